@@ -27,7 +27,7 @@ public sealed class Spectator(Run run)
     /// <summary>Once a frame.</summary>
     public void Attend()
     {
-        var panel = MetaContainer.Scenery!.Panel;
+        var panel = MetaContainer.Scenery!.Dialogue;
         object? asking = (object?)Spotlight.Shown ?? (object?)MainContainer.PopupManager.Top ?? (panel.IsShown ? MetaContainer.ScenarioPlayer!.CurrentStep : null);
         if (asking != lookingAt) (lookingAt, since, hasChosen) = (asking, run.Clock.Time, false);
         double wanted = !Reads ? .4 : asking is Step line ? ReadingTime(line) : Thinking;

@@ -3,46 +3,58 @@ using Wemble.Board;
 
 namespace Wemble.Level;
 
-/// <summary>The specials that the player took along: laid on the board once it is shown. They leave the stock when the attempt counts.</summary>
+/// <summary>
+/// Puts the boosters on the board that the player chose before the level. They are taken from the stock when the attempt counts, so that
+/// leaving before the first move costs nothing.
+/// </summary>
 static class ChosenBoosters
 {
     public static void Place(LevelManager level)
     {
         var chosen = CoreContainer.GameLevelController;
-        List<ItemType> kinds = [];
-        if (chosen.HasBoosterRocket) kinds.Add(ItemType.Rocket);
-        if (chosen.HasBoosterBomb) kinds.Add(ItemType.Bomb);
-        if (chosen.HasBoosterDisco) kinds.Add(ItemType.DiscoBall);
-        chosen.HasBoosterRocket = chosen.HasBoosterBomb = chosen.HasBoosterDisco = false;
-        Report(kinds);
-        if (kinds.Count == 0) return;
-        List<Action> owed = [];
-        level.AttemptCounted += () => owed.ForEach(spend => spend());
-        level.Grid.Placement.AddInitBooster(kinds, kind =>
+        List<ItemType> boosters = [];
+        if (chosen.HasBoosterRocket) boosters.Add(ItemType.Rocket);
+        if (chosen.HasBoosterBomb) boosters.Add(ItemType.Bomb);
+        if (chosen.HasBoosterDisco) boosters.Add(ItemType.DiscoBall);
+
+        // The next level starts without them, unless the player chooses them again.
+        chosen.HasBoosterRocket = false;
+        chosen.HasBoosterBomb = false;
+        chosen.HasBoosterDisco = false;
+
+        RecordForReports(boosters);
+        if (boosters.Count == 0) return;
+
+        List<Action> unpaid = [];
+        level.AttemptCounted += () => unpaid.ForEach(pay => pay());
+        level.Grid.Placement.AddInitBooster(boosters, placedBooster =>
         {
-            var spend = CostOf(kind);
-            if (level.IsTried) spend();
-            else owed.Add(spend);
+            var pay = PaymentFor(placedBooster);
+            if (level.IsAttemptCounted) pay();
+            else unpaid.Add(pay);
         });
     }
 
-    static void Report(List<ItemType> kinds)
+    static void RecordForReports(List<ItemType> boosters)
     {
         var record = Run.Current.Get<LevelAnalyticsPrefs>();
         record.ResetContinueLevelType();
         record.ResetBooster();
         record.ResetUsedPowerUpInOneRound();
-        record.IsRocketSelectForLevel = kinds.Contains(ItemType.Rocket);
-        record.IsBombSelectForLevel = kinds.Contains(ItemType.Bomb);
-        record.IsPinWheelSelectForLevel = kinds.Contains(ItemType.DiscoBall);
-        if (kinds.Count > 0) record.CountOfBooster++;
+        record.IsRocketSelectForLevel = boosters.Contains(ItemType.Rocket);
+        record.IsBombSelectForLevel = boosters.Contains(ItemType.Bomb);
+        record.IsPinWheelSelectForLevel = boosters.Contains(ItemType.DiscoBall);
+        if (boosters.Count > 0) record.CountOfBooster++;
     }
 
-    /// <summary>Those that are endless now cost nothing, but they are reported too.</summary>
-    static Action CostOf(ItemType kind)
+    /// <returns>
+    /// An action that takes one booster from the stock and reports it. If the player has endless boosters of this kind now, the action only
+    /// reports it.
+    /// </returns>
+    static Action PaymentFor(ItemType booster)
     {
         var stock = MainContainer.MetaInventory;
-        var (name, isEndless, take) = kind switch
+        var (name, isEndless, takeFromStock) = booster switch
         {
             ItemType.Rocket => (Currencies.Rocket, stock.RocketInfinitActive, () => stock.Rocket--),
             ItemType.Bomb => (Currencies.Bomb, stock.BombInfinitActive, () => stock.Bomb--),
@@ -50,7 +62,7 @@ static class ChosenBoosters
         };
         return () =>
         {
-            if (!isEndless) take();
+            if (!isEndless) takeFromStock();
             AnalyticsSourceSink.Sink(name, 1, AnalyticsSourceSink.ItemTypeMidLevel, AnalyticsSourceSink.ItemPartCore);
         };
     }

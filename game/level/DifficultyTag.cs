@@ -3,7 +3,7 @@ using static Wemble.Host.Parts;
 
 namespace Wemble.Level;
 
-/// <summary>The band that marks a hard or super hard level.</summary>
+/// <summary>The coloured ribbon that marks a hard or super hard level, around a text or a prize.</summary>
 static class DifficultyTag
 {
     public static Component Of(Look look, Component inside) =>

@@ -3,44 +3,54 @@ using Wemble.Board;
 namespace Wemble.Level;
 
 /// <summary>
-/// One running level: its moves, its locks, and whether it is won or lost. The level scene is made anew for every start,
-/// so one manager serves one attempt.
+/// One attempt at a level: counts its moves and decides whether it is won or lost. The level scene is built anew for each attempt, and a
+/// new manager with it.
 /// </summary>
 public sealed class LevelManager(LevelRuntimeModel level) : Component
 {
-    const int LastFreeLevel = 3;
+    const int LastLevelWithoutHeartLoss = 3;
 
     Slot<CellContent> lastCreated;
-    int moves, checks;
+    int movesLeft;
+
+    /// <summary>How many <see cref="CheckState"/> routines are running.</summary>
+    int runningChecks;
 
     public LevelRuntimeModel CurrentLevelData { get; } = level;
     public LevelTargetManager Targets { get; } = new();
     public LevelStakes Stakes { get; } = new();
     public CoreDataCollector CoreDataCollector => field ??= new(this);
 
-    /// <summary>The board puts itself here.</summary>
+    /// <summary>Set by the board itself when it is created.</summary>
     public Grid Grid { get; internal set; } = null!;
+
     public LevelOutcome Outcome { get; private set; }
 
-    /// <summary>The level is won or lost, and no continue has followed.</summary>
+    /// <summary>Whether the level is over: won, lost or left. A continue after a loss makes this false again.</summary>
     public bool recentlyStateChanged => Outcome != LevelOutcome.Playing;
 
-    /// <summary>The attempt counts from here on, once: the first move was made, or it is won without one.</summary>
+    /// <summary>
+    /// Raised once, when the attempt begins to count: at the first move, or when the level is decided without one. The player pays for the
+    /// chosen boosters then.
+    /// </summary>
     public event Action AttemptCounted = () => { };
 
-    /// <summary>The last target was reached, or the last move spent. Each comes once, until a continue.</summary>
-    public event Action Won = () => { }, Lost = () => { };
+    /// <summary>Raised when the last target is reached.</summary>
+    public event Action Won = () => { };
 
-    /// <summary>It is lost for good: given up after a loss, or left after a move.</summary>
+    /// <summary>Raised when no moves are left. After a continue the level can be lost again.</summary>
+    public event Action Lost = () => { };
+
+    /// <summary>Raised when the attempt has finally failed: the player gave up after a loss, or left the level after a move.</summary>
     public event Action GivenUp = () => { };
 
-    /// <summary>Steps of the hand-over from the map. While any runs, the board takes no taps and places no boosters.</summary>
+    /// <summary>Held while the level opens. Until then the board takes no taps and places no boosters.</summary>
     public Busy LoadingState { get; } = new("loading");
 
-    /// <summary>Effects that can still change the targets: the level isn't decided before they end.</summary>
+    /// <summary>Held by effects that can still collect targets. The level is not won or lost before they end.</summary>
     public Busy WinLocker { get; } = new("effects that may still count");
 
-    /// <summary>Items on their way to the target panel: the level isn't decided before they arrive.</summary>
+    /// <summary>Held by collected items that are flying to the target panel. The level is not won or lost before they arrive.</summary>
     public Busy ItemsMovingToTarget { get; } = new("flights to the targets");
 
     public bool IsTutorialLockBooster { get; set; }
@@ -52,68 +62,76 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
     public int RakeUse { get; set; }
     public int WaterPipeUse { get; set; }
 
-    /// <summary>With the moves left, whenever they are set to 0 or more.</summary>
+    /// <summary>Raised with the number of moves left, each time it is set to 0 or more.</summary>
     public event Action<int> OnMoveCountUpdated = _ => { };
 
-    /// <summary>Moves left.</summary>
+    /// <summary>The number of moves left.</summary>
     public int MoveCount
     {
-        get => moves;
+        get => movesLeft;
         set
         {
-            moves = value;
+            movesLeft = value;
             if (value < 0) return;
             OnMoveCountUpdated(value);
-            if (IsHeartOwed()) GameLoopPref.CanDecreaseMove = true;
+            // Saved now, so that killing the game in the middle of a level costs the heart too.
+            if (WouldLeavingCostHeart()) GameLoopPref.CanDecreaseMove = true;
             if (!recentlyStateChanged) Begin(CheckState());
         }
     }
 
-    /// <summary>Without the move that is still under way: the last target mostly falls before it is charged.</summary>
-    public int MovesSaved => Math.Max(0, moves - (Grid.IsMovePending ? 1 : 0));
+    /// <summary>
+    /// The moves that are left after a win. A move is subtracted only when the board has come to rest, and the last target is usually
+    /// reached before that, so the winning move is subtracted here.
+    /// </summary>
+    public int UnusedMoves => Math.Max(0, movesLeft - (Grid.IsMovePending ? 1 : 0));
 
-    /// <summary>By the player: whoever breaks off a level after that loses a heart.</summary>
+    /// <summary>How many moves the player has made. Leaving the level costs a heart from the first one on.</summary>
     public int MovesSpent { get; private set; }
 
-    public bool IsTried { get; private set; }
+    /// <summary>Whether <see cref="AttemptCounted"/> was raised.</summary>
+    public bool IsAttemptCounted { get; private set; }
 
-    /// <summary>When the board lies still again. Who has left meanwhile has not made the move.</summary>
+    /// <summary>
+    /// Called when the board has come to rest after a move. If the player has left the level by then, the move doesn't count.
+    /// </summary>
     public void SpendMove()
     {
         if (Outcome == LevelOutcome.Left) return;
         MovesSpent++;
-        Try();
+        CountAttempt();
         MoveCount--;
     }
 
-    void Try()
+    void CountAttempt()
     {
-        if (IsTried) return;
-        IsTried = true;
+        if (IsAttemptCounted) return;
+        IsAttemptCounted = true;
         AttemptCounted();
     }
 
-    /// <summary>The first levels cost no heart, however they end.</summary>
-    public bool IsFree => CurrentLevelData.LevelNumber <= LastFreeLevel;
+    /// <summary>Whether this is one of the first levels, in which the player never loses a heart.</summary>
+    public bool CostsNoHeart => CurrentLevelData.LevelNumber <= LastLevelWithoutHeartLoss;
 
-    /// <summary>Also when the game is killed.</summary>
-    bool IsHeartOwed() => !IsFree && moves > 0 && MovesSpent > 0 && !recentlyStateChanged;
+    bool WouldLeavingCostHeart() => !CostsNoHeart && movesLeft > 0 && MovesSpent > 0 && !recentlyStateChanged;
 
-    /// <summary>The special that was made last: lessons point at it.</summary>
+    /// <summary>The special item that was created last. Lessons point at it.</summary>
     public CellContent? LastCreatedItem { get => lastCreated.Value; set => lastCreated.Value = value; }
 
-    /// <summary>The only cells that a lesson lets the player tap.</summary>
+    /// <summary>While a lesson locks the cells, the player can tap only these.</summary>
     public HashSet<Cell> TutorialAllowCells { get; } = [];
     public bool IsCellAllowToSelect(Cell cell) => !IsTutorialLockCells || TutorialAllowCells.Contains(cell);
 
-    /// <summary>A lesson's dark sheet lies over all of it: no outline may show through.</summary>
-    public bool IsDarkened(ChainInfo group) => IsBoardDarkened && !TutorialAllowCells.Overlaps(group.Cells);
+    /// <summary>Whether a lesson darkens the board, except for the cells that it explains.</summary>
     public bool IsBoardDarkened { get; set; }
 
-    /// <summary>In reports of what is won and paid here.</summary>
+    /// <summary>Whether a lesson darkens all cells of this group. The group's outline is hidden then.</summary>
+    public bool IsDarkened(ChainInfo group) => IsBoardDarkened && !TutorialAllowCells.Overlaps(group.Cells);
+
+    /// <summary>The name of this place in reports of what the player gets and pays here.</summary>
     public string PlaceName => IsTournamentMode() ? AnalyticsSourceSink.ItemPartTournament : AnalyticsSourceSink.ItemPartCore;
 
-    /// <summary>As the player knows it: a tournament has numbers of its own.</summary>
+    /// <summary>The level's number as the player sees it. A tournament numbers its levels itself.</summary>
     public int CurrentLevelNumber() => Stakes.Contest.Ask().FirstOrDefault()?.LevelNumber ?? CurrentLevelData.LevelNumber;
 
     public bool IsTournamentMode() => CoreContainer.GameLevelController.IsEndLevelTournament();
@@ -124,10 +142,11 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
         Targets.WinGame += () => Decide(LevelOutcome.Won);
     }
 
-    /// <summary>The player goes on after a loss.</summary>
+    /// <summary>Called when the player pays for more moves after a loss.</summary>
     public void Continue() => Outcome = LevelOutcome.Playing;
 
-    /// <summary>The player leaves it. False: it has been won or lost.</summary>
+    /// <summary>Called when the player leaves a running level.</summary>
+    /// <returns>False if the level is already over.</returns>
     public bool Leave()
     {
         if (recentlyStateChanged) return false;
@@ -135,43 +154,44 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
         return true;
     }
 
-    /// <summary>A heart goes, and those who count losses hear of it.</summary>
+    /// <summary>Counts the attempt as failed: tells the features and takes a heart.</summary>
     public void GiveUp()
     {
         GardenStamp.Renew();
         GivenUp();
-        if (!IsFree) OwedHeart.Take();
+        if (!CostsNoHeart) OwedHeart.TakeFromStock();
     }
 
     /// <summary>
-    /// Waits until nothing can change the targets any more, then decides. Each change of the moves starts one; the first that
-    /// finds a result settles it.
+    /// Waits until nothing can collect targets any more, then decides whether the level is won or lost. Runs after each change of the
+    /// number of moves. If several run at the same time, the first result counts.
     /// </summary>
     IEnumerator<Wait> CheckState()
     {
-        checks++;
+        runningChecks++;
         try
         {
             yield return Wait.Seconds(.5);
             yield return Wait.Until(IsBoardAtRest);
         }
-        finally { checks--; }
+        finally { runningChecks--; }
         if (Targets.IsWinGame()) Decide(LevelOutcome.Won);
         else if (MoveCount <= 0) Decide(LevelOutcome.Lost);
     }
 
-    /// <summary>A change of the moves has not been looked at yet.</summary>
-    public bool IsCheckingState => checks > 0;
+    /// <summary>Whether the level may still be decided without another move.</summary>
+    public bool IsCheckingState => runningChecks > 0;
 
-    /// <summary>Nothing can change the targets without the player.</summary>
+    /// <summary>Whether no more targets can be collected until the player acts.</summary>
     public bool IsBoardAtRest() => !WinLocker.Any && !ItemsMovingToTarget.Any && Grid.FallManager.IsAtRest;
 
-    /// <summary>Only the first decision counts.</summary>
+    /// <summary>Ends the level as won or lost. Does nothing if it is already over.</summary>
     internal void Decide(LevelOutcome outcome)
     {
         if (recentlyStateChanged) return;
         Outcome = outcome;
-        Try();
-        (outcome == LevelOutcome.Won ? Won : Lost)();
+        CountAttempt();
+        if (outcome == LevelOutcome.Won) Won();
+        else Lost();
     }
 }

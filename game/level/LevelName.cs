@@ -2,10 +2,10 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Level;
 
-/// <summary>"Level 12", in the player's language.</summary>
+/// <summary>The level's name for the player, such as "Level 12", in the current language.</summary>
 static class LevelName
 {
-    /// <param name="isOfTournament">A tournament counts its own levels, whichever boards it plays.</param>
+    /// <param name="isOfTournament">Uses the number of the current tournament level instead of <paramref name="number"/>.</param>
     public static string Of(int number, bool isOfTournament = false) =>
         $"{LocalizationTerms.General.Utils.Level} {Digits(isOfTournament ? TournamentPref.CurrentLevel : number)}";
 }

@@ -1,6 +1,6 @@
 namespace Wemble.Level;
 
-/// <summary>How a level stands. A continue after a loss brings it back to Playing.</summary>
+/// <summary>Whether a level attempt is still running, and how it ended. A continue after a loss sets it back to Playing.</summary>
 public enum LevelOutcome
 {
     Playing, Won, Lost, Left,

@@ -2,29 +2,31 @@ using Wemble.Ui;
 
 namespace Wemble.Level;
 
-/// <summary>Makes this folder's scenes, templates and dialogs known to the run.</summary>
+/// <summary>Registers the level scene and its dialogs, and adds the panels around the board to each level scene.</summary>
 static class LevelSetup
 {
     public static void Register(Run run)
     {
-        run.Get<LevelScene>().Built += parts =>
-        {
-            GardenStamp.Renew();
-            LentTools.TakeBack();
-            parts.Root.Add(new DifficultyManager(parts));
-            parts.Root.Add(new LevelCollectors(parts));
-            PopupManager.InFrontOf(parts.Camera);
-            var settings = new LevelSettings(parts.Level);
-            var hud = Canvas.InFrontOf(parts.Camera).Open(new LevelHud(parts, settings));
-            Canvas.InFrontOf(parts.Camera, layer: 25).Open(settings);
-            parts.Lesson = parts.Root.Add(new TutorialManager(parts, hud));
-            parts.Root.Add(new LevelDialogScene(parts.Level, settings, parts.Lesson));
-            parts.Root.Add(new PowerupHintManager(parts, hud));
-        };
+        run.Get<LevelScene>().Built += AddPanels;
         var templates = run.Get<Templates>();
         templates.Register<LevelStartPanelManager>(LevelStartPanelManager.Path);
         templates.Register<BoosterUnlockPopup>(BoosterUnlockPopup.Path);
         LevelEnding.Register(run);
         run.Scenes.Register(LevelScene.Path, run.Get<LevelScene>().Build, "board", "interface");
+    }
+
+    static void AddPanels(LevelParts parts)
+    {
+        GardenStamp.Renew();
+        LentTools.TakeBack();
+        parts.Root.Add(new DifficultyManager(parts));
+        parts.Root.Add(new LevelCollectors(parts));
+        PopupManager.InFrontOf(parts.Camera);
+        var settings = new LevelSettings(parts.Level);
+        var hud = Canvas.InFrontOf(parts.Camera).Open(new LevelHud(parts, settings));
+        Canvas.InFrontOf(parts.Camera, layer: 25).Open(settings);
+        parts.Lesson = parts.Root.Add(new TutorialManager(parts, hud));
+        parts.Root.Add(new LevelDialogScene(parts.Level, settings, parts.Lesson));
+        parts.Root.Add(new PowerupHintManager(parts, hud));
     }
 }

@@ -2,15 +2,20 @@ using static Wemble.Foundation.FeaturesType;
 
 namespace Wemble.Level;
 
-/// <summary>Where features join what comes before and after a level. For the attempt itself: <see cref="LevelStakes"/>.</summary>
+/// <summary>
+/// Sockets for what happens before and after a level, for the whole run. The sockets of a single attempt are in <see cref="LevelStakes"/>.
+/// </summary>
 public sealed class LevelSockets
 {
-    /// <summary>Makes a small panel beside the pre-level panel; null: not now. There is room for two.</summary>
+    /// <summary>
+    /// Makes a small panel that stands beside the pre-level panel, or returns null if the feature has nothing to show. Only the first two
+    /// are shown.
+    /// </summary>
     public Socket<Func<LevelStartPanelManager, Component?>> PanelSections { get; } = new(HotStreak, BeginnersLuck, Sunflower);
 
-    /// <summary>The panel's Play was tapped, and the level is about to load.</summary>
+    /// <summary>Called when the player taps Play in the pre-level panel, before the level loads.</summary>
     public Socket<Action<LevelStartPanelManager>> PlayChosen { get; } = new(Tournament, RocketTournament, EventCurrency);
 
-    /// <summary>The game ended in a level, after a move.</summary>
+    /// <summary>Called when the game was closed or killed in the middle of a level in which the player had made a move.</summary>
     public Socket<Action> BrokenOff { get; } = new();
 }

@@ -3,77 +3,89 @@ using static Wemble.Foundation.FeaturesType;
 namespace Wemble.Level;
 
 /// <summary>
-/// What features have riding on one attempt at a level. They plug in when <see cref="LevelScene.Built"/> is told; makers answer null
-/// for "not now".
+/// The sockets of one level attempt. Features add their plugs while <see cref="LevelScene.Built"/> is raised, to learn how the attempt
+/// goes and to show what the player can win or lose with it. A plug that returns null has nothing to show.
 /// </summary>
 public sealed class LevelStakes
 {
-    /// <summary>Time to lay free specials: after the chosen ones, before the board starts.</summary>
+    /// <summary>Called when a feature may put free boosters on the board, after those that the player chose.</summary>
     public Socket<Action> Boosters { get; } = new();
 
+    /// <summary>Called when the board is built, just before it starts to run.</summary>
     public Socket<Action> Begun { get; } = new(SeasonPass, MiniSeasonPass, Tournament);
 
-    /// <summary>At the last target, before the level's own reward is owed.</summary>
+    /// <summary>Called when the last target is reached, before the level's own reward is recorded.</summary>
     public Socket<Action> Won { get; } = new(HotStreak, BeginnersLuck, Tournament);
 
-    /// <summary>The win's dialog is over and its coins are in the stock.</summary>
+    /// <summary>Called when the win dialog has closed and its reward is in the stock.</summary>
     public Socket<Action> PaidOut { get; } = new(RocketTournament, Tournament, EventCurrency);
 
-    /// <summary>Lost for good: given up after a loss, or left after a move.</summary>
+    /// <summary>Called when the attempt has finally failed: the player gave up after a loss, or left the level after a move.</summary>
     public Socket<Action> GivenUp { get; } = new(Tournament, SeasonPass, MiniSeasonPass, HotStreak, BeginnersLuck);
 
-    /// <summary>Stands in the corner of the reward screen while no film is offered there; the first answer counts.</summary>
+    /// <summary>
+    /// Makes the card in the corner of the win dialog, shown once no rewarded video is offered there. The first card counts.
+    /// </summary>
     public Socket<Func<Component?>> WinCorner { get; } = new();
 
-    /// <summary>They follow the reward and its flight.</summary>
+    /// <summary>Makes steps of the win dialog. They follow the steps that show the level's own reward.</summary>
     public Socket<Func<BaseWinStep?>> WinSteps { get; } = new(HotStreak, PiggyBank, Sunflower, BeginnersLuck);
 
-    /// <summary>What giving up would cost besides the heart.</summary>
+    /// <summary>What the player loses by giving up after a loss, besides the heart. The lose dialog shows each of them once.</summary>
     public Socket<Func<LoseNotice?>> LoseNotices { get; } =
         new(RocketTournament, Tournament, EventCurrency, HotStreak, BeginnersLuck, SeasonPass, MiniSeasonPass);
 
-    /// <summary>Beside the dialog of a player who begins to give up; the first answer counts.</summary>
+    /// <summary>Makes the offer beside the lose dialog, shown once the player begins to give up. The first offer counts.</summary>
     public Socket<Func<Component?>> LoseCards { get; } = new(MiniSeasonPass, SeasonPass);
 
-    /// <summary>In the question before a level is left, in place of the open targets; the first answer counts. Closing the game takes it too.</summary>
+    /// <summary>
+    /// What the player loses by leaving a running level. The dialog that asks before leaving shows the first answer in place of the open
+    /// targets. The question before the game is closed shows it too.
+    /// </summary>
     public Socket<Func<LoseNotice?>> QuitNotices { get; } = new();
 
-    /// <summary>There too, a line each: what else would be gone.</summary>
+    /// <summary>What else the player loses by leaving. The same dialog shows one line for each.</summary>
     public Socket<Func<LoseNotice?>> QuitLines { get; } = new();
 
-    /// <summary>An answer takes the level's plaque at first; the caption comes back when none says true any more.</summary>
+    /// <summary>
+    /// At the start of the level, <see cref="PlaqueMedals"/> stand where the level's name belongs. The name appears late if any feature
+    /// answers, and waits as long as one of them answers true.
+    /// </summary>
     public Socket<Func<bool?>> CaptionWaits { get; } = new();
 
-    /// <summary>What stands on the plaque meanwhile.</summary>
+    /// <summary>Makes the medals that a pass shows at the start of the level, in place of the level's name.</summary>
     public Socket<Func<Component?>> PlaqueMedals { get; } = new(SeasonPass, MiniSeasonPass);
 
-    /// <summary>The lose dialog offers a card for five more moves, on this button.</summary>
+    /// <summary>Called when the lose dialog shows the button that uses a card for five more moves. Gets that button.</summary>
     public Socket<Action<Component>> MoveCardOffered { get; } = new();
 
-    /// <summary>Streaks of wins count: the difficulty goes by other rows then.</summary>
+    /// <summary>Whether an event counts wins in a row now. The dynamic difficulty then uses other thresholds.</summary>
     public Socket<Func<bool>> HasStreak { get; } = new();
 
-    /// <summary>The lose dialog offers the player's cards for five more moves.</summary>
+    /// <summary>Whether the player may use cards for five more moves after a loss.</summary>
     public Socket<Func<bool>> TakesMoveCards { get; } = new();
 
+    /// <summary>The tournament that this level is played for, if any.</summary>
     public Socket<Func<IContest?>> Contest { get; } = new();
 }
 
 /// <summary>The tournament that a level is played for.</summary>
 public interface IContest
 {
-    /// <summary>It counts its own levels, whichever boards it plays.</summary>
+    /// <summary>The tournament's own number for this level.</summary>
     int LevelNumber { get; }
 
-    /// <summary>Tells the pre-level panel what the next try plays.</summary>
+    /// <summary>After a loss: sets up the pre-level panel for the next attempt.</summary>
     void SetUpNextAttempt(LevelStartPanelManager panel);
 
-    /// <summary>What giving up would cost there; null: nothing.</summary>
+    /// <summary>What the player loses in the tournament by giving up. Null if nothing.</summary>
     LoseNotice? Notice { get; }
 
-    /// <summary>Between the cheer and the bonus time.</summary>
-    IEnumerator<Wait> ShowMedals(Canvas board);
+    /// <summary>After a win: shows the medal that the player has won, before the unused moves become rockets.</summary>
+    IEnumerator<Wait> ShowMedals(Canvas canvas);
 
-    /// <summary>The win's score, which the dialog shows in place of the star.</summary>
+    /// <summary>
+    /// After a win: adds the last points to the score, and returns the prize that the win dialog shows in place of the star.
+    /// </summary>
     Prize TakeMainPrize();
 }

@@ -3,28 +3,30 @@ using Wemble.Ui;
 
 namespace Wemble.Level;
 
-/// <summary>Brings a level to life: tells the others, builds the board, and hands over from the map before taps count.</summary>
+/// <summary>Starts a level: fills the board, tells the features, and removes the loading screen. Taps count only after that.</summary>
 public sealed class LevelStart(LevelManager level) : Component
 {
-    // The board swells into its place while the curtain goes up.
-    const float SmallBoard = .86f;
-    const double EnterSeconds = .55, ExitSeconds = .3;
+    // The board grows to its full size while the loading screen disappears.
+    const float BoardScaleAtStart = .86f;
+    const double GrowSeconds = .55, ShrinkSeconds = .3;
 
-    /// <summary>Set by whoever covers the screen between map and level.</summary>
+    /// <summary>Removes the loading screen that covers the change from the map to the level. The map's code sets it.</summary>
     public Func<IEnumerator<Wait>> RemoveLoadingScreen { get; set; } = () => Enumerable.Empty<Wait>().GetEnumerator();
 
-    /// <summary>Board, targets and moves stand; nothing has fallen in yet.</summary>
+    /// <summary>Raised when the board, its targets and its moves are set up. No tile has fallen yet.</summary>
     public event Action BoardBuilt = () => { };
 
-    /// <summary>The hand-over has ended: the board is seen and takes taps.</summary>
+    /// <summary>Raised when the player sees the board and can tap it.</summary>
     public event Action BoardShown = () => { };
 
-    /// <summary>After everything of the scene was created, so that all who listen hear the first values.</summary>
+    /// <summary>
+    /// The board is filled here and not in Created, because by now all other parts of the scene listen to the level's events.
+    /// </summary>
     protected override void Started()
     {
         PlindoMusic.PlayMusicCore(1, fromStart: true, TuneChoice.ForLevel(level.CurrentLevelData));
-        Begin(HandOver());
-        TellOthers();
+        Begin(ShowBoard());
+        TellFeatures();
         AdHandler.RequestToCache(VideoAdType.DoubleCoin);
         Run.Get<WinInterstitialAdController>().RequestToCache();
         CreateLevel();
@@ -32,10 +34,10 @@ public sealed class LevelStart(LevelManager level) : Component
 
     protected override void Destroyed() => PlindoMusic.StopMusicCore();
 
-    /// <summary>After the show of a win the board makes room for the reward.</summary>
-    public void TakeBoardAway() => level.Grid.Object.ScaleTo(0, ExitSeconds).With(Ease.InBack);
+    /// <summary>Called when the bonus time after a win has ended. The board makes room for the win dialog.</summary>
+    public void ShrinkBoard() => level.Grid.Object.ScaleTo(0, ShrinkSeconds).With(Ease.InBack);
 
-    void TellOthers()
+    void TellFeatures()
     {
         AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeMidLevel;
         AnalyticsSourceSinkPref.ItemPart1 = level.PlaceName;
@@ -53,7 +55,8 @@ public sealed class LevelStart(LevelManager level) : Component
         var data = level.CurrentLevelData;
         level.Targets.SetTargets(data.LevelTargets);
         level.MoveCount = data.GetLevelMove(level);
-        if (level.IsTournamentMode() && data.TournamentMoveChangeValue != 0) level.MoveCount += data.TournamentMoveChangeValue;
+        bool changesMoves = level.IsTournamentMode() && data.TournamentMoveChangeValue != 0;
+        if (changesMoves) level.MoveCount += data.TournamentMoveChangeValue;
         level.Grid.ConfigGrid(data);
         ChosenBoosters.Place(level);
         level.Stakes.Boosters.Tell();
@@ -63,15 +66,14 @@ public sealed class LevelStart(LevelManager level) : Component
         level.Grid.StartRunning();
     }
 
-    /// <summary>The curtain of the map goes up meanwhile.</summary>
-    IEnumerator<Wait> HandOver()
+    IEnumerator<Wait> ShowBoard()
     {
         using (level.LoadingState.Hold(this))
         {
             var board = level.Grid.Object;
-            board.Scale = new(SmallBoard);
+            board.Scale = new(BoardScaleAtStart);
             yield return Wait.Seconds(1);
-            board.ScaleTo(1, EnterSeconds).With(Ease.OutBack);
+            board.ScaleTo(1, GrowSeconds).With(Ease.OutBack);
             using (level.LoadingState.Hold(this)) yield return Wait.For(RemoveLoadingScreen());
             yield return Wait.Seconds(.6);
         }

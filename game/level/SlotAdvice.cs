@@ -4,16 +4,16 @@ using static Wemble.Host.Parts;
 
 namespace Wemble.Level;
 
-/// <summary>Draws the eye to a booster or tool that would help: it swells twice, and rays turn behind it.</summary>
+/// <summary>Recommends a booster or tool to the player: its slot wobbles twice, and golden rays turn behind it.</summary>
 sealed class SlotAdvice(Slot slot, SceneObject rays) : Component
 {
-    const double SecondsBetween = 3;
+    const double SecondsBetweenWobbles = 3;
     static readonly SKColor gold = new(0xFFFFC233);
-    Routine? shown;
+    Routine? animation;
 
     public bool IsShown => rays.Active;
 
-    /// <summary>The slot with its rays behind it.</summary>
+    /// <returns>A component with the slot, and behind it the rays, which are hidden at first.</returns>
     public static LayersBox Around(Slot slot, out SlotAdvice advice)
     {
         var rays = Rays(slot.Seat().Width!.Value * 2).At(.5f, .5f);
@@ -23,7 +23,7 @@ sealed class SlotAdvice(Slot slot, SceneObject rays) : Component
         return part;
     }
 
-    /// <summary>Golden, or they would not be seen on a panel.</summary>
+    /// <summary>Rays that turn slowly. They are golden, because the usual white ones can't be seen on a panel.</summary>
     public static Sprite Rays(float size)
     {
         var rays = Kit.Rays(size, turnSeconds: 20);
@@ -31,20 +31,20 @@ sealed class SlotAdvice(Slot slot, SceneObject rays) : Component
         return rays;
     }
 
-    /// <param name="stays">The rays go on turning until <see cref="Hide"/>.</param>
+    /// <param name="stays">Whether the rays stay visible after the slot has wobbled, until <see cref="Hide"/> is called.</param>
     public void Show(bool stays)
     {
         Hide();
-        shown = Begin(Swell(stays));
+        animation = Begin(Wobble(stays));
     }
 
     public void Hide()
     {
-        shown?.Stop();
+        animation?.Stop();
         rays.Active = false;
     }
 
-    IEnumerator<Wait> Swell(bool stays)
+    IEnumerator<Wait> Wobble(bool stays)
     {
         yield return Wait.Frame;
         rays.Active = true;
@@ -52,7 +52,7 @@ sealed class SlotAdvice(Slot slot, SceneObject rays) : Component
         {
             slot.Object.Punch(new(.2f, .2f, 0), .5, swings: 3);
             slot.Object.Throw("slot-hint");
-            yield return Wait.Seconds(SecondsBetween);
+            yield return Wait.Seconds(SecondsBetweenWobbles);
         }
         rays.Active = stays;
     }

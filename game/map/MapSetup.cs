@@ -2,7 +2,10 @@ using Wemble.Online;
 
 namespace Wemble.Map;
 
-/// <summary>Binds the map's services. Each build of the map prepares them in this order, and their systems run in it.</summary>
+/// <summary>
+/// Creates the map's services and registers them. Their order matters: whenever the map is built, the services are initialized in this
+/// order, and their systems run in it.
+/// </summary>
 static class MapSetup
 {
     public static void Register(Run run)
@@ -15,7 +18,11 @@ static class MapSetup
 
         var world = new MapWorld(services);
         var stage = run.Get<MapStage>();
-        var (movement, rotation, animation) = (new MovementService(world), new RotationService(world), new AnimationService(world));
+        var movement = new MovementService(world);
+        var rotation = new RotationService(world);
+        var animation = new AnimationService(world);
+
+        // There are two input services: a search for all services is expected to find both.
         IService[] all =
         [
             world, new MapCoreService(world.Entities),
@@ -34,6 +41,8 @@ static class MapSetup
         run.Get<CloudSockets>().Parts.Add(FeaturesType.MapItems, marshals => marshals.Register(new MetaItemDataMarshal()));
         foreach (var service in all) services.Bind(service);
         OlderItemsSetup.Register(run);
+
+        // The initializer stays when other scenes open.
         run.Scenes.KeepAcrossScenes(run.Root.Make("map initializer", o => services.Bind(o.Add<HostMapInitializerService>())));
     }
 }

@@ -2,20 +2,24 @@ using Wemble.Shop;
 
 namespace Wemble.Meta;
 
-/// <summary>What was paid for and settled after its screen had given up and gone gets its message and its gift here, on a free map or in the shop.
-/// Whoever left the game right after paying is told when they come back: the goods are there by then.</summary>
+/// <summary>
+/// Thanks the player for purchases that were settled too late: the dialog that sold them had closed, or the game had ended.
+/// It waits until the map is free or the shop is on top.
+/// </summary>
 sealed class LateGoods : Component
 {
-    static bool IsFree => MetaContainer.MetaStateModel.IsMapFree || MainContainer.PopupManager.Top is ShopBundlePopup { IsLeaving: false };
+    static bool CanShowMessage =>
+        MetaContainer.MetaStateModel.IsMapFree || MainContainer.PopupManager.Top is ShopBundlePopup { IsLeaving: false };
 
     protected override void Frame()
     {
-        if (MainContainer.PurchaseHandler is { LateSales: [var sale, ..] } handler && IsFree)
+        if (MainContainer.PurchaseHandler is { LateSales: [var sale, ..] } handler && CanShowMessage)
         {
             handler.LateSales.RemoveAt(0);
             Checkout.Thank(sale, Product.Of(sale.Model.ProductId).Icon);
         }
-        else if (Run.Get<OrderJournal>().Untold is [var sku, ..] untold && IsFree)
+        // Purchases of an earlier run: their goods are in the stock already, so only the message is shown.
+        else if (Run.Get<OrderJournal>().Untold is [var sku, ..] untold && CanShowMessage)
         {
             untold.RemoveAt(0);
             Checkout.Tell(Product.Of(sku).Icon, LocalizationTerms.General.Purchase.Success);

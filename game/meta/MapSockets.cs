@@ -2,59 +2,67 @@ using static Wemble.Foundation.FeaturesType;
 
 namespace Wemble.Meta;
 
-/// <summary>Where features join the map. Makers answer null for "not now"; an icon that comes and goes switches its own object.</summary>
+/// <summary>
+/// Where features add their icons, buttons and steps to the map. A callback that makes an icon may return null if the feature isn't
+/// available in this visit. An icon that appears and disappears during the visit switches its own object on and off.
+/// </summary>
 public sealed class MapSockets
 {
-    /// <summary>Adds components to the root of the map's scene.</summary>
+    /// <summary>Called when the map's scene is built, with its root object. Features add their components to it.</summary>
     public Socket<Action<SceneObject>> Built { get; } = new();
 
-    /// <summary>Steps of the entry that only follow a level.</summary>
+    /// <summary>Called when the map opens after a level.</summary>
     public Socket<Action> BackFromLevel { get; } = new();
 
-    /// <summary>Steps of every entry, just before the greetings start: checks, and requests for greetings.</summary>
-    public Socket<Action> Entered { get; } = new(RocketTournament, PiggyBank, WelcomeBack, DailyReward, Sunflower, HotStreak, SpecialOffers);
+    /// <summary>Called whenever the map opens, just before the greetings start. Features check their state and request greetings.</summary>
+    public Socket<Action> Entered { get; } = new(RocketTournament, PiggyBank, WelcomeBack, DailyReward,
+        Sunflower, HotStreak, SpecialOffers);
 
-    /// <summary>On the side where reading begins.</summary>
+    /// <summary>Icons along the edge where reading begins: left in English, right in Persian.</summary>
     public Socket<Func<Component?>> OfferIcons { get; } = new(LuckyWheel, VideoTickets, Tv, BeginnersLuck, EndlessTreasure, PiggyBank,
         StarterPack, RegularOffer, SpecialOffer, MultipleStepOffer, DecorationEventSpecialOffer);
 
-    /// <summary>On the other side.</summary>
+    /// <summary>Icons along the opposite edge: left in Persian, right in English.</summary>
     public Socket<Func<Component?>> LeftIcons { get; } = new(SeasonPass, HotStreak, Tournament, MiniSeasonPass, DecorationEvent,
         RocketTournament, Sunflower, LuckyClaw, ProgressiveOffer, OlderProgressiveOffer, ProgressiveStartingOffer);
 
-    /// <summary>From the settings inward.</summary>
+    /// <summary>Small icons in the upper corner. The first one stands next to the settings button.</summary>
     public Socket<Func<Component?>> CornerIcons { get; } = new(InterstitialRemoval, InstaHeart, DynamicLetter, SponsoredOffers);
 
-    /// <summary>From the task button inward.</summary>
+    /// <summary>Buttons at the bottom of the screen. The first one stands next to the task button.</summary>
     public Socket<Func<Component?>> MapButtons { get; } = new(FeaturesType.Clan, FeaturesType.Map, MapItems);
 
-    /// <summary>At the top, after the coins.</summary>
+    /// <summary>Counters at the top of the screen, after the coins.</summary>
     public Socket<Func<Component?>> Counters { get; } = new();
 
-    /// <summary>Marks on the counter of the coins.</summary>
+    /// <summary>Badges on the coin counter.</summary>
     public Socket<Func<Component?>> CoinBadges { get; } = new();
 
+    /// <summary>Buttons in the settings.</summary>
     public Socket<Func<SettingsEntry?>> SettingsEntries { get; } = new();
 
-    /// <summary>Hears the name of the greeting that was shown.</summary>
+    /// <summary>Called when a greeting is shown, with its name.</summary>
     public Socket<Action<string>> Greeted { get; } = new();
 
-    /// <summary>The inbox shows its message tab: time to fetch its rows.</summary>
+    /// <summary>Called when the inbox opens its message tab. Features then fetch and register their messages.</summary>
     public Socket<Action> MessagesShown { get; } = new();
 
     /// <summary>Rows below the day's tasks, made with <see cref="Meta.TaskCards.Card"/>.</summary>
     public Socket<Func<Component?>> TaskCards { get; } = new();
 
-    /// <summary>The player asks for the game's page. True: a dialog that offers something for the visit has opened in its place.</summary>
+    /// <summary>
+    /// Called when the player taps the button to the game's social page. A feature that rewards this visit opens its own dialog instead
+    /// and returns true.
+    /// </summary>
     public Socket<Func<bool>> SocialPageOffers { get; } = new();
 
-    /// <summary>How many steps the season has; no answer is 0.</summary>
+    /// <summary>The number of steps in the season pass. Without an answer it is 0.</summary>
     public Socket<Func<int?>> SeasonSteps { get; } = new();
 }
 
-/// <summary>A button in the settings.</summary>
+/// <summary>A button that a feature adds to the settings.</summary>
 public sealed record SettingsEntry(string Picture, string Name, Action Open)
 {
-    /// <summary>It wears a mark.</summary>
+    /// <summary>Whether the button has a badge.</summary>
     public bool IsNew { get; init; }
 }

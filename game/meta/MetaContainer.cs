@@ -1,9 +1,6 @@
 namespace Wemble.Meta;
 
-/// <summary>
-/// What the parts of the map share, one property each; the map's scene fills the slots when it opens, and they are empty while
-/// another scene is open.
-/// </summary>
+/// <summary>Holds the objects that the map's scene creates when it opens. They are null while another scene is open.</summary>
 public static partial class MetaContainer
 {
     public static MetaGameController? MetaGameController { get => Shared<Map>.Get<MetaGameController>(); set => Shared<Map>.Put(value); }
@@ -11,11 +8,17 @@ public static partial class MetaContainer
     public static StoryFlow? StoryFlow { get => Shared<Map>.Get<StoryFlow>(); set => Shared<Map>.Put(value); }
     public static MetaPopupWrapper? MetaPopupWrapper { get => Shared<Map>.Get<MetaPopupWrapper>(); set => Shared<Map>.Put(value); }
 
-    public static MetaHudTutorialModel? MetaHudTutorialModel { get => Shared<Map>.Get<MetaHudTutorialModel>(); set => Shared<Map>.Put(value); }
+    public static MetaHudTutorialModel? MetaHudTutorialModel
+    {
+        get => Shared<Map>.Get<MetaHudTutorialModel>();
+        set => Shared<Map>.Put(value);
+    }
 
-    /// <summary>One for the whole run: some of it outlives a level.</summary>
+    /// <summary>This one belongs to the whole run, because some of its values are still needed after a level.</summary>
     public static MetaStateModel MetaStateModel => Run.Current.Get<MetaStateModel>();
 }
 
-/// <summary>Tells this locator from the others.</summary>
+/// <summary>
+/// The type argument by which <see cref="Shared{TLocator}"/> tells this container's objects from those of other containers.
+/// </summary>
 sealed class Map;

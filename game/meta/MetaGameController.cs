@@ -5,20 +5,21 @@ using Wemble.Ui;
 
 namespace Wemble.Meta;
 
-/// <summary>The map's life: what happens when it opens, and the way from here into a level.</summary>
+/// <summary>Runs the map's scene: what happens when the map opens, and how the player gets from the map into a level.</summary>
 public sealed class MetaGameController : Component, IDialogScene
 {
-    /// <summary>The dialog for who has won every level.</summary>
+    /// <summary>The dialog for a player who has won every level.</summary>
     public const string NewLevelsPath = "popups/update-for-new-level";
 
     const int FirstLevelWithTasks = 3, LastLevelWithTaskReminder = 4, LevelBeforeRating = 15;
-    // The dark begins to lift 0.2 seconds after its rest, and is thin by then.
-    const float DarkRests = .1f;
-    const double LeavesGoAfter = .6;
-    const string RatingAskedKey = "RateUs_Showed";  // SAVE: asked for once in the life of a garden
+
+    // The black screen begins to fade 0.3 seconds after the map has opened, and is nearly gone when the loading animation is hidden.
+    const float BlackScreenSeconds = .1f;
+    const double LoadingAnimationSeconds = .6;
+    const string RatingAskedKey = "RateUs_Showed";  // SAVE: stored so that the player is asked only once
 
     readonly MetaStateModel state = MetaContainer.MetaStateModel;
-    readonly GameLevelController next = CoreContainer.GameLevelController;
+    readonly GameLevelController levelController = CoreContainer.GameLevelController;
     bool isLevelStarting;
 
     public required DayController DayController { get; init; }
@@ -27,12 +28,14 @@ public sealed class MetaGameController : Component, IDialogScene
 
     public bool IsMapInitialized => Layer.IsBuilt;
 
-    /// <summary>The map has come out of the dark.</summary>
+    /// <summary>Whether the black screen over the map has faded out.</summary>
     public bool IsMapSeen { get; private set; }
 
     static LoadingCanvas LoadingCanvas => MainContainer.LoadingCanvas;
     static MetaPopupWrapper Greetings => MetaContainer.MetaPopupWrapper!;
-    static int LastLevel => MainContainer.MetaInventory.LastLevel;
+
+    /// <summary>The number of the level that the player plays next.</summary>
+    static int CurrentLevel => MainContainer.MetaInventory.LastLevel;
     int MaxLevel => Run.Get<MetaDataRepository>().MaxLevel;
 
     protected override void Created()
@@ -43,31 +46,36 @@ public sealed class MetaGameController : Component, IDialogScene
 
     protected override void Started() => Begin(Enter());
 
-    /// <summary>When the game opens, the map waits behind the splash until the player is let in.</summary>
     IEnumerator<Wait> Enter()
     {
         state.ShouldScenarioPlayTask = true;
         MetaContainer.MetaHudPanel!.Hide();
+
+        // When the game starts, the splash screen covers the map until the player may enter.
         while (!IsMapInitialized || !StartGate.CanLoadGame) yield return Wait.Frame;
+
         AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeMainMenu;
         AnalyticsSourceSinkPref.ItemPart1 = AnalyticsSourceSink.ItemPartMainMenu;
         AnalyticsSourceSinkPref.ItemPart2 = AnalyticsSourceSink.ItemPartDefault;
         ShowMap();
         AdHandler.RequestToCache(VideoAdType.Task);
         AdHandler.RequestToCache(VideoAdType.LuckyWheel);
-        if (next.IsReturnFromLevel) WelcomeBackFromLevel();
-        if (StoryRehearsal.TakeTaskForTest() is { } test) PlayTest(test);
-        else CheckAndBegin(MetaContainer.StoryFlow!);
+        if (levelController.IsReturnFromLevel) WelcomeBackFromLevel();
+
+        var testTask = StoryRehearsal.TakeTaskForTest();
+        if (testTask != null) PlayTestTask(testTask);
+        else StartVisit(MetaContainer.StoryFlow!);
     }
 
-    void PlayTest(TaskModel task)
+    /// <summary>Plays a task that a developer has chosen, without greetings and without the rest of the story.</summary>
+    void PlayTestTask(TaskModel task)
     {
         Run.Get<TaskStates>().LoadDataToRepo();
         RunScenarioTask(task);
         state.ShouldScenarioPlayTask = false;
     }
 
-    void CheckAndBegin(StoryFlow story)
+    void StartVisit(StoryFlow story)
     {
         story.FixNewTasks();
         Run.Get<MapSockets>().Entered.Tell();
@@ -76,30 +84,34 @@ public sealed class MetaGameController : Component, IDialogScene
         MetaContainer.MapCameraController!.ChillyMoveCamera();
     }
 
-    /// <summary>Out of the dark. The leaves of the way here hide it until it lifts: a black screen looks like a crash.</summary>
+    /// <summary>
+    /// Fades out the black screen over the map. The loading animation still covers it at first, because a black screen alone would look
+    /// like a crash. Greetings wait until the map is visible.
+    /// </summary>
     void ShowMap()
     {
         MetaContainer.MetaHudPanel!.Show();
         var greetingsWait = state.PopupWrapperLockers.Hold(this);
-        DayController.ShowWithConfig("", DarkRests, delay: 0, fadeIn: false, disableFadeOut: false, finished: () =>
+        DayController.ShowWithConfig("", BlackScreenSeconds, delay: 0, fadeIn: false, disableFadeOut: false, finished: () =>
         {
             IsMapSeen = true;
             greetingsWait.Dispose();
         });
-        Object.Later(LeavesGoAfter, HideLoadingAnimation);
+        Object.Later(LoadingAnimationSeconds, HideLoadingAnimation);
     }
 
     void WelcomeBackFromLevel()
     {
-        next.IsReturnFromLevel = false;
-        if (LastLevel is >= FirstLevelWithTasks and <= LastLevelWithTaskReminder) MetaPopupWrapper.RequestToShowPopup(PopupName.TaskManagerPopup);
+        levelController.IsReturnFromLevel = false;
+        bool needsTaskReminder = CurrentLevel is >= FirstLevelWithTasks and <= LastLevelWithTaskReminder;
+        if (needsTaskReminder) MetaPopupWrapper.RequestToShowPopup(PopupName.TaskManagerPopup);
         AskForRatingOnce();
         Run.Get<MapSockets>().BackFromLevel.Tell();
     }
 
     void AskForRatingOnce()
     {
-        if (LastLevel <= LevelBeforeRating || Stored.Has(RatingAskedKey)) return;
+        if (CurrentLevel <= LevelBeforeRating || Stored.Has(RatingAskedKey)) return;
         MetaPopupWrapper.RequestToShowPopup(PopupName.RateUs);
         Stored.Set(RatingAskedKey, true);
     }
@@ -113,26 +125,37 @@ public sealed class MetaGameController : Component, IDialogScene
     public void HideLoadingAnimation() => LoadingCanvas.HideItemWithAnimation();
     public void HideFull() => LoadingCanvas.DeactiveItems();
 
-    /// <summary>The play button and all dialogs that send the player on to the next level.</summary>
+    /// <summary>
+    /// Opens the start dialog of the player's next level. The play button calls this, and so does every dialog that sends the player on
+    /// to a level.
+    /// </summary>
     public void CloseAllDialogAndShowLevelStart(bool isFromTutorial = false)
     {
         var popups = MainContainer.PopupManager;
         popups.RemoveAllDialogs();
-        if (LastLevel > MaxLevel) popups.ShowDialog<BasePopup>(NewLevelsPath);
-        else if (Object.Find<OnlineLevelLoaderLogic>() is { } levels && levels.CheckIfTheLevelNeedsToBeForceDownload()) WaitForLevel(levels, isFromTutorial);
+        if (CurrentLevel > MaxLevel)
+        {
+            popups.ShowDialog<BasePopup>(NewLevelsPath);
+            return;
+        }
+        var downloader = Object.Find<OnlineLevelLoaderLogic>();
+        if (downloader != null && downloader.CheckIfTheLevelNeedsToBeForceDownload()) WaitForDownload(downloader, isFromTutorial);
         else ShowLevelStart(isFromTutorial);
     }
 
-    void WaitForLevel(OnlineLevelLoaderLogic levels, bool isFromTutorial) =>
-        MainContainer.PopupManager.ShowDialog<WaitForNetConnectionPopup>(WaitForNetConnectionPopup.Path).SetConfig(levels, () =>
+    void WaitForDownload(OnlineLevelLoaderLogic downloader, bool isFromTutorial)
+    {
+        var dialog = MainContainer.PopupManager.ShowDialog<WaitForNetConnectionPopup>(WaitForNetConnectionPopup.Path);
+        dialog.SetConfig(downloader, () =>
         {
             MainContainer.PopupManager.RemoveAllDialogs();
             ShowLevelStart(isFromTutorial);
         });
+    }
 
     void ShowLevelStart(bool isFromTutorial)
     {
-        if (Run.Get<LevelSource>().Find(LastLevel) == null)
+        if (Run.Get<LevelSource>().Find(CurrentLevel) == null)
         {
             MainContainer.PopupManager.ShowDialog<ComingSoonPopup>(ComingSoonPopup.Path);
             return;
@@ -140,16 +163,17 @@ public sealed class MetaGameController : Component, IDialogScene
         var panel = MainContainer.PopupManager.ShowDialog<LevelStartPanelManager>(LevelStartPanelManager.Path);
         panel.IsFromTutorial = isFromTutorial;
         panel.OnPlay = LoadLevelScene;
-        panel.SetCurrentLevel(LastLevel);
+        panel.SetCurrentLevel(CurrentLevel);
     }
 
-    /// <summary>The player has chosen their boosters: into the level. A second tap changes nothing.</summary>
+    /// <summary>Called when the player has chosen the boosters and taps Play. A second tap has no effect.</summary>
     public void LoadLevelScene(LevelModel level, IReadOnlySet<ItemType> boosters)
     {
         if (isLevelStarting) return;
         isLevelStarting = true;
-        next.SetChosenBoosters(boosters);
-        (next.IsLoadFromMeta, next.LoadedLevelNumber) = (true, level.levelNumber);
+        levelController.SetChosenBoosters(boosters);
+        levelController.IsLoadFromMeta = true;
+        levelController.LoadedLevelNumber = level.levelNumber;
         Begin(LoadLevelSceneAsync());
     }
 

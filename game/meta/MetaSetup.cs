@@ -4,7 +4,7 @@ using Wemble.Ui;
 
 namespace Wemble.Meta;
 
-/// <summary>Makes this folder's scenes, templates and dialogs known to the run.</summary>
+/// <summary>Registers the map's scene, its dialogs, and its callbacks in other rooms.</summary>
 static class MetaSetup
 {
     public static void Register(Run run)
@@ -35,26 +35,30 @@ static class MetaSetup
         run.Get<MapSockets>().SettingsEntries.Add(FeaturesType.Online, AccountPopup.Entry);
         run.Get<CloudSockets>().Parts.Add(FeaturesType.Story, marshals => marshals.Register(new TaskAndDayDataMarshal()));
         run.Get<CloudSockets>().KeepHere("map_decomposition_orderbased", "Online_Level_Loader_*");
-        run.Get<MapSockets>().Built.Add(FeaturesType.Story, _ => TaskAndDayDataMarshal.TakeUpDownloadedDays());
+        run.Get<MapSockets>().Built.Add(FeaturesType.Story, _ => TaskAndDayDataMarshal.RestoreDownloadedDays());
         run.Get<DebugSockets>().Options.Add(FeaturesType.Online, new AccountOptions());
         run.Get<AnalyticsSockets>().StateLevel.Add(FeaturesType.Story, () => FirstOpenTask(run.Get<MetaDataRepository>())?.Id);
         run.Get<LevelScene>().Built += CountFirstWin;
-        CoverTheWayIntoLevels(run);
+        AddLoadingScreen(run);
     }
 
     static TaskModel? FirstOpenTask(MetaDataRepository story) => story.CurrentDay?.Tasks.Find(task => !story.IsTaskFinished(task));
 
+    /// <summary>After the first won level, the map's first lesson counts as finished.</summary>
     static void CountFirstWin(LevelParts parts) => parts.Stakes.Won.Add(FeaturesType.Tutorials, () =>
     {
         if (!parts.Level.IsTournamentMode()) MetaTutorialController.IsTutorialPart1Finished = true;
     });
 
-    static int ComingLevel() => CoreContainer.GameLevelController.LoadedLevelNumber;
+    static int NextLevelNumber() => CoreContainer.GameLevelController.LoadedLevelNumber;
 
-    static void CoverTheWayIntoLevels(Run run)
+    /// <summary>
+    /// Adds the loading screen, which outlives changes of the scene. Each level hides it when the board is ready.
+    /// </summary>
+    static void AddLoadingScreen(Run run)
     {
-        using var here = run.Enter();
-        run.Scenes.KeepAcrossScenes(run.Root.Make("loading", o => MainContainer.LoadingCanvas = o.Add(new LoadingCanvas(ComingLevel))));
+        using var entered = run.Enter();  // MainContainer needs a current run
+        run.Scenes.KeepAcrossScenes(run.Root.Make("loading", o => MainContainer.LoadingCanvas = o.Add(new LoadingCanvas(NextLevelNumber))));
         run.Get<LevelScene>().Built += parts => parts.Start.RemoveLoadingScreen = MainContainer.LoadingCanvas.HideAndWait;
     }
 }

@@ -2,27 +2,34 @@ using Wemble.Online;
 
 namespace Wemble.Meta;
 
-/// <summary>A garden that was played elsewhere comes on a free map, if the start hasn't brought it already; or the player says which one they keep.</summary>
+/// <summary>
+/// Loads a newer garden that the player has played on another computer, as soon as the map is free. If both gardens have been played,
+/// the player chooses which one to keep.
+/// </summary>
 sealed class NewerGarden : Component
 {
-    /// <summary>Of this run.</summary>
-    sealed class Question
+    /// <summary>Kept for the whole run, because this component is created anew with each visit to the map.</summary>
+    sealed class Answers
     {
-        /// <summary>The stamp of the last garden that was looked at.</summary>
-        public string Seen = "";
-        public bool IsPutOff;
+        /// <summary>The stamp of the last newer garden that was loaded or offered.</summary>
+        public string LastHandledStamp = "";
+
+        /// <summary>The player has closed the question without an answer, so it isn't asked again in this run.</summary>
+        public bool IsPostponed;
     }
 
     static SaveSystemManager Cloud => MainContainer.SaveSystemManager;
 
-    /// <summary>After each level: whoever leaves the game running and goes on at another computer finds it there.</summary>
+    /// <summary>
+    /// Uploads the garden after each level, so that the player can go on at another computer while this game is still open.
+    /// </summary>
     protected override void Started()
     {
-        if (SaveSystemManager.IsSigningOut) Run.Watch(GoOnSigningOut(), "the account");
+        if (SaveSystemManager.IsSigningOut) Run.Watch(ContinueSigningOut(), "the account");
         else Run.Watch(Cloud.TryToSaveGameInSilence(), "the cloud save");
     }
 
-    static Task GoOnSigningOut()
+    static Task ContinueSigningOut()
     {
         SaveSystemManager.IsSigningOut = false;
         return AccountPopup.SignOut();
@@ -30,15 +37,19 @@ sealed class NewerGarden : Component
 
     protected override void Frame()
     {
-        if (Cloud.Newer is { } newer && newer.Stamp != Run.Get<Question>().Seen && MetaContainer.MetaStateModel.IsMapFree) Run.Watch(Take(newer), "the newer garden");
+        var newer = Cloud.Newer;
+        if (newer == null || newer.Stamp == Run.Get<Answers>().LastHandledStamp) return;
+        if (MetaContainer.MetaStateModel.IsMapFree) Run.Watch(LoadOrAsk(newer), "the newer garden");
     }
 
-    async Task Take(CloudGarden newer)
+    async Task LoadOrAsk(CloudGarden newer)
     {
-        var question = Run.Get<Question>();
-        question.Seen = newer.Stamp;
-        if (await Cloud.TryToTakeNewer() || question.IsPutOff) return;
+        var answers = Run.Get<Answers>();
+        answers.LastHandledStamp = newer.Stamp;
+        bool isLoaded = await Cloud.TryToTakeNewer();
+        if (isLoaded || answers.IsPostponed) return;
+
         await Cloud.AskWhichToKeep();
-        question.IsPutOff = Cloud.Newer?.Stamp == newer.Stamp;
+        answers.IsPostponed = Cloud.Newer?.Stamp == newer.Stamp;
     }
 }

@@ -63,7 +63,7 @@ public sealed class GameLoaderManager : Component
     protected override void Started()
     {
         StoreByTimezone.Apply();
-        if (StartReports.IsFirstStart && !ScenarioPrefs.IsReplayAskedFor) ScenarioVersionHandler.SetMetaV2NormalUser();
+        if (StartReports.IsFirstStart && !ScenarioPrefs.IsReplayRequested) ScenarioVersionHandler.SetMetaV2NormalUser();
         if (Run.Get<MetaDataRepository>().SkipTutorial) StoryRehearsal.SetMetaTutorialDone();
         view.Version = $"v{BuildInfo.GetDefault().versionName}";  // what else support may ask for stands in the settings
         if (Run.Get<Consent>().IsGiven) Accepted();

@@ -5,7 +5,7 @@ namespace Wemble.Tests.Level;
 
 public class FlightTests
 {
-    /// <summary>The view steps back for the pipe and is near again before the first tile arrives.</summary>
+    /// <summary>The camera zooms out for the water pipe, and back before the first tile arrives at its target icon.</summary>
     [Fact]
     public void TheIconThatTilesFlyToIsTheSameWhileTheViewStepsBack()
     {

@@ -4,7 +4,7 @@ using Wemble.Level;
 
 namespace Wemble.Tests.Level;
 
-/// <summary>The lessons of the game's own levels, played as they ask.</summary>
+/// <summary>Plays the lessons of the game's own levels by doing what they say.</summary>
 public class LessonDataTests
 {
     public static TheoryData<int> LevelsWithLessons()

@@ -57,9 +57,9 @@ public class LevelCollectorsTests
         Assert.Empty(risen);
         played.Run.Play(.2);
         Assert.Equal([group.Size], risen);
-        Assert.Equal(0, counter.Shown);
+        Assert.Equal(0, counter.ShownAmount);
         played.Run.Play(1.5);
-        Assert.Equal(group.Size, counter.Shown);
+        Assert.Equal(group.Size, counter.ShownAmount);
     }
 
     [Fact]

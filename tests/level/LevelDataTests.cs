@@ -42,7 +42,10 @@ public class LevelDataTests
         Assert.Contains("column 1, row 0", Assert.Throws<BrokenLevelException>(() => Convert(bottle, tile)).Message);
     }
 
-    /// <summary>Both portals lead into one column, but what comes in at its top stays above the second entry.</summary>
+    /// <summary>
+    /// Both portals lead into the left column. Items fall in a circle if they fall from its top into the portal at its bottom. They don't if that
+    /// cell is also the entry of the other portal.
+    /// </summary>
     [Theory]
     [InlineData(1, true)]
     [InlineData(0, false)]

@@ -5,7 +5,7 @@ namespace Wemble.Tests.Level;
 
 public class LevelFlowTests
 {
-    /// <summary>Two rows of red, twelve moves at most; the targets are given.</summary>
+    /// <summary>A level with two rows of tiles: three red ones on the left and three blue ones on the right.</summary>
     static string LevelOf(string targets, int moves = 3, int number = 4) => $$"""
         {"ln":{{number}},"gcc":6,"grc":2,"mv":{{moves}},"tm":{"ti":[{{targets}}]},"sm":{"sm":[{"t":0,"p":50},{"t":2,"p":50}]},
         "gr":[{"c":[{{Cells("\"is\":true,")}}]},{"c":[{{Cells("")}}]}]}
@@ -154,7 +154,7 @@ public class LevelFlowTests
         Assert.Equal(isUsed, level.Grid.Cells.All(cell => cell.CurrentItem!.ItemType == ItemType.SolidColorRed));
     }
 
-    /// <summary>A server may leave a colour out where the game's own levels never do.</summary>
+    /// <summary>Levels from a server may leave out colours that the game's own levels always have.</summary>
     [Fact]
     public void EveryContentCanBePlayedWithoutAColour()
     {

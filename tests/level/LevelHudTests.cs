@@ -8,7 +8,7 @@ public class LevelHudTests
     static LevelCharacter Girl(TestLevel level) => level.Run.Root.FindBelow<LevelCharacter>()!;
     static string? Mood(TestLevel level) => Girl(level).Object.FindBelow<Puppet>()!.CurrentOn()?.Name.ToLowerInvariant();
 
-    /// <summary>The group counts for a target: worry comes before joy.</summary>
+    /// <summary>The tapped tiles count for a target, which makes Toranj happy. If few moves are left, she is worried instead.</summary>
     [Theory]
     [InlineData(6, "happy", "idle")]
     [InlineData(5, "sad", "idle")]

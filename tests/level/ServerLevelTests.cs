@@ -2,7 +2,7 @@ using Wemble.Level;
 
 namespace Wemble.Tests.Level;
 
-/// <summary>What the server may change in a level, and where that does not count.</summary>
+/// <summary>What the server can change in a level, and when its changes are ignored.</summary>
 public class ServerLevelTests
 {
     const string FourByOne = """
@@ -41,7 +41,7 @@ public class ServerLevelTests
         Assert.Equal((1, 1), (levels.GetCurrentLevelModel().GridRowCount, levels.LoadLevelModel(7).GridRowCount));
     }
 
-    /// <summary>Each try at it would cost a heart.</summary>
+    /// <summary>Such levels are refused, because players would lose a heart with each attempt.</summary>
     [Theory]
     [InlineData("\"mv\":25,")]
     [InlineData("{\"t\":15,\"c\":5}")]

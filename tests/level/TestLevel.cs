@@ -3,10 +3,10 @@ using Wemble.Level;
 
 namespace Wemble.Tests.Level;
 
-/// <summary>The real level scene with one of the game's levels, or with one given as text; without its lesson, unless it is asked for.</summary>
+/// <summary>The real level scene, with one of the game's levels or with a level in JSON. Its lesson is switched off by default.</summary>
 sealed class TestLevel : InsideRun
 {
-    /// <param name="before">What the map does before it opens the level.</param>
+    /// <param name="before">Called before the level scene opens.</param>
     public TestLevel(int number, string? json = null, int seed = 1, Action? before = null, bool hasLesson = false) : base(new() { Seed = seed })
     {
         Game.Prepare(Run);
@@ -23,7 +23,7 @@ sealed class TestLevel : InsideRun
 
     public void Settle() => Assert.True(Run.PlayUntil(() => Grid.IsSettled && !Level.LoadingState.Any && !Level.IsCheckingState, atMost: 60));
 
-    /// <summary>Any group, but the first of its size is always the same.</summary>
+    /// <summary>Taps the largest group. If several are equally large, it is always the same one.</summary>
     public void TapLargestGroup()
     {
         Grid.UserClickOnCell(Grid.ChainManager.Chains.MaxBy(chain => chain.Size)!.Cells[0]);

@@ -20,7 +20,7 @@ public class InitializerTests
         map.Begin();
         while (!map.Initializer.IsInitialized)
         {
-            // Killed here, the next start would choose the same.
+            // If the game were closed now, the next start would run the same jobs.
             Assert.Equal((isNormalUser, stored), (ScenarioPrefs.MetaV2NormalUser, ScenarioPrefs.ScenarioVersion));
             Assert.Null(map.Initializer.Failure);
             map.Run.Step();

@@ -5,7 +5,7 @@ namespace Wemble.Tests.Map;
 
 public sealed class KilledUpdateTests : InFolder
 {
-    /// <summary>Each start gets one frame further than the last.</summary>
+    /// <summary>Closes the game while the map is built. Each start builds one frame longer than the last.</summary>
     [Fact]
     public void AReplayThatIsKilledAnywhereIsChosenAgainAndLosesNoTask()
     {

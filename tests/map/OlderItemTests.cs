@@ -23,8 +23,8 @@ public class OlderItemTests
     static MapItemController Items => Run.Current.Root.FindBelow<MapItemController>()!;
     static BasePopup? Top => MapScene.Popups.Top;
 
-    /// <summary>The looks that are drawn of it.</summary>
-    static string[] Shown(string key) => [.. Items.GetItem(key)!.Object.FindAllBelow<Standing>().Where(s => s.Object.ActiveInTree).Select(s => s.Object.Name).Order()];
+    /// <summary>The looks of the item that are visible now.</summary>
+    static string[] Shown(string key) => [.. Items.GetItem(key)!.Object.FindAllBelow<DepthSortedBlock>().Where(s => s.Object.ActiveInTree).Select(s => s.Object.Name).Order()];
 
     static Vector2 LookAt(MapScene map, string key)
     {
@@ -137,14 +137,14 @@ public class OlderItemTests
         seat.ChangeState(look);
         map.Run.Play(1);
         seat.SaveState();
-        Assert.Equal(arrives, seat.Object.FindAllBelow<Standing>().Any(standing => standing.Object.Children[0].IsMoving()));
+        Assert.Equal(arrives, seat.Object.FindAllBelow<DepthSortedBlock>().Any(block => block.Object.Children[0].IsMoving()));
     }
 
     [Fact]
     public void CancellingAndKeepingTheStoredLookAreFree()
     {
         using var map = Open(coins: 900, before: () => MapItemPrefs.Save(Seat, 2));
-        int Loaded() => Items.GetItem(Seat)!.Object.FindAllBelow<Standing>().Count();
+        int Loaded() => Items.GetItem(Seat)!.Object.FindAllBelow<DepthSortedBlock>().Count();
         Assert.Equal(1, Loaded());
         Pick(map, Seat, 3);
         Assert.Equal(["PicnicSeat/4"], Shown(Seat));
@@ -261,7 +261,7 @@ public class OlderItemTests
         EventMapItemPrefs.IsTutorialShown = true;
         map.Hand.Tap("decorate");
         map.Run.Step();
-        map.Hand.Tap("icon-settings");  // it is still on its way out
+        map.Hand.Tap("icon-settings");  // the icons are still sliding out
         map.Run.Play(1);
         bool HasSign() => Items.GetItem(Cart)!.Object.FindAllBelow<Sprite>().Any(sprite => sprite.Object.Name == "change");
         Assert.Equal((true, false), (Top is SettingPopup2, HasSign()));

@@ -3,7 +3,10 @@ using Wemble.Online;
 
 namespace Wemble.Tests.Map;
 
-/// <summary>A map of a few shown elements with four variants each, built by the real jobs from tables that the test fills.</summary>
+/// <summary>
+/// A small map for tests. Its elements are visible and have four variants each. The test can change the configuration tables before it
+/// opens the map with the game's own jobs.
+/// </summary>
 sealed class SmallMap : InsideRun
 {
     readonly Dictionary<Type, object?> tables = [];
@@ -13,7 +16,7 @@ sealed class SmallMap : InsideRun
     public Prefs Prefs => Run.Get<Prefs>();
     public HostMapInitializerService Initializer => Services.Initializer;
 
-    /// <summary>What the load of a template waits for, by its key: <c>A/2</c>.</summary>
+    /// <summary>Returns the task that must end before a template is loaded. The key of element A's second variant is <c>A/2</c>.</summary>
     public Func<string, Task> Loading { get; set; } = _ => Task.CompletedTask;
 
     public SmallMap(params string[] elements)
@@ -23,7 +26,7 @@ sealed class SmallMap : InsideRun
         foreach (var type in typeof(MapServices).Assembly.GetTypes())
             if (type is { Namespace: "Wemble.Map", IsAbstract: false } && type.IsAssignableTo(typeof(IConfig)))
                 typeof(SmallMap).GetMethod(nameof(Replace))!.MakeGenericMethod(type).Invoke(this, [Activator.CreateInstance(type)]);
-        Assets.Provide(key => templates[key] = templates.GetValueOrDefault(key) ?? new(key, o => Build(o, key)) { Ready = () => Loading(key) });
+        Assets.Provide(key => templates[key] = templates.GetValueOrDefault(key) ?? new(key, o => Build(o, key)) { LoadResources = () => Loading(key) });
         foreach (string element in elements) Add(element);
         Run.Scenes.Register("small map", root =>
         {
@@ -36,7 +39,7 @@ sealed class SmallMap : InsideRun
 
     public T Table<T>() => (T)tables[typeof(T)]!;
 
-    /// <param name="table">Null: it is missing.</param>
+    /// <param name="table">Null: the table is missing.</param>
     public void Replace<T>(T? table) where T : class
     {
         tables[typeof(T)] = table;
@@ -58,7 +61,7 @@ sealed class SmallMap : InsideRun
 
     static List<VariationElementConfig> Variants(string name) => [.. Enumerable.Range(1, 4).Select(i => new VariationElementConfig(i, $"{name}/{i}"))];
 
-    /// <summary>Its clip "walk" turns it for ever.</summary>
+    /// <summary>Builds an element's object. Its animation "walk" turns it without end.</summary>
     static void Build(SceneObject o, string key)
     {
         var body = new SceneObject(key, o);
@@ -67,7 +70,7 @@ sealed class SmallMap : InsideRun
             new HostEngineAnimationData(new Dictionary<string, Func<Tween>> { ["walk"] = () => body.TurnTo(90, 1).Loop(-1) })));
     }
 
-    /// <summary>Hidden at first, and each variant has to be claimed.</summary>
+    /// <summary>Hides these elements at first, so that the player must win each of their variants.</summary>
     public void MakePrizes(params string[] names)
     {
         foreach (string name in names)
@@ -80,7 +83,9 @@ sealed class SmallMap : InsideRun
     public void MakePicked(string name) => Table<SelectionRepository>().mapElementToSelectionConfigsPairs
         .Add(new(name, new([.. Variants(name).Skip(1).Select(variant => new SelectionElementConfig(variant, ""))])));
 
-    /// <summary>Anew, from what is stored; until the build has ended one way or the other.</summary>
+    /// <summary>
+    /// Opens the map's scene, and waits until the map is built or has failed. It can be called again, as after a restart.
+    /// </summary>
     public SmallMap Open()
     {
         Begin();
@@ -102,6 +107,6 @@ sealed class SmallMap : InsideRun
     public int Variant(string element) => Services.Variation.GetCurrentVariationIndex(element);
     public int[] Claims(string element) => [.. Enumerable.Range(1, 4).Where(variant => Services.Claim.IsClaimed(element, variant))];
 
-    /// <summary>The keys of the objects that stand on the map.</summary>
+    /// <summary>The template keys of all scene objects on the map.</summary>
     public string[] Shown => [.. Services.Stage.Root!.FindAllBelow<TapArea>().Select(area => area.Object.Name).Order()];
 }

@@ -5,7 +5,7 @@ using Wemble.Ui;
 
 namespace Wemble.Tests.Map;
 
-/// <summary>The real town and story under the map's jobs, with nothing else of the scene.</summary>
+/// <summary>Builds the game's real town with its real story, but without the rest of the map's scene.</summary>
 public sealed class StoryUpdateTests : InsideRun
 {
     readonly MetaDataRepository story;
@@ -34,7 +34,7 @@ public sealed class StoryUpdateTests : InsideRun
         Assert.Equal(expected, map.Initializer.Kind);
     }
 
-    /// <summary>Step by step as a player would leave them, who always chooses the last look.</summary>
+    /// <summary>Plays the steps for a player who always chooses the last look.</summary>
     void Play(IEnumerable<Step> steps)
     {
         foreach (var step in steps)
@@ -148,7 +148,7 @@ public sealed class StoryUpdateTests : InsideRun
         Assert.Equal(played, Town());
     }
 
-    /// <summary>The next day, or the one that has just begun, is still to be downloaded.</summary>
+    /// <summary>Day 4 isn't downloaded yet. The player is on day 3, or has just begun day 4.</summary>
     [Theory]
     [InlineData(3)]
     [InlineData(4)]

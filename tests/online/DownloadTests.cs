@@ -118,7 +118,7 @@ public sealed class DownloadTests : InFolder
         game.Await(cloud.RestoreGameData("""{"TaskAndDayDataMarshal":{"CurrentDay":5,"DayRewards":{"5":[1]}}}"""));
         Assert.Contains("\"DayRewards\":{\"5\":[1]}", game.Await(cloud.BackupGameData()));
         game.Await(Downloader.Download("Day5"));
-        TaskAndDayDataMarshal.TakeUpDownloadedDays();
+        TaskAndDayDataMarshal.RestoreDownloadedDays();
         var story = game.Run.Get<MetaDataRepository>();
         Assert.True(story.IsRewardGiven(5, DayProgress.GetRewardConfig(story.FindDayModel(5)!).First().Percent));
     }

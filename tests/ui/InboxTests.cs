@@ -42,7 +42,7 @@ public class InboxTests
         using var here = run.Enter();
         ABTestRepository.AbTestableConfig("inbox-config-key").Save(
             """{"inboxUiConfigRepository":{"inboxUiConfigs":{"inboxUiResourcesList":[{"inboxTabType":1,"resourceInboxTabsState":""" + sent + "}]}}}");
-        Assert.Equal(tabs, InboxConfig.TabsInForce);
+        Assert.Equal(tabs, InboxConfig.CurrentTabs);
     }
 
     [Theory]

@@ -2,31 +2,37 @@ using Wemble.Board;
 
 namespace Wemble.Level;
 
-/// <summary>How many items of each kind and colour lie on the board.</summary>
+/// <summary>Counts the items on the board by kind and colour.</summary>
 sealed class ItemsInBoard
 {
-    const int Colours = 7;
-    readonly int[] counts = new int[Enum.GetValues<ItemType>().Length * Colours];
+    // Six colours, and one place for items without a colour.
+    const int CountsPerType = 7;
+    readonly int[] counts = new int[Enum.GetValues<ItemType>().Length * CountsPerType];
 
-    public int this[ItemType type, MatchType color] => counts[Place(type, color)];
+    public int this[ItemType type, MatchType color] => counts[IndexOf(type, color)];
 
+    /// <summary>The number of items of this kind in all colours.</summary>
     public int this[ItemType type]
     {
         get
         {
             int sum = 0;
-            for (int i = 0; i < Colours; i++) sum += counts[(int)type * Colours + i];
+            for (int i = 0; i < CountsPerType; i++) sum += counts[(int)type * CountsPerType + i];
             return sum;
         }
     }
 
-    public void Increase(ItemType type, MatchType color) => counts[Place(type, color)]++;
+    public void Increase(ItemType type, MatchType color) => counts[IndexOf(type, color)]++;
 
     public void Decrease(ItemType type, MatchType color)
     {
-        ref int count = ref counts[Place(type, color)];
+        ref int count = ref counts[IndexOf(type, color)];
         count = Math.Max(0, count - 1);
     }
 
-    static int Place(ItemType type, MatchType color) => (int)type * Colours + (color == MatchType.None ? Colours - 1 : (int)color);
+    static int IndexOf(ItemType type, MatchType color)
+    {
+        int colorIndex = color == MatchType.None ? CountsPerType - 1 : (int)color;
+        return (int)type * CountsPerType + colorIndex;
+    }
 }

@@ -2,47 +2,62 @@ using Wemble.Board;
 
 namespace Wemble.Level;
 
-/// <summary>Makes every item that the board places: the first fill, refills, specials, and what obstacles bring forth.</summary>
+/// <summary>
+/// Creates all items of the board: the first fill, the items that fall in later, specials, and what obstacles produce. Random items are
+/// drawn from the level's spawn lists.
+/// </summary>
 public sealed class LevelBuilder
 {
     readonly Grid grid;
-    readonly Random chance;
-    readonly ItemsInBoard board = new();
-    readonly RefillPick refill;
-    readonly RocketTurns rockets;
-    readonly WatermelonColumns watermelons = new();
-    readonly Dictionary<int, RuntimeCellInfo> groups = [];
-    readonly Dictionary<IReadOnlyList<SpawnItemModel>, SpawnList> customLists = [];
-    SpawnList plainColours = new([]), refillList = new([]);
-    int? horizontalRocketChance;
+    readonly Random random;
+    readonly ItemsInBoard itemCounts = new();
+    readonly RefillPicker refillPicker;
+    readonly RocketDirections rocketDirections;
+    readonly WatermelonColumns watermelonColumns = new();
 
-    internal LevelBuilder(Grid grid, LevelTargetManager targets, Random chance)
+    /// <summary>By the group's id: the item that all cells of the group get.</summary>
+    readonly Dictionary<int, RuntimeCellInfo> groupItems = [];
+
+    /// <summary>The spawn lists of single spawners, by the entries that they were made from.</summary>
+    readonly Dictionary<IReadOnlyList<SpawnItemModel>, SpawnList> customLists = [];
+
+    SpawnList plainColours = new([]);
+    SpawnList refillList = new([]);
+
+    /// <summary>In percent. Null if the level's own chance applies.</summary>
+    int? changedHorizontalRocketChance;
+
+    internal LevelBuilder(Grid grid, LevelTargetManager targets, Random random)
     {
         this.grid = grid;
-        this.chance = chance;
-        refill = new(board, targets, chance);
-        rockets = new(chance);
+        this.random = random;
+        refillPicker = new(itemCounts, targets, random);
+        rocketDirections = new(random);
     }
 
-    /// <summary>The next rocket lies across, whatever chance says: a lesson needs it.</summary>
+    /// <summary>Makes the next rocket horizontal. Lessons need this, because they describe what the rocket will do.</summary>
     public bool CreateHorizontalRocket { get; set; }
 
-    /// <summary>A rocket was made; lessons point at it.</summary>
+    /// <summary>Raised when a rocket was created on the board.</summary>
     public event Action<CellContent> RocketCreated = _ => { };
 
-    /// <summary>A coloured tile was made; an event may give it something to carry.</summary>
-    public event Action<SolidColor> TileMade = _ => { };
+    /// <summary>Raised when a plain coloured tile was created. A running event may attach its currency to the tile.</summary>
+    public event Action<SolidColor> TileCreated = _ => { };
 
+    /// <param name="firstFill">The spawn list for the start of the level.</param>
+    /// <param name="refills">The spawn list for items that fall in during play.</param>
     public void InitConfig(IReadOnlyList<SpawnItemModel> firstFill, IReadOnlyList<SpawnItemModel> refills)
     {
         plainColours = new([.. firstFill.Where(CoreTypeHelper.IsSpwnTypeSolidColor)]);
         refillList = new(refills);
     }
 
-    /// <summary>The item that a description speaks of, at these coordinates but in no cell yet.</summary>
+    /// <summary>
+    /// Creates the item that is described. It stands at these coordinates, but the caller still has to put it into a cell.
+    /// </summary>
     public CellContent CreateNewItemByRuntimeInfo(RuntimeCellInfo info, int x, int y)
     {
-        if (WantsColour(info))
+        if (NeedsRandomColour(info))
         {
             info.TileColor = GenerateRandomSolidColorCellInfo().TileColor;
             info.IsColourDrawn = true;
@@ -50,16 +65,22 @@ public sealed class LevelBuilder
         var item = grid.CreateTile(info.TileType);
         item.SetUp(info);
         item.SetCurrentPos(x, y);
-        if (item is SolidColor tile) TileMade(tile);
-        IncreaseItemInBoard(item.ItemType, item.MatchType);  // as it leaves: a level may give a colour to what has none
+        if (item is SolidColor tile) TileCreated(tile);
+
+        // Count the colour of the item, not that of the description: levels may describe a colour for items that have none. The item is
+        // subtracted by its own colour later.
+        IncreaseItemInBoard(item.ItemType, item.MatchType);
         return item;
     }
 
-    static bool WantsColour(RuntimeCellInfo info) =>
-        info.IsContentRandomColor
-        || (!info.HasBaseTile && info.TileColor == MatchType.None && info.TileType is RuntimeTileType.SolidColor or RuntimeTileType.Pinwheel);
+    static bool NeedsRandomColour(RuntimeCellInfo info)
+    {
+        if (info.IsContentRandomColor) return true;
+        if (info.HasBaseTile || info.TileColor != MatchType.None) return false;
+        return info.TileType is RuntimeTileType.SolidColor or RuntimeTileType.Pinwheel;
+    }
 
-    /// <summary>An item without a description: covers, and what spreads or is blown out.</summary>
+    /// <summary>Creates an item that needs no description, such as a chain, or the balloon that a pump blows out.</summary>
     public CellContent CreateItemByType(RuntimeTileType type)
     {
         var item = grid.CreateTile(type);
@@ -67,32 +88,44 @@ public sealed class LevelBuilder
         return item;
     }
 
-    /// <summary>All cells of a group get the same kind and colour, drawn when the first of them asks.</summary>
+    /// <summary>Creates the item for a cell that belongs to a group. All cells of a group get the same random item.</summary>
     public CellContent CreateItemInGroup(RuntimeCellInfo cell, int x, int y)
     {
-        if (!groups.TryGetValue(cell.GroupId, out var info))
-            groups[cell.GroupId] = info = CoreTypeHelper.ConvertSpawnItemToCellInfo(refillList.Draw(chance));
+        if (!groupItems.TryGetValue(cell.GroupId, out var info))
+        {
+            info = CoreTypeHelper.ConvertSpawnItemToCellInfo(refillList.Draw(random));
+            groupItems[cell.GroupId] = info;
+        }
         return CreateNewItemByRuntimeInfo(info, x, y);
     }
 
-    public CellContent GenerateItemRuntime(int x, int y) => Generate(refillList, x, y);
+    /// <summary>Creates a random item that falls into the board.</summary>
+    public CellContent GenerateItemRuntime(int x, int y) => CreateRefill(refillList, x, y);
 
-    /// <summary>From a spawner's own list.</summary>
+    /// <summary>Creates a random item for a spawner that has its own spawn list.</summary>
     public CellContent GenerateItemCustom(int x, int y, IReadOnlyList<SpawnItemModel> entries)
     {
-        if (!customLists.TryGetValue(entries, out var list)) customLists[entries] = list = new(entries);
-        return Generate(list, x, y);
+        if (!customLists.TryGetValue(entries, out var list))
+        {
+            list = new(entries);
+            customLists[entries] = list;
+        }
+        return CreateRefill(list, x, y);
     }
 
-    /// <summary>A list that refuses all it has still refills: with a plain colour, whatever its cap.</summary>
-    CellContent Generate(SpawnList list, int x, int y) =>
-        CreateNewItemByRuntimeInfo(CoreTypeHelper.ConvertSpawnItemToCellInfo(refill.From(list) ?? plainColours.Draw(chance)), x, y);
+    CellContent CreateRefill(SpawnList list, int x, int y)
+    {
+        // If no entry of the list is allowed now, a plain tile falls in, so that the board doesn't stay empty.
+        var entry = refillPicker.Pick(list) ?? plainColours.Draw(random);
+        return CreateNewItemByRuntimeInfo(CoreTypeHelper.ConvertSpawnItemToCellInfo(entry), x, y);
+    }
 
-    public RuntimeCellInfo GenerateRandomSolidColorCellInfo() => CoreTypeHelper.ConvertSpawnItemToCellInfo(plainColours.Draw(chance));
+    public RuntimeCellInfo GenerateRandomSolidColorCellInfo() => CoreTypeHelper.ConvertSpawnItemToCellInfo(plainColours.Draw(random));
 
     public CellContent CreateRocket(Cell cell, bool hasEffect)
     {
-        var info = new RuntimeCellInfo(RuntimeTileType.Rocket, MatchType.None) { LayerCount = IsNextRocketHorizontal() ? 0 : 1 };
+        bool isHorizontal = DrawRocketDirection();
+        var info = new RuntimeCellInfo(RuntimeTileType.Rocket, MatchType.None) { LayerCount = isHorizontal ? 0 : 1 };
         var rocket = CreateNewItemByRuntimeInfo(info, cell.X, cell.Y);
         rocket.SetCurrentCell(cell);
         if (hasEffect) grid.Visuals.ItemCreated(cell);
@@ -100,36 +133,42 @@ public sealed class LevelBuilder
         return rocket;
     }
 
-    bool IsNextRocketHorizontal()
+    /// <returns>True if the next rocket is horizontal.</returns>
+    bool DrawRocketDirection()
     {
         var level = grid.LevelManager.CurrentLevelData;
-        bool drawn = rockets.NextIsHorizontal(horizontalRocketChance
-            ?? (level.RocketType == RocketType.Ignore ? 50 : level.HorizontalRocketChance));
-        if (!CreateHorizontalRocket || grid.LevelManager.recentlyStateChanged) return drawn;
+        int chanceOfLevel = level.RocketType == RocketType.Ignore ? 50 : level.HorizontalRocketChance;
+        bool isHorizontal = rocketDirections.DrawIsHorizontal(changedHorizontalRocketChance ?? chanceOfLevel);
+
+        // A lesson's rocket is drawn like all others and then replaced, so that the random numbers after it stay the same.
+        bool isForLesson = CreateHorizontalRocket && !grid.LevelManager.recentlyStateChanged;
+        if (!isForLesson) return isHorizontal;
         CreateHorizontalRocket = false;
         return true;
     }
 
-    public void IncreaseItemInBoard(ItemType type, MatchType color) => board.Increase(type, color);
-    public void DecreaseItemInBoard(ItemType type, MatchType color) => board.Decrease(type, color);
-    public int ItemInBoard(ItemType type, MatchType color) => board[type, color];
-    public int ItemInBoard(ItemType type) => board[type];
+    public void IncreaseItemInBoard(ItemType type, MatchType color) => itemCounts.Increase(type, color);
+    public void DecreaseItemInBoard(ItemType type, MatchType color) => itemCounts.Decrease(type, color);
+    public int ItemInBoard(ItemType type, MatchType color) => itemCounts[type, color];
+    public int ItemInBoard(ItemType type) => itemCounts[type];
 
-    public bool CanSpawnWaterMelon(Cell cell) => watermelons.CanSpawn(cell);
-    public void DecreaseSpawnItemInCell(Cell cell) => watermelons.Spawned(cell);
+    public bool CanSpawnWaterMelon(Cell cell) => watermelonColumns.CanSpawn(cell);
 
-    /// <summary>One left through this exit; only watermelons come again.</summary>
+    /// <summary>Called when a watermelon falls in from this spawner.</summary>
+    public void DecreaseSpawnItemInCell(Cell cell) => watermelonColumns.OnSpawned(cell);
+
+    /// <summary>Called when an item leaves the board through this exit. Only watermelons come back afterwards.</summary>
     public void IncreaseSpawnItemInCell(Cell cell, ItemType type)
     {
-        if (type == ItemType.Watermelon) watermelons.Left(cell);
+        if (type == ItemType.Watermelon) watermelonColumns.OnLeft(cell);
     }
 
-    /// <summary>The dynamic difficulty's refill list; an empty one changes nothing.</summary>
+    /// <summary>Uses another spawn list for refills, chosen by the dynamic difficulty. An empty list changes nothing.</summary>
     public void ReplaceRuntimeConfig(IReadOnlyList<SpawnItemModel> entries)
     {
         if (entries.Count > 0) refillList = new(entries);
     }
 
-    /// <summary>In percent, for the rest of the level.</summary>
-    public void ReplaceRocketHChance(int chance) => horizontalRocketChance = chance;
+    /// <summary>Changes how many of the new rockets are horizontal, in percent, for the rest of the level.</summary>
+    public void ReplaceRocketHChance(int chance) => changedHorizontalRocketChance = chance;
 }

@@ -1,27 +1,30 @@
 namespace Wemble.Level;
 
-/// <summary>A weighted draw over spawn entries.</summary>
+/// <summary>A list of items that can fall into the board. Each entry's percent is its weight in the random draw.</summary>
 sealed class SpawnList
 {
     readonly SpawnItemModel[] entries;
-    readonly int total;
+    readonly int totalWeight;
 
-    /// <param name="given">As a server sent them perhaps: with gaps, and weights beyond all reason.</param>
+    /// <param name="given">May come from a server, so it may contain null and weights whose sum is too large for an int.</param>
     public SpawnList(IEnumerable<SpawnItemModel?> given)
     {
         entries = [.. given.OfType<SpawnItemModel>()];
-        total = (int)Math.Clamp(entries.Sum(e => (long)e.percent), 0, int.MaxValue);
+        totalWeight = (int)Math.Clamp(entries.Sum(entry => (long)entry.percent), 0, int.MaxValue);
     }
 
-    /// <summary>
-    /// "At least", not "above": the first entry gets one share more and the last one less. Levels are tuned with it.
-    /// </summary>
-    public SpawnItemModel? Draw(Random chance)
+    /// <returns>Null if there is nothing to draw.</returns>
+    public SpawnItemModel? Draw(Random random)
     {
-        int drawn = total > 0 ? chance.Next(total) : 0;
+        int drawn = totalWeight > 0 ? random.Next(totalWeight) : 0;
         long sum = 0;
         foreach (var entry in entries)
-            if ((sum += entry.percent) >= drawn) return entry;
+        {
+            sum += entry.percent;
+            // With >= the first entry is drawn a little too often, and the last one too rarely. The levels were balanced with that, so it
+            // must stay.
+            if (sum >= drawn) return entry;
+        }
         return null;
     }
 }

@@ -2,6 +2,6 @@ namespace Wemble.Level;
 
 public static partial class CoreContainer
 {
-    /// <summary>Knows how much of the event's currency this attempt has brought.</summary>
+    /// <summary>Counts the event currency that the player has collected in this attempt.</summary>
     public static ItemCurrencyCollector? ItemCurrencyCollector => Shared<Core>.Get<LevelCollectors>()?.Currency;
 }

@@ -1,11 +1,11 @@
 namespace Wemble.Level;
 
-/// <summary>How much of the event's currency the level that is played may hold.</summary>
+/// <summary>How much of the running event's currency the player can collect in the current level.</summary>
 public sealed class CurrencyCollectionModel
 {
-    /// <summary>Collected and on the board together.</summary>
+    /// <summary>The most that may be collected and lie on the board together.</summary>
     public int MaxCount { get; set; }
 
-    /// <summary>In percent, that a new tile carries some.</summary>
+    /// <summary>The chance that a new tile carries one, in percent.</summary>
     public int Chance { get; set; }
 }

@@ -5,42 +5,51 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Level;
 
-/// <summary>Beside the board while an event's currency is collected: it flies here from the tiles and is shown when it has arrived.</summary>
+/// <summary>
+/// The counter beside the board for the currency of a running event. Collected currency flies here from the board, and is counted when it
+/// arrives.
+/// </summary>
 sealed class CurrencyCounter(ItemCurrencyCollector collector) : Component
 {
     const double FlightSeconds = .55;
     const float PicturePixels = 74, ArcPixels = 140;
 
     Counter counter = null!;
-    int underWay;
+    int amountInFlight;
 
-    public int Shown => collector.CurrencyCollectedCount - underWay;
+    public int ShownAmount => collector.CurrencyCollectedCount - amountInFlight;
 
-    /// <summary>Null while no event runs.</summary>
+    /// <returns>Null if no event collects a currency now.</returns>
     public static Component? Make()
     {
-        if (MainContainer.CurrencyInfoModel is not { IsActive: true, Sprite: { } picture } || CoreContainer.ItemCurrencyCollector is not { } collector) return null;
-        var life = new CurrencyCounter(collector);
-        life.counter = Counter(Icon(picture, PicturePixels), Text("").Shows(() => life.Shown, Digits)).Wide(170);
-        life.counter.Object.Add(life);
-        return life.counter;
+        var currency = MainContainer.CurrencyInfoModel;
+        if (!currency.IsActive || currency.Sprite == null) return null;
+        var collector = CoreContainer.ItemCurrencyCollector;
+        if (collector == null) return null;
+
+        var behaviour = new CurrencyCounter(collector);
+        behaviour.counter = Counter(Icon(currency.Sprite, PicturePixels), Text("").Shows(() => behaviour.ShownAmount, Digits)).Wide(170);
+        behaviour.counter.Object.Add(behaviour);
+        return behaviour.counter;
     }
 
-    protected override void Enabled() => collector.Collected += Fetch;
-    protected override void Disabled() => collector.Collected -= Fetch;
+    protected override void Enabled() => collector.Collected += OnCollected;
+    protected override void Disabled() => collector.Collected -= OnCollected;
 
-    void Fetch(int amount, Vector3 from) => Begin(Fly(amount, from));
+    void OnCollected(int amount, Vector3 from) => Begin(FlyToCounter(amount, from));
 
-    IEnumerator<Wait> Fly(int amount, Vector3 from)
+    IEnumerator<Wait> FlyToCounter(int amount, Vector3 from)
     {
-        underWay += amount;
+        amountInFlight += amount;
+        // First the player sees the amount above the board.
         yield return Wait.Seconds(CollectedFloater.FadesAfter);
         var piece = new SceneObject("currency", Object) { WorldPosition = from };
         piece.Add(new Sprite { Picture = MainContainer.CurrencyInfoModel.Sprite, Size = new(PicturePixels), Layer = 1 });
         piece.TurnTo(-360, FlightSeconds).With(Ease.InQuad);
-        yield return Wait.For(piece.Jump(Object.ToLocal(counter.Icon.Object.WorldPosition), ArcPixels, times: 1, FlightSeconds).With(Ease.InQuad));
+        var target = Object.ToLocal(counter.Icon.Object.WorldPosition);
+        yield return Wait.For(piece.Jump(target, ArcPixels, times: 1, FlightSeconds).With(Ease.InQuad));
         piece.Destroy();
-        underWay -= amount;
+        amountInFlight -= amount;
         counter.Bump();
         PlindoAudio.Play(AudioLibrary.TARGET);
     }

@@ -1,6 +1,6 @@
 namespace Wemble.Level;
 
-/// <summary>What the running event collects in levels. Off until an event switches it on.</summary>
+/// <summary>The currency that the player collects in levels for a running event. Not active while there is no such event.</summary>
 public sealed class CurrencyInfoModel
 {
     public bool IsActive { get; set; }

@@ -3,48 +3,57 @@ using Wemble.Board;
 
 namespace Wemble.Level;
 
-/// <summary>While an event runs, some new tiles carry its currency: the player gets it with the tile.</summary>
+/// <summary>
+/// While an event runs, attaches its currency to some of the new tiles. The player collects the currency by clearing these tiles.
+/// </summary>
 public sealed class ItemCurrencyCollector(Grid grid) : ICollector
 {
-    readonly HashSet<SolidColor> tagged = [];
+    /// <summary>The tiles on the board that carry currency.</summary>
+    readonly HashSet<SolidColor> taggedTiles = [];
 
     public int CurrencyCollectedCount { get; private set; }
 
-    /// <summary>So many have just been collected; their picture comes to rest at this place of the world.</summary>
+    /// <summary>Raised when currency was collected, with its amount and the world position where its picture stops.</summary>
     public event Action<int, Vector3> Collected = (_, _) => { };
 
     static CurrencyInfoModel Currency => MainContainer.CurrencyInfoModel;
     static CurrencyCollectionModel Rules => MainContainer.CurrencyCollectionModel;
 
-    public void TileMade(SolidColor tile)
+    /// <summary>Called for each new tile. Attaches currency to some of them.</summary>
+    public void OnTileCreated(SolidColor tile)
     {
         if (!CanGenerateItemWithCurrencyTag()) return;
         tile.SetHasCurrencyTag(true, Currency.Sprite);
-        tagged.Add(tile);
+        taggedTiles.Add(tile);
     }
 
     bool CanGenerateItemWithCurrencyTag()
     {
         if (!Currency.IsActive) return false;
-        tagged.RemoveWhere(tile => !tile.HasCurrencyTag);  // a booster or the grass took its place
-        return CurrencyCollectedCount + tagged.Count < Rules.MaxCount && grid.Run.GameRandom.IsChanceHappened(Rules.Chance);
+        taggedTiles.RemoveWhere(tile => !tile.HasCurrencyTag);  // these were replaced, for example by a booster
+        if (CurrencyCollectedCount + taggedTiles.Count >= Rules.MaxCount) return false;
+        return grid.Run.GameRandom.IsChanceHappened(Rules.Chance);
     }
 
-    /// <summary>One number for the whole group.</summary>
-    public void CollectTags(ChainInfo chain, Cell from) =>
-        Take([.. chain.Cells.Select(cell => cell.CurrentItem).OfType<SolidColor>().Where(tile => tile.HasCurrencyTag)], from.Position + TileLook.TagOffset);
+    /// <summary>Called when the player clears a group of tiles. All currency of the group is collected and shown together.</summary>
+    public void CollectTags(ChainInfo chain, Cell from)
+    {
+        SolidColor[] tiles = [.. chain.Cells.Select(cell => cell.CurrentItem).OfType<SolidColor>().Where(tile => tile.HasCurrencyTag)];
+        CollectFrom(tiles, from.Position + TileLook.TagOffset);
+    }
 
+    /// <summary>Called when a single item is cleared.</summary>
     public void Collect(CellContent item)
     {
-        if (item is SolidColor { HasCurrencyTag: true } tile) Take([tile], tile.Object.Position + TileLook.TagOffset);
+        if (item is SolidColor { HasCurrencyTag: true } tile) CollectFrom([tile], tile.Object.Position + TileLook.TagOffset);
     }
 
-    void Take(SolidColor[] tiles, Vector3 place)
+    void CollectFrom(SolidColor[] tiles, Vector3 place)
     {
         if (tiles.Length == 0) return;
         foreach (var tile in tiles) tile.SetHasCurrencyTag(false);
         CurrencyCollectedCount += tiles.Length;
-        var risenTo = CollectedFloater.Show(grid, place, Currency.Sprite, tiles.Length);
-        Collected(tiles.Length, risenTo);
+        var pictureStop = CollectedFloater.Show(grid, place, Currency.Sprite, tiles.Length);
+        Collected(tiles.Length, pictureStop);
     }
 }

@@ -2,33 +2,44 @@ using Wemble.Board;
 
 namespace Wemble.Level;
 
-/// <summary>Counts one kind of cleared items for a contest, beside the level's targets, and shows what each move brought.</summary>
-/// <param name="kind">None: there is no such contest now.</param>
+/// <summary>
+/// Counts the cleared items of one kind for a contest. The items needn't be targets of the level. After each move, the player sees how many
+/// were collected.
+/// </summary>
+/// <param name="kind">None if no contest collects items now.</param>
 public sealed class KindCollector(Grid grid, ItemType kind) : ICollector
 {
-    int inThisTurn;
+    int collectedInThisMove;
 
     public ItemType Kind => kind;
     public int TotalItemCollected { get; private set; }
     public bool IsActive => kind != ItemType.None;
 
-    /// <summary>The win's bonus time has begun, and what explodes in it doesn't count.</summary>
+    /// <summary>Set when the bonus time after a win has begun. Items that are cleared in it don't count.</summary>
     public bool IsBonusTime { get; set; }
 
     public void Collect(CellContent item)
     {
         if (!IsActive || IsBonusTime || item.ItemType != kind) return;
         TotalItemCollected++;
-        inThisTurn++;
+        collectedInThisMove++;
     }
 
+    /// <param name="reference">The cell that the player tapped last. The amount is shown there.</param>
     public void FinishTurn(Cell? reference)
     {
-        if (inThisTurn > 0 && !IsBonusTime && reference != null)
-            CollectedFloater.Show(grid, reference.Position, grid.Run.Get<SpriteContainer>().GetSpriteByType(kind), inThisTurn);
-        inThisTurn = 0;
+        if (collectedInThisMove > 0 && !IsBonusTime && reference != null)
+        {
+            var picture = grid.Run.Get<SpriteContainer>().GetSpriteByType(kind);
+            CollectedFloater.Show(grid, reference.Position, picture, collectedInThisMove);
+        }
+        collectedInThisMove = 0;
     }
 
-    /// <summary>The player gave up: nothing of this try counts.</summary>
-    public void ClearCollectedItem() => TotalItemCollected = inThisTurn = 0;
+    /// <summary>Called when the player gives up. The items of a failed attempt don't count.</summary>
+    public void ClearCollectedItem()
+    {
+        TotalItemCollected = 0;
+        collectedInThisMove = 0;
+    }
 }

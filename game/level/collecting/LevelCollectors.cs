@@ -2,7 +2,9 @@ using Wemble.Board;
 
 namespace Wemble.Level;
 
-/// <summary>What a level brings beside its reward, to the contests and the event that run: only a win counts.</summary>
+/// <summary>
+/// Counts what the player collects in this attempt for the running contests and events. The features read it when the level is won.
+/// </summary>
 public sealed class LevelCollectors : Component
 {
     readonly LevelParts parts;
@@ -11,11 +13,18 @@ public sealed class LevelCollectors : Component
     public LevelCollectors(LevelParts parts)
     {
         this.parts = parts;
-        var asked = CoreContainer.GameLevelController;
-        rocketTournament = new(parts.Grid, asked.IsCollectItemModeForRocketTournamentActive ? asked.GetCollectItemTypesForRocketTournament.FirstOrDefault() : ItemType.None);
-        tournament = new(parts.Grid, asked.TournamentHasItemType ? asked.TournamentItemType : ItemType.None);
+        var settings = CoreContainer.GameLevelController;
+        var kindForRocketTournament = settings.IsCollectItemModeForRocketTournamentActive
+            ? settings.GetCollectItemTypesForRocketTournament.FirstOrDefault()
+            : ItemType.None;
+        var kindForTournament = settings.TournamentHasItemType ? settings.TournamentItemType : ItemType.None;
+
+        rocketTournament = new(parts.Grid, kindForRocketTournament);
+        tournament = new(parts.Grid, kindForTournament);
         Currency = new(parts.Grid);
-        foreach (var collector in new ICollector[] { rocketTournament, tournament, Currency }) parts.Grid.Collectors.Add(collector);
+        parts.Grid.Collectors.Add(rocketTournament);
+        parts.Grid.Collectors.Add(tournament);
+        parts.Grid.Collectors.Add(Currency);
         Shared<Core>.Put(this);
     }
 
@@ -26,22 +35,24 @@ public sealed class LevelCollectors : Component
 
     protected override void Enabled()
     {
-        parts.Grid.LevelBuilder.TileMade += Currency.TileMade;
-        parts.Bonus.Began += BonusTimeBegan;
-        parts.Level.GivenUp += Forget;
+        parts.Grid.LevelBuilder.TileCreated += Currency.OnTileCreated;
+        parts.Bonus.Began += OnBonusTimeBegan;
+        parts.Level.GivenUp += OnGivenUp;
     }
 
     protected override void Disabled()
     {
-        parts.Grid.LevelBuilder.TileMade -= Currency.TileMade;
-        parts.Bonus.Began -= BonusTimeBegan;
-        parts.Level.GivenUp -= Forget;
+        parts.Grid.LevelBuilder.TileCreated -= Currency.OnTileCreated;
+        parts.Bonus.Began -= OnBonusTimeBegan;
+        parts.Level.GivenUp -= OnGivenUp;
     }
 
-    /// <summary>The other tournament goes on counting.</summary>
-    void BonusTimeBegan() => rocketTournament.IsBonusTime = true;
+    /// <summary>
+    /// Only the rocket tournament stops counting here. The other tournament also counts what is cleared in the bonus time.
+    /// </summary>
+    void OnBonusTimeBegan() => rocketTournament.IsBonusTime = true;
 
-    void Forget()
+    void OnGivenUp()
     {
         rocketTournament.ClearCollectedItem();
         tournament.ClearCollectedItem();

@@ -1,4 +1,4 @@
 namespace Wemble.Level;
 
-/// <summary>A level that can't be played, with the reason.</summary>
+/// <summary>Thrown for a level that can't be played. The message tells level designers why.</summary>
 public sealed class BrokenLevelException(string reason) : Exception(reason);

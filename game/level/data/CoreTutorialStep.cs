@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Wemble.Level;
 
-/// <summary>One step of a level's lesson.</summary>
+/// <summary>One step of a level's lesson: what Toranj says, what is highlighted, and what the player can tap.</summary>
 public sealed class CoreTutorialStep
 {
     [JsonPropertyName("d")] public string? Description { get; set; }
@@ -11,7 +11,7 @@ public sealed class CoreTutorialStep
     [JsonPropertyName("sn")] public string? StepName { get; set; }
     [JsonPropertyName("hd")] public bool HasDialog { get; set; }
 
-    /// <summary>A term of the texts, or the words themselves.</summary>
+    /// <summary>The Persian text itself, or the name of a localization term.</summary>
     [JsonPropertyName("dt")] public string? DialogText { get; set; }
     [JsonPropertyName("dtEn")] public string? DialogTextEn { get; set; }
     [JsonPropertyName("hdb")] public bool HasDialogButton { get; set; }

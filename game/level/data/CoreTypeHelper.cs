@@ -2,21 +2,31 @@ using Wemble.Board;
 
 namespace Wemble.Level;
 
-/// <summary>How the words of level files, of the board and of targets translate into each other.</summary>
+/// <summary>Converts between the types of level files, spawn lists, targets and the board.</summary>
 public static class CoreTypeHelper
 {
-    /// <summary>Tiles, coloured balloons and candies come in six spawn types each, all in this order.</summary>
+    /// <summary>Plain tiles, coloured balloons and candies have six spawn types each, in the order of <see cref="MatchType"/>.</summary>
     static MatchType ColourAt(int index) => (MatchType)index;
 
-    static bool IsPlain(SpawnType type) => type is >= SpawnType.Yellow and <= SpawnType.Orange;
+    static bool IsPlainTile(SpawnType type) => type is >= SpawnType.Yellow and <= SpawnType.Orange;
 
-    public static ItemType CovertSpawnTypeToItemType(SpawnType type) =>
-        IsPlain(type) ? ItemType.SolidColorYellow + (int)type : Pieces.ForSpawn(type)?.Item ?? ItemType.None;
+    public static ItemType CovertSpawnTypeToItemType(SpawnType type)
+    {
+        if (IsPlainTile(type)) return ItemType.SolidColorYellow + (int)type;
+        return Pieces.ForSpawn(type)?.Item ?? ItemType.None;
+    }
 
-    public static MatchType ConvertToMatchColor(SpawnType type) =>
-        IsPlain(type) ? ColourAt((int)type) : Pieces.ForSpawn(type) is { HasColour: true } piece ? ColourAt(type - piece.Falls!.Value) : MatchType.None;
+    /// <returns>None if items of this spawn type have no colour.</returns>
+    public static MatchType ConvertToMatchColor(SpawnType type)
+    {
+        if (IsPlainTile(type)) return ColourAt((int)type);
+        var piece = Pieces.ForSpawn(type);
+        if (piece == null || !piece.HasColour) return MatchType.None;
+        var firstColour = piece.Falls!.Value;
+        return ColourAt(type - firstColour);
+    }
 
-    public static bool IsSpwnTypeSolidColor(SpawnItemModel entry) => IsPlain(entry.Type);
+    public static bool IsSpwnTypeSolidColor(SpawnItemModel entry) => IsPlainTile(entry.Type);
 
     public static MatchType GetTileColor(ContentColor colour) => colour switch
     {
@@ -29,7 +39,7 @@ public static class CoreTypeHelper
         _ => MatchType.None,
     };
 
-    /// <summary>Null when no item can be made of this content.</summary>
+    /// <returns>Null if the board has no item for this content.</returns>
     public static RuntimeTileType? GetLevelTileType(ContentType content) => content switch
     {
         ContentType.Empty => RuntimeTileType.Empty,
@@ -41,11 +51,23 @@ public static class CoreTypeHelper
 
     public static bool IsSpecialItem(ItemType type) => type is ItemType.Bomb or ItemType.Rocket or ItemType.DiscoBall;
 
-    /// <summary>The description of what an entry spawns; without an entry, a blue tile.</summary>
+    /// <returns>
+    /// The description of the item that this entry of a spawn list creates. A blue tile if there is no entry, or no such item.
+    /// </returns>
     public static RuntimeCellInfo ConvertSpawnItemToCellInfo(SpawnItemModel? entry)
     {
-        if (entry != null && IsPlain(entry.Type)) return new() { TileType = RuntimeTileType.SolidColor, TileColor = ConvertToMatchColor(entry.Type) };
-        if (entry == null || Pieces.ForSpawn(entry.Type) is not { Tile: { } tile } piece) return new() { TileType = RuntimeTileType.SolidColor, TileColor = MatchType.Blue };
-        return new() { TileType = tile, TileColor = ConvertToMatchColor(entry.Type), LayerCount = piece.Layers != null ? entry.layer : 0 };
+        if (entry != null && IsPlainTile(entry.Type))
+            return new() { TileType = RuntimeTileType.SolidColor, TileColor = ConvertToMatchColor(entry.Type) };
+
+        var piece = entry == null ? null : Pieces.ForSpawn(entry.Type);
+        if (entry == null || piece?.Tile == null)
+            return new() { TileType = RuntimeTileType.SolidColor, TileColor = MatchType.Blue };
+
+        return new()
+        {
+            TileType = piece.Tile.Value,
+            TileColor = ConvertToMatchColor(entry.Type),
+            LayerCount = piece.Layers != null ? entry.layer : 0,
+        };
     }
 }

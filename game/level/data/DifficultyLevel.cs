@@ -1,6 +1,9 @@
 namespace Wemble.Level;
 
-/// <summary>How hard a level is; steers the dynamic difficulty. SAVE: level files store the numbers.</summary>
+/// <summary>
+/// How hard the level is by design. The dynamic difficulty depends on it. The player sees <see cref="DifficultyUi"/> instead. SAVE: level
+/// files store the numbers.
+/// </summary>
 public enum DifficultyLevel
 {
     None = 0, VeryEasy = 10, Easy = 20, Medium = 30, Hard = 40, VeryHard = 50,

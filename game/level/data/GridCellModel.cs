@@ -3,13 +3,16 @@ using Wemble.Board;
 
 namespace Wemble.Level;
 
-/// <summary>One cell. Its place in the rows decides where it lies; <see cref="X"/> and <see cref="Y"/> only inform.</summary>
+/// <summary>
+/// One cell of a level file. Its position follows from its place in the rows. <see cref="X"/> and <see cref="Y"/> are only for people who
+/// read the file.
+/// </summary>
 public sealed class GridCellModel
 {
     [JsonPropertyName("x")] public int X { get; set; }
     [JsonPropertyName("y")] public int Y { get; set; }
 
-    /// <summary>False makes the cell a hole.</summary>
+    /// <summary>False if the board has a hole here.</summary>
     [JsonPropertyName("hc")] public bool HasContent { get; set; }
     [JsonPropertyName("c")] public ContentType Content { get; set; }
     [JsonPropertyName("cc")] public ContentColor ContentColor { get; set; }
@@ -23,21 +26,25 @@ public sealed class GridCellModel
     [JsonPropertyName("hsh")] public bool HasSpawnHint { get; set; }
     [JsonPropertyName("ie")] public bool IsExitPoint { get; set; }
 
-    /// <summary>The cell that holds the data of an item over several cells.</summary>
+    /// <summary>Whether this cell describes a large item, which also covers other cells.</summary>
     [JsonPropertyName("ibt")] public bool IsBaseTile { get; set; }
 
-    /// <summary>The cell belongs to an item whose base cell is elsewhere.</summary>
+    /// <summary>
+    /// Whether a large item covers this cell that is described in another cell, at <see cref="BaseTileX"/> and <see cref="BaseTileY"/>.
+    /// </summary>
     [JsonPropertyName("hbt")] public bool HasBaseTile { get; set; }
     [JsonPropertyName("bx")] public int BaseTileX { get; set; }
     [JsonPropertyName("by")] public int BaseTileY { get; set; }
     [JsonPropertyName("ContentColors")] public List<ContentColor> ContentColors { get; set; } = [];
     [JsonPropertyName("hg")] public bool HasGroupId { get; set; }
     [JsonPropertyName("gi")] public int GroupId { get; set; }
+
+    /// <summary>Whether this cell has a portal. Items that fall into it come back in the cell at the two coordinates below.</summary>
     [JsonPropertyName("ip")] public bool IsPortalExitPoint { get; set; }
     [JsonPropertyName("px")] public int PortalEntryPointX { get; set; }
     [JsonPropertyName("py")] public int PortalEntryPointY { get; set; }
 
-    /// <summary>The content is a bottle, described by the four members below.</summary>
+    /// <summary>Whether the content is a bottle of soft drink. The four members below describe it.</summary>
     [JsonPropertyName("IsTwoBaseTile")] public bool IsTwoBaseTile { get; set; }
     [JsonPropertyName("Direction")] public SoftDrinkDirection Direction { get; set; }
     [JsonPropertyName("CollecteItemType")] public ItemType CollecteItemType { get; set; } = ItemType.SolidColorYellow;

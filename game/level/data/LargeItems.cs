@@ -2,27 +2,40 @@ using Wemble.Board;
 
 namespace Wemble.Level;
 
-/// <summary>Makes room for the items of several cells: only the base makes the item, whatever an editor wrote into the others.</summary>
+/// <summary>
+/// Prepares the cells of items that are larger than one cell. Only one cell, the base cell, describes the item. The other cells are made
+/// empty, even if the level file has something in them.
+/// </summary>
 static class LargeItems
 {
-    /// <exception cref="BrokenLevelException">Two of them want the same cell.</exception>
+    /// <exception cref="BrokenLevelException">Two large items cover the same cell.</exception>
     public static void MakeRoom(LevelRuntimeModel level)
     {
-        foreach (var cell in level.CellDatas.Where(cell => cell.HasBaseTile)) LeaveToBase(level, cell);
-        var taken = new HashSet<RuntimeCellInfo>();
+        foreach (var cell in level.CellDatas.Where(cell => cell.HasBaseTile)) ClearIfCovered(level, cell);
+
+        var coveredCells = new HashSet<RuntimeCellInfo>();
         for (int x = 0; x < level.Col; x++)
+        {
             for (int y = level.Row - 1; y >= 0; y--)
+            {
                 foreach (var (right, down) in BigItem.OtherCellsOf(level.CellAt(x, y)!))
                 {
-                    if (level.CellAt(x + right, y + down) is not { } covered) continue;
-                    if (!taken.Add(covered)) throw new BrokenLevelException($"Two large items lie in column {x + right}, row {y + down}.");
+                    var covered = level.CellAt(x + right, y + down);
+                    if (covered == null) continue;
+                    if (!coveredCells.Add(covered))
+                        throw new BrokenLevelException($"Two large items lie in column {x + right}, row {y + down}.");
                     covered.TileType = RuntimeTileType.Empty;
                 }
+            }
+        }
     }
 
-    static void LeaveToBase(LevelRuntimeModel level, RuntimeCellInfo cell)
+    /// <summary>Makes the cell empty if its base cell has a large item. If not, the cell is treated like any other cell.</summary>
+    static void ClearIfCovered(LevelRuntimeModel level, RuntimeCellInfo cell)
     {
-        if (level.CellAt(cell.BaseTileIndexX, cell.BaseTileIndexY) is { } item && item != cell && TileFactory.IsLarge(item.TileType)) cell.TileType = RuntimeTileType.Empty;
+        var baseCell = level.CellAt(cell.BaseTileIndexX, cell.BaseTileIndexY);
+        bool isCovered = baseCell != null && baseCell != cell && TileFactory.IsLarge(baseCell.TileType);
+        if (isCovered) cell.TileType = RuntimeTileType.Empty;
         else cell.HasBaseTile = false;
     }
 }

@@ -3,12 +3,12 @@ using System.Text.Json.Serialization;
 namespace Wemble.Level;
 
 /// <summary>
-/// One level as designers and servers describe it. SAVE: the short keys, and the member names with their odd spellings, are the
-/// keys of level files, of the remote configuration and of cached copies.
+/// One level as it is stored in files and sent by servers. SAVE: the short keys and the member names, with their odd spellings, are used in
+/// level files, in the remote configuration and in cached copies.
 /// </summary>
 public sealed class LevelModel
 {
-    /// <summary>The designer's note.</summary>
+    /// <summary>A note of the level's designer. Not stored.</summary>
     [JsonIgnore] public string? LevelDesc { get; set; }
     [JsonPropertyName("ln")] public int levelNumber { get; set; }
     [JsonPropertyName("ld")] public DifficultyLevel LevelDifficulty { get; set; }

@@ -2,33 +2,46 @@ using Wemble.Board;
 
 namespace Wemble.Level;
 
-/// <summary>Turns a level's description into what the running game uses.</summary>
+/// <summary>Converts a level from the form of level files to the form that the running game uses, and checks it.</summary>
 public static class LevelModelConvertor
 {
-    /// <summary>From text with the members' full names, as an editor writes it.</summary>
+    /// <param name="json">A level with the full names of the members, as level editors write it.</param>
     public static LevelRuntimeModel LoadAndConvertLevelFromJson(string json) => ConvertLevelModel(LevelJson.ReadFullNames(json));
 
-    /// <summary>The same for a level that somebody is to win.</summary>
-    /// <exception cref="BrokenLevelException">It has no board, or a try would only cost a heart.</exception>
+    /// <summary>Converts a level that players get. It is also checked that it can be won.</summary>
+    /// <exception cref="BrokenLevelException">The level can't be built, or it can't be won.</exception>
     public static LevelRuntimeModel ConvertPlayable(LevelModel level)
     {
-        var made = ConvertLevelModel(level);
-        if (made.NumOfMoves == 0) throw new BrokenLevelException("The level has no moves: write \"mv\": 20.");
-        if (made.NumOfMoves + made.TournamentMoveChangeValue <= 0) throw new BrokenLevelException($"The contest takes {-made.TournamentMoveChangeValue} of {made.NumOfMoves} moves: let it take fewer.");
-        if (made.LevelTargets.Count == 0 || made.LevelTargets.Exists(target => target.Count <= 0))
+        var result = ConvertLevelModel(level);
+        if (result.NumOfMoves == 0) throw new BrokenLevelException("The level has no moves: write \"mv\": 20.");
+
+        int movesInTournament = result.NumOfMoves + result.TournamentMoveChangeValue;
+        if (movesInTournament <= 0)
+            throw new BrokenLevelException(
+                $"The contest takes {-result.TournamentMoveChangeValue} of {result.NumOfMoves} moves: let it take fewer.");
+
+        if (result.LevelTargets.Count == 0 || result.LevelTargets.Exists(target => target.Count <= 0))
             throw new BrokenLevelException("The level needs targets, each with a count \"c\" of 1 or more.");
-        if (!made.CellDatas.Exists(cell => cell is { IsCellExist: true, IsSpawnPoint: true })) throw new BrokenLevelException("Nothing ever falls in: write \"is\": true in the top cells.");
-        return made;
+
+        if (!result.CellDatas.Exists(cell => cell is { IsCellExist: true, IsSpawnPoint: true }))
+            throw new BrokenLevelException("Nothing ever falls in: write \"is\": true in the top cells.");
+        return result;
     }
 
-    /// <exception cref="BrokenLevelException">The level lacks what the board needs, or contradicts itself.</exception>
+    /// <exception cref="BrokenLevelException">The level can't be built, because something is missing or contradictory.</exception>
     public static LevelRuntimeModel ConvertLevelModel(LevelModel level)
     {
-        if (level.levelTargetModel is not { } targets) throw new BrokenLevelException("The level has no targets.");
-        if (level.SpawnModel is not { } spawn) throw new BrokenLevelException("The level has no spawn lists.");
+        var targets = level.levelTargetModel;
+        if (targets == null) throw new BrokenLevelException("The level has no targets.");
+        var spawn = level.SpawnModel;
+        if (spawn == null) throw new BrokenLevelException("The level has no spawn lists.");
         if (level.MoveCount < 0) throw new BrokenLevelException("The level has fewer than no moves.");
-        if (level.GridColCount < 1 || level.GridRowCount < 1) throw new BrokenLevelException($"No board is {level.GridColCount} by {level.GridRowCount} cells.");
-        var made = new LevelRuntimeModel
+        if (level.GridColCount < 1 || level.GridRowCount < 1)
+            throw new BrokenLevelException($"No board is {level.GridColCount} by {level.GridRowCount} cells.");
+        if (!spawn.SpawnItemModels.Exists(CoreTypeHelper.IsSpwnTypeSolidColor))
+            throw new BrokenLevelException("The first-fill list has no plain colour.");
+
+        var result = new LevelRuntimeModel
         {
             StarCount = level.StarCount,
             Difficulty = level.LevelDifficulty,
@@ -44,7 +57,7 @@ public static class LevelModelConvertor
             SpawnItemTileInfos = spawn.SpawnItemModels,
             RuntimeSpawnItem = spawn.RuntimeSpawnItems,
             RocketType = spawn.RocketType,
-            HorizontalRocketChance = HorizontalChance(spawn),
+            HorizontalRocketChance = HorizontalRocketChance(spawn),
             HasTutorial = level.HasTutorial,
             TutorialSteps = level.TutorialSteps,
             LevelComplateStepId = level.LevelComplateStepId,
@@ -60,42 +73,51 @@ public static class LevelModelConvertor
             SpawnModelHard = level.SpawnModelHard,
             TournamentMoveChangeValue = level.TournamentMoveChange,
         };
-        if (!spawn.SpawnItemModels.Exists(CoreTypeHelper.IsSpwnTypeSolidColor))
-            throw new BrokenLevelException("The first-fill list has no plain colour.");
-        made.LevelTargets.AddRange(targets.TargetItems.Select(Convert));
+        result.LevelTargets.AddRange(targets.TargetItems.Select(ConvertTarget));
         for (int x = 0; x < level.GridColCount; x++)
             for (int y = 0; y < level.GridRowCount; y++)
-                made.CellDatas.Add(Convert(CellAt(level, x, y), x, y));
-        LargeItems.MakeRoom(made);
-        Portals.Check(made);
-        return made;
+                result.CellDatas.Add(ConvertCell(CellAt(level, x, y), x, y));
+        LargeItems.MakeRoom(result);
+        Portals.Check(result);
+        return result;
     }
 
-    /// <summary>Anything but Horizontal speaks of upright rockets, Ignore too; the builder then leaves its rockets to chance.</summary>
-    static int HorizontalChance(SpwanDataModel spawn) =>
-        Math.Clamp(spawn.RocketType == RocketType.Horizontal ? spawn.RocketChance : 100 - spawn.RocketChance, 0, 100);
-
-    static LevelTargetModel Convert(TargetItem target)
+    /// <summary>
+    /// The level file has the chance of its <see cref="RocketType"/>. For Ignore it is taken as the chance of a vertical rocket too, but
+    /// the level builder doesn't use the result then.
+    /// </summary>
+    static int HorizontalRocketChance(SpwanDataModel spawn)
     {
-        if (CoreTypeHelper.IsSolidColorType(target.Type)) target.Color = (MatchType)(target.Type - ItemType.SolidColorYellow);
+        int chance = spawn.RocketType == RocketType.Horizontal ? spawn.RocketChance : 100 - spawn.RocketChance;
+        return Math.Clamp(chance, 0, 100);
+    }
+
+    static LevelTargetModel ConvertTarget(TargetItem target)
+    {
+        bool isPlainTile = CoreTypeHelper.IsSolidColorType(target.Type);
+        if (isPlainTile) target.Color = (MatchType)(target.Type - ItemType.SolidColorYellow);
+
         if (target.Type == ItemType.None || !Enum.IsDefined(target.Type) || !Enum.IsDefined(target.Color))
             throw new BrokenLevelException($"Nothing on a board counts for the target {target.Type} {target.Color}.");
-        if (target.Color != MatchType.None && !CoreTypeHelper.IsSolidColorType(target.Type) && Pieces.ForTarget(target.Type)?.Coloured == null)
+
+        bool canHaveColour = isPlainTile || Pieces.ForTarget(target.Type)?.Coloured != null;
+        if (target.Color != MatchType.None && !canHaveColour)
             throw new BrokenLevelException($"The target {target.Type} has no colours: leave out \"mc\".");
         return new(target.Type, target.Color, target.Count);
     }
 
     static GridCellModel CellAt(LevelModel level, int x, int y)
     {
-        if (y >= level.GridRows.Count) throw new BrokenLevelException($"Row {y} is missing: the level says it has {level.GridRowCount} rows.");
+        if (y >= level.GridRows.Count)
+            throw new BrokenLevelException($"Row {y} is missing: the level says it has {level.GridRowCount} rows.");
         var cells = level.GridRows[y].Cells;
         if (x >= cells.Count) throw new BrokenLevelException($"Row {y} has {cells.Count} cells instead of {level.GridColCount}.");
         return cells[x];
     }
 
-    static RuntimeCellInfo Convert(GridCellModel cell, int x, int y)
+    static RuntimeCellInfo ConvertCell(GridCellModel cell, int x, int y)
     {
-        var made = new RuntimeCellInfo
+        var result = new RuntimeCellInfo
         {
             IsCellExist = cell.HasContent,
             IsSpawnPoint = cell.IsSpawner,
@@ -112,33 +134,33 @@ public static class LevelModelConvertor
             HasCover = cell.CoverType != CoverType.None,
             CoverType = cell.CoverType,
         };
-        if (cell.HasContent) AddContent(made, cell, x, y);
-        return made;
+        if (cell.HasContent) AddContent(result, cell, x, y);
+        return result;
     }
 
-    static void AddContent(RuntimeCellInfo made, GridCellModel cell, int x, int y)
+    static void AddContent(RuntimeCellInfo result, GridCellModel cell, int x, int y)
     {
-        made.HasContent = true;
-        made.TileType = CoreTypeHelper.GetLevelTileType(cell.Content)
+        result.HasContent = true;
+        result.TileType = CoreTypeHelper.GetLevelTileType(cell.Content)
             ?? throw new BrokenLevelException($"No item can be made of Content {cell.Content} in column {x}, row {y}.");
-        made.TileColor = CoreTypeHelper.GetTileColor(cell.ContentColor);
-        made.IsContentRandomColor = cell.ContentColor == ContentColor.All;
-        made.IsBaseTile = cell.IsBaseTile;
-        made.LayerCount = cell.CotentLayer;
+        result.TileColor = CoreTypeHelper.GetTileColor(cell.ContentColor);
+        result.IsContentRandomColor = cell.ContentColor == ContentColor.All;
+        result.IsBaseTile = cell.IsBaseTile;
+        result.LayerCount = cell.CotentLayer;
         if (cell.HasBaseTile)
         {
-            made.HasBaseTile = true;
-            made.BaseTileIndexX = cell.BaseTileX;
-            made.BaseTileIndexY = cell.BaseTileY;
+            result.HasBaseTile = true;
+            result.BaseTileIndexX = cell.BaseTileX;
+            result.BaseTileIndexY = cell.BaseTileY;
         }
         if (cell.IsTwoBaseTile)
         {
-            made.IsTwoTileBase = true;
-            made.DrinkDirection = cell.Direction;
-            made.DrinkItemType = cell.CollecteItemType;
-            made.DrinkTotalItemCollect = cell.TotalItemCount;
-            made.DrinkOrder = cell.ItemOrder;
+            result.IsTwoTileBase = true;
+            result.DrinkDirection = cell.Direction;
+            result.DrinkItemType = cell.CollecteItemType;
+            result.DrinkTotalItemCollect = cell.TotalItemCount;
+            result.DrinkOrder = cell.ItemOrder;
         }
-        made.ContentColors.AddRange(cell.ContentColors.Select(CoreTypeHelper.GetTileColor));
+        result.ContentColors.AddRange(cell.ContentColors.Select(CoreTypeHelper.GetTileColor));
     }
 }

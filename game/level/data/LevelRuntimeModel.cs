@@ -1,14 +1,14 @@
 namespace Wemble.Level;
 
-/// <summary>A level as the running game uses it, made from a <see cref="LevelModel"/> at each start.</summary>
+/// <summary>A level in the form that the running game uses. Made from a <see cref="LevelModel"/> each time a level starts.</summary>
 public sealed class LevelRuntimeModel
 {
     public DifficultyLevel Difficulty { get; set; }
 
-    /// <summary>As the player sees it: a contest has its own.</summary>
+    /// <summary>The difficulty that the player sees. A tournament can change it.</summary>
     public DifficultyUi DifficultyUi { get; set; }
 
-    /// <summary>By which the passes give their medals.</summary>
+    /// <summary>The difficulty in the level file. The medals of the passes depend on it, also in a tournament.</summary>
     public DifficultyUi BoardDifficulty { get; init; }
     public int NumOfMoves { get; set; }
     public int Row { get; set; }
@@ -21,10 +21,12 @@ public sealed class LevelRuntimeModel
     public List<SpawnItemModel> RuntimeSpawnItem { get; set; } = [];
     public RocketType RocketType { get; set; }
 
-    /// <summary>Percent.</summary>
+    /// <summary>How many of the new rockets are horizontal, in percent.</summary>
     public int HorizontalRocketChance { get; set; } = 50;
 
-    /// <summary>Column by column: column x, row y is at x * <see cref="Row"/> + y. Row 0 is the top one.</summary>
+    /// <summary>
+    /// All cells, column by column: the cell in column x and row y has the index x * <see cref="Row"/> + y. Row 0 is at the top.
+    /// </summary>
     public List<RuntimeCellInfo> CellDatas { get; } = [];
     public bool HasTutorial { get; set; }
     public List<CoreTutorialStep> TutorialSteps { get; set; } = [];
@@ -43,28 +45,47 @@ public sealed class LevelRuntimeModel
     public int TournamentMoveChangeValue { get; set; }
     public int MaxTagCount { get; set; }
 
-    /// <summary>Null outside the board.</summary>
-    public RuntimeCellInfo? CellAt(int x, int y) => x >= 0 && x < Col && y >= 0 && y < Row ? CellDatas[x * Row + y] : null;
+    /// <returns>Null if the position is outside the board.</returns>
+    public RuntimeCellInfo? CellAt(int x, int y)
+    {
+        bool isInside = x >= 0 && x < Col && y >= 0 && y < Row;
+        return isInside ? CellDatas[x * Row + y] : null;
+    }
 
-    /// <summary>The move budget, everywhere in the level. The server's own numbers don't count in tournaments.</summary>
-    public int GetLevelMove(LevelManager level) =>
-        !level.IsTournamentMode() && ABTestRepository.LevelMove.Get<int?>(LevelNumber) is int moves and > 0 ? moves : NumOfMoves;
+    /// <summary>The number of moves that the player gets. Outside tournaments, the server can change it.</summary>
+    public int GetLevelMove(LevelManager level)
+    {
+        if (level.IsTournamentMode()) return NumOfMoves;
+        int? movesFromServer = ABTestRepository.LevelMove.Get<int?>(LevelNumber);
+        return movesFromServer > 0 ? movesFromServer.Value : NumOfMoves;
+    }
 
-    public List<SpawnItemModel> GetInitSpawnInfo(LevelManager level) =>
-        FromServer(level) is { HasInitItem: true, InitSpawnItemModels: var list } && list.Exists(CoreTypeHelper.IsSpwnTypeSolidColor) ? list : SpawnItemTileInfos;
+    /// <summary>The spawn list for the start of the level. A list from the server is used only if it has plain tiles.</summary>
+    public List<SpawnItemModel> GetInitSpawnInfo(LevelManager level)
+    {
+        var fromServer = DifficultyFromServer(level);
+        if (fromServer is not { HasInitItem: true }) return SpawnItemTileInfos;
+        bool hasPlainTiles = fromServer.InitSpawnItemModels.Exists(CoreTypeHelper.IsSpwnTypeSolidColor);
+        return hasPlainTiles ? fromServer.InitSpawnItemModels : SpawnItemTileInfos;
+    }
 
-    public List<SpawnItemModel> GetRuntimeSpawnInfo(LevelManager level) =>
-        FromServer(level) is { HasRuntimeItem: true, RuntimeSpawnItems: { Count: > 0 } list } ? list
-        : RuntimeSpawnItem.Count > 0 ? RuntimeSpawnItem
-        : GetInitSpawnInfo(level);
+    /// <summary>The spawn list for items that fall in during play: the server's, the level's, or else the list for the start.</summary>
+    public List<SpawnItemModel> GetRuntimeSpawnInfo(LevelManager level)
+    {
+        var fromServer = DifficultyFromServer(level);
+        if (fromServer is { HasRuntimeItem: true, RuntimeSpawnItems.Count: > 0 }) return fromServer.RuntimeSpawnItems;
+        return RuntimeSpawnItem.Count > 0 ? RuntimeSpawnItem : GetInitSpawnInfo(level);
+    }
 
-    RemoteDifficulty? FromServer(LevelManager level) =>
+    /// <returns>Null in tournaments, and if the server has sent nothing for this level.</returns>
+    RemoteDifficulty? DifficultyFromServer(LevelManager level) =>
         level.IsTournamentMode() ? null : ABTestRepository.LevelDifficulty.Get<RemoteDifficulty>(LevelNumber);
 
     public bool GetDDAEasyRound1(LevelManager level) => EasingFromServer(level)?.HasDDAEasy1 ?? HasDDAEasyRound1;
     public bool GetDDAEasyRound2(LevelManager level) => EasingFromServer(level)?.HasDDAEasy2 ?? HasDDAEasyRound2;
     public bool GetDDAHardLevel(LevelManager level) => EasingFromServer(level)?.HasDDAHardLevel ?? HasDDAHardLevel;
 
+    /// <returns>Null in tournaments, and if the server has sent nothing for this level.</returns>
     RemoteEasing? EasingFromServer(LevelManager level) =>
         level.IsTournamentMode() ? null : ABTestRepository.LevelDDA.Get<RemoteEasing>(LevelNumber);
 }

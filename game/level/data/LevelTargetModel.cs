@@ -2,5 +2,5 @@ using Wemble.Board;
 
 namespace Wemble.Level;
 
-/// <summary>One target of the running level; colour None takes any colour.</summary>
+/// <summary>A target as the level defines it. With the colour None, items of all colours count.</summary>
 public sealed record LevelTargetModel(ItemType TargetType, MatchType Color, int Count);

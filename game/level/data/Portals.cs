@@ -1,18 +1,26 @@
 namespace Wemble.Level;
 
-/// <summary>Makes sure that what falls into a portal comes out on the board and lands.</summary>
+/// <summary>
+/// Checks the portals of a level. An item that falls into a portal disappears there, and falls on from another cell, the portal's entry to
+/// the board. All numbers of cells here are indexes in <see cref="LevelRuntimeModel.CellDatas"/>.
+/// </summary>
 static class Portals
 {
-    /// <exception cref="BrokenLevelException">A portal leads off the board, or back above itself.</exception>
+    /// <exception cref="BrokenLevelException">A portal leads off the board, or items would fall in a circle forever.</exception>
     public static void Check(LevelRuntimeModel level)
     {
-        int[] portals = [.. Enumerable.Range(0, level.CellDatas.Count).Where(at => IsPortal(level.CellDatas[at]))];
-        var entries = portals.Select(at => EntryOf(level, at)).ToHashSet();
-        foreach (int start in portals)
+        int[] portals = [.. Enumerable.Range(0, level.CellDatas.Count).Where(index => IsPortal(level.CellDatas[index]))];
+        var entries = portals.Select(portal => EntryOf(level, portal)).ToHashSet();
+        foreach (int portal in portals)
         {
-            int passed = 0;
-            for (int? at = start; at != null; at = Below(level, at.Value, entries))
-                if (++passed > level.CellDatas.Count) throw new BrokenLevelException($"The portal of {Place(level, start)} leads in a circle.");
+            // Follow an item that falls into this portal. If it takes more steps than there are cells, it falls in a circle.
+            int steps = 0;
+            for (int? cell = portal; cell != null; cell = NextCell(level, cell.Value, entries))
+            {
+                steps++;
+                if (steps > level.CellDatas.Count)
+                    throw new BrokenLevelException($"The portal of {Describe(level, portal)} leads in a circle.");
+            }
         }
     }
 
@@ -20,20 +28,25 @@ static class Portals
 
     static int EntryOf(LevelRuntimeModel level, int portal)
     {
-        var (x, y) = (level.CellDatas[portal].PortalEnterX, level.CellDatas[portal].PortalEnterY);
-        if (level.CellAt(x, y) is not { IsCellExist: true }) throw new BrokenLevelException($"The portal of {Place(level, portal)} leads off the board.");
+        int x = level.CellDatas[portal].PortalEnterX;
+        int y = level.CellDatas[portal].PortalEnterY;
+        bool isOnBoard = level.CellAt(x, y) is { IsCellExist: true };
+        if (!isOnBoard) throw new BrokenLevelException($"The portal of {Describe(level, portal)} leads off the board.");
         return x * level.Row + y;
     }
 
-    /// <summary>Where an item falls next; null where it stays: on an exit, on the ground, above the entry of a portal.</summary>
-    static int? Below(LevelRuntimeModel level, int at, HashSet<int> entries)
+    /// <summary>The cell into which an item falls from this one.</summary>
+    /// <returns>Null if it falls no further: at an exit, at the bottom of the board, or above the entry of a portal.</returns>
+    static int? NextCell(LevelRuntimeModel level, int cell, HashSet<int> entries)
     {
-        if (IsPortal(level.CellDatas[at])) return EntryOf(level, at);
-        if (level.CellDatas[at].IsExitPoint) return null;
-        for (int below = at + 1; below % level.Row != 0; below++)
+        if (IsPortal(level.CellDatas[cell])) return EntryOf(level, cell);
+        if (level.CellDatas[cell].IsExitPoint) return null;
+
+        // Items fall over holes. The index of the next column's top cell is a multiple of the number of rows.
+        for (int below = cell + 1; below % level.Row != 0; below++)
             if (level.CellDatas[below].IsCellExist) return entries.Contains(below) ? null : below;
         return null;
     }
 
-    static string Place(LevelRuntimeModel level, int at) => $"column {at / level.Row}, row {at % level.Row}";
+    static string Describe(LevelRuntimeModel level, int cell) => $"column {cell / level.Row}, row {cell % level.Row}";
 }

@@ -1,6 +1,8 @@
 namespace Wemble.Level;
 
-/// <summary>A rocket's orientation; Ignore leaves it to chance. SAVE: level files store the numbers.</summary>
+/// <summary>
+/// The direction that new rockets have more often. With Ignore, both directions are equally likely. SAVE: level files store the numbers.
+/// </summary>
 public enum RocketType
 {
     Ignore = 0, Horizontal = 1, Vertical = 2,

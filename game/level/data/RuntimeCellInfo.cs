@@ -2,7 +2,7 @@ using Wemble.Board;
 
 namespace Wemble.Level;
 
-/// <summary>One cell of the board at its start, and the description of any item that the game makes.</summary>
+/// <summary>Describes a cell of the board at the start of the level, or an item that is created later.</summary>
 public sealed class RuntimeCellInfo
 {
     public RuntimeCellInfo() { }
@@ -26,14 +26,16 @@ public sealed class RuntimeCellInfo
     public MatchType TileColor { get; set; }
     public bool IsContentRandomColor { get; set; }
 
-    /// <summary>The colour was left to chance, so boosters may replace the tile during a lesson.</summary>
+    /// <summary>Whether the colour was drawn at random. Boosters may replace such tiles even during a lesson.</summary>
     public bool IsColourDrawn { get; set; }
     public bool IsBaseTile { get; set; }
     public bool HasBaseTile { get; set; }
     public int BaseTileIndexX { get; set; }
     public int BaseTileIndexY { get; set; }
 
-    /// <summary>Layers, stage or group, as the item reads it; for a rocket 1 is upright.</summary>
+    /// <summary>
+    /// How many layers the item has. Some items use it for their stage or group, and for rockets 0 means horizontal and 1 vertical.
+    /// </summary>
     public int LayerCount { get; set; }
     public bool HasCover { get; set; }
     public List<MatchType> ContentColors { get; } = [];
@@ -45,6 +47,8 @@ public sealed class RuntimeCellInfo
     public int DrinkOrder { get; set; }
     public bool HasGroup { get; set; }
     public int GroupId { get; set; }
+
+    /// <summary>Whether this cell has a portal. Items that fall into it come back in the cell at the two coordinates below.</summary>
     public bool IsPortalExitPoint { get; set; }
     public int PortalEnterX { get; set; }
     public int PortalEnterY { get; set; }

@@ -3,12 +3,13 @@ using Wemble.Board;
 
 namespace Wemble.Level;
 
+/// <summary>The targets of a level file.</summary>
 public sealed class TargetModel
 {
     [JsonPropertyName("ti")] public List<TargetItem> TargetItems { get; set; } = [];
 }
 
-/// <summary>One target. A plain tile's colour follows from its type, whatever <see cref="Color"/> says.</summary>
+/// <summary>One target of a level file. For plain tiles the colour follows from the type, and <see cref="Color"/> is ignored.</summary>
 public sealed class TargetItem
 {
     [JsonPropertyName("t")] public ItemType Type { get; set; }

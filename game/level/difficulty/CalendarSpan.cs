@@ -3,8 +3,8 @@ namespace Wemble.Level;
 static class CalendarSpan
 {
     /// <summary>
-    /// The days that are left when whole years and months are taken off, as a calendar counts. Whoever is stuck for a month
-    /// starts anew with their patience.
+    /// The number of days between two dates, without the whole months between them: from 1 January to 3 February it is 2. A player who
+    /// hasn't won a level for a month therefore waits some days for help again.
     /// </summary>
     public static int DaysBetween(DateTimeOffset a, DateTimeOffset b)
     {

@@ -2,12 +2,15 @@ using System.Text.Json.Serialization;
 
 namespace Wemble.Level;
 
-/// <summary>When levels get easier or harder: content/data/DifficultyConfig.json, or what the server says. SAVE: the member names.</summary>
+/// <summary>
+/// When levels become easier or harder for a player. Read from content/data/DifficultyConfig.json, unless the server sends its own.
+/// SAVE: the member names.
+/// </summary>
 public sealed class DifficultyConfig
 {
     [JsonPropertyName("is_active")] public bool IsActive { get; set; }
 
-    /// <summary>Wins in a row that make the next level hard.</summary>
+    /// <summary>How many wins in a row make the next level harder. Events and tournaments have their own numbers below.</summary>
     [JsonPropertyName("win_count")] public int WinCount { get; set; }
     [JsonPropertyName("level_info")] public List<DifficultyLevelInfo> LevelInfos { get; set; } = [];
     [JsonPropertyName("hot_streak_win")] public int HotStreakWin { get; set; }
@@ -18,18 +21,28 @@ public sealed class DifficultyConfig
     public static DifficultyConfig Current =>
         ABTestRepository.DDAConfig.Read<DifficultyConfig>() ?? Run.Current.Get<Assets>().Load<DifficultyConfig>("data/DifficultyConfig")!;
 
-    /// <summary>What to write into the configuration of a group of players, so that they get this one.</summary>
+    /// <summary>The text to put into a cohort's configuration on the server, so that its players get these settings.</summary>
     public string GenerateJson() => $"\"core_dda\":{StoredJson.Write(this)}";
 
-    public DifficultyLevelInfo? FindDifficultyForLevel(int level, bool isHotStreakActive, bool isTournament) =>
-        (isHotStreakActive ? Find(HotStreak, level) : null) ?? (isTournament ? Find(Tournament, level) : null) ?? Find(LevelInfos, level);
+    public DifficultyLevelInfo? FindDifficultyForLevel(int level, bool isHotStreakActive, bool isTournament)
+    {
+        DifficultyLevelInfo? found = null;
+        if (isHotStreakActive) found = FindRange(HotStreak, level);
+        if (found == null && isTournament) found = FindRange(Tournament, level);
+        return found ?? FindRange(LevelInfos, level);
+    }
 
-    static DifficultyLevelInfo? Find(List<DifficultyLevelInfo> ranges, int level) => ranges.Find(range => range.minLevel <= level && level <= range.maxLevel);
+    static DifficultyLevelInfo? FindRange(List<DifficultyLevelInfo> ranges, int level) =>
+        ranges.Find(range => range.minLevel <= level && level <= range.maxLevel);
 
-    public int GetPropareWinCount(bool isHotStreakActive, bool isTournament) => isHotStreakActive ? HotStreakWin : isTournament ? TournamentWin : WinCount;
+    public int GetPropareWinCount(bool isHotStreakActive, bool isTournament)
+    {
+        if (isHotStreakActive) return HotStreakWin;
+        return isTournament ? TournamentWin : WinCount;
+    }
 }
 
-/// <summary>A range of levels, both ends counted in.</summary>
+/// <summary>The settings for a range of levels. The first and the last level belong to the range.</summary>
 public sealed class DifficultyLevelInfo
 {
     [JsonPropertyName("minl")] public int minLevel { get; set; }
@@ -39,7 +52,10 @@ public sealed class DifficultyLevelInfo
     public DiffType? FindDifficultyType(DifficultyLevel difficulty) => DiffTypes.Find(type => type.DifficultyLevel == difficulty);
 }
 
-/// <summary>How many losses a level of this kind needs before it gets easier. A bound above is never drawn itself.</summary>
+/// <summary>
+/// How often the player must lose a level of this difficulty before it becomes easier. The number is drawn between the minimum and the
+/// maximum, without the maximum itself. Round 1 is the first time that the level becomes easier, round 2 every later time.
+/// </summary>
 public sealed class DiffType
 {
     [JsonPropertyName("difL")] public DifficultyLevel DifficultyLevel { get; set; }
@@ -48,6 +64,6 @@ public sealed class DiffType
     [JsonPropertyName("minr2")] public int minRound2 { get; set; } = 1;
     [JsonPropertyName("maxr2")] public int maxRound2 { get; set; } = 1;
 
-    /// <summary>On the bounds while hearts are endless.</summary>
+    /// <summary>While the player has endless hearts, all four numbers are multiplied by this.</summary>
     [JsonPropertyName("mul")] public float multiplier { get; set; } = 1;
 }

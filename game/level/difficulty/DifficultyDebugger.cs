@@ -4,18 +4,21 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Level;
 
-/// <summary>Tells testers why a level is as hard as it is. Players never see it. SAVE: the name of the key.</summary>
+/// <summary>
+/// Shows testers the numbers behind the dynamic difficulty of the current level. Players never see it. SAVE: the name of the key.
+/// </summary>
 sealed class DifficultyDebugger(DifficultyManager difficulty, LevelManager level) : View
 {
     const string ShownKey = "difficulty_manager_debugger_shown";
-    const float Aside = 770, SlideSeconds = .5f;
+    const float SlideDistance = 770, SlideSeconds = .5f;
     static readonly SKColor ground = new(0xC0202028);
 
     bool isAside;
 
     public static void ShowIfNeed(LevelParts parts, DifficultyManager difficulty)
     {
-        if (Run.Current.Get<Prefs>().Int(ShownKey) == 1) Canvas.InFrontOf(parts.Camera, layer: 30).Open(new DifficultyDebugger(difficulty, parts.Level));
+        bool isSwitchedOn = Run.Current.Get<Prefs>().Int(ShownKey) == 1;
+        if (isSwitchedOn) Canvas.InFrontOf(parts.Camera, layer: 30).Open(new DifficultyDebugger(difficulty, parts.Level));
     }
 
     public static void Toggle(LevelParts parts, DifficultyManager difficulty)
@@ -27,23 +30,27 @@ sealed class DifficultyDebugger(DifficultyManager difficulty, LevelManager level
     }
 
     protected override Component Build() =>
-        Speech("").Sized(26).Coloured(SKColors.White).To(Side.Start).Shows(Describe, words => words).Pad(20, 14).On(ground, round: 16).At(0, .5f, Theme.Margin)
-            .Tap(ToggleExpand).Named("reasons");
+        Speech("").Sized(26).Coloured(SKColors.White).To(Side.Start).Shows(Describe, words => words).Pad(20, 14).On(ground, round: 16)
+            .At(0, .5f, Theme.Margin).Tap(ToggleExpand).Named("reasons");
 
-    /// <summary>Out of the way of what the tester wants to see, and back.</summary>
+    /// <summary>Moves the text aside, so that the tester sees what is behind it, or back again.</summary>
     void ToggleExpand()
     {
         isAside = !isAside;
-        this.Slide(new(isAside ? Aside : 0, 0), SlideSeconds).With(Ease.OutBack);
+        this.Slide(new(isAside ? SlideDistance : 0, 0), SlideSeconds).With(Ease.OutBack);
     }
 
-    string Describe() =>
-        $"""
-        {level.CurrentLevelData.Difficulty}
-        losses {Digits(DifficultyPref.GetLoseCount())} of {(difficulty.LossesBeforeHelp is { } needed ? Digits(needed) : "-")}, wins {Digits(DifficultyPref.GetWinCount())}, eased {Digits(DifficultyPref.GetRound())}
-        other refills: {difficulty.CanOverideDifficulty}, harder: {difficulty.IsLevelGetHarder}
-        {string.Join(", ", (difficulty.AdjustedSpawns?.RuntimeSpawnItems ?? level.CurrentLevelData.GetRuntimeSpawnInfo(level)).Select(item => $"{item.Type}:{item.percent}"))}
-        rich: {DifficultyPref.IsUserRich}
-        since {DifficultyPref.LevelFirstTimePlayed:yyyy-MM-dd HH:mm}
-        """;
+    string Describe()
+    {
+        string lossesNeeded = difficulty.LossesBeforeHelp == null ? "-" : Digits(difficulty.LossesBeforeHelp.Value);
+        var spawnList = difficulty.AdjustedSpawns?.RuntimeSpawnItems ?? level.CurrentLevelData.GetRuntimeSpawnInfo(level);
+        return $"""
+            {level.CurrentLevelData.Difficulty}
+            losses {Digits(DifficultyPref.GetLoseCount())} of {lossesNeeded}, wins {Digits(DifficultyPref.GetWinCount())}, eased {Digits(DifficultyPref.GetRound())}
+            other refills: {difficulty.CanOverideDifficulty}, harder: {difficulty.IsLevelGetHarder}
+            {string.Join(", ", spawnList.Select(item => $"{item.Type}:{item.percent}"))}
+            rich: {DifficultyPref.IsUserRich}
+            since {DifficultyPref.LevelFirstTimePlayed:yyyy-MM-dd HH:mm}
+            """;
+    }
 }

@@ -3,31 +3,34 @@ using Wemble.Shop;
 namespace Wemble.Level;
 
 /// <summary>
-/// Bends the level that starts to its player: other refills for who wins all the time or has plenty, kinder ones for who is
-/// stuck.
+/// The dynamic difficulty. When a level starts, it may get other spawn lists than the designed ones: harder ones for players who win often
+/// or own a lot, easier ones for players who have lost the level several times.
 /// </summary>
 public sealed class DifficultyManager(LevelParts parts) : Component
 {
-    const int RichFrom = 40_000;
-    const int DaysBeforeHelp = 4, DaysBeforeHelpOnHard = 3;
+    /// <summary>From this value of their stock on, in coins, a player counts as rich.</summary>
+    const int CoinsOfRichPlayer = 40_000;
+
+    // A level becomes easier if the player hasn't won it for so many days.
+    const int DaysBeforeHelp = 4, DaysBeforeHelpOnHardLevel = 3;
 
     LevelManager Level => parts.Level;
     LevelRuntimeModel Data => Level.CurrentLevelData;
 
     bool IsHotStreakActive => Level.Stakes.HasStreak.AnySaysYes();
 
-    /// <summary>Null: the designed ones apply.</summary>
+    /// <summary>The spawn lists that this level got in place of the designed ones. Null if the designed ones are used.</summary>
     public SpwanDataModel? AdjustedSpawns { get; private set; }
     public bool CanOverideDifficulty => AdjustedSpawns != null;
 
-    /// <summary>Null: losses had no say at this start.</summary>
+    /// <summary>How many losses make this level easier. Null if the losses weren't checked when this level started.</summary>
     public int? LossesBeforeHelp { get; private set; }
     public bool IsLevelGetHarder { get; private set; }
 
     protected override void Enabled()
     {
         parts.Start.BoardBuilt += Running;
-        parts.Start.BoardShown += Remember;
+        parts.Start.BoardShown += OnBoardShown;
         Level.Won += CountWin;
         Level.GivenUp += CountLoss;
     }
@@ -35,12 +38,12 @@ public sealed class DifficultyManager(LevelParts parts) : Component
     protected override void Disabled()
     {
         parts.Start.BoardBuilt -= Running;
-        parts.Start.BoardShown -= Remember;
+        parts.Start.BoardShown -= OnBoardShown;
         Level.Won -= CountWin;
         Level.GivenUp -= CountLoss;
     }
 
-    void Remember()
+    void OnBoardShown()
     {
         DifficultyPref.RememberStart();
         DifficultyDebugger.ShowIfNeed(parts, this);
@@ -61,79 +64,107 @@ public sealed class DifficultyManager(LevelParts parts) : Component
         DifficultyPref.IncreaseLoseCount(Data.LevelNumber);
     }
 
+    /// <summary>Adjusts the level when its board has been built.</summary>
     void Running()
     {
         if (!DifficultyConfig.Current.IsActive || !Data.isDDaActive) return;
         DifficultyPref.UpdateLeveData(Data.LevelNumber);
-        if (!DifficultyPref.HasUserRichKey()) DifficultyPref.IsUserRich = ComputeUserCoinValue() >= RichFrom;
-        if (DifficultyPref.IsUserRich) ChallengeRich();
-        else if (DifficultyPref.GetWinCount() >= WinsBeforeHard && Data.GetDDAHardLevel(Level)) ReplaceHardDifficulty(canResetLose: true);
-        else if (IsHelpDue()) ReplaceEasyDifficulty();
+
+        // Decided once for each level, so that buying or spending something between two attempts changes nothing.
+        if (!DifficultyPref.HasUserRichKey()) DifficultyPref.IsUserRich = ComputeUserCoinValue() >= CoinsOfRichPlayer;
+
+        if (DifficultyPref.IsUserRich) MakeHarderForRichPlayer();
+        else if (IsHardLevelDue()) ReplaceHardDifficulty(canResetLose: true);
+        else if (DecideWhetherHelpIsDue()) ReplaceEasyDifficulty();
     }
 
-    int WinsBeforeHard =>
-        DifficultyConfig.Current.GetPropareWinCount(IsHotStreakActive, CoreContainer.GameLevelController.IsEndLevelTournament());
+    /// <summary>Whether the player has won so many levels in a row that this one becomes harder.</summary>
+    bool IsHardLevelDue()
+    {
+        int winsNeeded = DifficultyConfig.Current.GetPropareWinCount(IsHotStreakActive, Level.IsTournamentMode());
+        return DifficultyPref.GetWinCount() >= winsNeeded && Data.GetDDAHardLevel(Level);
+    }
 
+    /// <summary>What the player's coins, boosters and tools are worth, in coins.</summary>
     static int ComputeUserCoinValue()
     {
         var stock = MainContainer.MetaInventory;
-        return stock.CurrentCoin + 433 * (stock.Rocket + stock.Bomb) + 633 * (stock.Disco + stock.Rake) + 1267 * (stock.Trowel + stock.WaterPipe);
+        return stock.CurrentCoin
+            + 433 * (stock.Rocket + stock.Bomb)
+            + 633 * (stock.Disco + stock.Rake)
+            + 1267 * (stock.Trowel + stock.WaterPipe);
     }
 
-    /// <summary>Who has paid money within a day keeps the designed refills.</summary>
-    void ChallengeRich()
+    /// <summary>Rich players get one move less, and harder spawn lists unless they have bought something in the last day.</summary>
+    void MakeHarderForRichPlayer()
     {
         Level.MoveCount--;
-        if (SODatabase.LastPurchaseTime > Clock.Now.DateTime.AddDays(-1)) return;
-        ReplaceHardDifficulty(canResetLose: false);
+        bool hasBoughtLately = SODatabase.LastPurchaseTime > Clock.Now.DateTime.AddDays(-1);
+        if (!hasBoughtLately) ReplaceHardDifficulty(canResetLose: false);
     }
 
-    bool IsHelpDue()
+    /// <summary>
+    /// Whether the level becomes easier now, because the player hasn't won it for several days or has lost it often enough. The number of
+    /// losses is drawn at random when it is first needed for a level.
+    /// </summary>
+    bool DecideWhetherHelpIsDue()
     {
+        // The days count only until the level has become easier for the first time.
         bool isFirstRound = DifficultyPref.GetRound() <= 0;
-        int patience = Data.DifficultyUi == DifficultyUi.Normal ? DaysBeforeHelp : DaysBeforeHelpOnHard;
-        if (isFirstRound && CalendarSpan.DaysBetween(DifficultyPref.LevelFirstTimePlayed, Clock.Now) >= patience) return true;
+        int daysBeforeHelp = Data.DifficultyUi == DifficultyUi.Normal ? DaysBeforeHelp : DaysBeforeHelpOnHardLevel;
+        if (isFirstRound && CalendarSpan.DaysBetween(DifficultyPref.LevelFirstTimePlayed, Clock.Now) >= daysBeforeHelp) return true;
+
         var range = DifficultyConfig.Current.FindDifficultyForLevel(Data.LevelNumber, IsHotStreakActive, Level.IsTournamentMode());
-        if (range?.FindDifficultyType(Data.Difficulty) is not { } rule) return false;
-        float more = MainContainer.MetaInventory.HeartInfinitActive ? rule.multiplier : 1;
+        var rule = range?.FindDifficultyType(Data.Difficulty);
+        if (rule == null) return false;
+
+        float multiplier = MainContainer.MetaInventory.HeartInfinitActive ? rule.multiplier : 1;
         LossesBeforeHelp = isFirstRound
-            ? DifficultyPref.GetThreshold(true, (int)(more * rule.minRound1), (int)(more * rule.maxRound1))
-            : DifficultyPref.GetThreshold(false, (int)(more * rule.minRound2), (int)(more * rule.maxRound2));
+            ? DifficultyPref.GetThreshold(true, (int)(multiplier * rule.minRound1), (int)(multiplier * rule.maxRound1))
+            : DifficultyPref.GetThreshold(false, (int)(multiplier * rule.minRound2), (int)(multiplier * rule.maxRound2));
         return DifficultyPref.GetLoseCount() >= LossesBeforeHelp;
     }
 
     void ReplaceHardDifficulty(bool canResetLose)
     {
         IsLevelGetHarder = true;
-        if (!Apply(Data.SpawnModelHard)) return;
-        if (canResetLose) DifficultyPref.ResetLoseCount();
+        bool isReplaced = Apply(Data.SpawnModelHard);
+        if (isReplaced && canResetLose) DifficultyPref.ResetLoseCount();
     }
 
     void ReplaceEasyDifficulty()
     {
-        if (!Apply(GetSpawnModel())) return;
+        bool isReplaced = Apply(GetSpawnModel());
+        if (!isReplaced) return;
         DifficultyPref.IncreaseRound(Data.LevelNumber);
         DifficultyPref.ResetLoseCount();
     }
 
-    /// <summary>The gentler help first, then the greater one; whichever the level has.</summary>
+    /// <summary>
+    /// The easier spawn lists of the level. The first time it is the list for round 1, later the one for round 2. If the level has only one
+    /// of them, that one is always used.
+    /// </summary>
     SpwanDataModel? GetSpawnModel()
     {
-        var first = Data.GetDDAEasyRound1(Level) ? Filled(Data.SpawnModelEasyRound1) : null;
-        var later = Data.GetDDAEasyRound2(Level) ? Filled(Data.SpawnModelEasyRound2) : null;
-        return DifficultyPref.GetRound() <= 0 ? first ?? later : later ?? first;
+        var firstRound = Data.GetDDAEasyRound1(Level) ? NullIfEmpty(Data.SpawnModelEasyRound1) : null;
+        var secondRound = Data.GetDDAEasyRound2(Level) ? NullIfEmpty(Data.SpawnModelEasyRound2) : null;
+        return DifficultyPref.GetRound() <= 0 ? firstRound ?? secondRound : secondRound ?? firstRound;
     }
 
-    static SpwanDataModel? Filled(SpwanDataModel? model) => model is { RuntimeSpawnItems.Count: > 0 } ? model : null;
+    static SpwanDataModel? NullIfEmpty(SpwanDataModel? model) => model is { RuntimeSpawnItems.Count: > 0 } ? model : null;
 
-    /// <summary>Its refills and rockets, for the rest of the level. False: it has none, and the designed ones stay.</summary>
+    /// <summary>Uses these spawn lists and this chance of horizontal rockets for the rest of the level.</summary>
+    /// <returns>False if there are no lists. Then the designed ones are used.</returns>
     public bool Apply(SpwanDataModel? model)
     {
-        AdjustedSpawns = Filled(model);
+        AdjustedSpawns = NullIfEmpty(model);
         if (AdjustedSpawns == null) return false;
-        parts.Grid.LevelBuilder.ReplaceRuntimeConfig(model!.RuntimeSpawnItems);
-        if (model.RocketType != RocketType.Ignore)
-            parts.Grid.LevelBuilder.ReplaceRocketHChance(model.RocketType == RocketType.Horizontal ? model.RocketChance : 100 - model.RocketChance);
+
+        var builder = parts.Grid.LevelBuilder;
+        builder.ReplaceRuntimeConfig(AdjustedSpawns.RuntimeSpawnItems);
+        if (AdjustedSpawns.RocketType == RocketType.Ignore) return true;
+        bool isChanceOfHorizontal = AdjustedSpawns.RocketType == RocketType.Horizontal;
+        builder.ReplaceRocketHChance(isChanceOfHorizontal ? AdjustedSpawns.RocketChance : 100 - AdjustedSpawns.RocketChance);
         return true;
     }
 }

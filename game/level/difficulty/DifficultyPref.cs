@@ -1,12 +1,20 @@
 namespace Wemble.Level;
 
-/// <summary>How the player fares on the level that is played now. SAVE: the key names, odd spellings included.</summary>
+/// <summary>
+/// What the dynamic difficulty remembers: wins in a row, and how the player is doing in the level that they play now. SAVE: the key names,
+/// with their odd spellings.
+/// </summary>
 public static class DifficultyPref
 {
-    const string LastLevelKey = "core_data_difficulty_last_level", LoseKey = "core_data_difficulty_lose_time", WinKey = "core_data_difficulty_win_time",
-        RoundKey = "core_data_difficulty_lose_turn", Threshold1Key = "core_data_difficulty_rendom_select1", Threshold2Key = "core_data_difficulty_rendom_select2",
-        RichKey = "core_data_difficulty_is_user_rich", FirstPlayKey = "core_data_difficulty_level_first_time_play",
-        LastStartKey = "core_data_difficulty_last_game_start_time";
+    const string LastLevelKey = "core_data_difficulty_last_level";
+    const string LoseKey = "core_data_difficulty_lose_time";
+    const string WinKey = "core_data_difficulty_win_time";
+    const string RoundKey = "core_data_difficulty_lose_turn";
+    const string Threshold1Key = "core_data_difficulty_rendom_select1";
+    const string Threshold2Key = "core_data_difficulty_rendom_select2";
+    const string RichKey = "core_data_difficulty_is_user_rich";
+    const string FirstPlayKey = "core_data_difficulty_level_first_time_play";
+    const string LastStartKey = "core_data_difficulty_last_game_start_time";
 
     static Run Run => Run.Current;
     static Prefs Prefs => Run.Get<Prefs>();
@@ -14,7 +22,7 @@ public static class DifficultyPref
     public static int GetLoseCount() => Stored.Int(LoseKey);
     public static int GetWinCount() => Stored.Int(WinKey);
 
-    /// <summary>How often this level was made easier.</summary>
+    /// <summary>How often this level has become easier for the player.</summary>
     public static int GetRound() => Stored.Int(RoundKey);
 
     public static void IncreaseLoseCount(int level)
@@ -39,17 +47,20 @@ public static class DifficultyPref
 
     public static DateTimeOffset LevelFirstTimePlayed
     {
+        // Never later than now, even if the computer's clock was wrong when the time was stored.
         get => Stored.Past(FirstPlayKey, Prefs.Encrypted)?.ToOffset(Run.Clock.Now.Offset) ?? Run.Clock.Now;
         set => Write(FirstPlayKey, value);
     }
 
     public static void RememberStart() => Write(LastStartKey, Run.Clock.Now);
 
-    /// <summary>What is known belongs to one level: another one starts anew.</summary>
+    /// <summary>
+    /// Called with the level that is played now. If it isn't the same as last time, everything stored for the other level is deleted.
+    /// </summary>
     public static void UpdateLeveData(int level)
     {
-        int last = Stored.Int(LastLevelKey, -1);
-        if (last != -1 && last != level)
+        int lastLevel = Stored.Int(LastLevelKey, -1);
+        if (lastLevel != -1 && lastLevel != level)
         {
             foreach (string key in new[] { RoundKey, LoseKey, Threshold1Key, Threshold2Key, RichKey }) Prefs.Delete(key);
             Prefs.Encrypted.Delete(FirstPlayKey);
@@ -65,11 +76,18 @@ public static class DifficultyPref
         Prefs.Encrypted.Delete(LastStartKey);
     }
 
-    /// <summary>Losses before the next easing: drawn once a level, the upper bound never.</summary>
+    /// <summary>
+    /// How many losses make the level easier. Drawn at random the first time, then stored until another level is played.
+    /// </summary>
+    /// <param name="max">The number is always smaller than this, unless <paramref name="min"/> isn't.</param>
     public static int GetThreshold(bool isFirstRound, int min, int max)
     {
         string key = isFirstRound ? Threshold1Key : Threshold2Key;
-        if (!Prefs.Has(key)) Stored.Set(key, min < max ? Run.GameRandom.Next(min, max) : min);
+        if (!Prefs.Has(key))
+        {
+            int threshold = min < max ? Run.GameRandom.Next(min, max) : min;
+            Stored.Set(key, threshold);
+        }
         return Stored.Int(key);
     }
 

@@ -3,7 +3,10 @@ using static Wemble.Host.Parts;
 
 namespace Wemble.Level;
 
-/// <summary>Closing the window in a level that has begun would cost a heart or a streak: the player is asked first. Who closes it again means it.</summary>
+/// <summary>
+/// Asks before the player closes the game's window in the middle of a level, if that would cost a heart or a streak of wins. If the player
+/// closes the window again while the question is open, the game closes.
+/// </summary>
 sealed class CloseQuestion(LevelManager level) : Component
 {
     Slot<QuitGamePopup> question;
@@ -11,14 +14,20 @@ sealed class CloseQuestion(LevelManager level) : Component
     protected override void Enabled() => Run.Get<GameExit>().ConfirmWithPlayer += Ask;
     protected override void Disabled() => Run.Get<GameExit>().ConfirmWithPlayer -= Ask;
 
+    /// <returns>True if the game must stay open, because the player is asked first.</returns>
     bool Ask()
     {
-        if (level.IsFree || level.MovesSpent == 0 || level.recentlyStateChanged || question.Value != null) return false;
-        var streak = level.Stakes.QuitNotices.Ask().FirstOrDefault();
-        if (streak == null && !OwedHeart.IsAtStake(level)) return false;
+        if (level.CostsNoHeart || level.MovesSpent == 0 || level.recentlyStateChanged) return false;
+        bool isAskedAlready = question.Value != null;
+        if (isAskedAlready) return false;
+
+        var notice = level.Stakes.QuitNotices.Ask().FirstOrDefault();
+        if (notice == null && !OwedHeart.IsAtStake(level)) return false;
+
         question.Value = MainContainer.PopupManager.ShowDialog<QuitGamePopup>(QuitGamePopup.Path);
         question.Value.Warning = () => Column(Theme.Inner,
-            streak == null ? null : Kit.Caption(streak.Words).OneLine(), OwedHeart.IsAtStake(level) ? OwedHeart.Warning(76) : null);
+            notice == null ? null : Kit.Caption(notice.Words).OneLine(),
+            OwedHeart.IsAtStake(level) ? OwedHeart.Warning(76) : null);
         return true;
     }
 }

@@ -2,14 +2,17 @@ using Wemble.Ui;
 
 namespace Wemble.Level;
 
-/// <summary>The ways out of the level scene: to the map, or into a level anew. The first one taken counts.</summary>
+/// <summary>Leaves the level scene: back to the map, or into the next attempt. Only the first call counts.</summary>
 public sealed class LevelExit(LevelManager level, LevelReports reports) : Component
 {
     bool isLeaving;
 
     protected override void Created() => CoreContainer.LevelExit = this;
 
-    /// <summary>The player wants to leave a running level. Before the first move that costs nothing and needs no question.</summary>
+    /// <summary>
+    /// Called when the player wants to leave a running level. The player is asked first, unless they haven't made a move: then leaving
+    /// costs nothing.
+    /// </summary>
     public void QuiteLevel()
     {
         if (level.recentlyStateChanged) return;
@@ -17,7 +20,7 @@ public sealed class LevelExit(LevelManager level, LevelReports reports) : Compon
         else MainContainer.PopupManager.ShowDialog<QuiteLevelPopup>(QuiteLevelPopup.Path).Config(level);
     }
 
-    /// <summary>Leaves it. One that was won or lost meanwhile goes its own way.</summary>
+    /// <summary>Leaves a running level. Does nothing if the level has been won or lost in the meantime.</summary>
     public void ExitCurrentLevel()
     {
         if (!level.Leave()) return;
@@ -27,23 +30,25 @@ public sealed class LevelExit(LevelManager level, LevelReports reports) : Compon
         ExitLevel();
     }
 
+    /// <summary>Opens the map.</summary>
     public void ExitLevel()
     {
         CoreContainer.GameLevelController.IsReturnFromLevel = true;
-        Go(StartGate.MapScene, withHint: false);
+        OpenScene(StartGate.MapScene, withHint: false);
     }
 
-    /// <summary>The level that was asked for last; the scene is made anew.</summary>
-    public void ResetLevel() => Go(LevelScene.Path, withHint: true);
+    /// <summary>Opens the level scene again, with the level that is set in <see cref="GameLevelController"/>.</summary>
+    public void ResetLevel() => OpenScene(LevelScene.Path, withHint: true);
 
-    void Go(string scene, bool withHint)
+    /// <param name="withHint">Whether the loading screen explains something about the game. Used while a level loads.</param>
+    void OpenScene(string scene, bool withHint)
     {
         if (isLeaving) return;
         isLeaving = true;
-        Begin(UnderTheLeaves(scene, withHint));
+        Begin(OpenBehindLoadingScreen(scene, withHint));
     }
 
-    IEnumerator<Wait> UnderTheLeaves(string scene, bool withHint)
+    IEnumerator<Wait> OpenBehindLoadingScreen(string scene, bool withHint)
     {
         PlindoMusic.StopMusicCore();
         yield return Wait.Seconds(.2);

@@ -3,63 +3,72 @@ using Wemble.Board;
 
 namespace Wemble.Level;
 
-/// <summary>What is reported of one attempt at a level, from its start to whichever end it takes.</summary>
+/// <summary>Sends the reports about one level attempt, from its start to its end.</summary>
 public sealed class LevelReports(LevelManager level)
 {
-    readonly int number = level.CurrentLevelData.LevelNumber;
-    int paidCoinForLose, movesAtTheWin;
+    readonly int levelNumber = level.CurrentLevelData.LevelNumber;
+
+    /// <summary>The coins that the player has paid in this attempt to continue after a loss.</summary>
+    int coinsPaidForContinues;
+
+    int movesLeftAtWin;
 
     static LevelAnalyticsPrefs Record => Run.Current.Get<LevelAnalyticsPrefs>();
 
-    /// <summary>The board stands, and the boosters for it are in the record.</summary>
+    /// <summary>Called when the board is built. The chosen boosters have been recorded before.</summary>
     public void Began()
     {
         AnalyticsPref.SaveLastLocation(GameAnalytics.LocationInGame);
         AnalyticsSourceSinkPref.ItemPart2 = level.PlaceName;
-        if (level.IsTournamentMode()) Tracker.Adjust.SendEvent(TrackingEvents.Current.AdjustTournamentLevelStart);
+        if (level.IsTournamentMode())
+        {
+            Tracker.Adjust.SendEvent(TrackingEvents.Current.AdjustTournamentLevelStart);
+        }
         else
         {
-            GameAnalytics.ProgressLevelStart(number);
+            GameAnalytics.ProgressLevelStart(levelNumber);
             FirebaseAnalytics.LevelStart();
         }
-        TutorialReports.LevelLoaded(number);
-        AdjustAnalytics.SendProgressLevel(number);
-        Tell<LoadMatchEvent>(new() { SinkOrSourceState = SinkOrSourceState.Sink });
+        TutorialReports.LevelLoaded(levelNumber);
+        AdjustAnalytics.SendProgressLevel(levelNumber);
+        SendMatchEvent<LoadMatchEvent>(new() { SinkOrSourceState = SinkOrSourceState.Sink });
         Record.ResetContinueLevelType();
         Record.ResetBooster();
     }
 
     public void Won()
     {
-        movesAtTheWin = level.MovesSaved;
+        movesLeftAtWin = level.UnusedMoves;
         SetPlace(AnalyticsSourceSink.ItemPartEndGame);
         if (level.IsTournamentMode()) return;
-        TutorialReports.LevelWon(number);
-        AdjustAnalytics.SendProgressLevelWin(number);
-        MetrixAnalytics.SendProgressLevelComplete(number);
-        GameAnalytics.ProgressLevelComplate(number, Record.GetRetries(number));
+        TutorialReports.LevelWon(levelNumber);
+        AdjustAnalytics.SendProgressLevelWin(levelNumber);
+        MetrixAnalytics.SendProgressLevelComplete(levelNumber);
+        GameAnalytics.ProgressLevelComplate(levelNumber, Record.GetRetries(levelNumber));
     }
 
-    /// <summary>The win's reward is in the stock, and the map comes next.</summary>
-    /// <param name="coins">Without what a film has added.</param>
+    /// <summary>Called when the reward for the win is in the stock, before the map opens.</summary>
+    /// <param name="coins">Without the coins that a rewarded video has added.</param>
     public void Paid(int coins, int stars)
     {
-        End();
-        Tell<WinEvent>(new() { CoinAmount = coins - paidCoinForLose, StarAmount = stars }, movesAtTheWin);
+        ReportTools();
+        SendMatchEvent<WinEvent>(new() { CoinAmount = coins - coinsPaidForContinues, StarAmount = stars }, movesLeftAtWin);
         if (!level.IsTournamentMode()) FirebaseAnalytics.LevelUp();
     }
 
+    /// <summary>Called when the player continues after a loss, paid or free.</summary>
     public void Continued()
     {
         Record.CountOfRetryInOnSession++;
-        Record.AddRetries(number);
+        Record.AddRetries(levelNumber);
         AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeMidLevel;
         SetPlace(AnalyticsSourceSink.ItemPartMidLevel);
     }
 
+    /// <summary>Called when the player has paid coins to continue after a loss.</summary>
     public void Bought(ContinueOffer offer)
     {
-        paidCoinForLose += offer.Price;
+        coinsPaidForContinues += offer.Price;
         AnalyticsSourceSink.Sink(Currencies.Coin, offer.Price, AnalyticsSourceSink.ItemTypeLose, level.PlaceName);
         Record.ResetBooster();
         Record.IsRocketSelectForLevel = offer.Boosters.Contains(ItemType.Rocket);
@@ -68,25 +77,32 @@ public sealed class LevelReports(LevelManager level)
         if (!offer.Boosters.IsEmpty) Record.CountOfBooster += offer.BoosterCount;
     }
 
+    /// <summary>Called when the player gives up after a loss.</summary>
     public void GaveUp()
     {
         SetPlace(AnalyticsSourceSink.ItemPartLevelInfoRetry);
-        Record.AddLostCount(number);
-        AdjustAnalytics.SendProgressLevelLose(number);
-        Failed();
-        End();
-        Tell<LoseEvent>(new() { SinkOrSourceState = SinkOrSourceState.Sink, CoinAmount = -paidCoinForLose, HeartAmount = -HeartsLost });
+        Record.AddLostCount(levelNumber);
+        AdjustAnalytics.SendProgressLevelLose(levelNumber);
+        ReportFailure();
+        ReportTools();
+        SendMatchEvent<LoseEvent>(new()
+        {
+            SinkOrSourceState = SinkOrSourceState.Sink,
+            CoinAmount = -coinsPaidForContinues,
+            HeartAmount = -HeartsLost,
+        });
     }
 
+    /// <summary>Called when the player leaves a running level.</summary>
     public void Left()
     {
-        if (level.MovesSpent > 0) Failed();
-        End();
-        Tell<InMatchBackEvent>(new() { SinkOrSourceState = SinkOrSourceState.Sink, HeartAmount = -HeartsLost }, level.MoveCount);
+        if (level.MovesSpent > 0) ReportFailure();
+        ReportTools();
+        SendMatchEvent<InMatchBackEvent>(new() { SinkOrSourceState = SinkOrSourceState.Sink, HeartAmount = -HeartsLost }, level.MoveCount);
     }
 
-    /// <summary>Each event clears what it has told of the attempt.</summary>
-    void Tell<T>(SinkAndSourceData amounts, int movesLeft = 0) where T : MatchEvent, new()
+    /// <summary>Sends an event with what has happened since the last one, and then starts counting anew.</summary>
+    void SendMatchEvent<T>(SinkAndSourceData amounts, int movesLeft = 0) where T : MatchEvent, new()
     {
         int openTargets = level.CoreDataCollector.GetLevelRemainedTarget().Values.Count(left => left > 0);
         AdjustEvents.Match<T>(new(amounts, level.CurrentLevelData.DifficultyUi, movesLeft, openTargets));
@@ -96,27 +112,33 @@ public sealed class LevelReports(LevelManager level)
 
     int HeartsLost => level.MovesSpent > 0 && OwedHeart.IsAtStake(level) ? 1 : 0;
 
-    void Failed()
+    void ReportFailure()
     {
-        if (!level.IsTournamentMode()) GameAnalytics.ProgressLevelFail(number, Record.GetRetries(number));
+        if (!level.IsTournamentMode()) GameAnalytics.ProgressLevelFail(levelNumber, Record.GetRetries(levelNumber));
     }
 
-    /// <summary>For reports of code that knows no screen.</summary>
+    /// <summary>Stores where the player is now. Reports from other rooms use this.</summary>
     void SetPlace(string part)
     {
         AnalyticsSourceSinkPref.ItemPart1 = part;
         AnalyticsSourceSinkPref.ItemPart2 = level.PlaceName;
     }
 
-    void End()
+    /// <summary>Reports the tools that the player has used. Called when the level has ended.</summary>
+    void ReportTools()
     {
-        TellTool(Currencies.Trowel, level.TrowelUse);
-        TellTool(Currencies.Rake, level.RakeUse);
-        TellTool(Currencies.WaterPipe, level.WaterPipeUse);
-        (Record.UsedTrowelInOneRound, Record.UsedRakeInOneRound, Record.UsedWaterPipeInOneRound) = (level.TrowelUse, level.RakeUse, level.WaterPipeUse);
-        level.TrowelUse = level.RakeUse = level.WaterPipeUse = 0;
+        ReportTool(Currencies.Trowel, level.TrowelUse);
+        ReportTool(Currencies.Rake, level.RakeUse);
+        ReportTool(Currencies.WaterPipe, level.WaterPipeUse);
+        Record.UsedTrowelInOneRound = level.TrowelUse;
+        Record.UsedRakeInOneRound = level.RakeUse;
+        Record.UsedWaterPipeInOneRound = level.WaterPipeUse;
+        level.TrowelUse = 0;
+        level.RakeUse = 0;
+        level.WaterPipeUse = 0;
         AnalyticsPref.SaveLastLocation(GameAnalytics.LocationMap);
-
-        void TellTool(string tool, int used) => AnalyticsSourceSink.Sink(tool, used, AnalyticsSourceSink.ItemTypeMidLevel, level.PlaceName);
     }
+
+    void ReportTool(string tool, int usedCount) =>
+        AnalyticsSourceSink.Sink(tool, usedCount, AnalyticsSourceSink.ItemTypeMidLevel, level.PlaceName);
 }

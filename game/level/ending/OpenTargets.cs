@@ -5,14 +5,20 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Level;
 
-/// <summary>The targets that are not reached yet, with their numbers.</summary>
+/// <summary>Shows in a dialog which targets aren't reached yet, and how many items are left of each.</summary>
 static class OpenTargets
 {
-    const int Most = 4;
+    const int MaxTargets = 4;
 
-    public static Component Make(LevelManager level, Look look, float width) =>
-        Row(40, Each(level.Targets.GetTargets().Where(target => !target.IsReached).Take(Most), Show)).Inset(look).AtLeast(width, 130);
+    public static Component Make(LevelManager level, Look look, float width)
+    {
+        var openTargets = level.Targets.GetTargets().Where(target => !target.IsReached).Take(MaxTargets);
+        return Row(40, Each(openTargets, Show)).Inset(look).AtLeast(width, 130);
+    }
 
-    static Component Show(LevelTarget target) =>
-        Row(8, Icon(Run.Current.Get<SpriteContainer>().GetSpriteByType(target.Type, target.Color), 88), Text(Digits(target.Left)).Sized(50).OneLine());
+    static Component Show(LevelTarget target)
+    {
+        var icon = Icon(Run.Current.Get<SpriteContainer>().GetSpriteByType(target.Type, target.Color), 88);
+        return Row(8, icon, Text(Digits(target.Left)).Sized(50).OneLine());
+    }
 }

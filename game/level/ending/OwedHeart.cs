@@ -2,16 +2,20 @@ using Wemble.Ui;
 
 namespace Wemble.Level;
 
-/// <summary>The heart that a lost or broken-off level costs.</summary>
+/// <summary>The heart that the player loses when they give up a level or leave it after a move.</summary>
 static class OwedHeart
 {
-    /// <summary>Not in the first levels, and not while hearts are endless.</summary>
-    public static bool IsAtStake(LevelManager level) => !level.IsFree && !MainContainer.MetaInventory.HeartInfinitActive;
+    /// <summary>
+    /// Whether the player would lose a heart in this level. Not in the first levels, and not while the player has endless hearts.
+    /// </summary>
+    public static bool IsAtStake(LevelManager level) => !level.CostsNoHeart && !MainContainer.MetaInventory.HeartInfinitActive;
 
-    public static Component Warning(float height) =>
-        Parts.Row(16, Parts.Layers(Parts.Icon("lose-heart", height).Breathes()), Kit.Caption(LocalizationTerms.Core.Popup.ExitLevel.Heart).OneLine());
+    /// <summary>A picture and a text that warn the player of losing a heart.</summary>
+    public static Component Warning(float height) => Parts.Row(16,
+        Parts.Layers(Parts.Icon("lose-heart", height).Breathes()),
+        Kit.Caption(LocalizationTerms.Core.Popup.ExitLevel.Heart).OneLine());
 
-    public static void Take()
+    public static void TakeFromStock()
     {
         GameLoopPref.CanDecreaseMove = false;
         AnalyticsSourceSink.Sink(Currencies.Heart, 1, AnalyticsSourceSink.ItemTypeMidLevel, AnalyticsSourceSink.ItemPartCore);

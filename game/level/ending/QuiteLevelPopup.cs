@@ -4,36 +4,41 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Level;
 
-/// <summary>Asks before a level is left in which a move was made.</summary>
+/// <summary>Asks before the player leaves a level in which they have made a move, and shows what leaving would cost.</summary>
 public sealed class QuiteLevelPopup : BasePopup
 {
     public const string Path = "popups/quit-level";
     const float PanelWidth = 900, InnerWidth = 760;
 
     LevelManager level = null!;
+
+    /// <summary>What the dialog shows in place of the open targets. Null if it shows the targets.</summary>
     LoseNotice? notice;
 
-    public void Config(LevelManager level) => (this.level, notice) = (level, level.Stakes.QuitNotices.Ask().FirstOrDefault());
+    public void Config(LevelManager level)
+    {
+        this.level = level;
+        notice = level.Stakes.QuitNotices.Ask().FirstOrDefault();
+    }
 
     Look Look => Look.Of(level.CurrentLevelData.DifficultyUi);
 
     protected override Component Build() => Panel(Look, LocalizationTerms.Core.Popup.ExitLevel.Title, CloseSelf,
         Heading(notice?.Words ?? LocalizationTerms.Core.Popup.ExitLevel.Reminds),
         notice != null ? Layers(notice.MakePicture()).Inset(Look).AtLeast(InnerWidth, 130) : OpenTargets.Make(level, Look, InnerWidth),
-        Lines(),
+        OtherLosses(),
         Row(30,
             Button(LocalizationTerms.General.Utils.ContinueGame, CloseSelf).AtLeast(450).Named("stay"),
             Button(LocalizationTerms.Core.Level.Leave, Exit, ButtonLook.Danger).AtLeast(280).Named("leave"))).Wide(PanelWidth);
 
-    /// <summary>What leaving costs, one below the other.</summary>
-    Component? Lines()
+    /// <summary>What else the player would lose, such as a heart: one line for each.</summary>
+    Component? OtherLosses()
     {
-        Component[] lines =
-        [
-            .. level.Stakes.QuitLines.Ask().Select(line => Row(Theme.Inner, line.MakePicture(), Caption(line.Words).OneLine())),
-            .. OwedHeart.IsAtStake(level) ? [OwedHeart.Warning(76)] : Array.Empty<Component>(),
-        ];
-        return lines.Length == 0 ? null : Column(0, Each(lines, line => line.To(Side.Start)));
+        List<Component> lines = [];
+        foreach (var line in level.Stakes.QuitLines.Ask())
+            lines.Add(Row(Theme.Inner, line.MakePicture(), Caption(line.Words).OneLine()));
+        if (OwedHeart.IsAtStake(level)) lines.Add(OwedHeart.Warning(76));
+        return lines.Count == 0 ? null : Column(0, Each(lines, line => line.To(Side.Start)));
     }
 
     static void Exit() => CoreContainer.LevelExit!.ExitCurrentLevel();

@@ -1,14 +1,15 @@
 namespace Wemble.Level;
 
 /// <summary>
-/// A level that the game's end broke off: the heart goes when the player closes the game, or, when it was killed, at the next start.
+/// Takes the heart for a level in which the game ended. If the player closes the game, it is taken at once. If the game was killed, it is
+/// taken when the game starts again.
 /// </summary>
 sealed class UnfinishedLevel : Component
 {
     protected override void Created()
     {
         TakeOwedHeart();
-        PayOldReserve();
+        PayRewardOfOlderVersion();
     }
 
     protected override void Quitting() => TakeOwedHeart();
@@ -16,18 +17,24 @@ sealed class UnfinishedLevel : Component
     static void TakeOwedHeart()
     {
         if (!GameLoopPref.CanDecreaseMove) return;
-        OwedHeart.Take();
+        OwedHeart.TakeFromStock();
         DifficultyPref.ResetWinCount();
         Run.Current.Get<LevelSockets>().BrokenOff.Tell();
     }
 
-    /// <summary>SAVE: games of before the ledger kept the reward of a won level here.</summary>
-    static void PayOldReserve()
+    /// <summary>
+    /// SAVE: older versions of the game stored the reward of a won level here until it was paid. Now it is stored as a debt.
+    /// </summary>
+    static void PayRewardOfOlderVersion()
     {
         if (!GameLoopPref.ReserveToAddCoinAndStar) return;
         GameLoopPref.ReserveToAddCoinAndStar = false;
-        MainContainer.OwedRewards.Owe(new(AnalyticsSourceSink.ItemTypeWin, AnalyticsSourceSink.ItemPartCore),
-            new(RewardType.Coin, GameLoopPref.ReserveCoin), new(RewardType.Star, GameLoopPref.ReserveStar)).CreditAll();
-        GameLoopPref.ReserveCoin = GameLoopPref.ReserveStar = 0;
+        var debt = MainContainer.OwedRewards.Owe(
+            new(AnalyticsSourceSink.ItemTypeWin, AnalyticsSourceSink.ItemPartCore),
+            new(RewardType.Coin, GameLoopPref.ReserveCoin),
+            new(RewardType.Star, GameLoopPref.ReserveStar));
+        debt.CreditAll();
+        GameLoopPref.ReserveCoin = 0;
+        GameLoopPref.ReserveStar = 0;
     }
 }

@@ -2,14 +2,21 @@ using System.Collections.Immutable;
 
 namespace Wemble.Level;
 
-/// <summary>Tools that a film has brought are for one level: what was not used in it goes back. SAVE: the key names.</summary>
+/// <summary>
+/// Tools that the player got for a rewarded video. They can be used only in the current level: the next level takes back what is left.
+/// SAVE: the key names.
+/// </summary>
 static class LentTools
 {
     static readonly ImmutableArray<(RewardType Tool, string Key)> keys =
-        [(RewardType.Rake, "taken_rake_powerup"), (RewardType.Trowel, "taken_trowel_powerup"), (RewardType.WaterPipe, "taken_waterpipe_powerup")];
+    [
+        (RewardType.Rake, "taken_rake_powerup"),
+        (RewardType.Trowel, "taken_trowel_powerup"),
+        (RewardType.WaterPipe, "taken_waterpipe_powerup"),
+    ];
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
-    static string KeyOf(RewardType tool) => keys.First(k => k.Tool == tool).Key;
+    static string KeyOf(RewardType tool) => keys.First(pair => pair.Tool == tool).Key;
 
     public static void Lend(RewardType tool, int count)
     {
@@ -17,19 +24,22 @@ static class LentTools
         MainContainer.MetaInventory.Credit(tool, count);
     }
 
-    /// <summary>The lent ones go first.</summary>
-    public static void Used(RewardType tool)
+    /// <summary>Called when the player has used a tool. Lent tools are used before the player's own.</summary>
+    public static void OnToolUsed(RewardType tool)
     {
-        if (Prefs.Int(KeyOf(tool)) is > 0 and var lent) Prefs.Set(KeyOf(tool), lent - 1);
+        int lentCount = Prefs.Int(KeyOf(tool));
+        if (lentCount > 0) Prefs.Set(KeyOf(tool), lentCount - 1);
     }
 
+    /// <summary>Removes the lent tools that weren't used from the stock. Called when the next level opens.</summary>
     public static void TakeBack()
     {
         foreach (var (tool, key) in keys)
         {
-            if (Prefs.Int(key) is not (> 0 and var lent)) continue;
+            int lentCount = Prefs.Int(key);
+            if (lentCount <= 0) continue;
             Prefs.Delete(key);
-            MainContainer.MetaInventory.Credit(tool, -lent);
+            MainContainer.MetaInventory.Credit(tool, -lentCount);
         }
     }
 }

@@ -2,12 +2,17 @@ using Wemble.Ui;
 
 namespace Wemble.Level;
 
-/// <summary>The level behind its dialogs: without one, and without a lesson, the back key opens the settings.</summary>
+/// <summary>
+/// Tells the dialogs what they need to know about the level scene. Without a dialog, the back key opens the level's settings.
+/// </summary>
 sealed class LevelDialogScene(LevelManager level, LevelSettings settings, TutorialManager lesson) : Component, IDialogScene
 {
     public bool IsBackKeyLocked => false;
 
-    /// <summary>Beside the level's name: it comes back while the coins are still counted down. On the right a level shows the moves that were just bought.</summary>
+    /// <summary>
+    /// The coins stand to the right of the level's name, so that both can be seen while paid coins are counted down. They can't stand on
+    /// the right side of the screen, because the player sees there the moves that they have just bought.
+    /// </summary>
     public float? CoinBalanceFromLeft => 320;
     public bool IsShowingPopup { set { } }
     public void OnPopupQueueEmpty() { }

@@ -7,129 +7,154 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Level;
 
-/// <summary>What frames the board: the level's number and targets on the left, moves and tools on the right, in both languages.</summary>
+/// <summary>
+/// The panels around the board. The level's name and targets are on the left, moves and tools on the right, in both languages.
+/// </summary>
 public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
 {
-    /// <summary>Panels keep closer to the edge than elsewhere: the widest boards need the room.</summary>
-    const float GoalsFromEdge = 15, MovesFromEdge = 20;
+    // The panels are closer to the edge than in other screens, because the widest boards need the space.
+    const float TargetsFromEdge = 15, MovesFromEdge = 20;
     const float Top = 44, ToolsFromEdge = 54;
-    const double MedalsSeconds = 10, LateCaptionSeconds = 11;
+
+    // How long the plaque shows the medals of a pass, and when it shows the level's name after them.
+    const double MedalsSeconds = 10, NameAfterSeconds = 11;
     static readonly SKColor crimson = new(0xFFD9214E), violet = new(0xFF7A36D2);
 
-    readonly List<TargetRow> rows = [];
-    readonly Dictionary<CoreHighlightItems, Component> lights = [];
-    GirlsCorner girl = null!;
-    Component tools = null!, gear = null!;
-    Label caption = null!;
+    readonly List<TargetRow> targetRows = [];
+    readonly Dictionary<CoreHighlightItems, Component> panels = [];
+    CharacterView character = null!;
+    Component tools = null!, settingsButton = null!;
+    Label levelName = null!;
     Block medals = null!;
-    float captionAlpha = 1, medalsAlpha = 1;
+    float levelNameAlpha = 1, medalsAlpha = 1;
 
-    /// <summary>What a lesson can light.</summary>
-    public Component? PanelFor(CoreHighlightItems item) => lights.GetValueOrDefault(item).OrNullIfGone();
+    /// <summary>The panel or tool that a lesson wants to highlight. Null if it isn't on the screen.</summary>
+    public Component? PanelFor(CoreHighlightItems item) => panels.GetValueOrDefault(item).OrNullIfGone();
 
     Look Look => Look.Of(parts.Level.CurrentLevelData.DifficultyUi);
 
     protected override Component Build()
     {
-        rows.Clear();
+        targetRows.Clear();
         return Layers(
-            lights[CoreHighlightItems.TargetPanel] = Goals().FromLeft(0, 0, GoalsFromEdge, Top),
-            lights[CoreHighlightItems.MovePanel] = Moves().FromLeft(1, 0, -MovesFromEdge, Look == Look.Normal ? Top : 8),
+            panels[CoreHighlightItems.TargetPanel] = TargetPanel().FromLeft(0, 0, TargetsFromEdge, Top),
+            panels[CoreHighlightItems.MovePanel] = MovePanel().FromLeft(1, 0, -MovesFromEdge, Look == Look.Normal ? Top : 8),
             tools = ToolColumn().FromLeft(1, 0, -ToolsFromEdge, 304),
             CurrencyCounter.Make()?.FromLeft(1, 0, -MovesFromEdge - 24, 852),
             Part("tool title", new ToolTitle(parts)).At(.5f, 0, 0, 22),
-            gear = InTheCorner(IconButton("icon-settings", settings.Toggle, size: 100).Named("settings"))).Fill();
+            settingsButton = PlaceInCorner(IconButton("icon-settings", settings.Toggle, size: 100).Named("settings"))).Fill();
     }
 
-    /// <summary>Below the tools.</summary>
-    public static Component InTheCorner(Component button) => button.FromLeft(1, 1, -ToolsFromEdge - 29, -40);
+    /// <summary>Places a button in the lower right corner, below the tools.</summary>
+    public static Component PlaceInCorner(Component button) => button.FromLeft(1, 1, -ToolsFromEdge - 29, -40);
 
     protected override void Created()
     {
-        girl = GirlsCorner.Open(parts);
-        parts.Level.Targets.IconPlace = PlaceOf;
-        parts.Level.Targets.TargetUpdated += TargetsSet;
-        parts.Level.Won += MakeRoomForTheShow;
+        character = CharacterView.Open(parts);
+        parts.Level.Targets.IconPlace = PositionOfIcon;
+        parts.Level.Targets.TargetUpdated += OnTargetUpdated;
+        parts.Level.Won += HideTools;
     }
 
-    void MakeRoomForTheShow()
+    /// <summary>After a win, the button that skips the bonus time takes the place of the settings button.</summary>
+    void HideTools()
     {
-        foreach (var part in new[] { tools, gear }) part.Object.ScaleTo(0, .25).With(Ease.InBack);
+        foreach (var part in new[] { tools, settingsButton }) part.Object.ScaleTo(0, .25).With(Ease.InBack);
     }
 
     protected override void Started()
     {
-        if (parts.Stakes.CaptionWaits.Ask().Any()) Begin(ShowCaptionLate());
+        if (parts.Stakes.CaptionWaits.Ask().Any()) Begin(ShowNameAfterMedals());
     }
 
-    /// <summary>At first a running pass has the plaque for its points.</summary>
-    IEnumerator<Wait> ShowCaptionLate()
+    /// <summary>If a pass is active, the plaque first shows its medals, and the level's name later.</summary>
+    IEnumerator<Wait> ShowNameAfterMedals()
     {
-        FadeCaption(0);
+        SetNameAlpha(0);
         yield return Wait.Until(() => !parts.Stakes.CaptionWaits.Ask().Contains(true));
-        Object.Value(1, 0, .5, alpha => medals.Alpha = medalsAlpha = (float)alpha).After(MedalsSeconds);
-        yield return Wait.Seconds(LateCaptionSeconds);
-        Object.Value(0, 1, .5, FadeCaption);
+        Object.Value(1, 0, .5, SetMedalsAlpha).After(MedalsSeconds);
+        yield return Wait.Seconds(NameAfterSeconds);
+        Object.Value(0, 1, .5, SetNameAlpha);
     }
 
-    void FadeCaption(double alpha) => caption.Alpha = captionAlpha = (float)alpha;
-
-    /// <summary>The level sets its targets after the panel stands.</summary>
-    void TargetsSet(ItemType type, MatchType colour)
+    void SetNameAlpha(double alpha)
     {
-        if (type == ItemType.None) Rebuild();
+        levelNameAlpha = (float)alpha;
+        levelName.Alpha = levelNameAlpha;
     }
 
-    /// <summary>Away while she explains something in front of it all.</summary>
-    public bool IsGirlSeen { set => girl.Object.Active = value; }
-
-    Component Goals()
+    void SetMedalsAlpha(double alpha)
     {
-        var plaque = Plaque(Look, LevelName.Of(parts.Level.CurrentLevelData.LevelNumber, parts.Level.IsTournamentMode()), height: 92).Wide(262).At(.5f, 0);
-        caption = plaque.Object.FindBelow<Label>()!;
-        caption.Alpha = captionAlpha;
-        var onPlaque = Parts.Row(10, [.. parts.Stakes.PlaqueMedals.Ask()]).At(.5f, .5f, 0, -3);
-        medals = onPlaque.Object.Add(new Block { Alpha = medalsAlpha });
-        plaque.Holding(onPlaque);
+        medalsAlpha = (float)alpha;
+        medals.Alpha = medalsAlpha;
+    }
+
+    /// <summary>The level sets its targets after this view was built, so it is built again then.</summary>
+    void OnTargetUpdated(ItemType type, MatchType colour)
+    {
+        bool areAllSetAnew = type == ItemType.None;
+        if (areAllSetAnew) Rebuild();
+    }
+
+    /// <summary>Hides Toranj in her corner while a lesson shows her in front of everything.</summary>
+    public bool IsCharacterVisible { set => character.Object.Active = value; }
+
+    Component TargetPanel()
+    {
+        string name = LevelName.Of(parts.Level.CurrentLevelData.LevelNumber, parts.Level.IsTournamentMode());
+        var plaque = Plaque(Look, name, height: 92).Wide(262).At(.5f, 0);
+        levelName = plaque.Object.FindBelow<Label>()!;
+        levelName.Alpha = levelNameAlpha;
+        var medalRow = Parts.Row(10, [.. parts.Stakes.PlaqueMedals.Ask()]).At(.5f, .5f, 0, -3);
+        medals = medalRow.Object.Add(new Block { Alpha = medalsAlpha });
+        plaque.Holding(medalRow);
+
+        // Four targets stand in two columns, fewer in one.
         var targets = parts.Level.Targets.GetTargets();
-        bool isPaired = targets.Count == 4;
+        bool hasTwoColumns = targets.Count == 4;
+        var heading = TargetHeading();
+        var rows = Parts.Grid(hasTwoColumns ? 2 : 1, 10, Each(targets, target => MakeRow(target, hasTwoColumns)));
         return Layers(
-            Layers(Column(10, GoalsHeading(), Parts.Grid(isPaired ? 2 : 1, 10, Each(targets, target => Row(target, isPaired))))
+            Layers(Column(10, heading, rows)
                 .Pad(24, 52, 24, 34).On(Dressed("panel"))).Pad(0, 44, 0, 0),
             plaque);
     }
 
-    /// <summary>A hard level says so in its place.</summary>
-    Component GoalsHeading()
+    /// <summary>Above the targets stands "Target", or "Hard" if the level is hard.</summary>
+    Component TargetHeading()
     {
         if (Look == Look.Normal) return Heading(LocalizationTerms.Core.Level.Target);
         string words = Look == Look.Hard ? LocalizationTerms.General.Utils.Hard : LocalizationTerms.General.Popup.LevelStart.SuperHard;
         return DifficultyTag.Of(Look, WhiteText(words, 38, Look.Outline)).Size(220, 72);
     }
 
-    Component Moves() => Column(-22,
+    Component MovePanel() => Column(-22,
             Heading(LocalizationTerms.Core.Level.Move).OneLine(),
-            Text("").Shows(() => Math.Max(0, parts.Level.MoveCount), Digits).Sized(118).Coloured(Look == Look.Super ? violet : crimson, Theme.White).OneLine().Named("moves"))
-        .Pad(24, 34 + SignRoom, 24, 16).Size(246, 214 + SignRoom).On(Dressed("move-box"));
+            Text("").Shows(() => Math.Max(0, parts.Level.MoveCount), Digits).Sized(118)
+                .Coloured(Look == Look.Super ? violet : crimson, Theme.White).OneLine().Named("moves"))
+        .Pad(24, 34 + SpaceForSign, 24, 16).Size(246, 214 + SpaceForSign).On(Dressed("move-box"));
 
-    /// <summary>The boxes of hard levels bear a sign on their upper edge.</summary>
-    float SignRoom => Look == Look.Normal ? 0 : 62;
+    /// <summary>In hard levels, the picture of the panel has a sign on its upper edge.</summary>
+    float SpaceForSign => Look == Look.Normal ? 0 : 62;
 
-    Component Row(LevelTarget target, bool isPaired)
+    Component MakeRow(LevelTarget target, bool hasTwoColumns)
     {
-        var row = TargetRow.Make(parts.Level.Targets, target, Look, isPaired);
-        rows.Add(row.Object.Find<TargetRow>()!);
+        var row = TargetRow.Make(parts.Level.Targets, target, Look, hasTwoColumns);
+        targetRows.Add(row.Object.Find<TargetRow>()!);
         return row;
     }
 
-    Component ToolColumn() => Column(26, Each(ToolKind.All, kind => lights[kind.Light] = ToolSlot.Make(parts, kind, Look)));
+    Component ToolColumn() => Column(26, Each(ToolKind.All, kind => panels[kind.Light] = ToolSlot.Make(parts, kind, Look)));
 
-    Vector3 PlaceOf(ItemType type, MatchType colour)
+    /// <summary>The position that collected items fly to.</summary>
+    Vector3 PositionOfIcon(ItemType type, MatchType colour)
     {
         var target = parts.Level.Targets.TargetOf(type, colour);
-        var icon = rows.Find(row => !row.IsGone && row.Target == target);
-        return icon != null ? parts.Camera.Object.Find<LevelCamera>()!.OnceNear(icon.IconPlace) : default;
+        var row = targetRows.Find(row => !row.IsGone && row.Target == target);
+        if (row == null) return default;
+        return parts.Camera.Object.Find<LevelCamera>()!.PositionInUsualView(row.IconPlace);
     }
 
+    /// <summary>The version of this picture for the level's difficulty.</summary>
     Picture Dressed(string name) => Run.Get<SpriteContainer>().GetSpriteByDifficulty(name, parts.Level.CurrentLevelData.DifficultyUi);
 }

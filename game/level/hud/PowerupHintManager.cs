@@ -2,16 +2,18 @@ using Wemble.Board;
 
 namespace Wemble.Level;
 
-/// <summary>Near the end of a level, once, it points at the tool that would help most.</summary>
+/// <summary>
+/// Recommends a tool when the player has few moves and few targets left. It does this once in a level, and once more after each continue.
+/// </summary>
 sealed class PowerupHintManager(LevelParts parts, LevelHud hud) : Component
 {
-    const int LastMoves = 3, MostTargetsLeft = 3;
+    const int MaxMovesLeft = 3, MaxTargetsLeft = 3;
     bool isShown;
 
     protected override void Enabled() => parts.Grid.MoveSpent += CheckForHint;
     protected override void Disabled() => parts.Grid.MoveSpent -= CheckForHint;
 
-    /// <summary>The player goes on after a loss: the last hint ends, and one more is allowed.</summary>
+    /// <summary>Called when the player continues after a loss. Hides the hint, and allows a new one.</summary>
     public void ResetHintShown()
     {
         isShown = false;
@@ -20,14 +22,20 @@ sealed class PowerupHintManager(LevelParts parts, LevelHud hud) : Component
 
     void CheckForHint()
     {
-        int open = parts.Level.Targets.TotalRemindTarget();
-        if (parts.Level.MoveCount > LastMoves || isShown || open > MostTargetsLeft) return;
+        int targetsLeft = parts.Level.Targets.TotalRemindTarget();
+        if (isShown || parts.Level.MoveCount > MaxMovesLeft || targetsLeft > MaxTargetsLeft) return;
         isShown = true;
-        var tool = IsMelonWanted ? CoreHighlightItems.WaterPipe : open == 1 ? CoreHighlightItems.Trowel : CoreHighlightItems.Rake;
-        if (hud.PanelFor(tool)?.Object.Find<ToolSlot>() is { } slot) slot.Hint();
+        var slot = hud.PanelFor(ChooseTool(targetsLeft))?.Object.Find<ToolSlot>();
+        slot?.Hint();
     }
 
-    bool IsMelonWanted =>
+    CoreHighlightItems ChooseTool(int targetsLeft)
+    {
+        if (IsWatermelonNeeded) return CoreHighlightItems.WaterPipe;
+        return targetsLeft == 1 ? CoreHighlightItems.Trowel : CoreHighlightItems.Rake;
+    }
+
+    bool IsWatermelonNeeded =>
         parts.Level.Targets.CanAcceptAsTarget(ItemType.Watermelon, MatchType.None)
         || parts.Level.Targets.CanAcceptAsTarget(ItemType.WatermelonGiant, MatchType.None);
 }

@@ -4,7 +4,12 @@ using Wemble.Inventory;
 
 namespace Wemble.Level;
 
-/// <summary>A tool beside the board: where it is kept, when it opens, what a pack costs. The terms of trowel and rake are crossed.</summary>
+/// <summary>
+/// One of the three tools that the player can use on the board. In the localization terms, the names of trowel and rake are swapped, so
+/// each uses the terms of the other.
+/// </summary>
+/// <param name="Light">The name that lessons use to highlight this tool.</param>
+/// <param name="UnlockLevel">The first level in which the player can use this tool.</param>
 sealed record ToolKind(BoosterType Type, RewardType Reward, CoreHighlightItems Light, int UnlockLevel, string Picture)
 {
     public static readonly ImmutableArray<ToolKind> All =
@@ -17,12 +22,30 @@ sealed record ToolKind(BoosterType Type, RewardType Reward, CoreHighlightItems L
     static MetaInventory Inventory => MainContainer.MetaInventory;
     static GameEconomyConfig Prices => MainContainer.GameEconomyConfig;
 
-    public int Stock => Type switch { BoosterType.Trowel => Inventory.Trowel, BoosterType.Rake => Inventory.Rake, _ => Inventory.WaterPipe };
+    /// <summary>How many the player has.</summary>
+    public int Stock => Type switch
+    {
+        BoosterType.Trowel => Inventory.Trowel,
+        BoosterType.Rake => Inventory.Rake,
+        _ => Inventory.WaterPipe,
+    };
 
-    public string Currency => Type switch { BoosterType.Trowel => Currencies.Trowel, BoosterType.Rake => Currencies.Rake, _ => Currencies.WaterPipe };
+    /// <summary>The tool's name in reports.</summary>
+    public string Currency => Type switch
+    {
+        BoosterType.Trowel => Currencies.Trowel,
+        BoosterType.Rake => Currencies.Rake,
+        _ => Currencies.WaterPipe,
+    };
 
-    public ITool MakeFor(Grid grid) => Type switch { BoosterType.Trowel => new Trowel(grid), BoosterType.Rake => new Rake(grid), _ => new WaterPipe(grid) };
+    public ITool MakeFor(Grid grid) => Type switch
+    {
+        BoosterType.Trowel => new Trowel(grid),
+        BoosterType.Rake => new Rake(grid),
+        _ => new WaterPipe(grid),
+    };
 
+    /// <summary>How many tools the player can buy at once, and what they cost.</summary>
     public (int Count, int Coins) Pack => Type switch
     {
         BoosterType.Trowel => (Prices.BoosterTrowelCount, Prices.BoosterTrowelBuyCoin),
@@ -37,7 +60,7 @@ sealed record ToolKind(BoosterType Type, RewardType Reward, CoreHighlightItems L
         _ => LocalizationTerms.General.Utils.Waterpipe,
     };
 
-    /// <summary>Why its slot is still closed.</summary>
+    /// <summary>Shown when the player taps the tool before its unlock level.</summary>
     public string Tip => Type switch
     {
         BoosterType.Trowel => LocalizationTerms.Core.Powerup.RakeTips,

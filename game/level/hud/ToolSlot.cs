@@ -6,70 +6,91 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Level;
 
-/// <summary>One of the three tools beside the board: chosen by a tap, laid back by another, bought when none is left.</summary>
+/// <summary>
+/// The slot of one tool beside the board. A tap selects the tool, another tap puts it back. If the player has none, a tap offers to buy
+/// some.
+/// </summary>
 sealed class ToolSlot(LevelParts parts, ToolKind kind, Slot slot, Tip tip, SlotAdvice advice) : Component
 {
     readonly ITool tool = kind.MakeFor(parts.Grid);
-    readonly string opening = LevelName.Of(kind.UnlockLevel);
-    bool isFilmOffered;
+    readonly string nameOfUnlockLevel = LevelName.Of(kind.UnlockLevel);
+    bool isVideoOffered;
 
     public static Component Make(LevelParts parts, ToolKind kind, Look look)
     {
-        ToolSlot? life = null;
-        var slot = Slot(kind.Picture, () => life!.Tapped(), look, size: 158);
-        var bubble = Bubble(Speech(kind.Tip).OneLine(), Unmirrored.IsReadFromRight ? Tail.Start : Tail.End).Wide(440).FromLeft(0, .5f, -496);
+        ToolSlot? behaviour = null;
+        var slot = Slot(kind.Picture, () => behaviour!.OnTapped(), look, size: 158);
+        var bubble = Bubble(Speech(kind.Tip).OneLine(), Unmirrored.IsRightToLeft ? Tail.Start : Tail.End).Wide(440).FromLeft(0, .5f, -496);
         var part = SlotAdvice.Around(slot, out var advice).Holding(bubble);
-        life = part.Object.Add(new ToolSlot(parts, kind, slot, bubble.Object.Add(new Tip()), advice));
+        behaviour = part.Object.Add(new ToolSlot(parts, kind, slot, bubble.Object.Add(new Tip()), advice));
         return part;
     }
 
-    bool IsOpen => parts.Level.CurrentLevelData.LevelNumber >= kind.UnlockLevel;
+    bool IsUnlocked => parts.Level.CurrentLevelData.LevelNumber >= kind.UnlockLevel;
+
+    /// <summary>Whether a lesson lets the player use this tool without having one.</summary>
     bool IsFree => parts.Lesson?.IsFree(tool.Type) == true;
 
-    protected override void Enabled() => parts.Grid.ToolUsed += Used;
-    protected override void Disabled() => parts.Grid.ToolUsed -= Used;
+    protected override void Enabled() => parts.Grid.ToolUsed += OnToolUsed;
+    protected override void Disabled() => parts.Grid.ToolUsed -= OnToolUsed;
 
     protected override void Frame()
     {
         int count = Math.Max(kind.Stock, IsFree ? 1 : 0);
-        if (!IsOpen) slot.Show(SlotState.Closed, words: opening);
+        if (!IsUnlocked) slot.Show(SlotState.Closed, words: nameOfUnlockLevel);
         else if (parts.Grid.SelectedTool == tool) slot.Show(SlotState.Chosen);
-        else slot.Show(count > 0 ? SlotState.InStock : isFilmOffered ? SlotState.ForVideo : SlotState.Empty, count);
+        else if (count > 0) slot.Show(SlotState.InStock, count);
+        else slot.Show(isVideoOffered ? SlotState.ForVideo : SlotState.Empty, count);
     }
 
-    /// <summary>The board has begun to use it.</summary>
-    void Used(BoosterType type)
+    /// <summary>Called when the board begins to use a tool.</summary>
+    void OnToolUsed(BoosterType type)
     {
         if (type != tool.Type) return;
         if (!IsFree)
         {
             MainContainer.MetaInventory.Credit(kind.Reward, -1);
-            LentTools.Used(kind.Reward);
+            LentTools.OnToolUsed(kind.Reward);
         }
         advice.Hide();
+
         var level = parts.Level;
         level.CoreDataCollector.IncreaseBoosterInMatchUsedCount(type);
         if (type == BoosterType.Trowel) level.TrowelUse++;
         else if (type == BoosterType.Rake) level.RakeUse++;
         else level.WaterPipeUse++;
-        // Only now: the lesson says whether the tool was free.
+
+        // Must come last: once the lesson's step has ended, IsFree is false.
         parts.Lesson?.Finish();
     }
 
-    void Tapped()
+    void OnTapped()
     {
         var level = parts.Level;
         if (level.IsTutorialLockBooster || level.recentlyStateChanged) return;
-        if (!IsOpen) ShowTip();
-        else if (parts.Lesson?.CurrentStep is { } step && !TutorialManager.Gives(step, tool.Type)) return;
-        else if (parts.Grid.SelectedTool == tool) parts.Grid.SelectTool(null);
-        else if (parts.Grid.SelectedTool != null) return;
-        else if (kind.Stock > 0 || IsFree) Choose();
-        else if (isFilmOffered) RequestAndShowAd();
+        if (!IsUnlocked)
+        {
+            ShowTip();
+            return;
+        }
+
+        // During a lesson the player can only select the tool that the lesson explains.
+        var lessonStep = parts.Lesson?.CurrentStep;
+        if (lessonStep != null && !TutorialManager.Gives(lessonStep, tool.Type)) return;
+
+        if (parts.Grid.SelectedTool == tool)
+        {
+            parts.Grid.SelectTool(null);
+            return;
+        }
+        if (parts.Grid.SelectedTool != null) return;
+
+        if (kind.Stock > 0 || IsFree) Select();
+        else if (isVideoOffered) RequestAndShowAd();
         else OfferPack();
     }
 
-    void Choose()
+    void Select()
     {
         AnalyticsSourceSink.Source(kind.Currency, 1, AnalyticsSourceSink.ItemTypeMidLevel, AnalyticsSourceSink.ItemPartCore);
         parts.Grid.SelectTool(tool);
@@ -77,24 +98,30 @@ sealed class ToolSlot(LevelParts parts, ToolKind kind, Slot slot, Tip tip, SlotA
 
     void ShowTip()
     {
-        foreach (var other in Object.Parent!.FindAllBelow<Tip>()) other.Hide();
+        foreach (var otherTip in Object.Parent!.FindAllBelow<Tip>()) otherTip.Hide();
         tip.Show();
     }
 
-    PowerupAdvController Film => field ??= new(parts.Level.IsTournamentMode());
+    PowerupAdvController Video => field ??= new(parts.Level.IsTournamentMode());
 
-    void RequestAndShowAd() => Film.Watch(() =>
+    void RequestAndShowAd() => Video.Watch(OnVideoWatched);
+
+    void OnVideoWatched()
     {
-        isFilmOffered = false;
-        int count = Film.GetRewardAmount(kind.Reward);
-        if (IsGone || parts.Level.recentlyStateChanged) MainContainer.MetaInventory.Credit(kind.Reward, count);  // too late to lend it for this level
+        isVideoOffered = false;
+        int count = Video.GetRewardAmount(kind.Reward);
+        if (IsGone || parts.Level.recentlyStateChanged)
+        {
+            // The level ended during the video, so the player keeps the tool for other levels.
+            MainContainer.MetaInventory.Credit(kind.Reward, count);
+        }
         else
         {
             LentTools.Lend(kind.Reward, count);
-            if (kind.Stock > 0) Choose();
+            if (kind.Stock > 0) Select();
         }
-        Film.ReportComplete(SinkAndSourceData.Of(new Inventory.RewardItem(kind.Reward, 1)));
-    });
+        Video.ReportComplete(SinkAndSourceData.Of(new Inventory.RewardItem(kind.Reward, 1)));
+    }
 
     void OfferPack()
     {
@@ -102,21 +129,22 @@ sealed class ToolSlot(LevelParts parts, ToolKind kind, Slot slot, Tip tip, SlotA
         var (count, coins) = kind.Pack;
         AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeMidLevel;
         var notice = MainContainer.PopupManager.ShowDialog<PurchaseNoticePopup>(PurchaseNoticePopup.Path);
-        notice.Config(kind.Name, kind.Picture, Kit.Times(count), BoosterUnlock.WordsOf(kind.Reward), coins);
-        notice.OnButtonClicked = () => Purchase.Buy(notice, PurchasePageName.InMatch, new(kind.Reward, count), coins, parts.Level.PlaceName);
+        notice.Config(kind.Name, kind.Picture, Kit.Times(count), BoosterUnlock.DescriptionOf(kind.Reward), coins);
+        notice.OnButtonClicked = () =>
+            Purchase.Buy(notice, PurchasePageName.InMatch, new(kind.Reward, count), coins, parts.Level.PlaceName);
     }
 
-    /// <summary>It would help now. Who has none may watch a film for it.</summary>
+    /// <summary>Recommends this tool. If the player has none, a rewarded video is offered for it.</summary>
     public void Hint()
     {
-        if (!IsOpen) return;
-        isFilmOffered = kind.Stock == 0 && Film.CanShowAd();
+        if (!IsUnlocked) return;
+        isVideoOffered = kind.Stock == 0 && Video.CanShowAd();
         advice.Show(stays: true);
     }
 
     public void StopHint()
     {
-        isFilmOffered = false;
+        isVideoOffered = false;
         advice.Hide();
     }
 }

@@ -3,7 +3,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Level;
 
-/// <summary>Asks for a cell while a tool waits for one. A lesson says it in its own words.</summary>
+/// <summary>Asks the player to choose a cell when a tool is selected. Hidden during a lesson, which explains this itself.</summary>
 sealed class ToolTitle(LevelParts parts) : View
 {
     Component strip = null!;
@@ -17,9 +17,10 @@ sealed class ToolTitle(LevelParts parts) : View
 
     protected override void Frame()
     {
-        bool isAsking = parts.Grid.SelectedTool != null && parts.Lesson is not { IsTutorialShown: true };
-        if (isAsking == strip.Object.Active) return;
-        strip.Object.Active = isAsking;
-        if (isAsking) strip.Object.Punch(new(.12f, .12f, 0), .3);
+        bool isLessonShown = parts.Lesson is { IsTutorialShown: true };
+        bool isNeeded = parts.Grid.SelectedTool != null && !isLessonShown;
+        if (isNeeded == strip.Object.Active) return;
+        strip.Object.Active = isNeeded;
+        if (isNeeded) strip.Object.Punch(new(.12f, .12f, 0), .3);
     }
 }

@@ -3,25 +3,31 @@ using Wemble.AdsAnalytics;
 namespace Wemble.Level;
 
 /// <summary>
-/// The booster that a film brings before a level. An offer stays the same from panel to panel until it was taken, or the player
-/// got that booster another way.
+/// Chooses the booster that the player can get for a rewarded video before a level. The same booster is offered each time, until the player
+/// has got it.
 /// </summary>
 sealed class BoosterOffer(Run run)
 {
     PreLevelBooster? offered;
 
-    /// <summary>Null: there is none.</summary>
+    /// <returns>Null if there is no video or no booster to offer.</returns>
     public PreLevelBooster? For(int level)
     {
-        var film = new LevelStartAdvController();
-        film.ReportReady();
-        if (!film.CanShowAd()) return null;
-        // Not yet in the level that introduces a booster: it brings three as a gift.
-        var possible = PreLevelBooster.All.Where(booster => level > booster.UnlockLevel && film.PossibleBoosters().Contains((int)booster.Item)).ToList();
+        var video = new LevelStartAdvController();
+        video.ReportReady();
+        if (!video.CanShowAd()) return null;
+
+        // In its unlock level a booster isn't offered, because the player gets three of it there as a gift.
+        var possible = PreLevelBooster.All
+            .Where(booster => level > booster.UnlockLevel && video.PossibleBoosters().Contains((int)booster.Item))
+            .ToList();
         if (possible.Count == 0) return null;
-        if (offered == null || offered.Stock > 0 || !possible.Contains(offered)) offered = possible[run.VisualRandom.Next(possible.Count)];
+
+        bool canOfferSameAgain = offered != null && offered.Stock <= 0 && possible.Contains(offered);
+        if (!canOfferSameAgain) offered = possible[run.VisualRandom.Next(possible.Count)];
         return offered;
     }
 
-    public void Take() => offered = null;
+    /// <summary>Called when the player has watched the video. The next offer may be another booster.</summary>
+    public void OnTaken() => offered = null;
 }

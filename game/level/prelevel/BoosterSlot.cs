@@ -4,26 +4,28 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Level;
 
-/// <summary>One of the three slots before a level: chosen by a tap, bought when none is left, closed until its level.</summary>
+/// <summary>
+/// The slot of one booster in the pre-level panel. A tap chooses the booster for the level, or offers to buy some if the player has none.
+/// </summary>
 sealed class BoosterSlot(PreLevelBooster booster, Slot slot, Tip tip, SlotAdvice advice, int level) : Component
 {
-    readonly string opening = LevelName.Of(booster.UnlockLevel);
+    readonly string nameOfUnlockLevel = LevelName.Of(booster.UnlockLevel);
 
     public PreLevelBooster Booster { get; } = booster;
-    public SceneObject Place => slot.Object;
+    public SceneObject SlotObject => slot.Object;
 
-    /// <summary>Says when it opens.</summary>
+    /// <summary>Explains why the booster can't be chosen yet.</summary>
     public Tip Tip { get; } = tip;
     public SlotAdvice Advice { get; } = advice;
-    public bool IsOpen => level >= Booster.UnlockLevel;
+    public bool IsUnlocked => level >= Booster.UnlockLevel;
 
-    /// <summary>The player takes one from the stock.</summary>
+    /// <summary>Whether the player has chosen to use one from the stock.</summary>
     public bool IsPicked { get; set; }
 
-    /// <summary>What is endless is always taken along, as long as its time lasts.</summary>
-    public bool IsChosen => IsOpen && (IsPicked || Booster.IsEndless);
+    /// <summary>Whether the level starts with this booster. While the player has it endlessly, it is always used.</summary>
+    public bool IsChosen => IsUnlocked && (IsPicked || Booster.IsEndless);
 
-    public static Component Make(PreLevelBooster booster, int level, Look look, Action<BoosterSlot> tapped, out BoosterSlot life)
+    public static Component Make(PreLevelBooster booster, int level, Look look, Action<BoosterSlot> tapped, out BoosterSlot behaviour)
     {
         BoosterSlot? made = null;
         var slot = Slot(booster.Picture, () => tapped(made!), look, size: 176);
@@ -31,18 +33,20 @@ sealed class BoosterSlot(PreLevelBooster booster, Slot slot, Tip tip, SlotAdvice
         tail.Object.Angle = 180;
         var bubble = Bubble(Speech(booster.Tip).OneLine()).Holding(tail).Wide(440).At(.5f, 0, 0, -150);
         var part = SlotAdvice.Around(slot, out var advice).Holding(bubble);
-        life = made = part.Object.Add(new BoosterSlot(booster, slot, bubble.Object.Add(new Tip()), advice, level));
+        made = part.Object.Add(new BoosterSlot(booster, slot, bubble.Object.Add(new Tip()), advice, level));
+        behaviour = made;
         return part;
     }
 
-    protected override void Started() => Show();
-    protected override void Frame() => Show();
+    protected override void Started() => UpdateSlot();
+    protected override void Frame() => UpdateSlot();
 
-    void Show()
+    void UpdateSlot()
     {
-        if (!IsOpen) slot.Show(SlotState.Closed, words: opening);
+        if (!IsUnlocked) slot.Show(SlotState.Closed, words: nameOfUnlockLevel);
         else if (Booster.IsEndless) slot.Show(SlotState.Endless, words: TimeLeft);
-        else slot.Show(IsPicked ? SlotState.Chosen : Booster.Stock > 0 ? SlotState.InStock : SlotState.Empty, Booster.Stock);
+        else if (IsPicked) slot.Show(SlotState.Chosen, Booster.Stock);
+        else slot.Show(Booster.Stock > 0 ? SlotState.InStock : SlotState.Empty, Booster.Stock);
     }
 
     string TimeLeft => TimeUtil.Shortest(Booster.EndlessUntil - Clock.Utc);

@@ -2,10 +2,15 @@ using System.Collections.Immutable;
 
 namespace Wemble.Level;
 
-/// <summary>A booster or tool that is introduced before the level that opens it, with a gift of three. SAVE: the names of the flags.</summary>
+/// <summary>
+/// The introduction of a booster or tool. It is shown before the level in which the player can use it for the first time, and gives three
+/// of it. SAVE: the names of the flags.
+/// </summary>
+/// <param name="Flag">The key under which it is saved that the introduction was shown.</param>
 sealed record BoosterUnlock(int Level, RewardType Reward, string Flag, string Picture)
 {
-    public const int Gift = 3;
+    /// <summary>How many of the booster or tool the player gets.</summary>
+    public const int GiftCount = 3;
 
     public static readonly ImmutableArray<BoosterUnlock> All =
     [
@@ -17,10 +22,11 @@ sealed record BoosterUnlock(int Level, RewardType Reward, string Flag, string Pi
         new(20, RewardType.Pinwheel, "Tutorial_Meta_Pinwheel_Popup", "pinwheel-neutral"),
     ];
 
+    /// <returns>The introduction to show before this level. Null if there is none, or if the player has seen it.</returns>
     public static BoosterUnlock? DueAt(int level) => All.FirstOrDefault(unlock => unlock.Level == level && !unlock.IsShown);
 
-    /// <summary>What it does.</summary>
-    public static string WordsOf(RewardType reward) => All.First(unlock => unlock.Reward == reward).Texts.Words;
+    /// <returns>A text for the player that explains what this booster or tool does.</returns>
+    public static string DescriptionOf(RewardType reward) => All.First(unlock => unlock.Reward == reward).Texts.Description;
 
     public bool IsTool => Reward is RewardType.Trowel or RewardType.Rake or RewardType.WaterPipe;
 
@@ -32,12 +38,15 @@ sealed record BoosterUnlock(int Level, RewardType Reward, string Flag, string Pi
 
     public string Title => IsTool ? LocalizationTerms.Core.Powerup.New : LocalizationTerms.General.Popup.LevelStart.Booster.NewBoooster;
 
-    /// <summary>The terms of trowel and rake are crossed.</summary>
-    public (string Name, string Words) Texts => Reward switch
+    /// <summary>In the localization terms, trowel and rake are swapped, so each uses the terms of the other.</summary>
+    public (string Name, string Description) Texts => Reward switch
     {
-        RewardType.Rocket => (LocalizationTerms.General.Utils.Rocket, LocalizationTerms.General.Popup.LevelStart.Booster.RocketTutorialTitle),
-        RewardType.Bomb => (LocalizationTerms.General.Utils.Bomb, LocalizationTerms.General.Popup.LevelStart.Booster.BombTutorialTitle),
-        RewardType.Pinwheel => (LocalizationTerms.General.Utils.Pinwheel, LocalizationTerms.General.Popup.LevelStart.Booster.PinwheelTutorialTitle),
+        RewardType.Rocket =>
+            (LocalizationTerms.General.Utils.Rocket, LocalizationTerms.General.Popup.LevelStart.Booster.RocketTutorialTitle),
+        RewardType.Bomb =>
+            (LocalizationTerms.General.Utils.Bomb, LocalizationTerms.General.Popup.LevelStart.Booster.BombTutorialTitle),
+        RewardType.Pinwheel =>
+            (LocalizationTerms.General.Utils.Pinwheel, LocalizationTerms.General.Popup.LevelStart.Booster.PinwheelTutorialTitle),
         RewardType.Trowel => (LocalizationTerms.General.Utils.Rake, LocalizationTerms.Core.Powerup.RakeDesc),
         RewardType.Rake => (LocalizationTerms.General.Utils.Trowel, LocalizationTerms.Core.Powerup.TrowelDesc),
         _ => (LocalizationTerms.General.Utils.Waterpipe, LocalizationTerms.Core.Powerup.WaterpipeDesc),

@@ -4,34 +4,37 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Level;
 
-/// <summary>Introduces a new booster or tool. Only its button gives the gift; until then it comes back.</summary>
+/// <summary>
+/// Introduces a new booster or tool and gives some of it to the player. If the game ends before the player has tapped the button, the
+/// dialog is shown again next time.
+/// </summary>
 public sealed class BoosterUnlockPopup : MessagePopup
 {
     public const string Path = "popups/booster-unlock";
 
     internal BoosterUnlock Unlock { get; set; } = BoosterUnlock.All[0];
 
-    /// <summary>The gift was taken.</summary>
+    /// <summary>Called when the player has tapped the button and the dialog is closed.</summary>
     public Action OnButtonClicked { get; set; } = () => { };
 
     public override bool CanHandleBackButton() => false;
 
     protected override Component Build()
     {
-        var (name, words) = Unlock.Texts;
+        var (name, description) = Unlock.Texts;
         return Panel(Look.Normal, Unlock.Title, close: null,
             Gift(),
             Text(name).Sized(Theme.Title).OneLine(),
-            Message(words),
+            Message(description),
             Button(LocalizationTerms.General.Utils.Ok, Clicked).AtLeast(360).Named("take"));
     }
 
     Component Gift()
     {
-        var thing = Icon(Unlock.Picture, 240);
-        thing.Slide(new(0, -14), 1.2).With(Ease.InOutSine).Loop(-1, yoyo: true);
-        var count = WhiteText($"×{Digits(BoosterUnlock.Gift)}", 84, ButtonLook.Gold.Outline).At(.5f, 1, 160, -30);
-        return Layers(SlotAdvice.Rays(600), thing, count).Size(TextWidth, 320);
+        var icon = Icon(Unlock.Picture, 240);
+        icon.Slide(new(0, -14), 1.2).With(Ease.InOutSine).Loop(-1, yoyo: true);
+        var count = WhiteText($"×{Digits(BoosterUnlock.GiftCount)}", 84, ButtonLook.Gold.Outline).At(.5f, 1, 160, -30);
+        return Layers(SlotAdvice.Rays(600), icon, count).Size(TextWidth, 320);
     }
 
     protected override void Started()

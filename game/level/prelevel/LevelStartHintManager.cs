@@ -1,6 +1,8 @@
 namespace Wemble.Level;
 
-/// <summary>Counts how often the same level was lost in a row. SAVE: the key names.</summary>
+/// <summary>
+/// Counts how often the player has lost the same level, to recommend boosters after every three losses. SAVE: the key names.
+/// </summary>
 public static class LevelStartHintManager
 {
     const string LoseCountKey = "core_booster_hint_lose_count", LastLevelKey = "core_booster_hint_level";
@@ -13,20 +15,20 @@ public static class LevelStartHintManager
 
     public static void IncreaseLoseLevel(int level)
     {
-        CheckLevel(level);
+        ResetForOtherLevel(level);
         LoseCount++;
     }
 
-    /// <summary>True once after every three losses.</summary>
-    public static bool IsHintDue(int level)
+    /// <summary>Called when the pre-level panel opens. If a hint is due, this returns true and starts counting again.</summary>
+    public static bool TakeHint(int level)
     {
-        CheckLevel(level);
+        ResetForOtherLevel(level);
         if (LoseCount < LossesBeforeHint) return false;
         LoseCount = 0;
         return true;
     }
 
-    static void CheckLevel(int level)
+    static void ResetForOtherLevel(int level)
     {
         if (level == LastLevel) return;
         LastLevel = level;

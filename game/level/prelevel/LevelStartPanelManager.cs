@@ -8,41 +8,49 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Level;
 
-/// <summary>Before every level: what it asks for, and what to take along.</summary>
+/// <summary>
+/// The pre-level panel. Before each level it shows the targets and the reward, and the player chooses boosters and taps Play.
+/// </summary>
 public sealed class LevelStartPanelManager : BasePopup
 {
     public const string Path = "popups/level-start";
     const float InnerWidth = 668, SectionGap = 44;
-    const int MostTargets = 4;
+    const int MaxTargets = 4;
 
     readonly List<BoosterSlot> slots = [];
     readonly PanelReports reports = new();
     LevelModel level = null!;
     FlyIn gifts = null!;
+
+    /// <summary>The booster that the player can get for a rewarded video. Null if there is none.</summary>
     PreLevelBooster? offered;
 
-    /// <summary>Into the level with these boosters. The map and a lost level each have their own way there.</summary>
+    /// <summary>Starts the level with the chosen boosters. Set by whoever opens the panel: the map, or the level that was lost.</summary>
     public Action<LevelModel, IReadOnlySet<ItemType>> OnPlay { get; set; } = (_, _) => { };
 
-    /// <summary>Opened by a lesson: it can't be closed, only played.</summary>
+    /// <summary>Whether a lesson of the map has opened the panel. The player can't close it then, only play.</summary>
     public bool IsFromTutorial { get; set; }
 
-    /// <summary>The level was lost a moment ago.</summary>
+    /// <summary>Whether the player has just lost this level. The button then says "Play again".</summary>
     public bool IsPlayedAgain { get; set; }
 
-    /// <summary>A level of the tournament that follows the last one. Set before <see cref="SetCurrentLevel"/>.</summary>
+    /// <summary>
+    /// Whether this is a level of the tournament that begins after the last level. Must be set before <see cref="SetCurrentLevel"/> is
+    /// called.
+    /// </summary>
     public bool IsFromEndTournament { get; set; }
 
-    /// <summary>A tournament says itself how hard its level is; null: as the board says.</summary>
+    /// <summary>The difficulty that the player sees, if a tournament sets it. Null if the level's own difficulty is shown.</summary>
     public DifficultyUi? OwnDifficulty { get; set; }
 
-    /// <summary>The one that is shown.</summary>
+    /// <summary>The level that the panel shows.</summary>
     public LevelModel Level => level;
 
     protected override bool HidesUnderOtherDialogs => true;
     public DifficultyUi Difficulty => OwnDifficulty ?? level.UiDifficulty;
     Look Look => Look.Of(Difficulty);
 
+    /// <summary>Until <see cref="SetCurrentLevel"/> is called, the panel shows the level that was played last.</summary>
     protected override void Created()
     {
         gifts = Object.Add<FlyIn>();
@@ -50,7 +58,7 @@ public sealed class LevelStartPanelManager : BasePopup
         reports.Opened();
     }
 
-    /// <summary>Right after the panel was opened; else it shows the level that was played last.</summary>
+    /// <summary>Must be called right after the panel was opened, before it is built.</summary>
     public void SetCurrentLevel(int number)
     {
         level = CoreContainer.GameLevelController.LoadLevelModel(number);
@@ -61,38 +69,62 @@ public sealed class LevelStartPanelManager : BasePopup
     protected override void Started()
     {
         reports.Shown(level.levelNumber);
-        if (LevelStartHintManager.IsHintDue(level.levelNumber))
-            foreach (var slot in slots.Where(slot => slot.IsOpen)) slot.Advice.Show(stays: false);
-        if (BoosterUnlock.DueAt(level.levelNumber) is { } unlock) ShowUnlock(unlock);
+
+        if (LevelStartHintManager.TakeHint(level.levelNumber))
+            foreach (var slot in slots.Where(slot => slot.IsUnlocked)) slot.Advice.Show(stays: false);
+
+        var unlock = BoosterUnlock.DueAt(level.levelNumber);
+        if (unlock != null) ShowUnlock(unlock);
     }
 
     protected override Component Build()
     {
+        // The slots are made anew, so remember what the player has chosen.
         var picked = slots.Where(slot => slot.IsPicked).Select(slot => slot.Booster).ToHashSet();
         slots.Clear();
         var panel = Panel(Look, Title, IsFromTutorial ? null : CloseSelf,
         [
             Row(0, Heading(LocalizationTerms.Core.Level.Target), Space().Grow(), Reward()).Size(InnerWidth - 24, 60),
             Row(44, Each(Targets(), Target)).Inset(Look).AtLeast(InnerWidth, 170),
-            // Nothing to choose yet: the slots alone say that something will come.
-            PreLevelBooster.All.Any(booster => level.levelNumber >= booster.UnlockLevel) ? Heading(LocalizationTerms.General.Popup.LevelStart.SelectBooster) : null,
+            // No "Select boosters" in the first levels, in which all slots are still locked.
+            PreLevelBooster.All.Any(booster => level.levelNumber >= booster.UnlockLevel)
+                ? Heading(LocalizationTerms.General.Popup.LevelStart.SelectBooster)
+                : null,
             Row(52, Each(PreLevelBooster.All, booster => MakeSlot(booster, picked.Contains(booster)))),
             Space(0, 4),
-            Row(Theme.Gap,
-                Button(Text(IsPlayedAgain ? PlainTerms.Play_Again : PlainTerms.Play).Sized(84), StartCurrentLevel, ButtonLook.Play(Look)).Size(offered == null ? 492 : 430, 142).Named("play"),
-                offered == null ? null : Button(Row(10, Icon("badge-video", 70), Icon(offered.Picture, 92)), RequestAndShowAd, ButtonLook.Secondary).Size(214, 142).Named("watch")),
+            Row(Theme.Gap, PlayButton(), VideoButton()),
         ]).AtLeast(840);
-        return Flanked(panel, [.. Run.Get<LevelSockets>().PanelSections.InOrder.Select(make => Sockets.Try(() => make(this))).OfType<Component>()]);
+        var sections = Run.Get<LevelSockets>().PanelSections.InOrder.Select(make => Sockets.Try(() => make(this))).OfType<Component>();
+        return Flanked(panel, [.. sections]);
     }
 
-    /// <summary>Toranj gives way while two events stand beside the panel.</summary>
+    Component PlayButton()
+    {
+        var text = Text(IsPlayedAgain ? PlainTerms.Play_Again : PlainTerms.Play).Sized(84);
+        return Button(text, StartCurrentLevel, ButtonLook.Play(Look)).Size(offered == null ? 492 : 430, 142).Named("play");
+    }
+
+    /// <summary>The button that offers a booster for a rewarded video.</summary>
+    Component? VideoButton()
+    {
+        if (offered == null) return null;
+        var pictures = Row(10, Icon("badge-video", 70), Icon(offered.Picture, 92));
+        return Button(pictures, RequestAndShowAd, ButtonLook.Secondary).Size(214, 142).Named("watch");
+    }
+
+    /// <summary>
+    /// Puts the small panels of events beside the main panel. Toranj stands there too, unless two events need the space on both sides.
+    /// </summary>
     Component Flanked(Component panel, Component[] sections)
     {
         if (sections is [var first, var second, ..]) return Row(SectionGap, first, panel, second);
-        // She looks to the right: the panel stands there in both languages.
-        var girl = Figure("toranj", 660, "idle").Down();
+
+        // Toranj looks to the right, so the panel stands on her right side in all languages.
+        var character = Figure("toranj", 660, "idle").Down();
         var section = sections.FirstOrDefault();
-        return Run.Get<Reading>().RightToLeft ? Row(SectionGap, section, Row(-30, panel, girl)) : Row(SectionGap, Row(-30, girl, panel), section);
+        return Run.Get<Reading>().RightToLeft
+            ? Row(SectionGap, section, Row(-30, panel, character))
+            : Row(SectionGap, Row(-30, character, panel), section);
     }
 
     string Title
@@ -109,21 +141,27 @@ public sealed class LevelStartPanelManager : BasePopup
         }
     }
 
-    /// <summary>Coins for winning. The greater prize of a hard level stands on its tag.</summary>
+    /// <summary>The coins that the player gets for winning. In hard levels they stand on a coloured ribbon.</summary>
     Component Reward()
     {
         string coins = Digits(LevelRewardConfig.Current.GetCoinByLevelDifficulty(Difficulty));
-        if (Look == Look.Normal) return Row(8, Heading(LocalizationTerms.General.Utils.LevelReward).OneLine(), Space(6), Icon("coin", 50), Text(coins).Sized(Theme.Heading).OneLine()).Named("reward");
+        if (Look == Look.Normal)
+        {
+            return Row(8,
+                Heading(LocalizationTerms.General.Utils.LevelReward).OneLine(), Space(6),
+                Icon("coin", 50), Text(coins).Sized(Theme.Heading).OneLine()).Named("reward");
+        }
         return Row(-26,
             Icon("emblem" + Look.Ending, 92),
             DifficultyTag.Of(Look, Row(8, Icon("coin", 46), WhiteText(coins, Theme.Heading, Look.Outline))).Size(250, 76)).Named("reward");
     }
 
-    IEnumerable<TargetItem> Targets() => level.levelTargetModel?.TargetItems?.Take(MostTargets) ?? [];
+    IEnumerable<TargetItem> Targets() => level.levelTargetModel?.TargetItems?.Take(MaxTargets) ?? [];
 
     Component Target(TargetItem target)
     {
-        var colour = CoreTypeHelper.IsSolidColorType(target.Type) ? (MatchType)(target.Type - ItemType.SolidColorYellow) : target.Color;
+        bool isPlainTile = CoreTypeHelper.IsSolidColorType(target.Type);
+        var colour = isPlainTile ? (MatchType)(target.Type - ItemType.SolidColorYellow) : target.Color;
         return Layers(Icon(Run.Get<SpriteContainer>().GetSpriteByType(target.Type, colour), 118),
             Text(Digits(target.Count)).Sized(54).Coloured(Theme.White, Theme.Ink).OneLine().At(1, 1, 8, 24)).Size(118, 118);
     }
@@ -139,13 +177,14 @@ public sealed class LevelStartPanelManager : BasePopup
     void SlotTapped(BoosterSlot slot)
     {
         if (gifts.Flights.Any) return;
-        if (!slot.IsOpen)
+        if (!slot.IsUnlocked)
         {
             foreach (var other in slots) other.Tip.Hide();
             slot.Tip.Show();
+            return;
         }
-        else if (slot.Booster.IsEndless) return;
-        else if (slot.Booster.Stock <= 0) OfferPack(slot.Booster);
+        if (slot.Booster.IsEndless) return;
+        if (slot.Booster.Stock <= 0) OfferPack(slot.Booster);
         else slot.IsPicked = !slot.IsPicked;
     }
 
@@ -154,34 +193,37 @@ public sealed class LevelStartPanelManager : BasePopup
         reports.PackOffered();
         var (count, coins) = booster.Pack;
         var notice = MainContainer.PopupManager.ShowDialog<PurchaseNoticePopup>(PurchaseNoticePopup.Path);
-        notice.Config(booster.Name, booster.Picture, Kit.Times(count), BoosterUnlock.WordsOf(booster.Reward), coins);
-        notice.OnButtonClicked = () => Purchase.Buy(notice, PurchasePageName.PreMatch, new(booster.Reward, count), coins, reports.PlaceName);
+        notice.Config(booster.Name, booster.Picture, Kit.Times(count), BoosterUnlock.DescriptionOf(booster.Reward), coins);
+        notice.OnButtonClicked = () =>
+            Purchase.Buy(notice, PurchasePageName.PreMatch, new(booster.Reward, count), coins, reports.PlaceName);
     }
 
     void RequestAndShowAd()
     {
         var reward = offered!.Reward;
-        if (!gifts.Flights.Any) new LevelStartAdvController().Watch(() => TakeOffer(new(reward, 1)));
+        if (gifts.Flights.Any) return;
+        new LevelStartAdvController().Watch(() => OnVideoWatched(new(reward, 1)));
     }
 
-    void TakeOffer(RewardItem booster)
+    /// <summary>Gives the player the booster of the video, chooses it, and starts the level.</summary>
+    void OnVideoWatched(RewardItem booster)
     {
-        MainContainer.OwedRewards.Owe(PanelReports.Film, booster).CreditAll();
-        reports.FilmWatched(booster);
+        MainContainer.OwedRewards.Owe(PanelReports.Video, booster).CreditAll();
+        reports.VideoWatched(booster);
         if (IsClosing || IsGone) return;
         SlotOf(booster.Type).IsPicked = true;
-        Run.Get<BoosterOffer>().Take();
+        Run.Get<BoosterOffer>().OnTaken();
         offered = null;
         Rebuild();
         Begin(PlaySoon());
     }
 
-    /// <summary>To look at the flight: ten rockets that bring nothing.</summary>
-    public void TestAnimation() => gifts.Start(10, () => SlotOf(RewardType.Rocket).Place, Run.Get<Pictures>().Of("rocket"), () => { });
+    /// <summary>For developers: shows ten rockets flying into their slot. The player doesn't get them.</summary>
+    public void TestAnimation() => gifts.Start(10, () => SlotOf(RewardType.Rocket).SlotObject, Run.Get<Pictures>().Of("rocket"), () => { });
 
     BoosterSlot SlotOf(RewardType reward) => slots.First(slot => slot.Booster.Reward == reward);
 
-    /// <summary>The player sees what they have got, and the level begins by itself.</summary>
+    /// <summary>Starts the level after a short time, in which the player sees that the new booster is chosen.</summary>
     IEnumerator<Wait> PlaySoon()
     {
         using (gifts.Flights.Hold(this)) yield return Wait.Seconds(.5);
@@ -195,14 +237,22 @@ public sealed class LevelStartPanelManager : BasePopup
         popup.OnButtonClicked = () => GiveGift(unlock);
     }
 
-    /// <summary>Owed from the moment of the tap; each piece is credited as it lands.</summary>
+    /// <summary>
+    /// Gives the player the gift for a new booster or tool. It is recorded as a debt at once. Boosters fly to their slot, and each is added
+    /// to the stock when it arrives.
+    /// </summary>
     void GiveGift(BoosterUnlock unlock)
     {
         reports.Unlocked(unlock);
         unlock.IsShown = true;
-        var debt = MainContainer.OwedRewards.Owe(PanelReports.UnlockGift, new RewardItem(unlock.Reward, BoosterUnlock.Gift));
-        if (unlock.IsTool) debt.CreditAll();
-        else gifts.Start(BoosterUnlock.Gift, () => SlotOf(unlock.Reward).Place, Run.Get<Pictures>().Of(unlock.Picture), () => debt.Credit(unlock.Reward, 1));
+        var debt = MainContainer.OwedRewards.Owe(PanelReports.UnlockGift, new RewardItem(unlock.Reward, BoosterUnlock.GiftCount));
+        if (unlock.IsTool)
+        {
+            debt.CreditAll();  // this panel has no slots for tools
+            return;
+        }
+        var picture = Run.Get<Pictures>().Of(unlock.Picture);
+        gifts.Start(BoosterUnlock.GiftCount, () => SlotOf(unlock.Reward).SlotObject, picture, () => debt.Credit(unlock.Reward, 1));
     }
 
     public void StartCurrentLevel()

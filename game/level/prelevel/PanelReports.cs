@@ -3,12 +3,15 @@ using Wemble.Inventory;
 
 namespace Wemble.Level;
 
-/// <summary>What is reported of the pre-level panel.</summary>
+/// <summary>Reports what happens in the pre-level panel.</summary>
 sealed class PanelReports
 {
+    /// <summary>Where the gift of a new booster comes from, for reports.</summary>
     public static RewardSource UnlockGift => new(AnalyticsSourceSink.ItemTypeLevelInfo, AnalyticsSourceSink.ItemPartCore);
 
-    public static RewardSource Film => new(AnalyticsSourceSink.ItemTypeMisc, AnalyticsSourceSink.ItemPartAds, AnalyticsSourceSink.ItemPartLevelInfo);
+    /// <summary>Where the booster of a rewarded video comes from, for reports.</summary>
+    public static RewardSource Video =>
+        new(AnalyticsSourceSink.ItemTypeMisc, AnalyticsSourceSink.ItemPartAds, AnalyticsSourceSink.ItemPartLevelInfo);
 
     public string PlaceName { get; private set; } = AnalyticsSourceSink.ItemPartCore;
 
@@ -22,8 +25,13 @@ sealed class PanelReports
     }
 
     public void Shown(int level) => TutorialReports.PanelShown(level);
-    public void FilmWatched(RewardItem booster) => AdjustEvents.Adv<AdvCompleteEvent>(VideoAdType.LevelStart, SinkAndSourceData.Of(booster));
-    public void PackOffered() => AnalyticsPref.SaveLastTrigger(GameAnalytics.TriggerBoosterPurchase, GameAnalytics.LocationStartScreen);
+
+    public void VideoWatched(RewardItem booster) =>
+        AdjustEvents.Adv<AdvCompleteEvent>(VideoAdType.LevelStart, SinkAndSourceData.Of(booster));
+
+    public void PackOffered() =>
+        AnalyticsPref.SaveLastTrigger(GameAnalytics.TriggerBoosterPurchase, GameAnalytics.LocationStartScreen);
+
     public void Unlocked(BoosterUnlock unlock) => TutorialReports.Unlocked(unlock.Reward, unlock.Level);
     public void PlayTapped(int level, bool isFromTutorial) => TutorialReports.PlayTapped(level, isFromTutorial);
 }

@@ -4,8 +4,9 @@ using Wemble.Inventory;
 
 namespace Wemble.Level;
 
-/// <summary>A booster that can be taken into a level: where it is kept, when it opens, what a pack costs.</summary>
-/// <param name="Key">As reports and stored names call it.</param>
+/// <summary>One of the three boosters that the player can choose before a level.</summary>
+/// <param name="Key">The booster's name in reports and saved keys.</param>
+/// <param name="UnlockLevel">The first level in which the player can use this booster.</param>
 sealed record PreLevelBooster(ItemType Item, RewardType Reward, string Key, int UnlockLevel, string Picture)
 {
     public static readonly ImmutableArray<PreLevelBooster> All =
@@ -18,8 +19,15 @@ sealed record PreLevelBooster(ItemType Item, RewardType Reward, string Key, int 
     static MetaInventory Inventory => MainContainer.MetaInventory;
     static GameEconomyConfig Prices => MainContainer.GameEconomyConfig;
 
-    public int Stock => Item switch { ItemType.Rocket => Inventory.Rocket, ItemType.Bomb => Inventory.Bomb, _ => Inventory.Disco };
+    /// <summary>How many the player has.</summary>
+    public int Stock => Item switch
+    {
+        ItemType.Rocket => Inventory.Rocket,
+        ItemType.Bomb => Inventory.Bomb,
+        _ => Inventory.Disco,
+    };
 
+    /// <summary>Whether the player can use this booster for free now, for a limited time.</summary>
     public bool IsEndless => Item switch
     {
         ItemType.Rocket => Inventory.RocketInfinitActive,
@@ -34,6 +42,7 @@ sealed record PreLevelBooster(ItemType Item, RewardType Reward, string Key, int 
         _ => Inventory.PinwheelInfinitStartTime.AddMinutes(Inventory.PinwheelInfinitDuration),
     };
 
+    /// <summary>How many boosters the player can buy at once, and what they cost.</summary>
     public (int Count, int Coins) Pack => Item switch
     {
         ItemType.Rocket => (Prices.PowerupRocketCount, Prices.PowerupRocketCoin),
@@ -48,7 +57,7 @@ sealed record PreLevelBooster(ItemType Item, RewardType Reward, string Key, int 
         _ => LocalizationTerms.General.Utils.Pinwheel,
     };
 
-    /// <summary>Why its slot is still closed.</summary>
+    /// <summary>Shown when the player taps the booster before its unlock level.</summary>
     public string Tip => Item switch
     {
         ItemType.Rocket => LocalizationTerms.General.Popup.LevelStart.Booster.RocketTip,

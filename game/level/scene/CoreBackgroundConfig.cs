@@ -2,7 +2,7 @@ using Wemble.Ui;
 
 namespace Wemble.Level;
 
-/// <summary>Whether chance picks the garden behind the board, and among which pictures.</summary>
+/// <summary>Whether the picture behind the board is random, and the pictures to choose from.</summary>
 public sealed class CoreBackgroundConfig
 {
     public bool isAnEnabledFeature { get; set; }
@@ -10,7 +10,10 @@ public sealed class CoreBackgroundConfig
 
     public static CoreBackgroundConfig Current => LocalizationUtil.LoadConfigsBasedOnGameID<CoreBackgroundConfig>("CoreGameBackground/")[0];
 
-    /// <param name="designed">Stays while the feature is off or names no picture.</param>
-    public string ShuffleCoreBackground(string designed, Random chance) =>
-        isAnEnabledFeature && backgroundAddresses.Count > 0 ? backgroundAddresses[chance.Next(backgroundAddresses.Count)] : designed;
+    /// <param name="usualPicture">Returned if random pictures are switched off, or if there are none.</param>
+    public string ShuffleCoreBackground(string usualPicture, Random random)
+    {
+        if (!isAnEnabledFeature || backgroundAddresses.Count == 0) return usualPicture;
+        return backgroundAddresses[random.Next(backgroundAddresses.Count)];
+    }
 }

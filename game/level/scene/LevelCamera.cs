@@ -4,74 +4,90 @@ using Wemble.Ui;
 
 namespace Wemble.Level;
 
-/// <summary>Shows the whole board with room for the panels beside it, in any window.</summary>
+/// <summary>Chooses the part of the scene that is visible: the whole board, with space for the panels around it, in any window.</summary>
 public sealed class LevelCamera(Camera camera, Grid grid, LevelRuntimeModel level) : Component
 {
-    const float PanelColumns = 6, FreeRows = 1, StepSize = 1.5f, RiseForTools = 1, StepSeconds = .3f;
+    // Space beside and above the board, in cells.
+    const float ColumnsForPanels = 6, FreeRows = 1;
+    const float ZoomOutSize = 1.5f, RiseForTools = 1, ZoomSeconds = .3f;
 
-    /// <summary>From 0, near, to 1, away.</summary>
-    float stepped;
+    /// <summary>From 0, the usual view, to 1, zoomed out.</summary>
+    float zoomOut;
+
+    /// <summary>How far the camera moves up while it zooms out, in cells.</summary>
     float rise;
 
-    /// <summary>Pixels of the interface that stay free below the board: now, and once the view has come to rest.</summary>
-    float room, roomWanted;
+    /// <summary>
+    /// The space that is kept free below the board, in pixels of the interface. Changes step by step until it is the wanted one.
+    /// </summary>
+    float spaceBelow, wantedSpaceBelow;
 
     protected override void Created()
     {
-        Run.Get<Screen>().Changed += Fit;
-        Fit();
+        Run.Get<Screen>().Changed += UpdateCamera;
+        UpdateCamera();
     }
 
-    protected override void Started() => grid.Visuals.ZoomedOutChanged += away => StepBack(away, RiseForTools);
-    protected override void Destroyed() => Run.Get<Screen>().Changed -= Fit;
+    protected override void Started() => grid.Visuals.ZoomedOutChanged += isZoomedOut => Zoom(isZoomedOut, RiseForTools);
+    protected override void Destroyed() => Run.Get<Screen>().Changed -= UpdateCamera;
 
-    void Fit()
+    void UpdateCamera()
     {
-        var (size, y) = NearView(room);
-        camera.Size = size + StepSize * stepped;
-        camera.Object.Position = camera.Object.Position with { Y = y + rise * stepped };
+        var (size, y) = UsualView(spaceBelow);
+        camera.Size = size + ZoomOutSize * zoomOut;
+        camera.Object.Position = camera.Object.Position with { Y = y + rise * zoomOut };
     }
 
-    (float Size, float Y) NearView(float freePixels)
+    /// <returns>The camera's size and height when it isn't zoomed out.</returns>
+    (float Size, float Y) UsualView(float spaceBelow)
     {
         var screen = Run.Get<Screen>().Size;
-        float aspect = screen.X / screen.Y, height = level.Row + FreeRows;
-        float free = freePixels / Math.Max(Theme.ScreenHeight, Theme.ScreenWidth / aspect);
-        float size = Math.Max(height / (1 - free), (level.Col + PanelColumns) / aspect) / 2;
-        return (size, Math.Min(0, size * (1 - 2 * free) - height / 2));
+        float aspect = screen.X / screen.Y;
+        float boardHeight = level.Row + FreeRows;
+        float boardWidth = level.Col + ColumnsForPanels;
+
+        // The part of the screen's height that stays free below the board.
+        float freeShare = spaceBelow / Math.Max(Theme.ScreenHeight, Theme.ScreenWidth / aspect);
+        float size = Math.Max(boardHeight / (1 - freeShare), boardWidth / aspect) / 2;
+        float y = Math.Min(0, size * (1 - 2 * freeShare) - boardHeight / 2);
+        return (size, y);
     }
 
-    /// <summary>For the words of a lesson: the board moves up, and gets smaller where it must.</summary>
+    /// <summary>Keeps space free below the board for the text of a lesson. The board moves up, and becomes smaller if necessary.</summary>
+    /// <param name="seconds">How long the change takes. 0 changes the view at once.</param>
     public void KeepFreeBelow(float pixels, double seconds)
     {
-        roomWanted = pixels;
-        if (seconds > 0) Object.Value(room, pixels, seconds, SetRoom).With(Ease.InOutSine);
-        else SetRoom(pixels);
+        wantedSpaceBelow = pixels;
+        if (seconds > 0) Object.Value(spaceBelow, pixels, seconds, SetSpaceBelow).With(Ease.InOutSine);
+        else SetSpaceBelow(pixels);
     }
 
-    void SetRoom(double pixels)
+    void SetSpaceBelow(double pixels)
     {
-        room = (float)pixels;
-        Fit();
+        spaceBelow = (float)pixels;
+        UpdateCamera();
     }
 
-    /// <summary>Away, to show what stands above the board, and near again.</summary>
-    /// <param name="riseBy">How far the view goes up on its way back.</param>
-    public Tween StepBack(bool away, float riseBy = 0)
+    /// <summary>Zooms out, to show more of what is above the board, or back to the usual view.</summary>
+    /// <param name="riseBy">How far the camera also moves up while it zooms out, in cells.</param>
+    public Tween Zoom(bool isZoomedOut, float riseBy = 0)
     {
-        if (away) rise = riseBy;
-        return Object.Value(stepped, away ? 1 : 0, StepSeconds, value =>
+        if (isZoomedOut) rise = riseBy;
+        return Object.Value(zoomOut, isZoomedOut ? 1 : 0, ZoomSeconds, value =>
         {
-            stepped = (float)value;
-            Fit();
+            zoomOut = (float)value;
+            UpdateCamera();
         });
     }
 
-    /// <summary>Where a place on the screen will lie once the view is near again: what sets off now arrives then.</summary>
-    public Vector3 OnceNear(Vector3 place)
+    /// <summary>
+    /// Converts the position of something that stands still on the screen, such as an icon, to its position in the usual view. Items that
+    /// fly to the icon while the camera zooms back arrive at the right place with it.
+    /// </summary>
+    public Vector3 PositionInUsualView(Vector3 position)
     {
-        var middle = camera.Object.Position;
-        var (size, y) = NearView(roomWanted);
-        return (place - middle) * (size / camera.Size) + middle with { Y = y };
+        var cameraPosition = camera.Object.Position;
+        var (size, y) = UsualView(wantedSpaceBelow);
+        return (position - cameraPosition) * (size / camera.Size) + cameraPosition with { Y = y };
     }
 }

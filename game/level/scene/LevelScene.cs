@@ -2,12 +2,14 @@ using Wemble.Board;
 
 namespace Wemble.Level;
 
-/// <summary>The scene that a level is played in: garden, camera, board, and the level's life. Panels hang themselves in by <see cref="Built"/>.</summary>
+/// <summary>
+/// Builds the scene in which a level is played: garden, camera and board. Everything else is added through <see cref="Built"/>.
+/// </summary>
 public sealed class LevelScene
 {
     public const string Path = "Plindo/Scenes/Game";
 
-    /// <summary>What stands around the board: each folder that has something there adds it when it is set up.</summary>
+    /// <summary>Raised for each new level scene. Other rooms and features add their panels and plugs to the scene then.</summary>
     public event Action<LevelParts> Built = _ => { };
 
     internal void Build(SceneObject root)
@@ -15,21 +17,23 @@ public sealed class LevelScene
         var data = LevelModelConvertor.ConvertLevelModel(CoreContainer.GameLevelController.ChooseLevel());
         ServerSettings.Apply(data);
         root.Add(new Block { HasDepth = true });
-        var camera = new SceneObject("camera", root) { Position = new(0, 0, -10) };
-        var lens = camera.Add(new Camera());
-        new SceneObject("garden", root).Add(new LevelBackground(lens, data.LevelNumber));
+        var cameraObject = new SceneObject("camera", root) { Position = new(0, 0, -10) };
+        var camera = cameraObject.Add(new Camera());
+        new SceneObject("garden", root).Add(new LevelBackground(camera, data.LevelNumber));
         var level = root.Add(new LevelManager(data));
         var grid = new SceneObject("board", root).Add(new Grid(level));
-        camera.Add(new LevelCamera(lens, grid, data));
+        cameraObject.Add(new LevelCamera(camera, grid, data));
         var bonus = grid.Object.Add(new BonusTime(grid));
         var start = root.Add(new LevelStart(level));
-        bonus.Finished += start.TakeBoardAway;
-        var parts = new LevelParts(root, lens, level, grid, start, bonus);
+        bonus.Finished += start.ShrinkBoard;
+
+        // One by one, so that a feature that fails doesn't keep the others out.
+        var parts = new LevelParts(root, camera, level, grid, start, bonus);
         foreach (var join in Delegate.EnumerateInvocationList(Built)) Sockets.Try(() => join(parts));
     }
 }
 
-/// <summary>What a level scene is made of, for those who add to it while it is built.</summary>
+/// <summary>The main objects of a level scene, for those who add something to it.</summary>
 public sealed record LevelParts(SceneObject Root, Camera Camera, LevelManager Level, Grid Grid, LevelStart Start, BonusTime Bonus)
 {
     public LevelStakes Stakes => Level.Stakes;

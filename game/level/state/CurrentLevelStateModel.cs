@@ -1,13 +1,13 @@
 namespace Wemble.Level;
 
-/// <summary>Tells other features which level is played.</summary>
+/// <summary>Describes the level that is being played, for other features.</summary>
 public sealed class CurrentLevelStateModel
 {
     public int LevelNumber { get; set; }
     public bool IsTournamentMode { get; set; }
     public DifficultyUi LevelUiDifficulty { get; set; }
 
-    /// <summary>True only while <see cref="OnLevelStart"/> is told.</summary>
+    /// <summary>True only while <see cref="OnLevelStart"/> is being raised.</summary>
     public bool TriggerStartLevel { get; private set; }
     public event Action OnLevelStart = () => { };
 

@@ -2,23 +2,33 @@ using Wemble.Board;
 
 namespace Wemble.Level;
 
-/// <summary>What the map asks of the next level, and what the level brings back. In memory only, for the whole run.</summary>
+/// <summary>
+/// Passes data between the map and the level scene: which level to play, the chosen boosters, what to collect for contests. Nothing of it
+/// is saved.
+/// </summary>
 public sealed class GameLevelController
 {
-    /// <summary>False while the level scene runs on its own: <see cref="StandAloneLevel"/> then says what is played, until the map starts a level.</summary>
+    /// <summary>
+    /// Whether the map chooses the level. False when a developer starts the level scene without the map: then
+    /// <see cref="StandAloneLevel"/> chooses it.
+    /// </summary>
     public bool IsLoadFromMeta { get; set; } = true;
     public int LoadedLevelNumber { get; set; } = 1;
     public LevelType LevelTypeData { get; set; }
 
-    /// <summary>Set by the level just before the map opens, cleared by the map.</summary>
+    /// <summary>Whether the map opens after a level. The level sets it, the map clears it.</summary>
     public bool IsReturnFromLevel { get; set; }
 
     public bool HasBoosterRocket { get; set; }
     public bool HasBoosterBomb { get; set; }
     public bool HasBoosterDisco { get; set; }
 
-    public void SetChosenBoosters(IReadOnlySet<ItemType> boosters) =>
-        (HasBoosterRocket, HasBoosterBomb, HasBoosterDisco) = (boosters.Contains(ItemType.Rocket), boosters.Contains(ItemType.Bomb), boosters.Contains(ItemType.DiscoBall));
+    public void SetChosenBoosters(IReadOnlySet<ItemType> boosters)
+    {
+        HasBoosterRocket = boosters.Contains(ItemType.Rocket);
+        HasBoosterBomb = boosters.Contains(ItemType.Bomb);
+        HasBoosterDisco = boosters.Contains(ItemType.DiscoBall);
+    }
 
     public bool TournamentHasItemType { get; set; }
     public ItemType TournamentItemType { get; set; }
@@ -26,14 +36,17 @@ public sealed class GameLevelController
     public bool IsCollectItemModeForRocketTournamentActive { get; set; }
     public List<ItemType> GetCollectItemTypesForRocketTournament { get; set; } = [];
 
-    /// <summary>The pass ran when the last level was built, so that level counts for it.</summary>
+    /// <summary>
+    /// Whether the season pass was active when the current level was built. Only then the level gives points for the pass.
+    /// </summary>
     public bool IsSesonPassActiveAndCanGetReward { get; set; }
+
+    /// <summary>The same for the mini season pass.</summary>
     public bool IsMiniSesonPassActiveAndCanGetReward { get; set; }
 
-    /// <summary>The description of the level that the map asked for.</summary>
-    public LevelModel GetCurrentLevelModel() => Source.Current(LoadedLevelNumber);
+    public LevelModel GetCurrentLevelModel() => Source.LoadForPlay(LoadedLevelNumber);
 
-    /// <summary>What the level scene plays.</summary>
+    /// <summary>Loads the level that the level scene is about to play.</summary>
     public LevelModel ChooseLevel()
     {
         if (IsLoadFromMeta) return GetCurrentLevelModel();
@@ -42,7 +55,7 @@ public sealed class GameLevelController
         return level;
     }
 
-    /// <summary>Any level's, to show what it asks for.</summary>
+    /// <summary>Loads any level, for example to show its targets before it is played.</summary>
     public LevelModel LoadLevelModel(int number) => Source.Load(number);
 
     static LevelSource Source => Run.Current.Get<LevelSource>();

@@ -1,12 +1,20 @@
 namespace Wemble.Level;
 
-/// <summary>What is owed when the game ends in the middle of a level; paid at the next start. SAVE: the key names.</summary>
+/// <summary>
+/// What still has to be settled if the game ends in the middle of a level. The next start of the game does it. SAVE: the key names.
+/// </summary>
 public static class GameLoopPref
 {
-    /// <summary>A heart: a level was left after a move.</summary>
-    public static bool CanDecreaseMove { get => Read("GameLoop_Can_Decrease_Heart") == 1; set => Write("GameLoop_Can_Decrease_Heart", value ? 1 : 0); }
+    /// <summary>Whether the player loses a heart if the game ends now, because they have made a move in the level.</summary>
+    public static bool CanDecreaseMove
+    {
+        get => Read("GameLoop_Can_Decrease_Heart") == 1;
+        set => Write("GameLoop_Can_Decrease_Heart", value ? 1 : 0);
+    }
 
-    /// <summary>The coins and stars below, of a won level, are not credited yet.</summary>
+    /// <summary>
+    /// Whether the coins and stars below were won, but not yet added to the stock. Only older versions of the game set it.
+    /// </summary>
     public static bool ReserveToAddCoinAndStar
     {
         get => Read("GameLoop_ReserveToAddCoinAndStar") == 1;

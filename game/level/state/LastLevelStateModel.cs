@@ -1,6 +1,6 @@
 namespace Wemble.Level;
 
-/// <summary>Tells other features how the last level ended.</summary>
+/// <summary>Tells other features whether the last level was won or lost.</summary>
 public sealed class LastLevelStateModel
 {
     bool lost, won;
@@ -10,8 +10,12 @@ public sealed class LastLevelStateModel
     public bool LoseLastLevel { get => lost; set => Change(ref lost, value); }
     public bool WinLastLevel { get => won; set => Change(ref won, value); }
 
-    /// <summary>Quietly: a new level begins.</summary>
-    public void ClearLastLevelState() => lost = won = false;
+    /// <summary>Called when a new level begins. Doesn't raise <see cref="OnStateChange"/>.</summary>
+    public void ClearLastLevelState()
+    {
+        lost = false;
+        won = false;
+    }
 
     void Change(ref bool flag, bool value)
     {

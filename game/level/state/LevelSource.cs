@@ -3,16 +3,18 @@ using System.Text.Json;
 namespace Wemble.Level;
 
 /// <summary>
-/// Where a level's description comes from: the server's test, the player's group, a download, or the game's own files. One that
-/// can't be played is refused with its reason, and the next one serves.
+/// Loads levels by their number. A level can come from four sources. The first one that has a playable level is used: the server's test of
+/// levels, the files for the player's cohort, a download, and the game's own files.
 /// </summary>
 public sealed class LevelSource(Run run)
 {
-    readonly Dictionary<int, string> replaced = [];
-    LevelModel? remembered;
+    /// <summary>Downloaded levels by their number, as JSON. They replace the game's own files.</summary>
+    readonly Dictionary<int, string> downloads = [];
+
+    LevelModel? currentLevel;
     int lastLevel;
 
-    /// <summary>The last level of the game's own files.</summary>
+    /// <summary>The number of the last level in the game's own files.</summary>
     public int LastLevel
     {
         get
@@ -22,49 +24,65 @@ public sealed class LevelSource(Run run)
         }
     }
 
-    /// <summary>The level to be played; the same object each time, so that its changes last until another one is played.</summary>
-    public LevelModel Current(int number)
+    /// <summary>
+    /// Loads a level to play it. Later calls with the same number return the same object, so changes to it last until another level is
+    /// played.
+    /// </summary>
+    public LevelModel LoadForPlay(int number)
     {
-        if (FromTest(number) is { } test) return remembered = test;
-        if (remembered?.levelNumber != number) remembered = Load(number);
-        return remembered;
+        var levelOfTest = FromServerTest(number);
+        if (levelOfTest != null) currentLevel = levelOfTest;
+        else if (currentLevel?.levelNumber != number) currentLevel = Load(number);
+        return currentLevel;
     }
 
-    /// <summary>For those who make levels: this one is played under its number, whether or not it can be won.</summary>
-    public void SetTestLevel(LevelModel level) => remembered = level;
+    /// <summary>For level designers: plays this level under its number, even if it can't be won.</summary>
+    public void SetTestLevel(LevelModel level) => currentLevel = level;
 
-    /// <summary>Any level, to look at.</summary>
-    /// <exception cref="FileNotFoundException">Nobody can play it: see <see cref="Find"/>.</exception>
-    public LevelModel Load(int number) => Find(number) ?? throw new FileNotFoundException($"There is no level {number} that can be played.");
+    /// <exception cref="FileNotFoundException">No source has a playable level with this number.</exception>
+    public LevelModel Load(int number) =>
+        Find(number) ?? throw new FileNotFoundException($"There is no level {number} that can be played.");
 
-    /// <summary>Null where there is none that can be played.</summary>
-    public LevelModel? Find(int number) => FromTest(number) ?? FromGroup(number)
-        ?? Playable(replaced.GetValueOrDefault(number), number, $"The downloaded level {number}") ?? Playable(File($"{number}"), number, $"The game's own level {number}");
+    /// <returns>Null if no source has a playable level with this number.</returns>
+    public LevelModel? Find(int number) =>
+        FromServerTest(number)
+        ?? FromCohort(number)
+        ?? ReadPlayable(downloads.GetValueOrDefault(number), number, $"The downloaded level {number}")
+        ?? ReadPlayable(ReadFile($"{number}"), number, $"The game's own level {number}");
 
-    /// <summary>A mended level takes the place of the game's own for this run, if it can be played.</summary>
+    /// <summary>Uses a downloaded level in place of the game's own file, until the game ends.</summary>
+    /// <returns>False if the downloaded level can't be played. Nothing changes then.</returns>
     public bool TryToReplace(int number, string? json)
     {
-        if (Playable(json, number, $"The downloaded level {number}") == null) return false;
-        if (replaced.GetValueOrDefault(number) != json && remembered?.levelNumber == number) remembered = null;
-        replaced[number] = json!;
+        if (ReadPlayable(json, number, $"The downloaded level {number}") == null) return false;
+        bool isChanged = downloads.GetValueOrDefault(number) != json;
+        if (isChanged && currentLevel?.levelNumber == number) currentLevel = null;
+        downloads[number] = json!;
         return true;
     }
 
-    LevelModel? FromTest(int number) => Playable(ABTestRepository.LevelForABTest(number).Json, number, $"The server's level {number}");
+    LevelModel? FromServerTest(int number) =>
+        ReadPlayable(ABTestRepository.LevelForABTest(number).Json, number, $"The server's level {number}");
 
-    LevelModel? FromGroup(int number) =>
-        ABTestRepository.GetCohort() is { Length: > 0 } group ? Playable(File($"{group}/{number}"), number, $"Level {number} of the group {group}") : null;
+    LevelModel? FromCohort(int number)
+    {
+        string? cohort = ABTestRepository.GetCohort();
+        if (string.IsNullOrEmpty(cohort)) return null;
+        return ReadPlayable(ReadFile($"{cohort}/{number}"), number, $"Level {number} of the group {cohort}");
+    }
 
-    string? File(string name) => run.Get<Assets>().Load<string>($"data/levels/{name}");
+    string? ReadFile(string name) => run.Get<Assets>().Load<string>($"data/levels/{name}");
 
-    LevelModel? Playable(string? json, int number, string name)
+    /// <param name="name">What the log calls this level if it can't be played.</param>
+    /// <returns>Null if there is no text, or if the level can't be played. The log then says why.</returns>
+    LevelModel? ReadPlayable(string? json, int number, string name)
     {
         if (string.IsNullOrWhiteSpace(json)) return null;
         try
         {
             var level = LevelJson.Read(json);
             if (level.levelNumber != number) throw new JsonException($"It bears the number {level.levelNumber}.");
-            LevelModelConvertor.ConvertPlayable(level);
+            LevelModelConvertor.ConvertPlayable(level);  // only to check it
             return level;
         }
         catch (Exception e) when (e is JsonException or BrokenLevelException)

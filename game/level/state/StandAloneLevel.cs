@@ -1,6 +1,9 @@
 namespace Wemble.Level;
 
-/// <summary>What the level scene plays when it is started on its own: content/data/LevelEditor/GameLevelController.json.</summary>
+/// <summary>
+/// Which level to play when a developer starts the level scene without the map. Read from
+/// content/data/LevelEditor/GameLevelController.json.
+/// </summary>
 public sealed class StandAloneLevel
 {
     public int DefaultLevelToPlay = 1;
@@ -11,11 +14,22 @@ public sealed class StandAloneLevel
 
     public static StandAloneLevel Current => Run.Current.Get<Assets>().Load<StandAloneLevel>("data/LevelEditor/GameLevelController")!;
 
-    /// <summary>The file as it is: neither the server nor the player's group has a say.</summary>
+    /// <summary>Loads the level from its file. Levels of the server and of the player's own cohort are ignored.</summary>
     public LevelModel Load()
     {
-        string name = !ShouldPlayTestLevel ? $"{DefaultLevelToPlay}" : HasCohort ? $"{Cohort}/{CurrentTestLevel}" : $"{CurrentTestLevel}";
-        return LevelJson.Read(Run.Current.Get<Assets>().Load<string>($"data/levels/{name}")
-            ?? throw new FileNotFoundException($"There is no level {name}. Name another in content/data/LevelEditor/GameLevelController.json."));
+        string? json = Run.Current.Get<Assets>().Load<string>($"data/levels/{FileName}");
+        if (json == null)
+            throw new FileNotFoundException(
+                $"There is no level {FileName}. Name another in content/data/LevelEditor/GameLevelController.json.");
+        return LevelJson.Read(json);
+    }
+
+    string FileName
+    {
+        get
+        {
+            if (!ShouldPlayTestLevel) return $"{DefaultLevelToPlay}";
+            return HasCohort ? $"{Cohort}/{CurrentTestLevel}" : $"{CurrentTestLevel}";
+        }
     }
 }

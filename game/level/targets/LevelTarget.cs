@@ -2,7 +2,10 @@ using Wemble.Board;
 
 namespace Wemble.Level;
 
-/// <summary>One thing to collect; colour None takes any colour that has no target of its own.</summary>
+/// <summary>
+/// A kind of item that the player has to collect, and how many of it are left. With the colour None, items of all colours count, except for
+/// colours that have a target of their own.
+/// </summary>
 public sealed class LevelTarget(ItemType type, MatchType color)
 {
     public ItemType Type { get; } = type;

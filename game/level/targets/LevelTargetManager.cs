@@ -3,62 +3,76 @@ using Wemble.Board;
 
 namespace Wemble.Level;
 
-/// <summary>What is still to be collected. The board asks it about every cleared item, the panel listens to it.</summary>
+/// <summary>The targets of the level. The board reports each collected item here, and the target panel shows what is left.</summary>
 public sealed class LevelTargetManager
 {
     readonly List<LevelTarget> targets = [];
-    bool areSet;
 
-    /// <summary>A count changed; None and None when all did.</summary>
+    /// <summary>False until the level has set its targets. Without this, a level without targets would count as won.</summary>
+    bool areTargetsSet;
+
+    /// <summary>Raised when the count of a target has changed. Both arguments are None if all targets were set anew.</summary>
     public event Action<ItemType, MatchType> TargetUpdated = (_, _) => { };
 
-    /// <summary>One item was counted.</summary>
+    /// <summary>Raised for each collected item that counts for a target.</summary>
     public event Action<ItemType, MatchType> TargetDecreased = (_, _) => { };
 
-    /// <summary>The last target was reached. Comes once.</summary>
+    /// <summary>Raised once, when the last target is reached.</summary>
     public event Action WinGame = () => { };
 
-    /// <summary>Where the panel shows a target's icon, in the board's world. The panel sets it.</summary>
+    /// <summary>Returns the world position of a target's icon, where collected items fly to. The target panel sets this function.</summary>
     public Func<ItemType, MatchType, Vector3> IconPlace { get; set; } = (_, _) => Vector3.Zero;
 
-    /// <summary>In the order of the level's list; a pair that is listed twice is one target with both counts.</summary>
+    /// <summary>The targets in the order of the level file.</summary>
     public IReadOnlyList<LevelTarget> GetTargets() => targets;
 
+    /// <param name="wanted">If a kind and colour is listed twice, it becomes one target with the sum of both counts.</param>
     public void SetTargets(IEnumerable<LevelTargetModel> wanted)
     {
         targets.Clear();
-        areSet = true;
+        areTargetsSet = true;
         foreach (var (type, color, count) in wanted)
         {
-            var target = Listed(type, color);
-            if (target == null) targets.Add(target = new(type, color));
+            var target = FindExact(type, color);
+            if (target == null)
+            {
+                target = new(type, color);
+                targets.Add(target);
+            }
             target.Left += Math.Max(0, count);
         }
         TargetUpdated(ItemType.None, MatchType.None);
     }
 
+    /// <summary>Whether an item of this kind and colour counts for a target that isn't reached yet.</summary>
     public bool CanAcceptAsTarget(ItemType type, MatchType color) => TargetOf(type, color) is { IsReached: false };
 
+    /// <summary>Counts one collected item.</summary>
     public void Decrease(ItemType type, MatchType color)
     {
-        if (TargetOf(type, color) is not { IsReached: false } target) return;
+        var target = TargetOf(type, color);
+        if (target == null || target.IsReached) return;
         target.Left--;
         if (target.IsReached && IsWinGame()) WinGame();
         TargetDecreased(type, color);
         TargetUpdated(type, color);
     }
 
-    /// <summary>One more is wanted. What is reached stays reached.</summary>
+    /// <summary>
+    /// Asks for one more item, for example when a new one has grown on the board. A target that is reached stays reached.
+    /// </summary>
     public void Increase(ItemType type, MatchType color)
     {
-        if (TargetOf(type, color) is not { IsReached: false } target) return;
+        var target = TargetOf(type, color);
+        if (target == null || target.IsReached) return;
         target.Left++;
         TargetUpdated(type, color);
     }
 
-    /// <summary>Exactly this pair is listed.</summary>
-    public bool HasTargetType(ItemType type, MatchType color) => Listed(type, color) != null;
+    /// <summary>Whether there is a target with exactly this kind and colour.</summary>
+    public bool HasTargetType(ItemType type, MatchType color) => FindExact(type, color) != null;
 
+    /// <summary>How many items of this kind are still to be collected, in all colours.</summary>
     public int GetRemainingTargetCount(ItemType type)
     {
         int left = 0;
@@ -67,15 +81,15 @@ public sealed class LevelTargetManager
         return left;
     }
 
-    /// <summary>Of exactly this pair; 0 when it isn't listed.</summary>
-    public int GetRemainingTargetCount(ItemType type, MatchType color) => Listed(type, color)?.Left ?? 0;
+    /// <summary>How many items are left of the target with exactly this kind and colour. 0 if there is no such target.</summary>
+    public int GetRemainingTargetCount(ItemType type, MatchType color) => FindExact(type, color)?.Left ?? 0;
 
     public bool IsWinGame() => TotalRemindTarget() <= 0;
 
-    /// <summary>How many targets are not reached yet.</summary>
-    public int TotalRemindTarget() => areSet ? targets.Count(static t => !t.IsReached) : 1;
+    /// <summary>The number of targets that aren't reached yet.</summary>
+    public int TotalRemindTarget() => areTargetsSet ? targets.Count(static target => !target.IsReached) : 1;
 
-    public int GetTargetCount() => areSet ? targets.Count : 1;
+    public int GetTargetCount() => areTargetsSet ? targets.Count : 1;
 
     public Vector3 GetTargetPos(ItemType type, MatchType color)
     {
@@ -83,10 +97,10 @@ public sealed class LevelTargetManager
         return new(icon.X, icon.Y, 0);
     }
 
-    /// <summary>What an item of this kind and colour counts for.</summary>
-    public LevelTarget? TargetOf(ItemType type, MatchType color) => Listed(type, color) ?? Listed(type, MatchType.None);
+    /// <summary>The target for which an item of this kind and colour counts. Null if it counts for none.</summary>
+    public LevelTarget? TargetOf(ItemType type, MatchType color) => FindExact(type, color) ?? FindExact(type, MatchType.None);
 
-    LevelTarget? Listed(ItemType type, MatchType color)
+    LevelTarget? FindExact(ItemType type, MatchType color)
     {
         foreach (var target in targets)
             if (target.Type == type && target.Color == color) return target;

@@ -1,25 +1,43 @@
 namespace Wemble.Level;
 
-/// <summary>Points from the board's side at a panel: an arrow at what is to be looked at, a hand at what is to be tapped.</summary>
+/// <summary>
+/// Points at a panel beside the board during a lesson. An arrow means that the player should look at the panel, a hand that they should tap
+/// it.
+/// </summary>
 sealed class LessonPointer(LevelHud hud, CoreHighlightItems item) : Component
 {
-    const float Air = 26, Swing = 36, Scale = 1.25f;
-    float away;
+    const float Gap = 26, SwingDistance = 36, Scale = 1.25f;
+    float swing;
 
-    bool PointsLeft => item == CoreHighlightItems.TargetPanel;
     bool IsHand => item is not (CoreHighlightItems.TargetPanel or CoreHighlightItems.MovePanel);
+
+    /// <summary>The target panel is on the left side of the board, all others are on the right.</summary>
+    bool PointsLeft => item == CoreHighlightItems.TargetPanel;
+
+    string PictureName
+    {
+        get
+        {
+            if (IsHand) return "hint-hand-right";
+            return PointsLeft ? "hint-arrow-left" : "hint-arrow-right";
+        }
+    }
 
     protected override void Created()
     {
-        Object.Add(new Sprite(Run.Get<Pictures>().Of(IsHand ? "hint-hand-right" : PointsLeft ? "hint-arrow-left" : "hint-arrow-right")));
+        Object.Add(new Sprite(Run.Get<Pictures>().Of(PictureName)));
         Object.Scale = new(Scale, Scale, 1);
-        Object.Value(0, Swing, .6, pixels => away = (float)pixels).With(Ease.InOutSine).Loop(-1, yoyo: true);
+        Object.Value(0, SwingDistance, .6, pixels => swing = (float)pixels).With(Ease.InOutSine).Loop(-1, yoyo: true);
     }
 
+    /// <summary>Follows the panel, because it can move when the window changes.</summary>
     protected override void LateFrame()
     {
-        if (hud.PanelFor(item) is not { } part) return;
-        float fromMiddle = (IsHand ? Air : part.Seat().Size.X / 2 + Air) + away;
-        Object.WorldPosition = part.Object.ToWorld(new(PointsLeft ? fromMiddle : -fromMiddle, IsHand ? -Air : 0, 0));
+        var panel = hud.PanelFor(item);
+        if (panel == null) return;
+
+        // An arrow stands beside the panel, a hand on it.
+        float distance = IsHand ? Gap + swing : panel.Seat().Size.X / 2 + Gap + swing;
+        Object.WorldPosition = panel.Object.ToWorld(new(PointsLeft ? distance : -distance, IsHand ? -Gap : 0, 0));
     }
 }

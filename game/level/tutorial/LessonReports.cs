@@ -2,15 +2,17 @@ using Wemble.AdsAnalytics;
 
 namespace Wemble.Level;
 
-/// <summary>A lesson's start, steps and end, under the names that its level gives them.</summary>
+/// <summary>Reports the start, the steps and the end of a lesson. Their ids and names come from the level file.</summary>
 static class LessonReports
 {
-    public static void Began(LevelRuntimeModel level) =>
+    public static void LessonStarted(LevelRuntimeModel level) =>
         GameAnalytics.EventTutorial(level.LevelStartStepId, level.LevelStartStepName, level.LevelNumber, isFromCore: true);
 
-    public static void Finished(LevelRuntimeModel level, CoreTutorialStep step)
+    public static void StepFinished(LevelRuntimeModel level, CoreTutorialStep step)
     {
         TutorialReports.StepDone(step.StepId, step.StepName, level.LevelNumber);
-        if (step == level.TutorialSteps[^1]) GameAnalytics.EventTutorial(level.LevelComplateStepId, level.LevelComplateStepName, level.LevelNumber, isFromCore: true);
+        bool isLastStep = step == level.TutorialSteps[^1];
+        if (isLastStep)
+            GameAnalytics.EventTutorial(level.LevelComplateStepId, level.LevelComplateStepName, level.LevelNumber, isFromCore: true);
     }
 }

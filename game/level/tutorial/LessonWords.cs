@@ -5,56 +5,60 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Level;
 
-/// <summary>What Toranj says in a lesson, with a button where there is nothing to tap, and an arrow.</summary>
-/// <param name="next">Null: no button.</param>
+/// <summary>Shows one step of a lesson: Toranj with her speech bubble, an arrow, and a button that leads to the next step.</summary>
+/// <param name="next">Called when the player taps the button. Null if the step has no button.</param>
 sealed class LessonWords(CoreTutorialStep step, Action? next) : View
 {
-    /// <summary>What a line of her words needs below the board.</summary>
+    /// <summary>The space that one line of text needs below the board, in pixels.</summary>
     public const float Room = 138;
 
-    const float BesideHer = 360, LeastWidth = 1000, GearRoom = 210, ButtonWidth = 230, Edge = 14;
+    // The speech bubble stands between Toranj on the left and the settings button on the right.
+    const float CharacterWidth = 360, SettingsButtonWidth = 210;
+    const float MinBubbleWidth = 1000, ButtonWidth = 230, Edge = 14;
 
     protected override Component Build() => Layers(
-        // On wide windows she comes along to her words.
-        Row(0, Space().Grow(), Layers(step.HasDialog ? Girl() : null, Speaker()).Wide(Theme.ScreenWidth).Fill(), Space().Grow()).Fill(),
+        // On wide windows, Toranj stands beside her text and not at the edge of the screen.
+        Row(0, Space().Grow(), Layers(step.HasDialog ? Character() : null, TextAndButton()).Wide(Theme.ScreenWidth).Fill(), Space().Grow()).Fill(),
         step.HasArrow ? Arrow() : null).Fill();
 
-    static Component Girl()
+    static Component Character()
     {
-        var corner = LevelCharacter.InHerCorner(Space());
-        var girl = LevelCharacter.PutInto(corner.Object);
-        girl.Play("talk", loop: false);
-        girl.Queue("idle", loop: true);
+        var corner = LevelCharacter.PlaceInCorner(Space());
+        var puppet = LevelCharacter.CreatePuppet(corner.Object);
+        puppet.Play("talk", loop: false);
+        puppet.Queue("idle", loop: true);
         return corner;
     }
 
-    /// <summary>To her right, in both languages.</summary>
-    Component Speaker()
+    /// <summary>The speech bubble and the button, to the right of Toranj in all languages.</summary>
+    Component TextAndButton()
     {
         float y = step.DialogAnchorPos switch { DialogAnchorType.TopCenter => 0, DialogAnchorType.Center => .5f, _ => 1 };
-        float width = Theme.ScreenWidth - BesideHer - GearRoom;
+        float width = Theme.ScreenWidth - CharacterWidth - SettingsButtonWidth;
         return Layers(
-                step.HasDialog ? Layers(Words().To(Side.Left)).Wide(next == null ? width : width - ButtonWidth - Theme.Gap).To(Side.Left) : null,
+                step.HasDialog ? Layers(SpeechBubble()).Wide(next == null ? width : width - ButtonWidth - Theme.Gap).To(Side.Left) : null,
                 next == null ? null : Button(LocalizationTerms.General.Utils.Ok, next).Wide(ButtonWidth).To(Side.Right).Named("next"))
-            .Wide(width).FromLeft(0, y, BesideHer + step.DialogPos.X, -step.DialogPos.Y - (y - .5f) * 2 * Edge);
+            .Wide(width).FromLeft(0, y, CharacterWidth + step.DialogPos.X, -step.DialogPos.Y - (y - .5f) * 2 * Edge);
     }
 
-    Component Words()
+    Component SpeechBubble()
     {
         string words = (TranslationUtil.IsEnglish() ? step.DialogTextEn : step.DialogText) ?? "";
-        var bubble = Bubble(Speech(words).Sized(40), Unmirrored.IsReadFromRight ? Tail.End : Tail.Start).Pad(44, 26, 44, 38).AtLeast(LeastWidth);
+        var tail = Unmirrored.IsRightToLeft ? Tail.End : Tail.Start;
+        var bubble = Bubble(Speech(words).Sized(40), tail).Pad(44, 26, 44, 38).AtLeast(MinBubbleWidth);
         bubble.Object.Scale = new(.85f, .85f, 1);
         bubble.Object.ScaleTo(1, .3).With(Ease.OutBack);
         return bubble;
     }
 
-    /// <summary>It swings the way it points.</summary>
+    /// <summary>An arrow that moves back and forth in the direction in which it points.</summary>
     Component Arrow()
     {
         var arrow = Icon("hint-arrow-right").FromLeft(.5f, .5f, step.ArrowPos.X, -step.ArrowPos.Y);
         arrow.Object.Angle = step.ArrowRotation.Z;
         var (up, right) = MathF.SinCos(float.DegreesToRadians(step.ArrowRotation.Z));
-        arrow.Slide(new Vector2(Unmirrored.IsReadFromRight ? -right : right, -up) * 60, .6).With(Ease.InOutSine).Loop(-1, yoyo: true);
+        var direction = new Vector2(Unmirrored.IsRightToLeft ? -right : right, -up);
+        arrow.Slide(direction * 60, .6).With(Ease.InOutSine).Loop(-1, yoyo: true);
         return arrow;
     }
 }

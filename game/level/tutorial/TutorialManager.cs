@@ -4,33 +4,41 @@ using Wemble.Board;
 namespace Wemble.Level;
 
 /// <summary>
-/// Plays a level's lesson, step by step: the next step comes when a move is charged, the present one ends when the player
-/// did something. SAVE: the name of the key.
+/// Plays the lesson of a level, step by step. A step ends when the player has done something. The next step begins when the move has been
+/// subtracted. SAVE: the name of the key.
 /// </summary>
 public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
 {
-    readonly List<SceneObject> shown = [];
+    /// <summary>Everything that the lesson has put on the screen.</summary>
+    readonly List<SceneObject> shownObjects = [];
 
-    /// <summary>More than one where a step came before the last was done, as when a tool is picked up: its locks and lights stay.</summary>
-    readonly List<CoreTutorialStep> onScreen = [];
+    /// <summary>
+    /// The steps that haven't ended. Usually there is at most one. When the player selects a tool, the next step begins before the last one
+    /// has ended, and the locks and highlights of both apply.
+    /// </summary>
+    readonly List<CoreTutorialStep> activeSteps = [];
+
+    /// <summary>The index of the next step.</summary>
     int nextStep;
 
     LevelManager Level => parts.Level;
     Grid Grid => parts.Grid;
     List<CoreTutorialStep> Steps => Level.CurrentLevelData.TutorialSteps;
     string ShownKey => $"core_tutorial_{Level.CurrentLevelData.LevelNumber}";
-    LevelCamera View => parts.Camera.Object.Find<LevelCamera>()!;
+    LevelCamera BoardCamera => parts.Camera.Object.Find<LevelCamera>()!;
     bool IsDue => Level.CurrentLevelData.HasTutorial && Run.Get<Prefs>().Int(ShownKey) != 1;
 
-    public CoreTutorialStep? CurrentStep => onScreen is [.., var last] ? last : null;
+    public CoreTutorialStep? CurrentStep => activeSteps.Count == 0 ? null : activeSteps[^1];
     public bool IsTutorialShown => CurrentStep != null;
 
-    /// <summary>Taken for nothing: some step of this lesson gives the tool, and a step is on the screen.</summary>
-    public bool IsFree(BoosterType tool) => IsTutorialShown && IsGiven(tool);
+    /// <summary>Whether the player can use this tool without having one, because the running lesson explains it.</summary>
+    public bool IsFree(BoosterType tool) => IsTutorialShown && IsGivenByLesson(tool);
 
-    // PERF: on its own, so that the question above makes no garbage in each frame without a lesson.
-    bool IsGiven(BoosterType tool) => Steps.Exists(step => Gives(step, tool));
+    // PERF: A method of its own, because its lambda allocates memory with each call. IsFree is called in each frame, mostly without a
+    // lesson.
+    bool IsGivenByLesson(BoosterType tool) => Steps.Exists(step => Gives(step, tool));
 
+    /// <summary>Whether this step lets the player use this tool without having one.</summary>
     public static bool Gives(CoreTutorialStep step, BoosterType tool) => tool switch
     {
         BoosterType.Trowel => step.IsTrowelSelectFree,
@@ -41,130 +49,168 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
 
     protected override void Enabled()
     {
-        parts.Start.BoardShown += Begin;
-        Grid.Played += Finish;
-        Grid.MoveSpent += GoOn;
-        Grid.ToolChanged += ToolChanged;
-        Level.Won += EndWithLevel;
-        Level.Lost += EndWithLevel;
+        parts.Start.BoardShown += StartLesson;
+        Grid.Played += OnPlayed;
+        Grid.MoveSpent += OnMoveSpent;
+        Grid.ToolChanged += OnToolChanged;
+        Level.Won += OnLevelEnded;
+        Level.Lost += OnLevelEnded;
     }
 
     protected override void Disabled()
     {
-        parts.Start.BoardShown -= Begin;
-        Grid.Played -= Finish;
-        Grid.MoveSpent -= GoOn;
-        Grid.ToolChanged -= ToolChanged;
-        Level.Won -= EndWithLevel;
-        Level.Lost -= EndWithLevel;
+        parts.Start.BoardShown -= StartLesson;
+        Grid.Played -= OnPlayed;
+        Grid.MoveSpent -= OnMoveSpent;
+        Grid.ToolChanged -= OnToolChanged;
+        Level.Won -= OnLevelEnded;
+        Level.Lost -= OnLevelEnded;
     }
 
     protected override void Started()
     {
-        if (IsDue && Steps.Exists(step => step is { HasDialog: true, DialogAnchorPos: DialogAnchorType.BottomCenter })) Begin(KeepRoomForWords());
+        if (!IsDue) return;
+        bool hasTextBelowBoard = Steps.Exists(step => step is { HasDialog: true, DialogAnchorPos: DialogAnchorType.BottomCenter });
+        if (hasTextBelowBoard) Begin(KeepSpaceForText());
     }
 
-    /// <summary>From before the board is seen until all has landed after the last step: the view must not move under a flight.</summary>
-    IEnumerator<Wait> KeepRoomForWords()
+    /// <summary>
+    /// Keeps space below the board from the beginning until the lesson has ended. It then waits until nothing flies to the target panel any
+    /// more, because the view must not move under a flying item.
+    /// </summary>
+    IEnumerator<Wait> KeepSpaceForText()
     {
-        View.KeepFreeBelow(LessonWords.Room, seconds: 0);
+        BoardCamera.KeepFreeBelow(LessonWords.Room, seconds: 0);
         yield return Wait.Until(() => nextStep >= Steps.Count && !IsTutorialShown && Grid.IsSettled && !Level.ItemsMovingToTarget.Any);
-        View.KeepFreeBelow(0, seconds: .5);
+        BoardCamera.KeepFreeBelow(0, seconds: .5);
     }
 
-    void Begin()
+    void StartLesson()
     {
         if (!IsDue) return;
-        // A tool picked up while the curtain rose could not be laid back under the lesson's locks.
+        // The player may have selected a tool already. During the lesson it couldn't be put back.
         if (Grid.SelectedTool != null) Grid.SelectTool(null);
         Level.tutorialShownInLevel = true;
-        LessonReports.Began(Level.CurrentLevelData);
+        LessonReports.LessonStarted(Level.CurrentLevelData);
         ShowCurrentStep();
     }
 
-    void GoOn()
+    void OnMoveSpent()
     {
         if (Level.tutorialShownInLevel) ShowCurrentStep();
     }
 
-    void ToolChanged()
+    void OnToolChanged()
     {
-        if (Grid.SelectedTool == null || !Level.tutorialShownInLevel) return;
-        if (nextStep < Steps.Count) ShowCurrentStep();
-        else Level.IsTutorialLockCells = false;  // no step says where: a server's lesson may end too early
+        bool isSelectedInLesson = Grid.SelectedTool != null && Level.tutorialShownInLevel;
+        if (!isSelectedInLesson) return;
+        if (nextStep < Steps.Count)
+        {
+            ShowCurrentStep();
+            return;
+        }
+        // No step says where to use the tool, for example in a server's lesson that ends too early. So the player can use it anywhere.
+        Level.IsTutorialLockCells = false;
     }
 
-    /// <summary>The move that decided the level may have brought a next step.</summary>
-    void EndWithLevel()
+    /// <summary>Removes the lesson when the level is won or lost. The last move may just have brought the next step.</summary>
+    void OnLevelEnded()
     {
-        Remember();
-        onScreen.Clear();
+        RememberUnfinishedLesson();
+        activeSteps.Clear();
         Clear();
     }
 
-    /// <summary>A lesson that ran to its end comes again with the next try; one that was cut short does not.</summary>
-    void Remember()
+    /// <summary>
+    /// A lesson that the end of the level has interrupted isn't shown again. A lesson that was played to its end is shown again in the next
+    /// attempt.
+    /// </summary>
+    void RememberUnfinishedLesson()
     {
         if (!Level.tutorialShownInLevel) return;
         Run.Get<Prefs>().Set(ShownKey, 1);
         Run.Get<Prefs>().Save();
     }
 
+    /// <summary>Begins the next step, if there is one.</summary>
     public void ShowCurrentStep()
     {
         if (nextStep >= Steps.Count) return;
         Clear();
-        onScreen.Add(Steps[nextStep++]);
-        Show(onScreen[^1]);
+        var step = Steps[nextStep];
+        nextStep++;
+        activeSteps.Add(step);
+        Show(step);
     }
 
     void Show(CoreTutorialStep step)
     {
-        Level.IsTutorialLockCells = Level.IsTutorialLockSystems = onScreen.Exists(s => s.IsDisableCell);
-        Level.IsTutorialLockBooster = onScreen.Exists(s => s.IsBoosterDisable);
+        bool locksCells = activeSteps.Exists(active => active.IsDisableCell);
+        Level.IsTutorialLockCells = locksCells;
+        Level.IsTutorialLockSystems = locksCells;
+        Level.IsTutorialLockBooster = activeSteps.Exists(active => active.IsBoosterDisable);
         Grid.LevelBuilder.CreateHorizontalRocket = true;
-        if (step.TutorialHighlightedCell.Count > 0 || step.ObjectToHighlight is { Count: > 0 }) Light(step);
-        Speak(step);
+        if (step.TutorialHighlightedCell.Count > 0 || step.ObjectToHighlight is { Count: > 0 }) Highlight(step);
+        ShowText(step);
     }
 
-    void Speak(CoreTutorialStep step)
+    void ShowText(CoreTutorialStep step)
     {
         var canvas = Canvas.InFrontOf(parts.Camera, layer: 21);
-        shown.Add(canvas.Object);
-        var said = onScreen.FindLast(s => s.HasDialog || s.HasArrow) ?? step;
-        canvas.Open(new LessonWords(said, step.HasDialogButton || !HasSomethingToDo(step) ? NextOnClicked : null));
-        hud.IsGirlSeen = !said.HasDialog;
+        shownObjects.Add(canvas.Object);
+
+        // If this step says nothing, the text of the step before it stays.
+        var textStep = activeSteps.FindLast(active => active.HasDialog || active.HasArrow) ?? step;
+        bool needsButton = step.HasDialogButton || !HasSomethingToDo(step);
+        canvas.Open(new LessonWords(textStep, needsButton ? NextOnClicked : null));
+        hud.IsCharacterVisible = !textStep.HasDialog;
+
         if (step.HasArrow) return;
         foreach (var item in step.ObjectToHighlight ?? []) new SceneObject("pointer", canvas.Object).Add(new LessonPointer(hud, item));
     }
 
-    /// <summary>Else it only explains, or what it would point at is gone: a button leads on.</summary>
-    bool HasSomethingToDo(CoreTutorialStep step) =>
-        Level.TutorialAllowCells.Any(cell => cell.HasContent && Grid.SelectedTool?.CanBeUsedOn(cell.CurrentItem!) != false)
-        || (!Level.IsTutorialLockBooster && ToolKind.All.Any(tool => Gives(step, tool.Type) && Level.CurrentLevelData.LevelNumber >= tool.UnlockLevel));
-
-    void Light(CoreTutorialStep step)
+    /// <summary>
+    /// Whether the player can end this step by tapping a cell or a tool. If not, for example because the explained item has left the board,
+    /// the step needs a button.
+    /// </summary>
+    bool HasSomethingToDo(CoreTutorialStep step)
     {
-        var sheet = new SceneObject("lesson", Grid.BoardRoot).Add(new LessonSheet(Grid, hud, fadesIn: onScreen.Count == 1));
-        shown.Add(sheet.Object);
-        Level.IsBoardDarkened = true;
-        foreach (var item in onScreen.SelectMany(s => s.ObjectToHighlight ?? [])) sheet.Light(item);
-        var lit = new HashSet<Cell>();
-        foreach (var light in step.TutorialHighlightedCell)
-        {
-            var cell = light.isSelectPreviousCell ? Level.LastCreatedItem?.CurrentCell : Grid.GetCellAt(light.Indexes.X, light.Indexes.Y);
-            if (cell == null) continue;
-            Cell[] group = light.isTouchAnimation ? [cell, .. ReachOfTap(cell)] : [cell];
-            if (!light.distableTouch) Level.TutorialAllowCells.UnionWith(group);
-            if (cell.CurrentItem == null) continue;
-            lit.UnionWith(group);
-            if (light.isTouchAnimation) PointAt(cell);
-        }
-        if (lit.Count > 0) sheet.Light(lit);
+        var selectedTool = Grid.SelectedTool;
+        bool canTapCell = Level.TutorialAllowCells.Any(
+            cell => cell.HasContent && (selectedTool == null || selectedTool.CanBeUsedOn(cell.CurrentItem!)));
+        if (canTapCell) return true;
+        if (Level.IsTutorialLockBooster) return false;
+        return ToolKind.All.Any(tool => Gives(step, tool.Type) && Level.CurrentLevelData.LevelNumber >= tool.UnlockLevel);
     }
 
-    /// <summary>All that a tap there would clear is lit, and takes the tap as well.</summary>
-    IEnumerable<Cell> ReachOfTap(Cell cell) => Grid.SelectedTool?.Type switch
+    /// <summary>Darkens the screen except for the cells and panels of this step, and lets the player tap these cells.</summary>
+    void Highlight(CoreTutorialStep step)
+    {
+        var shade = new SceneObject("lesson", Grid.BoardRoot).Add(new LessonShade(Grid, hud, fadesIn: activeSteps.Count == 1));
+        shownObjects.Add(shade.Object);
+        Level.IsBoardDarkened = true;
+        foreach (var item in activeSteps.SelectMany(active => active.ObjectToHighlight ?? [])) shade.Highlight(item);
+
+        var highlightedCells = new HashSet<Cell>();
+        foreach (var highlight in step.TutorialHighlightedCell)
+        {
+            var cell = highlight.isSelectPreviousCell
+                ? Level.LastCreatedItem?.CurrentCell
+                : Grid.GetCellAt(highlight.Indexes.X, highlight.Indexes.Y);
+            if (cell == null) continue;
+
+            // If the player should tap the cell, all cells that this tap clears are highlighted with it and can be tapped too.
+            Cell[] cells = highlight.isTouchAnimation ? [cell, .. CellsClearedByTap(cell)] : [cell];
+            if (!highlight.distableTouch) Level.TutorialAllowCells.UnionWith(cells);
+            if (cell.CurrentItem == null) continue;
+            highlightedCells.UnionWith(cells);
+            if (highlight.isTouchAnimation) PointAt(cell);
+        }
+        if (highlightedCells.Count > 0) shade.Highlight(highlightedCells);
+    }
+
+    /// <summary>The cells that a tap on this cell would clear, with the selected tool or without one.</summary>
+    IEnumerable<Cell> CellsClearedByTap(Cell cell) => Grid.SelectedTool?.Type switch
     {
         null => Grid.ChainManager.ChainOf(cell)?.Cells ?? [],
         BoosterType.Rake => Grid.Cells.Where(other => other.IsExist && other.Y == cell.Y),
@@ -172,13 +218,14 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
         _ => [],
     };
 
+    /// <summary>Shows a hand that taps this cell.</summary>
     void PointAt(Cell cell)
     {
-        // Off the middle, or it would hide a single special.
+        // Not in the middle of the cell, because the hand would hide the item there.
         var hand = new SceneObject("hand", Grid.BoardRoot) { Position = cell.Position + new Vector3(.18f, -.14f, 0) };
         hand.Add(new Sprite { Picture = Run.Get<Pictures>().Of("hint-hand"), Layer = 22 });
         hand.MoveTo(new Vector3(.14f, -.2f, 0), .5).By().With(Ease.InOutSine).Loop(-1, yoyo: true);
-        shown.Add(hand);
+        shownObjects.Add(hand);
     }
 
     void NextOnClicked()
@@ -187,23 +234,28 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
         ShowCurrentStep();
     }
 
-    void Finish(Cell cell) => Finish();
+    void OnPlayed(Cell cell) => Finish();
 
+    /// <summary>Ends the current step.</summary>
     public void Finish()
     {
         if (CurrentStep == null) return;
-        LessonReports.Finished(Level.CurrentLevelData, CurrentStep);
+        LessonReports.StepFinished(Level.CurrentLevelData, CurrentStep);
         if (nextStep >= Steps.Count) Level.tutorialShownInLevel = false;
-        onScreen.Clear();
+        activeSteps.Clear();
         Clear();
     }
 
+    /// <summary>Removes the step's texts and highlights from the screen, and its locks from the level.</summary>
     void Clear()
     {
-        foreach (var seen in shown) seen.Destroy();
-        shown.Clear();
-        hud.IsGirlSeen = true;
-        Level.IsTutorialLockBooster = Level.IsTutorialLockCells = Level.IsTutorialLockSystems = Level.IsBoardDarkened = false;
+        foreach (var shown in shownObjects) shown.Destroy();
+        shownObjects.Clear();
+        hud.IsCharacterVisible = true;
+        Level.IsTutorialLockBooster = false;
+        Level.IsTutorialLockCells = false;
+        Level.IsTutorialLockSystems = false;
+        Level.IsBoardDarkened = false;
         Level.TutorialAllowCells.Clear();
     }
 }

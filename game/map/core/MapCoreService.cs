@@ -1,12 +1,12 @@
 namespace Wemble.Map;
 
-/// <summary>An element of the map: a building, a plant, a prop, a person. Its name is its key in every table and service.</summary>
+/// <summary>An element of the map: a building, a plant, a prop or a person. Its name identifies it in all tables and services.</summary>
 public sealed record MapElementConfig(string Name) : IEntityKey
 {
     public string GetName() => Name;
 }
 
-/// <summary>All elements. The one at place n becomes entity n.</summary>
+/// <summary>The names of all elements. An element's position in the list is the index of its entity.</summary>
 public sealed class MapElementRepository : IConfig
 {
     public List<string> collection = [];
@@ -14,7 +14,9 @@ public sealed class MapElementRepository : IConfig
 
 public interface IMapCoreService : IService
 {
-    /// <summary>Drops all that the last map left: every feature has to be initialized anew.</summary>
+    /// <summary>
+    /// Removes all entities and components of the last map and creates the new entities. All features must be initialized after it.
+    /// </summary>
     void Initialize(MapElementRepository repository);
     bool IsInitialized();
     void Destroy();

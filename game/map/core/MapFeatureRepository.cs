@@ -1,49 +1,54 @@
 namespace Wemble.Map;
 
-/// <summary>A feature's table: one row for each element that takes part in it.</summary>
+/// <summary>The configuration table of one map feature. It has a row for each element that uses the feature.</summary>
 public interface IMapFeatureRepository : IConfig
 {
     void Initialize();
     bool Contains(string element);
 }
 
-/// <typeparam name="T">What the feature reads of a row.</typeparam>
+/// <typeparam name="T">The value that the feature gets for an element.</typeparam>
 public abstract class MapFeatureRepository<T> : IMapFeatureRepository
 {
-    Dictionary<string, T>? byElement;
+    Dictionary<string, T>? valueByElement;
 
     protected abstract IEnumerable<(string Element, T Value)> Rows();
 
-    /// <summary>Else an element that is listed twice is a mistake.</summary>
+    /// <summary>Whether the last row counts if an element has several rows. Otherwise several rows are an error.</summary>
     protected virtual bool LaterRowWins => false;
 
-    Dictionary<string, T> ByElement
+    Dictionary<string, T> ValueByElement
     {
         get
         {
-            if (byElement == null) Initialize();
-            return byElement!;
+            if (valueByElement == null) Initialize();
+            return valueByElement!;
         }
     }
 
-    /// <summary>Reads the rows anew.</summary>
+    /// <summary>Reads all rows again, and so brings back deleted elements.</summary>
     public virtual void Initialize()
     {
-        byElement = [];
+        valueByElement = [];
         foreach (var (element, value) in Rows())
-            if (LaterRowWins) byElement[element] = value;
-            else if (!byElement.TryAdd(element, value)) throw new InvalidDataException($"{GetType().Name} lists '{element}' twice.");
+        {
+            if (LaterRowWins) valueByElement[element] = value;
+            else if (!valueByElement.TryAdd(element, value)) throw new InvalidDataException($"{GetType().Name} lists '{element}' twice.");
+        }
     }
 
-    public bool Contains(string element) => ByElement.ContainsKey(element);
+    public bool Contains(string element) => ValueByElement.ContainsKey(element);
 
-    public T GetConfigFromFeatureRepository(string element) =>
-        ByElement.TryGetValue(element, out var value) ? value : throw new KeyNotFoundException($"{GetType().Name} has no row for '{element}'.");
+    public T GetConfigFromFeatureRepository(string element)
+    {
+        if (ValueByElement.TryGetValue(element, out var value)) return value;
+        throw new KeyNotFoundException($"{GetType().Name} has no row for '{element}'.");
+    }
 
-    public void DeleteElement(string element) => ByElement.Remove(element);
+    public void DeleteElement(string element) => ValueByElement.Remove(element);
 }
 
-/// <summary>A table that only says who takes part.</summary>
+/// <summary>A table without values: it only lists the elements that use the feature.</summary>
 public abstract class MapElementList : MapFeatureRepository<bool>
 {
     protected abstract IEnumerable<string> Elements();

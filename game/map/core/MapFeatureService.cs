@@ -1,17 +1,20 @@
 namespace Wemble.Map;
 
-/// <summary>A feature of the map's elements. Each build of the map prepares all that it finds among the services, in their order.</summary>
+/// <summary>
+/// A feature of the map's elements, such as movement. When the map is built, all registered features are initialized, in the order in
+/// which they were registered.
+/// </summary>
 public interface IMapFeatureService : IService, ISystemInitializer
 {
-    /// <summary>With the feature's table as it is registered now.</summary>
+    /// <summary>Called when the map is built. The feature reads its configuration table again.</summary>
     void Initialize();
     void Destroy();
 }
 
-/// <summary>A feature that keeps state and rules, and knows nothing of what is drawn.</summary>
+/// <summary>A feature that keeps state and rules. It doesn't know the scene objects.</summary>
 public interface IFundamentalService : IMapFeatureService;
 
-/// <summary>A feature that carries state to the elements' scene objects, or touches back.</summary>
+/// <summary>A feature that copies an element's state to its scene object, or reports touches on that object.</summary>
 public interface IEngineService : IMapFeatureService;
 
 public interface IResettableMapService : IService
@@ -23,28 +26,33 @@ public abstract class MapFeatureService(MapWorld world) : IMapFeatureService
 {
     protected MapWorld World { get; } = world;
 
-    /// <summary>Systems that hear of the same mark run in the order in which they were brought.</summary>
+    /// <summary>
+    /// The feature's systems. If several systems react to the same component, they run in the order in which they were added.
+    /// </summary>
     public virtual IReadOnlyList<SystemKind> Systems => [];
 
     public virtual void Initialize()
     {
-        Attach();
+        AddComponents();
         World.Systems.AddSystemInitializer(this);
     }
 
-    /// <summary>Gives the elements the feature's components.</summary>
-    protected virtual void Attach() { }
+    /// <summary>Gives the elements the components in which the feature keeps its state.</summary>
+    protected virtual void AddComponents() { }
 
     public void Destroy() => World.Systems.RemoveSystemInitializer(this);
 
-    protected static SystemKind Kind<T>(Func<T> make) where T : ISystem => new(typeof(T), () => make());
+    protected static SystemKind SystemFrom<T>(Func<T> create) where T : ISystem => new(typeof(T), () => create());
 }
 
-public abstract class MapFeatureService<TRepository>(MapWorld world) : MapFeatureService(world) where TRepository : class, IMapFeatureRepository
+/// <summary>A feature with its own configuration table.</summary>
+public abstract class MapFeatureService<TRepository>(MapWorld world) : MapFeatureService(world)
+    where TRepository : class, IMapFeatureRepository
 {
     TRepository? repository;
 
-    protected TRepository Repository => repository ?? throw new InvalidOperationException($"{GetType().Name} is asked before the map is built.");
+    protected TRepository Repository =>
+        repository ?? throw new InvalidOperationException($"{GetType().Name} is asked before the map is built.");
 
     public sealed override void Initialize()
     {
@@ -54,14 +62,17 @@ public abstract class MapFeatureService<TRepository>(MapWorld world) : MapFeatur
     }
 }
 
-/// <summary>Runs for an element in the physics step after one of these components was marked.</summary>
-public abstract class MapSystem(MapWorld world, params Type[] interests) : ISystem
+/// <summary>
+/// Reacts to changed components. After a component of one of the given types was marked as changed, <see cref="Update"/> runs for its
+/// element in the next physics step.
+/// </summary>
+public abstract class MapSystem(MapWorld world, params Type[] watchedComponents) : ISystem
 {
     protected MapWorld World { get; } = world;
 
     public abstract void Update(Entity entity);
 
-    Type[] ISystem.GetInterestedComponentsType() => interests;
+    Type[] ISystem.GetInterestedComponentsType() => watchedComponents;
     void ISystem.StartSystem(IEntityManagementService entities, IComponentManagementService components, IDirtyManagementService dirty) { }
     void ISystem.StopSystem() { }
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Wemble.Map;
 
-/// <summary>Where the elements' objects stand and what looks at them, for as long as a map's scene is open.</summary>
+/// <summary>The map's open scene: the parent of all elements' objects, and the camera. Both are null while no map is open.</summary>
 public sealed class MapStage
 {
     Slot<SceneObject> root;
@@ -12,13 +12,16 @@ public sealed class MapStage
     public Camera? Camera => camera.Value;
     public Vector3 CameraPosition => Camera?.Object.WorldPosition ?? default;
 
-    /// <summary>False while the map is built behind its cover: nothing fades or jumps for joy then.</summary>
+    /// <summary>
+    /// Whether the player can see the map. It is false while the map is built behind the loading screen: objects then appear without
+    /// animations.
+    /// </summary>
     public bool IsShowing { get; set; }
 
-    public void Open(SceneObject elements, Camera? looking)
+    public void Open(SceneObject newRoot, Camera? newCamera)
     {
-        root.Value = elements;
-        camera.Value = looking;
+        root.Value = newRoot;
+        camera.Value = newCamera;
         IsShowing = false;
     }
 }

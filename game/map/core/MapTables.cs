@@ -2,9 +2,9 @@ using System.Numerics;
 
 namespace Wemble.Map;
 
-// The tables that are loaded with the map and read by its scene.
+// Configuration tables that are loaded with the map, but used by the map's scene and not by a feature.
 
-/// <param name="size">Of the lit hole over the element, in the interface's units.</param>
+/// <param name="size">The size of the highlighted area around the element during a tutorial, in units of the interface.</param>
 public sealed record MapElementsConfigTutorial(string mapElementConfig, Vector2 size);
 
 public sealed class MapElementsTutorialRepository : MapFeatureRepository<MapElementsConfigTutorial>
@@ -12,10 +12,11 @@ public sealed class MapElementsTutorialRepository : MapFeatureRepository<MapElem
     public List<MapElementsConfigTutorial> tutorialsConfig = [];
 
     protected override bool LaterRowWins => true;
-    protected override IEnumerable<(string, MapElementsConfigTutorial)> Rows() => tutorialsConfig.Select(row => (row.mapElementConfig, row));
+    protected override IEnumerable<(string, MapElementsConfigTutorial)> Rows() =>
+        tutorialsConfig.Select(row => (row.mapElementConfig, row));
 }
 
-/// <summary>Who is hidden at every switch of the map.</summary>
+/// <summary>The elements that are hidden whenever the game switches to another map.</summary>
 public sealed class HideInMapSwitchRepository : MapElementList
 {
     public List<string> mapElements = [];
@@ -24,7 +25,7 @@ public sealed class HideInMapSwitchRepository : MapElementList
     protected override IEnumerable<string> Elements() => mapElements;
 }
 
-/// <summary>The box that the camera stays in.</summary>
+/// <summary>The box in the world that the camera can't leave on this map.</summary>
 public sealed record MapCameraConstraintConfig(int mapId, Vector3 center, Vector3 size);
 
 public sealed class MapCameraConstraintRepository : IConfig

@@ -1,12 +1,12 @@
 namespace Wemble.Map;
 
-/// <summary>What an element has of one feature.</summary>
+/// <summary>The state that one feature keeps for one element.</summary>
 public abstract class MapComponent : IComponent
 {
     public int Lock { get; set; }
 }
 
-/// <summary>The entities of the map and the tables about them, as every feature needs them.</summary>
+/// <summary>Gives the features access to the map's entities, their components and the configuration tables.</summary>
 public sealed class MapWorld(IDependencyInjector services) : IService
 {
     readonly IComponentManagementService components = services.GetDependency<IComponentManagementService>()!;
@@ -18,40 +18,53 @@ public sealed class MapWorld(IDependencyInjector services) : IService
 
     public Entity[] All => Entities.GetEntities();
 
-    /// <exception cref="KeyNotFoundException">There is no such element.</exception>
+    /// <exception cref="KeyNotFoundException">No element has this name.</exception>
     public Entity this[string element] => Entities.GetEntity(element);
 
     public T Config<T>() where T : class, IConfig =>
-        Configs.GetConfig<T>() ?? throw new InvalidOperationException($"{typeof(T).Name} is not loaded. Run the map's configuration job first.");
+        Configs.GetConfig<T>()
+        ?? throw new InvalidOperationException($"{typeof(T).Name} is not loaded. Run the map's configuration job first.");
 
+    /// <returns>The entity's component, or null if it has none of this type.</returns>
     public T? Find<T>(Entity entity) where T : class, IComponent => components.GetComponent<T>(entity.Index);
 
+    /// <exception cref="InvalidOperationException">The entity has no component of this type.</exception>
     public T Get<T>(Entity entity) where T : class, IComponent =>
-        Find<T>(entity) ?? throw new InvalidOperationException($"'{entity.Name}' has no {typeof(T).Name}. Give it a row in that feature's table.");
+        Find<T>(entity)
+        ?? throw new InvalidOperationException($"'{entity.Name}' has no {typeof(T).Name}. Give it a row in that feature's table.");
 
     public T Get<T>(string element) where T : class, IComponent => Get<T>(this[element]);
 
+    /// <summary>All components of the entity that implement <typeparamref name="T"/>.</summary>
     public IEnumerable<T> AllOf<T>(Entity entity) => components.GetAllComponents(entity.Index)!.OfType<T>();
 
+    /// <returns>The new component, or the one that the entity already has.</returns>
     public T Add<T>(Entity entity) where T : class, IComponent, new() => Find<T>(entity) ?? components.AddComponent<T>(entity.Index);
 
-    /// <param name="listedIn">Null: every element gets one.</param>
-    public void Attach<T>(IMapFeatureRepository? listedIn = null) where T : class, IComponent, new()
+    public void AddToAll<T>() where T : class, IComponent, new()
     {
-        foreach (var entity in All)
-            if (listedIn?.Contains(entity.Name) ?? true) Add<T>(entity);
+        foreach (var entity in All) Add<T>(entity);
     }
 
-    /// <summary>The systems that care hear of it in the next physics step.</summary>
-    public void Mark<T>(Entity entity) where T : IComponent => dirty.SetDirty<T>(entity.Index);
-    public void Mark(Type component, Entity entity) => dirty.SetDirty(component, entity.Index);
-
-    /// <summary>The component, marked already: for whoever is about to write it.</summary>
-    public T Change<T>(Entity entity) where T : class, IComponent
+    /// <summary>Adds the component to the elements that have a row in the table.</summary>
+    public void AddToListed<T>(IMapFeatureRepository table) where T : class, IComponent, new()
     {
-        Mark<T>(entity);
+        foreach (var entity in All)
+            if (table.Contains(entity.Name)) Add<T>(entity);
+    }
+
+    /// <summary>
+    /// Tells that the entity's component has changed. In the next physics step, all systems that watch this component run for the entity.
+    /// </summary>
+    public void MarkChanged<T>(Entity entity) where T : IComponent => dirty.SetDirty<T>(entity.Index);
+    public void MarkChanged(Type component, Entity entity) => dirty.SetDirty(component, entity.Index);
+
+    /// <summary>Returns the component so that the caller can change it, and marks it as changed.</summary>
+    public T GetAndMarkChanged<T>(Entity entity) where T : class, IComponent
+    {
+        MarkChanged<T>(entity);
         return Get<T>(entity);
     }
 
-    public T Change<T>(string element) where T : class, IComponent => Change<T>(this[element]);
+    public T GetAndMarkChanged<T>(string element) where T : class, IComponent => GetAndMarkChanged<T>(this[element]);
 }

@@ -2,19 +2,19 @@ using System.Collections.Immutable;
 
 namespace Wemble.Map;
 
-/// <summary>The maps that the story has opened. SAVE: the key names.</summary>
+/// <summary>Stores which maps the story has opened for the player. SAVE: the key names must not change.</summary>
 public static class ScenarioMap
 {
     const string ScenarioLastMapId = "Scenaio_Last_Map_Id", AvailableMapIds = "Available_Map_Id_";
 
-    /// <summary>PERF: the map asks for these every second.</summary>
+    /// <summary>PERF: prepared, because the map asks for these keys every second.</summary>
     static readonly ImmutableArray<string> firstKeys = [AvailableMapIds + 0, AvailableMapIds + 1, AvailableMapIds + 2];
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
     static string KeyOf(int mapId) => mapId >= 0 && mapId < firstKeys.Length ? firstKeys[mapId] : AvailableMapIds + mapId;
 
-    /// <summary>Where the story took the player last. Setting it opens that map.</summary>
+    /// <summary>The map to which the story took the player last. Setting it also makes that map available.</summary>
     public static int LastMapId
     {
         get => Prefs.Int(ScenarioLastMapId, 1);
@@ -26,6 +26,7 @@ public static class ScenarioMap
         }
     }
 
+    /// <summary>Map 1 is available from the start: the first call stores that.</summary>
     public static bool IsMapAvailable(int mapId)
     {
         if (mapId == 1 && MapIdNotRegisteredInDatabase(mapId)) SetMapIdAvailable(mapId, true);

@@ -4,34 +4,40 @@ using Wemble.Ui;
 
 namespace Wemble.Map;
 
-/// <summary>Words over somebody's head. They shrink far less than the map when the camera backs away.</summary>
-[Order(100)]  // after the camera has moved
+/// <summary>
+/// A speech bubble over a character or an object of the map. When the camera moves away, the bubble shrinks less than the map, so that it
+/// stays readable.
+/// </summary>
+[Order(100)]  // runs after the camera has moved
 public sealed class BubbleDialogItem(string message, SceneObject speaker, Camera? camera) : Component
 {
-    /// <summary>Over all of the map, under the screens.</summary>
+    /// <summary>The bubble is drawn over the whole map, but under the dialogs.</summary>
     const int Layer = 8;
-    const float WordSize = 32, WidestLine = 520, TailHeight = 26, TailRoom = 50;
+    const float FontSize = 32, MaxLineWidth = 520, TailHeight = 26;
 
-    /// <summary>What the map's icons take at either side of the screen.</summary>
+    /// <summary>The tail stays at least this far from the corners of the balloon.</summary>
+    const float TailMargin = 50;
+
+    /// <summary>The width of the map's icons on each side of the screen.</summary>
     const float IconsWidth = 190;
 
-    /// <summary>At this scale and this size of the camera, a pixel of the bubble is one of the screens.</summary>
-    const float PlainScale = .4f, NearSize = 3.6f;
+    /// <summary>With this bubble scale and this camera size, the bubble has the same size as other parts of the interface.</summary>
+    const float NormalBubbleScale = .4f, NormalCameraSize = 3.6f;
     const double OpenSeconds = .5, CloseSeconds = .1;
 
     static Vector2 Padding => new(34, 22);
 
     SceneObject balloon = null!, body = null!;
-    Vector2 size;
+    Vector2 bodySize;
     bool isClosing;
 
     public string Message => message;
 
-    /// <summary>On the map that is open.</summary>
-    public static BubbleDialogItem Open(string words, SceneObject over, float bubbleScale = PlainScale)
+    /// <summary>Opens a bubble on the current map. It closes by itself when the speaker's object is removed.</summary>
+    public static BubbleDialogItem Open(string message, SceneObject speaker, float bubbleScale = NormalBubbleScale)
     {
-        var stage = over.Run.Get<MapStage>();
-        var bubble = new SceneObject("bubble", stage.Root!).Add(new BubbleDialogItem(words, over, stage.Camera));
+        var stage = speaker.Run.Get<MapStage>();
+        var bubble = new SceneObject("bubble", stage.Root!).Add(new BubbleDialogItem(message, speaker, stage.Camera));
         bubble.OpenBubble(bubbleScale);
         return bubble;
     }
@@ -42,30 +48,31 @@ public sealed class BubbleDialogItem(string message, SceneObject speaker, Camera
         balloon = new("balloon", Object);
         body = new("body", balloon);
         var pictures = Run.Get<Pictures>();
-        var plate = body.Add(new Sprite(pictures.Of("speech-bubble")));
-        var words = new SceneObject("words", body) { Position = new(0, 4, 0) }
-            .Add(new Label { Text = message, Size = WordSize, Face = Face.Speech, Colour = Theme.Ink, Side = Side.Middle });
-        Break(words);
-        size = Vector2.Max(words.TextSize + 2 * Padding, new(130, 100));
-        plate.Size = size;
-        body.Position = new(0, TailHeight + size.Y / 2 + 2, 0);
+        var background = body.Add(new Sprite(pictures.Of("speech-bubble")));
+        var label = new SceneObject("words", body) { Position = new(0, 4, 0) }
+            .Add(new Label { Text = message, Size = FontSize, Face = Face.Speech, Colour = Theme.Ink, Side = Side.Middle });
+        BreakIntoLines(label);
+        bodySize = Vector2.Max(label.TextSize + 2 * Padding, new(130, 100));
+        background.Size = bodySize;
+        body.Position = new(0, TailHeight + bodySize.Y / 2 + 2, 0);
         new SceneObject("tail", balloon).Add(new Sprite(pictures.Of("speech-tail-down")) { Pivot = new(.5f, 1) });
-        Follow();
+        FollowSpeaker();
     }
 
-    /// <summary>Into lines of about one length: a last word alone looks lost.</summary>
-    static void Break(Label words)
+    /// <summary>Breaks a long text into lines of similar length, so that the last line isn't a single word.</summary>
+    static void BreakIntoLines(Label label)
     {
-        float length = words.TextSize.X;
-        if (length <= WidestLine) return;
-        int lines = (int)MathF.Ceiling(length / WidestLine);
-        for (words.Width = length / lines; words.LineCount > lines && words.Width < length;) words.Width += 20;
+        float textWidth = label.TextSize.X;
+        if (textWidth <= MaxLineWidth) return;
+        int lineCount = (int)MathF.Ceiling(textWidth / MaxLineWidth);
+        label.Width = textWidth / lineCount;
+        while (label.LineCount > lineCount && label.Width < textWidth) label.Width += 20;
     }
 
     public void OpenBubble(float bubbleScale)
     {
         balloon.Scale = new(0, 0, 1);
-        balloon.ScaleTo(bubbleScale / PlainScale, OpenSeconds).With(Ease.OutBounce);
+        balloon.ScaleTo(bubbleScale / NormalBubbleScale, OpenSeconds).With(Ease.OutBounce);
     }
 
     public void CloseBubble()
@@ -79,26 +86,39 @@ public sealed class BubbleDialogItem(string message, SceneObject speaker, Camera
 
     protected override void LateFrame()
     {
-        if (speaker.IsGone || speaker.FindAbove<HostEngineContainer>() is { HasLeft: true }) CloseBubble();
-        else Follow();
+        bool isSpeakerGone = speaker.IsGone || speaker.FindAbove<HostEngineContainer>() is { HasDisappeared: true };
+        if (isSpeakerGone) CloseBubble();
+        else FollowSpeaker();
     }
 
-    void Follow()
+    void FollowSpeaker()
     {
         Object.WorldPosition = speaker.WorldPosition;
         if (camera.OrNullIfGone() == null) return;
         Object.Rotation = camera!.Object.Rotation;
-        Object.Scale = new(Math.Min(camera.View.Y / Theme.ScreenHeight, camera.View.X / Theme.ScreenWidth) * MathF.Pow(NearSize / camera.Size, .3f));
-        body.Position = body.Position with { X = Aside(camera) };
+        float unitsPerPixel = Math.Min(camera.View.Y / Theme.ScreenHeight, camera.View.X / Theme.ScreenWidth);
+        Object.Scale = new(unitsPerPixel * MathF.Pow(NormalCameraSize / camera.Size, .3f));
+        body.Position = body.Position with { X = OffsetFromIcons(camera) };
     }
 
-    /// <summary>The balloon gives way to the map's icons, as far as its tail allows.</summary>
-    float Aside(Camera eye)
+    /// <summary>
+    /// Moves the balloon sideways so that it doesn't cover the map's icons. The tail stays over the speaker, so the balloon moves only as
+    /// far as it still touches the tail.
+    /// </summary>
+    /// <returns>The balloon's offset in its own pixels.</returns>
+    float OffsetFromIcons(Camera mapCamera)
     {
         if (MetaContainer.MetaHudPanel is not { IsShown: true }) return 0;
         var screen = Run.Get<Screen>().Size;
-        float scale = Object.Scale.X * screen.Y / eye.View.Y, icons = IconsWidth * Math.Min(screen.X / Theme.ScreenWidth, screen.Y / Theme.ScreenHeight);
-        float at = eye.ToPixel(speaker.WorldPosition).X - screen.X / 2, room = Math.Max(0, screen.X / 2 - icons - size.X / 2 * scale), most = size.X / 2 - TailRoom;
-        return Math.Clamp((Math.Clamp(at, -room, room) - at) / scale, -most, most);
+        float scaleOnScreen = Object.Scale.X * screen.Y / mapCamera.View.Y;
+        float iconsWidth = IconsWidth * Math.Min(screen.X / Theme.ScreenWidth, screen.Y / Theme.ScreenHeight);
+
+        // Distances from the middle of the screen, in its pixels.
+        float speakerX = mapCamera.ToPixel(speaker.WorldPosition).X - screen.X / 2;
+        float maxBalloonX = Math.Max(0, screen.X / 2 - iconsWidth - bodySize.X / 2 * scaleOnScreen);
+        float balloonX = Math.Clamp(speakerX, -maxBalloonX, maxBalloonX);
+
+        float maxOffset = bodySize.X / 2 - TailMargin;
+        return Math.Clamp((balloonX - speakerX) / scaleOnScreen, -maxOffset, maxOffset);
     }
 }

@@ -1,27 +1,30 @@
 namespace Wemble.Map;
 
-/// <summary>How one variant of an element is built. <paramref name="Build"/> places the root and gives it a <see cref="HostEngineContainer"/>.</summary>
+/// <summary>Builds the scene object for one variant of an element.</summary>
+/// <param name="Build">Sets the object's position, adds its parts and a <see cref="HostEngineContainer"/>.</param>
 public sealed record ElementTemplate(string Key, Action<SceneObject> Build)
 {
-    /// <summary>Gives what has to be there before the object is made, such as its pictures; the load lasts as long.</summary>
-    public Func<Task>? Ready { get; init; }
+    /// <summary>Loads what the template needs beside its pictures. The object is built only after this task has ended.</summary>
+    public Func<Task>? LoadResources { get; init; }
 
-    /// <summary>Read on other threads before the object is made.</summary>
+    /// <summary>The pictures that are loaded in the background before the object is built.</summary>
     public IEnumerable<Picture> Pictures { get; init; } = [];
 }
 
-/// <summary>What a variant's <c>sceneObjectKey</c> stands for. One key is one template throughout a run.</summary>
+/// <summary>Finds the template for a variant's <c>sceneObjectKey</c>. A key gives the same template during the whole run.</summary>
 public sealed class ElementTemplates
 {
     readonly List<Func<string, ElementTemplate?>> sources = [];
-    readonly Dictionary<string, ElementTemplate> known = [];
+    readonly Dictionary<string, ElementTemplate> templates = [];
 
-    /// <param name="source">Null for a key that is not its own.</param>
+    /// <param name="source">Creates the template for a key. It returns null for keys that it doesn't know.</param>
     public void Add(Func<string, ElementTemplate?> source) => sources.Add(source);
 
     public ElementTemplate? Find(string key)
     {
-        if (known.TryGetValue(key, out var template)) return template;
-        return sources.Select(source => source(key)).FirstOrDefault(found => found != null) is { } made ? known[key] = made : null;
+        if (templates.TryGetValue(key, out var template)) return template;
+        var newTemplate = sources.Select(source => source(key)).FirstOrDefault(found => found != null);
+        if (newTemplate != null) templates[key] = newTemplate;
+        return newTemplate;
     }
 }

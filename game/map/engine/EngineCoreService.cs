@@ -1,20 +1,21 @@
 namespace Wemble.Map;
 
-/// <summary>An element's link to its scene object.</summary>
+/// <summary>Connects an element with its scene object.</summary>
 public sealed class EngineComponent : MapComponent
 {
     Slot<HostEngineContainer> container;
 
-    /// <summary>Null while it has no object: hidden, held back, loading, or on the other map.</summary>
+    /// <summary>Null if the element has no scene object, because it is hidden, isn't loaded yet, or belongs to another map.</summary>
     public HostEngineContainer? HostEngineContainer { get => container.Value; internal set => container.Value = value; }
 
-    /// <summary>Its next object stays unseen for so many seconds.</summary>
-    internal double SeenAfter { get; set; }
+    /// <summary>The seconds after which the element's next scene object fades in.</summary>
+    internal double FadeInDelay { get; set; }
 
-    internal void ComeIntoSight(double after)
+    /// <summary>Sets when the element's object fades in. If the element has no object yet, this applies to its next one.</summary>
+    internal void ComeIntoSight(double delay)
     {
-        SeenAfter = after;
-        HostEngineContainer?.ComeIntoSight(after);
+        FadeInDelay = delay;
+        HostEngineContainer?.ChangeFadeInDelay(delay);
     }
 
     public T? GetComponent<T>() where T : HostEngineDataElement => HostEngineContainer?.Data<T>();
@@ -24,41 +25,52 @@ public interface IEngineCoreService : IService
 {
     void Initialize();
 
-    /// <summary>Null while the element has none.</summary>
+    /// <returns>The element's scene object, or null if it has none at the moment.</returns>
     SceneObject? ObjectOf(string element);
 }
 
 public sealed class EngineCoreService(MapWorld world) : IEngineCoreService
 {
-    public void Initialize() => world.Attach<EngineComponent>();
+    public void Initialize() => world.AddToAll<EngineComponent>();
 
     public SceneObject? ObjectOf(string element) => world.Find<EngineComponent>(world[element])?.HostEngineContainer?.Object;
 }
 
-/// <summary>An element takes part in the feature that drives a <typeparamref name="T"/>. Marked whenever its object has changed.</summary>
+/// <summary>
+/// Gives a feature the part of an element's scene object that it controls, for example the puppet. Only elements that use the feature have
+/// this component. It is marked as changed whenever the element gets another scene object.
+/// </summary>
 public sealed class EngineBinding<T> : MapComponent where T : HostEngineDataElement
 {
-    /// <summary>Null without an object, or where its template offers none.</summary>
+    /// <summary>Null if the element has no scene object, or if the object has no such part.</summary>
     public T? EngineDataInstance;
 }
 
-/// <summary>Hands a new object's <typeparamref name="T"/> to its feature. It must be brought before the systems that use it.</summary>
+/// <summary>
+/// Updates an element's <see cref="EngineBinding{T}"/> when its scene object has changed. Features must add this system before the systems
+/// that use the binding.
+/// </summary>
 sealed class HostEngineSetterSystem<T>(MapWorld world) : MapSystem(world, typeof(EngineComponent)) where T : HostEngineDataElement
 {
     public override void Update(Entity entity)
     {
         if (World.Find<EngineBinding<T>>(entity) == null) return;
-        World.Change<EngineBinding<T>>(entity).EngineDataInstance = World.Get<EngineComponent>(entity).GetComponent<T>();
+        World.GetAndMarkChanged<EngineBinding<T>>(entity).EngineDataInstance = World.Get<EngineComponent>(entity).GetComponent<T>();
     }
 }
 
-/// <summary>Runs only for elements whose present object offers a <typeparamref name="T"/>.</summary>
-abstract class BoundSystem<T>(MapWorld world, params Type[] interests) : MapSystem(world, interests) where T : HostEngineDataElement
+/// <summary>A system that runs only for elements whose current scene object has a part of type <typeparamref name="T"/>.</summary>
+abstract class BoundSystem<T>(MapWorld world, params Type[] watchedComponents) : MapSystem(world, watchedComponents)
+    where T : HostEngineDataElement
 {
     public sealed override void Update(Entity entity)
     {
-        if (World.Find<EngineBinding<T>>(entity)?.EngineDataInstance is { } data && data == World.Get<EngineComponent>(entity).GetComponent<T>())
-            Update(entity, data);
+        var data = World.Find<EngineBinding<T>>(entity)?.EngineDataInstance;
+        if (data == null) return;
+
+        // The binding may still hold the data of an earlier object.
+        bool isCurrent = data == World.Get<EngineComponent>(entity).GetComponent<T>();
+        if (isCurrent) Update(entity, data);
     }
 
     protected abstract void Update(Entity entity, T data);

@@ -1,69 +1,80 @@
 namespace Wemble.Map;
 
-/// <summary>Writes the finger on an element's object into its <see cref="InputComponent"/>.</summary>
+/// <summary>Writes touches on an element's scene object into the element's <see cref="InputComponent"/>.</summary>
 public sealed class EngineInputService(MapWorld world) : MapFeatureService(world), IEngineService
 {
     public override IReadOnlyList<SystemKind> Systems =>
-        [Kind(() => new HostEngineSetterSystem<HostEngineInputData>(World)), Kind(() => new EngineInputSystem(World))];
+        [SystemFrom(() => new HostEngineSetterSystem<HostEngineInputData>(World)), SystemFrom(() => new EngineInputSystem(World))];
 
-    protected override void Attach() => World.Attach<EngineBinding<HostEngineInputData>>();
+    protected override void AddComponents() => World.AddToAll<EngineBinding<HostEngineInputData>>();
 
     sealed class EngineInputSystem(MapWorld world) : BoundSystem<HostEngineInputData>(world, typeof(EngineComponent))
     {
         protected override void Update(Entity entity, HostEngineInputData data)
         {
-            var touched = data.touchSelectable.Object;
-            if (touched.Find<TouchCounter>() == null) touched.Add(new TouchCounter(World, entity, data.touchSelectable));
+            var touchedObject = data.touchSelectable.Object;
+            if (touchedObject.Find<TouchCounter>() == null) touchedObject.Add(new TouchCounter(World, entity, data.touchSelectable));
         }
     }
 
-    /// <summary>Counts one element's touch in tenths of a second; the first tenth at once.</summary>
+    /// <summary>Measures how long the player touches an element, in ticks of a tenth of a second.</summary>
     sealed class TouchCounter(MapWorld world, Entity entity, TapArea area) : Component
     {
-        const double Tick = .1;
+        const double TickSeconds = .1;
 
         readonly InputComponent touch = world.Get<InputComponent>(entity);
         Routine? counting;
 
-        /// <summary>A signpost asks for a click: the town is dragged by it too.</summary>
         protected override void Created()
         {
-            if (world.Config<Engine_SwitchMapInteractable_Repository>().Contains(entity.Name)) area.Tapped += () => Press(default);
-            else area.Pressed += Press;
+            // A signpost reacts only to a tap, because the player may also press it to drag the map.
+            bool isSignpost = world.Config<Engine_SwitchMapInteractable_Repository>().Contains(entity.Name);
+            if (isSignpost) area.Tapped += () => BeginTouch(default);
+            else area.Pressed += BeginTouch;
         }
 
-        /// <summary>An object that goes under the finger ends the touch.</summary>
+        /// <summary>Ends the touch if the object is removed while the player holds it.</summary>
         protected override void Disabled()
         {
-            if (counting != null && world.Find<InputComponent>(entity) == touch) Release();
+            if (counting != null && world.Find<InputComponent>(entity) == touch) EndTouch();
         }
 
-        void Press(Finger finger)
+        void BeginTouch(Finger finger)
         {
             counting?.Stop();
-            (touch.IsTouching, touch.HasSelected, touch.LastFingerPosition) = (true, false, new(finger.At, 0));
-            counting = Begin(Count());
+            touch.IsTouching = true;
+            touch.HasSelected = false;
+            touch.LastFingerPosition = new(finger.At, 0);
+            counting = Begin(CountTicks());
         }
 
-        IEnumerator<Wait> Count()
+        IEnumerator<Wait> CountTicks()
         {
-            double since = Clock.Real;
-            Tell(1);
-            yield return Wait.Step;  // the systems must see even the shortest click
-            for (int ticks = 1; area.IsHeld;)
+            double startTime = Clock.Real;
+            int tickCount = 1;
+            SetDuration(tickCount);
+
+            // Even the shortest touch must last until the systems have seen it.
+            yield return Wait.Step;
+            while (area.IsHeld)
             {
-                if (Clock.Real - since >= ticks * Tick - 1e-6) Tell(++ticks);
+                if (Clock.Real - startTime >= tickCount * TickSeconds - 1e-6)
+                {
+                    tickCount++;
+                    SetDuration(tickCount);
+                }
                 yield return Wait.Frame;
             }
-            Release();
+            EndTouch();
         }
 
-        void Tell(int ticks) => world.Change<InputComponent>(entity).LastTouchDuration = (float)(ticks * Tick);
+        void SetDuration(int tickCount) =>
+            world.GetAndMarkChanged<InputComponent>(entity).LastTouchDuration = (float)(tickCount * TickSeconds);
 
-        void Release()
+        void EndTouch()
         {
             counting = null;
-            world.Change<InputComponent>(entity).IsTouching = false;
+            world.GetAndMarkChanged<InputComponent>(entity).IsTouching = false;
         }
     }
 }

@@ -1,26 +1,35 @@
 namespace Wemble.Map;
 
-/// <summary>Keeps one object of its template for each element of the map that is shown, and none for the others.</summary>
+/// <summary>
+/// Creates the scene object of an element when its template is loaded, and removes it when the element is hidden or the map changes.
+/// </summary>
 public sealed class EngineInstantiationService(MapWorld world, MapStage stage) : MapFeatureService(world), IEngineService
 {
-    public override IReadOnlyList<SystemKind> Systems => [Kind(() => new EngineInstantiationSystem(World, stage))];
+    public override IReadOnlyList<SystemKind> Systems => [SystemFrom(() => new EngineInstantiationSystem(World, stage))];
 
-    sealed class EngineInstantiationSystem(MapWorld world, MapStage stage) : MapSystem(world, typeof(EngineLoadDataComponent), typeof(ActivationComponent))
+    sealed class EngineInstantiationSystem(MapWorld world, MapStage stage)
+        : MapSystem(world, typeof(EngineLoadDataComponent), typeof(ActivationComponent))
     {
         public override void Update(Entity entity)
         {
-            bool isActive = World.Get<ActivationComponent>(entity).IsActive;
-            var wanted = isActive ? World.Get<EngineLoadDataComponent>(entity).CurrentTemplate : null;
-            var before = World.Get<EngineComponent>(entity).HostEngineContainer;
-            if (before?.Template == wanted || stage.Root is not { } root) return;
-            var link = World.Change<EngineComponent>(entity);
-            link.HostEngineContainer = null;
-            before?.Leave(inView: stage.IsShowing && isActive);  // maps change behind a cover
-            if (wanted == null) return;
-            link.HostEngineContainer = root.Make(entity.Name, wanted.Build).Find<HostEngineContainer>();
-            if (link.HostEngineContainer == null) Run.Current.Note($"Couldn't Find HostEngineContainer on Template: {wanted.Key}");
-            link.HostEngineContainer?.Arrive(wanted, stage.IsShowing, replaces: before != null, link.SeenAfter);
-            link.SeenAfter = 0;
+            bool isOnCurrentMap = World.Get<ActivationComponent>(entity).IsActive;
+            var template = isOnCurrentMap ? World.Get<EngineLoadDataComponent>(entity).CurrentTemplate : null;
+            var oldContainer = World.Get<EngineComponent>(entity).HostEngineContainer;
+            if (oldContainer?.Template == template) return;
+            var root = stage.Root;
+            if (root == null) return;
+
+            // Remove the old object. It fades out only if the player can see it: the map changes behind a cover.
+            var component = World.GetAndMarkChanged<EngineComponent>(entity);
+            component.HostEngineContainer = null;
+            oldContainer?.Disappear(isInView: stage.IsShowing && isOnCurrentMap);
+            if (template == null) return;
+
+            component.HostEngineContainer = root.Make(entity.Name, template.Build).Find<HostEngineContainer>();
+            var container = component.HostEngineContainer;
+            if (container == null) Run.Current.Note($"Couldn't Find HostEngineContainer on Template: {template.Key}");
+            container?.Appear(template, stage.IsShowing, replacesVariant: oldContainer != null, component.FadeInDelay);
+            component.FadeInDelay = 0;
         }
     }
 }

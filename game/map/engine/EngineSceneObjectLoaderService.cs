@@ -2,7 +2,9 @@ using Wemble.Online;
 
 namespace Wemble.Map;
 
-/// <summary>Marked each time a load has ended, whatever came of it.</summary>
+/// <summary>
+/// The template from which an element's scene object is built. It is marked as changed whenever a load ends, even if the load failed.
+/// </summary>
 public sealed class EngineLoadDataComponent : MapComponent
 {
     public bool IsInLoadingProcess;
@@ -11,19 +13,21 @@ public sealed class EngineLoadDataComponent : MapComponent
 
 public sealed class EngineLoadRdy : MapComponent
 {
-    /// <summary>Above 0 the element is held back: its area is not decomposed yet.</summary>
+    /// <summary>
+    /// The element isn't loaded while this is above 0, because its area wasn't asked for yet. See <see cref="DecompositionService"/>.
+    /// </summary>
     public int LoadLock;
 }
 
-/// <summary>From an element's visibility and variant to its template.</summary>
+/// <summary>Loads the template for an element's current variant when the element becomes visible or its variant changes.</summary>
 public sealed class EngineSceneObjectLoaderService(MapWorld world) : MapFeatureService(world), IEngineService
 {
-    public override IReadOnlyList<SystemKind> Systems => [Kind(() => new EngineSceneObjectLoaderSystem(World))];
+    public override IReadOnlyList<SystemKind> Systems => [SystemFrom(() => new EngineSceneObjectLoaderSystem(World))];
 
-    protected override void Attach()
+    protected override void AddComponents()
     {
-        World.Attach<EngineLoadDataComponent>();
-        World.Attach<EngineLoadRdy>();
+        World.AddToAll<EngineLoadDataComponent>();
+        World.AddToAll<EngineLoadRdy>();
     }
 
     sealed class EngineSceneObjectLoaderSystem(MapWorld world)
@@ -35,43 +39,68 @@ public sealed class EngineSceneObjectLoaderService(MapWorld world) : MapFeatureS
         public override void Update(Entity entity)
         {
             if (World.Get<EngineLoadRdy>(entity).LoadLock > 0) return;
-            var load = World.Get<EngineLoadDataComponent>(entity);
-            if (WantedKey(entity) is not { } key) World.Change<EngineLoadDataComponent>(entity).CurrentTemplate = null;
-            else if (string.IsNullOrWhiteSpace(key)) World.Mark<EngineLoadDataComponent>(entity);  // its area must not wait for it
-            else if (!load.IsInLoadingProcess) Run.Current.Watch(Load(entity, load, key), $"loading '{entity.Name}' from '{key}'");
+            var loadData = World.Get<EngineLoadDataComponent>(entity);
+            string? key = CurrentTemplateKey(entity);
+            if (key == null)
+            {
+                World.GetAndMarkChanged<EngineLoadDataComponent>(entity).CurrentTemplate = null;
+                return;
+            }
+            if (string.IsNullOrWhiteSpace(key))
+            {
+                // There is nothing to load. The mark counts the element as loaded, or its area would wait for it forever.
+                World.MarkChanged<EngineLoadDataComponent>(entity);
+                return;
+            }
+            if (!loadData.IsInLoadingProcess) Run.Current.Watch(Load(entity, loadData, key), $"loading '{entity.Name}' from '{key}'");
         }
 
-        /// <returns>Null for a hidden element; empty where its variant names no template.</returns>
-        string? WantedKey(Entity entity) =>
-            !World.Get<VisibilityComponent>(entity).IsVisible ? null
-            : !variations.Contains(entity.Name) ? ""
-            : variations.GetConfigFromFeatureRepository(entity.Name).Find(World.Get<VariationComponent>(entity).index)?.sceneObjectKey ?? "";
-
-        async Task Load(Entity entity, EngineLoadDataComponent load, string key)
+        /// <returns>Null if the element is hidden. Empty if its variant has no template.</returns>
+        string? CurrentTemplateKey(Entity entity)
         {
-            ElementTemplate? loaded = null;
-            load.IsInLoadingProcess = true;
+            if (!World.Get<VisibilityComponent>(entity).IsVisible) return null;
+            if (!variations.Contains(entity.Name)) return "";
+            int variation = World.Get<VariationComponent>(entity).index;
+            return variations.GetConfigFromFeatureRepository(entity.Name).Find(variation)?.sceneObjectKey ?? "";
+        }
+
+        async Task Load(Entity entity, EngineLoadDataComponent loadData, string key)
+        {
+            ElementTemplate? loadedTemplate = null;
+            loadData.IsInLoadingProcess = true;
             try
             {
                 var template = (await assets.LoadAssetAsync<ElementTemplate>(key)).Asset;
-                if (template.Ready != null) await template.Ready();
+                if (template.LoadResources != null) await template.LoadResources();
                 if (NeedsPictures(entity)) await Run.Current.Get<Pictures>().Preload(template.Pictures);
-                loaded = template;
+                loadedTemplate = template;
             }
             finally
             {
-                load.IsInLoadingProcess = false;
-                if (World.Find<EngineLoadDataComponent>(entity) == load) End(entity, key, loaded);  // else the map was built anew meanwhile
+                loadData.IsInLoadingProcess = false;
+
+                // If the map was built anew while we waited, the element has another component, and this load doesn't count.
+                bool isSameMap = World.Find<EngineLoadDataComponent>(entity) == loadData;
+                if (isSameMap) FinishLoad(entity, key, loadedTemplate);
             }
         }
 
-        /// <summary>A simulated game draws only when it is asked to, and the other map is not drawn at all.</summary>
+        /// <summary>
+        /// Pictures are loaded ahead only if the player will see the element: not in simulated games, and not for another map.
+        /// </summary>
         bool NeedsPictures(Entity entity) => Run.Current.Setup.RealTime && World.Find<ActivationComponent>(entity) is { IsActive: true };
 
-        void End(Entity entity, string key, ElementTemplate? loaded)
+        /// <param name="loadedTemplate">Null if the load failed. The element then keeps its old template.</param>
+        void FinishLoad(Entity entity, string key, ElementTemplate? loadedTemplate)
         {
-            if (WantedKey(entity) != key) Update(entity);
-            else World.Change<EngineLoadDataComponent>(entity).CurrentTemplate = loaded ?? World.Get<EngineLoadDataComponent>(entity).CurrentTemplate;
+            bool hasVariantChanged = CurrentTemplateKey(entity) != key;
+            if (hasVariantChanged)
+            {
+                Update(entity);
+                return;
+            }
+            var loadData = World.GetAndMarkChanged<EngineLoadDataComponent>(entity);
+            loadData.CurrentTemplate = loadedTemplate ?? loadData.CurrentTemplate;
         }
     }
 }

@@ -2,38 +2,43 @@ using System.Numerics;
 
 namespace Wemble.Map;
 
-/// <summary>Tells the scene when to show the ring and the picker. The scene sets the three calls, and takes them back when it goes.</summary>
+/// <summary>
+/// Tells the map's scene when the player selects an element. The scene sets the three callbacks when it opens, and removes them when it
+/// closes.
+/// </summary>
 public sealed class EngineSelectionService(MapWorld world) : MapFeatureService(world), IEngineService
 {
-    /// <summary>With the element's name; once for each touch.</summary>
+    /// <summary>Opens the picker for the element with this name. Called once for each touch.</summary>
     public Action<string>? ShowSelectionPopupForEntity { get; set; }
 
-    /// <summary>With the pixel where the finger came down.</summary>
+    /// <summary>Shows the ring that fills up while the player holds an element. Called with the pixel where the touch began.</summary>
     public Action<Vector3>? SetSelectionProgressActive { get; set; }
 
-    /// <summary>Also when no ring shows.</summary>
+    /// <summary>Hides the ring. It may be called while no ring is shown.</summary>
     public Action? SetSelectionProgressDeActive { get; set; }
 
-    public override IReadOnlyList<SystemKind> Systems => [Kind(() => new EngineSelectionSystem(this))];
+    public override IReadOnlyList<SystemKind> Systems => [SystemFrom(() => new EngineSelectionSystem(this))];
 
-    sealed class EngineSelectionSystem(EngineSelectionService scene) : MapSystem(scene.World, typeof(SelectionComponent))
+    sealed class EngineSelectionSystem(EngineSelectionService service) : MapSystem(service.World, typeof(SelectionComponent))
     {
-        int? ringOn;
+        /// <summary>The index of the entity for which the ring is shown.</summary>
+        int? entityWithRing;
 
         public override void Update(Entity entity)
         {
             var state = World.Get<SelectionComponent>(entity).SelectionState;
             if (state == SelectionState.SelectionStarted)
             {
-                ringOn = entity.Index;
-                scene.SetSelectionProgressActive?.Invoke(World.Get<InputComponent>(entity).LastFingerPosition);
+                entityWithRing = entity.Index;
+                service.SetSelectionProgressActive?.Invoke(World.Get<InputComponent>(entity).LastFingerPosition);
                 return;
             }
-            if (state == SelectionState.SelectionCompleted) scene.ShowSelectionPopupForEntity?.Invoke(entity.Name);
-            // A lock says nothing, unless it comes in the middle of a hold.
-            if (state == SelectionState.DeactiveSelection && ringOn != entity.Index) return;
-            ringOn = null;
-            scene.SetSelectionProgressDeActive?.Invoke();
+            if (state == SelectionState.SelectionCompleted) service.ShowSelectionPopupForEntity?.Invoke(entity.Name);
+
+            // Selection is locked for all elements at once. Only the one with the ring has something to hide.
+            if (state == SelectionState.DeactiveSelection && entityWithRing != entity.Index) return;
+            entityWithRing = null;
+            service.SetSelectionProgressDeActive?.Invoke();
         }
     }
 }

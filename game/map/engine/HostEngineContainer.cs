@@ -2,45 +2,50 @@ using System.Numerics;
 
 namespace Wemble.Map;
 
-/// <summary>What a template offers to one feature.</summary>
+/// <summary>A part of an element's scene object that one feature controls, for example the puppet or the tap area.</summary>
 public abstract class HostEngineDataElement;
 
-/// <summary>On the root of every element's object: all that the features may do to it.</summary>
+/// <summary>
+/// Sits on the root of each element's scene object. It holds the parts that the features control, and fades the object in and out.
+/// </summary>
 public sealed class HostEngineContainer(params IEnumerable<HostEngineDataElement?> data) : Component
 {
-    /// <summary>It is seen only once the features have put it in its place, two steps after it was made.</summary>
-    const double BindingSeconds = 2.5 * Clock.PhysicsSeconds;
+    /// <summary>The features need two physics steps to put a new object in its place. It stays invisible until then.</summary>
+    const double PlacementSeconds = 2.5 * Clock.PhysicsSeconds;
 
-    readonly List<(Action<float> Set, float Whole)> faded = [];
-    float shown = 1;
-    double madeAt;
+    /// <summary>Everything that is drawn below this object, with the alpha that it has when the object isn't faded.</summary>
+    readonly List<(Action<float> SetAlpha, float FullAlpha)> drawnParts = [];
+    float opacity = 1;
+    double createdAt;
     Tween? fade;
 
     public List<HostEngineDataElement> engineComponents { get; } = [.. data.OfType<HostEngineDataElement>()];
 
-    /// <summary>How long it takes to come and to go; 0: at once.</summary>
+    /// <summary>How long the object fades in and out. With 0 it appears and disappears at once.</summary>
     public double FadeSeconds { get; init; } = .25;
 
-    /// <summary>It comes whole, for an object that brings its own entrance.</summary>
-    public bool ComesWhole { get; init; }
+    /// <summary>Whether the object appears without fading in, because it has an animation of its own.</summary>
+    public bool SkipsFadeIn { get; init; }
 
-    /// <summary>Its afterimage stays whole for so long: ground, until the green has spread over it.</summary>
-    public double LingerSeconds { get; init; }
+    /// <summary>
+    /// How long the object stays fully visible before it fades out. Dry ground, for example, waits until green ground has covered it.
+    /// </summary>
+    public double FadeOutDelay { get; init; }
 
-    /// <summary>It came while the player could see the map, not while the map was built. Known from <c>Started</c> on.</summary>
-    public bool CameInView { get; private set; }
+    /// <summary>Whether the player could see the map when this object appeared. Set before <c>Started</c>.</summary>
+    public bool AppearedInView { get; private set; }
 
-    /// <summary>It took the place of another variant's object. Known from <c>Started</c> on.</summary>
-    public bool Replaces { get; private set; }
+    /// <summary>Whether this object has replaced the object of another variant. Set before <c>Started</c>.</summary>
+    public bool ReplacesVariant { get; private set; }
 
-    /// <summary>The element has let go of this object. What is left of it is an afterimage.</summary>
-    public event Action Leaving = () => { };
+    /// <summary>Raised when the element gives up this object. The object may still fade out for a while.</summary>
+    public event Action Disappearing = () => { };
 
     internal ElementTemplate? Template { get; private set; }
-    internal bool HasLeft { get; private set; }
+    internal bool HasDisappeared { get; private set; }
 
-    /// <summary>It has been seen where it stands.</summary>
-    internal bool IsSettled => Clock.Time - madeAt > BindingSeconds;
+    /// <summary>Whether the features have put the object in its place, so that the player can see it there.</summary>
+    internal bool IsPlaced => Clock.Time - createdAt > PlacementSeconds;
 
     public T? Data<T>() where T : HostEngineDataElement
     {
@@ -49,92 +54,110 @@ public sealed class HostEngineContainer(params IEnumerable<HostEngineDataElement
         return null;
     }
 
-    internal void Arrive(ElementTemplate template, bool inView, bool replaces, double seenAfter)
+    internal void Appear(ElementTemplate template, bool isInView, bool replacesVariant, double fadeInDelay)
     {
-        (Template, CameInView, Replaces, madeAt) = (template, inView, replaces, Clock.Time);
-        if (inView && !ComesWhole) FadeIn(BindingSeconds + seenAfter);
+        Template = template;
+        AppearedInView = isInView;
+        ReplacesVariant = replacesVariant;
+        createdAt = Clock.Time;
+        if (isInView && !SkipsFadeIn) FadeIn(PlacementSeconds + fadeInDelay);
     }
 
-    internal void Leave(bool inView)
+    internal void Disappear(bool isInView)
     {
-        HasLeft = true;
-        Leaving();
-        if (inView && FadeSeconds > 0) FadeOut();
+        HasDisappeared = true;
+        Disappearing();
+        if (isInView && FadeSeconds > 0) FadeOut();
         else Object.Destroy();
     }
 
-    /// <summary>It is put elsewhere: a likeness fades where it stood, and it comes anew.</summary>
-    internal void Jump()
+    /// <summary>
+    /// Called before the object is put at a distant place without walking there. A copy fades out at the old place, and the object fades
+    /// in at the new one.
+    /// </summary>
+    internal void FadeToNewPlace()
     {
         if (FadeSeconds <= 0) return;
-        var likeness = Object.Parent!.Make(Object.Name, Template!.Build).Find<HostEngineContainer>()!;
-        likeness.Data<HostEngineMovementData>()!.movementTransform.WorldPosition = Data<HostEngineMovementData>()!.movementTransform.WorldPosition;
-        if (Data<HostEngineRotationData>() is { } turned) likeness.Data<HostEngineRotationData>()!.Figure.Scale = turned.Figure.Scale;
-        likeness.Show(shown);
-        likeness.FadeOut();
-        FadeIn(0);
+        var copy = Object.Parent!.Make(Object.Name, Template!.Build).Find<HostEngineContainer>()!;
+        var oldPosition = Data<HostEngineMovementData>()!.movementTransform.WorldPosition;
+        copy.Data<HostEngineMovementData>()!.movementTransform.WorldPosition = oldPosition;
+        var rotation = Data<HostEngineRotationData>();
+        if (rotation != null) copy.Data<HostEngineRotationData>()!.Figure.Scale = rotation.Figure.Scale;
+        copy.SetOpacity(opacity);
+        copy.FadeOut();
+        FadeIn(delay: 0);
     }
 
-    /// <summary>Sooner or later than it was to.</summary>
-    internal void ComeIntoSight(double after)
+    /// <summary>Changes when the object fades in, if it isn't fully visible yet.</summary>
+    internal void ChangeFadeInDelay(double delay)
     {
-        if (shown < 1) FadeTo(1).After(after);
+        if (opacity < 1) FadeTo(1).After(delay);
     }
 
-    void FadeIn(double after)
+    void FadeIn(double delay)
     {
         if (FadeSeconds <= 0) return;
-        Show(0);
-        FadeTo(1).After(after).With(Ease.OutQuad);
+        SetOpacity(0);
+        FadeTo(1).After(delay).With(Ease.OutQuad);
     }
 
-    /// <summary>Slowly at first, so that nothing shines through between a look and the next.</summary>
     void FadeOut()
     {
         Object.Name = "afterimage";
         foreach (var area in Object.FindAllBelow<TapArea>()) area.On = false;
-        FadeTo(0).After(LingerSeconds).With(Ease.InQuad).OnEnd(Object.Destroy);
+
+        // The fade begins slowly. Otherwise the ground would shine through while the next variant fades in.
+        FadeTo(0).After(FadeOutDelay).With(Ease.InQuad).OnEnd(Object.Destroy);
     }
 
-    Tween FadeTo(float share)
+    Tween FadeTo(float newOpacity)
     {
         fade?.Kill();
-        return fade = Object.Value(shown, share, FadeSeconds, now => Show((float)now));
+        fade = Object.Value(opacity, newOpacity, FadeSeconds, value => SetOpacity((float)value));
+        return fade;
     }
 
-    void Show(float share)
+    void SetOpacity(float newOpacity)
     {
-        if (shown == 1)
+        // At full opacity the parts have their own alpha values: read them again before they change.
+        if (opacity == 1)
         {
-            faded.Clear();
-            Gather(Object);
+            drawnParts.Clear();
+            CollectDrawnParts(Object);
         }
-        shown = share;
-        foreach (var (set, whole) in faded) set(whole * share);
+        opacity = newOpacity;
+        foreach (var (setAlpha, fullAlpha) in drawnParts) setAlpha(fullAlpha * newOpacity);
     }
 
-    void Gather(SceneObject o)
+    void CollectDrawnParts(SceneObject o)
     {
-        if (o.Find<Block>() is { } block)
+        // A block fades everything below it.
+        var block = o.Find<Block>();
+        if (block != null)
         {
-            faded.Add((value => block.Alpha = value, block.Alpha));
+            drawnParts.Add((value => block.Alpha = value, block.Alpha));
             return;
         }
-        foreach (var seen in o.Components.OfType<Drawable>()) faded.Add((value => seen.Alpha = value, seen.Alpha));
-        foreach (var child in o.Children) Gather(child);
+        foreach (var part in o.Components.OfType<Drawable>()) drawnParts.Add((value => part.Alpha = value, part.Alpha));
+        foreach (var child in o.Children) CollectDrawnParts(child);
     }
 }
 
-/// <summary>An object's own motions by name, such as a wheel that turns: each starts its tweens. They run side by side.</summary>
+/// <summary>Animations of a scene object that isn't a puppet, for example a turning wheel. Several can play at the same time.</summary>
+/// <param name="clips">The animations by name. Each function starts its animation.</param>
 public sealed class HostEngineAnimationData(IReadOnlyDictionary<string, Func<Tween>> clips) : HostEngineDataElement
 {
     readonly Dictionary<string, Tween> playing = [];
 
-    /// <summary>One that plays goes on; an unknown one does nothing.</summary>
+    /// <summary>Starts the animation if it isn't playing already. Nothing happens if the object has no such animation.</summary>
     public void Play(string name)
     {
-        foreach (var (known, start) in clips)
-            if (known.Equals(name, StringComparison.OrdinalIgnoreCase) && playing.GetValueOrDefault(known) is not { IsOver: false }) playing[known] = start();
+        foreach (var (clipName, start) in clips)
+        {
+            if (!clipName.Equals(name, StringComparison.OrdinalIgnoreCase)) continue;
+            bool isPlaying = playing.GetValueOrDefault(clipName) is { IsOver: false };
+            if (!isPlaying) playing[clipName] = start();
+        }
     }
 }
 
@@ -143,18 +166,23 @@ public sealed class HostEngineSkeletonData(Puppet puppet) : HostEngineDataElemen
     public Puppet skeletonAnimation => puppet;
 }
 
-public sealed class HostEngineMovementData(SceneObject moved) : HostEngineDataElement
+/// <param name="movedObject">The object that changes its place when the element moves.</param>
+public sealed class HostEngineMovementData(SceneObject movedObject) : HostEngineDataElement
 {
-    public SceneObject movementTransform => moved;
+    public SceneObject movementTransform => movedObject;
 }
 
-/// <summary>A figure always faces the camera: turning mirrors it.</summary>
+/// <summary>Turns a figure. Figures are flat and always face the camera, so they are mirrored to look left or right.</summary>
 public sealed class HostEngineRotationData(SceneObject figure, bool isDrawnFacingLeft = false) : HostEngineDataElement
 {
     public SceneObject Figure => figure;
 
-    internal void Turn(Quaternion turn) =>
-        figure.Scale = figure.Scale with { X = Math.Abs(figure.Scale.X) * (Facing.IsLeft(turn) == isDrawnFacingLeft ? 1 : -1) };
+    internal void SetRotation(Quaternion rotation)
+    {
+        bool isMirrored = Facing.IsLeft(rotation) != isDrawnFacingLeft;
+        float width = Math.Abs(figure.Scale.X);
+        figure.Scale = figure.Scale with { X = isMirrored ? -width : width };
+    }
 }
 
 public sealed class HostEngineInputData(TapArea area) : HostEngineDataElement
@@ -162,10 +190,12 @@ public sealed class HostEngineInputData(TapArea area) : HostEngineDataElement
     public TapArea touchSelectable => area;
 }
 
-/// <param name="overHead">Where the bubble's tail points.</param>
+/// <param name="overHead">An object over the character's head. The tail of the speech bubble points to it.</param>
 public sealed class HostEngineBubbleDialogData(SceneObject overHead) : HostEngineDataElement
 {
     public SceneObject characterTransform => overHead;
+
+    /// <summary>The open speech bubble, or null.</summary>
     internal Slot<BubbleDialogItem> Bubble;
 }
 
@@ -181,18 +211,19 @@ public sealed class HostEngineWiggleAnimationData(SceneObject item) : HostEngine
     public bool turnOnWiggleAnimation = true;
 }
 
-/// <param name="pointer">Inactive in the template.</param>
+/// <param name="pointer">The arrow. The template must build it inactive.</param>
 public sealed class HostEngine_Arrow_Data(SceneObject pointer) : HostEngineDataElement
 {
     public SceneObject arrow => pointer;
 }
 
-/// <summary>Bursts of a template, each on an inactive object of its own, for its own events to throw.</summary>
+/// <summary>The particle effects of a template. Each must be on an inactive object of its own.</summary>
 public sealed class ParticleEffectController(params Burst[] particles) : HostEngineDataElement
 {
     public void PlayParticle(int index)
     {
-        particles[index].Object.Active = false;  // a burst is thrown at each activation
+        // An effect starts when its object becomes active, so switch it off and on again.
+        particles[index].Object.Active = false;
         particles[index].Object.Active = true;
     }
 

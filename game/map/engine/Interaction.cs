@@ -1,6 +1,6 @@
 namespace Wemble.Map;
 
-/// <param name="duration">With <paramref name="needToHold"/>: the seconds for which a touch counts.</param>
+/// <param name="needToHold">If true, the touch counts only for the first <paramref name="duration"/> seconds.</param>
 public sealed record InteractableConfig(string mapElementConfig, bool needToHold = false, int duration = 0);
 
 public sealed class EngineInteractableRepository : MapFeatureRepository<InteractableConfig>
@@ -11,35 +11,43 @@ public sealed class EngineInteractableRepository : MapFeatureRepository<Interact
     protected override IEnumerable<(string, InteractableConfig)> Rows() => interactableConfigs.Select(row => (row.mapElementConfig, row));
 }
 
-/// <summary>Marked when the flag changes: once as a touch begins, once as it ends.</summary>
+/// <summary>Whether the player touches an element. It is marked as changed only when a touch begins or ends.</summary>
 public sealed class EngineInteractableComponent : MapComponent
 {
     public bool IsInteracted;
 }
 
+/// <summary>Finds out whether the player touches an element. The features below react to it.</summary>
 public sealed class EngineInteractableService(MapWorld world) : MapFeatureService<EngineInteractableRepository>(world), IEngineService
 {
-    public override IReadOnlyList<SystemKind> Systems => [Kind(() => new EngineInteractableSystem(World, Repository))];
+    public override IReadOnlyList<SystemKind> Systems => [SystemFrom(() => new EngineInteractableSystem(World, Repository))];
 
-    protected override void Attach() => World.Attach<EngineInteractableComponent>(Repository);
+    protected override void AddComponents() => World.AddToListed<EngineInteractableComponent>(Repository);
 
-    sealed class EngineInteractableSystem(MapWorld world, EngineInteractableRepository rows) : MapSystem(world, typeof(InputComponent))
+    sealed class EngineInteractableSystem(MapWorld world, EngineInteractableRepository repository)
+        : MapSystem(world, typeof(InputComponent))
     {
         public override void Update(Entity entity)
         {
-            if (World.Find<EngineInteractableComponent>(entity) is not { } state) return;
-            var (row, touch) = (rows.GetConfigFromFeatureRepository(entity.Name), World.Get<InputComponent>(entity));
-            bool isInteracted = touch.IsTouching && (!row.needToHold || touch.LastTouchDuration <= row.duration);
-            if (isInteracted != state.IsInteracted) World.Change<EngineInteractableComponent>(entity).IsInteracted = isInteracted;
+            var component = World.Find<EngineInteractableComponent>(entity);
+            if (component == null) return;
+            var config = repository.GetConfigFromFeatureRepository(entity.Name);
+            var touch = World.Get<InputComponent>(entity);
+            bool isInteracted = touch.IsTouching && (!config.needToHold || touch.LastTouchDuration <= config.duration);
+            if (isInteracted != component.IsInteracted)
+                World.GetAndMarkChanged<EngineInteractableComponent>(entity).IsInteracted = isInteracted;
         }
     }
 }
 
-sealed class InteractionSystem<TFeature>(MapWorld world, Action<Entity> touched) : MapSystem(world, typeof(EngineInteractableComponent))
+/// <summary>Calls <paramref name="onTouch"/> when the player begins to touch an element.</summary>
+/// <typeparam name="TFeature">The feature that adds the system. There can be only one system of each type, so each feature needs its
+/// own.</typeparam>
+sealed class InteractionSystem<TFeature>(MapWorld world, Action<Entity> onTouch) : MapSystem(world, typeof(EngineInteractableComponent))
 {
     public override void Update(Entity entity)
     {
-        if (World.Get<EngineInteractableComponent>(entity).IsInteracted) touched(entity);
+        if (World.Get<EngineInteractableComponent>(entity).IsInteracted) onTouch(entity);
     }
 }
 
@@ -50,15 +58,16 @@ public sealed class Engine_SwitchMapInteractable_Repository : MapFeatureReposito
     public List<SwitchMapInteractableConfig> mapSwitchInteractableConfig = [];
 
     protected override bool LaterRowWins => true;
-    protected override IEnumerable<(string, int)> Rows() => mapSwitchInteractableConfig.Select(row => (row.mapElementConfig, row.targetSwitchMapId));
+    protected override IEnumerable<(string, int)> Rows() =>
+        mapSwitchInteractableConfig.Select(row => (row.mapElementConfig, row.targetSwitchMapId));
 }
 
-/// <summary>Signposts: touching one asks for its map.</summary>
+/// <summary>Signposts: when the player taps one, the listeners are called with the number of the map to which it leads.</summary>
 public interface IEngine_SwitchMapInteractable_Service : IEngineService
 {
-    /// <summary>The listener outlasts the map: whoever adds one removes it.</summary>
-    void AddSwitchEvent(Action<int> toMap);
-    void RemoveSwitchEvent(Action<int> toMap);
+    /// <summary>Listeners stay when the map's scene closes, so they must be removed again.</summary>
+    void AddSwitchEvent(Action<int> listener);
+    void RemoveSwitchEvent(Action<int> listener);
 }
 
 public sealed class Engine_SwitchMapInteractable_Service(MapWorld world)
@@ -66,12 +75,13 @@ public sealed class Engine_SwitchMapInteractable_Service(MapWorld world)
 {
     Action<int>? switchMapEvent;
 
-    public override IReadOnlyList<SystemKind> Systems => [Kind(() => new InteractionSystem<Engine_SwitchMapInteractable_Service>(World, Touched))];
+    public override IReadOnlyList<SystemKind> Systems =>
+        [SystemFrom(() => new InteractionSystem<Engine_SwitchMapInteractable_Service>(World, OnTouch))];
 
-    public void AddSwitchEvent(Action<int> toMap) => switchMapEvent += toMap;
-    public void RemoveSwitchEvent(Action<int> toMap) => switchMapEvent -= toMap;
+    public void AddSwitchEvent(Action<int> listener) => switchMapEvent += listener;
+    public void RemoveSwitchEvent(Action<int> listener) => switchMapEvent -= listener;
 
-    void Touched(Entity entity)
+    void OnTouch(Entity entity)
     {
         if (Repository.Contains(entity.Name)) switchMapEvent?.Invoke(Repository.GetConfigFromFeatureRepository(entity.Name));
     }
@@ -82,24 +92,31 @@ public sealed class Engine_RunTimeCustomActionInteractable_Component : MapCompon
     public Action? CustomRunTimeAction;
 }
 
-/// <summary>For whoever waits for a touch on an element that has a row among the interactable ones. Listeners end with the map.</summary>
+/// <summary>
+/// Calls listeners when the player touches a certain element. The element needs a row in <see cref="EngineInteractableRepository"/>. The
+/// listeners are dropped when the map is built anew.
+/// </summary>
 public interface IEngine_RunTimeCustomActionInteractable_Service : IEngineService
 {
-    void AddListener(string element, Action touched);
-    void RemoveListener(string element, Action touched);
+    void AddListener(string element, Action listener);
+    void RemoveListener(string element, Action listener);
 }
 
-public sealed class Engine_RunTimeCustomActionInteractable_Service(MapWorld world) : MapFeatureService(world), IEngine_RunTimeCustomActionInteractable_Service
+public sealed class Engine_RunTimeCustomActionInteractable_Service(MapWorld world)
+    : MapFeatureService(world), IEngine_RunTimeCustomActionInteractable_Service
 {
     public override IReadOnlyList<SystemKind> Systems =>
-        [Kind(() => new InteractionSystem<Engine_RunTimeCustomActionInteractable_Service>(World, entity => Of(entity.Name).CustomRunTimeAction?.Invoke()))];
+        [SystemFrom(() => new InteractionSystem<Engine_RunTimeCustomActionInteractable_Service>(World, OnTouch))];
 
-    protected override void Attach() => World.Attach<Engine_RunTimeCustomActionInteractable_Component>();
+    protected override void AddComponents() => World.AddToAll<Engine_RunTimeCustomActionInteractable_Component>();
 
-    public void AddListener(string element, Action touched) => Of(element).CustomRunTimeAction += touched;
-    public void RemoveListener(string element, Action touched) => Of(element).CustomRunTimeAction -= touched;
+    public void AddListener(string element, Action listener) => ComponentOf(element).CustomRunTimeAction += listener;
+    public void RemoveListener(string element, Action listener) => ComponentOf(element).CustomRunTimeAction -= listener;
 
-    Engine_RunTimeCustomActionInteractable_Component Of(string element) => World.Get<Engine_RunTimeCustomActionInteractable_Component>(element);
+    void OnTouch(Entity entity) => ComponentOf(entity.Name).CustomRunTimeAction?.Invoke();
+
+    Engine_RunTimeCustomActionInteractable_Component ComponentOf(string element) =>
+        World.Get<Engine_RunTimeCustomActionInteractable_Component>(element);
 }
 
 public sealed class Engine_Arrow_Repository : MapElementList
@@ -110,7 +127,7 @@ public sealed class Engine_Arrow_Repository : MapElementList
     protected override IEnumerable<string> Elements() => mapElementConfig;
 }
 
-/// <summary>The arrow of a lesson, on the element's present object.</summary>
+/// <summary>Shows an arrow over an element during a tutorial. The arrow is lost if the element gets another scene object.</summary>
 public interface IEngine_Arrow_Service : IEngineService
 {
     void DisplayArrow(string element);
@@ -119,11 +136,12 @@ public interface IEngine_Arrow_Service : IEngineService
 
 public sealed class Engine_Arrow_Service(MapWorld world) : MapFeatureService<Engine_Arrow_Repository>(world), IEngine_Arrow_Service
 {
-    public void DisplayArrow(string element) => Show(element, true);
-    public void RemoveArrow(string element) => Show(element, false);
+    public void DisplayArrow(string element) => SetArrowActive(element, true);
+    public void RemoveArrow(string element) => SetArrowActive(element, false);
 
-    void Show(string element, bool isShown)
+    void SetArrowActive(string element, bool isActive)
     {
-        if (Repository.Contains(element)) World.Get<EngineComponent>(element).GetComponent<HostEngine_Arrow_Data>()?.arrow.Active = isShown;
+        if (!Repository.Contains(element)) return;
+        World.Get<EngineComponent>(element).GetComponent<HostEngine_Arrow_Data>()?.arrow.Active = isActive;
     }
 }

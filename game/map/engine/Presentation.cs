@@ -2,29 +2,35 @@ using System.Numerics;
 
 namespace Wemble.Map;
 
-// These copy an element's state to its object whenever either of them changes. None decides anything.
+// The features in this file copy an element's state to its scene object, whenever the state changes or the element gets another object.
 
 public sealed class EngineMovementService(MapWorld world, MapStage stage) : MapFeatureService(world), IEngineService
 {
     public override IReadOnlyList<SystemKind> Systems =>
-        [Kind(() => new HostEngineSetterSystem<HostEngineMovementData>(World)), Kind(() => new EngineMovementSystem(World, stage))];
+    [
+        SystemFrom(() => new HostEngineSetterSystem<HostEngineMovementData>(World)),
+        SystemFrom(() => new EngineMovementSystem(World, stage)),
+    ];
 
-    protected override void Attach() => World.Attach<EngineBinding<HostEngineMovementData>>(World.Config<MovementRepository>());
+    protected override void AddComponents() => World.AddToListed<EngineBinding<HostEngineMovementData>>(World.Config<MovementRepository>());
 
     sealed class EngineMovementSystem(MapWorld world, MapStage stage) : BoundSystem<HostEngineMovementData>(world,
         typeof(EngineComponent), typeof(MovementComponent), typeof(EngineBinding<HostEngineMovementData>))
     {
-        /// <summary>Nothing walks, drives or flies so far in one step.</summary>
-        const float LongestStep = .45f;
+        /// <summary>
+        /// No element walks, drives or flies farther than this in one step. A longer way means that it was put at another place.
+        /// </summary>
+        const float MaxStepLength = .45f;
 
         protected override void Update(Entity entity, HostEngineMovementData data)
         {
-            var move = World.Get<MovementComponent>(entity);
-            if (move.CurrentPos is not { } place) return;
+            var movement = World.Get<MovementComponent>(entity);
+            if (movement.CurrentPos is not { } newPosition) return;
             var container = World.Get<EngineComponent>(entity).HostEngineContainer!;
-            bool isPut = Vector3.Distance(place, data.movementTransform.WorldPosition) > LongestStep + move.Speed;
-            if (isPut && stage.IsShowing && container.IsSettled) container.Jump();
-            data.movementTransform.WorldPosition = place;
+            float distance = Vector3.Distance(newPosition, data.movementTransform.WorldPosition);
+            bool isPutElsewhere = distance > MaxStepLength + movement.Speed;
+            if (isPutElsewhere && stage.IsShowing && container.IsPlaced) container.FadeToNewPlace();
+            data.movementTransform.WorldPosition = newPosition;
         }
     }
 }
@@ -32,21 +38,22 @@ public sealed class EngineMovementService(MapWorld world, MapStage stage) : MapF
 public sealed class EngineRotationService(MapWorld world) : MapFeatureService(world), IEngineService
 {
     public override IReadOnlyList<SystemKind> Systems =>
-        [Kind(() => new HostEngineSetterSystem<HostEngineRotationData>(World)), Kind(() => new EngineRotationSystem(World))];
+        [SystemFrom(() => new HostEngineSetterSystem<HostEngineRotationData>(World)), SystemFrom(() => new EngineRotationSystem(World))];
 
-    protected override void Attach() => World.Attach<EngineBinding<HostEngineRotationData>>(World.Config<RotationRepository>());
+    protected override void AddComponents() => World.AddToListed<EngineBinding<HostEngineRotationData>>(World.Config<RotationRepository>());
 
     sealed class EngineRotationSystem(MapWorld world) : BoundSystem<HostEngineRotationData>(world,
         typeof(EngineComponent), typeof(RotationComponent), typeof(EngineBinding<HostEngineRotationData>))
     {
         protected override void Update(Entity entity, HostEngineRotationData data)
         {
-            if (World.Get<RotationComponent>(entity).CurrentAxis is { } axis) data.Turn(axis);
+            var rotation = World.Get<RotationComponent>(entity).CurrentAxis;
+            if (rotation != null) data.SetRotation(rotation.Value);
         }
     }
 }
 
-/// <summary>The elements whose objects have clips.</summary>
+/// <summary>The elements whose scene objects have animations, but aren't puppets.</summary>
 public sealed class EngineAnimationRepository : MapElementList
 {
     public List<string> mapElementsConfigs = [];
@@ -57,21 +64,22 @@ public sealed class EngineAnimationRepository : MapElementList
 public sealed class EngineAnimationService(MapWorld world) : MapFeatureService<EngineAnimationRepository>(world), IEngineService
 {
     public override IReadOnlyList<SystemKind> Systems =>
-        [Kind(() => new HostEngineSetterSystem<HostEngineAnimationData>(World)), Kind(() => new EngineAnimationSystem(World))];
+        [SystemFrom(() => new HostEngineSetterSystem<HostEngineAnimationData>(World)), SystemFrom(() => new EngineAnimationSystem(World))];
 
-    protected override void Attach() => World.Attach<EngineBinding<HostEngineAnimationData>>(Repository);
+    protected override void AddComponents() => World.AddToListed<EngineBinding<HostEngineAnimationData>>(Repository);
 
     sealed class EngineAnimationSystem(MapWorld world)
         : BoundSystem<HostEngineAnimationData>(world, typeof(AnimationComponent), typeof(EngineBinding<HostEngineAnimationData>))
     {
         protected override void Update(Entity entity, HostEngineAnimationData data)
         {
-            if (World.Find<AnimationComponent>(entity) is { } state) data.Play(state.CurrentAnimation);
+            var component = World.Find<AnimationComponent>(entity);
+            if (component != null) data.Play(component.CurrentAnimation);
         }
     }
 }
 
-/// <summary>The elements whose objects are puppets.</summary>
+/// <summary>The elements whose scene objects are puppets.</summary>
 public sealed class EngineSkeletonRepository : MapElementList
 {
     public List<string> skeletonMapElementsCollection = [];
@@ -81,27 +89,33 @@ public sealed class EngineSkeletonRepository : MapElementList
 
 public sealed class EngineSkeletonService(MapWorld world) : MapFeatureService<EngineSkeletonRepository>(world), IEngineService
 {
-    /// <summary>What the element plays. A greeting or a blink goes on a higher one.</summary>
+    /// <summary>The puppet's track for the element's animation. Short additions such as a greeting use a higher track.</summary>
     public const int Track = 1;
 
     public override IReadOnlyList<SystemKind> Systems =>
-        [Kind(() => new HostEngineSetterSystem<HostEngineSkeletonData>(World)), Kind(() => new EngineSkeletonSystem(World))];
+        [SystemFrom(() => new HostEngineSetterSystem<HostEngineSkeletonData>(World)), SystemFrom(() => new EngineSkeletonSystem(World))];
 
-    protected override void Attach() => World.Attach<EngineBinding<HostEngineSkeletonData>>(Repository);
+    protected override void AddComponents() => World.AddToListed<EngineBinding<HostEngineSkeletonData>>(Repository);
 
     sealed class EngineSkeletonSystem(MapWorld world)
         : BoundSystem<HostEngineSkeletonData>(world, typeof(AnimationComponent), typeof(EngineBinding<HostEngineSkeletonData>))
     {
-        const double MixSeconds = .15;
+        const double TransitionSeconds = .15;
 
-        /// <summary>By name, not by number: the variants of one element may be different puppets.</summary>
         protected override void Update(Entity entity, HostEngineSkeletonData data)
         {
-            if (World.Find<AnimationComponent>(entity) is not { CurrentIndex: >= 0 } state) return;
+            var component = World.Find<AnimationComponent>(entity);
+            if (component == null || component.CurrentIndex < 0) return;
+
+            // Find the animation by its name, because the variants of an element may be different puppets.
             var puppet = data.skeletonAnimation;
-            if (puppet.Animations.FirstOrDefault(known => known.Equals(state.CurrentAnimation, StringComparison.OrdinalIgnoreCase)) is not { } name) return;
-            puppet.Clear(mix: World.Get<EngineComponent>(entity).HostEngineContainer!.IsSettled ? MixSeconds : 0);
-            puppet.Play(name, loop: true, Track);
+            string? animation = puppet.Animations.FirstOrDefault(
+                name => name.Equals(component.CurrentAnimation, StringComparison.OrdinalIgnoreCase));
+            if (animation == null) return;
+
+            bool isPlaced = World.Get<EngineComponent>(entity).HostEngineContainer!.IsPlaced;
+            puppet.Clear(mix: isPlaced ? TransitionSeconds : 0);
+            puppet.Play(animation, loop: true, Track);
         }
     }
 }

@@ -2,18 +2,18 @@ using Wemble.Ui;
 
 namespace Wemble.Map;
 
-/// <summary>On the map's scene: lends the spawn effect its bursts.</summary>
-/// <param name="populate">Throws one burst for each entry, in the space of that object.</param>
-public sealed class SpawnEffectActionFiller(Action<SceneObject, List<SpawnEffectConfig>> populate) : Component
+/// <summary>Connects the spawn effect service with the map's scene, for as long as the scene is open.</summary>
+/// <param name="playParticles">Plays a particle effect for each entry, at places relative to the given object.</param>
+public sealed class SpawnEffectActionFiller(Action<SceneObject, List<SpawnEffectConfig>> playParticles) : Component
 {
-    readonly IEngineSpawnEffectService effects = MapServices.Current.SpawnEffect;
+    readonly IEngineSpawnEffectService service = MapServices.Current.SpawnEffect;
 
-    protected override void Started() => effects.PlaySpawnAnimation = Play;
-    protected override void Destroyed() => effects.PlaySpawnAnimation -= Play;
+    protected override void Started() => service.PlaySpawnAnimation = Play;
+    protected override void Destroyed() => service.PlaySpawnAnimation -= Play;
 
     void Play(SceneObject parent, List<SpawnEffectConfig> configs)
     {
         PlindoAudio.Play(AudioLibrary.CREATING);
-        populate(parent, configs);
+        playParticles(parent, configs);
     }
 }

@@ -1,6 +1,6 @@
 namespace Wemble.Map;
 
-/// <summary>SAVE: the key name.</summary>
+/// <summary>Stores which map the player is on. SAVE: the key name must not change.</summary>
 public static class ActiveMapStorage
 {
     const string Key = "Map_V2_Current_Active_Map";
@@ -21,10 +21,13 @@ public sealed class ActivationRepository : MapFeatureRepository<List<int>>
 
 public sealed class ActivationComponent : MapComponent
 {
+    /// <summary>Whether the element belongs to the current map.</summary>
     public bool IsActive;
 }
 
-/// <summary>Which elements belong to the map that is shown. One without a row belongs to none.</summary>
+/// <summary>
+/// Switches between the maps. Only elements that belong to the current map are active. An element without a row belongs to no map.
+/// </summary>
 public interface IActivationService : IFundamentalService, IResettableMapService
 {
     void SwitchMap(int mapId);
@@ -34,18 +37,22 @@ public interface IActivationService : IFundamentalService, IResettableMapService
 
 public sealed class ActivationService(MapWorld world) : MapFeatureService<ActivationRepository>(world), IActivationService
 {
-    protected override void Attach()
+    protected override void AddComponents()
     {
         int mapId = GetCurrentActiveMap();
-        foreach (var entity in World.All) World.Add<ActivationComponent>(entity).IsActive = Repository.Contains(entity.Name) && IsOn(entity, mapId);
+        foreach (var entity in World.All)
+            World.Add<ActivationComponent>(entity).IsActive = Repository.Contains(entity.Name) && BelongsToMap(entity, mapId);
     }
 
-    bool IsOn(Entity entity, int mapId) => Repository.GetConfigFromFeatureRepository(entity.Name).Contains(mapId);
+    bool BelongsToMap(Entity entity, int mapId) => Repository.GetConfigFromFeatureRepository(entity.Name).Contains(mapId);
 
     public void SwitchMap(int mapId)
     {
         foreach (var entity in World.All)
-            if (Repository.Contains(entity.Name)) World.Change<ActivationComponent>(entity).IsActive = IsOn(entity, mapId);
+        {
+            if (!Repository.Contains(entity.Name)) continue;
+            World.GetAndMarkChanged<ActivationComponent>(entity).IsActive = BelongsToMap(entity, mapId);
+        }
         ActiveMapStorage.CurrentActiveMap = mapId;
     }
 

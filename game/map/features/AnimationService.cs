@@ -4,7 +4,8 @@ public sealed record AnimationWithDuration(string animation, float duration = 0)
 
 public sealed record AnimationConfig(string mapElementConfig, List<AnimationWithDuration> animationsWithDuration, string defaultAnimation)
 {
-    /// <summary>Whatever its case: "Walk" finds a puppet's <c>walk</c>. -1 where there is none.</summary>
+    /// <summary>Upper and lower case don't matter, so "Walk" finds the animation <c>walk</c>.</summary>
+    /// <returns>-1 if the element has no such animation.</returns>
     public int IndexOf(string animation) =>
         animationsWithDuration.FindIndex(entry => entry.animation.Equals(animation, StringComparison.OrdinalIgnoreCase));
 }
@@ -23,30 +24,30 @@ public sealed class AnimationComponent : MapComponent, IDatabaseComponent
 {
     public string CurrentAnimation = "Idle";
 
-    /// <summary>Its place in the element's list; -1 where it has none.</summary>
+    /// <summary>The animation's position in the element's list, or -1 if it isn't in the list.</summary>
     public int CurrentIndex;
 }
 
-/// <summary>What an element plays, in a loop. An element without a row is passed over.</summary>
+/// <summary>Sets which animation an element repeats. Nothing happens for elements without a row.</summary>
 public interface IAnimationService : IFundamentalService, IResettableMapService
 {
     void SetAnimation(string element, string animation);
     void SetAnimationToDefault(string element);
 
-    /// <summary>Null for an element without a row.</summary>
+    /// <returns>Null if the element has no row.</returns>
     string? CurrentAnimation(string element);
 }
 
 public sealed class AnimationService(MapWorld world) : MapFeatureService<AnimationRepository>(world), IAnimationService
 {
-    protected override void Attach() => World.Attach<AnimationComponent>(Repository);
+    protected override void AddComponents() => World.AddToListed<AnimationComponent>(Repository);
 
     public void SetAnimation(string element, string animation)
     {
         if (!Repository.Contains(element)) return;
-        var state = World.Change<AnimationComponent>(element);
-        state.CurrentAnimation = animation;
-        state.CurrentIndex = Repository.GetConfigFromFeatureRepository(element).IndexOf(animation);
+        var component = World.GetAndMarkChanged<AnimationComponent>(element);
+        component.CurrentAnimation = animation;
+        component.CurrentIndex = Repository.GetConfigFromFeatureRepository(element).IndexOf(animation);
     }
 
     public void SetAnimationToDefault(string element)

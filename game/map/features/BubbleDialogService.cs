@@ -9,19 +9,25 @@ public sealed class BubbleDialogRepository : MapElementList
     protected override IEnumerable<string> Elements() => bubbleDialogConfig.Select(row => row.mapElementConfig);
 }
 
-/// <param name="Message">The words as they are shown, not a term.</param>
-/// <param name="Delay">A bubble opens once this has gone below 0: with exactly 0 it never does.</param>
-/// <param name="BubbleScale">0.4 where the camera is nearest, 0.5 where it is farthest.</param>
+/// <summary>A request to show a speech bubble over an element. Times are in seconds.</summary>
+/// <param name="Message">The translated text.</param>
+/// <param name="Delay">The time until the bubble opens. With a delay of exactly 0 it never opens.</param>
+/// <param name="BubbleScale">The caller passes 0.4 if the camera is nearest to the map, and up to 0.5 if it is farther away.</param>
 public sealed record BubbleDialogRequirement(string MapElementConfig, string Message = "", float Duration = 2, float Delay = .05f,
     float BubbleScale = .4f);
 
 public sealed class BubbleDialogComponent : MapComponent
 {
     public string Message = "";
-    public float Duration, Delay, BubbleScale;
+
+    /// <summary>
+    /// The remaining times. The delay counts down first. The bubble is open while the delay is below 0 and the duration above 0.
+    /// </summary>
+    public float Duration, Delay;
+    public float BubbleScale;
 }
 
-/// <summary>Words over an element's head, after a delay and for a time.</summary>
+/// <summary>Shows speech bubbles over the elements.</summary>
 public interface IBubbleDialogService : IFundamentalService
 {
     void ShowBubbleDialog(BubbleDialogRequirement requirement);
@@ -31,32 +37,48 @@ public interface IBubbleDialogService : IFundamentalService
 
 public sealed class BubbleDialogService(MapWorld world) : MapFeatureService<BubbleDialogRepository>(world), IBubbleDialogService
 {
-    public override IReadOnlyList<SystemKind> Systems => [Kind(() => new BubbleDialogSystem(World))];
+    public override IReadOnlyList<SystemKind> Systems => [SystemFrom(() => new BubbleDialogSystem(World))];
 
-    protected override void Attach() => World.Attach<BubbleDialogComponent>(Repository);
+    protected override void AddComponents() => World.AddToListed<BubbleDialogComponent>(Repository);
 
     public void ShowBubbleDialog(BubbleDialogRequirement requirement)
     {
-        var bubble = World.Change<BubbleDialogComponent>(requirement.MapElementConfig);
-        (_, bubble.Message, bubble.Duration, bubble.Delay, bubble.BubbleScale) = requirement;
+        var bubble = World.GetAndMarkChanged<BubbleDialogComponent>(requirement.MapElementConfig);
+        bubble.Message = requirement.Message;
+        bubble.Duration = requirement.Duration;
+        bubble.Delay = requirement.Delay;
+        bubble.BubbleScale = requirement.BubbleScale;
     }
 
-    public void HideBubbleDialog(BubbleDialogRequirement requirement) => World.Change<BubbleDialogComponent>(requirement.MapElementConfig).Duration = 0;
+    public void HideBubbleDialog(BubbleDialogRequirement requirement) =>
+        World.GetAndMarkChanged<BubbleDialogComponent>(requirement.MapElementConfig).Duration = 0;
 
-    public bool IsBubbleDialogFinish(BubbleDialogRequirement requirement) => World.Get<BubbleDialogComponent>(requirement.MapElementConfig).Duration <= 0;
+    public bool IsBubbleDialogFinish(BubbleDialogRequirement requirement) =>
+        World.Get<BubbleDialogComponent>(requirement.MapElementConfig).Duration <= 0;
 
+    /// <summary>Counts down the delay, then the duration.</summary>
     sealed class BubbleDialogSystem(MapWorld world) : MapSystem(world, typeof(BubbleDialogComponent))
     {
-        const float Step = (float)Clock.PhysicsSeconds;
+        const float StepSeconds = (float)Clock.PhysicsSeconds;
 
         public override void Update(Entity entity)
         {
             var bubble = World.Get<BubbleDialogComponent>(entity);
-            // A delay of whole steps must not come to rest on 0, where no bubble opens.
-            if (bubble.Delay > 0) bubble.Delay = bubble.Delay == Step ? -float.Epsilon : bubble.Delay - Step;
-            else if (bubble.Duration > 0) bubble.Duration -= Step;
-            else return;
-            World.Mark<BubbleDialogComponent>(entity);
+            if (bubble.Delay <= 0 && bubble.Duration <= 0) return;
+
+            if (bubble.Delay > 0)
+            {
+                // The bubble opens when the delay is below 0, so the countdown must not stop at exactly 0.
+                bool wouldReachZero = bubble.Delay == StepSeconds;
+                bubble.Delay = wouldReachZero ? -float.Epsilon : bubble.Delay - StepSeconds;
+            }
+            else
+            {
+                bubble.Duration -= StepSeconds;
+            }
+
+            // Marked as changed, the component is updated again in the next step.
+            World.MarkChanged<BubbleDialogComponent>(entity);
         }
     }
 }

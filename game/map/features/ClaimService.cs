@@ -1,6 +1,7 @@
 namespace Wemble.Map;
 
-/// <param name="claimableVariations">The variants that the player owns only once they are claimed.</param>
+/// <param name="claimableVariations">The variants that the player must win first. All other variants belong to the player from the
+/// start.</param>
 public sealed record ClaimConfig(string mapElementConfig, List<VariationElementConfig> claimableVariations);
 
 public sealed class ClaimRepository : MapFeatureRepository<ClaimConfig>
@@ -16,31 +17,35 @@ public sealed class ClaimComponent : MapComponent, IDatabaseComponent
     public List<int> claimedVariationIndexes = [];
 }
 
-/// <summary>Which variants the player owns.</summary>
+/// <summary>Keeps which variants of an element the player has won.</summary>
 public interface IClaimService : IFundamentalService
 {
-    /// <summary>Shows nothing and stores nothing.</summary>
+    /// <summary>Only changes the claim. The caller must also show the element and save it.</summary>
     void SetClaim(string element, int index, bool claimState);
 
-    /// <summary>True too for all that needs no claim: an element without a row, a variant that its row doesn't name.</summary>
+    /// <returns>Also true if no claim is needed, because the element or this variant isn't in the table.</returns>
     bool IsClaimed(string element, int index);
 }
 
 public sealed class ClaimService(MapWorld world) : MapFeatureService<ClaimRepository>(world), IClaimService
 {
-    protected override void Attach() => World.Attach<ClaimComponent>(Repository);
+    protected override void AddComponents() => World.AddToListed<ClaimComponent>(Repository);
 
     public void SetClaim(string element, int index, bool claimState)
     {
-        if (World.Find<ClaimComponent>(World[element])?.claimedVariationIndexes is not { } claimed) return;
+        var claimed = World.Find<ClaimComponent>(World[element])?.claimedVariationIndexes;
+        if (claimed == null) return;
         if (World.Config<VariationRepository>().GetConfigFromFeatureRepository(element).Find(index) == null)
             throw new ArgumentException($"'{element}' has no variant {index} to claim.");
         if (!claimState) claimed.Remove(index);
         else if (!claimed.Contains(index)) claimed.Add(index);
     }
 
-    public bool IsClaimed(string element, int index) =>
-        !Repository.Contains(element)
-        || !Repository.GetConfigFromFeatureRepository(element).claimableVariations.Exists(variant => variant.index == index)
-        || World.Get<ClaimComponent>(element).claimedVariationIndexes.Contains(index);
+    public bool IsClaimed(string element, int index)
+    {
+        if (!Repository.Contains(element)) return true;
+        bool needsClaim = Repository.GetConfigFromFeatureRepository(element).claimableVariations.Exists(variant => variant.index == index);
+        if (!needsClaim) return true;
+        return World.Get<ClaimComponent>(element).claimedVariationIndexes.Contains(index);
+    }
 }

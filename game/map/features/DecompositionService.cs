@@ -2,64 +2,79 @@ using System.Numerics;
 
 namespace Wemble.Map;
 
-/// <param name="mainEntity">The stand-in that shows until the area's own things are loaded.</param>
+/// <param name="mainEntity">The area's placeholder: one element that shows the whole area until the area's own elements are loaded.</param>
 public sealed record MainEntityConfig(string mainEntity, Vector3 centerOfMainEntity = default);
 
+/// <summary>An area of the map: its placeholder and the elements that stand in it.</summary>
 public sealed record DecompositionConfig(MainEntityConfig mainEntityConfig, List<string> subEntities);
 
 public sealed class DecompositionRepository : MapFeatureRepository<List<string>>
 {
     public List<DecompositionConfig> decompositionConfigs = [];
-    Dictionary<string, string> mainBySub = [];
+    Dictionary<string, string> mainEntityBySubEntity = [];
 
-    protected override IEnumerable<(string, List<string>)> Rows() => decompositionConfigs.Select(row => (row.mainEntityConfig.mainEntity, row.subEntities));
+    protected override IEnumerable<(string, List<string>)> Rows() =>
+        decompositionConfigs.Select(row => (row.mainEntityConfig.mainEntity, row.subEntities));
 
     public override void Initialize()
     {
         base.Initialize();
-        mainBySub = decompositionConfigs.SelectMany(row => row.subEntities, (row, sub) => (sub, row.mainEntityConfig.mainEntity)).ToDictionary();
+        mainEntityBySubEntity = decompositionConfigs
+            .SelectMany(row => row.subEntities, (row, subEntity) => (subEntity, row.mainEntityConfig.mainEntity))
+            .ToDictionary();
     }
 
     public IReadOnlyList<MainEntityConfig> GetAllMainEntityConfigs() => [.. decompositionConfigs.Select(row => row.mainEntityConfig)];
 
-    /// <summary>Null for what belongs to no area.</summary>
-    public string? MainEntityOf(string element) => mainBySub.GetValueOrDefault(element);
+    /// <returns>The placeholder of the element's area, or null if the element belongs to no area.</returns>
+    public string? MainEntityOf(string element) => mainEntityBySubEntity.GetValueOrDefault(element);
 }
 
+/// <summary>The loading progress of an area. Only the area's placeholder has this component.</summary>
 public sealed class DecompositionComponent : MapComponent
 {
-    /// <summary>By entity index: one that loads twice counts once.</summary>
+    /// <summary>The entity indexes of the area's elements that aren't loaded yet.</summary>
     public HashSet<int> ChildrenToLoad = [];
+
+    /// <summary>Whether loading of the area has begun. It stays true after all elements are loaded.</summary>
     public bool IsDecomposing;
 }
 
-/// <summary>An area's elements are held back until it is decomposed; once all are loaded, its stand-in goes.</summary>
+/// <summary>
+/// Loads the map area by area. An area shows only its placeholder until somebody asks for it. Then its elements are loaded, and after the
+/// last of them the placeholder is hidden.
+/// </summary>
 public interface IDecompositionService : IEngineService
 {
     void DecomposeMainEntityToItsSubEntities(string mainElement);
 
-    /// <returns>0 to 1; -1 for what is no area.</returns>
+    /// <returns>The loaded share of the area's elements, from 0 to 1. It is -1 if the element isn't the placeholder of an area.</returns>
     float GetDecompositionCompletePercentage(string mainElement);
 }
 
 public sealed class DecompositionService(MapWorld world) : MapFeatureService<DecompositionRepository>(world), IDecompositionService
 {
-    public override IReadOnlyList<SystemKind> Systems => [Kind(() => new DecompositionSystem(World, Repository))];
+    public override IReadOnlyList<SystemKind> Systems => [SystemFrom(() => new DecompositionSystem(World, Repository))];
 
-    protected override void Attach()
+    protected override void AddComponents()
     {
-        foreach (var (main, subs) in Repository.decompositionConfigs)
+        foreach (var (main, subEntities) in Repository.decompositionConfigs)
         {
-            World.Add<DecompositionComponent>(World[main.mainEntity]).ChildrenToLoad = [.. subs.Select(sub => World[sub].Index)];
-            foreach (string sub in subs) World.Get<EngineLoadRdy>(sub).LoadLock++;
+            World.Add<DecompositionComponent>(World[main.mainEntity]).ChildrenToLoad = [.. subEntities.Select(name => World[name].Index)];
+
+            // The lock keeps the elements from loading until the area is asked for.
+            foreach (string name in subEntities) World.Get<EngineLoadRdy>(name).LoadLock++;
         }
     }
 
     public void DecomposeMainEntityToItsSubEntities(string mainElement)
     {
-        if (!Repository.Contains(mainElement) || World.Get<DecompositionComponent>(mainElement) is not { IsDecomposing: false } area) return;
+        if (!Repository.Contains(mainElement)) return;
+        var area = World.Get<DecompositionComponent>(mainElement);
+        if (area.IsDecomposing) return;
         area.IsDecomposing = true;
-        foreach (string sub in Repository.GetConfigFromFeatureRepository(mainElement)) World.Change<EngineLoadRdy>(sub).LoadLock--;
+        foreach (string name in Repository.GetConfigFromFeatureRepository(mainElement))
+            World.GetAndMarkChanged<EngineLoadRdy>(name).LoadLock--;
     }
 
     public float GetDecompositionCompletePercentage(string mainElement)
@@ -69,17 +84,22 @@ public sealed class DecompositionService(MapWorld world) : MapFeatureService<Dec
             Run.Current.Note($"The Element {mainElement} Doesn't Exist in DecompositionRepo as mainEntity");
             return -1;
         }
-        int all = Repository.GetConfigFromFeatureRepository(mainElement).Count;
-        return all == 0 ? 1 : (all - World.Get<DecompositionComponent>(mainElement).ChildrenToLoad.Count) / (float)all;
+        int count = Repository.GetConfigFromFeatureRepository(mainElement).Count;
+        if (count == 0) return 1;
+        int loadedCount = count - World.Get<DecompositionComponent>(mainElement).ChildrenToLoad.Count;
+        return loadedCount / (float)count;
     }
 
-    sealed class DecompositionSystem(MapWorld world, DecompositionRepository areas) : MapSystem(world, typeof(EngineLoadDataComponent))
+    /// <summary>Hides an area's placeholder when the last of its elements is loaded.</summary>
+    sealed class DecompositionSystem(MapWorld world, DecompositionRepository repository) : MapSystem(world, typeof(EngineLoadDataComponent))
     {
         public override void Update(Entity entity)
         {
-            if (areas.MainEntityOf(entity.Name) is not { } main) return;
-            var waiting = World.Get<DecompositionComponent>(main).ChildrenToLoad;
-            if (waiting.Remove(entity.Index) && waiting.Count == 0) World.Change<VisibilityComponent>(main).IsVisible = false;
+            string? mainEntity = repository.MainEntityOf(entity.Name);
+            if (mainEntity == null) return;
+            var elementsToLoad = World.Get<DecompositionComponent>(mainEntity).ChildrenToLoad;
+            if (!elementsToLoad.Remove(entity.Index)) return;
+            if (elementsToLoad.Count == 0) World.GetAndMarkChanged<VisibilityComponent>(mainEntity).IsVisible = false;
         }
     }
 }

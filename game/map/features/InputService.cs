@@ -2,18 +2,18 @@ using System.Numerics;
 
 namespace Wemble.Map;
 
-/// <summary>The finger on an element.</summary>
+/// <summary>The player's current or last touch on an element, with a finger or the mouse.</summary>
 public sealed class InputComponent : MapComponent
 {
     public bool IsTouching;
 
-    /// <summary>Of this touch or the last, in tenths of a second.</summary>
+    /// <summary>How long the touch has lasted, in seconds. It grows in steps of 0.1.</summary>
     public float LastTouchDuration;
 
-    /// <summary>Where it came down, in pixels.</summary>
+    /// <summary>Where the touch began, in pixels of the screen.</summary>
     public Vector3 LastFingerPosition;
 
-    /// <summary>It came down while the picker was open, or has opened it: holding on asks for nothing more.</summary>
+    /// <summary>Whether this touch has already selected the element. Holding it longer has no further effect.</summary>
     public bool HasSelected;
 }
 
@@ -21,5 +21,5 @@ public interface IInputService : IFundamentalService;
 
 public sealed class InputService(MapWorld world) : MapFeatureService(world), IInputService
 {
-    protected override void Attach() => World.Attach<InputComponent>();
+    protected override void AddComponents() => World.AddToAll<InputComponent>();
 }

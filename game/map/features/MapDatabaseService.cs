@@ -4,7 +4,10 @@ using Wemble.Foundation.Serialization;
 
 namespace Wemble.Map;
 
-/// <summary>What is stored of an element. SAVE: the tags and each one's fields. A stored text can become nothing but these six.</summary>
+/// <summary>
+/// A component that is saved. SAVE: the short names below and the fields of each type are stored and must not change. A saved text can
+/// create only objects of these six types.
+/// </summary>
 [JsonDerivedType(typeof(AnimationComponent), nameof(SerializationKey.A))]
 [JsonDerivedType(typeof(ClaimComponent), nameof(SerializationKey.Cl))]
 [JsonDerivedType(typeof(MovementComponent), nameof(SerializationKey.M))]
@@ -15,7 +18,8 @@ public interface IDatabaseComponent : IComponent;
 
 public sealed record DatabaseConfig(string mapElementConfig, string prefKey, string typeOfSerialization = nameof(IBinarySerialization))
 {
-    internal Type Family => typeOfSerialization.EndsWith(nameof(IJsonSerialization), StringComparison.Ordinal)
+    /// <summary>The format in which the element's state is stored.</summary>
+    internal Type SerializationType => typeOfSerialization.EndsWith(nameof(IJsonSerialization), StringComparison.Ordinal)
         ? typeof(IJsonSerialization) : typeof(IBinarySerialization);
 }
 
@@ -26,22 +30,25 @@ public sealed class DatabaseRepository : MapFeatureRepository<DatabaseConfig>
     protected override IEnumerable<(string, DatabaseConfig)> Rows() => databaseConfig.Select(row => (row.mapElementConfig, row));
 }
 
+/// <summary>A request to save an element.</summary>
 public sealed class SaveComponent : MapComponent
 {
     public Type[] ComponentsToSave = [];
 }
 
+/// <summary>A request to load an element.</summary>
 public sealed class LoadComponent : MapComponent
 {
     public Type[] ComponentsToLoad = [];
     public bool IsLoadDone;
 }
 
+/// <summary>A request to delete what is stored of an element.</summary>
 public sealed class DeleteComponent : MapComponent;
 
 /// <summary>
-/// One stored text for each element. Requests are carried out in the next physics step, after the moves asked for before them, and
-/// reach the disk with the next flush. An element without a row is passed over.
+/// Saves and loads the elements' state, one stored text for each element. Requests are handled in the next physics step, after earlier
+/// changes such as moves. Saved values reach the disk with the next flush. Nothing happens for elements without a row.
 /// </summary>
 public interface IMapDatabaseService : IFundamentalService
 {
@@ -53,8 +60,8 @@ public interface IMapDatabaseService : IFundamentalService
     bool AreAllEntitiesLoaded();
 
     /// <summary>
-    /// Writes inside the call: for what has to be in one flush with other values. A move that is under way is stored as such, and goes
-    /// on after the next load.
+    /// Saves all of the element's state at once and doesn't wait for the next physics step. Use it if other values must reach the disk in
+    /// the same flush. An unfinished move is saved as it is, and continues after the next load.
     /// </summary>
     void SaveNow(string element);
 }
@@ -65,71 +72,82 @@ public sealed class MapDatabaseService(MapWorld world) : MapFeatureService<Datab
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
-    static Type[] Everything =>
+    static Type[] AllComponentTypes =>
     [
         typeof(AnimationComponent), typeof(ClaimComponent), typeof(MovementComponent), typeof(RotationComponent),
         typeof(VariationComponent), typeof(VisibilityComponent),
     ];
 
     public override IReadOnlyList<SystemKind> Systems =>
-        [Kind(() => new DatabaseSaveSystem(this)), Kind(() => new DatabaseLoadSystem(this)), Kind(() => new DatabaseDeleteSystem(this))];
+    [
+        SystemFrom(() => new DatabaseSaveSystem(this)),
+        SystemFrom(() => new DatabaseLoadSystem(this)),
+        SystemFrom(() => new DatabaseDeleteSystem(this)),
+    ];
 
-    protected override void Attach()
+    protected override void AddComponents()
     {
-        World.Attach<SaveComponent>(Repository);
-        World.Attach<LoadComponent>(Repository);
-        World.Attach<DeleteComponent>(Repository);
+        World.AddToListed<SaveComponent>(Repository);
+        World.AddToListed<LoadComponent>(Repository);
+        World.AddToListed<DeleteComponent>(Repository);
     }
 
-    public void SaveAllDbComponentsToDatabase(string element) => SaveToDatabase(element, Everything);
-    public void LoadAllDbComponentsFromDatabase(string element) => LoadFromDatabase(element, Everything);
+    public void SaveAllDbComponentsToDatabase(string element) => SaveToDatabase(element, AllComponentTypes);
+    public void LoadAllDbComponentsFromDatabase(string element) => LoadFromDatabase(element, AllComponentTypes);
 
     public void SaveToDatabase(string element, Type[] databaseComponents)
     {
-        if (Repository.Contains(element)) World.Change<SaveComponent>(element).ComponentsToSave = databaseComponents;
+        if (Repository.Contains(element)) World.GetAndMarkChanged<SaveComponent>(element).ComponentsToSave = databaseComponents;
     }
 
     public void SaveNow(string element)
     {
-        if (Repository.Contains(element)) Save(World[element], Everything);
+        if (Repository.Contains(element)) Save(World[element], AllComponentTypes);
     }
 
     public void LoadFromDatabase(string element, Type[] databaseComponents)
     {
         if (!Repository.Contains(element)) return;
-        var request = World.Change<LoadComponent>(element);
-        (request.ComponentsToLoad, request.IsLoadDone) = (databaseComponents, false);
+        var request = World.GetAndMarkChanged<LoadComponent>(element);
+        request.ComponentsToLoad = databaseComponents;
+        request.IsLoadDone = false;
     }
 
     public void DeleteAllDataFromDatabase(string element)
     {
-        if (Repository.Contains(element)) World.Mark<DeleteComponent>(World[element]);
+        if (Repository.Contains(element)) World.MarkChanged<DeleteComponent>(World[element]);
     }
 
     public bool AreAllEntitiesLoaded() => World.All.All(entity => World.Find<LoadComponent>(entity)?.IsLoadDone ?? true);
 
     DatabaseConfig RowOf(Entity entity) => Repository.GetConfigFromFeatureRepository(entity.Name);
 
-    Dictionary<Type, IDatabaseComponent> Chosen(Entity entity, Type[] types) =>
-        World.AllOf<IDatabaseComponent>(entity).Where(c => types.Contains(c.GetType())).ToDictionary(c => c.GetType());
+    Dictionary<Type, IDatabaseComponent> ComponentsOf(Entity entity, Type[] types) =>
+        World.AllOf<IDatabaseComponent>(entity)
+            .Where(component => types.Contains(component.GetType()))
+            .ToDictionary(component => component.GetType());
 
     void Save(Entity entity, Type[] types)
     {
         var row = RowOf(entity);
-        if (serializer.Serialize(row.Family, Chosen(entity, types)) is { } text) Prefs.Set(row.prefKey, text);
+        string? text = serializer.Serialize(row.SerializationType, ComponentsOf(entity, types));
+        if (text != null) Prefs.Set(row.prefKey, text);
         else Run.Current.Note($"The state of '{entity.Name}' can't be written: what was stored before stays.");
     }
 
+    /// <summary>Copies the stored fields into the element's components. Components that aren't stored keep their values.</summary>
     void Load(Entity entity, Type[] types)
     {
         var row = RowOf(entity);
-        var stored = Prefs.Text(row.prefKey) is { Length: > 0 } text
-            ? serializer.Deserialize<Dictionary<Type, IDatabaseComponent>>(row.Family, text) : null;
-        foreach (var (type, live) in Chosen(entity, types))
+        string text = Prefs.Text(row.prefKey);
+        var stored = text == "" ? null : serializer.Deserialize<Dictionary<Type, IDatabaseComponent>>(row.SerializationType, text);
+        foreach (var (type, component) in ComponentsOf(entity, types))
         {
-            World.Mark(type, entity);
-            if (stored?.GetValueOrDefault(type) is not { } component) continue;
-            foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public)) field.SetValue(live, field.GetValue(component));
+            World.MarkChanged(type, entity);
+            var storedComponent = stored?.GetValueOrDefault(type);
+            if (storedComponent == null) continue;
+            foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public))
+                field.SetValue(component, field.GetValue(storedComponent));
         }
     }
 

@@ -3,58 +3,85 @@ using Wemble.Foundation.Serialization;
 
 namespace Wemble.Map;
 
-/// <summary>The town in the cloud save: for each element's stored key, its components by their tags, each as JSON. SAVE: the fields.</summary>
+/// <summary>The map's part of the player's backup in the cloud. SAVE: the public fields are sent and must not change.</summary>
 public sealed class MetaItemDataMarshal : IDataMarshal<MetaItemDataMarshal>, IJsonOnDeserialized
 {
+    /// <summary>
+    /// The state of each element, by the key under which it is stored. The value is JSON: a text for each component, by its short name.
+    /// </summary>
     public Dictionary<string, string?> MetaData = [];
 
-    /// <summary>What the older items and decorating have stored, by key: their looks were paid for too.</summary>
+    /// <summary>The stored values of the older items, by their keys. The player has paid for some of them.</summary>
     public Dictionary<string, int> OlderItems = [];
 
     readonly SerializationService serializer = new();
-    readonly Dictionary<string, string> converted = [];
+
+    /// <summary><see cref="MetaData"/> in the format in which this game stores it.</summary>
+    readonly Dictionary<string, string> textsToStore = [];
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
-    static List<DatabaseConfig> Rows => Run.Current.Get<Assets>().Load<DatabaseRepository>("data/map/map_feature_repository_database")!.databaseConfig;
 
-    static IEnumerable<(string Tag, Type Type)> Kinds =>
-        typeof(IDatabaseComponent).GetCustomAttributes(inherit: false).OfType<JsonDerivedTypeAttribute>().Select(kind => ((string)kind.TypeDiscriminator!, kind.DerivedType));
+    static List<DatabaseConfig> Rows =>
+        Run.Current.Get<Assets>().Load<DatabaseRepository>("data/map/map_feature_repository_database")!.databaseConfig;
 
-    static bool IsOfAnOlderItem(string key) => key.StartsWith("MapItem_", StringComparison.Ordinal) || key.StartsWith("Event_Map_Item_", StringComparison.Ordinal);
+    static IEnumerable<(string ShortName, Type Type)> ComponentTypes =>
+        typeof(IDatabaseComponent).GetCustomAttributes(inherit: false).OfType<JsonDerivedTypeAttribute>()
+            .Select(attribute => ((string)attribute.TypeDiscriminator!, attribute.DerivedType));
+
+    static bool IsKeyOfOlderItem(string key) =>
+        key.StartsWith("MapItem_", StringComparison.Ordinal) || key.StartsWith("Event_Map_Item_", StringComparison.Ordinal);
 
     public string GetKey() => nameof(MetaItemDataMarshal);
 
     public Task<MetaItemDataMarshal> BackupData()
     {
-        var tags = Kinds.ToDictionary(kind => kind.Type, kind => kind.Tag);
-        foreach (var row in Rows)
-        {
-            var stored = Prefs.Text(row.prefKey) is { Length: > 0 } text ? serializer.Deserialize<Dictionary<Type, IDatabaseComponent>>(row.Family, text) : null;
-            MetaData.Add(row.prefKey, stored == null ? "" : StoredJson.Write(stored.ToDictionary(pair => tags[pair.Key], pair => StoredJson.Write<object>(pair.Value))));
-        }
-        foreach (string key in Prefs.Names.Where(IsOfAnOlderItem).Order(StringComparer.Ordinal)) OlderItems[key] = Prefs.Int(key);
+        var shortNames = ComponentTypes.ToDictionary(component => component.Type, component => component.ShortName);
+        foreach (var row in Rows) MetaData.Add(row.prefKey, ToBackup(row, Prefs.Text(row.prefKey), shortNames));
+        foreach (string key in Prefs.Names.Where(IsKeyOfOlderItem).Order(StringComparer.Ordinal)) OlderItems[key] = Prefs.Int(key);
         return Task.FromResult(this);
     }
 
-    /// <summary>While the payload is read, before anything is written. Only keys of this game's own elements are taken.</summary>
-    void IJsonOnDeserialized.OnDeserialized()
+    string ToBackup(DatabaseConfig row, string storedText, Dictionary<Type, string> shortNames)
     {
-        foreach (var row in Rows) converted[row.prefKey] = MetaData.GetValueOrDefault(row.prefKey) is { Length: > 0 } text ? ToStored(row, text) : "";
+        if (storedText == "") return "";
+        var components = serializer.Deserialize<Dictionary<Type, IDatabaseComponent>>(row.SerializationType, storedText);
+        if (components == null) return "";
+        return StoredJson.Write(components.ToDictionary(pair => shortNames[pair.Key], pair => StoredJson.Write<object>(pair.Value)));
     }
 
-    string ToStored(DatabaseConfig row, string text)
+    /// <summary>
+    /// Converts the backup while it is read, so that an error appears before anything is restored. Only keys of the game's own elements
+    /// are used.
+    /// </summary>
+    void IJsonOnDeserialized.OnDeserialized()
     {
-        var byTag = StoredJson.Read<Dictionary<string, string>>(text) ?? [];
-        var components = Kinds.Where(kind => byTag.ContainsKey(kind.Tag)).ToDictionary(kind => kind.Type, kind => (IDatabaseComponent)StoredJson.Read(byTag[kind.Tag], kind.Type)!);
-        return serializer.Serialize(row.Family, components) ?? throw new InvalidOperationException($"The state of '{row.mapElementConfig}' can't be stored.");
+        foreach (var row in Rows)
+        {
+            string? backup = MetaData.GetValueOrDefault(row.prefKey);
+            textsToStore[row.prefKey] = string.IsNullOrEmpty(backup) ? "" : FromBackup(row, backup);
+        }
+    }
+
+    string FromBackup(DatabaseConfig row, string backup)
+    {
+        var texts = StoredJson.Read<Dictionary<string, string>>(backup) ?? [];
+        var components = ComponentTypes
+            .Where(component => texts.ContainsKey(component.ShortName))
+            .ToDictionary(
+                component => component.Type,
+                component => (IDatabaseComponent)StoredJson.Read(texts[component.ShortName], component.Type)!);
+        return serializer.Serialize(row.SerializationType, components)
+            ?? throw new InvalidOperationException($"The state of '{row.mapElementConfig}' can't be stored.");
     }
 
     public Task RestoreData(MetaItemDataMarshal data)
     {
-        foreach (var (key, text) in data.converted) Prefs.Set(key, text);
-        foreach (string key in Prefs.Names.Where(IsOfAnOlderItem).ToList()) Prefs.Delete(key);
-        foreach (var (key, value) in data.OlderItems.Where(item => IsOfAnOlderItem(item.Key))) Prefs.Set(key, value);
-        ScenarioPrefs.MetaV2NormalUser = true;  // it has come as elements: nothing is to be converted
+        foreach (var (key, text) in data.textsToStore) Prefs.Set(key, text);
+        foreach (string key in Prefs.Names.Where(IsKeyOfOlderItem).ToList()) Prefs.Delete(key);
+        foreach (var (key, value) in data.OlderItems.Where(item => IsKeyOfOlderItem(item.Key))) Prefs.Set(key, value);
+
+        // The backup holds elements, so nothing needs to be converted from the old map.
+        ScenarioPrefs.MetaV2NormalUser = true;
         return Task.CompletedTask;
     }
 }

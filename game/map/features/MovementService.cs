@@ -4,8 +4,8 @@ using Wemble.Foundation.Serialization;
 
 namespace Wemble.Map;
 
-/// <param name="moveSpeed">Units in one physics step, before the caller's modifier.</param>
-/// <param name="home">Where its template stands, and so where it is until it has moved.</param>
+/// <param name="moveSpeed">The distance that the element moves in one physics step. Callers multiply it by their speed modifier.</param>
+/// <param name="home">The element's position until it moves for the first time.</param>
 public sealed record MovementConfig(string mapElementConfig, float moveSpeed, Vector3 home = default);
 
 public sealed class MovementRepository : MapFeatureRepository<MovementConfig>
@@ -17,43 +17,53 @@ public sealed class MovementRepository : MapFeatureRepository<MovementConfig>
 
 public sealed class MovementComponent : MapComponent, IDatabaseComponent
 {
-    /// <summary>Null: it has never moved.</summary>
+    /// <summary>Null if the element has never moved.</summary>
     [JsonConverter(typeof(StoredAsFormConverter<Vector3>))]
     public Vector3? CurrentPos, EndPos;
+
+    /// <summary>The distance in one physics step. It is 0 while the element stands still.</summary>
     public float Speed;
 }
 
-/// <summary>Walks in a straight line, a fixed length in each physics step.</summary>
+/// <summary>Moves elements in a straight line at a fixed speed.</summary>
 public interface IMovementService : IFundamentalService
 {
-    /// <summary>As a speed modifier: there in the next step.</summary>
+    /// <summary>A speed modifier with which the element reaches its end position in the next physics step.</summary>
     const float AtOnce = 1000;
 
     void StartMove(string element, Vector3 startPosition, Vector3 endPosition, float speedModifier);
     void StopMovement(string element);
+
+    /// <returns>True if the element stands still.</returns>
     bool DoesEntityInert(string element);
     Vector3 GetEntityCurrentPosition(string element);
 }
 
 public sealed class MovementService(MapWorld world) : MapFeatureService<MovementRepository>(world), IMovementService
 {
-    public override IReadOnlyList<SystemKind> Systems => [Kind(() => new MovementLogicSystem(World))];
+    public override IReadOnlyList<SystemKind> Systems => [SystemFrom(() => new MovementLogicSystem(World))];
 
-    protected override void Attach() => World.Attach<MovementComponent>(Repository);
+    protected override void AddComponents() => World.AddToListed<MovementComponent>(Repository);
 
     public void StartMove(string element, Vector3 startPosition, Vector3 endPosition, float speedModifier)
     {
-        var move = World.Change<MovementComponent>(element);
-        (move.CurrentPos, move.EndPos) = (startPosition, endPosition);
+        var move = World.GetAndMarkChanged<MovementComponent>(element);
+        move.CurrentPos = startPosition;
+        move.EndPos = endPosition;
         move.Speed = Repository.GetConfigFromFeatureRepository(element).moveSpeed * speedModifier;
-        // However slow the walker and however far the way.
-        if (speedModifier >= IMovementService.AtOnce) move.Speed = Math.Max(move.Speed, Vector3.Distance(startPosition, endPosition) + 1);
+        if (speedModifier >= IMovementService.AtOnce)
+        {
+            // Slow elements and long distances must not need a second step.
+            float distance = Vector3.Distance(startPosition, endPosition);
+            move.Speed = Math.Max(move.Speed, distance + 1);
+        }
     }
 
     public void StopMovement(string element)
     {
-        var move = World.Change<MovementComponent>(element);
-        (move.EndPos, move.Speed) = (move.CurrentPos, 0);
+        var move = World.GetAndMarkChanged<MovementComponent>(element);
+        move.EndPos = move.CurrentPos;
+        move.Speed = 0;
     }
 
     public bool DoesEntityInert(string element) => World.Get<MovementComponent>(element).Speed == 0;
@@ -66,15 +76,19 @@ public sealed class MovementService(MapWorld world) : MapFeatureService<Movement
         public override void Update(Entity entity)
         {
             var move = World.Get<MovementComponent>(entity);
-            var here = move.CurrentPos.GetValueOrDefault();
-            var way = move.EndPos.GetValueOrDefault() - here;
-            if (way.LengthSquared() < 1e-10f || Vector3.LessThanAll(Vector3.Abs(way), new(move.Speed)))
+            var position = move.CurrentPos.GetValueOrDefault();
+            var remainingWay = move.EndPos.GetValueOrDefault() - position;
+            bool arrives = remainingWay.LengthSquared() < 1e-10f || Vector3.LessThanAll(Vector3.Abs(remainingWay), new(move.Speed));
+            if (arrives)
             {
-                (move.CurrentPos, move.Speed) = (move.EndPos, 0);
+                move.CurrentPos = move.EndPos;
+                move.Speed = 0;
                 return;
             }
-            move.CurrentPos = here + Vector3.Normalize(way) * move.Speed;
-            World.Mark<MovementComponent>(entity);
+            move.CurrentPos = position + Vector3.Normalize(remainingWay) * move.Speed;
+
+            // Marked as changed, the element moves on in the next step.
+            World.MarkChanged<MovementComponent>(entity);
         }
     }
 }

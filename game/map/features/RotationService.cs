@@ -4,8 +4,9 @@ using Wemble.Foundation.Serialization;
 
 namespace Wemble.Map;
 
-/// <param name="rotateSpeed">Degrees in one physics step, before the caller's modifier.</param>
-/// <param name="home">How its template stands, and so how it is turned until it has been turned.</param>
+/// <param name="rotateSpeed">The degrees by which the element turns in one physics step. Callers multiply them by their speed
+/// modifier.</param>
+/// <param name="home">The element's rotation until it turns for the first time.</param>
 public sealed record RepositoryConfig(string mapElementConfig, float rotateSpeed, Vector3 home = default);
 
 public sealed class RotationRepository : MapFeatureRepository<RepositoryConfig>
@@ -19,45 +20,56 @@ public sealed class RotationComponent : MapComponent, IDatabaseComponent
 {
     public int Version { get; set; }
 
-    /// <summary>Null: it has never been turned.</summary>
+    /// <summary>The element's rotation. Null if it has never turned.</summary>
     [JsonConverter(typeof(StoredAsFormConverter<Quaternion>))]
     public Quaternion? CurrentAxis, EndAxis;
+
+    /// <summary>The degrees in one physics step. It is 0 while the element doesn't turn.</summary>
     public float Omega;
 }
 
-/// <summary>Turns by a fixed angle in each physics step; angles as in <see cref="Facing"/>. An element without a row never turns.</summary>
+/// <summary>
+/// Turns elements at a fixed speed. Rotations are given as three angles, see <see cref="Facing"/>. Elements without a row never turn.
+/// </summary>
 public interface IRotationService : IFundamentalService
 {
     void StartRotate(string element, Vector3 startAxis, Vector3 endAxis, float speedModifier);
     void StopRotation(string element);
     Vector3 GetCurrentRotation(string element);
+
+    /// <returns>True if the element doesn't turn.</returns>
     bool DoesEntityInert(string element);
 }
 
 public sealed class RotationService(MapWorld world) : MapFeatureService<RotationRepository>(world), IRotationService
 {
-    public override IReadOnlyList<SystemKind> Systems => [Kind(() => new RotationLogicSystem(World))];
+    public override IReadOnlyList<SystemKind> Systems => [SystemFrom(() => new RotationLogicSystem(World))];
 
-    protected override void Attach() => World.Attach<RotationComponent>(Repository);
+    protected override void AddComponents() => World.AddToListed<RotationComponent>(Repository);
 
     public void StartRotate(string element, Vector3 startAxis, Vector3 endAxis, float speedModifier)
     {
         if (!Repository.Contains(element)) return;
-        var turn = World.Change<RotationComponent>(element);
-        (turn.CurrentAxis, turn.EndAxis) = (Facing.Turn(startAxis), Facing.Turn(endAxis));
-        turn.Omega = Repository.GetConfigFromFeatureRepository(element).rotateSpeed * speedModifier;
+        var rotation = World.GetAndMarkChanged<RotationComponent>(element);
+        rotation.CurrentAxis = Facing.ToQuaternion(startAxis);
+        rotation.EndAxis = Facing.ToQuaternion(endAxis);
+        rotation.Omega = Repository.GetConfigFromFeatureRepository(element).rotateSpeed * speedModifier;
     }
 
     public void StopRotation(string element)
     {
         if (!Repository.Contains(element)) return;
-        var turn = World.Change<RotationComponent>(element);
-        (turn.EndAxis, turn.Omega) = (turn.CurrentAxis, 0);
+        var rotation = World.GetAndMarkChanged<RotationComponent>(element);
+        rotation.EndAxis = rotation.CurrentAxis;
+        rotation.Omega = 0;
     }
 
-    public Vector3 GetCurrentRotation(string element) =>
-        !Repository.Contains(element) ? Facing.Right
-        : Facing.Angles(World.Get<RotationComponent>(element).CurrentAxis ?? Facing.Turn(Repository.GetConfigFromFeatureRepository(element).home));
+    public Vector3 GetCurrentRotation(string element)
+    {
+        if (!Repository.Contains(element)) return Facing.Right;
+        var rotation = World.Get<RotationComponent>(element).CurrentAxis;
+        return Facing.ToAngles(rotation ?? Facing.ToQuaternion(Repository.GetConfigFromFeatureRepository(element).home));
+    }
 
     public bool DoesEntityInert(string element) => !Repository.Contains(element) || World.Get<RotationComponent>(element).Omega == 0;
 
@@ -65,22 +77,27 @@ public sealed class RotationService(MapWorld world) : MapFeatureService<Rotation
     {
         public override void Update(Entity entity)
         {
-            var turn = World.Get<RotationComponent>(entity);
-            var (now, end) = (turn.CurrentAxis.GetValueOrDefault(), turn.EndAxis.GetValueOrDefault());
-            float angle = DegreesBetween(now, end);
-            if (angle == 0 || angle < turn.Omega)
+            var rotation = World.Get<RotationComponent>(entity);
+            var current = rotation.CurrentAxis.GetValueOrDefault();
+            var end = rotation.EndAxis.GetValueOrDefault();
+            float remainingAngle = DegreesBetween(current, end);
+            if (remainingAngle == 0 || remainingAngle < rotation.Omega)
             {
-                (turn.CurrentAxis, turn.Omega) = (turn.EndAxis, 0);
+                rotation.CurrentAxis = rotation.EndAxis;
+                rotation.Omega = 0;
                 return;
             }
-            turn.CurrentAxis = Quaternion.Normalize(Quaternion.Slerp(now, end, turn.Omega / angle));
-            World.Mark<RotationComponent>(entity);
+            rotation.CurrentAxis = Quaternion.Normalize(Quaternion.Slerp(current, end, rotation.Omega / remainingAngle));
+
+            // Marked as changed, the element turns on in the next step.
+            World.MarkChanged<RotationComponent>(entity);
         }
 
         static float DegreesBetween(Quaternion a, Quaternion b)
         {
-            float alike = Math.Abs(Quaternion.Dot(a, b));
-            return a == b || alike > .999999f ? 0 : float.RadiansToDegrees(2 * MathF.Acos(alike));
+            float cosineOfHalfAngle = Math.Abs(Quaternion.Dot(a, b));
+            if (a == b || cosineOfHalfAngle > .999999f) return 0;
+            return float.RadiansToDegrees(2 * MathF.Acos(cosineOfHalfAngle));
         }
     }
 }

@@ -4,16 +4,20 @@ namespace Wemble.Map;
 
 public enum SelectionState { NotSelecting, SelectionStarted, SelectionCompleted, DeactiveSelection }
 
-/// <summary>One look in the picker.</summary>
-/// <param name="icon">A picture's name.</param>
+/// <summary>One of the looks among which the player can choose.</summary>
+/// <param name="icon">The name of the picture in the picker.</param>
 public sealed record SelectionElementConfig(VariationElementConfig variationElementConfig, string icon);
 
-/// <summary>An element's looks, and where the camera goes while the player chooses.</summary>
-public sealed record SelectionConfig(List<SelectionElementConfig> selectionElementConfigs, float cameraSize = 3.6f, Vector3 cameraPosition = default)
+/// <summary>The looks of an element among which the player can choose, and the camera's place while the picker is open.</summary>
+public sealed record SelectionConfig(
+    List<SelectionElementConfig> selectionElementConfigs, float cameraSize = 3.6f, Vector3 cameraPosition = default)
 {
-    /// <summary>That look if the picker offers it, else its first.</summary>
-    public int LookFor(int index) => selectionElementConfigs.Exists(look => look.variationElementConfig.index == index)
-        ? index : selectionElementConfigs[0].variationElementConfig.index;
+    /// <returns>The given variant if the player can choose it, otherwise the first one that they can choose.</returns>
+    public int SelectableVariationOrFirst(int index)
+    {
+        bool isSelectable = selectionElementConfigs.Exists(look => look.variationElementConfig.index == index);
+        return isSelectable ? index : selectionElementConfigs[0].variationElementConfig.index;
+    }
 }
 
 public sealed record MapElementToSelectionConfigsPair(string mapElementConfig, SelectionConfig SelectionConfig);
@@ -22,7 +26,10 @@ public sealed class SelectionRepository : MapFeatureRepository<SelectionConfig>
 {
     public List<MapElementToSelectionConfigsPair> mapElementToSelectionConfigsPairs = [];
 
-    /// <summary>Seconds of holding until the ring shows, and from then until the picker opens.</summary>
+    /// <summary>
+    /// Times in seconds. After the player has held an element for the delay, a ring appears and fills up. It is full after the duration,
+    /// and the picker opens.
+    /// </summary>
     public float selectionDelay = .3f, selectionDuration = .4f;
 
     protected override IEnumerable<(string, SelectionConfig)> Rows() =>
@@ -34,10 +41,10 @@ public sealed class SelectionComponent : MapComponent
     public SelectionState SelectionState;
 }
 
-/// <summary>Turns a held finger into the choice of an element.</summary>
+/// <summary>Lets the player select an element by holding it, to choose another look for it.</summary>
 public interface ISelectionService : IFundamentalService
 {
-    /// <summary>Whether the picker is open: a touch then goes over to its element without holding. Set by the picker's part of the scene.</summary>
+    /// <summary>Tells whether the picker is open. Then a short touch selects another element. The map's scene sets this function.</summary>
     Func<bool>? IsPopupActive { get; set; }
 
     void SetSelectionState(string element, SelectionState state);
@@ -49,48 +56,58 @@ public sealed class SelectionService(MapWorld world, MapStage stage) : MapFeatur
 {
     public Func<bool>? IsPopupActive { get; set; }
 
-    public override IReadOnlyList<SystemKind> Systems => [Kind(() => new SelectionSystem(this, stage))];
+    public override IReadOnlyList<SystemKind> Systems => [SystemFrom(() => new SelectionSystem(this, stage))];
 
-    protected override void Attach() => World.Attach<SelectionComponent>(Repository);
+    protected override void AddComponents() => World.AddToListed<SelectionComponent>(Repository);
 
-    public void SetSelectionState(string element, SelectionState state) => Set(World[element], state);
-    public void LockSelection() => Array.ForEach(World.All, entity => Set(entity, SelectionState.DeactiveSelection));
-    public void UnLockSelection() => Array.ForEach(World.All, entity => Set(entity, SelectionState.NotSelecting));
+    public void SetSelectionState(string element, SelectionState state) => SetState(World[element], state);
+    public void LockSelection() => Array.ForEach(World.All, entity => SetState(entity, SelectionState.DeactiveSelection));
+    public void UnLockSelection() => Array.ForEach(World.All, entity => SetState(entity, SelectionState.NotSelecting));
 
-    void Set(Entity entity, SelectionState state)
+    void SetState(Entity entity, SelectionState state)
     {
-        if (World.Find<SelectionComponent>(entity) != null) World.Change<SelectionComponent>(entity).SelectionState = state;
+        if (World.Find<SelectionComponent>(entity) != null) World.GetAndMarkChanged<SelectionComponent>(entity).SelectionState = state;
     }
 
+    /// <summary>Runs whenever a touch on an element begins, lasts longer or ends.</summary>
     sealed class SelectionSystem(SelectionService service, MapStage stage) : MapSystem(service.World, typeof(InputComponent))
     {
-        Vector3 cameraLastPosition = stage.CameraPosition;
+        Vector3 lastCameraPosition = stage.CameraPosition;
 
         public override void Update(Entity entity)
         {
-            bool hasCameraMoved = stage.CameraPosition != cameraLastPosition;
-            cameraLastPosition = stage.CameraPosition;
-            if (World.Find<SelectionComponent>(entity)?.SelectionState is not { } state || state == SelectionState.DeactiveSelection) return;
+            bool hasCameraMoved = stage.CameraPosition != lastCameraPosition;
+            lastCameraPosition = stage.CameraPosition;
+
+            var selection = World.Find<SelectionComponent>(entity);
+            if (selection == null) return;
+            var state = selection.SelectionState;
+            if (state == SelectionState.DeactiveSelection) return;
             var touch = World.Get<InputComponent>(entity);
             if (touch.HasSelected) return;
+
             if (hasCameraMoved)
             {
-                // No later update would take the ring away.
-                if (!touch.IsTouching && state == SelectionState.SelectionStarted) service.Set(entity, SelectionState.NotSelecting);
+                // The player drags the map and selects nothing. If the touch has ended, this is the last chance to remove the ring.
+                if (!touch.IsTouching && state == SelectionState.SelectionStarted) service.SetState(entity, SelectionState.NotSelecting);
                 return;
             }
-            if ((service.IsPopupActive?.Invoke() ?? true ? SelectionState.SelectionCompleted : StateOf(touch)) is not { } next) return;
-            touch.HasSelected = next == SelectionState.SelectionCompleted;
-            if (next != state || touch.HasSelected) service.Set(entity, next);
+
+            bool isPickerOpen = service.IsPopupActive?.Invoke() ?? true;
+            var newState = isPickerOpen ? SelectionState.SelectionCompleted : StateAfter(touch);
+            if (newState == null) return;
+            touch.HasSelected = newState == SelectionState.SelectionCompleted;
+            if (newState != state || touch.HasSelected) service.SetState(entity, newState.Value);
         }
 
-        /// <returns>Null while the finger has not been down for long enough to mean anything.</returns>
-        SelectionState? StateOf(InputComponent touch)
+        /// <returns>Null if the touch is still too short to count as holding.</returns>
+        SelectionState? StateAfter(InputComponent touch)
         {
-            float held = MathF.Round(touch.LastTouchDuration - service.Repository.selectionDelay, 3);
-            if (held > service.Repository.selectionDuration) return SelectionState.SelectionCompleted;
+            float secondsSinceDelay = MathF.Round(touch.LastTouchDuration - service.Repository.selectionDelay, 3);
+            if (secondsSinceDelay > service.Repository.selectionDuration) return SelectionState.SelectionCompleted;
             if (!touch.IsTouching) return SelectionState.NotSelecting;
-            return held < 0 ? null : SelectionState.SelectionStarted;
+            if (secondsSinceDelay < 0) return null;
+            return SelectionState.SelectionStarted;
         }
     }
 }

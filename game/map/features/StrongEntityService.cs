@@ -8,34 +8,44 @@ public sealed class StrongEntityRepository : MapFeatureRepository<List<WeakEntit
 {
     public List<StrongEntityConfig> strongEntityConfigs = [];
 
-    protected override IEnumerable<(string, List<WeakEntityElement>)> Rows() => strongEntityConfigs.Select(row => (row.strongEntity, row.weakEntityElement));
+    protected override IEnumerable<(string, List<WeakEntityElement>)> Rows() =>
+        strongEntityConfigs.Select(row => (row.strongEntity, row.weakEntityElement));
 }
 
+/// <summary>The weak entities of a strong one, each with the variant of the strong entity that it needs.</summary>
 public sealed class StrongEntityComponent : MapComponent
 {
     public List<(Entity WeakEntity, int Variation)> WeakEntityElements = [];
 }
 
-/// <summary>A weak element shows only while its strong one has a certain variant: ducks need water in the pond.</summary>
+/// <summary>
+/// Shows a weak element only while its strong element has a certain variant. For example, the ducks are shown only while the pond has
+/// water.
+/// </summary>
 public interface IStrongEntityService : IFundamentalService;
 
 public sealed class StrongEntityService(MapWorld world) : MapFeatureService<StrongEntityRepository>(world), IStrongEntityService
 {
-    public override IReadOnlyList<SystemKind> Systems => [Kind(() => new StrongEntitySystem(World))];
+    public override IReadOnlyList<SystemKind> Systems => [SystemFrom(() => new StrongEntitySystem(World))];
 
-    protected override void Attach()
+    protected override void AddComponents()
     {
-        foreach (var (strong, weak) in Repository.strongEntityConfigs)
-            World.Add<StrongEntityComponent>(World[strong]).WeakEntityElements = [.. weak.Select(w => (World[w.weakEntity], w.strongEntityVariationIndex))];
+        foreach (var (strongElement, weakElements) in Repository.strongEntityConfigs)
+        {
+            World.Add<StrongEntityComponent>(World[strongElement]).WeakEntityElements =
+                [.. weakElements.Select(row => (World[row.weakEntity], row.strongEntityVariationIndex))];
+        }
     }
 
     sealed class StrongEntitySystem(MapWorld world) : MapSystem(world, typeof(VariationComponent))
     {
         public override void Update(Entity entity)
         {
-            if (World.Find<StrongEntityComponent>(entity) is not { } strong) return;
-            int shown = World.Get<VariationComponent>(entity).index;
-            foreach (var (weak, variation) in strong.WeakEntityElements) World.Change<VisibilityComponent>(weak).IsVisible = variation == shown;
+            var strong = World.Find<StrongEntityComponent>(entity);
+            if (strong == null) return;
+            int currentVariation = World.Get<VariationComponent>(entity).index;
+            foreach (var (weakEntity, neededVariation) in strong.WeakEntityElements)
+                World.GetAndMarkChanged<VisibilityComponent>(weakEntity).IsVisible = currentVariation == neededVariation;
         }
     }
 }

@@ -1,7 +1,10 @@
 namespace Wemble.Map;
 
-/// <summary>One variant of an element. Variants count from 1 and are matched by that number alone.</summary>
-/// <param name="sceneObjectKey">Its template among the <see cref="ElementTemplates"/>; empty where there is nothing to see.</param>
+/// <summary>
+/// One variant of an element. Variants are numbered from 1. Two configurations with the same number mean the same variant.
+/// </summary>
+/// <param name="sceneObjectKey">The key of the variant's template in <see cref="ElementTemplates"/>. Empty if the variant shows
+/// nothing.</param>
 public sealed record VariationElementConfig(int index, string sceneObjectKey = "");
 
 public sealed record VariationConfig(string mapElementConfig, List<VariationElementConfig> variationElements)
@@ -18,16 +21,20 @@ public sealed class VariationRepository : MapFeatureRepository<VariationConfig>
 
 public sealed record DependencyConfig(List<string> interdependentConfigs);
 
-/// <summary>Groups that change their variant together. An element in two groups moves both, but groups do not chain any further.</summary>
+/// <summary>
+/// Groups of elements that change their variant together. If B is in a group with A and in another with C, then changing B also changes A
+/// and C, but changing A changes only B.
+/// </summary>
 public sealed class InterdependentConfigsRepository : MapFeatureRepository<List<string>>
 {
     public List<DependencyConfig> interdependentCollection = [];
 
+    /// <summary>For each element the members of all its groups, including itself.</summary>
     protected override IEnumerable<(string, List<string>)> Rows() => interdependentCollection
-        .SelectMany(group => group.interdependentConfigs, (group, member) => (member, all: group.interdependentConfigs))
-        .GroupBy(pair => pair.member, (member, pairs) => (member, pairs.SelectMany(pair => pair.all).Distinct().ToList()));
+        .SelectMany(group => group.interdependentConfigs, (group, element) => (Element: element, Members: group.interdependentConfigs))
+        .GroupBy(pair => pair.Element, (element, pairs) => (element, pairs.SelectMany(pair => pair.Members).Distinct().ToList()));
 
-    /// <summary>The element itself is always among them.</summary>
+    /// <returns>All elements that change together with this one, including itself.</returns>
     public IReadOnlyList<string> GroupOf(string element) => Contains(element) ? GetConfigFromFeatureRepository(element) : [element];
 }
 
@@ -38,7 +45,7 @@ public sealed class VariationComponent : MapComponent, IDatabaseComponent
 
 public interface IVariationService : IFundamentalService
 {
-    /// <summary>For the element's whole group, as far as its members have such a variant.</summary>
+    /// <summary>Sets the variant of the element, and of all members of its groups that have a variant with this number.</summary>
     void SetVariation(string element, int index);
     int GetCurrentVariationIndex(string element);
 }
@@ -47,24 +54,25 @@ public sealed class VariationService(MapWorld world) : MapFeatureService<Variati
 {
     InterdependentConfigsRepository Groups => World.Config<InterdependentConfigsRepository>();
 
-    protected override void Attach()
+    protected override void AddComponents()
     {
         Groups.Initialize();
-        World.Attach<VariationComponent>();
+        World.AddToAll<VariationComponent>();
     }
 
     public void SetVariation(string element, int index)
     {
-        if (!Has(World[element].Name, index))
+        var entity = World[element];
+        if (!HasVariation(entity.Name, index))
         {
             Run.Current.Note($"Cannot Set Variation {element} {index}");
             return;
         }
         foreach (string member in Groups.GroupOf(element))
-            if (Has(member, index)) World.Change<VariationComponent>(member).index = index;
+            if (HasVariation(member, index)) World.GetAndMarkChanged<VariationComponent>(member).index = index;
     }
 
-    bool Has(string element, int index) => Repository.GetConfigFromFeatureRepository(element).Find(index) != null;
+    bool HasVariation(string element, int index) => Repository.GetConfigFromFeatureRepository(element).Find(index) != null;
 
     public int GetCurrentVariationIndex(string element) => World.Get<VariationComponent>(element).index;
 }

@@ -9,7 +9,7 @@ public sealed class DefaultVisibilityRepository : MapFeatureRepository<bool>
     protected override bool LaterRowWins => true;
     protected override IEnumerable<(string, bool)> Rows() => defaultVisibilityConfigs.Select(row => (row.mapElementConfig, row.isVisible));
 
-    public bool IsVisibleAtFirst(string element) => Contains(element) && GetConfigFromFeatureRepository(element);
+    public bool IsVisibleByDefault(string element) => Contains(element) && GetConfigFromFeatureRepository(element);
 }
 
 public sealed class VisibilityComponent : MapComponent, IDatabaseComponent
@@ -17,7 +17,7 @@ public sealed class VisibilityComponent : MapComponent, IDatabaseComponent
     public bool IsVisible;
 }
 
-/// <summary>Whether an element is shown on its map at all. A hidden one has no scene object.</summary>
+/// <summary>Shows and hides elements. A hidden element has no scene object.</summary>
 public interface IVisibilityService : IFundamentalService, IResettableMapService
 {
     void SetVisibleState(string element, bool visibleState);
@@ -26,13 +26,16 @@ public interface IVisibilityService : IFundamentalService, IResettableMapService
 
 public sealed class VisibilityService(MapWorld world) : MapFeatureService<DefaultVisibilityRepository>(world), IVisibilityService
 {
-    protected override void Attach() => World.Attach<VisibilityComponent>();
+    protected override void AddComponents() => World.AddToAll<VisibilityComponent>();
 
-    public void SetVisibleState(string element, bool visibleState) => World.Change<VisibilityComponent>(element).IsVisible = visibleState;
+    public void SetVisibleState(string element, bool visibleState) =>
+        World.GetAndMarkChanged<VisibilityComponent>(element).IsVisible = visibleState;
+
     public bool IsVisible(string element) => World.Get<VisibilityComponent>(element).IsVisible;
 
     public void Reset()
     {
-        foreach (var entity in World.All) World.Change<VisibilityComponent>(entity).IsVisible = Repository.IsVisibleAtFirst(entity.Name);
+        foreach (var entity in World.All)
+            World.GetAndMarkChanged<VisibilityComponent>(entity).IsVisible = Repository.IsVisibleByDefault(entity.Name);
     }
 }

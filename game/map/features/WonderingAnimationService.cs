@@ -29,53 +29,62 @@ public sealed class WonderingAnimationRepository : MapFeatureRepository<Wonderin
 {
     public List<WonderingAnimationConfig> wonderingAnimationConfigs = [];
 
-    protected override IEnumerable<(string, WonderingAnimationConfig)> Rows() => wonderingAnimationConfigs.Select(row => (row.mapElementConfig, row));
+    protected override IEnumerable<(string, WonderingAnimationConfig)> Rows() =>
+        wonderingAnimationConfigs.Select(row => (row.mapElementConfig, row));
 }
 
 public sealed class EntityDoesntWondering : Exception;
 
-/// <summary>Puts an element into one of its poses, by chance, and back to where it was before the first.</summary>
+/// <summary>
+/// Gives elements something to do between the story's scenes. An element gets a random pose, that is, a place and an animation. Before the
+/// next scene it returns to its earlier place.
+/// </summary>
 public interface IWonderingAnimationService : IFundamentalService
 {
     void DoWondering(string element);
 
-    /// <exception cref="EntityDoesntWondering">It is in no pose.</exception>
+    /// <exception cref="EntityDoesntWondering">The element has no pose that could be undone.</exception>
     void UndoWondering(string element);
     bool IsWondering(string element);
 }
 
-public sealed class WonderingAnimationService(MapWorld world, IMovementService movement, IRotationService rotation, IAnimationService animation)
+public sealed class WonderingAnimationService(
+    MapWorld world, IMovementService movement, IRotationService rotation, IAnimationService animation)
     : MapFeatureService<WonderingAnimationRepository>(world), IWonderingAnimationService
 {
-    readonly Dictionary<string, TransformData> homes = [];
+    /// <summary>Where each element with a pose stood before.</summary>
+    readonly Dictionary<string, TransformData> earlierPlaces = [];
 
     public void DoWondering(string element)
     {
-        var row = Repository.GetConfigFromFeatureRepository(element);
-        if (!row.hasWonderingAnimation) return;
-        homes.TryAdd(element, PlaceOf(element));
-        var pose = OneOf((row.hasSpecialPosesInTime ? OneOf(row.wonderingSubConfigs) : row.defaultWonderingAnimationSubConfig).WonderingPoses);
-        Put(element, pose.TransformData);
+        var config = Repository.GetConfigFromFeatureRepository(element);
+        if (!config.hasWonderingAnimation) return;
+
+        // If the element already has a pose, its place before that pose stays the earlier place.
+        earlierPlaces.TryAdd(element, PlaceOf(element));
+        var poses = config.hasSpecialPosesInTime ? ChooseRandom(config.wonderingSubConfigs) : config.defaultWonderingAnimationSubConfig;
+        var pose = ChooseRandom(poses.WonderingPoses);
+        PutAt(element, pose.TransformData);
         animation.SetAnimation(element, pose.Animation);
     }
 
     public void UndoWondering(string element)
     {
-        if (!homes.Remove(element, out var home)) throw new EntityDoesntWondering();
-        Put(element, home);
+        if (!earlierPlaces.Remove(element, out var earlierPlace)) throw new EntityDoesntWondering();
+        PutAt(element, earlierPlace);
         animation.SetAnimationToDefault(element);
     }
 
-    public bool IsWondering(string element) => homes.ContainsKey(element);
+    public bool IsWondering(string element) => earlierPlaces.ContainsKey(element);
 
-    static T OneOf<T>(List<T> choices) => choices[Run.Current.VisualRandom.Next(choices.Count)];
+    static T ChooseRandom<T>(List<T> choices) => choices[Run.Current.VisualRandom.Next(choices.Count)];
 
     TransformData PlaceOf(string element) => new(movement.GetEntityCurrentPosition(element), rotation.GetCurrentRotation(element));
 
-    void Put(string element, TransformData to)
+    void PutAt(string element, TransformData place)
     {
-        var from = PlaceOf(element);
-        movement.StartMove(element, from.Position, to.Position, IMovementService.AtOnce);
-        rotation.StartRotate(element, from.RotationAxis, to.RotationAxis, IMovementService.AtOnce);
+        var current = PlaceOf(element);
+        movement.StartMove(element, current.Position, place.Position, IMovementService.AtOnce);
+        rotation.StartRotate(element, current.RotationAxis, place.RotationAxis, IMovementService.AtOnce);
     }
 }

@@ -2,37 +2,46 @@ using Wemble.Online;
 
 namespace Wemble.Map;
 
-/// <summary>Brings an item's looks through asset management, with their pictures read. One that fails is logged, and comes as the empty one.</summary>
-/// <param name="looks">Their keys by state: the first is the default, which may be empty; the others are the references.</param>
+/// <summary>
+/// Loads the looks of an older item in the background, together with their pictures. If a look can't be loaded, that is logged, and the
+/// item gets an empty look.
+/// </summary>
+/// <param name="looks">The keys of the looks. The first is the default look. Its key may be empty, if the item shows nothing at
+/// first.</param>
 abstract class AssetProvider<T>(Component item, IReadOnlyList<string> looks)
 {
     readonly IAssetManagementService assets = DependencyInjector.Instance!.GetDependency<IAssetManagementService>()!;
 
     public bool HasDefault() => looks[0] != "";
 
-    /// <param name="arrived">Gets them in the order asked, once the last has come; never, where none was asked for.</param>
-    /// <param name="activated">Indices of references.</param>
-    public void Provide(Action<List<T>> arrived, params int[] activated)
+    /// <summary>Loads several looks beside the default one.</summary>
+    /// <param name="onLoaded">Called once, when all are loaded, with the looks in the order of the indexes. Not called if there are no
+    /// indexes.</param>
+    /// <param name="indexes">The numbers of the looks. The default look doesn't count, so 0 is the first look after it.</param>
+    public void Provide(Action<List<T>> onLoaded, params int[] indexes)
     {
-        if (activated.Length > 0) Bring([.. activated.Select(index => looks[index + 1])], arrived);
+        if (indexes.Length > 0) Load([.. indexes.Select(index => looks[index + 1])], onLoaded);
     }
 
-    public void ProvideDefault(Action<T> arrived) => Bring([looks[0]], visuals => arrived(visuals[0]));
+    public void ProvideDefault(Action<T> onLoaded) => Load([looks[0]], loaded => onLoaded(loaded[0]));
 
-    public void ProvideState(int state, Action<T> arrived) => Bring([looks[state]], visuals => arrived(visuals[0]));
+    public void ProvideState(int state, Action<T> onLoaded) => Load([looks[state]], loaded => onLoaded(loaded[0]));
 
     protected abstract T Make(string key, ElementTemplate template);
-    protected abstract T Empty();
+    protected abstract T MakeEmpty();
 
-    void Bring(string[] keys, Action<List<T>> arrived) => item.Run.Watch(LoadAll(keys, arrived), "loading an item's looks");
+    void Load(string[] keys, Action<List<T>> onLoaded) => item.Run.Watch(LoadAll(keys, onLoaded), "loading an item's looks");
 
-    async Task LoadAll(string[] keys, Action<List<T>> arrived)
+    async Task LoadAll(string[] keys, Action<List<T>> onLoaded)
     {
-        var templates = await Task.WhenAll(keys.Select(Load));
-        if (item.OrNullIfGone() != null) arrived([.. keys.Zip(templates, (key, template) => template == null ? Empty() : Make(key, template))]);
+        var templates = await Task.WhenAll(keys.Select(LoadTemplate));
+        bool isItemGone = item.OrNullIfGone() == null;
+        if (isItemGone) return;
+        onLoaded([.. keys.Zip(templates, (key, template) => template == null ? MakeEmpty() : Make(key, template))]);
     }
 
-    async Task<ElementTemplate?> Load(string key)
+    /// <returns>Null if the key is empty or the template can't be loaded.</returns>
+    async Task<ElementTemplate?> LoadTemplate(string key)
     {
         if (key == "") return null;
         try

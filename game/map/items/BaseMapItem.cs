@@ -4,20 +4,22 @@ using Wemble.Shop;
 
 namespace Wemble.Map;
 
-/// <summary>An older item: its state, its previews and their price. The kinds say how a state is shown.</summary>
+/// <summary>
+/// An older item of the map. It has a state, which says how it looks. The player can try other states, and pays when they keep one.
+/// Subclasses decide how a state is shown.
+/// </summary>
 public abstract class BaseMapItem(MapItemConfig config) : Component
 {
-    const string PlaceInReports = "Decorations";
+    const string LocationInReports = "Decorations";
 
     Action onAnimationFinished = () => { };
+
+    /// <summary>The state that is shown at the moment. It is saved if the player keeps it.</summary>
     int stateToSave;
 
     public MapItemConfig Config => config;
 
-    /// <summary>From the picker's opening until a look is stored or taken back.</summary>
-    protected bool IsInStateChange { get; private set; }
-
-    /// <summary>Who hears of fingers on its pieces: for the member of a group, the group's.</summary>
+    /// <summary>Handles touches on the item. The members of a group share the group's handler.</summary>
     internal ItemTouch? Touch { get; set; }
 
     public virtual Vector3 Place => MapSpace.ToWorld(MapScenery.Current.Looks[config.Looks[^1]].Place);
@@ -28,7 +30,7 @@ public abstract class BaseMapItem(MapItemConfig config) : Component
     public int GetCurrentState() => MapItemPrefs.IndexOf(config.SaveKeyName);
     public bool CanShowItemSelectionUi() => config.IsDynamic && IsAlreadySaved();
 
-    /// <summary>What stands already is not bought again.</summary>
+    /// <returns>0 for the state that the item already has.</returns>
     public int PriceOf(int state) => IsAlreadySaved() && state == GetCurrentState() ? 0 : config.PriceOf(state);
 
     public void LoadLastState()
@@ -37,7 +39,7 @@ public abstract class BaseMapItem(MapItemConfig config) : Component
         if (stateToSave >= 0) UpdateSelectedItem(stateToSave, playWithAnimation: false);
     }
 
-    /// <summary>A preview: nothing is stored.</summary>
+    /// <summary>Shows another state as a preview, without saving it.</summary>
     public void ChangeState(int index)
     {
         SetState(index, save: false);
@@ -51,53 +53,64 @@ public abstract class BaseMapItem(MapItemConfig config) : Component
         if (save) SaveState();
     }
 
-    /// <summary>Pays for the previewed look and stores it, in one flush. Who can't pay gets the old look back, and the shop.</summary>
+    /// <summary>
+    /// Pays for the shown state and saves it. If the player has too few coins, the item gets its saved state back, and the shop opens.
+    /// </summary>
+    /// <returns>False if the player couldn't pay.</returns>
     public bool SaveState(bool alwaysPlayFirstTime = false)
     {
         int price = PriceOf(stateToSave);
         if (!Pay(price))
         {
             ResetState();
-            AnalyticsPref.SaveLastLocation(PlaceInReports);
+            AnalyticsPref.SaveLastLocation(LocationInReports);
             ShopBundlePopup.ShowWithChecked(null, PurchasePageName.MetaSpecialIcon);
             return false;
         }
-        // A plain look is stored ahead, or the item couldn't be chosen: what is paid for arrives all the same.
-        if ((!IsAlreadySaved() || price > 0 || alwaysPlayFirstTime) && !config.disableAnimation) SetStateForFirstTime(stateToSave);
+
+        // Most items have a saved state from the start. So a price, too, tells that the player gets this state for the first time.
+        bool isFirstTime = !IsAlreadySaved() || price > 0 || alwaysPlayFirstTime;
+        if (isFirstTime && !config.disableAnimation) SetStateForFirstTime(stateToSave);
         OnStateChanged();
         MapItemPrefs.Save(config.SaveKeyName, stateToSave);
         GardenStamp.Renew();
         return true;
     }
 
+    /// <returns>False if the player has too few coins.</returns>
     bool Pay(int price)
     {
         var inventory = MainContainer.MetaInventory;
         if (inventory.CurrentCoin < price) return false;
         if (price == 0) return true;
-        AnalyticsSourceSink.Sink(Currencies.Coin, price, PlaceInReports, config.SaveKeyName);
+        AnalyticsSourceSink.Sink(Currencies.Coin, price, LocationInReports, config.SaveKeyName);
         inventory.CurrentCoin -= price;
         return true;
     }
 
-    public virtual void SelectingProcessStarted() => IsInStateChange = true;
-    public virtual void OnStateChanged() => IsInStateChange = false;
+    /// <summary>Called when the picker opens for this item.</summary>
+    public virtual void SelectingProcessStarted() { }
 
+    /// <summary>Called when the player has saved a state or gone back to the old one.</summary>
+    public virtual void OnStateChanged() { }
+
+    /// <summary>Ends a preview: the item shows its saved state again.</summary>
     public virtual void ResetState()
     {
         OnStateChanged();
         LoadLastState();
     }
 
+    /// <summary>Shows the state.</summary>
     public abstract void UpdateSelectedItem(int index, bool playWithAnimation);
 
-    /// <summary>How a look arrives when it is stored for the first time.</summary>
+    /// <summary>Plays the animation with which a state arrives when the player gets it.</summary>
     public virtual void SetStateForFirstTime(int index) { }
 
-    /// <summary>A short hop of what shows.</summary>
+    /// <summary>Lets the item hop once.</summary>
     public virtual void Bounce() { }
 
-    /// <summary>A finger has come down on it.</summary>
+    /// <summary>Called when the player begins to touch the item.</summary>
     public virtual void TouchDown()
     {
         if (CanShowItemSelectionUi()) Bounce();
@@ -106,10 +119,11 @@ public abstract class BaseMapItem(MapItemConfig config) : Component
     public virtual void OnItemAnimationFinished(Action callback) => onAnimationFinished = callback;
     protected void AnimationFinished() => onAnimationFinished();
 
-    protected ItemPiece Make(string key)
+    /// <summary>Creates the object for a look, and lets the player touch it.</summary>
+    protected ItemPiece MakePiece(string lookKey)
     {
-        var piece = new ItemPiece(Object, key);
-        Touch?.Listen(piece.Thing.AddTapArea());
+        var piece = new ItemPiece(Object, lookKey);
+        Touch?.AddArea(piece.Thing.AddTapArea());
         return piece;
     }
 }

@@ -1,6 +1,9 @@
 namespace Wemble.Map;
 
-/// <summary>Which states of the event items the player has been given. State 0 is always theirs. SAVE: the key names.</summary>
+/// <summary>
+/// Stores which states of the event items the player has won. State 0, the item without decoration, needs no claim. SAVE: the key names
+/// must not change.
+/// </summary>
 public static class EventMapItemPrefs
 {
     const string TutorialKey = "Event_Map_Item_Tutorial", ActivationKey = "Event_Map_Item_Activation";
@@ -11,15 +14,16 @@ public static class EventMapItemPrefs
     }
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
-    static Listeners Told => Run.Current.Get<Listeners>();
+    static Listeners Events => Run.Current.Get<Listeners>();
 
-    public static event Action<int> OnStateClaimed { add => Told.Claimed += value; remove => Told.Claimed -= value; }
-    public static event Action<int> OnStateUnClaimed { add => Told.UnClaimed += value; remove => Told.UnClaimed -= value; }
+    /// <summary>Raised with the state before a state is stored as claimed, or as no longer claimed.</summary>
+    public static event Action<int> OnStateClaimed { add => Events.Claimed += value; remove => Events.Claimed -= value; }
+    public static event Action<int> OnStateUnClaimed { add => Events.UnClaimed += value; remove => Events.UnClaimed -= value; }
 
-    public static bool IsTutorialShown { get => Prefs.Has(TutorialKey); set => Mark(TutorialKey, value); }
+    public static bool IsTutorialShown { get => Prefs.Has(TutorialKey); set => StoreFlag(TutorialKey, value); }
 
-    /// <summary>There is something to decorate with: the button may show.</summary>
-    public static bool IsActivated { get => Prefs.Has(ActivationKey); set => Mark(ActivationKey, value); }
+    /// <summary>Whether the player has something to decorate with. Only then does the map show the button for decorating.</summary>
+    public static bool IsActivated { get => Prefs.Has(ActivationKey); set => StoreFlag(ActivationKey, value); }
 
     static string Key(string item, int state) => $"MapItem_{item}_IsClaimed_{state}";
 
@@ -27,18 +31,18 @@ public static class EventMapItemPrefs
 
     public static void ClaimState(string item, int state)
     {
-        Told.Claimed?.Invoke(state);
+        Events.Claimed?.Invoke(state);
         SetClaimState(item, state, true);
     }
 
     public static void SetClaimState(string item, int state, bool claimState)
     {
-        if (!claimState) Told.UnClaimed?.Invoke(state);
+        if (!claimState) Events.UnClaimed?.Invoke(state);
         PlayerPrefHelper.SetBool(Key(item, state), claimState);
         Prefs.Save();
     }
 
-    static void Mark(string key, bool isSet)
+    static void StoreFlag(string key, bool isSet)
     {
         if (isSet) Prefs.Set(key, 1);
         else Prefs.Delete(key);

@@ -3,34 +3,45 @@ using Wemble.Meta;
 
 namespace Wemble.Map;
 
-/// <summary>What the scene does for a finger on an older item: the ring, the picker with its camera, or a word that there is no choice.</summary>
+/// <summary>
+/// Shows the interface for choosing another look for an older item: the ring that fills up while the player holds the item, the picker,
+/// and hints.
+/// </summary>
 public sealed class ItemPicking : Component
 {
     const double ToastSeconds = 1.3;
 
-    /// <summary>The picker covers the foot of the screen: the item stands a little above the middle.</summary>
-    const float LiftInView = -.2f;
+    /// <summary>The camera looks a little below the item, because the picker covers the lower part of the screen.</summary>
+    const float CameraOffset = -.2f;
 
     Slot<ItemSelectionUiController> picker;
-    double toastEnds;
+    double toastEndTime;
 
     static MapCameraController Camera => MetaContainer.MapCameraController!;
 
-    /// <summary>The picker is on top, and another item may take it over.</summary>
-    public bool IsOpen => picker.Value is { TakesOtherItems: true } open && MainContainer.PopupManager.Top == open;
+    /// <summary>Whether the picker is the top dialog, and may switch to another item.</summary>
+    public bool IsOpen => picker.Value is { TakesOtherItems: true } openPicker && MainContainer.PopupManager.Top == openPicker;
 
-    public bool IsLocked => MetaContainer.MetaStateModel.IsMetaRunningTask || MetaContainer.MapSwitchLoader!.IsSwitching
-        || MainContainer.PopupManager.IsAnyDialogActive() && !IsOpen;
+    /// <summary>Whether items can't be touched at the moment.</summary>
+    public bool IsLocked
+    {
+        get
+        {
+            if (MetaContainer.MetaStateModel.IsMetaRunningTask) return true;
+            if (MetaContainer.MapSwitchLoader!.IsSwitching) return true;
+            return MainContainer.PopupManager.IsAnyDialogActive() && !IsOpen;
+        }
+    }
 
-    /// <summary>Disposing hides it.</summary>
+    /// <summary>Shows a ring that fills up in the given time. It is hidden when the returned object is disposed.</summary>
     internal IDisposable ShowRing(Vector2 pixel, double seconds)
     {
         var ring = Run.Root.FindBelow<HoldRing>()!;
         ring.Show(pixel, seconds);
-        return new RingHold(ring);
+        return new RingHider(ring);
     }
 
-    sealed class RingHold(HoldRing ring) : IDisposable
+    sealed class RingHider(HoldRing ring) : IDisposable
     {
         public void Dispose() => ring.OrNullIfGone()?.Hide();
     }
@@ -38,18 +49,25 @@ public sealed class ItemPicking : Component
     public ItemSelectionUiController ShowSelectItemPopup(BaseMapItem item)
     {
         if (!IsOpen) picker.Value = MainContainer.PopupManager.ShowDialog<ItemSelectionUiController>(ItemSelectionUiController.Path);
-        if (!item.Config.IsEventMapItem) Camera.SetCameraOnMapItem(MapSpace.CameraOver(item.Place + MapSpace.Up * LiftInView), item.Config.CamSize);
+        if (!item.Config.IsEventMapItem)
+        {
+            var cameraPosition = MapSpace.CameraOver(item.Place + MapSpace.Up * CameraOffset);
+            Camera.SetCameraOnMapItem(cameraPosition, item.Config.CamSize);
+        }
         picker.Value!.Config(item);
         return picker.Value;
     }
 
-    /// <summary>One at a time, and none for the fingers of a pinch.</summary>
-    public void ShowToast(string words, Vector2 pixel)
+    /// <summary>
+    /// Shows a short hint that rises and disappears. Only one is shown at a time, and none while the player zooms with two fingers.
+    /// </summary>
+    public void ShowToast(string text, Vector2 pixel)
     {
-        if (Clock.Time < toastEnds || IsLocked || Camera.IsPinching) return;
-        toastEnds = Clock.Time + ToastSeconds;
-        var place = new SceneObject("toast", Run.Get<MapStage>().Root!) { WorldPosition = Camera.MapCamera.ToWorld(pixel) + MapSpace.Forward * 100 };
-        BubbleDialogItem.Open(words, place);
-        place.MoveTo(place.Position + Vector3.UnitY, ToastSeconds).With(Ease.Linear).OnEnd(place.Destroy);
+        if (Clock.Time < toastEndTime || IsLocked || Camera.IsPinching) return;
+        toastEndTime = Clock.Time + ToastSeconds;
+        var worldPosition = Camera.MapCamera.ToWorld(pixel) + MapSpace.Forward * 100;
+        var toast = new SceneObject("toast", Run.Get<MapStage>().Root!) { WorldPosition = worldPosition };
+        BubbleDialogItem.Open(text, toast);
+        toast.MoveTo(toast.Position + Vector3.UnitY, ToastSeconds).With(Ease.Linear).OnEnd(toast.Destroy);
     }
 }

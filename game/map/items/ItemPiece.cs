@@ -2,54 +2,62 @@ using System.Numerics;
 
 namespace Wemble.Map;
 
-/// <summary>One look of an older item, as the plan of its map draws it, and the motions that the kinds share.</summary>
+/// <summary>The scene object for one look of an older item, with the animations that several kinds of items use.</summary>
 public sealed class ItemPiece
 {
-    const float Squash = .1f, Hop = .3f, Shrunk = .3f;
+    const float Squash = .1f, HopHeight = .3f, DropShrinkage = .3f;
 
     Tween? bounce;
 
-    public ItemPiece(SceneObject parent, string key, bool moves = false)
+    /// <param name="lookKey">The key of the look in <see cref="MapScenery"/>.</param>
+    public ItemPiece(SceneObject parent, string lookKey, bool moves = false)
     {
-        var look = MapScenery.Current.Looks.GetValueOrDefault(key) ?? throw new KeyNotFoundException($"No plan of a map has the look '{key}'.");
+        var look = MapScenery.Current.Looks.GetValueOrDefault(lookKey)
+            ?? throw new KeyNotFoundException($"No plan of a map has the look '{lookKey}'.");
         Thing = new(parent, look.Things[0], moves);
-        Object.Name = key;
+        Object.Name = lookKey;
     }
 
     public ThingFigure Thing { get; }
-    public SceneObject Object => Thing.Stand.Object;
+    public SceneObject Object => Thing.Block.Object;
     SceneObject Item => Thing.Item;
 
+    /// <summary>Lets the object hop once. Nothing happens while it still hops.</summary>
     public void Bounce()
     {
         if (bounce is { IsOver: false }) return;
         Item.StopMotion(complete: true);
         bounce = Item.Sequence()
-            .At(0, Item.MoveTo(Vector3.UnitY * Hop, .15))
+            .At(0, Item.MoveTo(Vector3.UnitY * HopHeight, .15))
             .At(0, Item.ScaleTo(new Vector3(1 - Squash, 1, 1), .075))
             .At(.075, Item.ScaleTo(new Vector3(.9f - Squash, 1 + Squash, 1), .075))
             .At(.15, Item.MoveTo(Vector3.Zero, .075))
             .At(.15, Item.ScaleTo(1, .075))
-            .At(.45, () => { });
+            .At(.45, () => { });  // the next hop waits until here
     }
 
-    /// <summary>It swells in the air and falls.</summary>
+    /// <summary>Lets the object grow in the air and then fall to its place.</summary>
     public Tween Drop(double fallSeconds)
     {
         Item.StopMotion(complete: true);
-        (Item.Position, Item.Scale) = (Vector3.UnitY * Hop, new(1 - Shrunk, 1 - Shrunk, 1));
-        return Item.Sequence().Then(Item.ScaleTo(1, .5).With(Ease.OutBounce)).Then(Item.MoveTo(Vector3.Zero, fallSeconds).With(Ease.InExpo));
+        Item.Position = Vector3.UnitY * HopHeight;
+        Item.Scale = new(1 - DropShrinkage, 1 - DropShrinkage, 1);
+        return Item.Sequence()
+            .Then(Item.ScaleTo(1, .5).With(Ease.OutBounce))
+            .Then(Item.MoveTo(Vector3.Zero, fallSeconds).With(Ease.InExpo));
     }
 
-    /// <summary>It sinks into its place while it comes into sight.</summary>
-    public void FadeIn(double after)
+    /// <summary>Lets the object sink to its place while it fades in.</summary>
+    /// <param name="delay">The seconds until it fades in.</param>
+    public void FadeIn(double delay)
     {
         Item.StopMotion(complete: true);
-        (Item.Position, Thing.Stand.Alpha) = (Vector3.UnitY * .2f, 0);
+        Item.Position = Vector3.UnitY * .2f;
+        Thing.Block.Alpha = 0;
         Item.MoveTo(Vector3.Zero, 1).With(Ease.OutExpo);
-        FadeTo(1, 1).After(after);
+        FadeTo(1, 1).After(delay);
     }
 
-    public Tween FadeTo(float share, double seconds) =>
-        Item.Value(() => Thing.Stand.Alpha, now => Thing.Stand.Alpha = (float)now, share, seconds).With(Ease.Linear);
+    public Tween FadeTo(float opacity, double seconds) =>
+        Item.Value(() => Thing.Block.Alpha, value => Thing.Block.Alpha = (float)value, opacity, seconds).With(Ease.Linear);
 }

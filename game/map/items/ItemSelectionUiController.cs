@@ -5,69 +5,86 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Map;
 
-/// <summary>The picker of the older items: three slots with their prices. However it closes, a look that was not paid for is taken back.</summary>
+/// <summary>
+/// The picker for the older items. It shows three looks with their prices, and the player sees each of them on the map. If the player
+/// doesn't buy one, the item gets its old look back, no matter how the picker closes.
+/// </summary>
 public sealed class ItemSelectionUiController : BasePopup
 {
     public const string Path = "popups/item-selection";
-    const string Nothing = "slot-forbidden";
+    const string NoDecorationPicture = "slot-forbidden";
 
     BaseMapItem? item;
-    bool isFirstTime, isTrying;
 
-    /// <summary>A look was paid for and stored.</summary>
+    /// <summary>Whether the player sees a picker for the first time.</summary>
+    bool isFirstTime;
+
+    /// <summary>Whether the item may show a look that the player hasn't bought.</summary>
+    bool isPreviewing;
+
+    /// <summary>Raised when the player has chosen a look and paid for it.</summary>
     public event Action Confirmed = () => { };
 
+    /// <summary>Whether the player can switch to another item by touching it. That isn't possible while decorating.</summary>
     public bool TakesOtherItems => !IsClosing && item is not { Config.IsEventMapItem: true };
     public override bool ShowsCoinBalance => MapServices.Current.Activation.GetCurrentActiveMap() != MapSwitchLoader.Town;
 
     protected override void Created() => Object.AddBehind(new Shade { Colour = default, TakesTaps = false });
-    protected override void Destroyed() => TakeBack();
-    protected override void OnClosing() => TakeBack();
+    protected override void Destroyed() => EndPreview();
+    protected override void OnClosing() => EndPreview();
 
-    public void Config(BaseMapItem chosen)
+    /// <summary>Shows the looks of this item. If the picker has shown another item, that one gets its old look back.</summary>
+    public void Config(BaseMapItem newItem)
     {
-        if (chosen == item) return;
-        TakeBack();
-        (item, isTrying, isFirstTime) = (chosen, true, SelectionPopup.TakeFirstTime());
+        if (newItem == item) return;
+        EndPreview();
+        item = newItem;
+        isPreviewing = true;
+        isFirstTime = SelectionPopup.TakeFirstTime();
         item.SelectingProcessStarted();
         Rebuild();
     }
 
     protected override Component Build() => item == null ? Space() : Part("looks", new LookBar
     {
-        Looks = [.. item.Config.ItemSprites.Select((picture, i) => Offer(picture, item.Config.StateOf(i + 1)))],
+        Looks = [.. item.Config.ItemSprites.Select((picture, i) => MakeOffer(picture, item.Config.StateOf(i + 1)))],
         Chosen = item.Config.SlotOf(item.GetCurrentState()) - 1, Flashes = isFirstTime, WaitsForAPick = item.Config.IsEventMapItem,
-        Picked = place => Try(item.Config.StateOf(place + 1)), Confirmed = OnConfirmSelectItem, Cancelled = CloseSelf,
+        Picked = index => Preview(item.Config.StateOf(index + 1)), Confirmed = OnConfirmSelectItem, Cancelled = CloseSelf,
         HearsKeys = () => !IsClosing && MainContainer.PopupManager.Top == this,
     }).Fill();
 
-    bool IsOwned(int state) => !item!.Config.IsEventMapItem || EventMapItemPrefs.IsStateClaimed(item.Config.SaveKeyName, state);
+    /// <summary>The states of event items must be won first. The states of all other items can be bought at any time.</summary>
+    bool IsAvailable(int state) => !item!.Config.IsEventMapItem || EventMapItemPrefs.IsStateClaimed(item.Config.SaveKeyName, state);
 
-    LookOffer Offer(string picture, int state) =>
-        item!.Config.IsEventMapItem && state == 0 ? new(Nothing, LocalizationTerms.OlderItems.Nothing)
-        : !IsOwned(state) ? new(picture, LocalizationTerms.OlderItems.NotYet, () => Icon("lock", 64))
-        : new(picture, SelectionPopup.NameOf(picture), () => Price(item.PriceOf(state)), CostsCoins: item.PriceOf(state) > 0);
+    LookOffer MakeOffer(string picture, int state)
+    {
+        bool isWithoutDecoration = item!.Config.IsEventMapItem && state == 0;
+        if (isWithoutDecoration) return new(NoDecorationPicture, LocalizationTerms.OlderItems.Nothing);
+        if (!IsAvailable(state)) return new(picture, LocalizationTerms.OlderItems.NotYet, () => Icon("lock", 64));
+        return new(picture, SelectionPopup.NameOf(picture), () => Price(item.PriceOf(state)), CostsCoins: item.PriceOf(state) > 0);
+    }
 
     static RowBox? Price(int coins) => coins == 0 ? null
         : Row(6, Icon("coin", 44), Text(Digits(coins)).Sized(34).Pad(0, 0, 0, 4)).Pad(12, 0, 20, 0).High(54).On("capsule");
 
-    void Try(int state) => item!.ChangeState(IsOwned(state) ? state : 0);
+    void Preview(int state) => item!.ChangeState(IsAvailable(state) ? state : 0);
 
     void OnConfirmSelectItem()
     {
         if (IsClosing) return;
-        isTrying = false;
+        isPreviewing = false;
         CloseSelf();
-        int before = item!.GetCurrentState();
+        int oldState = item!.GetCurrentState();
         if (!item.SaveState()) return;
         PlindoAudio.Play(AudioLibrary.ITEM_EDITING);
-        if (item.GetCurrentState() != before) MapBursts.Throw(MapBursts.Restored, item.Place, .7f);
+        if (item.GetCurrentState() != oldState) MapBursts.Throw(MapBursts.Restored, item.Place, .7f);
         Confirmed();
     }
 
-    void TakeBack()
+    /// <summary>Gives the item its saved look back.</summary>
+    void EndPreview()
     {
-        if (isTrying) item.OrNullIfGone()?.ResetState();
-        isTrying = false;
+        if (isPreviewing) item.OrNullIfGone()?.ResetState();
+        isPreviewing = false;
     }
 }

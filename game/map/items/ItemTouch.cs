@@ -2,16 +2,23 @@ using System.Numerics;
 
 namespace Wemble.Map;
 
-/// <summary>A finger on an older item: held, it opens the picker; on what can't be changed it brings a word about that.</summary>
+/// <summary>
+/// Handles the player's touches on an older item. Holding the item opens the picker. If the item can't be changed, a hint says so.
+/// </summary>
 sealed class ItemTouch(BaseMapItem item, ItemPicking picking) : Component
 {
-    const double HoldSeconds = .4, FastSeconds = .1, ToastAfter = .2;
+    /// <summary>How long the player must hold the item until the picker opens. If it is open already, a short touch is enough.</summary>
+    const double HoldSeconds = .4, FastSeconds = .1;
 
-    // The ring waits a moment, or it would flash at the start of every drag.
-    const double RingAfter = .1;
+    /// <summary>The ring appears after a short time, so that it doesn't flash each time the player starts to drag the map.</summary>
+    const double RingDelay = .1;
+    const double ToastDelay = .2;
 
-    /// <summary>In pixels. The map is dragged sooner than that, which ends the touch too.</summary>
-    const float Swipe = 44.7f, Slip = 6;
+    /// <summary>
+    /// If the finger moves farther than these distances in pixels, the touch doesn't count as holding. The first is checked for the mouse
+    /// while it is pressed, the second when the finger is lifted. Usually the map is dragged before that, which ends the touch, too.
+    /// </summary>
+    const float MaxMouseDistance = 44.7f, MaxDistanceAtRelease = 6;
 
     Routine? waiting;
     Finger finger;
@@ -20,50 +27,71 @@ sealed class ItemTouch(BaseMapItem item, ItemPicking picking) : Component
     protected override void Enabled() => Run.Get<Touch>().CameDown += CancelForSecond;
     protected override void Disabled() => Run.Get<Touch>().CameDown -= CancelForSecond;
 
-    public void Listen(TapArea area)
+    public void AddArea(TapArea area)
     {
         area.Pressed += TouchDown;
         area.Released += TouchUp;
-        area.Tapped += TellToHold;
+        area.Tapped += ShowHoldHint;
     }
 
-    void TouchDown(Finger down)
+    void TouchDown(Finger newFinger)
     {
         if (picking.IsLocked) return;
-        (finger, isDown) = (down, true);
+        finger = newFinger;
+        isDown = true;
         waiting?.Stop();
         item.TouchDown();
         if (item is MapItemRemovable) return;
-        waiting = Begin(!item.CanShowItemSelectionUi() ? ShowingNotSelectable() : picking.IsOpen ? FastSelection() : CountDown());
+        if (!item.CanShowItemSelectionUi()) waiting = Begin(ShowingNotSelectable());
+        else if (picking.IsOpen) waiting = Begin(FastSelection());
+        else waiting = Begin(CountDown());
     }
 
-    void TouchUp(Finger up)
+    void TouchUp(Finger liftedFinger)
     {
         isDown = false;
-        if (Vector2.Distance(up.From, up.At) > Slip) waiting?.Stop();
+        float distance = Vector2.Distance(liftedFinger.From, liftedFinger.At);
+        if (distance > MaxDistanceAtRelease) waiting?.Stop();
     }
 
-    /// <summary>In the town a ruin can't be held, so nobody would try it here.</summary>
-    void TellToHold()
+    /// <summary>
+    /// Tells the player to hold the item, if it still has its first look. In the town, things in that state can't be changed, so players
+    /// wouldn't try it here.
+    /// </summary>
+    void ShowHoldHint()
     {
         if (item.CanShowItemSelectionUi() && item.GetCurrentState() == 0 && !picking.IsOpen)
             picking.ShowToast(LocalizationTerms.OlderItems.Hold, finger.At);
     }
 
-    void CancelForSecond(Finger other)
+    /// <summary>A second finger means that the player zooms the map.</summary>
+    void CancelForSecond(Finger otherFinger)
     {
-        if (isDown && other.Id != finger.Id) waiting?.Stop();
+        if (isDown && otherFinger.Id != finger.Id) waiting?.Stop();
     }
 
-    bool IsHeld => isDown && !(finger.Id == 0 && Run.Get<Touch>().Mouse is { } at && Vector2.Distance(at, finger.From) > Swipe);
+    bool IsHeld
+    {
+        get
+        {
+            if (!isDown) return false;
+            var mouse = Run.Get<Touch>().Mouse;
+            bool hasMouseMoved = finger.Id == 0 && mouse != null && Vector2.Distance(mouse.Value, finger.From) > MaxMouseDistance;
+            return !hasMouseMoved;
+        }
+    }
 
     IEnumerator<Wait> CountDown()
     {
-        double since = Clock.Time;
-        while (IsHeld && Clock.Time - since < RingAfter) yield return Wait.Frame;
+        double startTime = Clock.Time;
+        while (IsHeld && Clock.Time - startTime < RingDelay) yield return Wait.Frame;
         if (!IsHeld) yield break;
-        using (picking.ShowRing(finger.At, HoldSeconds - RingAfter))
-            while (IsHeld && Clock.Time - since < HoldSeconds) yield return Wait.Frame;
+
+        // The ring is hidden at the end of this block, also if the routine is stopped.
+        using (picking.ShowRing(finger.At, HoldSeconds - RingDelay))
+        {
+            while (IsHeld && Clock.Time - startTime < HoldSeconds) yield return Wait.Frame;
+        }
         if (IsHeld && !picking.IsLocked) picking.ShowSelectItemPopup(item);
     }
 
@@ -75,7 +103,7 @@ sealed class ItemTouch(BaseMapItem item, ItemPicking picking) : Component
 
     IEnumerator<Wait> ShowingNotSelectable()
     {
-        yield return Wait.Seconds(ToastAfter);
+        yield return Wait.Seconds(ToastDelay);
         picking.ShowToast(LocalizationTerms.Meta.NotSelectable, finger.At);
     }
 }

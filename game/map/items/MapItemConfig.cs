@@ -1,50 +1,66 @@
 namespace Wemble.Map;
 
-public enum MapItemKind { SceneObject, Sprite, Quad, Mesh, Material, State, SingleState, Skeleton, SkeletonCustom, Animation3D, Group, Removable, Unselectable }
+/// <summary>How an older item shows its states. Each kind has its own subclass of <see cref="BaseMapItem"/>.</summary>
+public enum MapItemKind
+{
+    SceneObject, Sprite, Quad, Mesh, Material, State, SingleState, Skeleton, SkeletonCustom, Animation3D, Group, Removable, Unselectable,
+}
 
-/// <summary>An older item: it keeps its own state, 0 for its first look and 1 to 3 for the others.</summary>
+/// <summary>
+/// The configuration of an older item. Older items aren't elements: they store their state themselves. State 0 is the first look, states 1
+/// to 3 are the looks among which the player can choose.
+/// </summary>
 public sealed class MapItemConfig
 {
-    /// <summary>SAVE: all that is stored of the item stands under it.</summary>
+    /// <summary>The item's name in all keys under which its state is stored. SAVE: it must not change.</summary>
     public string SaveKeyName = "";
     public MapItemKind Kind;
     public int Map = 2;
 
-    /// <summary>Held, it opens the picker.</summary>
+    /// <summary>Whether the player can open the picker by holding the item.</summary>
     public bool IsDynamic;
 
-    /// <summary>Its states are given by the story and chosen while decorating.</summary>
+    /// <summary>Whether this is an event item. The player wins its states in the story, and chooses among them while decorating.</summary>
     public bool IsEventMapItem;
 
-    /// <summary>By state, the key of its template; empty where there is nothing to see. Of a removable item: its parts.</summary>
+    /// <summary>
+    /// The keys of the looks, one for each state. An empty key shows nothing. A removable item shows all its looks at the same time.
+    /// </summary>
     public List<string> Looks = [];
 
-    /// <summary>Only the look that shows is loaded until the picker opens.</summary>
+    /// <summary>Whether only the current look is loaded until the picker opens.</summary>
     public bool provideAssetsFromDownloadable;
 
-    /// <summary>By slot of the picker.</summary>
+    /// <summary>The pictures in the picker, one for each slot.</summary>
     public List<string> ItemSprites = [];
 
-    /// <summary>By state.</summary>
+    /// <summary>The prices in coins, one for each state.</summary>
     public List<int> ItemCoinCount = [];
     public List<string> AnimationStateName = [];
 
-    /// <summary>Of a group; each is of the kind that its row says, and has the group's state.</summary>
+    /// <summary>The members, if this item is a group. They all have the group's state.</summary>
     public List<MapItemConfig> Items = [];
 
     public bool disableAnimation, hasSpriteFadeAnimation, hasSceneObjectDropAnimation, followItemSelection, disableYAnimation;
     public float CamSize = 3.6f;
 
-    /// <summary>An event item's first slot is the item without its decoration.</summary>
+    /// <summary>
+    /// The slots of the picker are numbered from 1. For event items, slot 1 is state 0, the item without decoration. For other items,
+    /// state 0 isn't offered, and slot 1 is state 1.
+    /// </summary>
     public int StateOf(int slot) => IsEventMapItem ? slot - 1 : slot;
     public int SlotOf(int state) => IsEventMapItem ? state + 1 : state;
 
-    /// <summary>What is shown and charged: the server's list by slot, else the item's own.</summary>
-    public int PriceOf(int state) => Math.Max(0, ABTestRepository.MapItemPrice(SaveKeyName).Read<List<int>>() is { } remote
-        ? remote.ElementAtOrDefault(SlotOf(state) - 1) : ItemCoinCount.ElementAtOrDefault(state));
+    /// <summary>The price in coins. The server can send other prices, as a list with one price for each slot.</summary>
+    public int PriceOf(int state)
+    {
+        var serverPrices = ABTestRepository.MapItemPrice(SaveKeyName).Read<List<int>>();
+        int price = serverPrices == null ? ItemCoinCount.ElementAtOrDefault(state) : serverPrices.ElementAtOrDefault(SlotOf(state) - 1);
+        return Math.Max(0, price);
+    }
 }
 
-/// <summary>What the maps have beside their elements.</summary>
+/// <summary>The older items and characters of all maps, which aren't elements.</summary>
 public sealed class OlderItems
 {
     public const string Path = "data/map/older-items";

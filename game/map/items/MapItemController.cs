@@ -1,17 +1,21 @@
 namespace Wemble.Map;
 
-/// <summary>On the map's scene: makes the older items and characters of a map when it first shows, and shows them with it alone.</summary>
+/// <summary>
+/// Creates the older items and characters of a map when the player first sees that map, and hides them while another map is shown.
+/// </summary>
 public sealed class MapItemController : Component
 {
     readonly Dictionary<string, BaseMapItem> items = [];
-    readonly Dictionary<int, SceneObject> maps = [];
+
+    /// <summary>For each map that was shown, the parent object of its older items.</summary>
+    readonly Dictionary<int, SceneObject> itemRoots = [];
     int shownMap;
 
     public ItemPicking Picking { get; private set; } = null!;
     public CharacterController Characters { get; private set; } = null!;
     public IEnumerable<BaseMapItem> All => items.Values;
 
-    /// <summary>Null until its map has been shown.</summary>
+    /// <returns>Null if there is no such item, or if its map wasn't shown yet.</returns>
     public BaseMapItem? GetItem(string key) => items.GetValueOrDefault(key);
 
     protected override void Created()
@@ -22,37 +26,49 @@ public sealed class MapItemController : Component
 
     protected override void Frame()
     {
-        if (!MapServices.Current.Initializer.IsInitialized || MapServices.Current.Stage.Root is not { } stage) return;
-        int map = ActiveMapStorage.CurrentActiveMap;
-        if (map == shownMap) return;
-        maps.GetValueOrDefault(shownMap)?.Active = false;
-        shownMap = map;
-        if (maps.TryGetValue(map, out var made)) made.Active = true;
-        else Fill(maps[map] = new($"older items {map}", stage), map);
+        if (!MapServices.Current.Initializer.IsInitialized) return;
+        var stageRoot = MapServices.Current.Stage.Root;
+        if (stageRoot == null) return;
+        int currentMap = ActiveMapStorage.CurrentActiveMap;
+        if (currentMap == shownMap) return;
+
+        itemRoots.GetValueOrDefault(shownMap)?.Active = false;
+        shownMap = currentMap;
+        if (itemRoots.TryGetValue(currentMap, out var itemRoot))
+        {
+            itemRoot.Active = true;
+            return;
+        }
+        itemRoot = new($"older items {currentMap}", stageRoot);
+        itemRoots[currentMap] = itemRoot;
+        MakeItems(itemRoot, currentMap);
     }
 
-    void Fill(SceneObject parent, int map)
+    void MakeItems(SceneObject parent, int map)
     {
-        var older = Run.Get<Assets>().Load<OlderItems>(OlderItems.Path)!;
-        foreach (var config in older.Items.Where(config => config.Map == map))
+        var olderItems = Run.Get<Assets>().Load<OlderItems>(OlderItems.Path)!;
+        foreach (var config in olderItems.Items.Where(config => config.Map == map))
         {
-            var item = Make(config, parent);
+            var item = MakeItem(config, parent);
             item.Touch = item.Object.Add(new ItemTouch(item, Picking));
-            Repair(item);
-            if (config.IsDynamic && !item.IsAlreadySaved()) MapItemPrefs.Save(config.SaveKeyName, 0);  // else it can't be chosen
+            RepairClaim(item);
+
+            // The player can open the picker only for items with a saved state.
+            if (config.IsDynamic && !item.IsAlreadySaved()) MapItemPrefs.Save(config.SaveKeyName, 0);
             item.Init();
             items.TryAdd(config.SaveKeyName, item);
         }
-        foreach (var stroller in older.Characters.Where(stroller => stroller.Map == map)) Stroller.Make(parent, stroller, Characters);
+        foreach (var stroller in olderItems.Characters.Where(stroller => stroller.Map == map)) Stroller.Make(parent, stroller, Characters);
     }
 
-    /// <summary>An earlier version showed the cart without giving it.</summary>
-    static void Repair(BaseMapItem item)
+    /// <summary>An earlier version of the game showed the tomato cart, but didn't store that the player had won it.</summary>
+    static void RepairClaim(BaseMapItem item)
     {
-        if (item.Config.SaveKeyName == "TomatoCar" && item.GetCurrentState() == 1) EventMapItemPrefs.ClaimState(item.Config.SaveKeyName, 1);
+        string key = item.Config.SaveKeyName;
+        if (key == "TomatoCar" && item.GetCurrentState() == 1) EventMapItemPrefs.ClaimState(key, 1);
     }
 
-    static BaseMapItem Make(MapItemConfig config, SceneObject parent)
+    static BaseMapItem MakeItem(MapItemConfig config, SceneObject parent)
     {
         var o = new SceneObject(config.SaveKeyName, parent);
         return o.Add<BaseMapItem>(config.Kind switch
@@ -66,7 +82,7 @@ public sealed class MapItemController : Component
             MapItemKind.Skeleton => new MapItemSkeleton(config),
             MapItemKind.SkeletonCustom => new MapItemSkeletonCustom(config),
             MapItemKind.Animation3D => new MapItemAnimation3D(config),
-            MapItemKind.Group => new MapItemGroup(config, config.Items.ConvertAll(member => Make(member, o))),
+            MapItemKind.Group => new MapItemGroup(config, config.Items.ConvertAll(member => MakeItem(member, o))),
             MapItemKind.Removable => new MapItemRemovable(config),
             MapItemKind.Unselectable => new MapItemUnselectable(config),
             _ => new MapItemSceneObject(config),

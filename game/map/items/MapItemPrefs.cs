@@ -1,6 +1,6 @@
 namespace Wemble.Map;
 
-/// <summary>The look that an older item shows, from 0. SAVE: the key names.</summary>
+/// <summary>Stores the state of each older item. States are numbered from 0. SAVE: the key names must not change.</summary>
 public static class MapItemPrefs
 {
     const string LastSavedKey = "Analytics_Last_Item_Saved";

@@ -2,28 +2,29 @@ using Wemble.Meta;
 
 namespace Wemble.Map;
 
-/// <summary>Plugs the older items, their picker and decorating into the map.</summary>
+/// <summary>Adds the older items, their picker and the button for decorating to the map.</summary>
 static class OlderItemsSetup
 {
-    const FeaturesType Me = FeaturesType.MapItems;
+    const FeaturesType Feature = FeaturesType.MapItems;
 
     public static void Register(Run run)
     {
         run.Get<Templates>().Register<ItemSelectionUiController>(ItemSelectionUiController.Path);
         run.Get<Templates>().Register<DecorateCanvasBehavior>(DecorateCanvasBehavior.Path);
-        run.Get<MapSockets>().Built.Add(Me, root => root.Add<MapItemController>());
-        run.Get<MapSockets>().MapButtons.Add(Me, DecorateEventAreaIcon.Make);
+        run.Get<MapSockets>().Built.Add(Feature, root => root.Add<MapItemController>());
+        run.Get<MapSockets>().MapButtons.Add(Feature, DecorateEventAreaIcon.Make);
 
-        // A state that is only lent, as in a preview, takes the button away again, unless it was there before.
-        bool wasActivated = false;
+        // The button for decorating appears with the first state that the player wins. A preview gives them a state only for a while. If
+        // the button appeared with the preview, it must disappear with it.
+        bool wasActivatedBefore = false;
         EventMapItemPrefs.OnStateClaimed += state =>
         {
-            wasActivated |= EventMapItemPrefs.IsActivated;
+            wasActivatedBefore |= EventMapItemPrefs.IsActivated;
             if (state > 0) EventMapItemPrefs.IsActivated = true;
         };
         EventMapItemPrefs.OnStateUnClaimed += state =>
         {
-            if (state > 0 && !wasActivated) EventMapItemPrefs.IsActivated = false;
+            if (state > 0 && !wasActivatedBefore) EventMapItemPrefs.IsActivated = false;
         };
     }
 }

@@ -1,10 +1,14 @@
 namespace Wemble.Map;
 
-/// <summary>Looks as pictures, for an item that stays one object. The empty one is none.</summary>
+/// <summary>
+/// Loads an item's looks as pictures, for items that keep their object and only change its picture. An empty look is null.
+/// </summary>
 sealed class TextureAssetProvider(Component item, IReadOnlyList<string> looks) : AssetProvider<Picture?>(item, looks)
 {
     readonly Pictures pictures = item.Run.Get<Pictures>();
 
-    protected override Picture? Make(string key, ElementTemplate template) => pictures.Of(MapScenery.Current.Looks[key].Things[0].Pictures.First());
-    protected override Picture? Empty() => null;
+    protected override Picture? Make(string key, ElementTemplate template) =>
+        pictures.Of(MapScenery.Current.Looks[key].Things[0].Pictures.First());
+
+    protected override Picture? MakeEmpty() => null;
 }

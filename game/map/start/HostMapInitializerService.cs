@@ -1,93 +1,115 @@
 namespace Wemble.Map;
 
 /// <summary>
-/// Builds the map each time its scene opens, job after job. The stored versions change only after the last: a build that is cut off
-/// is chosen again at the next start. It outlasts all scenes.
+/// Builds the map each time the map's scene opens, by running a list of jobs one after the other. The new version numbers are stored only
+/// after the last job. If the game is closed before, the next start runs the same jobs again. This component stays when other scenes open.
 /// </summary>
 public sealed class HostMapInitializerService : Component, IService
 {
-    const double StandstillSeconds = 15;
+    /// <summary>A job fails if it makes no progress for so long.</summary>
+    const double TimeoutSeconds = 15;
 
     List<IMapInitializationJob> jobs = [];
-    int completed;
-    Routine? building;
-    SceneObject? message;
+    int completedCount;
+    Routine? buildRoutine;
+    SceneObject? failureMessage;
 
-    /// <summary>Of the last build; null before the first.</summary>
+    /// <summary>The kind of the last build. Null before the first.</summary>
     public InitializerKind? Kind { get; private set; }
     public int JobCount => jobs.Count;
 
-    /// <summary>Why the last build has stopped. The player is told, and can try again.</summary>
+    /// <summary>The error that stopped the last build, or null. The player sees a message and can try again.</summary>
     public Exception? Failure { get; private set; }
 
-    /// <summary>A build was begun. It may have ended since.</summary>
-    public bool IsCreated => building != null;
+    /// <summary>Whether a build has begun. It stays true after the build has ended.</summary>
+    public bool IsCreated => buildRoutine != null;
 
-    /// <summary>Stays true after the scene has closed, until the next build begins.</summary>
+    /// <summary>Whether the map is built. It stays true after the scene has closed, until the next build begins.</summary>
     public bool IsInitialized { get; private set; }
 
-    /// <summary>The share of the jobs that are done.</summary>
-    public float Percentage => jobs.Count == 0 ? 0 : completed / (float)jobs.Count;
+    /// <summary>The share of the jobs that are done, from 0 to 1.</summary>
+    public float Percentage => jobs.Count == 0 ? 0 : completedCount / (float)jobs.Count;
 
     static MapServices Map => MapServices.Current;
 
     public void Initialize()
     {
-        building?.Stop();
-        message?.Destroy();
-        (jobs, completed, IsInitialized, Failure) = ([], 0, false, null);
-        building = Begin(Build());
+        buildRoutine?.Stop();
+        failureMessage?.Destroy();
+        jobs = [];
+        completedCount = 0;
+        IsInitialized = false;
+        Failure = null;
+        buildRoutine = Begin(Build());
     }
 
     IEnumerator<Wait> Build()
     {
-        yield return Wait.Frame;  // the scene wakes as a whole first
-        double began = Clock.Real;
+        // Wait until all components of the scene are created.
+        yield return Wait.Frame;
+        double startTime = Clock.Real;
         MainContainer.LoadingCanvas.StartToShowMaybeWaitALittleText();
-        if (Map.World.Configs.GetConfig<ScenarioConfig>() == null) yield return Wait.For(Do(new MapConfigJob()));
+
+        // The tables must be loaded first, because they decide which jobs run.
+        if (Map.World.Configs.GetConfig<ScenarioConfig>() == null) yield return Wait.For(RunJob(new MapConfigJob()));
         if (Failure != null) yield break;
         var versions = new ScenarioVersionHandler(Map.Config<ScenarioConfig>());
-        Kind = versions.Choose();
-        for (jobs = MapJobs.Of(Kind.Value); completed < jobs.Count; completed++)
+        Kind = versions.ChooseInitializerKind();
+        jobs = MapJobs.For(Kind.Value);
+
+        while (completedCount < jobs.Count)
         {
-            yield return Wait.For(Do(jobs[completed]));
+            var job = jobs[completedCount];
+            yield return Wait.For(RunJob(job));
             if (Failure != null) yield break;
-            Run.Note($" Job:{jobs[completed].Name} Time:{(Clock.Real - began) * 1000:0}");
+            Run.Note($" Job:{job.Name} Time:{(Clock.Real - startTime) * 1000:0}");
+            completedCount++;
         }
+
         ScenarioVersionHandler.SetMetaV2NormalUser();
         versions.SyncGameScenarioVersion();
         MainContainer.LoadingCanvas.StopShowingWaitALittleText();
         IsInitialized = true;
-        Run.Note($"End OF Initialization Time: {(Clock.Real - began) * 1000:0}");
+        Run.Note($"End OF Initialization Time: {(Clock.Real - startTime) * 1000:0}");
     }
 
-    IEnumerator<Wait> Do(IMapInitializationJob job)
+    IEnumerator<Wait> RunJob(IMapInitializationJob job)
     {
+        if (!TryOrFail(job, job.StartJob)) yield break;
         bool isDone = false;
-        if (!Try(job, job.StartJob)) yield break;
-        var (progress, since) = (job.Progress, Clock.Time);
-        while (Try(job, Ask) && !isDone)
+        float lastProgress = job.Progress;
+        double lastProgressTime = Clock.Time;
+        while (TryOrFail(job, CheckJob) && !isDone)
         {
-            if (Map.Stage.Root == null) building?.Stop();  // the scene has closed: nothing would end any more
+            // If the scene has closed, the job would never end.
+            if (Map.Stage.Root == null) buildRoutine?.Stop();
             yield return Wait.Frame;
         }
 
-        void Ask()
+        void CheckJob()
         {
             isDone = job.IsJobExecutionDone();
-            if (job.Progress != progress) (progress, since) = (job.Progress, Clock.Time);
-            if (!isDone && Clock.Time - since >= StandstillSeconds) throw new TimeoutException($"Nothing has happened for {StandstillSeconds} s.");
+            float progress = job.Progress;
+            if (progress != lastProgress)
+            {
+                lastProgress = progress;
+                lastProgressTime = Clock.Time;
+            }
+            bool isTimeout = Clock.Time - lastProgressTime >= TimeoutSeconds;
+            if (!isDone && isTimeout) throw new TimeoutException($"Nothing has happened for {TimeoutSeconds} s.");
         }
     }
 
-    bool Try(IMapInitializationJob job, Action work)
+    /// <summary>Runs a part of a job. An error stops the build, and the player sees a message.</summary>
+    /// <returns>False if the build has failed.</returns>
+    bool TryOrFail(IMapInitializationJob job, Action action)
     {
-        try { work(); }
+        try { action(); }
         catch (Exception e)
         {
             Failure = e;
             Run.Note($"error in the map's job {job.Name}: {e}");
-            message = Object.Make("map failure", o => MapFailureView.Show(o, retry: Initialize));
+            failureMessage = Object.Make("map failure", o => MapFailureView.Show(o, retry: Initialize));
         }
         return Failure == null;
     }

@@ -4,12 +4,16 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Map;
 
-/// <summary>The map could not be built. It lies over the splash and the loading screen, which no dialog does.</summary>
+/// <summary>
+/// The message that the map couldn't be built, with a button to try again. It isn't a usual dialog, because it must be drawn over the
+/// splash screen and the loading screen.
+/// </summary>
 sealed class MapFailureView(Action retry) : View
 {
-    const int OverTheCovers = 6000;
+    const int LayerOverLoadingScreens = 6000;
 
-    public static void Show(SceneObject root, Action retry) => Canvas.InFrontOf(root.Add<Camera>(), OverTheCovers).Open(new MapFailureView(retry));
+    public static void Show(SceneObject root, Action retry) =>
+        Canvas.InFrontOf(root.Add<Camera>(), LayerOverLoadingScreens).Open(new MapFailureView(retry));
 
     protected override void Created() => Object.Add(new Shade());
 

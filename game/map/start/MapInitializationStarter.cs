@@ -1,10 +1,16 @@
 namespace Wemble.Map;
 
-/// <summary>On the map's scene, whose <see cref="MapStage"/> is open: has the map built, and lets its systems run while the scene stands.</summary>
+/// <summary>
+/// Starts building the map when the map's scene opens. The scene must have opened its <see cref="MapStage"/> before. The map's systems run
+/// until the scene closes.
+/// </summary>
 public sealed class MapInitializationStarter : Component
 {
     protected override void Created() => MapServices.Current.Initializer.Initialize();
 
-    /// <summary>Not sooner: the scene that this one replaces stops the systems when it goes.</summary>
-    protected override void Started() => Object.Add(new SystemUpdateHandler());
+    protected override void Started()
+    {
+        // This starts the systems. In Created it would be too early: the previous scene closes later, and that stops the systems.
+        Object.Add(new SystemUpdateHandler());
+    }
 }

@@ -1,20 +1,24 @@
 namespace Wemble.Map;
 
-/// <summary>One step of building the map. It never waits inside a call, and fails by throwing.</summary>
+/// <summary>
+/// One step of building the map. Its methods return at once, even if the job takes longer. If the job fails, they throw an exception.
+/// </summary>
 public interface IMapInitializationJob
 {
     string Name => GetType().Name;
 
-    /// <summary>Changes as long as the job gets on.</summary>
+    /// <summary>
+    /// Any number that changes while the job makes progress. If it stays the same for too long, the job counts as failed.
+    /// </summary>
     float Progress => 0;
 
     void StartJob();
 
-    /// <summary>Asked after the start, and then once a frame.</summary>
+    /// <summary>Called right after the start, and then in each frame until it returns true.</summary>
     bool IsJobExecutionDone() => true;
 }
 
-/// <summary>A job that needs no state of its own.</summary>
+/// <summary>A simple job that is given as functions.</summary>
 sealed class MapJob(string name, Action start, Func<bool>? isDone = null) : IMapInitializationJob
 {
     public string Name => name;

@@ -1,74 +1,101 @@
 namespace Wemble.Map;
 
-/// <summary>The jobs that build the map, in their order.</summary>
+/// <summary>The jobs that build the map.</summary>
 public static class MapJobs
 {
     static MapServices Map => MapServices.Current;
     static IDependencyInjector Services => DependencyInjector.Instance!;
     static List<string> Elements => Map.Config<MapElementRepository>().collection;
 
-    public static List<IMapInitializationJob> Of(InitializerKind kind) =>
+    /// <returns>The jobs for this kind of build, in the order in which they run.</returns>
+    public static List<IMapInitializationJob> For(InitializerKind kind) =>
     [
         new MapConfigJob(), Core, Initialize<IFundamentalService>(),
         .. (IMapInitializationJob[])(kind switch
         {
-            InitializerKind.Common => [ServicesReset, DatabaseLoad, .. Engine, Repairs.RobotSeasonPass, EventItemsVisibility],
-            InitializerKind.Update => [ServicesReset, DatabaseLoad, new ScenarioUpdateJob(), DatabaseStore, .. Engine],
+            InitializerKind.Common => [ServicesReset, DatabaseLoad, .. EngineJobs, Repairs.RobotSeasonPass, EventItemsVisibility],
+            InitializerKind.Update => [ServicesReset, DatabaseLoad, new ScenarioUpdateJob(), DatabaseStore, .. EngineJobs],
             _ =>
             [
                 ChoicesLoad, DefaultMapChange, ServicesReset, new ScenarioResetJob(), Conversions.OldVariations, Conversions.OldEventItems,
-                DatabaseStore, .. Engine,
+                DatabaseStore, .. EngineJobs,
             ],
         }),
         Repairs.SeasonPassSteps, Conversions.Decorations, new MapSceneObjectsLoadingJob(),
     ];
 
-    /// <summary>Forgets all that is stored of the elements. No build of the map runs it.</summary>
-    public static IMapInitializationJob DatabaseDelete => new MapJob("MapDatabaseDelete", () => Elements.ForEach(Map.Database.DeleteAllDataFromDatabase));
+    /// <summary>Deletes all that is stored of the elements. It isn't part of building the map.</summary>
+    public static IMapInitializationJob DatabaseDelete =>
+        new MapJob("MapDatabaseDelete", () => Elements.ForEach(Map.Database.DeleteAllDataFromDatabase));
 
     static MapJob Core => new("MapCoreInitialization", () =>
     {
-        // What an attempt that failed has left.
-        foreach (var container in Map.Stage.Root?.FindAllBelow<HostEngineContainer>().ToArray() ?? []) container.Object.Destroy();
+        // If an earlier build has failed, its objects are still there.
+        var oldContainers = Map.Stage.Root?.FindAllBelow<HostEngineContainer>().ToArray() ?? [];
+        foreach (var container in oldContainers) container.Object.Destroy();
         Services.GetDependency<IMapCoreService>()!.Initialize(Map.Config<MapElementRepository>());
     });
 
     static MapJob Initialize<T>() where T : class, IMapFeatureService =>
-        new($"MapServicesInitialization of {typeof(T).Name}", () => Array.ForEach(Services.GetAllDependencies<T>(), service => service.Initialize()));
+        new($"MapServicesInitialization of {typeof(T).Name}",
+            () => Array.ForEach(Services.GetAllDependencies<T>(), service => service.Initialize()));
 
-    static MapJob ServicesReset => new("MapServicesReset", () => Array.ForEach(Services.GetAllDependencies<IResettableMapService>(), s => s.Reset()));
+    static MapJob ServicesReset =>
+        new("MapServicesReset", () => Array.ForEach(Services.GetAllDependencies<IResettableMapService>(), service => service.Reset()));
+
     static MapJob DefaultMapChange => new("DefaultMapChange", Map.Activation.InvalidCurrentActiveMapAndSetDefaultMap);
     static MapJob DatabaseStore => new("MapDatabaseStore", () => Elements.ForEach(Map.Database.SaveAllDbComponentsToDatabase));
 
     static MapJob DatabaseLoad =>
         new("MapDatabaseLoad", () => Elements.ForEach(Map.Database.LoadAllDbComponentsFromDatabase), Map.Database.AreAllEntitiesLoaded);
 
-    /// <summary>Only what the player has chosen and won: the replay makes the rest.</summary>
+    /// <summary>
+    /// Loads only the looks that the player has chosen and the prizes that they have won. Replaying the story restores everything else.
+    /// </summary>
     static MapJob ChoicesLoad => new("MapUserInteractableDatabaseLoad",
         () => Elements.ForEach(element => Map.Database.LoadFromDatabase(element, [typeof(ClaimComponent), typeof(VariationComponent)])),
         Map.Database.AreAllEntitiesLoaded);
 
-    static MapJob[] Engine => [new("MapEngineCoreInitialization", Map.Engine.Initialize), Initialize<IEngineService>(), new("MapEntitiesDirtySetter", MarkAll)];
+    /// <summary>The jobs that create the scene objects from the elements' state.</summary>
+    static MapJob[] EngineJobs =>
+    [
+        new("MapEngineCoreInitialization", Map.Engine.Initialize),
+        Initialize<IEngineService>(),
+        new("MapEntitiesDirtySetter", MarkAllChanged),
+    ];
 
-    static void MarkAll()
+    /// <summary>Marks the state of all elements as changed, so that all systems run once for each element.</summary>
+    static void MarkAllChanged()
     {
-        Type[] shown = [typeof(ActivationComponent), typeof(VisibilityComponent), typeof(AnimationComponent), typeof(MovementComponent), typeof(RotationComponent)];
+        Type[] components =
+        [
+            typeof(ActivationComponent), typeof(VisibilityComponent), typeof(AnimationComponent),
+            typeof(MovementComponent), typeof(RotationComponent),
+        ];
         foreach (var entity in Map.World.All)
-            foreach (var component in shown) Map.World.Mark(component, entity);
+            foreach (var component in components) Map.World.MarkChanged(component, entity);
     }
 
+    /// <summary>Shows the prizes that the player has won, and hides weak elements whose strong element has another variant.</summary>
     static MapJob EventItemsVisibility => new("MapEventItemsHandleVisibility", () =>
     {
         ShowClaimed();
-        foreach (var (strong, weaks) in Map.Config<StrongEntityRepository>().strongEntityConfigs)
-            foreach (var (weak, variation) in weaks)
-                if (variation != Map.Variation.GetCurrentVariationIndex(strong)) Map.Visibility.SetVisibleState(weak, false);
+        foreach (var (strongElement, weakElements) in Map.Config<StrongEntityRepository>().strongEntityConfigs)
+            foreach (var (weakElement, neededVariation) in weakElements)
+            {
+                bool hasNeededVariation = Map.Variation.GetCurrentVariationIndex(strongElement) == neededVariation;
+                if (!hasNeededVariation) Map.Visibility.SetVisibleState(weakElement, false);
+            }
         foreach (var row in Map.Config<ClaimRepository>().claimConfigs) Map.Database.SaveAllDbComponentsToDatabase(row.mapElementConfig);
     });
 
+    /// <summary>Shows all elements of which the player has won a variant.</summary>
     internal static void ShowClaimed()
     {
         foreach (var entity in Map.World.All)
-            if (Map.World.Find<ClaimComponent>(entity) is { claimedVariationIndexes.Count: > 0 }) Map.Visibility.SetVisibleState(entity.Name, true);
+        {
+            bool isClaimed = Map.World.Find<ClaimComponent>(entity) is { claimedVariationIndexes.Count: > 0 };
+            if (isClaimed) Map.Visibility.SetVisibleState(entity.Name, true);
+        }
     }
 }

@@ -1,21 +1,23 @@
 namespace Wemble.Map;
 
-/// <summary>The version of the story that ships with the game.</summary>
+/// <summary>The version of the story in this version of the game.</summary>
 public sealed class ScenarioConfig : IConfig
 {
     public int version = 1;
     public List<ScenarioVersionData> scenarioVersionData = [];
 }
 
-/// <param name="needToHardChange">The whole story has to be replayed for whoever comes from before this version.</param>
+/// <param name="needToHardChange">Whether the whole story must be replayed for players whose stored version is older than this one.</param>
 public sealed record ScenarioVersionData(int version, bool needToHardChange);
 
-/// <summary>The elements whose part in the story has changed, by version.</summary>
+/// <summary>Lists which elements the story treats differently since which version.</summary>
 public sealed class ChangeLogRepository : IConfig
 {
     public List<ChangeLogData> changeLogData = [];
 
-    public List<ChangeLogData> GetScenarioUpdateChangeLog() => changeLogData.FindAll(entry => entry.version > ScenarioPrefs.ScenarioVersion);
+    /// <returns>The changes that the player's stored map doesn't have yet.</returns>
+    public List<ChangeLogData> GetScenarioUpdateChangeLog() =>
+        changeLogData.FindAll(entry => entry.version > ScenarioPrefs.ScenarioVersion);
 }
 
 public sealed record ChangeLogData(int version, List<string> updatedEntitiesConfig);

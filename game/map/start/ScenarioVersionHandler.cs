@@ -1,20 +1,26 @@
 namespace Wemble.Map;
 
-/// <summary>SAVE: the key names.</summary>
+/// <summary>Stores to which version of the story the player's saved map belongs. SAVE: the key names must not change.</summary>
 public static class ScenarioPrefs
 {
     const string VersionKey = "scenario_config_scenario_version_number", NormalUserKey = "scenario_config_meta_v2_nromal_user";
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
-    /// <summary>The version of the story that the stored map belongs to.</summary>
+    /// <summary>The version of the story for which the player's map was saved.</summary>
     public static int ScenarioVersion { get => Prefs.Int(VersionKey, 1); set => Store(VersionKey, value); }
 
-    /// <summary>The map is stored as elements: nothing of the older items has to be converted.</summary>
+    /// <summary>
+    /// Whether the player's map is saved in the current format. Otherwise the next build replays the story and converts what is left of
+    /// the old map.
+    /// </summary>
     public static bool MetaV2NormalUser { get => Prefs.Int(NormalUserKey) == 1; set => Store(NormalUserKey, value ? 1 : 0); }
 
-    /// <summary>Only a developer who goes to a task stores a no.</summary>
-    public static bool IsReplayAskedFor => Prefs.Has(NormalUserKey) && !MetaV2NormalUser;
+    /// <summary>
+    /// Whether a developer has jumped to another task, so that the next build must replay the story. Only then is <see
+    /// cref="MetaV2NormalUser"/> stored as false.
+    /// </summary>
+    public static bool IsReplayRequested => Prefs.Has(NormalUserKey) && !MetaV2NormalUser;
 
     static void Store(string key, int value)
     {
@@ -23,10 +29,13 @@ public static class ScenarioPrefs
     }
 }
 
-/// <summary>Common loads the stored map, Update replays some of its elements, Upgrade all.</summary>
+/// <summary>
+/// The ways to build the map. Common loads the saved map. Update loads it too, but replays the story for some elements. Upgrade replays
+/// the story for all elements.
+/// </summary>
 public enum InitializerKind { Common, Update, Upgrade }
 
-/// <summary>Holds the stored map against the story that ships.</summary>
+/// <summary>Compares the version of the player's saved map with the version of the story in this game.</summary>
 public sealed class ScenarioVersionHandler(ScenarioConfig config)
 {
     public static void SetMetaV2NormalUser() => ScenarioPrefs.MetaV2NormalUser = true;
@@ -38,8 +47,10 @@ public sealed class ScenarioVersionHandler(ScenarioConfig config)
 
     public void SyncGameScenarioVersion() => ScenarioPrefs.ScenarioVersion = config.version;
 
-    public InitializerKind Choose() =>
-        !ScenarioPrefs.MetaV2NormalUser ? InitializerKind.Upgrade
-        : !DoesScenarioNeedToUpdate() ? InitializerKind.Common
-        : DoesScenarioNeedIterateScenario() ? InitializerKind.Upgrade : InitializerKind.Update;
+    public InitializerKind ChooseInitializerKind()
+    {
+        if (!ScenarioPrefs.MetaV2NormalUser) return InitializerKind.Upgrade;
+        if (!DoesScenarioNeedToUpdate()) return InitializerKind.Common;
+        return DoesScenarioNeedIterateScenario() ? InitializerKind.Upgrade : InitializerKind.Update;
+    }
 }

@@ -2,46 +2,69 @@ using System.Numerics;
 
 namespace Wemble.Map;
 
-/// <summary>Lets its object bob and rock as on water. Each swing is a little different from the last.</summary>
+/// <summary>
+/// Lets its object move up and down and rock, as if it floated on water. The length and the strength of each swing are random.
+/// </summary>
 public sealed class BuoyancySimulator : Component
 {
-    Swing bob, roll, pitch;
-    float lift;
+    Swing heave, roll, pitch;
+
+    /// <summary>How far the object is above its resting position at the moment.</summary>
+    float currentLift;
 
     public bool HasYOscilation { get; init; } = true;
     public bool HasRotOscilation { get; init; } = true;
 
-    /// <summary>Seconds, units and degrees.</summary>
+    /// <summary>The length of one swing up and down, in seconds, and its height.</summary>
     public (float Least, float Most) YPeriod { get; init; } = (2.2f, 3.2f);
     public (float Least, float Most) YAmplitude { get; init; } = (.025f, .04f);
+
+    /// <summary>The length of one rocking swing, in seconds, and its angle in degrees.</summary>
     public (float Least, float Most) RotPeriod { get; init; } = (2.8f, 4);
     public (float Least, float Most) RotAmplitude { get; init; } = (1.2f, 2);
 
-    protected override void Enabled() => bob = roll = pitch = default;
+    protected override void Enabled()
+    {
+        heave = default;
+        roll = default;
+        pitch = default;
+    }
 
     protected override void Frame()
     {
         if (HasYOscilation)
         {
-            float now = Next(ref bob, YPeriod, YAmplitude, eitherWay: true);
-            Object.Position += Vector3.UnitY * (now - lift);
-            lift = now;
+            float lift = Advance(ref heave, YPeriod, YAmplitude, startsInRandomDirection: true);
+
+            // Move by the difference, because others may move the object too.
+            Object.Position += Vector3.UnitY * (lift - currentLift);
+            currentLift = lift;
         }
-        if (!HasRotOscilation) return;
-        float z = Next(ref roll, RotPeriod, RotAmplitude, eitherWay: false);
-        float x = Next(ref pitch, (RotPeriod.Least * 2, RotPeriod.Most * 2), RotAmplitude, eitherWay: true);
-        Object.Rotation = Facing.Turn(new(x, 0, z));
+        if (HasRotOscilation)
+        {
+            float z = Advance(ref roll, RotPeriod, RotAmplitude, startsInRandomDirection: false);
+            float x = Advance(ref pitch, (RotPeriod.Least * 2, RotPeriod.Most * 2), RotAmplitude, startsInRandomDirection: true);
+            Object.Rotation = Facing.ToQuaternion(new(x, 0, z));
+        }
     }
 
-    float Next(ref Swing swing, (float, float) period, (float, float) amplitude, bool eitherWay)
+    /// <summary>Lets the swing go on by one frame. When it has ended, a new random swing begins.</summary>
+    /// <returns>The current height or angle of the swing.</returns>
+    float Advance(ref Swing swing, (float, float) periodRange, (float, float) amplitudeRange, bool startsInRandomDirection)
     {
-        if (swing.Time >= swing.Period) swing = new(0, Between(period), Between(amplitude) * (eitherWay && Run.VisualRandom.Next(2) == 1 ? -1 : 1));
+        if (swing.Time >= swing.Period)
+        {
+            float period = DrawFrom(periodRange);
+            float amplitude = DrawFrom(amplitudeRange);
+            bool startsDown = startsInRandomDirection && Run.VisualRandom.Next(2) == 1;
+            swing = new(0, period, startsDown ? -amplitude : amplitude);
+        }
         float value = MathF.Sin(swing.Time / swing.Period * MathF.Tau) * swing.Amplitude;
         swing.Time += (float)Clock.Delta;
         return value;
     }
 
-    float Between((float Least, float Most) range) => float.Lerp(range.Least, range.Most, Run.VisualRandom.NextSingle());
+    float DrawFrom((float Least, float Most) range) => float.Lerp(range.Least, range.Most, Run.VisualRandom.NextSingle());
 
     record struct Swing(float Time, float Period, float Amplitude);
 }

@@ -1,11 +1,19 @@
 namespace Wemble.Map;
 
-/// <summary>Mist wanders a little. PERF: it covers much of the screen, so all of it moves in the same few frames, by less than a pixel.</summary>
+/// <summary>
+/// Lets a cloud of mist drift slowly from side to side. PERF: mist covers much of the screen. So all clouds move in the same few frames of
+/// each second, and the frames between need no new drawing.
+/// </summary>
+/// <param name="phase">Shifts the movement in time, so that the clouds don't move in parallel. 1 is a whole swing.</param>
 sealed class Drift(float phase) : Component
 {
-    const double StepsASecond = 8, Seconds = 26;
-    const float Reach = .25f;
+    const double StepsPerSecond = 8, SwingSeconds = 26;
+    const float MaxOffset = .25f;
 
-    protected override void LateFrame() =>
-        Object.Position = new((float)Math.Sin((Math.Floor(Clock.Time * StepsASecond) / StepsASecond / Seconds + phase) * Math.Tau) * Reach, 0, 0);
+    protected override void LateFrame()
+    {
+        double steppedTime = Math.Floor(Clock.Time * StepsPerSecond) / StepsPerSecond;
+        double swing = Math.Sin((steppedTime / SwingSeconds + phase) * Math.Tau);
+        Object.Position = new((float)swing * MaxOffset, 0, 0);
+    }
 }

@@ -3,31 +3,38 @@ using SkiaSharp;
 
 namespace Wemble.Map;
 
-/// <summary>Pictures that lie on the ground, around an object at tile (0, 0).</summary>
+/// <summary>
+/// Draws pictures that lie flat on the ground. Their places are counted from tile (0, 0), so the object must stand there.
+/// </summary>
 sealed class FlatPictures : Drawable
 {
-    readonly (Picture Picture, Matrix3x2 At, SKColor Haze)[] pictures;
+    readonly (Picture Picture, Matrix3x2 Transform, SKColor Haze)[] pictures;
 
-    public FlatPictures(IEnumerable<FlatPicture> flats, int order, SKColor haze = default)
+    /// <param name="haze">The colour that covers hazy pictures, as strongly as its alpha says.</param>
+    public FlatPictures(IEnumerable<FlatPicture> flatPictures, int order, SKColor haze = default)
     {
-        var all = Run.Current.Get<Pictures>();
+        var allPictures = Run.Current.Get<Pictures>();
         Order = order;
         pictures =
         [
-            .. from flat in flats
-               let picture = all.Of(flat.Picture)
-               let at = Matrix3x2.CreateTranslation(-picture.Anchor) * Matrix3x2.CreateScale(flat.Scale) * Matrix3x2.CreateTranslation(flat.X, flat.Y)
-               select (picture, at, flat.IsHazy ? haze : default),
+            .. from flat in flatPictures
+               let picture = allPictures.Of(flat.Picture)
+               let transform = Matrix3x2.CreateTranslation(-picture.Anchor)
+                   * Matrix3x2.CreateScale(flat.Scale)
+                   * Matrix3x2.CreateTranslation(flat.X, flat.Y)
+               select (picture, transform, flat.IsHazy ? haze : default),
         ];
     }
 
-    /// <summary>They show only within this oval: green that spreads. Null: everywhere.</summary>
-    public SKRect? Uncovered { get; set; }
+    /// <summary>
+    /// If set, the pictures are visible only inside this oval. It grows while an area turns green. Null: they are visible everywhere.
+    /// </summary>
+    public SKRect? VisibleOval { get; set; }
 
     protected override void Paint(Painter p)
     {
-        if (Uncovered is { } oval) p.BeginWithin(oval);
-        foreach (var (picture, at, haze) in pictures) p.Picture(picture, at, SKColors.White, overlay: haze);
-        if (Uncovered != null) p.EndWithin(Uncovered.Value);
+        if (VisibleOval != null) p.BeginWithin(VisibleOval.Value);
+        foreach (var (picture, transform, haze) in pictures) p.Picture(picture, transform, SKColors.White, overlay: haze);
+        if (VisibleOval != null) p.EndWithin(VisibleOval.Value);
     }
 }

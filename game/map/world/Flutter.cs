@@ -2,7 +2,8 @@ using System.Numerics;
 
 namespace Wemble.Map;
 
-/// <summary>A butterfly over its flowers.</summary>
+/// <summary>Lets a butterfly flutter around the place where it was created.</summary>
+/// <param name="phase">Shifts the movement in time, so that the butterflies don't move in parallel.</param>
 sealed class Flutter(float phase) : Component
 {
     Vector3 home;
@@ -11,7 +12,10 @@ sealed class Flutter(float phase) : Component
 
     protected override void LateFrame()
     {
-        double t = Clock.Time + phase * 20;
-        Object.Position = home + new Vector3((float)(Math.Sin(t * .7) * .35 + Math.Sin(t * 1.9) * .1), (float)(Math.Sin(t * 1.1) * .16 + Math.Sin(t * 3.1) * .05), 0);
+        // Two waves of different length for each direction look like an irregular flight.
+        double time = Clock.Time + phase * 20;
+        double x = Math.Sin(time * .7) * .35 + Math.Sin(time * 1.9) * .1;
+        double y = Math.Sin(time * 1.1) * .16 + Math.Sin(time * 3.1) * .05;
+        Object.Position = home + new Vector3((float)x, (float)y, 0);
     }
 }

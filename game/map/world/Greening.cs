@@ -2,33 +2,50 @@ using System.Numerics;
 
 namespace Wemble.Map;
 
-/// <summary>An area that is restored before the player's eyes: green spreads from its middle, and what grows there springs up as it passes.</summary>
+/// <summary>
+/// Shows how an area is restored while the player watches. Green ground spreads from the middle of the area, and each plant and building
+/// grows when the green reaches it. The things of the dry area shrink at the same time.
+/// </summary>
+/// <param name="ground">The ground of the area. Its object may have further flat pictures, such as flowers.</param>
 sealed class Greening(HostEngineContainer area, SceneryLook look, FlatPictures ground, List<ThingFigure> things) : Component
 {
     public const double Seconds = 1.6;
-    const double SwellSeconds = .55, GoSeconds = .2;
+    const double GrowSeconds = .55, ShrinkSeconds = .2;
 
+    /// <summary>The middle of the area, and the distance from there to its farthest ground, in pixels.</summary>
     Vector2 middle;
-    float reach;
+    float radius;
 
     protected override void Started()
     {
         middle = MapSpace.ToPixels(look.Place.X, look.Place.Y);
-        reach = look.Ground.Select(square => Away(new(square.X + 128, square.Y + 128))).DefaultIfEmpty().Max() + 400;
-        area.Leaving += Wither;
-        if (area is { CameInView: true, Replaces: true } && !look.IsRuined) Spread();
+
+        // The ground consists of square pictures of 256 pixels.
+        radius = look.Ground.Select(square => DistanceFromMiddle(new(square.X + 128, square.Y + 128))).DefaultIfEmpty().Max() + 400;
+        area.Disappearing += ShrinkThings;
+        bool isRestoredInView = area is { AppearedInView: true, ReplacesVariant: true } && !look.IsRuined;
+        if (isRestoredInView) SpreadGreen();
     }
 
-    /// <summary>Along the ground, which is seen half as high as wide.</summary>
-    float Away(Vector2 pixels) => ((pixels - middle) * new Vector2(1, 2)).Length();
+    /// <summary>
+    /// The distance along the ground. The camera looks down at an angle, so the ground's height on the screen is only half its real one.
+    /// </summary>
+    float DistanceFromMiddle(Vector2 pixels) => ((pixels - middle) * new Vector2(1, 2)).Length();
 
-    double Reached(ThingFigure thing) =>
-        Seconds * Math.Sqrt(Math.Min(1, Away(MapSpace.ToPixels(thing.Stand.Thing.Place.X, thing.Stand.Thing.Place.Y)) / reach));
-
-    void Spread()
+    /// <returns>The seconds until the green reaches this thing.</returns>
+    double DelayOf(ThingFigure thing)
     {
-        Uncover(0);
-        Object.Value(0, 1, Seconds, Uncover).With(Ease.InQuad).OnEnd(() => ground.Uncovered = null);
+        var place = thing.Block.Thing.Place;
+        float distance = DistanceFromMiddle(MapSpace.ToPixels(place.X, place.Y));
+
+        // The green spreads slowly at first, then faster. The square root matches Ease.InQuad below.
+        return Seconds * Math.Sqrt(Math.Min(1, distance / radius));
+    }
+
+    void SpreadGreen()
+    {
+        ShowGround(0);
+        Object.Value(0, 1, Seconds, ShowGround).With(Ease.InQuad).OnEnd(() => ground.VisibleOval = null);
         foreach (var flat in ground.Object.Components.OfType<FlatPictures>().Where(flat => flat != ground))
         {
             flat.Alpha = 0;
@@ -37,18 +54,20 @@ sealed class Greening(HostEngineContainer area, SceneryLook look, FlatPictures g
         foreach (var thing in things)
         {
             thing.Item.Scale = new(0, 0, 1);
-            thing.Item.ScaleTo(1, SwellSeconds).With(Ease.OutBack, overshoot: 2.2).After(Reached(thing));
+            thing.Item.ScaleTo(1, GrowSeconds).With(Ease.OutBack, overshoot: 2.2).After(DelayOf(thing));
         }
     }
 
-    void Uncover(double share)
+    /// <param name="share">How far the green has spread, from 0 to 1.</param>
+    void ShowGround(double share)
     {
-        float half = reach * (float)share + 1;
-        ground.Uncovered = new(middle.X - half, middle.Y - half / 2, middle.X + half, middle.Y + half / 2);
+        float halfWidth = radius * (float)share + 1;
+        float halfHeight = halfWidth / 2;
+        ground.VisibleOval = new(middle.X - halfWidth, middle.Y - halfHeight, middle.X + halfWidth, middle.Y + halfHeight);
     }
 
-    void Wither()
+    void ShrinkThings()
     {
-        foreach (var thing in things) thing.Item.ScaleTo(new Vector3(1.1f, 0, 1), GoSeconds).After(Reached(thing));
+        foreach (var thing in things) thing.Item.ScaleTo(new Vector3(1.1f, 0, 1), ShrinkSeconds).After(DelayOf(thing));
     }
 }

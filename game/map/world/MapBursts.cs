@@ -2,20 +2,28 @@ using System.Numerics;
 
 namespace Wemble.Map;
 
+/// <summary>Plays particle effects on the map.</summary>
 public static class MapBursts
 {
-    /// <summary>Over whatever is mended or chosen.</summary>
+    /// <summary>The effect for things that were restored, or for which the player has chosen another look.</summary>
     public const string Restored = "restored";
 
-    /// <summary>Over everything in the town, from a place in the world. It removes itself.</summary>
-    public static void Throw(string burst, Vector3 place, float scale = 1)
+    /// <summary>Plays the effect once, in front of everything on the map. Nothing happens if no map is open.</summary>
+    public static void Throw(string burst, Vector3 worldPosition, float scale = 1)
     {
-        if (Run.Current.Get<MapStage>().Root is not { } root) return;
-        var holder = Holder(root, scale);
-        holder.WorldPosition = place;
-        holder.Later(holder.Throw(burst).Length, holder.Destroy);
+        var root = Run.Current.Get<MapStage>().Root;
+        if (root == null) return;
+        var holder = MakeHolder(root, scale);
+        holder.WorldPosition = worldPosition;
+        double seconds = holder.Throw(burst).Length;
+        holder.Later(seconds, holder.Destroy);
     }
 
-    internal static SceneObject Holder(SceneObject parent, float scale) =>
-        new SceneObject("burst", parent) { Rotation = MapSpace.CameraTurn, Scale = new(scale) }.Add(new Block { Order = MapOrders.Bursts }).Object;
+    /// <summary>Creates an object for a particle effect. It faces the camera and is drawn in front of everything on the map.</summary>
+    internal static SceneObject MakeHolder(SceneObject parent, float scale)
+    {
+        var holder = new SceneObject("burst", parent) { Rotation = MapSpace.CameraTurn, Scale = new(scale) };
+        holder.Add(new Block { Order = MapOrders.Bursts });
+        return holder;
+    }
 }

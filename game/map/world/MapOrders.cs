@@ -1,6 +1,9 @@
 namespace Wemble.Map;
 
-/// <summary>What lies over what on the map. Those below 0 are the ground, which is kept from frame to frame; each has room for its own order.</summary>
+/// <summary>
+/// The drawing order on the map: higher numbers are drawn over lower ones. The gaps leave room for sorting the things of one group.
+/// Everything below 0 is ground, which is drawn once and kept for the next frames.
+/// </summary>
 public static class MapOrders
 {
     public const int DryGround = -90_000, GreenGround = -80_000, Patches = -70_000, Channel = -60_000, Outside = -50_000, Lying = -20_000;

@@ -3,15 +3,15 @@ using System.Text.Json.Serialization;
 
 namespace Wemble.Map;
 
-/// <summary>What every variant of every element looks like, as the content builder makes it from the plans.</summary>
+/// <summary>Describes how all variants of all elements look. The content builder writes this file from the maps' plans.</summary>
 public sealed class MapScenery
 {
     public static MapScenery Current => Run.Current.Get<Assets>().Load<MapScenery>("data/map/scenery")!;
 
-    /// <summary>For each map how far its ground is painted, in pixels from tile (0, 0): left, top, right, bottom.</summary>
+    /// <summary>For each map, the borders of its painted ground: left, top, right and bottom, in pixels from tile (0, 0).</summary>
     public Dictionary<int, int[]> Painted = [];
 
-    /// <summary>By the key of the variant's template.</summary>
+    /// <summary>The looks by the key of the variant's template.</summary>
     public Dictionary<string, SceneryLook> Looks = [];
 }
 
@@ -21,54 +21,82 @@ public enum SceneryKind { Picture, Puppet, Burst, Area, Ruins, Mist, Channel, Ve
 [JsonConverter(typeof(JsonStringEnumConverter<SceneryLayer>))]
 public enum SceneryLayer { Standing, Ground, Outside, Air, Walls, Windows, Roof, Above }
 
-/// <summary>One variant. Places are tile x, tile y and height.</summary>
+/// <summary>How one variant of an element looks. A place consists of the tile's x, the tile's y and the height.</summary>
 public sealed class SceneryLook
 {
     public SceneryKind Kind;
+
+    /// <summary>The look's name in the plan, and the name of its particle effect.</summary>
     public string Name = "", Burst = "";
     public Vector3 Place;
+
+    /// <summary>The number of the area in which the element stands.</summary>
     public int Area;
+
+    /// <summary>How fast the walking animation plays, so that it fits the element's speed.</summary>
     public float WalkRate = 1;
     public bool Moves, Speaks, IsPerson, IsPrize, IsTouched;
 
-    /// <summary>One of those that the player chooses among.</summary>
+    /// <summary>Whether this is one of the looks among which the player can choose.</summary>
     public bool IsLook;
 
+    /// <summary>The pictures of the area's ground, and other pictures that lie flat.</summary>
     public FlatPicture[] Ground = [], Flat = [];
     public SceneryThing[] Things = [];
 
     public bool IsRuined => Name == "ruined";
 
-    /// <summary>Pictures that its template does not wait for, since a town full of people would need all of them: those of puppets and bursts.</summary>
-    public IEnumerable<Picture> LatePictures(Run run) =>
-        Things.Where(thing => thing.IsPuppet).SelectMany(thing => run.Get<Pictures>().InGroup($"people/{thing.File}"))
-            .Concat(Burst == "" ? [] : Bursts.PicturesOf(run, Burst));
+    /// <summary>
+    /// The pictures of puppets and particle effects. They aren't loaded together with the template, because that would load the pictures
+    /// of all people in the town.
+    /// </summary>
+    public IEnumerable<Picture> LatePictures(Run run)
+    {
+        var puppetPictures = Things.Where(thing => thing.IsPuppet).SelectMany(thing => run.Get<Pictures>().InGroup($"people/{thing.File}"));
+        return puppetPictures.Concat(Burst == "" ? [] : Bursts.PicturesOf(run, Burst));
+    }
 }
 
-/// <summary>Its anchor lies at these pixels from tile (0, 0).</summary>
-/// <param name="IsHazy">It stands behind the old walls.</param>
+/// <summary>A picture that lies flat on the ground. X and Y are the place of its anchor, in pixels from tile (0, 0).</summary>
+/// <param name="IsHazy">Whether the picture is drawn pale, because it lies outside the old walls of the town.</param>
 public sealed record FlatPicture(string Picture, float X, float Y, float Scale = 1, bool IsHazy = false);
 
-/// <summary>A picture or a puppet that stands somewhere.</summary>
+/// <summary>A picture or a puppet that stands upright on the map.</summary>
 public sealed class SceneryThing
 {
+    /// <summary>The name of the picture or the puppet, and the puppet's skin.</summary>
     public string File = "", Skin = "";
     public Vector3 Place;
-    public float Scale = 1, Depth;
+    public float Scale = 1;
+
+    /// <summary>Moves the thing forward in the drawing order, in tiles. Negative values move it back.</summary>
+    public float Depth;
     public bool IsPuppet, Flip, Floats;
     public SceneryLayer Layer;
 
-    /// <summary>The corners of the ground that it stands on, in tiles from its place.</summary>
+    /// <summary>Two opposite corners of the ground that the thing covers, in tiles from its place.</summary>
     public Vector2 From, To;
 
-    /// <summary>One may stand on it.</summary>
+    /// <summary>Whether others can stand on the thing, as on a bridge. They are then drawn over it.</summary>
     public bool IsOpen;
 
-    /// <summary>What moves by itself, in the order of drawing.</summary>
+    /// <summary>The moving parts of the picture, in their drawing order.</summary>
     public SceneryPart[] Parts = [];
 
-    public IEnumerable<string> Pictures => IsPuppet ? [] : Parts.Length == 0 ? [File] : Parts.Select(part => $"{File}#{part.Name}").Prepend($"{File}#rest");
+    /// <summary>
+    /// The names of all pictures. A picture with moving parts is cut into one picture for each part, and one for the rest.
+    /// </summary>
+    public IEnumerable<string> Pictures
+    {
+        get
+        {
+            if (IsPuppet) return [];
+            if (Parts.Length == 0) return [File];
+            return Parts.Select(part => $"{File}#{part.Name}").Prepend($"{File}#rest");
+        }
+    }
 }
 
-/// <param name="Slant">Of the wall that it turns on.</param>
+/// <summary>A moving part of a picture, such as a wheel.</summary>
+/// <param name="Slant">The slope of the wall on which the part turns.</param>
 public sealed record SceneryPart(string Name, float Slant = 0);

@@ -3,22 +3,30 @@ using SkiaSharp;
 
 namespace Wemble.Map;
 
-/// <summary>The shine of a lamp, a fire or a string of lanterns, over the veil. By day there is none.</summary>
+/// <summary>
+/// Lets a lamp, a fire or a string of lanterns shine at night. The light is drawn over the <see cref="Veil"/>. By day nothing is drawn.
+/// </summary>
+/// <param name="part">The shining part of a picture.</param>
 sealed class NightLight(PicturePart part) : Drawable
 {
-    const float LeastHalo = 210, HaloShare = 1.5f;
+    /// <summary>The halo is so many times as large as the shining part, but has at least this size in pixels.</summary>
+    const float HaloScale = 1.5f, MinHaloSize = 210;
 
-    readonly Nightfall night = Run.Current.Get<Nightfall>();
+    readonly Nightfall nightfall = Run.Current.Get<Nightfall>();
     readonly Picture halo = Run.Current.Get<Pictures>().Of("fx-glow");
 
     protected override void Paint(Painter p)
     {
-        if (night.Darkness is not (> 0 and var darkness)) return;
-        var lit = part.Picture.DrawnArea;
-        var size = Vector2.Max(new(LeastHalo), new Vector2(lit.Width, lit.Height) * HaloShare) / new Vector2(halo.Width, halo.Height);
-        var middle = new Vector2(lit.MidX, lit.MidY) - part.Picture.Anchor;
-        p.Picture(halo, Matrix3x2.CreateTranslation(-halo.Anchor) * Matrix3x2.CreateScale(size) * Matrix3x2.CreateTranslation(middle),
-            new(0xFFFFA83C), darkness * .4f, glows: true);
-        p.Picture(part.Picture, part.Placed, new SKColor(0xFFFFE0A0), darkness * .75f, glows: true);
+        float darkness = nightfall.Darkness;
+        if (darkness <= 0) return;
+
+        var area = part.Picture.DrawnArea;
+        var haloSize = Vector2.Max(new(MinHaloSize), new Vector2(area.Width, area.Height) * HaloScale);
+        var haloScale = haloSize / new Vector2(halo.Width, halo.Height);
+        var middle = new Vector2(area.MidX, area.MidY) - part.Picture.Anchor;
+        var haloTransform =
+            Matrix3x2.CreateTranslation(-halo.Anchor) * Matrix3x2.CreateScale(haloScale) * Matrix3x2.CreateTranslation(middle);
+        p.Picture(halo, haloTransform, new(0xFFFFA83C), darkness * .4f, glows: true);
+        p.Picture(part.Picture, part.Transform, new SKColor(0xFFFFE0A0), darkness * .75f, glows: true);
     }
 }

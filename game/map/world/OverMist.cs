@@ -1,13 +1,17 @@
 namespace Wemble.Map;
 
-/// <summary>A prize is seen wherever it stands: over the mist while its area is closed, and among the other things afterwards.</summary>
-sealed class OverMist(Standing prize, int area) : Component
+/// <summary>
+/// Draws a prize over the mist while its area is still closed, so that the player can see what they have won. Later it is sorted among the
+/// other things.
+/// </summary>
+/// <param name="area">The number of the area in which the prize stands.</param>
+sealed class OverMist(DepthSortedBlock prize, int area) : Component
 {
     readonly MapServices map = MapServices.Current;
-    readonly string mist = $"Mist.{area}";
-    bool hasMist;
+    readonly string mistElement = $"Mist.{area}";
+    bool areaHasMist;
 
-    protected override void Created() => hasMist = map.Config<VariationRepository>().Contains(mist);
+    protected override void Created() => areaHasMist = map.Config<VariationRepository>().Contains(mistElement);
 
-    protected override void Frame() => prize.IsOverMist = hasMist && map.Visibility.IsVisible(mist);
+    protected override void Frame() => prize.IsOverMist = areaHasMist && map.Visibility.IsVisible(mistElement);
 }

@@ -1,11 +1,12 @@
 namespace Wemble.Map;
 
+/// <summary>The ways in which a part of a picture can move.</summary>
 enum PartKind { Still, Smoke, Water, Ripples, Flame, Glow, Wing, Swing, String, Fish, Wheel, Rays, HourHand, MinuteHand, Peck, Wag }
 
 static class PartMotion
 {
-    /// <summary>By the part's name, without its number.</summary>
-    public static PartKind Of(string part, string picture) => part.TrimEnd("-0123456789".ToCharArray()) switch
+    /// <summary>Finds out how a part moves by its name. A number at the end of the name, as in "flame-2", doesn't matter.</summary>
+    public static PartKind KindOf(string partName, string picture) => partName.TrimEnd("-0123456789".ToCharArray()) switch
     {
         "smoke" or "steam" => PartKind.Smoke,
         "water" or "flow" => PartKind.Water,

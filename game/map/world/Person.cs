@@ -2,9 +2,10 @@ using Wemble.Ui;
 
 namespace Wemble.Map;
 
-/// <summary>Keeps a walker's feet from sliding, and lets a person greet who is tapped.</summary>
-/// <param name="touched">Null for what doesn't greet.</param>
-sealed class Person(Puppet puppet, float walkRate, TapArea? touched) : Component
+/// <summary>Lets a puppet on the map walk at the right rhythm, and greet the player when it is tapped.</summary>
+/// <param name="walkRate">How fast the walking animation plays. It must fit the puppet's speed, or its feet would slide.</param>
+/// <param name="tapArea">Null if the puppet doesn't greet.</param>
+sealed class Person(Puppet puppet, float walkRate, TapArea? tapArea) : Component
 {
     const int GreetingTrack = EngineSkeletonService.Track + 1;
 
@@ -12,12 +13,15 @@ sealed class Person(Puppet puppet, float walkRate, TapArea? touched) : Component
 
     bool IsWalking => puppet.CurrentOn(EngineSkeletonService.Track)?.Name == "walk";
 
-    protected override void Created() => touched?.Tapped += Greet;
+    protected override void Created() => tapArea?.Tapped += Greet;
 
     protected override void Frame()
     {
         puppet.Rate = IsWalking ? walkRate : 1;
-        if (greeting == null || !greeting.IsOver && !IsWalking) return;
+
+        // A greeting ends when its animation is over, or when the puppet starts to walk.
+        if (greeting == null) return;
+        if (!greeting.IsOver && !IsWalking) return;
         greeting = null;
         puppet.Clear(GreetingTrack, mix: .15);
     }
@@ -25,8 +29,11 @@ sealed class Person(Puppet puppet, float walkRate, TapArea? touched) : Component
     void Greet()
     {
         if (greeting != null || IsWalking) return;
-        if (((string[])["tap", "acknowledgement", "happy"]).FirstOrDefault(puppet.Animations.Contains) is not { } answer) return;
-        PlindoAudio.Play(puppet.Name.StartsWith("cat", StringComparison.Ordinal) ? AudioLibrary.CAT_MEOW : AudioLibrary.BUTTON_NORMAL);
-        greeting = puppet.Play(answer, loop: false, GreetingTrack);
+        string[] possibleAnimations = ["tap", "acknowledgement", "happy"];
+        string? animation = possibleAnimations.FirstOrDefault(puppet.Animations.Contains);
+        if (animation == null) return;
+        bool isCat = puppet.Name.StartsWith("cat", StringComparison.Ordinal);
+        PlindoAudio.Play(isCat ? AudioLibrary.CAT_MEOW : AudioLibrary.BUTTON_NORMAL);
+        greeting = puppet.Play(animation, loop: false, GreetingTrack);
     }
 }

@@ -3,15 +3,19 @@ using SkiaSharp;
 
 namespace Wemble.Map;
 
-/// <summary>Smoke, water, a wheel: a piece of a picture that moves about the point it hangs or stands on. Its pose is a formula of the time.</summary>
-/// <param name="slant">Of the wall that it turns on.</param>
+/// <summary>
+/// A part of a picture that moves without end, such as smoke, water or a wheel. It moves around its anchor, the point on which it hangs or
+/// stands. Its pose depends only on the time.
+/// </summary>
+/// <param name="slant">The slope of the wall on which the part turns.</param>
+/// <param name="phase">Shifts the movement in time, so that equal parts don't move in parallel. 1 is a whole wave.</param>
 sealed class PicturePart(Picture picture, PartKind kind, float slant, float phase) : Drawable
 {
     public Picture Picture => picture;
-    public Matrix3x2 Placed => Matrix3x2.CreateTranslation(-picture.Anchor) * Pose();
-    public bool Shines => kind is PartKind.Glow or PartKind.Flame or PartKind.String;
+    public Matrix3x2 Transform => Matrix3x2.CreateTranslation(-picture.Anchor) * Pose();
+    public bool ShinesAtNight => kind is PartKind.Glow or PartKind.Flame or PartKind.String;
 
-    protected override void Paint(Painter p) => p.Picture(picture, Placed, SKColors.White, Strength());
+    protected override void Paint(Painter p) => p.Picture(picture, Transform, SKColors.White, Opacity());
 
     Matrix3x2 Pose() => kind switch
     {
@@ -24,17 +28,17 @@ sealed class PicturePart(Picture picture, PartKind kind, float slant, float phas
         PartKind.Swing => Turn(Wave(3.2) * 4),
         PartKind.String => Sway(Wave(3.6) * .07f),
         PartKind.Fish => Matrix3x2.CreateTranslation(Wave(6.3) * 9, Wave(3.7) * 2.5f),
-        PartKind.Wheel => Turn(Round(9)),
-        PartKind.Rays => Turn(Round(40)),
-        // The town's hours pass in minutes, or nobody would see the hands move.
-        PartKind.HourHand => Turn(Round(720)),
-        PartKind.MinuteHand => Turn(Round(60)),
+        PartKind.Wheel => Turn(RotationAngle(9)),
+        PartKind.Rays => Turn(RotationAngle(40)),
+        // The town's clocks run faster than real ones: an hour takes a minute. Otherwise nobody would see the hands move.
+        PartKind.HourHand => Turn(RotationAngle(720)),
+        PartKind.MinuteHand => Turn(RotationAngle(60)),
         PartKind.Peck => Turn(Math.Max(0, Wave(3.1) - .6f) * 2.5f * (Wave(.45) + 1) * 9),
         PartKind.Wag => Turn(Wave(.4) * 16),
         _ => Matrix3x2.Identity,
     };
 
-    float Strength() => kind switch
+    float Opacity() => kind switch
     {
         PartKind.Smoke => .82f + Wave(2.9) * .18f,
         PartKind.Ripples => .8f + Wave(2.6) * .2f,
@@ -44,13 +48,20 @@ sealed class PicturePart(Picture picture, PartKind kind, float slant, float phas
 
     Matrix3x2 Turn(float degrees) => OnTheWall(Matrix3x2.CreateRotation(float.DegreesToRadians(degrees)));
 
-    /// <summary>What hangs between two poles swings, and its ends stay tied.</summary>
-    Matrix3x2 Sway(float by) => OnTheWall(new(1, 0, by, 1, 0, 0));
+    /// <summary>Swings a string that hangs between two poles. Its ends stay where they are.</summary>
+    Matrix3x2 Sway(float amount) => OnTheWall(new(1, 0, amount, 1, 0, 0));
 
-    Matrix3x2 OnTheWall(Matrix3x2 motion) => new Matrix3x2(1, -slant, 0, 1, 0, 0) * motion * new Matrix3x2(1, slant, 0, 1, 0, 0);
+    /// <summary>Lets the movement follow a wall that isn't seen from the front.</summary>
+    Matrix3x2 OnTheWall(Matrix3x2 motion)
+    {
+        var straighten = new Matrix3x2(1, -slant, 0, 1, 0, 0);
+        var slantAgain = new Matrix3x2(1, slant, 0, 1, 0, 0);
+        return straighten * motion * slantAgain;
+    }
 
-    float Round(double seconds) => (float)(Clock.Time / seconds % 1) * 360;
+    /// <returns>The angle of an even rotation that takes so many seconds for a full turn.</returns>
+    float RotationAngle(double secondsPerTurn) => (float)(Clock.Time / secondsPerTurn % 1) * 360;
 
-    /// <summary>Up to 1 and down to -1 in so many seconds.</summary>
+    /// <returns>A value that swings between -1 and 1. A full wave takes so many seconds.</returns>
     float Wave(double seconds) => (float)Math.Sin((Clock.Time / seconds + phase) * Math.Tau);
 }

@@ -3,13 +3,19 @@ using SkiaSharp;
 
 namespace Wemble.Map;
 
-/// <summary>Bobs over the thing that a lesson speaks of.</summary>
+/// <summary>An arrow that moves up and down over an element during a tutorial.</summary>
 sealed class PointingArrow : Drawable
 {
-    const float Size = .6f, Bob = 12;
+    const float Scale = .6f, HopHeight = 12;
 
     readonly Picture arrow = Run.Current.Get<Pictures>().Of("hint-arrow");
 
-    protected override void Paint(Painter p) => p.Picture(arrow, Matrix3x2.CreateTranslation(-arrow.Width / 2, -arrow.Height)
-        * Matrix3x2.CreateScale(Size) * Matrix3x2.CreateTranslation(0, -Bob * Math.Abs((float)Math.Sin(Clock.Time * 4))), SKColors.White);
+    protected override void Paint(Painter p)
+    {
+        float hop = HopHeight * Math.Abs((float)Math.Sin(Clock.Time * 4));
+
+        // The arrow's tip points to the object's place.
+        var tipToOrigin = Matrix3x2.CreateTranslation(-arrow.Width / 2, -arrow.Height);
+        p.Picture(arrow, tipToOrigin * Matrix3x2.CreateScale(Scale) * Matrix3x2.CreateTranslation(0, -hop), SKColors.White);
+    }
 }

@@ -2,83 +2,112 @@ using SkiaSharp;
 
 namespace Wemble.Map;
 
-/// <summary>Builds the object of an element's variant from what the scenery says of it.</summary>
+/// <summary>Creates the templates of the elements' variants from the descriptions in <see cref="MapScenery"/>.</summary>
 static class SceneryTemplates
 {
-    const double MistSeconds = 2;
+    const double MistFadeSeconds = 2;
 
-    public static ElementTemplate? Find(string key) => !MapScenery.Current.Looks.TryGetValue(key, out var look) ? null
-        : new(key, o => Build(o, look))
+    /// <returns>Null if the scenery has no look with this key.</returns>
+    public static ElementTemplate? Find(string key)
+    {
+        if (!MapScenery.Current.Looks.TryGetValue(key, out var look)) return null;
+        var flatPictures = look.Ground.Concat(look.Flat).Select(flat => flat.Picture);
+        var standingPictures = look.Things.SelectMany(thing => thing.Pictures);
+        return new(key, o => Build(o, look))
         {
-            Pictures = [.. look.Ground.Concat(look.Flat).Select(flat => flat.Picture).Concat(look.Things.SelectMany(thing => thing.Pictures))
-                .Distinct().Select(Run.Current.Get<Pictures>().Of)],
+            Pictures = [.. flatPictures.Concat(standingPictures).Distinct().Select(Run.Current.Get<Pictures>().Of)],
         };
+    }
 
     static void Build(SceneObject o, SceneryLook look)
     {
         o.Position = MapSpace.ToWorld(look.Place);
         switch (look.Kind)
         {
-            case SceneryKind.Picture or SceneryKind.Puppet: Thing(o, look); break;
-            case SceneryKind.Area or SceneryKind.Ruins: Area(o, look); break;
-            case SceneryKind.Mist: Mist(o, look); break;
+            case SceneryKind.Picture or SceneryKind.Puppet:
+                BuildThing(o, look);
+                break;
+            case SceneryKind.Area or SceneryKind.Ruins:
+                BuildArea(o, look);
+                break;
+            case SceneryKind.Mist:
+                BuildMist(o, look);
+                break;
             case SceneryKind.Burst:
-                MapBursts.Holder(o, 1).Add(new Burst(look.Burst));
-                o.Add(new HostEngineContainer(new HostEngineMovementData(o)) { ComesWhole = true, LingerSeconds = 2 });
+                MapBursts.MakeHolder(o, 1).Add(new Burst(look.Burst));
+                o.Add(new HostEngineContainer(new HostEngineMovementData(o)) { SkipsFadeIn = true, FadeOutDelay = 2 });
+                break;
+            case SceneryKind.Veil:
+                MakeFloor(o).Add(new Veil(isNight: look.Name == "night") { Order = MapOrders.Veil });
+                o.Add(new HostEngineContainer());
                 break;
             default:
-                if (look.Kind == SceneryKind.Veil) Floor(o).Add(new Veil(look.Name == "night") { Order = MapOrders.Veil });
-                else Floor(o).Add(new FlatPictures(look.Flat, MapOrders.Channel));
+                MakeFloor(o).Add(new FlatPictures(look.Flat, MapOrders.Channel));
                 o.Add(new HostEngineContainer());
                 break;
         }
     }
 
-    /// <summary>Flat pictures count their pixels from here.</summary>
-    static SceneObject Floor(SceneObject o) => new("floor", o) { Rotation = MapSpace.CameraTurn, WorldPosition = MapSpace.ToWorld(0, 0) };
+    /// <summary>Creates an object at tile (0, 0), because the places of flat pictures are counted from there.</summary>
+    static SceneObject MakeFloor(SceneObject parent) =>
+        new("floor", parent) { Rotation = MapSpace.CameraTurn, WorldPosition = MapSpace.ToWorld(0, 0) };
 
-    static void Thing(SceneObject o, SceneryLook look)
+    static void BuildThing(SceneObject o, SceneryLook look)
     {
-        if (look.Flat.Length > 0) Floor(o).Add(new FlatPictures(look.Flat, MapOrders.Patches));
+        if (look.Flat.Length > 0) MakeFloor(o).Add(new FlatPictures(look.Flat, MapOrders.Patches));
         var thing = new ThingFigure(o, look.Things[0], look.Moves);
-        var touched = look.IsTouched || look.IsPerson || look.IsPrize && thing.Puppet != null ? thing.AddTapArea() : null;
-        if (thing.Puppet != null) o.Add(new Person(thing.Puppet, look.WalkRate, look.IsPerson || look.IsPrize ? touched : null));
-        if (look.IsPrize) o.Add(new OverMist(thing.Stand, look.Area));
+
+        // People greet the player when they are tapped. So do prizes that are puppets.
+        bool canGreet = look.IsPerson || look.IsPrize && thing.Puppet != null;
+        var tapArea = look.IsTouched || canGreet ? thing.AddTapArea() : null;
+        if (thing.Puppet != null) o.Add(new Person(thing.Puppet, look.WalkRate, canGreet ? tapArea : null));
+        if (look.IsPrize) o.Add(new OverMist(thing.Block, look.Area));
         o.Add(new HostEngineContainer(
             new HostEngineMovementData(o),
             new HostEngineRotationData(thing.Figure),
             thing.Puppet == null ? null : new HostEngineSkeletonData(thing.Puppet),
             look.Speaks ? new HostEngineBubbleDialogData(thing.AddOverhead("mouth")) : null,
-            look.IsTouched ? new HostEngineInputData(touched!) : null,
-            look.IsTouched ? new HostEngine_Arrow_Data(Arrow(thing)) : null,
+            look.IsTouched ? new HostEngineInputData(tapArea!) : null,
+            look.IsTouched ? new HostEngine_Arrow_Data(MakeTutorialArrow(thing)) : null,
             look.IsLook ? new HostEngineSpawnAnimationData(thing.Item) : null,
             look.IsLook ? new HostEngineWiggleAnimationData(thing.Item) : null));
     }
 
-    static SceneObject Arrow(ThingFigure thing)
+    static SceneObject MakeTutorialArrow(ThingFigure thing)
     {
-        var over = thing.AddOverhead("arrow");
-        over.Active = false;
-        over.Add(new PointingArrow());
-        return over;
+        var arrow = thing.AddOverhead("arrow");
+        arrow.Active = false;
+        arrow.Add(new PointingArrow());
+        return arrow;
     }
 
-    /// <summary>A stand-in lies a step lower: the area's own ground covers it while it fades.</summary>
-    static void Area(SceneObject o, SceneryLook look)
+    /// <summary>Builds the ground and the scenery of a whole area, or the area's placeholder (Ruins).</summary>
+    static void BuildArea(SceneObject o, SceneryLook look)
     {
-        var floor = Floor(o);
-        int lower = look.Kind == SceneryKind.Ruins ? 100 : 0;
-        var ground = floor.Add(new FlatPictures(look.Ground, (look.IsRuined ? MapOrders.DryGround : MapOrders.GreenGround) + look.Area - lower));
+        var floor = MakeFloor(o);
+
+        // The placeholder is drawn under the area's own ground, which covers it while it fades out.
+        int placeholderOffset = look.Kind == SceneryKind.Ruins ? -100 : 0;
+        int groundOrder = look.IsRuined ? MapOrders.DryGround : MapOrders.GreenGround;
+        var ground = floor.Add(new FlatPictures(look.Ground, groundOrder + look.Area + placeholderOffset));
+
         var haze = new SKColor(look.IsRuined ? 0x80EDEBCBu : 0x80EAF6DCu);
         foreach (var flat in look.Flat)
-            floor.Add(new FlatPictures([flat], flat.Picture.StartsWith("ground-", StringComparison.Ordinal) ? MapOrders.Patches : MapOrders.Outside + (int)flat.Y, haze));
-        var area = o.Add(new HostEngineContainer { ComesWhole = true, LingerSeconds = look.Kind == SceneryKind.Area && look.IsRuined ? Greening.Seconds : 0 });
-        o.Add(new Greening(area, look, ground, [.. look.Things.Select(thing => new ThingFigure(o, thing))]));
+        {
+            bool isOnTheGround = flat.Picture.StartsWith("ground-", StringComparison.Ordinal);
+            floor.Add(new FlatPictures([flat], isOnTheGround ? MapOrders.Patches : MapOrders.Outside + (int)flat.Y, haze));
+        }
+
+        // When an area is restored, its dry ground stays until the green has spread over it.
+        bool isDryArea = look.Kind == SceneryKind.Area && look.IsRuined;
+        var container = o.Add(new HostEngineContainer { SkipsFadeIn = true, FadeOutDelay = isDryArea ? Greening.Seconds : 0 });
+        o.Add(new Greening(container, look, ground, [.. look.Things.Select(thing => new ThingFigure(o, thing))]));
     }
 
-    static void Mist(SceneObject o, SceneryLook look)
+    static void BuildMist(SceneObject o, SceneryLook look)
     {
-        foreach (var cloud in look.Things) new ThingFigure(o, cloud).Item.Add(new Drift(cloud.Place.X * .31f + cloud.Place.Y * .17f));
-        o.Add(new HostEngineContainer { FadeSeconds = MistSeconds });
+        foreach (var cloud in look.Things)
+            new ThingFigure(o, cloud).Item.Add(new Drift(cloud.Place.X * .31f + cloud.Place.Y * .17f));
+        o.Add(new HostEngineContainer { FadeSeconds = MistFadeSeconds });
     }
 }

@@ -3,35 +3,43 @@ using SkiaSharp;
 
 namespace Wemble.Map;
 
-/// <summary>A picture or puppet put up in the town, facing the camera, with all of it that moves by itself.</summary>
+/// <summary>
+/// Puts a picture or a puppet upright on the map, with its moving parts. It consists of three objects: the block, the item in it and the
+/// figure in the item. So they can be sorted, animated and scaled without disturbing each other.
+/// </summary>
 public sealed class ThingFigure
 {
-    /// <summary>On its place; what is below it lies flat before the camera, x to the right and y up.</summary>
-    public Standing Stand { get; }
+    /// <summary>Stands at the thing's place and faces the camera. Below it, x runs to the right of the screen and y runs up.</summary>
+    public DepthSortedBlock Block { get; }
 
-    /// <summary>Hops and wiggles.</summary>
+    /// <summary>The object that hops, grows and shrinks.</summary>
     public SceneObject Item { get; }
 
-    /// <summary>Scaled and mirrored.</summary>
+    /// <summary>
+    /// The object that shows the picture or the puppet. It is scaled to the thing's size, and mirrored if the thing looks to the other
+    /// side.
+    /// </summary>
     public SceneObject Figure { get; }
 
     public Puppet? Puppet { get; }
 
-    /// <summary>What is drawn, in the figure's pixels around its place, y down.</summary>
+    /// <summary>The area that the picture covers, in its pixels around the thing's place. Y runs down. Empty for a puppet.</summary>
     public SKRect Outline { get; }
 
     public ThingFigure(SceneObject parent, SceneryThing thing, bool moves = false)
     {
-        var stand = new SceneObject(thing.File, parent) { Rotation = MapSpace.CameraTurn, WorldPosition = MapSpace.ToWorld(thing.Place) };
-        Stand = stand.Add(new Standing(thing, BandOf(thing.Layer), moves));
-        Item = new("item", thing.Floats ? Float(stand) : stand);
+        var root = new SceneObject(thing.File, parent) { Rotation = MapSpace.CameraTurn, WorldPosition = MapSpace.ToWorld(thing.Place) };
+        Block = root.Add(new DepthSortedBlock(thing, BaseOrderOf(thing.Layer), moves));
+        Item = new("item", thing.Floats ? AddFloatingObject(root) : root);
         Figure = new("figure", Item) { Scale = new(thing.Flip ? -thing.Scale : thing.Scale, thing.Scale, 1) };
         if (thing.IsPuppet) Puppet = Figure.Add(new Puppet(thing.File) { Skin = thing.Skin });
-        else Outline = Draw(thing);
-        if (thing.Layer == SceneryLayer.Air && !moves) Item.Add(new Flutter(thing.Place.X));
+        else Outline = AddPictures(thing);
+
+        bool isButterfly = thing.Layer == SceneryLayer.Air && !moves;
+        if (isButterfly) Item.Add(new Flutter(thing.Place.X));
     }
 
-    static int BandOf(SceneryLayer layer) => layer switch
+    static int BaseOrderOf(SceneryLayer layer) => layer switch
     {
         SceneryLayer.Ground => MapOrders.Lying,
         SceneryLayer.Air => MapOrders.Air,
@@ -39,52 +47,77 @@ public sealed class ThingFigure
         _ => MapOrders.Standing,
     };
 
-    static SceneObject Float(SceneObject stand) => new SceneObject("afloat", stand).Add(new BuoyancySimulator()).Object;
+    static SceneObject AddFloatingObject(SceneObject parent) => new SceneObject("afloat", parent).Add(new BuoyancySimulator()).Object;
 
-    /// <summary>Pictures with moving parts come in pieces, each anchored where it turns.</summary>
-    SKRect Draw(SceneryThing thing)
+    /// <summary>Adds the picture, and each of its moving parts as an object of its own.</summary>
+    /// <returns>The outline of all pictures together.</returns>
+    SKRect AddPictures(SceneryThing thing)
     {
         var pictures = Figure.Run.Get<Pictures>();
-        var rest = pictures.Of(thing.Pictures.First());
-        var outline = rest.DrawnArea;
-        Figure.Add(new Sprite(rest));
+        var mainPicture = pictures.Of(thing.Pictures.First());
+        var outline = mainPicture.DrawnArea;
+        Figure.Add(new Sprite(mainPicture));
         foreach (var (index, part) in thing.Parts.Index())
         {
             var picture = pictures.Of($"{thing.File}#{part.Name}");
-            var away = (picture.Anchor - rest.Anchor) / MapSpace.PixelsPerUnit;
-            var piece = new SceneObject(part.Name, Figure) { Position = new(away.X, -away.Y, 0) }
-                .Add(new PicturePart(picture, PartMotion.Of(part.Name, thing.File), part.Slant, thing.Place.X * .37f + index * .29f));
-            if (piece.Shines && !thing.File.Contains("ruined", StringComparison.Ordinal)) Light(piece);
+
+            // The anchor of a part is the point around which it moves.
+            var offset = (picture.Anchor - mainPicture.Anchor) / MapSpace.PixelsPerUnit;
+            var partObject = new SceneObject(part.Name, Figure) { Position = new(offset.X, -offset.Y, 0) };
+            float phase = thing.Place.X * .37f + index * .29f;
+            var picturePart = partObject.Add(new PicturePart(picture, PartMotion.KindOf(part.Name, thing.File), part.Slant, phase));
+
+            bool isRuined = thing.File.Contains("ruined", StringComparison.Ordinal);
+            if (picturePart.ShinesAtNight && !isRuined) AddNightLight(picturePart);
             outline = outline.IsEmpty ? picture.DrawnArea : SKRect.Union(outline, picture.DrawnArea);
         }
-        outline.Offset(-rest.Anchor.X, -rest.Anchor.Y);
+        outline.Offset(-mainPicture.Anchor.X, -mainPicture.Anchor.Y);
         return outline;
     }
 
-    /// <summary>Beside the thing, not below it: that is drawn as one, under the veil.</summary>
-    void Light(PicturePart piece) =>
-        new SceneObject("light", Stand.Object.Parent!) { Rotation = MapSpace.CameraTurn, Scale = Figure.Scale, WorldPosition = piece.Object.WorldPosition }
-            .Add(new NightLight(piece) { Order = MapOrders.Lights });
+    /// <summary>Adds the light next to the block and not inside it, because the whole block is drawn under the night's veil.</summary>
+    void AddNightLight(PicturePart part)
+    {
+        var light = new SceneObject("light", Block.Object.Parent!)
+        {
+            Rotation = MapSpace.CameraTurn, Scale = Figure.Scale, WorldPosition = part.Object.WorldPosition,
+        };
+        light.Add(new NightLight(part) { Order = MapOrders.Lights });
+    }
 
-    /// <summary>Less than all that is drawn: shadows and corners are not the thing.</summary>
+    /// <summary>
+    /// Adds an area in which the player can tap the thing. It is smaller than the picture, because shadows and empty corners don't count.
+    /// </summary>
     public TapArea AddTapArea()
     {
-        var area = Figure.Add(new TapArea { Size = new Vector2(Outline.Width, Outline.Height) * .8f, Middle = new(Outline.MidX, Outline.MidY) });
+        var size = new Vector2(Outline.Width, Outline.Height) * .8f;
+        var area = Figure.Add(new TapArea { Size = size, Middle = new(Outline.MidX, Outline.MidY) });
         area.Size = Vector2.Max(area.Size, new(70));
-        if (Puppet != null) Figure.Add(new WhenAwake(() => (area.Size, area.Middle) = (Puppet.Size * new Vector2(.6f, .85f), new(0, Puppet.Size.Y / 2 - Puppet.Anchor.Y))));
+        if (Puppet != null)
+        {
+            Figure.Add(new WhenEnabled(() =>
+            {
+                area.Size = Puppet.Size * new Vector2(.6f, .85f);
+                area.Middle = new(0, Puppet.Size.Y / 2 - Puppet.Anchor.Y);
+            }));
+        }
         return area;
     }
 
-    /// <summary>A place just over its top, that goes with it.</summary>
+    /// <summary>Adds an empty object just above the thing. It moves with the thing.</summary>
     public SceneObject AddOverhead(string name)
     {
-        var over = new SceneObject(name, Stand.Object);
-        Figure.Add(new WhenAwake(() => over.Position = new(0, (Puppet?.Anchor.Y * .96f ?? -Outline.Top) * Figure.Scale.Y / MapSpace.PixelsPerUnit, 0)));
-        return over;
+        var overhead = new SceneObject(name, Block.Object);
+        Figure.Add(new WhenEnabled(() =>
+        {
+            float height = Puppet?.Anchor.Y * .96f ?? -Outline.Top;
+            overhead.Position = new(0, height * Figure.Scale.Y / MapSpace.PixelsPerUnit, 0);
+        }));
+        return overhead;
     }
 
-    /// <summary>A puppet knows its size only then.</summary>
-    sealed class WhenAwake(Action action) : Component
+    /// <summary>Runs an action when the object is enabled. A puppet doesn't know its size before.</summary>
+    sealed class WhenEnabled(Action action) : Component
     {
         protected override void Enabled() => action();
     }

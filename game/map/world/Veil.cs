@@ -1,31 +1,32 @@
 namespace Wemble.Map;
 
-/// <summary>Dusk or night over the whole map. It is fixed to the world, so that dragging paints nothing anew.</summary>
+/// <summary>Darkens the whole map at dusk or at night. It moves with the map, so that dragging the map needs no new drawing.</summary>
 sealed class Veil(bool isNight) : Drawable
 {
-    const float Reach = 4096;
+    const float HalfSize = 4096;
 
-    /// <summary>How brightly lamps shine through it.</summary>
+    /// <summary>How dark the map is, from 0 to 1. Lamps shine as brightly as that.</summary>
     public float Darkness => Alpha * (isNight ? 1 : .45f);
 
     protected override void Enabled() => Run.Get<Nightfall>().Veils.Add(this);
     protected override void Disabled() => Run.Get<Nightfall>().Veils.Remove(this);
 
-    protected override void Paint(Painter p) => p.MultiplyColour(new(-Reach, -Reach, Reach, Reach), isNight ? 0xFF96A4EC : 0xFFFFDCC8);
+    protected override void Paint(Painter p) => p.MultiplyColour(new(-HalfSize, -HalfSize, HalfSize, HalfSize), isNight ? 0xFF96A4EC : 0xFFFFDCC8);
 }
 
-/// <summary>The veils that lie over the map.</summary>
+/// <summary>Keeps all veils of the map, so that lamps know how dark it is.</summary>
 sealed class Nightfall
 {
     public List<Veil> Veils { get; } = [];
 
+    /// <summary>The darkness of the darkest veil. 0 by day.</summary>
     public float Darkness
     {
         get
         {
-            float most = 0;
-            foreach (var veil in Veils) most = Math.Max(most, veil.Darkness);
-            return most;
+            float greatest = 0;
+            foreach (var veil in Veils) greatest = Math.Max(greatest, veil.Darkness);
+            return greatest;
         }
     }
 }

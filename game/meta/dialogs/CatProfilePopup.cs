@@ -5,45 +5,52 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Meta;
 
-/// <summary>The garden's cat and its name. A story step may insist on a name.</summary>
+/// <summary>Shows the garden's cat and lets the player rename it. A step of the story can require that the player names it.</summary>
 public sealed class CatProfilePopup : BasePopup
 {
     public const string Path = "popups/cat-profile";
 
-    const double AnswerSeconds = 1.2;
+    const double MeowSeconds = 1.2;
 
     Figure cat = null!;
     Component name = null!;
-    bool isForced, isNameMissing;
+    bool isNameRequired, isNameMissing;
 
     protected override bool HidesUnderOtherDialogs => true;
 
-    /// <summary>It does not close before the player has named the cat.</summary>
-    public void SetForcedEnterName() => isForced = isNameMissing = true;
+    /// <summary>From now on the dialog can't be closed before the player has named the cat or kept its name.</summary>
+    public void SetForcedEnterName()
+    {
+        isNameRequired = true;
+        isNameMissing = true;
+    }
 
-    protected override Component Build() => Panel(Look.Normal, LocalizationTerms.Meta.Popup.CatProfile.Title, isNameMissing ? null : CloseSelf,
+    protected override Component Build() => Panel(Look.Normal, LocalizationTerms.Meta.Popup.CatProfile.Title,
+        isNameMissing ? null : CloseSelf,
         cat = Figure("cat-walking", 300, "happy"),
-        name = Layers(Text("").Sized(50).OneLine().Shows(CatProfilePrefs.GetCatName, name => name)).Pad(26, 0).Size(560, 100).On("text-field").Tap(ShowChangeCatNamePopup).Named("name"),
+        name = Layers(Text("").Sized(50).OneLine().Shows(CatProfilePrefs.GetCatName, name => name)).Pad(26, 0).Size(560, 100)
+            .On("text-field").Tap(ShowChangeCatNamePopup).Named("name"),
         Row(Theme.Gap,
             Button(LocalizationTerms.Meta.Popup.CatProfile.ChangeName, ShowChangeCatNamePopup, ButtonLook.Secondary).Named("rename"),
-            isForced ? Button(LocalizationTerms.Story.KeepName, KeepName).Named("go on") : null)).Wide(isForced ? 920 : 776);
+            isNameRequired ? Button(LocalizationTerms.Story.KeepName, KeepName).Named("go on") : null))
+        .Wide(isNameRequired ? 920 : 776);
 
-    /// <summary>Stored, it stays the cat's name in the other language too.</summary>
+    /// <summary>Stores the name that the cat has by default, so that it stays the same if the player changes the language.</summary>
     void KeepName()
     {
         CatProfilePrefs.SetCatName(CatProfilePrefs.GetCatName());
         isNameMissing = false;
-        Answer();
+        Meow();
         IsClosing = true;
-        Object.Later(AnswerSeconds, () =>
+        Object.Later(MeowSeconds, () =>
         {
             IsClosing = false;
             CloseSelf();
         });
     }
 
-    /// <summary>The cat likes what it is called.</summary>
-    void Answer()
+    /// <summary>The cat meows and jumps, to show that it likes its name.</summary>
+    void Meow()
     {
         PlindoAudio.Play(AudioLibrary.CAT_MEOW);
         cat.Object.Punch(new(.12f, .18f, 0), .6, swings: 3);
@@ -53,13 +60,13 @@ public sealed class CatProfilePopup : BasePopup
 
     public void ShowChangeCatNamePopup()
     {
-        var names = MainContainer.PopupManager.ShowDialog<TournamentUsernamePopup>(TournamentUsernamePopup.Path);
-        names.Config(CatProfilePrefs.GetCatName());
-        names.OnInputFieldChanged(_ =>
+        var dialog = MainContainer.PopupManager.ShowDialog<TournamentUsernamePopup>(TournamentUsernamePopup.Path);
+        dialog.Config(CatProfilePrefs.GetCatName());
+        dialog.OnInputFieldChanged(_ =>
         {
             isNameMissing = false;
             Rebuild();
-            Answer();
+            Meow();
         });
     }
 

@@ -4,24 +4,25 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Meta;
 
-/// <summary>A task costs more stars than the player has: on to the next level.</summary>
+/// <summary>Tells the player that a task costs more stars than they have, and offers the next level.</summary>
 public sealed class NotEnoughStarPopup : MessagePopup
 {
     public const string Path = "popups/not-enough-star";
 
     bool isFromTutorial;
 
-    /// <summary>So many stars more are needed.</summary>
+    /// <summary>The number of stars that the player still needs.</summary>
     public int Missing { get; set; } = 1;
 
-    /// <summary>The lesson goes on with a level: there is no way back.</summary>
-    public void IsFromTutorial(bool isSo)
+    /// <summary>In the tutorial the dialog can't be closed, because the player has to go on with a level.</summary>
+    public void IsFromTutorial(bool value)
     {
-        isFromTutorial = isSo;
+        isFromTutorial = value;
         Rebuild();
     }
 
-    protected override Component Build() => Panel(Look.Normal, LocalizationTerms.General.Popup.NotEnoughStar.Title, isFromTutorial ? null : CloseSelf,
+    protected override Component Build() => Panel(Look.Normal, LocalizationTerms.General.Popup.NotEnoughStar.Title,
+        isFromTutorial ? null : CloseSelf,
         Parts.Icon("star", 200),
         Message(string.Format(LocalizationTerms.General.Popup.NotEnoughStar.Text, Digits(Missing))),
         Button(LocalizationTerms.General.Utils.PlayNow, ShowLevelStart).AtLeast(360).Named("go on"));

@@ -4,33 +4,43 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Meta;
 
-/// <summary>The story's panel: up to four people at the lower corners, and what one of them says. A click, Space or Enter goes on.</summary>
+/// <summary>
+/// The dialogue of a story scene: up to four characters stand at the lower corners of the screen, and one of them speaks. A click, Space or
+/// Enter continues.
+/// </summary>
 public sealed class DialogController : Component
 {
-    /// <summary>From the middle of the screen: somebody alone on their side, and the two of a pair.</summary>
-    internal const float Alone = 730;
-    const float Inner = 655, Outer = 850;
+    /// <summary>How far a character stands from the middle of the screen if nobody else stands on that side.</summary>
+    internal const float SingleDistance = 730;
 
-    // A double click on one line must not take the next one with it.
-    const double IgnoreClicksSeconds = .25;
-    const float ComeSeconds = .2f, GoSeconds = .16f, ShadeSeconds = .4f;
+    /// <summary>The same for two characters on one side.</summary>
+    const float InnerDistance = 655, OuterDistance = 850;
+
+    // A double click must not skip the next line as well.
+    const double MinSecondsPerLine = .25;
+    const float FadeInSeconds = .2f, FadeOutSeconds = .16f, ShadeSeconds = .4f;
 
     readonly Portrait left = new(-1), leftExtra = new(-1), right = new(1), rightExtra = new(1);
     readonly SpeechBox box = new();
     readonly Canvas canvas;
     SceneObject container = null!;
     Sprite footer = null!, header = null!;
-    TapArea anywhere = null!;
-    SkipView skip = null!;
+    TapArea screenTapArea = null!;
+    SkipView skipView = null!;
     Action? onFinishListener;
     Func<bool> canSkip = () => false;
-    Action skipAll = () => { };
+    Action skipScene = () => { };
     double shownAt;
-    float presence, shading = 1;
+
+    /// <summary>How far the dialogue has faded in. 0: hidden; 1: fully visible.</summary>
+    float visibility;
+
+    /// <summary>How far the dark shades at the top and bottom have faded in.</summary>
+    float shadeVisibility = 1;
 
     DialogController(Canvas canvas) => this.canvas = canvas;
 
-    /// <summary>In front of the close-ups, behind the dark and the dialogs.</summary>
+    /// <summary>Creates the dialogue in front of the close-ups, and behind the black screen and the dialogs.</summary>
     public static DialogController InFrontOf(Camera camera)
     {
         var canvas = Canvas.InFrontOf(camera, layer: 1600);
@@ -39,49 +49,69 @@ public sealed class DialogController : Component
 
     public bool IsShown { get; private set; }
 
-    /// <summary>A line stands there, and a click would go on.</summary>
-    public bool WaitsForPlayer => IsShown && onFinishListener != null && Clock.Time - shownAt >= IgnoreClicksSeconds;
+    /// <summary>Whether a line is shown and a click continues.</summary>
+    public bool WaitsForPlayer => IsShown && onFinishListener != null && Clock.Time - shownAt >= MinSecondsPerLine;
 
-    public void OffersSkip(Func<bool> when, Action tapped) => (canSkip, skipAll) = (when, tapped);
+    /// <summary>Sets what the skip button does, and when it is visible.</summary>
+    public void SetSkip(Func<bool> canSkip, Action skipScene)
+    {
+        this.canSkip = canSkip;
+        this.skipScene = skipScene;
+    }
 
     protected override void Created()
     {
         container = new SceneObject("container", Object) { Active = false };
-        (footer, header) = (Shade("footer"), Shade("header"));
+        footer = Shade("footer");
+        header = Shade("header");
         header.Object.Scale = new(1, -1, 1);
         foreach (var portrait in new[] { leftExtra, rightExtra, left, right }) new SceneObject("portrait", container).Add(portrait);
         new SceneObject("box", container).Add(box);
-        anywhere = new SceneObject("go on", container).Add(new TapArea());
-        anywhere.Tapped += OnShowNextDialog;
-        skip = Canvas.InFrontOf(canvas.Camera, canvas.Layer + 1).Open(new SkipView(this));
+        screenTapArea = new SceneObject("go on", container).Add(new TapArea());
+        screenTapArea.Tapped += OnShowNextDialog;
+        skipView = Canvas.InFrontOf(canvas.Camera, canvas.Layer + 1).Open(new SkipView(this));
     }
 
-    Sprite Shade(string name) => new SceneObject(name, container).Add(new Sprite(Run.Get<Pictures>().Of("dialogue-shade")) { Pivot = new(.5f, 1), Order = -1 });
+    Sprite Shade(string name)
+    {
+        var sprite = new Sprite(Run.Get<Pictures>().Of("dialogue-shade")) { Pivot = new(.5f, 1), Order = -1 };
+        return new SceneObject(name, container).Add(sprite);
+    }
 
-    /// <param name="finished">Called once, when the player goes on; null: they can't.</param>
+    /// <param name="finished">Called once, when the player continues. If null, the player can't continue.</param>
     public void Show(Step step, Action? finished)
     {
         container.Active = true;
-        var fromLeft = Config(left, leftExtra, step.DialogHasLeftItem ? step.DialogLeftText : "", step.IsLeftExtraTalking,
+        var leftLine = ShowSide(
+            left, leftExtra, step.DialogHasLeftItem ? step.DialogLeftText : "", step.IsLeftExtraTalking,
             (step.LeftDialogueCharacter, step.LeftDialogueAnimationName),
             (step.HasLeftExtera ? step.DialogLeftExtera : CharactersEnum.None, step.DialogLeftExteraAnimationName));
-        var fromRight = Config(right, rightExtra, step.DialogHasRightItem ? step.DialogRightText : "", step.IsRightExtraTalking,
+        var rightLine = ShowSide(
+            right, rightExtra, step.DialogHasRightItem ? step.DialogRightText : "", step.IsRightExtraTalking,
             (step.RightDialogueCharacter, step.RightDialogueAnimationName),
             (step.HasRightExtera ? step.DialogRightExtera : CharactersEnum.None, step.DialogRightExteraAnimationName));
-        box.Say(fromLeft, fromRight);
-        (IsShown, shownAt, onFinishListener) = (true, Clock.Time, finished);
+        box.Show(leftLine, rightLine);
+        IsShown = true;
+        shownAt = Clock.Time;
+        onFinishListener = finished;
     }
 
-    /// <param name="term">What this side says; empty: it listens.</param>
-    static SpokenLine? Config(Portrait main, Portrait extra, string term, bool isExtraTalking,
-        (CharactersEnum Who, string Mood) first, (CharactersEnum Who, string Mood) second)
+    /// <summary>Shows the one or two characters on one side of the screen.</summary>
+    /// <param name="term">The term of what this side says. If it is empty, the characters only listen.</param>
+    /// <returns>What this side says, or null if the characters only listen.</returns>
+    static SpokenLine? ShowSide(Portrait mainPortrait, Portrait extraPortrait, string term, bool isExtraTalking,
+        (CharactersEnum Character, string Animation) main, (CharactersEnum Character, string Animation) extra)
     {
-        var people = TaskEditorParameter.Current;
-        DialogConfig? one = people.Of(first.Who), other = people.Of(second.Who);
-        bool arePair = one?.CharImage != null && other?.CharImage != null;
-        main.Show(one, term != "" && !isExtraTalking, first.Mood, arePair ? Inner : Alone);
-        extra.Show(other, term != "" && isExtraTalking, second.Mood, arePair ? Outer : Alone);
-        return term == "" ? null : new(StoryWords.Of((isExtraTalking ? other : one)?.CharName), StoryWords.Of(term));
+        var configs = TaskEditorParameter.Current;
+        var mainConfig = configs.Of(main.Character);
+        var extraConfig = configs.Of(extra.Character);
+        bool isPair = mainConfig?.CharImage != null && extraConfig?.CharImage != null;
+        bool isTalking = term != "";
+        mainPortrait.Show(mainConfig, isTalking && !isExtraTalking, main.Animation, isPair ? InnerDistance : SingleDistance);
+        extraPortrait.Show(extraConfig, isTalking && isExtraTalking, extra.Animation, isPair ? OuterDistance : SingleDistance);
+        if (!isTalking) return null;
+        var speaker = isExtraTalking ? extraConfig : mainConfig;
+        return new(StoryWords.Of(speaker?.CharName), StoryWords.Of(term));
     }
 
     public void OnShowNextDialog()
@@ -93,19 +123,26 @@ public sealed class DialogController : Component
         finished();
     }
 
-    public void FullClearDialog() => (IsShown, onFinishListener) = (false, null);
+    /// <summary>Fades the dialogue out.</summary>
+    public void FullClearDialog()
+    {
+        IsShown = false;
+        onFinishListener = null;
+    }
 
     protected override void Frame()
     {
         var keys = Run.Get<Keys>();
-        if ((keys.WentDown(EditKey.Enter) || keys.WentDown(EditKey.Space)) && !MainContainer.PopupManager.IsAnyDialogActive()) OnShowNextDialog();
+        bool isKeyPressed = keys.WentDown(EditKey.Enter) || keys.WentDown(EditKey.Space);
+        if (isKeyPressed && !MainContainer.PopupManager.IsAnyDialogActive()) OnShowNextDialog();
     }
 
     protected override void LateFrame()
     {
-        presence = Math.Clamp(presence + (float)Clock.Delta / (IsShown ? ComeSeconds : -GoSeconds), 0, 1);
-        skip.Place(canSkip(), presence);
-        if (presence > 0 || IsShown) Place();
+        float change = (float)Clock.Delta / (IsShown ? FadeInSeconds : -FadeOutSeconds);
+        visibility = Math.Clamp(visibility + change, 0, 1);
+        skipView.Update(canSkip(), visibility);
+        if (visibility > 0 || IsShown) Place();
         else if (container.Active) ClearPreviousState();
     }
 
@@ -113,16 +150,24 @@ public sealed class DialogController : Component
     {
         var screen = canvas.Size;
         container.Position = new(0, -screen.Y / 2, 0);
-        (footer.Size, header.Size) = (new(screen.X + 2, 420), new(screen.X + 2, 170));
-        // PERF: over a town that slides, the shades would have the whole screen painted anew in every frame.
-        shading = Math.Clamp(shading + (float)Clock.Delta / ShadeSeconds * (MetaContainer.MapCameraController!.IsAtRest ? 1 : -1), 0, 1);
-        footer.Alpha = header.Alpha = presence * shading;
+        footer.Size = new(screen.X + 2, 420);
+        header.Size = new(screen.X + 2, 170);
+
+        // PERF: while the camera moves, the shades fade out. Otherwise the whole screen would have to be painted anew in every frame.
+        bool showsShades = MetaContainer.MapCameraController!.IsAtRest;
+        shadeVisibility = Math.Clamp(shadeVisibility + (float)Clock.Delta / ShadeSeconds * (showsShades ? 1 : -1), 0, 1);
+        float shadeAlpha = visibility * shadeVisibility;
+        footer.Alpha = shadeAlpha;
+        header.Alpha = shadeAlpha;
         header.Object.Position = new(0, screen.Y, 0);
-        (anywhere.Size, anywhere.Middle, anywhere.On) = (screen, new(0, -screen.Y / 2), IsShown);
-        box.Place(presence);
-        box.Invites = WaitsForPlayer;
+
+        screenTapArea.Size = screen;
+        screenTapArea.Middle = new(0, -screen.Y / 2);
+        screenTapArea.On = IsShown;
+        box.Place(visibility);
+        box.ShowsNextButton = WaitsForPlayer;
         foreach (var portrait in (ReadOnlySpan<Portrait>)[left, leftExtra, right, rightExtra])
-            portrait.Place((float)Ease.OutCubic.Apply(presence), (screen.X - Theme.ScreenWidth) / 2);
+            portrait.Place((float)Ease.OutCubic.Apply(visibility), (screen.X - Theme.ScreenWidth) / 2);
     }
 
     void ClearPreviousState()
@@ -131,10 +176,13 @@ public sealed class DialogController : Component
         container.Active = false;
     }
 
-    /// <summary>Stays through a whole scene, so that it doesn't blink with the panel; faint while there is something to watch.</summary>
-    sealed class SkipView(DialogController panel) : View
+    /// <summary>
+    /// The button that skips the scene. It stays visible during the whole scene, so that it doesn't blink with each line. It is faint while
+    /// nobody speaks.
+    /// </summary>
+    sealed class SkipView(DialogController dialogue) : View
     {
-        const float Faint = .45f;
+        const float FaintAlpha = .45f;
 
         readonly Block block = new() { Alpha = 0 };
 
@@ -145,12 +193,13 @@ public sealed class DialogController : Component
         }
 
         protected override Component Build() =>
-            SkipButton(() => panel.skipAll()).At(1, 0, -Theme.Margin, Theme.Margin);
+            SkipButton(() => dialogue.skipScene()).At(1, 0, -Theme.Margin, Theme.Margin);
 
-        public void Place(bool isOffered, float presence)
+        public void Update(bool canSkip, float dialogueVisibility)
         {
-            float goal = isOffered ? Faint + (1 - Faint) * presence : 0, most = (float)Clock.Delta * 4;
-            block.Alpha += Math.Clamp(goal - block.Alpha, -most, most);
+            float targetAlpha = canSkip ? FaintAlpha + (1 - FaintAlpha) * dialogueVisibility : 0;
+            float maxChange = (float)Clock.Delta * 4;
+            block.Alpha += Math.Clamp(targetAlpha - block.Alpha, -maxChange, maxChange);
             Inside.Active = block.Alpha > 0;
         }
     }

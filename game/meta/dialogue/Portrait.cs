@@ -2,73 +2,105 @@ using SkiaSharp;
 
 namespace Wemble.Meta;
 
-/// <summary>One of the four places beside the story's panel. Whoever takes it comes in from the edge; the speaker is large and lit.</summary>
-/// <param name="side">-1 is left, 1 right, in every language.</param>
+/// <summary>
+/// One of the four places for characters beside the story's dialogue. A new character slides in from the edge of the screen. The speaker is
+/// larger and brighter than the listeners.
+/// </summary>
+/// <param name="side">-1 is the left side, 1 the right side, in both languages.</param>
 sealed class Portrait(int side) : Component
 {
-    const double TurnSeconds = .3, ComeSeconds = .28;
-    const float WayIn = 620, ListenerLight = 0x6D / 255f;
+    const double ChangeSeconds = .3, SlideSeconds = .28;
+    const float SlideDistance = 620, MaxShift = 70, ListenerBrightness = 0x6D / 255f;
 
     readonly Puppet puppet = new("") { CastsShadow = false, On = false };
-    float light, size, arrived, aside;
+    float brightness, scale, distance;
 
-    /// <summary>Null while the place is empty.</summary>
+    /// <summary>How far a new character has slid in, from 0 to 1.</summary>
+    float arrivedShare;
+
+    /// <summary>Null if nobody stands here.</summary>
     public DialogConfig? Person { get; private set; }
     public bool IsSpeaking { get; private set; }
 
     protected override void Created() => Object.Add(puppet);
 
-    /// <param name="distance">From the middle of the screen.</param>
-    public void Show(DialogConfig? person, bool speaks, string? mood, float distance)
+    /// <param name="animation">If it is empty, the character talks or stands still.</param>
+    /// <param name="newDistance">How far the character stands from the middle of the screen.</param>
+    public void Show(DialogConfig? person, bool isSpeaking, string? animation, float newDistance)
     {
         if (person?.CharImage == null)
         {
             Clear();
             return;
         }
-        IsSpeaking = speaks;
-        if (person != Person) Enter(person, distance);
-        puppet.Order = speaks ? 2 : distance < DialogController.Alone ? 1 : 0;
-        Play(string.IsNullOrEmpty(mood) ? speaks ? "talk" : "idle" : mood);
+        IsSpeaking = isSpeaking;
+        if (person != Person) Enter(person, newDistance);
+
+        // The speaker stands in front. Of two listeners on one side, the inner one stands in front.
+        if (isSpeaking) puppet.Order = 2;
+        else puppet.Order = newDistance < DialogController.SingleDistance ? 1 : 0;
+
+        string usualAnimation = isSpeaking ? "talk" : "idle";
+        Play(string.IsNullOrEmpty(animation) ? usualAnimation : animation);
+
+        float newBrightness = isSpeaking ? 1 : ListenerBrightness;
+        float newScale = isSpeaking ? person.maxScale : person.minScale;
         Object.StopMotion(this);
-        Object.Value(() => light, v => light = (float)v, speaks ? 1 : ListenerLight, TurnSeconds).Named(this);
-        Object.Value(() => size, v => size = (float)v, speaks ? person.maxScale : person.minScale, TurnSeconds).With(Ease.OutBack).Named(this);
-        Object.Value(() => aside, v => aside = (float)v, distance, TurnSeconds).Named(this);
+        Object.Value(() => brightness, v => brightness = (float)v, newBrightness, ChangeSeconds).Named(this);
+        Object.Value(() => scale, v => scale = (float)v, newScale, ChangeSeconds).With(Ease.OutBack).Named(this);
+        Object.Value(() => distance, v => distance = (float)v, newDistance, ChangeSeconds).Named(this);
     }
 
-    void Enter(DialogConfig person, float distance)
+    void Enter(DialogConfig person, float newDistance)
     {
         Person = person;
-        (puppet.Name, puppet.Skin, puppet.On) = (person.CharImage!, person.Skin.Length > 0 ? person.Skin : SkinInTown(person.CharImage!), true);
-        (light, size, aside, arrived) = (IsSpeaking ? 1 : ListenerLight, person.minScale, distance, 0);
+        string name = person.CharImage!;
+        string skin = person.Skin.Length > 0 ? person.Skin : SkinInTown(name);
+        puppet.Name = name;
+        puppet.Skin = skin;
+        puppet.On = true;
+
+        brightness = IsSpeaking ? 1 : ListenerBrightness;
+        scale = person.minScale;
+        distance = newDistance;
+        arrivedShare = 0;
         Object.StopMotion();
-        Object.Value(0, 1, ComeSeconds, v => arrived = (float)v).With(Ease.OutCubic);
+        Object.Value(0, 1, SlideSeconds, v => arrivedShare = (float)v).With(Ease.OutCubic);
     }
 
-    /// <summary>The story may have given them other clothes.</summary>
-    string SkinInTown(string name) => Run.Root.FindAllBelow<Puppet>().FirstOrDefault(figure => figure.Name == name && figure.Skin.Length > 0)?.Skin ?? "";
-
-    /// <summary>Who goes on talking doesn't begin the gesture anew.</summary>
-    void Play(string mood)
+    /// <summary>Finds out what the character currently wears in the town, because the story can change a character's clothes.</summary>
+    string SkinInTown(string name)
     {
-        if (puppet.CurrentOn() is not { Loops: true } now || !now.Name.Equals(mood, StringComparison.OrdinalIgnoreCase)) puppet.Play(mood);
+        var figure = Run.Root.FindAllBelow<Puppet>().FirstOrDefault(figure => figure.Name == name && figure.Skin.Length > 0);
+        return figure?.Skin ?? "";
+    }
+
+    /// <summary>Starts an animation. One that is repeated anyway isn't started again, so that it doesn't jump.</summary>
+    void Play(string animation)
+    {
+        bool isPlaying = puppet.CurrentOn() is { Loops: true } current
+            && current.Name.Equals(animation, StringComparison.OrdinalIgnoreCase);
+        if (!isPlaying) puppet.Play(animation);
     }
 
     public void Clear()
     {
-        (Person, IsSpeaking, puppet.On) = (null, false, false);
+        Person = null;
+        IsSpeaking = false;
+        puppet.On = false;
         puppet.Clear();
     }
 
-    /// <param name="presence">Of the whole panel, 0 to 1. A figure of many parts can't fade: it leaves sideways.</param>
-    /// <param name="spare">What a wide window adds at each side.</param>
-    public void Place(float presence, float spare)
+    /// <param name="dialogueVisibility">From 0 to 1. A puppet can't fade, because it has many parts, so it slides out instead.</param>
+    /// <param name="extraWidth">How much wider than usual the window is on each side.</param>
+    public void Place(float dialogueVisibility, float extraWidth)
     {
         if (Person == null) return;
-        float away = (1 - Math.Min(arrived, presence)) * (WayIn + spare);
-        Object.Position = new(side * (aside + Person.Outward + Math.Min(spare, 70) + away), -Person.Sink, 0);
-        Object.Scale = new(-side * size, size, 1);
-        byte grey = (byte)MathF.Round(255 * light);
+        float slide = (1 - Math.Min(arrivedShare, dialogueVisibility)) * (SlideDistance + extraWidth);
+        float x = distance + Person.Outward + Math.Min(extraWidth, MaxShift) + slide;
+        Object.Position = new(side * x, -Person.Sink, 0);
+        Object.Scale = new(-side * scale, scale, 1);
+        byte grey = (byte)MathF.Round(255 * brightness);
         puppet.Tint = new SKColor(grey, grey, grey);
     }
 }

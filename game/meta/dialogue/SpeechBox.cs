@@ -3,102 +3,129 @@ using Wemble.Ui;
 
 namespace Wemble.Meta;
 
-/// <summary>The framed plate on which a line of the story stands, with a tail and a name on the side of whoever speaks.</summary>
+/// <summary>
+/// The box with the text of the story's dialogue. On the speaker's side it has a tail and a plate with the speaker's name.
+/// </summary>
 sealed class SpeechBox : Component
 {
     const float Width = 1000, Height = 240, TextSize = 46, TextWidth = 860, TextHeight = 172, NameSize = 42;
 
-    Voice left = null!, right = null!;
+    SideParts left = null!, right = null!;
     Sprite arrow = null!;
-    SceneObject onward = null!;
+    SceneObject nextButton = null!;
     Block block = null!;
-    float bounce = 1;
 
-    sealed record Voice(int Side, Sprite Tail, Sprite Plate, Label Name, Label Words);
+    /// <summary>A new line lets the box grow a little. This is its scale meanwhile.</summary>
+    float bounceScale = 1;
 
-    /// <summary>The gold arrow shows that the player may go on.</summary>
-    public bool Invites { set => onward.Active = value; }
+    /// <summary>What the box shows for the speaker on one side.</summary>
+    /// <param name="Side">-1 is the left side, 1 the right side.</param>
+    sealed record SideParts(int Side, Sprite Tail, Sprite NamePlate, Label Name, Label Text);
+
+    /// <summary>Whether the gold arrow is visible that tells the player to continue.</summary>
+    public bool ShowsNextButton { set => nextButton.Active = value; }
 
     protected override void Created()
     {
         block = Object.Add(new Block { Order = 5 });
-        Draw("dialogue-box", Object, 0, 0).Size = new(Width, Height);
-        (left, right) = (MakeVoice(-1, "dialogue-tail-left"), MakeVoice(1, "dialogue-tail-right"));
-        var button = Draw("button-gold", Object, 0, 0);
-        onward = button.Object;
-        (button.Size, onward.Scale) = (new(112, 120), new(.6f, .6f, 1));
-        arrow = Draw("icon-next", onward, 0, 7);
+        AddSprite("dialogue-box", Object, 0, 0).Size = new(Width, Height);
+        left = MakeSide(-1, "dialogue-tail-left");
+        right = MakeSide(1, "dialogue-tail-right");
+        var button = AddSprite("button-gold", Object, 0, 0);
+        button.Size = new(112, 120);
+        nextButton = button.Object;
+        nextButton.Scale = new(.6f, .6f, 1);
+        arrow = AddSprite("icon-next", nextButton, 0, 7);
         arrow.Size = new(74, 74);
     }
 
-    Voice MakeVoice(int side, string tail)
+    SideParts MakeSide(int side, string tailPicture)
     {
-        var plate = Draw("dialogue-name", Object, side * 260, 118);
+        var plate = AddSprite("dialogue-name", Object, side * 260, 118);
         var name = new SceneObject("name", plate.Object) { Position = new(0, 4, 0) }.Add(new Label());
-        var words = new SceneObject("words", Object).Add(new Label { Face = Face.Speech, Size = TextSize, Colour = Theme.Ink });
-        return new(side, Draw(tail, Object, side * 512, 14), plate, name.Sized(NameSize).Coloured(Theme.CreamWhite, ButtonLook.Danger.Outline), words);
+        var text = new SceneObject("words", Object).Add(new Label { Face = Face.Speech, Size = TextSize, Colour = Theme.Ink });
+        var tail = AddSprite(tailPicture, Object, side * 512, 14);
+        return new(side, tail, plate, name.Sized(NameSize).Coloured(Theme.CreamWhite, ButtonLook.Danger.Outline), text);
     }
 
-    Sprite Draw(string picture, SceneObject under, float x, float y) =>
-        new SceneObject(picture, under) { Position = new(x, y, 0) }.Add(new Sprite(Run.Get<Pictures>().Of(picture)) { Pivot = new(.5f) });
+    Sprite AddSprite(string picture, SceneObject parent, float x, float y) =>
+        new SceneObject(picture, parent) { Position = new(x, y, 0) }.Add(new Sprite(Run.Get<Pictures>().Of(picture)) { Pivot = new(.5f) });
 
-    /// <summary>Null: that side is silent. Two who say the same share the line; else each has one half.</summary>
-    public void Say(SpokenLine? fromLeft, SpokenLine? fromRight)
+    /// <summary>
+    /// Shows what the two sides say. A line is null if that side is silent. If both sides say the same, the text is shown once; if they say
+    /// different things, each text gets one half of the box.
+    /// </summary>
+    public void Show(SpokenLine? leftLine, SpokenLine? rightLine)
     {
-        bool halves = fromLeft != null && fromRight != null && fromLeft.Words != fromRight.Words;
-        Say(left, fromLeft, halves);
-        Say(right, fromRight, halves);
-        if (fromLeft != null && !halves) right.Words.Text = "";
+        bool isSplit = leftLine != null && rightLine != null && leftLine.Text != rightLine.Text;
+        ShowSide(left, leftLine, isSplit);
+        ShowSide(right, rightLine, isSplit);
+        if (leftLine != null && !isSplit) right.Text.Text = "";
         Object.StopMotion();
-        Object.Value(.97, 1, .2, v => bounce = (float)v).With(Ease.OutBack, overshoot: 4);
+        Object.Value(.97, 1, .2, v => bounceScale = (float)v).With(Ease.OutBack, overshoot: 4);
     }
 
-    void Say(Voice voice, SpokenLine? line, bool half)
+    void ShowSide(SideParts parts, SpokenLine? line, bool isSplit)
     {
-        voice.Tail.On = line != null;
-        voice.Plate.Object.Active = line is { Speaker.Length: > 0 };
-        voice.Words.Text = line?.Words ?? "";
+        parts.Tail.On = line != null;
+        parts.NamePlate.Object.Active = line is { Speaker.Length: > 0 };
+        parts.Text.Text = line?.Text ?? "";
         if (line == null) return;
-        SetName(voice, line.Speaker);
-        float room = half ? TextWidth / 2 - 24 : TextWidth, middle = half ? voice.Side * (TextWidth / 4 + 12) : 0;
-        SetWords(voice.Words, room);
-        if (voice.Words.Side == Side.Left) middle += (room - voice.Words.TextSize.X) / 2;
-        voice.Words.Object.Position = new(middle, 2, 0);
-        voice.Words.Object.StopMotion();
-        voice.Words.Object.Value(0, 1, .14, v => voice.Words.Alpha = (float)v);
+        SetName(parts, line.Speaker);
+
+        float width = isSplit ? TextWidth / 2 - 24 : TextWidth;
+        float x = isSplit ? parts.Side * (TextWidth / 4 + 12) : 0;
+        FitText(parts.Text, width);
+        // Left-aligned text begins at the left edge of its width. Move it so that the whole text is centred.
+        if (parts.Text.Side == Side.Left) x += (width - parts.Text.TextSize.X) / 2;
+        parts.Text.Object.Position = new(x, 2, 0);
+        parts.Text.Object.StopMotion();
+        parts.Text.Object.Value(0, 1, .14, v => parts.Text.Alpha = (float)v);
     }
 
-    /// <summary>The plate grows with the name, away from the corner.</summary>
-    static void SetName(Voice voice, string name)
+    /// <summary>Shows the speaker's name. The plate is as wide as the name needs, and its outer end stays in its place.</summary>
+    static void SetName(SideParts parts, string name)
     {
-        const float Ends = 130, Longest = 290;
-        var label = voice.Name;
-        (label.Text, label.Width, label.ShrinkToFit) = (name, Longest, true);
-        float width = Math.Max(280, label.TextSize.X + Ends);
-        voice.Plate.Size = new(width, 76);
-        voice.Plate.Object.Position = new(voice.Side * (420 - width / 2), 118, 0);
+        const float PlatePadding = 130, MinPlateWidth = 280, MaxNameWidth = 290;
+        var label = parts.Name;
+        label.Text = name;
+        label.Width = MaxNameWidth;
+        label.ShrinkToFit = true;
+        float width = Math.Max(MinPlateWidth, label.TextSize.X + PlatePadding);
+        parts.NamePlate.Size = new(width, 76);
+        parts.NamePlate.Object.Position = new(parts.Side * (420 - width / 2), 118, 0);
     }
 
-    /// <summary>Words stand in the middle; the rows of a longer English line begin below each other. None is ever cut.</summary>
-    static void SetWords(Label label, float room)
+    /// <summary>
+    /// Centres a short text. A longer one is wrapped, and made smaller if necessary, so that nothing is cut off. Wrapped English text is
+    /// left-aligned.
+    /// </summary>
+    static void FitText(Label label, float width)
     {
-        (label.Width, label.Height, label.ShrinkToFit, label.Side) = (0, 0, false, Side.Middle);
-        if (label.TextSize.X <= room) return;
-        (label.Width, label.Height, label.ShrinkToFit) = (room, TextHeight, true);
+        label.Width = 0;
+        label.Height = 0;
+        label.ShrinkToFit = false;
+        label.Side = Side.Middle;
+        if (label.TextSize.X <= width) return;
+
+        label.Width = width;
+        label.Height = TextHeight;
+        label.ShrinkToFit = true;
         if (TranslationUtil.IsEnglish()) label.Side = Side.Left;
     }
 
-    /// <param name="presence">0 is away, 1 there.</param>
-    public void Place(float presence)
+    /// <param name="visibility">From 0 to 1. The box grows and rises while it fades in.</param>
+    public void Place(float visibility)
     {
-        float size = (.86f + .14f * (float)Ease.OutBack.Apply(presence)) * bounce, reading = TranslationUtil.IsRTL() ? -1 : 1;
-        block.Alpha = Math.Min(1, presence * 1.6f);
-        Object.Scale = new(size, size, 1);
-        Object.Position = new(0, 150 - (1 - presence) * 50, 0);
-        onward.Position = new(reading * (360 + 5 * MathF.Sin((float)Clock.Time * 5)), -100, 0);
-        arrow.Object.Scale = new Vector3(reading, 1, 1);
+        float scale = (.86f + .14f * (float)Ease.OutBack.Apply(visibility)) * bounceScale;
+        int readingDirection = TranslationUtil.IsRTL() ? -1 : 1;
+        block.Alpha = Math.Min(1, visibility * 1.6f);
+        Object.Scale = new(scale, scale, 1);
+        Object.Position = new(0, 150 - (1 - visibility) * 50, 0);
+        nextButton.Position = new(readingDirection * (360 + 5 * MathF.Sin((float)Clock.Time * 5)), -100, 0);
+        arrow.Object.Scale = new Vector3(readingDirection, 1, 1);
     }
 }
 
-/// <summary>What one side says, ready to be read.</summary>
-sealed record SpokenLine(string Speaker, string Words);
+/// <summary>What one side of the dialogue says, in the player's language.</summary>
+sealed record SpokenLine(string Speaker, string Text);

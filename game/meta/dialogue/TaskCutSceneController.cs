@@ -3,23 +3,30 @@ using SkiaSharp;
 
 namespace Wemble.Meta;
 
-/// <summary>A close-up over the whole map: it fades in, creeps nearer and fades out. One that follows another lays itself over it.</summary>
+/// <summary>
+/// Shows the close-ups of a story scene: pictures that cover the whole map. A close-up fades in, slowly zooms in, and fades out. The next
+/// one fades in over it.
+/// </summary>
 public sealed class TaskCutSceneController : Component
 {
     public const double FadeSeconds = 2;
     const double ZoomSeconds = 5;
-    const float Nearest = 1.3f;
+    const float LargestScale = 1.3f;
 
-    // What matters in a close-up lies above the middle: the panel covers its lowest third.
-    static readonly Vector2 heart = new(.5f, 420 / 1080f);
+    // The point of the picture on which the camera zooms in. It lies above the middle, because the dialogue covers the lowest third.
+    static readonly Vector2 zoomCentre = new(.5f, 420 / 1080f);
 
     readonly Canvas canvas;
+
+    /// <summary>The close-ups from the oldest to the newest. The newest lies on top.</summary>
     readonly List<CloseUp> shown = [];
 
     sealed class CloseUp(Sprite sprite)
     {
         public Sprite Sprite => sprite;
-        public float Nearness;
+
+        /// <summary>How far it has zoomed in, from 0 to 1.</summary>
+        public float ZoomShare;
     }
 
     TaskCutSceneController(Canvas canvas) => this.canvas = canvas;
@@ -32,22 +39,29 @@ public sealed class TaskCutSceneController : Component
 
     public bool IsShown => shown.Count > 0;
 
-    /// <summary>With neither fade nor zoom it ends the picture that is there.</summary>
+    /// <summary>Shows a close-up. With neither a fade nor a zoom, the present close-up fades out instead.</summary>
     public void ConfigCutSceneImage(string? picture, bool hasFadeIn, bool hasZoomIn)
     {
-        if (picture == null || !hasFadeIn && !hasZoomIn)
+        if (picture == null || (!hasFadeIn && !hasZoomIn))
         {
             FadeOutCutSceneImage();
             return;
         }
-        if (shown is [.., { Sprite: var last }] && last.Picture!.Name == picture && last.Alpha >= 1) return;
-        bool isPhotograph = TaskEditorParameter.Current.Photographs.Contains(picture);
-        var closeUp = new CloseUp(new SceneObject(picture, Object).Add(new Sprite(Run.Get<Pictures>().Of(picture)) { Pivot = heart, Alpha = 0 }));
+        if (IsFullyShown(picture)) return;
+
+        var sprite = new Sprite(Run.Get<Pictures>().Of(picture)) { Pivot = zoomCentre, Alpha = 0 };
+        var closeUp = new CloseUp(new SceneObject(picture, Object).Add(sprite));
         shown.Add(closeUp);
+
+        // A photograph appears at once, with a flash of the camera.
+        bool isPhotograph = TaskEditorParameter.Current.Photographs.Contains(picture);
         Fade(closeUp, 1, hasFadeIn && !isPhotograph ? FadeSeconds : 0).OnEnd(() => RemoveBelow(closeUp));
-        if (hasZoomIn) closeUp.Sprite.Object.Value(0, 1, ZoomSeconds, v => closeUp.Nearness = (float)v);
+        if (hasZoomIn) closeUp.Sprite.Object.Value(0, 1, ZoomSeconds, v => closeUp.ZoomShare = (float)v);
         if (isPhotograph) Flash();
     }
+
+    bool IsFullyShown(string picture) =>
+        shown is [.., { Sprite: var newest }] && newest.Picture!.Name == picture && newest.Alpha >= 1;
 
     void Flash()
     {
@@ -60,7 +74,7 @@ public sealed class TaskCutSceneController : Component
         foreach (var closeUp in shown) Fade(closeUp, 0, FadeSeconds).OnEnd(() => Remove(closeUp));
     }
 
-    /// <summary>At once.</summary>
+    /// <summary>Removes all close-ups at once.</summary>
     public void Clear()
     {
         while (shown.Count > 0) Remove(shown[0]);
@@ -84,16 +98,19 @@ public sealed class TaskCutSceneController : Component
         closeUp.Sprite.Object.Destroy();
     }
 
-    /// <summary>A window of another shape has cut the picture already: there it creeps less.</summary>
     protected override void LateFrame()
     {
         foreach (var closeUp in shown)
         {
-            Vector2 screen = canvas.Size, own = new(closeUp.Sprite.Picture!.Width, closeUp.Sprite.Picture.Height);
-            float cover = Math.Max(screen.X / own.X, screen.Y / own.Y);
-            float scale = float.Lerp(cover, Math.Max(Nearest, cover * 1.06f), closeUp.Nearness);
+            var picture = closeUp.Sprite.Picture!;
+            Vector2 screen = canvas.Size, pictureSize = new(picture.Width, picture.Height);
+            float scaleToCover = Math.Max(screen.X / pictureSize.X, screen.Y / pictureSize.Y);
+
+            // If the window has an unusual shape, the picture is already large at the start, so it zooms less.
+            float zoomedScale = Math.Max(LargestScale, scaleToCover * 1.06f);
+            float scale = float.Lerp(scaleToCover, zoomedScale, closeUp.ZoomShare);
             closeUp.Sprite.Object.Scale = new(scale, scale, 1);
-            closeUp.Sprite.Object.Position = new(0, screen.Y * (.5f - heart.Y), 0);
+            closeUp.Sprite.Object.Position = new(0, screen.Y * (.5f - zoomCentre.Y), 0);
         }
     }
 }

@@ -2,21 +2,31 @@ using System.Text.Json.Serialization;
 
 namespace Wemble.Meta;
 
-/// <summary>How the story's people stand in the panel, and what the story's tools know of them: content/data/TaskEditorParameter.json.</summary>
+/// <summary>
+/// How the story's characters look in the dialogue, and which animations the story's tools offer for them. The file is
+/// content/data/TaskEditorParameter.json.
+/// </summary>
 public sealed class TaskEditorParameter
 {
-    /// <summary>For an editor's windows and camera; the game reads none of them.</summary>
-    public float WindowMinWidth = 1100, WindowMinHeight = 600, WindowMaxWidth = 2500, WindowMaxHeight = 2000, CameraMinSize = 3.6f, CameraMaxSize = 6.88f, DayListWidth;
+    /// <summary>The windows and the camera of an editor. The game itself doesn't use these values.</summary>
+    public float WindowMinWidth = 1100, WindowMinHeight = 600, WindowMaxWidth = 2500, WindowMaxHeight = 2000;
+    public float CameraMinSize = 3.6f, CameraMaxSize = 6.88f, DayListWidth;
 
-    /// <summary>The builder takes them from the cast's puppets.</summary>
-    [JsonIgnore] public List<CharacterAnimationList> CharacterAnimationLists => Run.Current.Get<Assets>().Load<List<CharacterAnimationList>>("story/cast") ?? [];
+    /// <summary>The animations of each character. The content builder reads them from the characters' puppets.</summary>
+    [JsonIgnore]
+    public List<CharacterAnimationList> CharacterAnimationLists =>
+        Run.Current.Get<Assets>().Load<List<CharacterAnimationList>>("story/cast") ?? [];
 
-    /// <summary>Who is seen in the panel has the same puppet there.</summary>
-    [JsonIgnore] public List<CharacterAnimationList> DialogAnimationLists => CharacterAnimationLists.FindAll(list => Of(list.CharactersEnum)?.CharImage != null);
+    /// <summary>
+    /// The animations of the characters that are visible in the dialogue. They have the same puppets there as in the town.
+    /// </summary>
+    [JsonIgnore]
+    public List<CharacterAnimationList> DialogAnimationLists =>
+        CharacterAnimationLists.FindAll(list => Of(list.CharactersEnum)?.CharImage != null);
 
     public List<DialogConfig> DialogConfigs = [];
 
-    /// <summary>Close-ups that come with a flash instead of a fade.</summary>
+    /// <summary>The close-ups that appear with a flash instead of a fade.</summary>
     public List<string> Photographs = [];
 
     public static TaskEditorParameter Current => Run.Current.Get<Assets>().Load<TaskEditorParameter>("data/TaskEditorParameter")!;
@@ -24,23 +34,27 @@ public sealed class TaskEditorParameter
     public DialogConfig? Of(CharactersEnum character) => DialogConfigs.Find(config => config.Name == character);
 }
 
-/// <param name="Element">As the script and the map call them.</param>
-public sealed record CharacterAnimationList(CharactersEnum CharactersEnum, string Element, List<string> CharacterAnimations, float DefaultMoveSpeed, float DefaultAnimationSpeed);
+/// <param name="Element">The character's name in the story's scripts and on the map.</param>
+public sealed record CharacterAnimationList(
+    CharactersEnum CharactersEnum, string Element, List<string> CharacterAnimations, float DefaultMoveSpeed, float DefaultAnimationSpeed);
 
+/// <summary>How one character looks in the dialogue.</summary>
 public sealed class DialogConfig
 {
     public CharactersEnum Name;
 
-    /// <summary>A puppet; null: only a voice.</summary>
+    /// <summary>The name of the character's puppet. If null, the character speaks but isn't visible.</summary>
     public string? CharImage;
     public string Skin = "";
 
-    /// <summary>A term; null: nameless.</summary>
+    /// <summary>The term of the character's name. If null, no name is shown.</summary>
     public string? CharName;
 
-    /// <summary>While speaking, and while listening.</summary>
+    /// <summary>The scale while the character speaks, and while it listens.</summary>
     public float maxScale = 1, minScale = 1;
 
-    /// <summary>Pixels that the feet lie below the screen's edge, and that a long body stands further out.</summary>
+    /// <summary>
+    /// How many pixels the feet are below the lower edge of the screen, and how many pixels a long body is moved away from the middle.
+    /// </summary>
     public float Sink, Outward;
 }

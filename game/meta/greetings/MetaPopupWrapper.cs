@@ -3,8 +3,8 @@ using Wemble.Ui;
 namespace Wemble.Meta;
 
 /// <summary>
-/// Features greet the player with dialogs when the map opens. Here they wait in the order of their importance, over restarts if
-/// need be, and a few of them have their turn in each visit.
+/// Shows the greetings: dialogs of features that open by themselves when the player enters the map. Features request them at any time.
+/// The requests are stored, and each visit to the map shows the few most important ones.
 /// </summary>
 public sealed class MetaPopupWrapper : Component
 {
@@ -12,7 +12,7 @@ public sealed class MetaPopupWrapper : Component
 
     static PopupPrioritesModel Config => Run.Current.Get<Assets>().Load<PopupPrioritesModel>("data/PopupPriorites")!;
 
-    /// <summary>Just before the first greeting: the last chance to ask for one in this visit.</summary>
+    /// <summary>Raised just before the first greeting. Features can still request a greeting for this visit here.</summary>
     public event Action OnReadyToShowPopups = () => { };
 
     protected override void Created() => MetaContainer.MetaPopupWrapper = this;
@@ -20,17 +20,18 @@ public sealed class MetaPopupWrapper : Component
 
     public static void RequestToShowPopup(PopupName name) => RequestToShowPopup($"{name}");
 
-    /// <summary>At most once in so long.</summary>
-    /// <param name="lastTimeKey">Where the last request is stored.</param>
-    public static void RequestToShowPopup(PopupName name, TimeSpan between, string lastTimeKey)
+    /// <summary>Requests a greeting unless it was already requested a short time ago.</summary>
+    /// <param name="minInterval">The shortest time between two requests.</param>
+    /// <param name="lastTimeKey">The key under which the time of the last request is stored.</param>
+    public static void RequestToShowPopup(PopupName name, TimeSpan minInterval, string lastTimeKey)
     {
         var now = Run.Current.Clock.Utc;
-        if (now - Stored.Past(lastTimeKey) <= between) return;
+        if (now - Stored.Past(lastTimeKey) <= minInterval) return;
         Stored.Set(lastTimeKey, now);
         RequestToShowPopup(name);
     }
 
-    /// <summary>From any scene. Nothing is shown now.</summary>
+    /// <summary>Requests a greeting for the next time when the player enters the map. Can be called in any scene.</summary>
     public static void RequestToShowPopup(string popupName)
     {
         if (Config.GetPopupInfoByName(popupName) == null)
@@ -42,36 +43,45 @@ public sealed class MetaPopupWrapper : Component
         Sort();
     }
 
-    /// <summary>The reason for the greeting has gone.</summary>
+    /// <summary>Withdraws a request, for example because the offer has ended.</summary>
     public static void RemoveRequestedPopup(string popupName)
     {
         MetaPopupWrapperPrefs.RemovePopup(popupName);
         Sort();
     }
 
-    /// <summary>Now, or right after the present dialog, before all others.</summary>
+    /// <summary>Shows a greeting now, or right after the open dialog and before all other waiting dialogs.</summary>
     public void AddPopupForced(string name)
     {
-        if (Config.GetPopupInfoByName(name) is { HasTemplate: true } info) MainContainer.PopupManager.RequestPopupForced(() => Show(info));
+        var info = Config.GetPopupInfoByName(name);
+        if (info is { HasTemplate: true }) MainContainer.PopupManager.RequestPopupForced(() => Show(info));
     }
 
-    /// <summary>Once in each visit, when all who greet have said so.</summary>
+    /// <summary>
+    /// Shows the greetings of this visit as soon as the map isn't busy. Called once in each visit, after the features have made their
+    /// requests.
+    /// </summary>
     public void ShowPopupWithPriorites() => Begin(ShowWhenMapIsFree());
 
-    /// <summary>Names that no longer exist drop out.</summary>
+    /// <summary>Sorts the stored requests by importance. Greetings that this version of the game no longer has are removed.</summary>
     static void Sort()
     {
-        var stored = MetaPopupWrapperPrefs.GetPopupList();
-        if (stored.Count > 0)
-            MetaPopupWrapperPrefs.SaveSortedPopupList([.. Config.PopupInfo.Select(info => info.PopupName).Where(stored.Contains)]);
+        var requested = MetaPopupWrapperPrefs.GetPopupList();
+        if (requested.Count == 0) return;
+        var namesByImportance = Config.PopupInfo.Select(info => info.PopupName);
+        MetaPopupWrapperPrefs.SaveSortedPopupList([.. namesByImportance.Where(requested.Contains)]);
     }
 
     IEnumerator<Wait> ShowWhenMapIsFree()
     {
         yield return Wait.Until(() => !state.IsMetaCurrentlyBusyWithStartUpTasks() && !state.PopupWrapperLockers.Any);
         OnReadyToShowPopups();
-        var greetings = MetaPopupWrapperPrefs.GetPopupList().Select(Config.GetPopupInfoByName).OfType<PopupPriotitesInfo>()
-            .Where(info => info.HasTemplate).Take(Config.MaxPopupPerSession).ToList();
+        var greetings = MetaPopupWrapperPrefs.GetPopupList()
+            .Select(Config.GetPopupInfoByName)
+            .OfType<PopupPriotitesInfo>()
+            .Where(info => info.HasTemplate)
+            .Take(Config.MaxPopupPerSession)
+            .ToList();
         foreach (var info in greetings) MainContainer.PopupManager.RequestPopup(() => Show(info));
         if (greetings.Count == 0) state.IsMetaPopupWrapperDone = true;
     }

@@ -1,6 +1,6 @@
 namespace Wemble.Meta;
 
-/// <summary>The names of the greetings that still wait, in a list that outlives the run. SAVE: the key name and the JSON array.</summary>
+/// <summary>Stores the names of the greetings that were requested and not shown yet. SAVE: the key name and the JSON array.</summary>
 public static class MetaPopupWrapperPrefs
 {
     const string ListKey = "Popup_Request_List";

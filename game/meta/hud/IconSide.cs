@@ -4,33 +4,40 @@ using static Wemble.Host.Parts;
 
 namespace Wemble.Meta;
 
-/// <summary>The icons along one edge of the map, on rails. Six fill its height; what doesn't fit begins a further column, inward.</summary>
+/// <summary>
+/// Arranges the icons along one edge of the map. A column holds about six icons and has a coloured rail behind it. Icons that don't fit
+/// begin another column, nearer to the middle of the screen.
+/// </summary>
 sealed class IconSide(bool isAtEnd) : Box
 {
     const float Top = 120, Bottom = 204, Edge = 18, ColumnWidth = 164, RailWidth = 156, RailRound = 56, RailPad = 6;
-    const int InAColumn = 6, MostColumns = 4;
+    const int IconsPerColumn = 6, MaxColumns = 4;
     const double MoveSeconds = .2;
 
     static readonly SKColor railColour = new(0x8C0B4A5A);
 
-    /// <summary>An icon on its way to its place, and how far it has popped in.</summary>
+    /// <summary>How an icon moves to a new place, and how it grows when it appears.</summary>
     sealed class Motion
     {
         public Vector2 From, To;
-        public double LeftAt, CameAt;
-        public long SeenInLayout;
+        public double MoveStart, AppearStart;
+
+        /// <summary>
+        /// The number of the last layout that contained the icon. If it isn't the previous one, the icon has just appeared.
+        /// </summary>
+        public long LastLayout;
     }
 
     readonly Dictionary<Seat, Motion> motions = [];
-    readonly float[] lengths = new float[MostColumns];
+    readonly float[] columnHeights = new float[MaxColumns];
 
-    // Not the frames: those that nobody sees are not laid out.
-    long layouts;
+    /// <summary>Counts layouts, not frames, because hidden screens have frames without a layout.</summary>
+    long layoutNumber;
 
     public static IconSide Of(IEnumerable<Component> icons, bool isAtEnd)
     {
         var side = Part(isAtEnd ? "end icons" : "start icons", new IconSide(isAtEnd))
-            .Holding(Each(Enumerable.Range(0, MostColumns), _ => Plate(railColour, RailRound).Named("rail"))).Holding([.. icons]).Fill();
+            .Holding(Each(Enumerable.Range(0, MaxColumns), _ => Plate(railColour, RailRound).Named("rail"))).Holding([.. icons]).Fill();
         side.Object.Add<IconWatch>();
         return side;
     }
@@ -43,40 +50,71 @@ sealed class IconSide(bool isAtEnd) : Box
 
     protected override void ArrangeSeats(Vector2 size)
     {
-        float height = size.Y - Top - Bottom, scale = Math.Min(1, height / (InAColumn * MapIcon.CellHeight));
-        layouts++;
-        Array.Clear(lengths);
+        float height = size.Y - Top - Bottom;
+        float scale = Math.Min(1, height / (IconsPerColumn * MapIcon.CellHeight));
+        layoutNumber++;
+        Array.Clear(columnHeights);
+
+        // The first parts are the rails; the icons follow them.
         int column = 0;
-        for (int i = MostColumns; i < SeatsToArrange.Count; i++)
+        for (int i = MaxColumns; i < SeatsToArrange.Count; i++)
         {
             var icon = SeatsToArrange[i];
-            if (column < MostColumns - 1 && (lengths[column] + icon.DesiredSize.Y) * scale > height + 1) column++;
-            var motion = Follow(icon, new(column * ColumnWidth, lengths[column] + icon.DesiredSize.Y / 2));
-            Put(icon, PlaceOf(motion), icon.DesiredSize, scale, size);
-            icon.Object.Scale *= (float)Ease.OutBack.Apply(Share(motion.CameAt));
-            lengths[column] += icon.DesiredSize.Y;
+            float iconHeight = icon.DesiredSize.Y;
+            bool isColumnFull = (columnHeights[column] + iconHeight) * scale > height + 1;
+            if (isColumnFull && column < MaxColumns - 1) column++;
+
+            var motion = UpdateMotion(icon, new(column * ColumnWidth, columnHeights[column] + iconHeight / 2));
+            Put(icon, CurrentPlace(motion), icon.DesiredSize, scale, size);
+            icon.Object.Scale *= (float)Ease.OutBack.Apply(ShareSince(motion.AppearStart));
+            columnHeights[column] += iconHeight;
         }
-        for (int i = 0; i < MostColumns && i < SeatsToArrange.Count; i++)
-            Put(SeatsToArrange[i], new(i * ColumnWidth, lengths[i] / 2), lengths[i] == 0 ? default : new(RailWidth, lengths[i] + 2 * RailPad), scale, size);
+
+        // Each rail is as long as its column. Without icons it has no size.
+        for (int i = 0; i < MaxColumns && i < SeatsToArrange.Count; i++)
+        {
+            float columnHeight = columnHeights[i];
+            Vector2 railSize = columnHeight == 0 ? default : new(RailWidth, columnHeight + 2 * RailPad);
+            Put(SeatsToArrange[i], new(i * ColumnWidth, columnHeight / 2), railSize, scale, size);
+        }
     }
 
-    Motion Follow(Seat icon, Vector2 place)
+    Motion UpdateMotion(Seat icon, Vector2 place)
     {
-        if (!motions.TryGetValue(icon, out var motion)) motions[icon] = motion = new() { SeenInLayout = long.MinValue };
-        if (motion.SeenInLayout < layouts - 1) (motion.From, motion.To, motion.CameAt) = (place, place, Clock.Real);
-        else if (motion.To != place) (motion.From, motion.To, motion.LeftAt) = (PlaceOf(motion), place, Clock.Real);
-        motion.SeenInLayout = layouts;
+        if (!motions.TryGetValue(icon, out var motion))
+        {
+            motion = new() { LastLayout = long.MinValue };
+            motions[icon] = motion;
+        }
+        bool hasJustAppeared = motion.LastLayout < layoutNumber - 1;
+        if (hasJustAppeared)
+        {
+            motion.From = place;
+            motion.To = place;
+            motion.AppearStart = Clock.Real;
+        }
+        else if (motion.To != place)
+        {
+            motion.From = CurrentPlace(motion);
+            motion.To = place;
+            motion.MoveStart = Clock.Real;
+        }
+        motion.LastLayout = layoutNumber;
         return motion;
     }
 
-    Vector2 PlaceOf(Motion motion) => Vector2.Lerp(motion.From, motion.To, (float)Share(motion.LeftAt));
-    double Share(double since) => Math.Min(1, (Clock.Real - since) / MoveSeconds);
+    Vector2 CurrentPlace(Motion motion) => Vector2.Lerp(motion.From, motion.To, (float)ShareSince(motion.MoveStart));
 
-    /// <param name="middle">At full size, from the top of the outer column.</param>
-    void Put(Seat seat, Vector2 middle, Vector2 own, float scale, Vector2 size)
+    /// <returns>How much of a movement is done that began at the given time: from 0 to 1.</returns>
+    double ShareSince(double start) => Math.Min(1, (Clock.Real - start) / MoveSeconds);
+
+    /// <param name="middle">The middle of the part before scaling, measured from the top of the outer column.</param>
+    void Put(Seat seat, Vector2 middle, Vector2 partSize, float scale, Vector2 size)
     {
-        float inward = Edge + (RailWidth / 2 + middle.X) * scale;
-        Place(seat, (isAtEnd ? size.X - inward : inward) - own.X / 2, Top + middle.Y * scale - own.Y / 2, own, size);
+        float distanceFromEdge = Edge + (RailWidth / 2 + middle.X) * scale;
+        float x = isAtEnd ? size.X - distanceFromEdge : distanceFromEdge;
+        float y = Top + middle.Y * scale;
+        Place(seat, x - partSize.X / 2, y - partSize.Y / 2, partSize, size);
         seat.Object.Scale = new(scale, scale, 1);
     }
 }

@@ -1,22 +1,22 @@
 namespace Wemble.Meta;
 
-/// <summary>Has the icons that lie in its part ask their questions; one that is away can't do that itself.</summary>
+/// <summary>Refreshes the map icons below its object twice a second. A hidden icon has no frames, so it can't refresh itself.</summary>
 sealed class IconWatch : Component
 {
-    const double AskSeconds = .5;
+    const double RefreshSeconds = .5;
 
-    double askAt;
+    double nextRefreshTime;
 
-    protected override void Started() => Ask();
+    protected override void Started() => RefreshIcons();
 
     protected override void Frame()
     {
-        if (Clock.Real >= askAt) Ask();
+        if (Clock.Real >= nextRefreshTime) RefreshIcons();
     }
 
-    void Ask()
+    void RefreshIcons()
     {
-        askAt = Clock.Real + AskSeconds;
+        nextRefreshTime = Clock.Real + RefreshSeconds;
         for (int i = 0; i < Object.Children.Count; i++) Object.Children[i].Find<MapIcon>()?.Refresh();
     }
 }

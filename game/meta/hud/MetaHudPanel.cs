@@ -8,10 +8,14 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Meta;
 
-/// <summary>What lies in front of the map: counters, settings, and the button that starts the next level. It gives way to dialogs.</summary>
+/// <summary>
+/// The counters, icons and buttons in front of the map, with the button that starts the next level. They slide out of the screen while a
+/// dialog is open.
+/// </summary>
 public sealed class MetaHudPanel : View
 {
-    const float Beyond = 260, BesideIcons = 280, AboveButtons = 204, BeyondSide = 560, TaskSide = 150, ButtonGap = 20;
+    const float SlideUp = 260, SlideAside = 560;
+    const float BesideIcons = 280, AboveButtons = 204, TaskSide = 150, ButtonGap = 20;
     const double SlideSeconds = .3, ShownAfter = .2;
 
     readonly MetaInventory inventory = MainContainer.MetaInventory;
@@ -19,15 +23,16 @@ public sealed class MetaHudPanel : View
     LayersBox bottom = null!;
     Component top = null!, startSide = null!, endSide = null!, play = null!;
 
-    /// <summary>0: in its place; 1: beyond the edges.</summary>
-    float away;
+    /// <summary>How far the panel has slid out of the screen. 0: it is in its place; 1: it is hidden.</summary>
+    float hiddenShare;
 
+    /// <summary>Whether the panel is shown or slides into the screen.</summary>
     public bool IsShown { get; private set; } = true;
 
-    /// <summary>Also on its way in or out.</summary>
-    public bool IsInView => away < 1;
+    /// <summary>Whether any of the panel is visible. It is also true while the panel slides out.</summary>
+    public bool IsInView => hiddenShare < 1;
 
-    /// <summary>The way back into view has ended.</summary>
+    /// <summary>Raised when the panel has slid back into the screen.</summary>
     public event Action OnShowAnimationFinished = () => { };
 
     public Counter Stars { get; private set; } = null!;
@@ -51,12 +56,13 @@ public sealed class MetaHudPanel : View
         inventory.LastLevelUpdated -= LastLevelUpdate;
     }
 
-    /// <summary>Enter stands for a tap on Play: whatever covers the button stops it too.</summary>
+    /// <summary>The Enter key taps the play button. The tap has no effect if something covers the button.</summary>
     protected override void Frame()
     {
         var keys = Run.Get<Keys>();
         if (!keys.WentDown(EditKey.Enter) || !IsShown || MainContainer.PopupManager.IsAnyDialogActive()) return;
-        if (new Hand(Run).TryTap(play.Object.Find<TapArea>()!)) keys.Take(EditKey.Enter);
+        bool wasTapped = new Hand(Run).TryTap(play.Object.Find<TapArea>()!);
+        if (wasTapped) keys.Take(EditKey.Enter);
     }
 
     protected override Component Build()
@@ -65,32 +71,33 @@ public sealed class MetaHudPanel : View
         top = Layers(
             Row(Theme.Gap * 2,
                 Stars,
-                Counter(Hearts(), Text("").Shows(() => MainContainer.GameHeartController?.TimerSeconds, _ => GameHeartController.CounterText), ShowHeartPopup).Tap(ShowHeartPopup).Named("hearts"),
+                HeartCounter(),
                 CoinButton()).Holding([.. Run.Get<MapSockets>().Counters.Ask()]).At(0, 0, Theme.Margin + 10, Theme.Margin),
-            IconButton("icon-settings", ShowSettingPopup).Holding(Badge(CountNewSettings, size: 40).At(1, 0, 12, -12)).At(1, 0, -Theme.Margin, Theme.Margin - 6)).Fill();
+            IconButton("icon-settings", ShowSettingPopup).Holding(Badge(CountNewSettings, size: 40).At(1, 0, 12, -12))
+                .At(1, 0, -Theme.Margin, Theme.Margin - 6)).Fill();
         var icons = Run.Get<MapSockets>();
         top.Holding(Corner([.. icons.CornerIcons.Ask(), OtherGamesButton()]).At(1, 0, -Theme.Margin - 92 - Theme.Inner, Theme.Margin - 6));
         startSide = IconSide.Of(icons.OfferIcons.Ask(), isAtEnd: false);
         endSide = IconSide.Of(icons.LeftIcons.Ask(), isAtEnd: true);
         bottom = Layers(
             TaskButton = Part("tasks", new TaskButton()).At(0, 1, Theme.Margin, -Theme.Margin),
-            Watched(Row(ButtonGap, [.. icons.MapButtons.Ask()])).At(0, 1, Theme.Margin + TaskSide + ButtonGap, -Theme.Margin),
+            WithIconWatch(Row(ButtonGap, [.. icons.MapButtons.Ask()])).At(0, 1, Theme.Margin + TaskSide + ButtonGap, -Theme.Margin),
             play = PlayButton().At(1, 1, -Theme.Margin, -Theme.Margin)).Fill();
         Place();
         return Layers(startSide, endSide, top, bottom).Fill();
     }
 
-    /// <summary>A cream button for <see cref="MapSockets.MapButtons"/>.</summary>
+    /// <summary>Makes a button for <see cref="MapSockets.MapButtons"/>.</summary>
     public static Button MapButton(string picture, Action tapped) => IconButton(picture, tapped, ButtonLook.Slot, size: 124);
 
-    /// <param name="icons">From the settings inward.</param>
+    /// <param name="icons">The first one stands next to the settings button.</param>
     static Component Corner(Component?[] icons)
     {
         foreach (var icon in icons.OfType<MapIcon>()) icon.IsInCorner = true;
-        return Watched(Row(Theme.Inner, [.. Enumerable.Reverse(icons)]));
+        return WithIconWatch(Row(Theme.Inner, [.. Enumerable.Reverse(icons)]));
     }
 
-    static RowBox Watched(RowBox row)
+    static RowBox WithIconWatch(RowBox row)
     {
         row.Object.Add<IconWatch>();
         return row;
@@ -102,21 +109,31 @@ public sealed class MetaHudPanel : View
     Button? OtherGamesButton() => OtherGamesDataRepository.Current.OtherGamesInfos is [var first, ..]
         ? IconButton(first.IconImage, ShowOtherGamesPopup, ButtonLook.Slot, size: MapIcon.CornerSide).Named("other-games") : null;
 
-    Component Hearts() => Layers(
+    Component HeartCounter() => Counter(
+        HeartIcon(),
+        Text("").Shows(() => MainContainer.GameHeartController?.TimerSeconds, _ => GameHeartController.CounterText),
+        ShowHeartPopup).Tap(ShowHeartPopup).Named("hearts");
+
+    /// <summary>A heart with the number of hearts on it, or ∞ while hearts are unlimited.</summary>
+    Component HeartIcon() => Layers(
         Icon("heart", 74),
-        WhiteText("", 32, ButtonLook.Danger.Outline).Shows(() => inventory.HeartInfinitActive ? int.MaxValue : inventory.Heart, hearts => hearts == int.MaxValue ? "∞" : Digits(hearts)).Pad(0, 0, 0, 8));
+        WhiteText("", 32, ButtonLook.Danger.Outline).Shows(
+            () => inventory.HeartInfinitActive ? int.MaxValue : inventory.Heart,
+            hearts => hearts == int.MaxValue ? "∞" : Digits(hearts)).Pad(0, 0, 0, 8));
 
     static int CountNewSettings() => AppSettingPref.GetHudSettingButtonNewNotifications() ? 1 : 0;
 
     Button PlayButton()
     {
         int level = inventory.LastLevel;
-        var next = level <= Run.Get<MetaDataRepository>().MaxLevel ? Run.Get<LevelSource>().Find(level) : null;
-        bool isThere = next != null;
-        var look = Look.Of(next?.UiDifficulty ?? DifficultyUi.Normal);
-        string words = isThere ? $"{LocalizationTerms.General.Utils.Level} {Digits(level)}" : LocalizationTerms.General.Utils.ComingSoon;
-        return Button(Column(-12, Text(LocalizationTerms.General.Utils.Play).Sized(72), Text(words).Sized(38)).Pad(0, 12, 0, 0), ShowLevelStart,
-            isThere ? ButtonLook.Play(look) : ButtonLook.Resting).Size(410, 164).Named("play")
+        var levelModel = level <= Run.Get<MetaDataRepository>().MaxLevel ? Run.Get<LevelSource>().Find(level) : null;
+        bool canPlay = levelModel != null;
+        var look = Look.Of(levelModel?.UiDifficulty ?? DifficultyUi.Normal);
+        string caption = canPlay ? $"{LocalizationTerms.General.Utils.Level} {Digits(level)}" : LocalizationTerms.General.Utils.ComingSoon;
+        return Button(
+            Column(-12, Text(LocalizationTerms.General.Utils.Play).Sized(72), Text(caption).Sized(38)).Pad(0, 12, 0, 0),
+            ShowLevelStart,
+            canPlay ? ButtonLook.Play(look) : ButtonLook.Resting).Size(410, 164).Named("play")
             .Holding(look == Look.Normal ? null : Icon($"emblem{look.Ending}", 104).At(0, 0, -26, -34));
     }
 
@@ -124,11 +141,13 @@ public sealed class MetaHudPanel : View
 
     void OnPopupStateUpdated(int popupCount)
     {
-        if (popupCount > 0 == IsShown && !IsInScene) MoveTo(popupCount == 0);
+        bool shouldShow = popupCount == 0;
+        if (shouldShow != IsShown && !IsScenePlaying) MoveTo(shouldShow);
     }
 
-    /// <summary>A picker or a name dialog that closes there does not bring it back.</summary>
-    static bool IsInScene => MetaContainer.ScenarioPlayer?.Playing != null || MetaContainer.PreviewFeatureModel is { IsAssigned: true };
+    /// <summary>Scenes open dialogs too. The panel stays hidden when such a dialog closes.</summary>
+    static bool IsScenePlaying =>
+        MetaContainer.ScenarioPlayer?.Playing != null || MetaContainer.PreviewFeatureModel is { IsAssigned: true };
 
     public void Show() => JumpTo(shown: true);
     public void Hide() => JumpTo(shown: false);
@@ -136,11 +155,12 @@ public sealed class MetaHudPanel : View
     void JumpTo(bool shown)
     {
         Object.StopMotion(this);
-        (IsShown, away) = (shown, shown ? 0 : 1);
+        IsShown = shown;
+        hiddenShare = shown ? 0 : 1;
         Place();
     }
 
-    /// <summary>While a dialog is open it comes when that closes.</summary>
+    /// <summary>Does nothing while a dialog is open, because the panel is shown anyway when the dialog closes.</summary>
     public void ShowHUDWithAnimation()
     {
         if (!MainContainer.PopupManager.IsAnyDialogActive()) MoveTo(shown: true);
@@ -152,20 +172,26 @@ public sealed class MetaHudPanel : View
     {
         IsShown = shown;
         Object.StopMotion(this);
-        Object.Value(() => away, v => { away = (float)v; Place(); }, shown ? 0 : 1, SlideSeconds).With(shown ? Ease.OutCubic : Ease.InQuad).Named(this);
+        Object.Value(() => hiddenShare, SlideTo, shown ? 0 : 1, SlideSeconds).With(shown ? Ease.OutCubic : Ease.InQuad).Named(this);
         if (shown) Object.Later(ShownAfter, OnShowAnimationFinished).Named(this);
+    }
+
+    void SlideTo(double share)
+    {
+        hiddenShare = (float)share;
+        Place();
     }
 
     void Place()
     {
-        if (top == null) return;  // a scene has begun before the first frame
-        top.Seat().Offset = new(0, -away * Beyond);
-        startSide.Seat().Offset = new(-away * BeyondSide, 0);
-        endSide.Seat().Offset = new(away * BeyondSide, 0);
-        bottom.Seat().Offset = new(0, away * (Beyond + AboveButtons));  // a card may lie above the buttons
+        if (top == null) return;  // a scene began before the panel was built
+        top.Seat().Offset = new(0, -hiddenShare * SlideUp);
+        startSide.Seat().Offset = new(-hiddenShare * SlideAside, 0);
+        endSide.Seat().Offset = new(hiddenShare * SlideAside, 0);
+        bottom.Seat().Offset = new(0, hiddenShare * (SlideUp + AboveButtons));  // the card of a new task may stand above the buttons
     }
 
-    /// <summary>It slides in above the bottom row, clear of the icons at the side. Who adds it takes it away.</summary>
+    /// <summary>Adds the card of a new task above the bottom buttons. The caller removes it.</summary>
     public NewTaskItem AddNewTaskItm(TaskModel task, Action tapped)
     {
         TaskReports.CardShown(task);

@@ -4,20 +4,20 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Meta;
 
-/// <summary>Darkens the map and shows what a feature has to explain.</summary>
+/// <summary>Shows the hint that a feature has set in <see cref="MetaHudTutorialModel"/>. The rest of the map is darkened.</summary>
 sealed class MetaHudTutorialBehaviour(MetaHudTutorialModel model) : Component
 {
-    Spotlight? lesson;
+    Spotlight? spotlight;
 
-    protected override void Enabled() => model.OnTutorialActivationChanged += Show;
-    protected override void Disabled() => model.OnTutorialActivationChanged -= Show;
+    protected override void Enabled() => model.OnTutorialActivationChanged += UpdateHint;
+    protected override void Disabled() => model.OnTutorialActivationChanged -= UpdateHint;
 
-    void Show()
+    void UpdateHint()
     {
-        lesson.OrNullIfGone()?.Close();
+        spotlight.OrNullIfGone()?.Close();
         if (!model.ShownTutorial) return;
-        lesson = Spotlight.Show(this).Until(SpotlightClick.ClosesAnywhere, model.ClearTutorial);
-        lesson.Content = () => Row(Theme.Gap,
+        spotlight = Spotlight.Show(this).Until(SpotlightClick.ClosesAnywhere, model.ClearTutorial);
+        spotlight.Content = () => Row(Theme.Gap,
             model.Icon is { } icon ? Icon(icon, 170) : null,
             model.HasBubble ? Speech(PersianUtil.EnglishToArabicNumber(model.TutorialText)).Sized(42).Wide(480) : null);
     }

@@ -1,6 +1,6 @@
 namespace Wemble.Meta;
 
-/// <summary>What a feature has to explain on the map's screen. Each visit begins without.</summary>
+/// <summary>The hint that a feature shows over the map. There is at most one, and each visit to the map begins without one.</summary>
 public sealed class MetaHudTutorialModel
 {
     public event Action OnTutorialActivationChanged = () => { };
@@ -11,14 +11,19 @@ public sealed class MetaHudTutorialModel
     public string? Icon { get; private set; }
     public string TutorialText { get; private set; } = "";
 
-    /// <summary>It is seen at once, as <see cref="Ui.Spotlight.Shown"/>: light there what it speaks of.</summary>
-    /// <param name="icon">The name of a picture beside the text.</param>
+    /// <summary>
+    /// Shows a hint at once. The caller can then highlight the explained icon with <see cref="Ui.Spotlight.Shown"/>.
+    /// </summary>
+    /// <param name="icon">The name of the picture beside the text.</param>
     public void SetTutorial(bool hasBubble, string? icon, string tutorialText) => Change(true, hasBubble, icon, tutorialText);
     public void ClearTutorial() => Change(false, false, null, "");
 
     void Change(bool isShown, bool hasBubble, string? icon, string text)
     {
-        (ShownTutorial, HasBubble, Icon, TutorialText) = (isShown, hasBubble, icon, text);
+        ShownTutorial = isShown;
+        HasBubble = hasBubble;
+        Icon = icon;
+        TutorialText = text;
         OnTutorialActivationChanged();
     }
 }

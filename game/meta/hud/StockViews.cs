@@ -3,13 +3,13 @@ using Wemble.Ui;
 
 namespace Wemble.Meta;
 
-/// <summary>The player's stars, for any screen.</summary>
+/// <summary>Makes a counter with the player's stars.</summary>
 public static class StarViewController
 {
     public static Counter Make() => Kit.Counter("star", () => MainContainer.MetaInventory.CurrentStar).Wide(190).Named("stars");
 }
 
-/// <summary>The player's coins, for any screen.</summary>
+/// <summary>Makes a counter with the player's coins.</summary>
 public static class CoinViewController
 {
     public static Counter Make(bool leadsToShop = true)

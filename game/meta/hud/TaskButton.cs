@@ -3,13 +3,15 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Meta;
 
-/// <summary>Leads to the day's tasks. A new one, and one that the player's stars pay for, marks it and makes it beat.</summary>
+/// <summary>
+/// Opens the day's tasks. The button has a badge and pulsates if there is a new task, or one that the player has enough stars for.
+/// </summary>
 sealed class TaskButton : View
 {
-    const float Side = 150, Swell = 1.1f;
-    const double BeatSeconds = 1;
+    const float Side = 150, LargestScale = 1.1f;
+    const double PulseSeconds = 1;
 
-    bool isBeating;
+    bool isPulsating;
 
     bool HasNews => Run.Get<MetaDataRepository>().HasTaskManagerNotif;
 
@@ -18,8 +20,8 @@ sealed class TaskButton : View
 
     protected override void Frame()
     {
-        if (isBeating || !HasNews) return;
-        isBeating = true;
-        Inside.ScaleTo(Swell, BeatSeconds).With(Ease.InOutSine).Loop(-1, yoyo: true);
+        if (isPulsating || !HasNews) return;
+        isPulsating = true;
+        Inside.ScaleTo(LargestScale, PulseSeconds).With(Ease.InOutSine).Loop(-1, yoyo: true);
     }
 }

@@ -1,9 +1,11 @@
 namespace Wemble.Meta;
 
-/// <summary>Levels from the server, and when each was last asked for. SAVE: the key names.</summary>
+/// <summary>Stores the levels that were downloaded, and when each of them was last requested. SAVE: the key names.</summary>
 public static class LevelOnlineLoaderPrefs
 {
-    const string ListKey = "Online_Level_Loader_Cached_Levels_Number", LevelKey = "Online_Level_Loader_Cached_Levels_", TimeKey = "Online_Level_Loader_Last_Time_Update_Level_";
+    const string ListKey = "Online_Level_Loader_Cached_Levels_Number";
+    const string LevelKey = "Online_Level_Loader_Cached_Levels_";
+    const string TimeKey = "Online_Level_Loader_Last_Time_Update_Level_";
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
@@ -25,17 +27,20 @@ public static class LevelOnlineLoaderPrefs
 
     static void SetCachedLevelsNumber(List<int> numbers) => Stored.SetJson(ListKey, numbers.Count == 0 ? null : numbers);
 
-    /// <param name="number">Null: the download of the coming levels as a whole.</param>
-    public static void SetLastTimeTryToCacheFromServer(int? number = null) => Stored.SetNumber(TimeKey + number, Run.Current.Clock.Utc.ToUnixTimeSeconds());
+    /// <param name="number">The level's number. If null, the time belongs to the regular download of the next levels.</param>
+    public static void SetLastTimeTryToCacheFromServer(int? number = null) =>
+        Stored.SetNumber(TimeKey + number, Run.Current.Clock.Utc.ToUnixTimeSeconds());
+
     public static void DeleteLastTimeTryToCacheFromServer(int? number = null) => Prefs.Delete(TimeKey + number);
 
-    public static double MinutesSinceLastTry(int? number = null) => (Run.Current.Clock.Utc.ToUnixTimeSeconds() - Stored.PastSeconds(TimeKey + number)) / 60.0;
+    public static double MinutesSinceLastTry(int? number = null) =>
+        (Run.Current.Clock.Utc.ToUnixTimeSeconds() - Stored.PastSeconds(TimeKey + number)) / 60.0;
 
-    /// <summary>A stale copy is dropped.</summary>
-    public static bool IsCachedLevelValid(int number, int minutes)
+    /// <summary>Whether a downloaded level can still be used. An expired one is deleted here.</summary>
+    public static bool IsCachedLevelValid(int number, int maxAgeInMinutes)
     {
         if (!GetCachedLevelsNumber().Contains(number)) return false;
-        if (MinutesSinceLastTry(number) <= minutes) return true;
+        if (MinutesSinceLastTry(number) <= maxAgeInMinutes) return true;
         DeleteCachedLevel(number);
         return false;
     }

@@ -8,26 +8,33 @@ public sealed record ForceDownloadLevelsConfig(List<int>? fdl);
 
 public enum LevelDownload { Arrived, NotOnTheServer, Failed }
 
-/// <summary>While the map is open: asks the server for mended versions of the coming levels, and keeps them for a while.</summary>
+/// <summary>
+/// Downloads corrected versions of the next levels while the map is open, and uses them in place of the levels that came with the game.
+/// They are stored for a limited time.
+/// </summary>
 public sealed class OnlineLevelLoaderLogic : Component
 {
     LevelLoaderServerConfig Config => Run.Get<Assets>().Load<LevelLoaderServerConfig>("data/OnlineLevels/LevelLoaderServerConfig")!;
     LevelSource Levels => Run.Get<LevelSource>();
     Uri Server => field ??= ServerAddresses.Of(Config.baseUrl.TrimEnd('/') + "/");
 
-    static int LastLevel => MainContainer.MetaInventory.LastLevel;
+    /// <summary>The number of the level that the player plays next.</summary>
+    static int CurrentLevel => MainContainer.MetaInventory.LastLevel;
 
     protected override void Started()
     {
         foreach (int number in LevelOnlineLoaderPrefs.GetCachedLevelsNumber())
-            if (number < LastLevel || !Levels.TryToReplace(number, LevelOnlineLoaderPrefs.GetCachedLevel(number))) LevelOnlineLoaderPrefs.DeleteCachedLevel(number);
+        {
+            bool isInUse = number >= CurrentLevel && Levels.TryToReplace(number, LevelOnlineLoaderPrefs.GetCachedLevel(number));
+            if (!isInUse) LevelOnlineLoaderPrefs.DeleteCachedLevel(number);
+        }
         Begin(CacheLevelsIfCachePeriodTimePassed());
         Begin(CacheIfLastLevelIsNotCached());
     }
 
     IEnumerator<Wait> CacheLevelsIfCachePeriodTimePassed()
     {
-        while (LastLevel <= Levels.LastLevel)
+        while (CurrentLevel <= Levels.LastLevel)
         {
             while (!NetUtil.IsReachable(Server)) yield return Wait.Seconds(Config.timeOut);
             if (LevelOnlineLoaderPrefs.MinutesSinceLastTry() >= Config.cachePeriods) TryToDownloadLevelsInBackground();
@@ -38,25 +45,37 @@ public sealed class OnlineLevelLoaderLogic : Component
     void TryToDownloadLevelsInBackground()
     {
         LevelOnlineLoaderPrefs.SetLastTimeTryToCacheFromServer();
-        var valid = LevelOnlineLoaderPrefs.GetCachedLevelsNumber().FindAll(number => LevelOnlineLoaderPrefs.IsCachedLevelValid(number, Config.cachePeriods));
-        foreach (int number in Enumerable.Range(LastLevel, Config.levelsPerCache).Except(valid).Where(number => number <= Levels.LastLevel))
+        var validLevels = LevelOnlineLoaderPrefs.GetCachedLevelsNumber()
+            .FindAll(number => LevelOnlineLoaderPrefs.IsCachedLevelValid(number, Config.cachePeriods));
+        var nextLevels = Enumerable.Range(CurrentLevel, Config.levelsPerCache);
+        foreach (int number in nextLevels.Except(validLevels).Where(number => number <= Levels.LastLevel))
             Run.Watch(Download(number), "a level's download");
     }
 
     IEnumerator<Wait> CacheIfLastLevelIsNotCached()
     {
         yield return Wait.Seconds(Config.timeOut);
-        // In this order: who asks whether a copy is valid deletes one that isn't, and while nobody can bring another it is still good.
-        if (LastLevel <= Levels.LastLevel && NetUtil.IsReachable(Server) && !LevelOnlineLoaderPrefs.IsCachedLevelValid(LastLevel, Config.cachePeriods)) Run.Watch(Download(LastLevel), "a level's download");
+        if (CurrentLevel > Levels.LastLevel || !NetUtil.IsReachable(Server)) yield break;
+
+        // This check deletes an expired copy, so it comes last: while the server can't be reached, the expired copy is still used.
+        if (LevelOnlineLoaderPrefs.IsCachedLevelValid(CurrentLevel, Config.cachePeriods)) yield break;
+        Run.Watch(Download(CurrentLevel), "a level's download");
     }
 
+    /// <summary>
+    /// Whether the server requires that the player's next level is downloaded before it is played, and it isn't downloaded yet.
+    /// </summary>
     public bool CheckIfTheLevelNeedsToBeForceDownload()
     {
-        var forced = ABTestRepository.ForceLevelConfigs.Read<ForceDownloadLevelsConfig>() ?? Run.Get<Assets>().Load<ForceDownloadLevelsConfig>("data/OnlineLevels/ForceDownloadLevelsConfig")!;
-        return forced.fdl?.Contains(LastLevel) == true && !LevelOnlineLoaderPrefs.GetCachedLevelsNumber().Contains(LastLevel);
+        var forced = ABTestRepository.ForceLevelConfigs.Read<ForceDownloadLevelsConfig>()
+            ?? Run.Get<Assets>().Load<ForceDownloadLevelsConfig>("data/OnlineLevels/ForceDownloadLevelsConfig")!;
+        bool mustBeDownloaded = forced.fdl?.Contains(CurrentLevel) == true;
+        return mustBeDownloaded && !LevelOnlineLoaderPrefs.GetCachedLevelsNumber().Contains(CurrentLevel);
     }
 
-    /// <summary>What comes must bear its number and be playable, or the game's own level stays.</summary>
+    /// <summary>
+    /// Downloads a level. If the answer has another number or can't be played, the level that came with the game is kept.
+    /// </summary>
     public async Task<LevelDownload> Download(int number)
     {
         if (!NetUtil.IsReachable(Server)) return LevelDownload.Failed;
@@ -65,8 +84,9 @@ public sealed class OnlineLevelLoaderLogic : Component
         {
             var answer = await Run.Get<Web>().Send(request, TimeSpan.FromSeconds(Config.timeOut));
             if (answer.Status == 404) return LevelDownload.NotOnTheServer;
-            // Once the map has closed that level may be under way.
-            if (IsGone || !answer.IsSuccess || !Levels.TryToReplace(number, answer.Text)) return LevelDownload.Failed;
+            if (IsGone) return LevelDownload.Failed;  // the map has closed, and the player may be playing this level now
+            if (!answer.IsSuccess) return LevelDownload.Failed;
+            if (!Levels.TryToReplace(number, answer.Text)) return LevelDownload.Failed;
             LevelOnlineLoaderPrefs.CacheLevel(number, answer.Text);
             LevelOnlineLoaderPrefs.SetLastTimeTryToCacheFromServer(number);
             return LevelDownload.Arrived;

@@ -4,56 +4,70 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Meta;
 
-/// <summary>Asks for a level that has to come from the server: nine times, a second apart.</summary>
+/// <summary>
+/// Shown while a level is downloaded that must come from the server. The dialog tries nine times, once a second, and then tells the player
+/// that it failed.
+/// </summary>
 public sealed class WaitForNetConnectionPopup : MessagePopup
 {
     public const string Path = "popups/wait-for-level";
 
-    const int Tries = 9;
+    const int MaxAttempts = 9;
 
     Action? onSuccess;
-    int tried;
 
-    bool HasFailed => tried > Tries;
+    /// <summary>The number of the current attempt, from 1.</summary>
+    int attempt;
 
-    string Words => (tried % 3) switch
+    bool HasFailed => attempt > MaxAttempts;
+
+    /// <summary>The text changes with each attempt.</summary>
+    string WaitingText => (attempt % 3) switch
     {
         1 => LocalizationTerms.General.Error.WaitForNetConnectionLevel3,
         2 => LocalizationTerms.General.Error.WaitForNetConnectionLevel1,
         _ => LocalizationTerms.General.Error.WaitForNetConnectionLevel2,
     };
 
-    /// <param name="mayBePlayed">Called once: the level has come, or the server has none of its own.</param>
-    public void SetConfig(OnlineLevelLoaderLogic levels, Action mayBePlayed)
+    /// <param name="onSuccess">Called once, when the level is downloaded or the server has no other version of it.</param>
+    public void SetConfig(OnlineLevelLoaderLogic downloader, Action onSuccess)
     {
-        onSuccess = mayBePlayed;
-        Begin(KeepAsking(levels));
+        this.onSuccess = onSuccess;
+        Begin(TryUntilLastAttempt(downloader));
     }
 
-    IEnumerator<Wait> KeepAsking(OnlineLevelLoaderLogic levels)
+    IEnumerator<Wait> TryUntilLastAttempt(OnlineLevelLoaderLogic downloader)
     {
         yield return Wait.Frame;
-        for (tried = 1; !HasFailed; tried++)
+        for (attempt = 1; !HasFailed; attempt++)
         {
-            Run.Watch(Ask(levels), "the download of a level");
+            Run.Watch(TryToDownload(downloader), "the download of a level");
             yield return Wait.Seconds(1);
         }
         Rebuild();
     }
 
-    async Task Ask(OnlineLevelLoaderLogic levels)
+    async Task TryToDownload(OnlineLevelLoaderLogic downloader)
     {
-        var download = await levels.Download(MainContainer.MetaInventory.LastLevel);
-        bool hasCome = download != LevelDownload.Failed || !levels.CheckIfTheLevelNeedsToBeForceDownload();  // also in the background
-        if (!hasCome || IsGone) return;
-        (var once, onSuccess) = (onSuccess, null);
-        once?.Invoke();
+        var download = await downloader.Download(MainContainer.MetaInventory.LastLevel);
+        // Even if this attempt failed, another download in the background may have succeeded.
+        bool canPlay = download != LevelDownload.Failed || !downloader.CheckIfTheLevelNeedsToBeForceDownload();
+        if (!canPlay || IsGone) return;
+        var callback = onSuccess;
+        onSuccess = null;
+        callback?.Invoke();
     }
 
     protected override Component Build() => HasFailed
-        ? Notice(LocalizationTerms.General.Utils.Error, Icon("offline", 170), LocalizationTerms.General.Error.WaitForNetConnectionFailed, Leave(LocalizationTerms.General.Utils.Confirm).Named("go on"))
+        ? Notice(
+            LocalizationTerms.General.Utils.Error,
+            Icon("offline", 170),
+            LocalizationTerms.General.Error.WaitForNetConnectionFailed,
+            LeaveButton(LocalizationTerms.General.Utils.Confirm).Named("go on"))
         : Panel(Look.Normal, PlainTerms.Loading, CloseSelf,
-            Figure("cat-walking", 220, "walk"), Text("").Shows(() => Words, words => words).Sized(38).OneLine().Wide(TextWidth), Leave(LocalizationTerms.General.Error.WaitForNetConnectionCancel));
+            Figure("cat-walking", 220, "walk"),
+            Text("").Shows(() => WaitingText, text => text).Sized(38).OneLine().Wide(TextWidth),
+            LeaveButton(LocalizationTerms.General.Error.WaitForNetConnectionCancel));
 
-    Button Leave(string words) => Button(words, CloseSelf, ButtonLook.Secondary).AtLeast(300);
+    Button LeaveButton(string text) => Button(text, CloseSelf, ButtonLook.Secondary).AtLeast(300);
 }

@@ -4,14 +4,16 @@ using Wemble.Ui;
 
 namespace Wemble.Meta;
 
-/// <summary>A scene's lesson about one thing in the town: all is dark but the thing, until the player has touched it.</summary>
+/// <summary>
+/// Shows a lesson of the story about one element of the map. Everything except the element is darkened until the player touches it.
+/// </summary>
 public sealed class MapElementsTutorialController : Component
 {
-    // Rows count in the interface's pixels, as the thing is seen from this camera size.
+    // The sizes in the table are given in pixels of the interface, for a camera of this size.
     const float PixelsPerUnit = 540 / 4.4f;
-    const double TimeToRead = .6;
+    const double MinReadSeconds = .6;
 
-    static readonly Vector2 usualSize = new(320, 240);
+    static readonly Vector2 defaultSize = new(320, 240);
 
     Spotlight? lesson;
 
@@ -21,37 +23,45 @@ public sealed class MapElementsTutorialController : Component
 
     public bool IsShowingTutorial() => lesson.OrNullIfGone() != null;
 
-    /// <summary>Waits for the element's object, and ends at the touch. Stopping the routine removes the lesson.</summary>
-    public IEnumerator<Wait> Teach(string element, string words, bool hasArrow)
+    /// <summary>Shows the lesson as soon as the element's object exists, and ends when the player has touched it.</summary>
+    public IEnumerator<Wait> Teach(string element, string text, bool hasArrow)
     {
         while (Map.Engine.ObjectOf(element) == null)
         {
-            if (!IsHere(element)) yield break;
+            if (!CanBeTouched(element)) yield break;
             yield return Wait.Frame;
         }
-        Show(element, words, hasArrow);
+        Show(element, text, hasArrow);
         Map.CustomAction.AddListener(element, RemoveTutorial);
-        try { yield return Wait.Until(() => !IsShowingTutorial() || !IsHere(element)); }
+        try { yield return Wait.Until(() => !IsShowingTutorial() || !CanBeTouched(element)); }
         finally
         {
+            // This also runs if the scene stops this routine.
             RemoveTutorial();
             Map.CustomAction.RemoveListener(element, RemoveTutorial);
             if (hasArrow) Map.Arrow.RemoveArrow(element);
         }
     }
 
-    /// <summary>Nobody can touch a thing that is hidden, or of the other map: the scene goes on.</summary>
-    static bool IsHere(string element) => Map.Visibility.IsVisible(element) && Map.World.Get<ActivationComponent>(element).IsActive;
+    /// <summary>Whether the element is visible on the shown map. If not, the scene continues without the lesson.</summary>
+    static bool CanBeTouched(string element) =>
+        Map.Visibility.IsVisible(element) && Map.World.Get<ActivationComponent>(element).IsActive;
 
-    void Show(string element, string words, bool hasArrow)
+    void Show(string element, string text, bool hasArrow)
     {
-        var rows = Map.Config<MapElementsTutorialRepository>();
-        var size = (rows.Contains(element) ? rows.GetConfigFromFeatureRepository(element).size : usualSize) / PixelsPerUnit;
-        var touched = Map.World.Get<EngineComponent>(element).GetComponent<HostEngineInputData>()?.touchSelectable;
-        bool answers = touched != null && Map.Config<EngineInteractableRepository>().Contains(element);
+        var sizes = Map.Config<MapElementsTutorialRepository>();
+        var sizeInPixels = sizes.Contains(element) ? sizes.GetConfigFromFeatureRepository(element).size : defaultSize;
+        var size = sizeInPixels / PixelsPerUnit;
+
+        // An element that reacts to touches gets the player's click itself. For any other element, the lesson takes the click.
+        var touchArea = Map.World.Get<EngineComponent>(element).GetComponent<HostEngineInputData>()?.touchSelectable;
+        bool reactsToTouch = touchArea != null && Map.Config<EngineInteractableRepository>().Contains(element);
+
         var middle = Map.Engine.ObjectOf(element)!.WorldPosition + MapSpace.Up * size.Y / 4;
-        lesson = Spotlight.Show(this, words).Light(() => middle, size).Until(answers ? SpotlightClick.GoesToTarget : SpotlightClick.ClosesOnTarget);
-        lesson.IgnoreClicksSeconds = TimeToRead;
+        lesson = Spotlight.Show(this, text)
+            .Light(() => middle, size)
+            .Until(reactsToTouch ? SpotlightClick.GoesToTarget : SpotlightClick.ClosesOnTarget);
+        lesson.IgnoreClicksSeconds = MinReadSeconds;
         if (hasArrow) Map.Arrow.DisplayArrow(element);
     }
 

@@ -3,43 +3,49 @@ using Wemble.Ui;
 
 namespace Wemble.Meta;
 
-/// <summary>A prize for the town comes with a scene that puts it there. One that the last game still owed plays after the day's story.</summary>
+/// <summary>
+/// Plays the scenes that put won decorations into the town. If the game was closed before such a scene had begun, it plays in the next
+/// visit to the map, after the day's story.
+/// </summary>
 sealed class OwedScenes : Component
 {
     ScenarioPlayer player = null!;
 
-    OwedRewards Ledger => Run.Get<OwedRewards>();
+    OwedRewards OwedRewards => Run.Get<OwedRewards>();
 
     protected override void Enabled()
     {
         player = MetaContainer.ScenarioPlayer!;
-        player.Begun += CrossOff;
+        player.Begun += RemoveFromOwedRewards;
         Run.Get<Story>().PlayTask = Play;
         Run.Get<Story>().FindTask = Run.Get<MetaDataRepository>().FindTask;
     }
 
     protected override void Disabled()
     {
-        player.Begun -= CrossOff;
+        player.Begun -= RemoveFromOwedRewards;
         Run.Get<Story>().PlayTask = null;
     }
 
-    void CrossOff(TaskModel task) => Ledger.RemoveCosmetic(task.Id);
+    /// <summary>Once its scene has begun, the decoration isn't owed any more: the scene itself continues after a restart.</summary>
+    void RemoveFromOwedRewards(TaskModel task) => OwedRewards.RemoveCosmetic(task.Id);
 
     void Play(IStoryTask prize) => Play(prize.Id);
 
     void Play(int taskId)
     {
-        if (Run.Get<MetaDataRepository>().FindTask(taskId) is { } task && !player.Has(taskId)) player.Play(task);
+        var task = Run.Get<MetaDataRepository>().FindTask(taskId);
+        if (task != null && !player.IsRequested(taskId)) player.Play(task);
     }
 
-    protected override void Started() => Begin(PlayLeftOvers());
+    protected override void Started() => Begin(PlayOwedScenes());
 
-    /// <summary>When the day's story is decided: what that plays comes first.</summary>
-    IEnumerator<Wait> PlayLeftOvers()
+    IEnumerator<Wait> PlayOwedScenes()
     {
         yield return Wait.Frame;
+
+        // The day's story comes first.
         while (MetaContainer.MetaStateModel.ShouldScenarioPlayTask) yield return Wait.Frame;
-        foreach (int taskId in Ledger.OwedCosmetics.ToArray()) Play(taskId);
+        foreach (int taskId in OwedRewards.OwedCosmetics.ToArray()) Play(taskId);
     }
 }

@@ -4,47 +4,60 @@ using Wemble.Map;
 namespace Wemble.Meta;
 
 /// <summary>
-/// Plays the story's tasks and the features' scenes, one after the other. After each step the town and the step's number are
-/// stored in one flush, so a game that ends anywhere goes on from there.
+/// Plays the story's tasks and the scenes of features, one after the other. After each step the state of the town and the step's index are
+/// saved together, so the scene can continue there if the game is closed.
 /// </summary>
 public sealed class ScenarioPlayer : Component
 {
-    const float NearestOnResume = 3.6f;
-    const double CurtainIsThinAfter = 1.1;
+    /// <summary>A scene that continues after a restart never begins closer to the town than this.</summary>
+    const float MinCameraSizeOnResume = 3.6f;
+    const double SecondsUntilCurtainIsThin = 1.1;
 
     // SAVE: both keys.
     const string LastItemKey = "Analytics_Last_Item_Saved";
     internal const string SupportKey = "Last_Task_ID_Support";
 
+    /// <summary>The task that is playing, and behind it those that wait for their turn.</summary>
     readonly Queue<Request> requests = new();
-    readonly List<StoryStep> played = [];
+
+    /// <summary>The steps of the current task that have begun, including the one that is playing.</summary>
+    readonly List<StoryStep> begunSteps = [];
     readonly MetaStateModel state = MetaContainer.MetaStateModel;
-    bool isWorking;
-    Skip skip;
+    SkipState skipState;
 
     sealed record Request(TaskModel Task, int FirstStep, Action? Finished, bool IsPreviewMode, bool IsResumed);
 
-    enum Skip { No, CurtainFalls, BehindCurtain }
+    /// <summary>When the player skips a scene, a black curtain falls first. Behind it the remaining steps are applied at once.</summary>
+    enum SkipState { None, CurtainFalls, BehindCurtain }
 
-    /// <summary>Inside the flush that begins a task.</summary>
+    /// <summary>Raised when a task begins. What the listeners store is saved together with the begun task.</summary>
     public event Action<TaskModel> Begun = _ => { };
 
-    /// <summary>Inside the flush that stores a task's last step: listeners store what follows from it, and show nothing.</summary>
+    /// <summary>
+    /// Raised when the last step of a task has ended. What the listeners store is saved together with that step. They must not show
+    /// anything yet.
+    /// </summary>
     public event Action<TaskModel> Recorded = _ => { };
 
-    /// <summary>The player has the map back and no dialog is open. It counts as busy until the listeners have returned.</summary>
+    /// <summary>
+    /// Raised when the player can use the map again after a task, and no dialog is open. Until all listeners have returned, the map counts
+    /// as busy.
+    /// </summary>
     public event Action<TaskModel> Ended = _ => { };
 
-    /// <summary>Null between the scenes.</summary>
+    /// <summary>The task that is playing. Null between two scenes.</summary>
     public TaskModel? Playing { get; private set; }
 
-    /// <summary>The step that plays, from 0.</summary>
+    /// <summary>The index of the step that is playing, from 0.</summary>
     public int StepIndex { get; private set; }
-    public Step? CurrentStep => Playing == null ? null : Running?.Step;
+    public Step? CurrentStep => Playing == null ? null : LastBegunStep?.Step;
 
-    public bool CanSkip => Playing != null && skip == Skip.No && Running is { CanBeCutShort: true };
+    /// <summary>Whether any task plays or waits for its turn.</summary>
+    public bool IsBusy { get; private set; }
 
-    StoryStep? Running => played is [.., var last] ? last : null;
+    public bool CanSkip => Playing != null && skipState == SkipState.None && LastBegunStep is { CanBeSkipped: true };
+
+    StoryStep? LastBegunStep => begunSteps is [.., var last] ? last : null;
     ResumeRecord Record => Run.Get<ResumeRecord>();
     MetaDataRepository Progress => Run.Get<MetaDataRepository>();
     static SceneScenery Scenery => MetaContainer.Scenery!;
@@ -53,30 +66,42 @@ public sealed class ScenarioPlayer : Component
 
     protected override void Created() => MetaContainer.ScenarioPlayer = this;
 
-    /// <summary>The map is busy from this call on. A task that is asked for during another one follows it.</summary>
-    /// <param name="isPreviewMode">For developers: it plays by itself, as <see cref="TaskPreviewModel"/> says.</param>
+    /// <summary>Plays a task, or adds it to the queue if another one is playing. From this call on the map counts as busy.</summary>
+    /// <param name="isPreviewMode">For developers: the task needs no input and plays as <see cref="TaskPreviewModel"/> says.</param>
     public void Play(TaskModel task, int startStep = 0, Action? finished = null, bool isPreviewMode = false) =>
-        Ask(new(task, startStep, finished, isPreviewMode, IsResumed: false));
+        Enqueue(new(task, startStep, finished, isPreviewMode, IsResumed: false));
 
-    /// <summary>Goes on with a task that the end of the game broke off: its last finished step plays again.</summary>
-    public void Resume(TaskModel task) => Ask(new(task, Record.LastStepDone, Finished: null, IsPreviewMode: false, IsResumed: true));
+    /// <summary>Continues a task that was interrupted because the game was closed. It begins with the last finished step.</summary>
+    public void Resume(TaskModel task) =>
+        Enqueue(new(task, Record.LastStepDone, Finished: null, IsPreviewMode: false, IsResumed: true));
 
-    /// <summary>What the end of the last game broke off and is to go on: a task of this day, or a scene that gives a prize.</summary>
-    public TaskModel? Interrupted => !Record.HasUnfinishedTask || isWorking ? null : Progress.CurrentDay?.FindTaskWithId(Record.UnfinishedTaskId)
-        ?? (Run.Get<StoryBook>().Scene(Record.UnfinishedTaskId) is { } scene && scene.AllSteps.Any(GivesPrize) ? scene : null);
+    /// <summary>
+    /// The task that was interrupted because the game was closed, if it has to continue: a task of the current day, or a scene that gives
+    /// the player a prize.
+    /// </summary>
+    public TaskModel? InterruptedTask
+    {
+        get
+        {
+            if (!Record.HasUnfinishedTask || IsBusy) return null;
+            var taskOfDay = Progress.CurrentDay?.FindTaskWithId(Record.UnfinishedTaskId);
+            if (taskOfDay != null) return taskOfDay;
+            var scene = Run.Get<StoryBook>().Scene(Record.UnfinishedTaskId);
+            return scene != null && scene.AllSteps.Any(GivesPrize) ? scene : null;
+        }
+    }
 
     static bool GivesPrize(Step step) => step.HasClaimInfo || step.StaticItemConfigs.Exists(change => change.MapItemConfig != null);
 
-    /// <summary>Asked for, or playing.</summary>
-    public bool Has(int taskId) => requests.Any(request => request.Task.Id == taskId);
+    /// <summary>Whether the task plays or waits for its turn.</summary>
+    public bool IsRequested(int taskId) => requests.Any(request => request.Task.Id == taskId);
 
-    public bool IsBusy => isWorking;
-
-    void Ask(Request request)
+    void Enqueue(Request request)
     {
         requests.Enqueue(request);
-        if (isWorking) return;
-        isWorking = state.IsMetaRunningTask = true;
+        if (IsBusy) return;
+        state.IsMetaRunningTask = true;
+        IsBusy = true;
         Begin(PlayRequests());
     }
 
@@ -89,99 +114,117 @@ public sealed class ScenarioPlayer : Component
             yield return Wait.For(ScenarioTask(request));
             requests.Dequeue();
         }
-        isWorking = state.IsMetaRunningTask = false;
+        state.IsMetaRunningTask = false;
+        IsBusy = false;
     }
 
     IEnumerator<Wait> ScenarioTask(Request request)
     {
         var task = request.Task;
         var steps = Progress.StepsToPlay(task);
-        var pictures = Scenery.ReadAhead(steps);
-        Open(request);
-        if (!pictures.IsCompleted) yield return Wait.For(pictures);
-        if (request.IsResumed) yield return Wait.For(SetStageAgain(steps[..Math.Min(request.FirstStep, steps.Count)]));
+        var loadingPictures = Scenery.LoadPictures(steps);
+        OpenScene(request);
+        if (!loadingPictures.IsCompleted) yield return Wait.For(loadingPictures);
+        if (request.IsResumed)
+        {
+            var earlierSteps = steps[..Math.Min(request.FirstStep, steps.Count)];
+            yield return Wait.For(RestoreScenery(earlierSteps));
+        }
         RecordProgress(request.FirstStep);
         yield return Wait.For(PlaySteps(steps, request.IsPreviewMode ? Run.Get<TaskPreviewModel>() : null));
         RecordEnd(task);
         while (MetaContainer.MapSwitchLoader is { IsSwitching: true }) yield return Wait.Frame;
-        Close();
+        CloseScene();
         yield return Wait.EndOfFrame;
         request.Finished?.Invoke();
-        // A dialog may close to show a preview, and come back after it.
+
+        // A dialog may close only to show a preview, and open again after it.
         while (state.IsMetaShowingPopup || MetaContainer.PreviewFeatureModel!.IsAssigned) yield return Wait.Frame;
         if (!request.IsPreviewMode) SceneReports.Watched(task);
         Ended(task);
     }
 
-    void Open(Request request)
+    void OpenScene(Request request)
     {
-        foreach (string area in Progress.CurrentOrLastDay()?.AreaEntities ?? []) Map.Decomposition.DecomposeMainEntityToItsSubEntities(area);
-        SceneScenery.TakeMap();
+        // The scene may play in an area that isn't loaded yet.
+        List<string> areas = Progress.CurrentOrLastDay()?.AreaEntities ?? [];
+        foreach (string area in areas) Map.Decomposition.DecomposeMainEntityToItsSubEntities(area);
+
+        SceneScenery.LockMap();
         MetaContainer.WonderingAnimationHandler?.UndoWonderingForAllEntities();
-        (Playing, StepIndex) = (request.Task, request.FirstStep);
+        Playing = request.Task;
+        StepIndex = request.FirstStep;
         Run.Get<Prefs>().Set(LastItemKey, 0);
         Record.TaskStarted(request.Task.Id);
         Record.SetLastStepIndex(request.FirstStep);
         Begun(request.Task);
     }
 
-    /// <summary>What the earlier steps left and no element stores: the map, the camera, and the close-up that people speak of.</summary>
-    IEnumerator<Wait> SetStageAgain(List<Step> earlier)
+    /// <summary>
+    /// When a task continues after a restart, restores what the earlier steps had set up and what isn't saved with the town: the shown map,
+    /// the camera, and the close-up.
+    /// </summary>
+    IEnumerator<Wait> RestoreScenery(List<Step> earlierSteps)
     {
-        int travel = earlier.FindLastIndex(step => step.MapSwitch);
-        if (travel >= 0 && new StoryStep(earlier[travel], this, automatic: null) is { LeavesThisMap: true } way)
+        int mapSwitch = earlierSteps.FindLastIndex(step => step.MapSwitch);
+        if (mapSwitch >= 0 && new StoryStep(earlierSteps[mapSwitch], this, previewMode: null) is { LeavesThisMap: true } switchStep)
         {
-            yield return Wait.For(way.GoToItsMap());
-            earlier[travel..].ForEach(StepEnd.ApplyToElements);  // a change of the map hides its guests
+            yield return Wait.For(switchStep.GoToItsMap());
+            // The change of the map has hidden some characters, so the steps after it are applied again.
+            earlierSteps[mapSwitch..].ForEach(StepEnd.ApplyToElements);
         }
-        Camera.SetSize(Math.Max(Record.CameraSize, NearestOnResume), 0);
+        Camera.SetSize(Math.Max(Record.CameraSize, MinCameraSizeOnResume), 0);
         if (Record.CameraPosition != Vector3.Zero) Camera.SetPosition(Record.CameraPosition, 0);
-        if (earlier.FindLast(step => step.hasCutSceneImage) is { hasCutSceneFadeOut: false } last)
-            Scenery.CloseUp.ConfigCutSceneImage(last.cutSceneImage, last.hasCutSceneFadeIn, last.hasCutSceneZoomIn);
+
+        var lastCloseUp = earlierSteps.FindLast(step => step.hasCutSceneImage);
+        if (lastCloseUp is { hasCutSceneFadeOut: false })
+            Scenery.CloseUp.ConfigCutSceneImage(lastCloseUp.cutSceneImage, lastCloseUp.hasCutSceneFadeIn, lastCloseUp.hasCutSceneZoomIn);
     }
 
-    IEnumerator<Wait> PlaySteps(List<Step> steps, TaskPreviewModel? automatic)
+    IEnumerator<Wait> PlaySteps(List<Step> steps, TaskPreviewModel? previewMode)
     {
         for (; StepIndex < steps.Count; StepIndex++)
         {
-            var step = new StoryStep(steps[StepIndex], this, automatic);
-            if (skip == Skip.BehindCurtain && step.AsksPlayer)
+            var step = new StoryStep(steps[StepIndex], this, previewMode);
+            if (skipState == SkipState.BehindCurtain && step.AsksPlayer)
             {
                 EndSkip();
-                yield return Wait.Seconds(CurtainIsThinAfter);
+                yield return Wait.Seconds(SecondsUntilCurtainIsThin);
             }
-            played.Add(step);
-            yield return Wait.For(skip == Skip.No ? Watch(step) : step.GoToItsMap());
-            if (skip == Skip.BehindCurtain) step.JumpToEnd();
+            begunSteps.Add(step);
+            yield return Wait.For(skipState == SkipState.None ? PlayStep(step) : step.GoToItsMap());
+            if (skipState == SkipState.BehindCurtain) step.JumpToEnd();
             Store(step.Step);
         }
-        if (skip == Skip.BehindCurtain) EndSkip();
+        if (skipState == SkipState.BehindCurtain) EndSkip();
     }
 
-    /// <summary>No further step begins while a skip's curtain falls.</summary>
-    IEnumerator<Wait> Watch(StoryStep step)
+    /// <summary>Plays a step to its end, or until the player skips the scene. While the curtain falls, no further step begins.</summary>
+    IEnumerator<Wait> PlayStep(StoryStep step)
     {
         step.Start();
-        yield return Wait.Until(() => skip == Skip.BehindCurtain || skip == Skip.No && step.IsOver);
+        yield return Wait.Until(() => skipState == SkipState.BehindCurtain || (skipState == SkipState.None && step.IsOver));
     }
 
+    /// <summary>Saves the elements of the map that a step has changed, and the elements that depend on them.</summary>
     void Store(Step step)
     {
         var groups = Map.Config<InterdependentConfigsRepository>();
-        foreach (string element in StepEnd.Touched(step).SelectMany(groups.GroupOf).Distinct()) Map.Database.SaveNow(element);
+        foreach (string element in StepEnd.ChangedElements(step).SelectMany(groups.GroupOf).Distinct()) Map.Database.SaveNow(element);
         RecordProgress(StepIndex);
     }
 
-    void RecordProgress(int step)
+    void RecordProgress(int stepIndex)
     {
-        (Record.CameraPosition, Record.CameraSize) = (Camera.Position, Camera.GetZoom());
-        Record.SetLastStepIndex(step);
+        Record.CameraPosition = Camera.Position;
+        Record.CameraSize = Camera.GetZoom();
+        Record.SetLastStepIndex(stepIndex);
     }
 
     void RecordEnd(TaskModel task)
     {
         Playing = null;
-        played.Clear();
+        begunSteps.Clear();
         Progress.LastTaskId = $"{task.Id}";
         Run.Get<Prefs>().Set(SupportKey, task.Id);
         Record.TaskFinished();
@@ -190,40 +233,45 @@ public sealed class ScenarioPlayer : Component
         Recorded(task);
     }
 
-    static void Close()
+    static void CloseScene()
     {
-        Scenery.Panel.FullClearDialog();
+        Scenery.Dialogue.FullClearDialog();
         Scenery.CloseUp.FadeOutCutSceneImage();
-        Scenery.ReadAhead([]);
+        Scenery.LoadPictures([]);
         MetaContainer.WonderingAnimationHandler?.DoWonderingForAllEntities();
         Camera.FixConstraint();
         Camera.ResetZoom();
         Camera.BackOffToPlayersRange();
-        SceneScenery.GiveMapBack();
+        SceneScenery.UnlockMap();
     }
 
-    /// <summary>Behind a curtain, the task jumps to its end, or to where it asks the player for something.</summary>
+    /// <summary>
+    /// Skips the rest of the task behind a black curtain. If a later step asks the player for something, the scene continues there.
+    /// </summary>
     public void SkipAll()
     {
         if (!CanSkip) return;
-        skip = Skip.CurtainFalls;
-        Running!.MayDarken = false;
-        Scenery.Dark.ShowForSkip(() =>
+        skipState = SkipState.CurtainFalls;
+        LastBegunStep!.CanShowBlackScreen = false;
+        Scenery.BlackScreen.ShowForSkip(() =>
         {
-            skip = Skip.BehindCurtain;
-            foreach (var step in played) step.Stop();
-            Scenery.Panel.FullClearDialog();
+            skipState = SkipState.BehindCurtain;
+            foreach (var step in begunSteps) step.Stop();
+            Scenery.Dialogue.FullClearDialog();
             Scenery.CloseUp.Clear();
         });
     }
 
-    /// <summary>A day that ends in the dark does so also when it is skipped: the next one opens from there.</summary>
     void EndSkip()
     {
-        skip = Skip.No;
-        if (played.FindLast(step => step.Step.HasDarkScreenAnimation)?.Step is { DarkScreenDisableFadeOut: true } dark)
-            Scenery.Dark.ShowWithConfig(StoryWords.Of(dark.DarkScreenText), time: .01f, delay: 0, fadeIn: false, disableFadeOut: true, finished: null);
+        skipState = SkipState.None;
+
+        // Some days end with a black screen that stays, and the next day begins with it. That must be so after a skip, too.
+        var lastBlackScreen = begunSteps.FindLast(step => step.Step.HasDarkScreenAnimation)?.Step;
+        if (lastBlackScreen is not { DarkScreenDisableFadeOut: true }) return;
+        string text = StoryWords.Of(lastBlackScreen.DarkScreenText);
+        Scenery.BlackScreen.ShowWithConfig(text, time: .01f, delay: 0, fadeIn: false, disableFadeOut: true, finished: null);
     }
 
-    protected override void Started() => Scenery.Panel.OffersSkip(() => CanSkip, SkipAll);
+    protected override void Started() => Scenery.Dialogue.SetSkip(() => CanSkip, SkipAll);
 }

@@ -1,18 +1,18 @@
 namespace Wemble.Meta;
 
-/// <summary>All that plays scenes on the map, as one piece of the map's scene.</summary>
+/// <summary>Adds everything to the map's scene that plays the story, previews and strolls.</summary>
 static class ScenePlayers
 {
-    public static ScenarioPlayer AddTo(SceneObject root, Camera lens)
+    public static ScenarioPlayer AddTo(SceneObject root, Camera camera)
     {
         var scenes = new SceneObject("scenes", root);
         MetaContainer.PreviewFeatureModel = new();
-        scenes.Add(new SceneScenery { Panel = DialogController.InFrontOf(lens), CloseUp = TaskCutSceneController.InFrontOf(lens) });
+        scenes.Add(new SceneScenery { Dialogue = DialogController.InFrontOf(camera), CloseUp = TaskCutSceneController.InFrontOf(camera) });
         var player = scenes.Add(new ScenarioPlayer());
         scenes.Add(new OwedScenes());
         scenes.Add(new MapElementsTutorialController());
         scenes.Add(new TaskRunLogic());
-        scenes.Add(new PreviewFeatureBehaviour(lens));
+        scenes.Add(new PreviewFeatureBehaviour(camera));
         scenes.Add(new StartupTaskSchedulerLogic());
         scenes.Add(new WonderingAnimationHandler());
         scenes.Add(new Strollers());

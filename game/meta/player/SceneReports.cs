@@ -2,22 +2,23 @@ using Wemble.AdsAnalytics;
 
 namespace Wemble.Meta;
 
-/// <summary>How far new players get in the story.</summary>
+/// <summary>Reports to the analytics services how far new players get in the story.</summary>
 static class SceneReports
 {
-    const int Arrival = 10000, FirstPaidTask = 10001;
+    const int OpeningTask = 10000, FirstPaidTask = 10001;
 
     public static void ChoiceOffered() => Tracker.Adjust.SendEventOnce(TrackingEvents.Current.AdjustFirstChoice);
 
     public static void Played(TaskModel task)
     {
-        foreach (string token in TrackingEvents.Current.AdjustTasksPlayed.GetValueOrDefault(task.Id) ?? []) Tracker.Adjust.SendEventOnce(token);
+        string[] tokens = TrackingEvents.Current.AdjustTasksPlayed.GetValueOrDefault(task.Id) ?? [];
+        foreach (string token in tokens) Tracker.Adjust.SendEventOnce(token);
     }
 
-    /// <summary>Only what a player has watched, not a developer.</summary>
+    /// <summary>Called when a player has watched a scene. Scenes that a developer previews aren't reported.</summary>
     public static void Watched(TaskModel task)
     {
-        if (task.Id == Arrival) GameAnalytics.EventTutorial("10001", "StoryDialogue", 1, isFromCore: false);
+        if (task.Id == OpeningTask) GameAnalytics.EventTutorial("10001", "StoryDialogue", 1, isFromCore: false);
         if (task.Id == FirstPaidTask) GameAnalytics.EventTutorial("10013", "TaskComplete", 2, isFromCore: false);
     }
 }

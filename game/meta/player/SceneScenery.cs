@@ -3,65 +3,103 @@ using Wemble.Ui;
 
 namespace Wemble.Meta;
 
-/// <summary>What a scene has beside the town: the panel, the close-up, the dark, the music, and the map taken out of the player's hands.</summary>
+/// <summary>
+/// What a scene uses besides the town: the dialogue, the close-ups, the black screen and the music. It also locks the map, so that the
+/// player can't disturb the scene.
+/// </summary>
 public sealed class SceneScenery : Component
 {
-    public required DialogController Panel { get; init; }
+    public required DialogController Dialogue { get; init; }
     public required TaskCutSceneController CloseUp { get; init; }
 
-    public DayController Dark => MetaContainer.MetaGameController!.DayController;
+    public DayController BlackScreen => MetaContainer.MetaGameController!.DayController;
 
     protected override void Created() => MetaContainer.Scenery = this;
 
-    protected override void Destroyed() => ReadAhead([]);
+    protected override void Destroyed() => LoadPictures([]);
 
-    /// <summary>The panel, the close-ups, everybody who appears and what bursts, so that no step waits for a picture. Those of the scene before may go.</summary>
-    /// <returns>A simulated game draws only when it is asked to, and doesn't wait.</returns>
-    public Task ReadAhead(List<Step> steps)
+    /// <summary>
+    /// Loads the pictures of a scene before it begins, so that no step has to wait for them: the dialogue, the close-ups, and everything
+    /// that appears on the map. The pictures of the last scene may then be removed from memory.
+    /// </summary>
+    /// <param name="steps">The steps of the scene. If empty, nothing is loaded.</param>
+    /// <returns>
+    /// Ends when the pictures are loaded. A simulated game only draws when it is asked to, so it loads nothing here and doesn't wait.
+    /// </returns>
+    public Task LoadPictures(List<Step> steps)
     {
         if (!Run.Setup.RealTime) return Task.CompletedTask;
         var pictures = Run.Get<Pictures>();
         if (steps.Count == 0) return pictures.KeepLoaded([], []);
-        var people = steps.FindAll(step => step.HasMapDialog)
-            .SelectMany(step => new[] { step.LeftDialogueCharacter, step.RightDialogueCharacter, step.DialogLeftExtera, step.DialogRightExtera })
-            .Distinct().Select(person => TaskEditorParameter.Current.Of(person)?.CharImage).OfType<string>();
-        var groups = people.Select(puppet => $"people/{puppet}").Append("dialogue").Concat(steps.Exists(step => step.ElementDynamicConfig != null) ? ["town-small"] : []);
-        var closeUps = steps.FindAll(step => step.hasCutSceneImage && pictures.Has(step.cutSceneImage)).Select(step => pictures.Of(step.cutSceneImage));
-        var reading = pictures.KeepLoaded([.. groups.SelectMany(pictures.InGroup), .. closeUps, .. PicturesOnTheMap(steps)], PicturesOfTheTown());
-        Run.Watch(reading, "reading a scene's pictures");
-        return reading;
+
+        // Pictures are stored in groups. The dialogue has one, and each character who speaks has one.
+        var speakingCharacters = steps.FindAll(step => step.HasMapDialog)
+            .SelectMany(step => new[]
+            {
+                step.LeftDialogueCharacter, step.RightDialogueCharacter, step.DialogLeftExtera, step.DialogRightExtera,
+            })
+            .Distinct();
+        var puppets = speakingCharacters.Select(character => TaskEditorParameter.Current.Of(character)?.CharImage).OfType<string>();
+        bool hasChoice = steps.Exists(step => step.ElementDynamicConfig != null);
+        var groups = puppets.Select(puppet => $"people/{puppet}").Append("dialogue").Concat(hasChoice ? ["town-small"] : []);
+
+        var closeUps = steps.FindAll(step => step.hasCutSceneImage && pictures.Has(step.cutSceneImage))
+            .Select(step => pictures.Of(step.cutSceneImage));
+        var picturesOfScene = groups.SelectMany(pictures.InGroup).Concat(closeUps).Concat(PicturesOfChangedElements(steps));
+        var loading = pictures.KeepLoaded([.. picturesOfScene], PicturesOfTown());
+        Run.Watch(loading, "reading a scene's pictures");
+        return loading;
     }
 
-    IEnumerable<Picture> PicturesOnTheMap(List<Step> steps)
+    IEnumerable<Picture> PicturesOfChangedElements(List<Step> steps)
     {
         var variants = MapServices.Current.Config<VariationRepository>();
-        return steps.SelectMany(step => step.Elements).Distinct().Where(variants.Contains)
-            .SelectMany(element => variants.GetConfigFromFeatureRepository(element).variationElements).Select(LookOf).OfType<SceneryLook>()
-            .SelectMany(look => look.LatePictures(Run)).Concat(Bursts.PicturesOf(Run, MapBursts.Restored));
+        return steps.SelectMany(step => step.Elements)
+            .Distinct()
+            .Where(variants.Contains)
+            .SelectMany(element => variants.GetConfigFromFeatureRepository(element).variationElements)
+            .Select(LookOf)
+            .OfType<SceneryLook>()
+            .SelectMany(look => look.LatePictures(Run))
+            .Concat(Bursts.PicturesOf(Run, MapBursts.Restored));
     }
 
-    /// <summary>Ground that nobody has seen for a while, and neighbours at home: the camera may pass any of them.</summary>
-    IEnumerable<Picture> PicturesOfTheTown()
+    /// <summary>
+    /// Returns the pictures of the ground and of all visible characters. The camera may pass any of them, and some haven't been on the
+    /// screen for a while.
+    /// </summary>
+    IEnumerable<Picture> PicturesOfTown()
     {
         var map = MapServices.Current;
         var variants = map.Config<VariationRepository>();
-        return map.World.All.Where(entity => map.World.Find<VisibilityComponent>(entity) is { IsVisible: true } && variants.Contains(entity.Name))
-            .Select(entity => LookOf(variants.GetConfigFromFeatureRepository(entity.Name).Find(map.Variation.GetCurrentVariationIndex(entity.Name)))).OfType<SceneryLook>()
-            .SelectMany(look => look.IsPerson ? look.LatePictures(Run) : look.Ground.Select(flat => Run.Get<Pictures>().Of(flat.Picture)));
+        return map.World.All
+            .Where(entity => map.World.Find<VisibilityComponent>(entity) is { IsVisible: true } && variants.Contains(entity.Name))
+            .Select(entity => CurrentLookOf(entity.Name))
+            .OfType<SceneryLook>()
+            .SelectMany(look => look.IsPerson
+                ? look.LatePictures(Run)
+                : look.Ground.Select(flat => Run.Get<Pictures>().Of(flat.Picture)));
+
+        SceneryLook? CurrentLookOf(string element)
+        {
+            int index = map.Variation.GetCurrentVariationIndex(element);
+            return LookOf(variants.GetConfigFromFeatureRepository(element).Find(index));
+        }
     }
 
-    static SceneryLook? LookOf(VariationElementConfig? variant) => MapScenery.Current.Looks.GetValueOrDefault(variant?.sceneObjectKey ?? "");
+    static SceneryLook? LookOf(VariationElementConfig? variant) =>
+        MapScenery.Current.Looks.GetValueOrDefault(variant?.sceneObjectKey ?? "");
 
-    /// <summary>Lowers the music for so long. The last one who asks says when it is back.</summary>
-    public void Hush(float seconds)
+    /// <summary>Mutes the music for some seconds. If it is already muted, the new time replaces the old one.</summary>
+    public void MuteMusic(float seconds)
     {
         PlindoMusic.SetVolumeMeta(0);
         Object.StopMotion(this);
         Object.Later(seconds, () => PlindoMusic.SetVolumeMeta(1)).Named(this);
     }
 
-    /// <summary>No counters, no dragging, no holding, no Escape.</summary>
-    public static void TakeMap()
+    /// <summary>Hides the counters and buttons. The player can't move the camera, touch elements or use the back key any more.</summary>
+    public static void LockMap()
     {
         MetaContainer.MetaHudPanel?.Hide();
         MetaContainer.MapCameraController!.KillTween();
@@ -70,7 +108,8 @@ public sealed class SceneScenery : Component
         MainContainer.PopupManager.IncreaseBackLocker();
     }
 
-    public static void GiveMapBack()
+    /// <summary>Ends <see cref="LockMap"/>.</summary>
+    public static void UnlockMap()
     {
         MainContainer.PopupManager.DecreaseBackLocker();
         MapServices.Current.Selection.UnLockSelection();

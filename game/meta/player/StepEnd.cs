@@ -3,15 +3,20 @@ using Wemble.Map;
 
 namespace Wemble.Meta;
 
-/// <summary>The town as a step leaves it, at once and without anything to see or hear.</summary>
+/// <summary>
+/// Applies the final result of a step to the town, without playing the step. This is used for skipped steps, and for finished tasks when
+/// the town is built anew.
+/// </summary>
 public static class StepEnd
 {
     static MapServices Map => MapServices.Current;
 
-    /// <summary>Those who leave whenever the map changes.</summary>
+    /// <summary>The characters that disappear whenever the map changes.</summary>
     internal static List<string> Guests => Map.Config<HideInMapSwitchRepository>().mapElements;
 
-    /// <summary>For the developers' fast forward: the map changes without a cover, and a choice takes the first look. Stores nothing.</summary>
+    /// <summary>
+    /// Applies a whole step, including a change of the map and a choice, of which it takes the first look. Nothing is saved.
+    /// </summary>
     public static void Apply(Step step)
     {
         if (step.MapSwitch && Map.Activation.GetCurrentActiveMap() != step.MapId)
@@ -20,29 +25,35 @@ public static class StepEnd
             Map.Activation.SwitchMap(step.MapId);
             Guests.ForEach(guest => Map.Visibility.SetVisibleState(guest, false));
         }
-        if (step.ElementDynamicConfig is { } chosen)
+        if (step.ElementDynamicConfig is { } chosenElement)
         {
-            Map.Visibility.SetVisibleState(chosen, true);
-            Map.Variation.SetVariation(chosen, LooksOf(chosen)[0]);
+            Map.Visibility.SetVisibleState(chosenElement, true);
+            Map.Variation.SetVariation(chosenElement, LooksOf(chosenElement)[0]);
         }
         ApplyToElements(step);
     }
 
-    /// <summary>What the picker offers: never the ruin.</summary>
-    internal static List<int> LooksOf(string element) =>
-        [.. Map.Config<SelectionRepository>().GetConfigFromFeatureRepository(element).selectionElementConfigs.Select(look => look.variationElementConfig.index)];
+    /// <summary>
+    /// Returns the looks that the player can choose for an element. The ruin that some elements are at first isn't one of them.
+    /// </summary>
+    internal static List<int> LooksOf(string element)
+    {
+        var looks = Map.Config<SelectionRepository>().GetConfigFromFeatureRepository(element).selectionElementConfigs;
+        return [.. looks.Select(look => look.variationElementConfig.index)];
+    }
 
-    /// <summary>In the order in which they would have ended.</summary>
+    /// <summary>Brings all elements into their final state. The actions are applied in the order in which they would have ended.</summary>
     internal static void ApplyToElements(Step step)
     {
         ShowAndHide(step);
         foreach (var move in step.CharacterMoveInfos)
         {
-            ShowWalker(step, move);
-            Put(move.EntityConfig, move.CharacterEndPos, move.IgnoreRotation ? null : move.CharacterEndRotaion);
+            ShowMovedCharacter(step, move);
+            Place(move.EntityConfig, move.CharacterEndPos, move.IgnoreRotation ? null : move.CharacterEndRotaion);
             if (move.HasStartPos) Map.Animation.SetAnimation(move.EntityConfig, "Idle");
         }
-        foreach (var info in step.CharacterAnimationInfos.OrderBy(info => info.CharacterAnimationDelay + info.AnimationRealDuration)) EndAnimation(info);
+        foreach (var info in step.CharacterAnimationInfos.OrderBy(info => info.CharacterAnimationDelay + info.AnimationRealDuration))
+            EndAnimation(info);
         foreach (var change in step.StaticItemConfigs.OrderBy(change => change.Delay))
         {
             BeginChange(change);
@@ -57,16 +68,18 @@ public static class StepEnd
         foreach (string element in step.CharacterElementHideList) Map.Visibility.SetVisibleState(element, false);
     }
 
-    internal static void ShowWalker(Step step, CharacterMoveInfo move)
+    /// <summary>A character that moves becomes visible, unless the same step hides it.</summary>
+    internal static void ShowMovedCharacter(Step step, CharacterMoveInfo move)
     {
         if (!step.CharacterElementHideList.Contains(move.EntityConfig)) Map.Visibility.SetVisibleState(move.EntityConfig, true);
     }
 
-    /// <param name="rotation">Null: they keep their facing.</param>
-    internal static void Put(string element, Vector3 place, Vector3? rotation)
+    /// <summary>Places an element somewhere at once, without walking.</summary>
+    /// <param name="rotation">If null, the element keeps its rotation.</param>
+    internal static void Place(string element, Vector3 position, Vector3? rotation)
     {
-        Map.Movement.StartMove(element, place, place, IMovementService.AtOnce);
-        if (rotation is { } facing) Map.Rotation.StartRotate(element, facing, facing, IMovementService.AtOnce);
+        Map.Movement.StartMove(element, position, position, IMovementService.AtOnce);
+        if (rotation != null) Map.Rotation.StartRotate(element, rotation.Value, rotation.Value, IMovementService.AtOnce);
     }
 
     internal static void EndAnimation(CharacterAnimationInfo info)
@@ -75,6 +88,7 @@ public static class StepEnd
         else Map.Animation.SetAnimationToDefault(info.MapElementConfig);
     }
 
+    /// <summary>Gives an element its first look, and the player the states of an older item.</summary>
     internal static void BeginChange(StaticItemConfig change)
     {
         if (change.MapItemConfig is { } item)
@@ -82,9 +96,11 @@ public static class StepEnd
             EventMapItemPrefs.ClaimState(item, change.StateIndex);
             EventMapItemPrefs.ClaimState(item, change.EndStateIndex);
         }
-        if (change is { MapElementConfig: { } element, VariationElementConfig: > 0 }) Map.Variation.SetVariation(element, change.VariationElementConfig);
+        if (change.MapElementConfig is { } element && change.VariationElementConfig > 0)
+            Map.Variation.SetVariation(element, change.VariationElementConfig);
     }
 
+    /// <summary>Gives an element its final look and visibility.</summary>
     internal static void EndChange(StaticItemConfig change)
     {
         if (change.MapElementConfig is not { } element) return;
@@ -92,13 +108,15 @@ public static class StepEnd
         if (change.HasVisible) Map.Visibility.SetVisibleState(element, change.Visible);
     }
 
+    /// <summary>Gives the player the looks of elements that the step contains as prizes.</summary>
     internal static void Claim(Step step)
     {
         foreach (var claim in step.ClaimInfos) Map.Claim.SetClaim(claim.MapElementConfig, claim.VariationElementConfig, true);
     }
 
-    /// <summary>Every element that the step changes by name.</summary>
-    internal static IEnumerable<string> Touched(Step step) => step.CharacterElementShowList.Concat(step.CharacterElementHideList)
+    /// <summary>Returns every element that the step changes.</summary>
+    internal static IEnumerable<string> ChangedElements(Step step) => step.CharacterElementShowList
+        .Concat(step.CharacterElementHideList)
         .Concat(step.CharacterMoveInfos.Select(move => move.EntityConfig))
         .Concat(step.CharacterAnimationInfos.Select(info => info.MapElementConfig))
         .Concat(step.ClaimInfos.Select(claim => claim.MapElementConfig))

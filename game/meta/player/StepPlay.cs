@@ -5,22 +5,24 @@ using Wemble.Ui;
 namespace Wemble.Meta;
 
 /// <summary>
-/// One step while it plays: the actions that the story and the previews have in common. Each is a routine that has run to its
-/// first wait when <see cref="Start"/> returns, and the step is over when the last one that holds it has ended.
+/// Plays one step of a scene. This class contains the actions that both story scenes and previews have, such as camera moves, speech
+/// bubbles and sounds. All actions of a step begin together, and the step is over when the last of them has ended.
 /// </summary>
 abstract class StepPlay(Step step, Component host)
 {
-    protected const float Walking = .025f;
-    const float BubbleDelay = .05f, NearBubble = .4f, FarBubble = .5f;
+    protected const float WalkingSpeed = .025f;
+    const float BubbleDelay = .05f, BubbleScaleNear = .4f, BubbleScaleFar = .5f;
 
     readonly List<Routine> routines = [];
-    readonly List<BubbleDialogRequirement> bubbles = [];
-    Routine? following;
-    int cameraTweens;
+    readonly List<BubbleDialogRequirement> openBubbles = [];
+    Routine? cameraFollowing;
+
+    /// <summary>How many moves and zooms of the camera are running.</summary>
+    int cameraTweenCount;
 
     public Step Step => step;
 
-    /// <summary>How many of its actions are still running.</summary>
+    /// <summary>The number of actions that are still running.</summary>
     public int StepLocker { get; private set; }
     public bool IsOver => StepLocker == 0;
 
@@ -29,19 +31,20 @@ abstract class StepPlay(Step step, Component host)
 
     public abstract void Start();
 
-    /// <summary>Nothing of it acts any more. What it has changed so far stays.</summary>
+    /// <summary>Stops all actions at once. What they have changed so far isn't undone.</summary>
     public void Stop()
     {
         foreach (var routine in routines) routine.Stop();
-        foreach (var bubble in bubbles) Map.BubbleDialog.HideBubbleDialog(bubble);
-        if (cameraTweens > 0) Camera.KillTween();
-        bubbles.Clear();
-        cameraTweens = 0;
+        foreach (var bubble in openBubbles) Map.BubbleDialog.HideBubbleDialog(bubble);
+        if (cameraTweenCount > 0) Camera.KillTween();
+        openBubbles.Clear();
+        cameraTweenCount = 0;
     }
 
-    /// <summary>The step lasts as long as this does.</summary>
-    protected void Hold(IEnumerator<Wait> action) => Begin(Holding(action));
+    /// <summary>Starts an action that belongs to the step. The step isn't over before the action has ended.</summary>
+    protected void StartAction(IEnumerator<Wait> action) => Begin(CountWhileRunning(action));
 
+    /// <summary>Starts a routine that ends with <see cref="Stop"/>. The step doesn't wait for it.</summary>
     Routine Begin(IEnumerator<Wait> action)
     {
         var routine = host.Begin(action);
@@ -49,25 +52,28 @@ abstract class StepPlay(Step step, Component host)
         return routine;
     }
 
-    IEnumerator<Wait> Holding(IEnumerator<Wait> action)
+    IEnumerator<Wait> CountWhileRunning(IEnumerator<Wait> action)
     {
         StepLocker++;
         try { yield return Wait.For(action); }
         finally { StepLocker--; }
     }
 
-    /// <summary>Without a delay inside the call: a cut and the people it finds must come in one frame.</summary>
-    protected static IEnumerator<Wait> After(float seconds, Action action)
+    /// <summary>
+    /// Runs an action after a delay. Without a delay it runs at once and not in the next frame, because a jump of the camera and the
+    /// characters at its new place must become visible together.
+    /// </summary>
+    protected static IEnumerator<Wait> RunAfter(float seconds, Action action)
     {
         if (seconds > 0) yield return Wait.Seconds(seconds);
         action();
     }
 
-    /// <summary>Until what was begun calls back.</summary>
-    protected static IEnumerator<Wait> UntilDone(Action<Action> begin)
+    /// <summary>Starts something that takes a callback, and waits until the callback is called.</summary>
+    protected static IEnumerator<Wait> WaitForCallback(Action<Action> start)
     {
         bool isDone = false;
-        begin(() => isDone = true);
+        start(() => isDone = true);
         if (!isDone) yield return Wait.Until(() => isDone);
     }
 
@@ -76,11 +82,13 @@ abstract class StepPlay(Step step, Component host)
         if (!step.HasCameraMove) return;
         if (!step.CameraMoveHasAnimation)
         {
-            Begin(After(step.CameraMoveDelay, () => Camera.SetPosition(step.CameraEndPos, 0)));
+            Begin(RunAfter(step.CameraMoveDelay, () => Camera.SetPosition(step.CameraEndPos, 0)));
             return;
         }
         if (step.HasStartPos) Camera.SetPosition(step.CameraStartPos, 0);
-        Hold(Glide(step.CameraMoveDelay, done => Camera.AnimatePosition(step.CameraEndPos, step.CameraMoveDuration, step.CameraMoveEaseType, 0, done)));
+        StartAction(AnimateCamera(
+            step.CameraMoveDelay,
+            done => Camera.AnimatePosition(step.CameraEndPos, step.CameraMoveDuration, step.CameraMoveEaseType, 0, done)));
     }
 
     protected void ZoomCamera()
@@ -88,76 +96,79 @@ abstract class StepPlay(Step step, Component host)
         if (!step.HasCameraZoom) return;
         if (!step.CameraSizeHasAnimation)
         {
-            Begin(After(step.CameraSizeDelay, () => Camera.SetSize(step.CameraEndSize, 0)));
+            Begin(RunAfter(step.CameraSizeDelay, () => Camera.SetSize(step.CameraEndSize, 0)));
             return;
         }
         if (step.CameraStartSize > 0) Camera.SetSize(step.CameraStartSize, 0);
-        Hold(Glide(step.CameraSizeDelay,
-            done => Camera.AnimateSize(hasStartSize: false, 0, step.CameraEndSize, step.CameraSizeDuration, step.CameraSizeEaseType, 0, done)));
+        StartAction(AnimateCamera(step.CameraSizeDelay, done => Camera.AnimateSize(
+            hasStartSize: false, 0, step.CameraEndSize, step.CameraSizeDuration, step.CameraSizeEaseType, 0, done)));
     }
 
-    /// <summary>The delay is waited here, where <see cref="Stop"/> can end it.</summary>
-    IEnumerator<Wait> Glide(float delay, Action<Action> begin)
+    /// <summary>The camera could wait for the delay itself, but then <see cref="Stop"/> couldn't end it.</summary>
+    IEnumerator<Wait> AnimateCamera(float delay, Action<Action> start)
     {
         if (delay > 0) yield return Wait.Seconds(delay);
-        cameraTweens++;
-        yield return Wait.For(UntilDone(begin));
-        cameraTweens--;
+        cameraTweenCount++;
+        yield return Wait.For(WaitForCallback(start));
+        cameraTweenCount--;
     }
 
-    /// <summary>The last one who asks for the camera has it.</summary>
-    protected void Follow(string walker)
+    /// <summary>Lets the camera follow a character until it stands still. If the camera follows another one, that ends.</summary>
+    protected void FollowWithCamera(string character)
     {
-        following?.Stop();
-        following = Begin(KeepInView(walker));
+        cameraFollowing?.Stop();
+        cameraFollowing = Begin(KeepInView(character));
     }
 
-    static IEnumerator<Wait> KeepInView(string walker)
+    static IEnumerator<Wait> KeepInView(string character)
     {
         do
         {
             yield return Wait.Frame;
-            Camera.SetCameraCenter(Map.Movement.GetEntityCurrentPosition(walker));
+            Camera.SetCameraCenter(Map.Movement.GetEntityCurrentPosition(character));
         }
-        while (!Map.Movement.DoesEntityInert(walker));
+        while (!Map.Movement.DoesEntityInert(character));
     }
 
-    protected static bool GoesAnywhere(CharacterMoveInfo move) => Vector3.DistanceSquared(move.CharacterStartPos, move.CharacterEndPos) >= 1e-10;
+    /// <summary>Whether the character's start and end are different places. Otherwise it only turns.</summary>
+    protected static bool HasDistance(CharacterMoveInfo move) =>
+        Vector3.DistanceSquared(move.CharacterStartPos, move.CharacterEndPos) >= 1e-10;
 
-    /// <summary>The rotation that looks along the way.</summary>
-    protected static Vector3 Ahead(CharacterMoveInfo move)
+    /// <summary>Returns the rotation of a character that looks in the direction in which it walks.</summary>
+    protected static Vector3 WalkingRotation(CharacterMoveInfo move)
     {
-        var way = move.CharacterEndPos - move.CharacterStartPos;
-        return new(0, (float.RadiansToDegrees(MathF.Atan2(way.X, way.Z)) + 360) % 360, 0);
+        var direction = move.CharacterEndPos - move.CharacterStartPos;
+        float angle = float.RadiansToDegrees(MathF.Atan2(direction.X, direction.Z));
+        return new(0, (angle + 360) % 360, 0);
     }
 
-    protected static string Gait(CharacterMoveInfo move) => move.overrideWalkAnimation ? move.overrideAnimationName : "Walk";
+    protected static string WalkingAnimation(CharacterMoveInfo move) => move.overrideWalkAnimation ? move.overrideAnimationName : "Walk";
 
-    protected static Wait UntilAtRest(string element) =>
+    protected static Wait UntilStandsStill(string element) =>
         Wait.Until(() => Map.Movement.DoesEntityInert(element) && Map.Rotation.DoesEntityInert(element));
 
     protected void ShowBubbles()
     {
-        foreach (var info in step.CharacterInGameDialogInfo) Hold(Bubble(info));
+        foreach (var info in step.CharacterInGameDialogInfo) StartAction(ShowBubble(info));
     }
 
-    IEnumerator<Wait> Bubble(CharacterInGameDialogInfo info)
+    IEnumerator<Wait> ShowBubble(CharacterInGameDialogInfo info)
     {
         if (info.delay > 0) yield return Wait.Seconds(info.delay);
-        var bubble = new BubbleDialogRequirement(
-            info.bubbleDialogConfig, StoryWords.Of(info.text), info.duration, BubbleDelay, float.Lerp(NearBubble, FarBubble, Camera.ZoomShare));
-        bubbles.Add(bubble);
+        float scale = float.Lerp(BubbleScaleNear, BubbleScaleFar, Camera.ZoomShare);
+        var bubble = new BubbleDialogRequirement(info.bubbleDialogConfig, StoryWords.Of(info.text), info.duration, BubbleDelay, scale);
+        openBubbles.Add(bubble);
         Map.BubbleDialog.ShowBubbleDialog(bubble);
         yield return Wait.Until(() => Map.BubbleDialog.IsBubbleDialogFinish(bubble));
-        bubbles.Remove(bubble);
+        openBubbles.Remove(bubble);
     }
 
-    protected void Animate()
+    protected void PlayAnimations()
     {
-        foreach (var info in step.CharacterAnimationInfos) Hold(Act(info));
+        foreach (var info in step.CharacterAnimationInfos) StartAction(PlayAnimation(info));
     }
 
-    static IEnumerator<Wait> Act(CharacterAnimationInfo info)
+    static IEnumerator<Wait> PlayAnimation(CharacterAnimationInfo info)
     {
         if (info.CharacterAnimationDelay > 0) yield return Wait.Seconds(info.CharacterAnimationDelay);
         Map.Animation.SetAnimation(info.MapElementConfig, info.CharacterAnimationV2);
@@ -165,36 +176,42 @@ abstract class StepPlay(Step step, Component host)
         StepEnd.EndAnimation(info);
     }
 
-    protected void Linger()
+    /// <summary>Lets the step last at least as long as its data say.</summary>
+    protected void WaitMinDuration()
     {
-        if (step.HasStepDelay) Hold(After(step.StepDelay, () => { }));
+        if (step.HasStepDelay) StartAction(RunAfter(step.StepDelay, () => { }));
     }
 
-    /// <summary>Holds the step only until it begins.</summary>
-    protected void Sound()
+    /// <summary>Plays the step's sound. The step waits until the sound begins, but not until it ends.</summary>
+    protected void PlaySound()
     {
         if (!step.HasAudio) return;
-        Hold(After(step.audioDelay, () =>
+        StartAction(RunAfter(step.audioDelay, () =>
         {
-            if (step.hasMuteMetaMusic) MetaContainer.Scenery!.Hush(step.audioDuration);
+            if (step.hasMuteMetaMusic) MetaContainer.Scenery!.MuteMusic(step.audioDuration);
             PlindoAudio.Play((AudioLibrary)step.Audio);
         }));
     }
 
-    protected IEnumerator<Wait> Dark()
+    protected IEnumerator<Wait> ShowBlackScreen()
     {
         if (step.DarkScreenDelay > 0) yield return Wait.Seconds(step.DarkScreenDelay);
-        if (!MayDarken) yield break;
-        yield return Wait.For(UntilDone(done => MetaContainer.Scenery!.Dark.ShowWithConfig(
-            StoryWords.Of(step.DarkScreenText), step.DarkScreenTime, delay: 0, step.DarkScreenFadeIn, step.DarkScreenDisableFadeOut, done)));
+        if (!CanShowBlackScreen) yield break;
+        string text = StoryWords.Of(step.DarkScreenText);
+        yield return Wait.For(WaitForCallback(done => MetaContainer.Scenery!.BlackScreen.ShowWithConfig(
+            text, step.DarkScreenTime, delay: 0, step.DarkScreenFadeIn, step.DarkScreenDisableFadeOut, done)));
     }
 
-    /// <summary>False while the curtain of a skip is falling: a caption would take its place.</summary>
-    public bool MayDarken { get; set; } = true;
+    /// <summary>False while the scene is being skipped: the step's black screen would replace the curtain of the skip.</summary>
+    public bool CanShowBlackScreen { get; set; } = true;
 
+    /// <summary>Whether the step plays on another map than the one that is shown.</summary>
     public bool LeavesThisMap => step.MapSwitch && Map.Activation.GetCurrentActiveMap() != step.MapId;
 
-    /// <summary>Ends while the cover still lies over the other map, so that the scene is under way when it lifts.</summary>
+    /// <summary>
+    /// Changes to another map. This ends while the loading animation still covers the new map, so that the scene is already playing when it
+    /// becomes visible.
+    /// </summary>
     protected static IEnumerator<Wait> SwitchMap(int mapId)
     {
         var loader = MetaContainer.MapSwitchLoader!;

@@ -5,134 +5,162 @@ using Wemble.Ui;
 
 namespace Wemble.Meta;
 
-/// <summary>A step of the story: beside what previews can do, it has lines, close-ups, choices, lessons and names.</summary>
-/// <param name="automatic">Not null: nobody is asked, and lines go on by themselves.</param>
-sealed class StoryStep(Step step, Component host, TaskPreviewModel? automatic) : StepPlay(step, host)
+/// <summary>
+/// Plays one step of a story scene. In addition to what previews can do, it has dialogue, close-ups, choices, lessons and questions for
+/// names.
+/// </summary>
+/// <param name="previewMode">
+/// If this isn't null, the story plays without a player: choices are made and dialogue continues automatically.
+/// </param>
+sealed class StoryStep(Step step, Component host, TaskPreviewModel? previewMode) : StepPlay(step, host)
 {
-    const float ChangeSeconds = .4f, PictureLingers = .5f;
+    const float SecondsUntilEndLook = .4f, CloseUpSecondsAfterDialogue = .5f;
 
     readonly Run run = host.Run;
-    bool isSwitching;
+    bool isSwitchingMap;
 
     static SceneScenery Scenery => MetaContainer.Scenery!;
     static PopupManager Popups => MainContainer.PopupManager;
 
-    bool Teaches => Step.hasTutorialForMapElement && automatic == null && !run.Get<Prefs>().Has(Step.mapElementTutorialInfo.customPrefKey);
+    /// <summary>Whether the step has a lesson that the player hasn't finished yet.</summary>
+    bool HasLesson =>
+        Step.hasTutorialForMapElement && previewMode == null && !run.Get<Prefs>().Has(Step.mapElementTutorialInfo.customPrefKey);
+
     bool AsksForName => Step.hasForcedUserNameInput || Step.hasForcedCatNameInput;
 
-    /// <summary>A skip ends before such a step.</summary>
-    public bool AsksPlayer => Step.HasDynamicItem || AsksForName || Teaches;
-    public bool CanBeCutShort => !isSwitching && !AsksPlayer;
+    /// <summary>Whether the player has to do something in this step. Such a step can't be skipped.</summary>
+    public bool AsksPlayer => Step.HasDynamicItem || AsksForName || HasLesson;
+    public bool CanBeSkipped => !isSwitchingMap && !AsksPlayer;
 
     public override void Start()
     {
-        if (!Step.HasMapDialog || Step.DialogTextDelay > 0 || LeavesThisMap) Scenery.Panel.FullClearDialog();
-        Hold(ShowStep());
+        bool showsDialogueAtOnce = Step.HasMapDialog && Step.DialogTextDelay <= 0 && !LeavesThisMap;
+        if (!showsDialogueAtOnce) Scenery.Dialogue.FullClearDialog();
+        StartAction(ShowStep());
     }
 
     IEnumerator<Wait> ShowStep()
     {
         yield return Wait.For(GoToItsMap());
-        if (Step.HasDarkScreenAnimation) Hold(Dark());
+        if (Step.HasDarkScreenAnimation) StartAction(ShowBlackScreen());
         MoveCamera();
         ZoomCamera();
         StepEnd.ShowAndHide(Step);
-        foreach (var moves in Step.CharacterMoveInfos.GroupBy(move => move.EntityConfig)) Hold(Move(moves.Last()));
+        // If a character has several moves, only the last one counts.
+        foreach (var moves in Step.CharacterMoveInfos.GroupBy(move => move.EntityConfig)) StartAction(Move(moves.Last()));
         ShowBubbles();
-        Animate();
-        ShowPicture();
-        if (Step.HasMapDialog) Hold(Speak());
+        PlayAnimations();
+        UpdateCloseUp();
+        if (Step.HasMapDialog) StartAction(Speak());
         StepEnd.Claim(Step);
-        if (Step.ElementDynamicConfig is { } element) Hold(Choose(element));
-        foreach (var change in Step.StaticItemConfigs) Hold(Change(change));
-        Linger();
-        Sound();
-        if (Teaches) Hold(Teach(Step.mapElementTutorialInfo));
-        if (AsksForName && automatic == null) Hold(AskForNames());
+        if (Step.ElementDynamicConfig is { } element) StartAction(ChooseLook(element));
+        foreach (var change in Step.StaticItemConfigs) StartAction(ChangeLook(change));
+        WaitMinDuration();
+        PlaySound();
+        if (HasLesson) StartAction(Teach(Step.mapElementTutorialInfo));
+        if (AsksForName && previewMode == null) StartAction(AskForNames());
     }
 
-    /// <summary>Also when the rest is skipped.</summary>
+    /// <summary>Changes to the map on which the step plays. This is also done if the step itself is skipped.</summary>
     public IEnumerator<Wait> GoToItsMap()
     {
-        if (!LeavesThisMap || automatic != null) yield break;
-        isSwitching = true;
+        if (!LeavesThisMap || previewMode != null) yield break;
+        isSwitchingMap = true;
         if (Step.SwitchScenarioMap) ScenarioMap.LastMapId = Step.MapId;
         yield return Wait.For(SwitchMap(Step.MapId));
-        isSwitching = false;
+        isSwitchingMap = false;
     }
 
-    /// <summary>Leaves the town and the camera as if it had been watched.</summary>
+    /// <summary>Ends the step at once. The town and the camera are then the same as if the player had watched it.</summary>
     public void JumpToEnd()
     {
         Stop();
         StepEnd.ApplyToElements(Step);
         if (Step.HasCameraZoom) Camera.SetSize(Step.CameraEndSize, 0);
         if (Step.HasCameraMove) Camera.SetPosition(Step.CameraEndPos, 0);
-        if (Step.CharacterMoveInfos.FindLast(move => move.CharacterCameraFollow) is { } followed) Camera.SetCameraCenter(followed.CharacterEndPos);
+        var followedMove = Step.CharacterMoveInfos.FindLast(move => move.CharacterCameraFollow);
+        if (followedMove != null) Camera.SetCameraCenter(followedMove.CharacterEndPos);
     }
 
     IEnumerator<Wait> Move(CharacterMoveInfo move)
     {
         if (move.CharacterMoveDelay > 0) yield return Wait.Seconds(move.CharacterMoveDelay);
-        string who = move.EntityConfig;
-        bool turns = !move.IgnoreRotation, walks = GoesAnywhere(move);
-        if (move.CharacterCameraFollow) Follow(who);
-        StepEnd.ShowWalker(Step, move);
-        Map.World.Get<EngineComponent>(who).ComeIntoSight(move.SeenAfter);
+        string character = move.EntityConfig;
+        bool turns = !move.IgnoreRotation;
+        bool walks = HasDistance(move);
+        if (move.CharacterCameraFollow) FollowWithCamera(character);
+        StepEnd.ShowMovedCharacter(Step, move);
+        Map.World.Get<EngineComponent>(character).ComeIntoSight(move.SeenAfter);
+
+        // Without a start position, the character is placed at the end position at once.
         if (!move.HasStartPos)
         {
-            StepEnd.Put(who, move.CharacterEndPos, turns ? move.CharacterEndRotaion : null);
-            yield return UntilAtRest(who);
+            StepEnd.Place(character, move.CharacterEndPos, turns ? move.CharacterEndRotaion : null);
+            yield return UntilStandsStill(character);
             yield break;
         }
-        Map.Movement.StartMove(who, move.CharacterStartPos, move.CharacterEndPos, Walking);
-        if (turns) Map.Rotation.StartRotate(who, move.CharacterStartRotaion, walks ? Ahead(move) : move.CharacterEndRotaion, 1);
-        if (walks) Map.Animation.SetAnimation(who, Gait(move));
-        yield return UntilAtRest(who);
-        Map.Animation.SetAnimation(who, "Idle");
-        if (turns) Map.Rotation.StartRotate(who, Map.Rotation.GetCurrentRotation(who), move.CharacterEndRotaion, 1);
+        Map.Movement.StartMove(character, move.CharacterStartPos, move.CharacterEndPos, WalkingSpeed);
+        if (turns)
+        {
+            var rotation = walks ? WalkingRotation(move) : move.CharacterEndRotaion;
+            Map.Rotation.StartRotate(character, move.CharacterStartRotaion, rotation, 1);
+        }
+        if (walks) Map.Animation.SetAnimation(character, WalkingAnimation(move));
+        yield return UntilStandsStill(character);
+
+        Map.Animation.SetAnimation(character, "Idle");
+        if (turns) Map.Rotation.StartRotate(character, Map.Rotation.GetCurrentRotation(character), move.CharacterEndRotaion, 1);
     }
 
-    void ShowPicture()
+    void UpdateCloseUp()
     {
         if (!Step.hasCutSceneImage) return;
-        bool comes = Step.hasCutSceneFadeIn || Step.hasCutSceneZoomIn;
-        if (Step.hasCutSceneFadeOut && !Step.HasMapDialog) Scenery.CloseUp.FadeOutCutSceneImage();
-        else if (comes || !Step.hasCutSceneFadeOut) Scenery.CloseUp.ConfigCutSceneImage(Step.cutSceneImage, Step.hasCutSceneFadeIn, Step.hasCutSceneZoomIn);
+        bool appears = Step.hasCutSceneFadeIn || Step.hasCutSceneZoomIn;
+        if (Step.hasCutSceneFadeOut && !Step.HasMapDialog)
+        {
+            Scenery.CloseUp.FadeOutCutSceneImage();
+            return;
+        }
+        // If it only fades out, that happens after the dialogue.
+        if (!appears && Step.hasCutSceneFadeOut) return;
+        Scenery.CloseUp.ConfigCutSceneImage(Step.cutSceneImage, Step.hasCutSceneFadeIn, Step.hasCutSceneZoomIn);
     }
 
     IEnumerator<Wait> Speak()
     {
         GameAnalytics.SendDialog($"{Step.DialogId}");
         if (Step.DialogTextDelay > 0) yield return Wait.Seconds(Step.DialogTextDelay);
-        if (automatic == null) yield return Wait.For(UntilDone(goOn => Scenery.Panel.Show(Step, goOn)));
+        if (previewMode == null) yield return Wait.For(WaitForCallback(playerContinues => Scenery.Dialogue.Show(Step, playerContinues)));
         else
         {
-            Scenery.Panel.Show(Step, finished: null);
-            yield return Wait.Seconds(automatic.timeIntervalBetweenSteps);
+            Scenery.Dialogue.Show(Step, finished: null);
+            yield return Wait.Seconds(previewMode.timeIntervalBetweenSteps);
         }
-        if (!Step.hasCutSceneImage || !Step.hasCutSceneFadeOut)
+
+        bool endsCloseUp = Step.hasCutSceneImage && Step.hasCutSceneFadeOut;
+        if (!endsCloseUp)
         {
-            // What else the step shows goes on without a panel that no longer answers.
-            if (StepLocker > 1) Scenery.Panel.FullClearDialog();
+            // If other actions of the step are still running, hide the dialogue: clicks have no effect on it any more.
+            if (StepLocker > 1) Scenery.Dialogue.FullClearDialog();
             yield break;
         }
-        Scenery.Panel.FullClearDialog();
-        yield return Wait.Seconds(PictureLingers);
+        Scenery.Dialogue.FullClearDialog();
+        yield return Wait.Seconds(CloseUpSecondsAfterDialogue);
         Scenery.CloseUp.FadeOutCutSceneImage();
         yield return Wait.Seconds(TaskCutSceneController.FadeSeconds);
     }
 
-    IEnumerator<Wait> Choose(string element)
+    /// <summary>Lets the player choose how an element of the map looks.</summary>
+    IEnumerator<Wait> ChooseLook(string element)
     {
         Camera.SaveCamera();
         SceneReports.ChoiceOffered();
         Map.Visibility.SetVisibleState(element, true);
-        if (automatic == null) yield return Wait.For(OpenPicker(element));
+        if (previewMode == null) yield return Wait.For(OpenPicker(element));
         else
         {
-            yield return Wait.Seconds(automatic.timeIntervalBetweenSteps);
-            Map.Variation.SetVariation(element, automatic.Choose(StepEnd.LooksOf(element), run.VisualRandom));
+            yield return Wait.Seconds(previewMode.timeIntervalBetweenSteps);
+            Map.Variation.SetVariation(element, previewMode.Choose(StepEnd.LooksOf(element), run.VisualRandom));
             Map.SpawnEffect.PlaySpawnEffect(element);
         }
     }
@@ -147,22 +175,22 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? automatic) :
         yield return Wait.Until(() => picker.IsGone);
     }
 
-    static IEnumerator<Wait> Change(StaticItemConfig change)
+    static IEnumerator<Wait> ChangeLook(StaticItemConfig change)
     {
         if (change.Delay > 0) yield return Wait.Seconds(change.Delay);
         StepEnd.BeginChange(change);
-        yield return Wait.Seconds(ChangeSeconds);
+        yield return Wait.Seconds(SecondsUntilEndLook);
         StepEnd.EndChange(change);
     }
 
     IEnumerator<Wait> Teach(MapElementTutorialInfo info)
     {
-        var lesson = MetaContainer.MapElementsTutorialController!;
-        yield return Wait.For(lesson.Teach(info.mapElementConfig, StoryWords.Of(info.tutorialText), info.hasArrow));
+        var lessons = MetaContainer.MapElementsTutorialController!;
+        yield return Wait.For(lessons.Teach(info.mapElementConfig, StoryWords.Of(info.tutorialText), info.hasArrow));
         run.Get<Prefs>().Set(info.customPrefKey, 1);
     }
 
-    /// <summary>Until the dialog has closed: a game that ends before asks again.</summary>
+    /// <summary>Asks for the names of the player and the cat. If the game is closed before that, it asks again at the next start.</summary>
     IEnumerator<Wait> AskForNames()
     {
         if (Step.hasForcedUserNameInput)

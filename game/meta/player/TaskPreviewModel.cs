@@ -2,16 +2,22 @@ namespace Wemble.Meta;
 
 public enum ItemDecorationVariation { FirstItem, SecondItem, ThirdItem, Random }
 
-/// <summary>For developers who let the story play by itself: which tasks, how fast, and with which looks. One for the run.</summary>
+/// <summary>
+/// Settings for developers who let the story play without input: which tasks play, how fast, and which looks are chosen.
+/// </summary>
 public sealed class TaskPreviewModel
 {
     public int startDayNumber = 1, startTaskNumber = 1, endDayNumber = 1, endTaskNumber = 1;
     public int speedOfTasks = 1;
 
-    /// <summary>Seconds that a line stays, and that a choice takes.</summary>
+    /// <summary>How many seconds a line of dialogue is shown, and how many seconds pass before a look is chosen.</summary>
     public int timeIntervalBetweenSteps = 2;
     public ItemDecorationVariation itemDecorationVariation;
 
-    internal T Choose<T>(List<T> looks, Random chance) =>
-        looks[itemDecorationVariation == ItemDecorationVariation.Random ? chance.Next(looks.Count) : Math.Min((int)itemDecorationVariation, looks.Count - 1)];
+    internal T Choose<T>(List<T> looks, Random random)
+    {
+        bool isRandom = itemDecorationVariation == ItemDecorationVariation.Random;
+        int index = isRandom ? random.Next(looks.Count) : Math.Min((int)itemDecorationVariation, looks.Count - 1);
+        return looks[index];
+    }
 }

@@ -1,7 +1,7 @@
 namespace Wemble.Meta;
 
-/// <summary>While a preview plays, its own few buttons stand in for the dialogs and the counters.</summary>
-sealed class PreviewFeatureBehaviour(Camera lens) : Component
+/// <summary>Starts and ends previews. While one plays, the dialogs and counters are hidden, and the preview has its own buttons.</summary>
+sealed class PreviewFeatureBehaviour(Camera camera) : Component
 {
     readonly MetaStateModel state = MetaContainer.MetaStateModel;
     readonly PreviewFeatureModel model = MetaContainer.PreviewFeatureModel!;
@@ -11,13 +11,14 @@ sealed class PreviewFeatureBehaviour(Camera lens) : Component
     protected override void Created()
     {
         model.Behaviour = this;
-        canvas = Canvas.InFrontOf(lens, layer: 2400);
+        canvas = Canvas.InFrontOf(camera, layer: 2400);
     }
 
     public TaskRoutine Open(PreviewFeatureConfigurationData preview)
     {
-        state.IsMetaRunningTask = state.EscapeLocker = true;
-        SceneScenery.TakeMap();
+        state.EscapeLocker = true;
+        state.IsMetaRunningTask = true;
+        SceneScenery.LockMap();
         MainContainer.PopupManager.Object.Active = false;
         view = canvas.Open(new PreviewView(preview));
         return MetaContainer.TaskRunLogic!.RunTask(preview.TaskModel!, preview.OnTaskFinishCallBack, TaskRunType.Preview);
@@ -25,20 +26,24 @@ sealed class PreviewFeatureBehaviour(Camera lens) : Component
 
     protected override void Frame()
     {
-        if (model is { HasPlayed: true, ConfigurationData.PreviewFinishType: PreviewFeatureFinishType.Automatic }) model.EndPreview();
+        bool endsAutomatically = model.ConfigurationData.PreviewFinishType == PreviewFeatureFinishType.Automatic;
+        if (model.HasPlayed && endsAutomatically) model.EndPreview();
     }
 
-    public void Close(TaskRoutine routine, bool reverts)
+    /// <param name="undoesChanges">Whether the changes of the preview to the map are undone.</param>
+    public void Close(TaskRoutine routine, bool undoesChanges)
     {
         view?.Close();
         MainContainer.PopupManager.Object.Active = true;
-        SceneScenery.GiveMapBack();
+        SceneScenery.UnlockMap();
         state.EscapeLocker = false;
-        MetaContainer.TaskRunLogic!.Stop(routine, reverts);
+        MetaContainer.TaskRunLogic!.Stop(routine, undoesChanges);
         state.IsMetaRunningTask = model.IsAssigned || MetaContainer.ScenarioPlayer!.IsBusy;
     }
 
-    /// <summary>The lock would outlive the scene.</summary>
+    /// <summary>
+    /// Enables the back key if the scene closes during a preview, because the key would also be disabled in the next scene.
+    /// </summary>
     protected override void Destroyed()
     {
         if (model.IsAssigned) state.EscapeLocker = false;

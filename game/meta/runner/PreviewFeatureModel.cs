@@ -4,12 +4,15 @@ public enum PreviewFeatureUiType { Return, TickAndExit, Empty }
 
 public enum PreviewFeatureFinishType { Manual, Automatic }
 
-/// <summary>What a preview plays, and what the player has over it. No button ends it by itself: its callback calls <c>EndPreview</c>.</summary>
+/// <summary>
+/// Describes a preview: the scene that it plays, and the text and buttons in front of it. A button doesn't end the preview by itself, so
+/// its callback has to call <see cref="PreviewFeatureModel.EndPreview"/>.
+/// </summary>
 public sealed record PreviewFeatureConfigurationData
 {
     public TaskModel? TaskModel { get; init; }
 
-    /// <summary>Words along the top, in the player's language; null: none.</summary>
+    /// <summary>The text at the top of the screen, in the player's language. If null, there is none.</summary>
     public string? PreviewText { get; init; }
     public PreviewFeatureUiType UIType { get; init; }
     public PreviewFeatureFinishType PreviewFinishType { get; init; }
@@ -18,15 +21,19 @@ public sealed record PreviewFeatureConfigurationData
     public Action? OnTickCallBack { get; init; }
     public Action? OnExitCallBack { get; init; }
 
-    /// <summary>When the preview has ended, however that came.</summary>
+    /// <summary>Called when the preview has ended, for whatever reason.</summary>
     public Action? OnTaskFinishCallBack { get; init; }
 
-    /// <summary>The button slides in once this holds; null: it is there from the start.</summary>
+    /// <summary>The button slides in when this returns true. If null, the button is visible from the start.</summary>
     public Func<bool>? ConditionToShowTickButton { get; init; }
+
+    /// <summary>The same for the exit button.</summary>
     public Func<bool>? ConditionToShowExitButton { get; init; }
 
-    /// <summary>Make a feature's own parts, beside tick and exit: a counter in the upper corner, a price between the buttons.</summary>
+    /// <summary>Makes something for the upper corner, such as a counter. Only for previews with tick and exit buttons.</summary>
     public Func<Component>? TopLeftPanel { get; init; }
+
+    /// <summary>Makes something that stands between the tick and exit buttons, such as a price.</summary>
     public Func<Component>? BottomMidPanel { get; init; }
 
     public static PreviewFeatureConfigurationData WithReturn(TaskModel task, string? text, Action returned) =>
@@ -35,26 +42,34 @@ public sealed record PreviewFeatureConfigurationData
     public static PreviewFeatureConfigurationData WithTickAndExit(TaskModel task, Action ticked, Action exited) =>
         new() { TaskModel = task, UIType = PreviewFeatureUiType.TickAndExit, OnTickCallBack = ticked, OnExitCallBack = exited };
 
-    /// <summary>Without buttons; it ends with its last step.</summary>
+    /// <summary>A preview without buttons, which ends after its last step.</summary>
     public static PreviewFeatureConfigurationData Automatic(TaskModel task, Action? finished) => new()
     {
-        TaskModel = task, UIType = PreviewFeatureUiType.Empty, PreviewFinishType = PreviewFeatureFinishType.Automatic, OnTaskFinishCallBack = finished,
+        TaskModel = task,
+        UIType = PreviewFeatureUiType.Empty,
+        PreviewFinishType = PreviewFeatureFinishType.Automatic,
+        OnTaskFinishCallBack = finished,
     };
 }
 
-/// <summary>Shows the player a prize in the town before it is theirs, and takes it back. One preview at a time.</summary>
+/// <summary>
+/// Shows the player how a prize would look in the town, and removes it afterwards. Only one preview plays at a time.
+/// </summary>
 public sealed class PreviewFeatureModel
 {
-    /// <summary>Set it to false just before <see cref="EndPreview"/>, and what was shown stays. It holds for that one end.</summary>
+    /// <summary>
+    /// Whether the changes of the preview are undone at its end. To keep them, set this to false just before <see cref="EndPreview"/>.
+    /// After that it is true again.
+    /// </summary>
     public bool ShouldRevertTaskState { get; set; } = true;
 
     public PreviewFeatureConfigurationData ConfigurationData { get; private set; } = new();
 
-    /// <summary>Null while none runs.</summary>
+    /// <summary>Null if no preview is playing.</summary>
     public TaskRoutine? TaskRoutine { get; private set; }
     public bool IsAssigned => ConfigurationData.TaskModel != null;
 
-    /// <summary>The running preview has shown all it has.</summary>
+    /// <summary>Whether the last step of the current preview has ended.</summary>
     public bool HasPlayed => TaskRoutine is { IsFinished: true };
 
     public event Action OnAssignFinished = () => { };
@@ -63,17 +78,21 @@ public sealed class PreviewFeatureModel
 
     public void SetPreview(PreviewFeatureConfigurationData configurationData)
     {
-        while (IsAssigned) EndPreview();
+        while (IsAssigned) EndPreview();  // a loop, because the callback of the old preview may start another one
         ConfigurationData = configurationData;
         if (IsAssigned) TaskRoutine = Behaviour!.Open(configurationData);
         OnAssignFinished();
     }
 
-    /// <summary>All is put away before the preview's own callback runs: that may begin the next one.</summary>
     public void EndPreview()
     {
-        var (routine, reverts) = (TaskRoutine, ShouldRevertTaskState);
-        (TaskRoutine, ConfigurationData, ShouldRevertTaskState) = (null, new(), true);
-        if (routine != null) Behaviour!.Close(routine, reverts);
+        var routine = TaskRoutine;
+        bool undoesChanges = ShouldRevertTaskState;
+
+        // Reset everything first, because the callback of this preview may already start the next one.
+        TaskRoutine = null;
+        ConfigurationData = new();
+        ShouldRevertTaskState = true;
+        if (routine != null) Behaviour!.Close(routine, undoesChanges);
     }
 }

@@ -4,18 +4,21 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Meta;
 
-/// <summary>The words and buttons over a preview. The tap that began it must not end it: at first they are dead.</summary>
+/// <summary>
+/// The text and buttons in front of a preview. At first the buttons don't work, so that a double click on the button that started the
+/// preview doesn't end it.
+/// </summary>
 sealed class PreviewView(PreviewFeatureConfigurationData preview) : View
 {
-    const double DeadSeconds = 1.5, SlideSeconds = .15;
-    const float Above = 48, Far = 1000;
+    const double DisabledSeconds = 1.5, SlideSeconds = .15;
+    const float BottomMargin = 48, HiddenOffset = 1000;
 
     readonly List<Button> buttons = [];
-    bool isAlive;
+    bool areButtonsUsable;
 
-    protected override void Started() => Object.Later(DeadSeconds, () =>
+    protected override void Started() => Object.Later(DisabledSeconds, () =>
     {
-        isAlive = true;
+        areButtonsUsable = true;
         foreach (var button in buttons) button.Usable = true;
     });
 
@@ -24,44 +27,50 @@ sealed class PreviewView(PreviewFeatureConfigurationData preview) : View
         buttons.Clear();
         if (preview.UIType == PreviewFeatureUiType.Empty) return Layers();
         return Layers(
-            preview.PreviewText == null ? null : Bubble(Speech(preview.PreviewText).Sized(42), Tail.None).At(.5f, 0, 0, Theme.Margin).Named("header"),
+            preview.PreviewText == null
+                ? null
+                : Bubble(Speech(preview.PreviewText).Sized(42), Tail.None).At(.5f, 0, 0, Theme.Margin).Named("header"),
             preview.UIType == PreviewFeatureUiType.Return ? ReturnButton() : TickAndExit()).Fill();
     }
 
     Button ReturnButton() =>
-        Keep(Button(LocalizationTerms.Story.Preview.Back, () => preview.OnReturnCallBack?.Invoke(), ButtonLook.Secondary))
-            .AtLeast(340).At(.5f, 1, 0, -Above).Named("return");
+        DisabledAtFirst(Button(LocalizationTerms.Story.Preview.Back, () => preview.OnReturnCallBack?.Invoke(), ButtonLook.Secondary))
+            .AtLeast(340).At(.5f, 1, 0, -BottomMargin).Named("return");
 
     LayersBox TickAndExit() => Layers(
         preview.TopLeftPanel?.Invoke().At(0, 0, Theme.Margin + 20, Theme.Margin),
         Row(48,
-            Answer("exit", "icon-cross", ButtonLook.Danger, preview.OnExitCallBack, preview.ConditionToShowExitButton, -Far),
+            TickOrExitButton(
+                "exit", "icon-cross", ButtonLook.Danger, preview.OnExitCallBack, preview.ConditionToShowExitButton, -HiddenOffset),
             preview.BottomMidPanel?.Invoke(),
-            Answer("tick", "icon-check", ButtonLook.Primary, preview.OnTickCallBack, preview.ConditionToShowTickButton, Far)).At(.5f, 1, 0, -Above)).Fill();
+            TickOrExitButton(
+                "tick", "icon-check", ButtonLook.Primary, preview.OnTickCallBack, preview.ConditionToShowTickButton, HiddenOffset))
+            .At(.5f, 1, 0, -BottomMargin)).Fill();
 
-    /// <summary>Its place is kept while it is away.</summary>
-    LayersBox Answer(string name, string picture, ButtonLook look, Action? tapped, Func<bool>? condition, float from)
+    /// <param name="condition">The button slides in when this returns true. Until then its place stays empty.</param>
+    /// <param name="startOffset">From where the button slides in.</param>
+    LayersBox TickOrExitButton(string name, string picture, ButtonLook look, Action? tapped, Func<bool>? condition, float startOffset)
     {
-        var button = Keep(IconButton(picture, () => tapped?.Invoke(), look, size: 140)).Named(name);
+        var button = DisabledAtFirst(IconButton(picture, () => tapped?.Invoke(), look, size: 140)).Named(name);
         var place = Layers(button).Size(140, 140);
         if (condition == null) return place;
         button.Object.Active = false;
-        Begin(SlideIn(button, condition, from));
+        Begin(SlideIn(button, condition, startOffset));
         return place;
     }
 
-    static IEnumerator<Wait> SlideIn(Button button, Func<bool> condition, float from)
+    static IEnumerator<Wait> SlideIn(Button button, Func<bool> condition, float startOffset)
     {
         yield return Wait.Until(() => button.IsGone || condition());
         if (button.IsGone) yield break;
         button.Object.Active = true;
-        button.Seat().Offset = new(from, 0);
+        button.Seat().Offset = new(startOffset, 0);
         button.Slide(default, SlideSeconds).With(Ease.OutSine);
     }
 
-    Button Keep(Button button)
+    Button DisabledAtFirst(Button button)
     {
-        button.Usable = isAlive;
+        button.Usable = areButtonsUsable;
         buttons.Add(button);
         return button;
     }

@@ -2,34 +2,43 @@ using Wemble.Map;
 
 namespace Wemble.Meta;
 
-/// <summary>A prize of the season pass that takes one of its poses when the map opens: content/data/RandomWonderingBehaviour.json.</summary>
+/// <summary>
+/// A robot that the player can win in the season pass. Each time the map opens, it is in a random place. The file is
+/// content/data/RandomWonderingBehaviour.json.
+/// </summary>
 public sealed class RandomWonderingBehaviour
 {
     public string Element = "";
 
-    /// <summary>The step of the pass whose premium reward it is. Until that is claimed, it stays where it was put.</summary>
+    /// <summary>
+    /// The step of the pass that has this robot as its premium reward. Until the player has claimed it, the robot stays in its place.
+    /// </summary>
     public int VipStep;
     public List<WonderingAnimationModel> allWonderingAnimationModels = [];
 
-    public static List<RandomWonderingBehaviour> All => Run.Current.Get<Assets>().Load<List<RandomWonderingBehaviour>>("data/RandomWonderingBehaviour") ?? [];
+    public static List<RandomWonderingBehaviour> All =>
+        Run.Current.Get<Assets>().Load<List<RandomWonderingBehaviour>>("data/RandomWonderingBehaviour") ?? [];
 
     static MapServices Map => MapServices.Current;
 
-    internal void DoWondering(Random chance)
+    /// <summary>Moves the robot to one of its places.</summary>
+    internal void DoWondering(Random random)
     {
-        if (allWonderingAnimationModels.Count == 0 || !SeasonPassPref.IsVipRewardClaimed(VipStep) || !Map.Visibility.IsVisible(Element)) return;
-        var pose = allWonderingAnimationModels[chance.Next(allWonderingAnimationModels.Count)];
-        StepEnd.Put(Element, MapSpace.ToWorld(pose.X, pose.Y), pose.LooksLeft ? Facing.Left : Facing.Right);
+        if (allWonderingAnimationModels.Count == 0) return;
+        if (!SeasonPassPref.IsVipRewardClaimed(VipStep) || !Map.Visibility.IsVisible(Element)) return;
+        var pose = allWonderingAnimationModels[random.Next(allWonderingAnimationModels.Count)];
+        StepEnd.Place(Element, MapSpace.ToWorld(pose.X, pose.Y), pose.LooksLeft ? Facing.Left : Facing.Right);
         Map.Animation.SetAnimation(Element, pose.animationName);
     }
 
-    /// <summary>Where its own scene expects it.</summary>
-    internal void GoHome()
+    /// <summary>Moves the robot to its original place, because scenes expect it there.</summary>
+    internal void ReturnHome()
     {
-        StepEnd.Put(Element, Map.Config<MovementRepository>().GetConfigFromFeatureRepository(Element).home, Facing.Right);
+        var home = Map.Config<MovementRepository>().GetConfigFromFeatureRepository(Element).home;
+        StepEnd.Place(Element, home, Facing.Right);
         Map.Animation.SetAnimationToDefault(Element);
     }
 }
 
-/// <summary>A place in tiles, and what it plays there.</summary>
+/// <summary>A place on the map, measured in tiles, and the animation that the robot plays there.</summary>
 public sealed record WonderingAnimationModel(float X, float Y, bool LooksLeft, string animationName);

@@ -3,15 +3,18 @@ using Wemble.Map;
 namespace Wemble.Meta;
 
 /// <summary>
-/// A step of a preview or a stroll. It asks the player nothing and stores nothing, and before it starts it notes how to take
-/// back what it changes. A stroll has no camera, acts or changes of things; only a preview changes the map.
+/// Plays one step of a preview or a stroll. Before it starts, it records how to undo everything that it changes. It asks the player nothing
+/// and saves nothing. A stroll can't move the camera, play animations or change the look of elements, and only a preview can change the
+/// map.
 /// </summary>
 sealed class RunnerStep(Step step, TaskRunLogic host, TaskRunType type) : StepPlay(step, host)
 {
-    const float TurningInPlace = .4f, TurningOnTheWay = .45f;
+    const float TurnSpeedInPlace = .4f, TurnSpeedWhileWalking = .45f;
 
     readonly TaskRunLogic host = host;
-    readonly List<Action> reverts = [];
+
+    /// <summary>Each action undoes one change of the step. They run in reverse order.</summary>
+    readonly List<Action> undoActions = [];
 
     bool IsStroll => type == TaskRunType.CharacterWondering;
     bool SwitchesMap => type == TaskRunType.Preview && LeavesThisMap;
@@ -19,12 +22,12 @@ sealed class RunnerStep(Step step, TaskRunLogic host, TaskRunType type) : StepPl
     public override void Start()
     {
         RecordState();
-        Hold(ShowStep());
+        StartAction(ShowStep());
     }
 
     IEnumerator<Wait> ShowStep()
     {
-        // First, since a change of the map moves the camera too.
+        // This comes first, because the change of the map also moves the camera.
         if (SwitchesMap) yield return Wait.For(SwitchMap(Step.MapId));
         if (!IsStroll)
         {
@@ -32,59 +35,68 @@ sealed class RunnerStep(Step step, TaskRunLogic host, TaskRunType type) : StepPl
             ZoomCamera();
         }
         StepEnd.ShowAndHide(Step);
-        foreach (var move in Step.CharacterMoveInfos) Hold(Move(move));
+        foreach (var move in Step.CharacterMoveInfos) StartAction(Move(move));
         ShowBubbles();
         if (!IsStroll)
         {
-            Animate();
+            PlayAnimations();
             Step.StaticItemConfigs.ForEach(StepEnd.EndChange);
         }
-        Linger();
-        Sound();
+        WaitMinDuration();
+        PlaySound();
         StepEnd.Claim(Step);
-        if (Step.HasDarkScreenAnimation) Hold(Dark());
+        if (Step.HasDarkScreenAnimation) StartAction(ShowBlackScreen());
     }
 
     IEnumerator<Wait> Move(CharacterMoveInfo move)
     {
-        string who = move.EntityConfig;
-        if (move.CharacterCameraFollow) Follow(who);
-        Map.Visibility.SetVisibleState(who, true);
+        string character = move.EntityConfig;
+        if (move.CharacterCameraFollow) FollowWithCamera(character);
+        Map.Visibility.SetVisibleState(character, true);
+
+        // Without a start position, the character is placed at the end position at once.
         if (!move.HasStartPos)
         {
-            StepEnd.Put(who, move.CharacterEndPos, move.CharacterEndRotaion);
-            yield return UntilAtRest(who);
+            StepEnd.Place(character, move.CharacterEndPos, move.CharacterEndRotaion);
+            yield return UntilStandsStill(character);
             yield break;
         }
-        if (GoesAnywhere(move))
+        if (HasDistance(move))
         {
-            Map.Movement.StartMove(who, move.CharacterStartPos, move.CharacterEndPos, Walking);
-            Map.Rotation.StartRotate(who, move.CharacterStartRotaion, Ahead(move), TurningOnTheWay);
+            Map.Movement.StartMove(character, move.CharacterStartPos, move.CharacterEndPos, WalkingSpeed);
+            Map.Rotation.StartRotate(character, move.CharacterStartRotaion, WalkingRotation(move), TurnSpeedWhileWalking);
         }
-        else Map.Rotation.StartRotate(who, move.CharacterStartRotaion, move.CharacterEndRotaion, TurningInPlace);
-        Map.Animation.SetAnimation(who, Gait(move));
-        yield return UntilAtRest(who);
-        Map.Animation.SetAnimation(who, "Idle");
-        Map.Rotation.StartRotate(who, move.CharacterEndRotaion, move.CharacterEndRotaion, IMovementService.AtOnce);
+        else Map.Rotation.StartRotate(character, move.CharacterStartRotaion, move.CharacterEndRotaion, TurnSpeedInPlace);
+        Map.Animation.SetAnimation(character, WalkingAnimation(move));
+        yield return UntilStandsStill(character);
+
+        Map.Animation.SetAnimation(character, "Idle");
+        Map.Rotation.StartRotate(character, move.CharacterEndRotaion, move.CharacterEndRotaion, IMovementService.AtOnce);
     }
 
-    /// <summary>After <see cref="StepPlay.Stop"/>; the steps of a task from the last to the first.</summary>
-    public void Revert()
+    /// <summary>
+    /// Undoes everything that the step has changed. Call <see cref="StepPlay.Stop"/> first, and undo the steps of a task from the last to
+    /// the first.
+    /// </summary>
+    public void Undo()
     {
-        for (int i = reverts.Count - 1; i >= 0; i--) reverts[i]();
-        reverts.Clear();
+        for (int i = undoActions.Count - 1; i >= 0; i--) undoActions[i]();
+        undoActions.Clear();
     }
 
     void RecordState()
     {
-        bool follows = Step.CharacterMoveInfos.Exists(move => move.CharacterCameraFollow);
+        bool followsCharacter = Step.CharacterMoveInfos.Exists(move => move.CharacterCameraFollow);
+        bool movesCamera = followsCharacter || (!IsStroll && (Step.HasCameraMove || Step.HasCameraZoom));
         if (SwitchesMap) RecordMap();
-        else if (follows || !IsStroll && (Step.HasCameraMove || Step.HasCameraZoom)) RecordCamera();
+        else if (movesCamera) RecordCamera();
+
         foreach (string element in Step.CharacterElementShowList.Concat(Step.CharacterElementHideList)) RecordVisibility(element);
-        foreach (var move in Step.CharacterMoveInfos) RecordWalker(move.EntityConfig);
+        foreach (var move in Step.CharacterMoveInfos) RecordCharacter(move.EntityConfig);
         foreach (var claim in Step.ClaimInfos) RecordClaim(claim);
-        if (Step.HasDarkScreenAnimation) reverts.Add(MetaContainer.Scenery!.Dark.FadeAway);
+        if (Step.HasDarkScreenAnimation) undoActions.Add(MetaContainer.Scenery!.BlackScreen.FadeAway);
         if (IsStroll) return;
+
         foreach (var info in Step.CharacterAnimationInfos) RecordAnimation(info.MapElementConfig);
         foreach (string element in Step.StaticItemConfigs.Select(change => change.MapElementConfig).OfType<string>())
         {
@@ -95,40 +107,43 @@ sealed class RunnerStep(Step step, TaskRunLogic host, TaskRunType type) : StepPl
 
     void RecordCamera()
     {
-        var (place, size) = (Camera.Position, Camera.GetZoom());
-        reverts.Add(() => host.ReturnCamera(place, size));
+        var position = Camera.Position;
+        float size = Camera.GetZoom();
+        undoActions.Add(() => host.ReturnCamera(position, size));
     }
 
     void RecordMap()
     {
-        int map = Map.Activation.GetCurrentActiveMap();
+        int mapId = Map.Activation.GetCurrentActiveMap();
         RecordCamera();
-        reverts.Add(() => host.ReturnToMap(map));
+        undoActions.Add(() => host.ReturnToMap(mapId));
     }
 
     void RecordVisibility(string element)
     {
-        bool shows = Map.Visibility.IsVisible(element);
-        reverts.Add(() => Map.Visibility.SetVisibleState(element, shows));
+        bool isVisible = Map.Visibility.IsVisible(element);
+        undoActions.Add(() => Map.Visibility.SetVisibleState(element, isVisible));
     }
 
-    void RecordWalker(string element)
+    void RecordCharacter(string element)
     {
-        var (place, facing) = (Map.Movement.GetEntityCurrentPosition(element), Map.Rotation.GetCurrentRotation(element));
+        var position = Map.Movement.GetEntityCurrentPosition(element);
+        var rotation = Map.Rotation.GetCurrentRotation(element);
         RecordVisibility(element);
         RecordAnimation(element);
-        reverts.Add(() => StepEnd.Put(element, place, facing));
+        undoActions.Add(() => StepEnd.Place(element, position, rotation));
     }
 
     void RecordAnimation(string element)
     {
-        if (Map.Animation.CurrentAnimation(element) is { } animation) reverts.Add(() => Map.Animation.SetAnimation(element, animation));
+        string? animation = Map.Animation.CurrentAnimation(element);
+        if (animation != null) undoActions.Add(() => Map.Animation.SetAnimation(element, animation));
     }
 
     void RecordLook(string element)
     {
         int look = Map.Variation.GetCurrentVariationIndex(element);
-        reverts.Add(() =>
+        undoActions.Add(() =>
         {
             if (Map.Variation.GetCurrentVariationIndex(element) != look) Map.Variation.SetVariation(element, look);
         });
@@ -136,7 +151,7 @@ sealed class RunnerStep(Step step, TaskRunLogic host, TaskRunType type) : StepPl
 
     void RecordClaim(ClaimInfo claim)
     {
-        bool owned = Map.Claim.IsClaimed(claim.MapElementConfig, claim.VariationElementConfig);
-        reverts.Add(() => Map.Claim.SetClaim(claim.MapElementConfig, claim.VariationElementConfig, owned));
+        bool wasClaimed = Map.Claim.IsClaimed(claim.MapElementConfig, claim.VariationElementConfig);
+        undoActions.Add(() => Map.Claim.SetClaim(claim.MapElementConfig, claim.VariationElementConfig, wasClaimed));
     }
 }

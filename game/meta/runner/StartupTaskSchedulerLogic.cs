@@ -1,9 +1,11 @@
 namespace Wemble.Meta;
 
-/// <summary>Gives the features their turn after the day's story and before the greetings, which wait for it.</summary>
+/// <summary>
+/// When the map opens, plays the scenes in which features present themselves. They come after the day's story and before the greetings.
+/// </summary>
 sealed class StartupTaskSchedulerLogic : Component
 {
-    // The features' requesters start in these.
+    // During these frames the features ask for a turn.
     const int FramesToRegister = 4;
 
     readonly MetaStateModel state = MetaContainer.MetaStateModel;
@@ -16,28 +18,32 @@ sealed class StartupTaskSchedulerLogic : Component
         state.IsTaskSchedulerDone = false;
         yield return Wait.Frames(FramesToRegister);
         while (state.IsMetaRunningTask) yield return Wait.Frame;
+
         var config = StartupTaskSchedulerConfig.Current;
-        var asked = Run.Get<StartupTasks>().TaskRunners;
-        var waiting = new Queue<IStartupTaskRunner>(asked.OrderByDescending(runner => config.featurePriorities.IndexOf(runner.GetFeatureType())));
-        asked.Clear();
+        var registered = Run.Get<StartupTasks>().TaskRunners;
+        var byPriority = registered.OrderByDescending(runner => config.featurePriorities.IndexOf(runner.GetFeatureType()));
+        var waitingRunners = new Queue<IStartupTaskRunner>(byPriority);
+        registered.Clear();
         try
         {
-            yield return Wait.For(GiveTurns(waiting, config.maxPlayableScenarios));
-            foreach (var runner in waiting) runner.OnTaskPlayRejected();
+            yield return Wait.For(PlayInTurn(waitingRunners, config.maxPlayableScenarios));
+            foreach (var runner in waitingRunners) runner.OnTaskPlayRejected();
         }
         finally { state.IsTaskSchedulerDone = true; }
     }
 
-    IEnumerator<Wait> GiveTurns(Queue<IStartupTaskRunner> waiting, int most)
+    IEnumerator<Wait> PlayInTurn(Queue<IStartupTaskRunner> waitingRunners, int maxScenes)
     {
-        for (int played = 0; ;)
+        int playedScenes = 0;
+        while (true)
         {
             while (state.ShouldScenarioPlayTask || state.IsMetaRunningTask) yield return Wait.Frame;
-            if (!waiting.TryDequeue(out var runner)) yield break;
+            if (!waitingRunners.TryDequeue(out var runner)) yield break;
             if (!runner.CheckConditionsToPlayTask()) continue;
+
             yield return Wait.For(Play(runner));
-            played++;
-            bool isLast = runner.ShouldStopTaskScheduler() || played >= most;
+            playedScenes++;
+            bool isLast = runner.ShouldStopTaskScheduler() || playedScenes >= maxScenes;
             while (!runner.ReadyToGoNextTask() && !isLast) yield return Wait.Frame;
             if (isLast) yield break;
         }
@@ -47,8 +53,15 @@ sealed class StartupTaskSchedulerLogic : Component
     {
         bool isOver = false;
         runner.OnBeforeTaskStart();
-        if (runner.GetTaskRunType() == TaskRunType.Scenario) MetaContainer.ScenarioPlayer!.Play(runner.GetTask(), finished: () => isOver = true);
-        else MetaContainer.PreviewFeatureModel!.SetPreview(PreviewFeatureConfigurationData.Automatic(runner.GetTask(), () => isOver = true));
+        if (runner.GetTaskRunType() == TaskRunType.Scenario)
+        {
+            MetaContainer.ScenarioPlayer!.Play(runner.GetTask(), finished: () => isOver = true);
+        }
+        else
+        {
+            var preview = PreviewFeatureConfigurationData.Automatic(runner.GetTask(), () => isOver = true);
+            MetaContainer.PreviewFeatureModel!.SetPreview(preview);
+        }
         yield return Wait.Until(() => isOver);
         runner.OnAfterTaskDone();
     }

@@ -2,10 +2,13 @@ using Wemble.Map;
 
 namespace Wemble.Meta;
 
-/// <summary>The neighbours' life between the scenes. Whatever makes the map busy sends every one of them back at once.</summary>
+/// <summary>
+/// Lets the characters stroll through the town while the player has nothing else to watch. As soon as a scene or a dialog begins, all of
+/// them are back in their places at once.
+/// </summary>
 sealed class Strollers : Component
 {
-    const double FirstRest = 4.5;
+    const double SecondsBeforeFirstStroll = 4.5;
 
     readonly MetaStateModel state = MetaContainer.MetaStateModel;
     readonly PreviewFeatureModel previews = MetaContainer.PreviewFeatureModel!;
@@ -13,7 +16,10 @@ sealed class Strollers : Component
 
     static MapServices Map => MapServices.Current;
 
-    bool IsMapIdle => !state.IsMetaShowingPopup && state.IsMetaPopupWrapperDone && !state.IsMetaCurrentlyBusyWithStartUpTasks() && !previews.IsAssigned;
+    bool IsMapIdle => !state.IsMetaShowingPopup
+        && state.IsMetaPopupWrapperDone
+        && !state.IsMetaCurrentlyBusyWithStartUpTasks()
+        && !previews.IsAssigned;
 
     protected override void Enabled()
     {
@@ -29,26 +35,30 @@ sealed class Strollers : Component
 
     protected override void Started()
     {
-        foreach (var person in Run.Get<StoryBook>().Strolls) Begin(ProcessWondering(person));
+        foreach (var character in Run.Get<StoryBook>().Strolls) Begin(ProcessWondering(character));
     }
 
-    /// <summary>Whoever has no stroll yet when first asked has none before the next visit.</summary>
-    IEnumerator<Wait> ProcessWondering(CharacterWonderingConfig person)
+    IEnumerator<Wait> ProcessWondering(CharacterWonderingConfig character)
     {
-        bool IsThere() => Map.Visibility.IsVisible(person.Element) && Map.World.Get<ActivationComponent>(person.Element).IsActive;
-
-        yield return Wait.Until(() => Map.Initializer.IsInitialized && IsThere());
-        yield return Wait.Seconds(FirstRest);
+        yield return Wait.Until(() => Map.Initializer.IsInitialized && IsOnShownMap());
+        yield return Wait.Seconds(SecondsBeforeFirstStroll);
         while (true)
         {
-            yield return Wait.Until(() => IsMapIdle && IsThere());
-            var due = person.taskModels.FindAll(Run.Get<MetaDataRepository>().ArePrerequisitesFinished);
-            if (due.Count == 0) yield break;
-            var stroll = MetaContainer.TaskRunLogic!.RunTask(due[Run.VisualRandom.Next(due.Count)], onFinished: null, TaskRunType.CharacterWondering);
+            yield return Wait.Until(() => IsMapIdle && IsOnShownMap());
+
+            // The story hasn't come far enough for this character's strolls. It may have in the next visit to the map.
+            var possibleStrolls = character.taskModels.FindAll(Run.Get<MetaDataRepository>().ArePrerequisitesFinished);
+            if (possibleStrolls.Count == 0) yield break;
+
+            var strollTask = possibleStrolls[Run.VisualRandom.Next(possibleStrolls.Count)];
+            var stroll = MetaContainer.TaskRunLogic!.RunTask(strollTask, onFinished: null, TaskRunType.CharacterWondering);
             strolls.Add(stroll);
             yield return Wait.Until(() => stroll.IsFinished);
             Stop(stroll);
         }
+
+        bool IsOnShownMap() =>
+            Map.Visibility.IsVisible(character.Element) && Map.World.Get<ActivationComponent>(character.Element).IsActive;
     }
 
     void StopWondering()

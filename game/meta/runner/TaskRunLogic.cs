@@ -5,93 +5,107 @@ namespace Wemble.Meta;
 
 public enum TaskRunType { Scenario, Preview, CharacterWondering }
 
-/// <summary>A task that <see cref="TaskRunLogic"/> plays. It can be taken back until it is stopped, also after its last step.</summary>
+/// <summary>A task that <see cref="TaskRunLogic"/> plays. It can be undone until it is stopped, even after its last step.</summary>
 public sealed class TaskRoutine
 {
     internal readonly List<RunnerStep> Steps = [];
     internal Routine? Routine;
     internal Action? OnFinished;
 
-    /// <summary>It has played to its end, or was stopped.</summary>
+    /// <summary>True if the last step has ended, or if the task was stopped.</summary>
     public bool IsFinished { get; internal set; }
     public bool IsStopped { get; internal set; }
 }
 
-/// <summary>Plays tasks that leave no trace: previews and strolls, several at a time.</summary>
+/// <summary>
+/// Plays previews and strolls: tasks whose changes to the map are undone afterwards. Several of them can play at the same time.
+/// </summary>
 public sealed class TaskRunLogic : Component
 {
-    const double CameraReturnsAfter = .3;
+    const double SecondsBeforeCameraReturns = .3;
 
-    Routine? returning;
-    (Vector3 Place, float Size)? owedCamera;
+    /// <summary>Changes back to the map on which a preview began.</summary>
+    Routine? mapReturn;
 
-    /// <summary>A preview that had gone to the other map is on its way back.</summary>
-    internal bool IsReturning => returning is { IsOver: false };
+    /// <summary>Where the camera was before a preview, if it isn't back yet.</summary>
+    (Vector3 Position, float Size)? cameraToRestore;
+
+    internal bool IsReturningToMap => mapReturn is { IsOver: false };
 
     protected override void Created() => MetaContainer.TaskRunLogic = this;
 
-    /// <summary>Its first step has begun when this returns.</summary>
-    /// <param name="onFinished">Runs inside <see cref="Stop"/>, not at the last step.</param>
+    /// <summary>Starts a task. Its first step has already begun when this method returns.</summary>
+    /// <param name="onFinished">Called when <see cref="Stop"/> is called, not when the last step ends.</param>
     public TaskRoutine RunTask(TaskModel task, Action? onFinished, TaskRunType taskRunType)
     {
         if (!Enum.IsDefined(taskRunType)) throw new ArgumentOutOfRangeException(nameof(taskRunType), taskRunType, null);
-        var played = new TaskRoutine { OnFinished = onFinished };
-        played.Routine = Begin(ProcessTask(task, played, taskRunType));
-        return played;
+        var taskRoutine = new TaskRoutine { OnFinished = onFinished };
+        taskRoutine.Routine = Begin(ProcessTask(task, taskRoutine, taskRunType));
+        return taskRoutine;
     }
 
-    IEnumerator<Wait> ProcessTask(TaskModel task, TaskRoutine played, TaskRunType type)
+    IEnumerator<Wait> ProcessTask(TaskModel task, TaskRoutine taskRoutine, TaskRunType type)
     {
         if (type != TaskRunType.CharacterWondering) yield return Wait.For(FinishReturning());
         foreach (var step in task.TaskStep)
         {
-            var running = new RunnerStep(step, this, type);
-            played.Steps.Add(running);
-            running.Start();
-            yield return Wait.Until(() => running.IsOver);
+            var runningStep = new RunnerStep(step, this, type);
+            taskRoutine.Steps.Add(runningStep);
+            runningStep.Start();
+            yield return Wait.Until(() => runningStep.IsOver);
         }
-        played.IsFinished = true;
+        taskRoutine.IsFinished = true;
     }
 
-    /// <param name="shouldRevertStates">False: the running step plays to its end, and all stays as it is then.</param>
-    public void Stop(TaskRoutine? played, bool shouldRevertStates)
+    /// <param name="shouldRevertStates">
+    /// Whether the changes of the task are undone. If not, the step that is running still plays to its end, and the map stays as it is
+    /// then.
+    /// </param>
+    public void Stop(TaskRoutine? taskRoutine, bool shouldRevertStates)
     {
-        if (played is null or { IsStopped: true }) return;
-        played.IsStopped = played.IsFinished = true;
-        played.Routine?.Stop();
+        if (taskRoutine == null || taskRoutine.IsStopped) return;
+        taskRoutine.IsStopped = true;
+        taskRoutine.IsFinished = true;
+        taskRoutine.Routine?.Stop();
         if (shouldRevertStates)
         {
-            foreach (var step in played.Steps) step.Stop();
-            for (int i = played.Steps.Count - 1; i >= 0; i--) played.Steps[i].Revert();
+            foreach (var step in taskRoutine.Steps) step.Stop();
+            for (int i = taskRoutine.Steps.Count - 1; i >= 0; i--) taskRoutine.Steps[i].Undo();
         }
-        played.OnFinished?.Invoke();
+        taskRoutine.OnFinished?.Invoke();
     }
 
-    /// <summary>What begins right after a preview must find map and camera put back, and not lose them a moment later.</summary>
+    /// <summary>
+    /// Waits until the map is the same as before the last preview, and then restores the camera. A scene that begins right after a preview
+    /// calls this first. Otherwise the camera and the map would change back during the scene.
+    /// </summary>
     internal IEnumerator<Wait> FinishReturning()
     {
-        while (IsReturning) yield return Wait.Frame;
-        if (owedCamera is not var (place, size)) yield break;
-        owedCamera = null;
+        while (IsReturningToMap) yield return Wait.Frame;
+        if (cameraToRestore is not var (position, size)) yield break;
+        cameraToRestore = null;
         MetaContainer.MapCameraController!.SetSize(size, 0);
-        MetaContainer.MapCameraController.SetPosition(place, 0);
+        MetaContainer.MapCameraController.SetPosition(position, 0);
     }
 
-    /// <summary>Of several wishes in one revert the last holds: that of the earliest step.</summary>
-    internal void ReturnCamera(Vector3 place, float size)
+    /// <summary>
+    /// Restores the camera after a moment. Each undone step of a preview calls this. The last call counts, and it comes from the first
+    /// step.
+    /// </summary>
+    internal void ReturnCamera(Vector3 position, float size)
     {
-        owedCamera = (place, size);
+        cameraToRestore = (position, size);
         Object.StopMotion(this);
-        Object.Later(CameraReturnsAfter, () => Begin(FinishReturning())).Named(this);
+        Object.Later(SecondsBeforeCameraReturns, () => Begin(FinishReturning())).Named(this);
     }
 
     internal void ReturnToMap(int mapId)
     {
-        returning?.Stop();
-        returning = Begin(Return(mapId));
+        mapReturn?.Stop();
+        mapReturn = Begin(SwitchBackTo(mapId));
     }
 
-    static IEnumerator<Wait> Return(int mapId)
+    static IEnumerator<Wait> SwitchBackTo(int mapId)
     {
         var loader = MetaContainer.MapSwitchLoader!;
         var activation = MapServices.Current.Activation;

@@ -2,30 +2,34 @@ using Wemble.Map;
 
 namespace Wemble.Meta;
 
-/// <summary>Pigeons and the hedgehog are somewhere else at each visit, and so are prizes that live. During a scene all are at home.</summary>
+/// <summary>
+/// Puts the pigeons, the hedgehog and the robots of the season pass in other places with each visit to the map. During a scene they are in
+/// their original places.
+/// </summary>
 public sealed class WonderingAnimationHandler : Component
 {
-    List<string> elements = [];
+    /// <summary>The elements of the animals. For the robots see <see cref="RandomWonderingBehaviour"/>.</summary>
+    List<string> animals = [];
 
     static MapServices Map => MapServices.Current;
 
     protected override void Created() => MetaContainer.WonderingAnimationHandler = this;
-    protected override void Started() => Begin(PoseWhenBuilt());
+    protected override void Started() => Begin(PlaceWhenMapIsBuilt());
 
-    IEnumerator<Wait> PoseWhenBuilt()
+    IEnumerator<Wait> PlaceWhenMapIsBuilt()
     {
         while (!Map.Initializer.IsInitialized) yield return Wait.Frame;
-        elements = [.. Map.Config<WonderingAnimationRepository>().wonderingAnimationConfigs.Select(row => row.mapElementConfig)];
+        animals = [.. Map.Config<WonderingAnimationRepository>().wonderingAnimationConfigs.Select(row => row.mapElementConfig)];
         if (MetaContainer.ScenarioPlayer!.Playing != null) yield break;
         DoWonderingForAllEntities();
-        foreach (var prize in RandomWonderingBehaviour.All) prize.DoWondering(Run.VisualRandom);
+        foreach (var robot in RandomWonderingBehaviour.All) robot.DoWondering(Run.VisualRandom);
     }
 
-    public void DoWonderingForAllEntities() => elements.ForEach(Map.Wondering.DoWondering);
+    public void DoWonderingForAllEntities() => animals.ForEach(Map.Wondering.DoWondering);
 
     public void UndoWonderingForAllEntities()
     {
-        elements.FindAll(Map.Wondering.IsWondering).ForEach(Map.Wondering.UndoWondering);
-        foreach (var prize in RandomWonderingBehaviour.All) prize.GoHome();
+        animals.FindAll(Map.Wondering.IsWondering).ForEach(Map.Wondering.UndoWondering);
+        foreach (var robot in RandomWonderingBehaviour.All) robot.ReturnHome();
     }
 }

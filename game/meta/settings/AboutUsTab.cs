@@ -5,7 +5,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Meta;
 
-/// <summary>The game's name and version, and whom it has to thank.</summary>
+/// <summary>The page of the settings with the game's version and credits.</summary>
 sealed class AboutUsTab : BaseTab
 {
     public override string Title => LocalizationTerms.Meta.Popup.Setting.AboutUs.Title;
@@ -21,12 +21,21 @@ sealed class AboutUsTab : BaseTab
         Speech(LocalizationTerms.Meta.Popup.Setting.AboutUs.Credits).Sized(32).Coloured(Theme.SoftInk).Wide(Width),
         Row(Theme.Inner,
             CopyLine(Version, BuildInfo.GetDefault().VersionLine(), 400),
-            Button(LocalizationTerms.Meta.Popup.Setting.AboutUs.Creators, CreatorsPopup.ShowSoon, ButtonLook.Secondary).Size(280, 96).Named("creators"),
+            Button(LocalizationTerms.Meta.Popup.Setting.AboutUs.Creators, CreatorsPopup.ShowSoon, ButtonLook.Secondary)
+                .Size(280, 96).Named("creators"),
             OtherGame(LocalizationTerms.Meta.Popup.Setting.OtherGames.FirstGameImage, Addresses.FirstOtherGameStoreLink),
             OtherGame(LocalizationTerms.Meta.Popup.Setting.OtherGames.SecondGameImage, Addresses.SecondOtherGameStoreLink)));
 
-    static Button? OtherGame(string picture, string address) => address == "" ? null : Leading(IconButton(picture, () => OpenAddress(address), ButtonLook.Slot, size: 104));
+    static Button? OtherGame(string picture, string address) => address == ""
+        ? null
+        : WithLeaveSound(IconButton(picture, () => OpenAddress(address), ButtonLook.Slot, size: 104));
 
-    static string Version =>
-        PersianUtil.ToLocalizeNumbers(string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Meta.Popup.Setting.AboutUs.Version, BuildInfo.GetDefault().versionName));
+    static string Version
+    {
+        get
+        {
+            string format = LocalizationTerms.Meta.Popup.Setting.AboutUs.Version;
+            return PersianUtil.ToLocalizeNumbers(string.Format(CultureInfo.InvariantCulture, format, BuildInfo.GetDefault().versionName));
+        }
+    }
 }

@@ -5,22 +5,27 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Meta;
 
-/// <summary>Signing in; for who has, signing out and deleting the account. Each asks first.</summary>
+/// <summary>Lets the player sign in, or sign out and delete the account. Each action needs a confirmation.</summary>
 public sealed class AccountPopup : BasePopup
 {
     public const string Path = "popups/account";
 
     static SaveSystemManager Cloud => MainContainer.SaveSystemManager;
 
-    /// <summary>Another one may come back with its server while the player reads.</summary>
-    readonly string shown = JwtPrefs.SigninInfo.LoadUsername();
+    /// <summary>
+    /// The account for which this dialog was opened. If the game connects with another account while the dialog is open, that one must not
+    /// be deleted.
+    /// </summary>
+    readonly string accountAtOpening = JwtPrefs.SigninInfo.LoadUsername();
 
     protected override bool HidesUnderOtherDialogs => true;
 
-    /// <summary>The button in the settings.</summary>
+    /// <summary>Makes the button in the settings that opens this dialog.</summary>
     public static SettingsEntry Entry() => new(
         GoogleSignInPref.IsSignedIn ? "account" : "account-none",
-        GoogleSignInPref.IsSignedIn ? LocalizationTerms.Meta.Popup.Setting.AccountTitle : LocalizationTerms.Meta.Popup.Setting.ConnectAccount,
+        GoogleSignInPref.IsSignedIn
+            ? LocalizationTerms.Meta.Popup.Setting.AccountTitle
+            : LocalizationTerms.Meta.Popup.Setting.ConnectAccount,
         () => MainContainer.PopupManager.ShowDialog<AccountPopup>(Path)) { IsNew = NakamaPrefs.GetIconNotif() };
 
     protected override Component Build() => GoogleSignInPref.IsSignedIn
@@ -30,41 +35,74 @@ public sealed class AccountPopup : BasePopup
         : Page("account-none", LocalizationTerms.Meta.Popup.Setting.AccountDescription,
             Button(LocalizationTerms.Meta.Popup.Setting.ConnectGoogle, AskToSignIn).AtLeast(400).Named("sign in"));
 
-    Component Page(string picture, string words, params ReadOnlySpan<Component?> buttons) =>
-        Panel(Look.Normal, LocalizationTerms.Meta.Popup.Setting.AccountTitle, CloseSelf, Icon(picture, 190),
-            GoogleSignInPref.IsSignedIn && SaveSystemManager.AccountName is { Length: > 0 } name ? ExternalText(name).Sized(48) : null, Speech(words).Sized(38).Wide(720), Row(Theme.Gap, buttons));
+    Component Page(string picture, string text, params ReadOnlySpan<Component?> buttons) =>
+        Panel(Look.Normal, LocalizationTerms.Meta.Popup.Setting.AccountTitle, CloseSelf,
+            Icon(picture, 190),
+            GoogleSignInPref.IsSignedIn && SaveSystemManager.AccountName is { Length: > 0 } name ? ExternalText(name).Sized(48) : null,
+            Speech(text).Sized(38).Wide(720),
+            Row(Theme.Gap, buttons));
 
     internal static string SignOutQuestion => $"{LocalizationTerms.Fixed.Account.SignOutQuestion}\n{LocalizationTerms.Gardens.SignOut}";
 
-    static void AskToSignIn() => Ask(LocalizationTerms.Fixed.Account.SignInTitle, LocalizationTerms.Fixed.Account.SignInQuestion, Cloud.SignIn, isDangerous: false);
+    static void AskToSignIn() =>
+        Ask(LocalizationTerms.Fixed.Account.SignInTitle, LocalizationTerms.Fixed.Account.SignInQuestion, Cloud.SignIn, isDangerous: false);
+
     static void AskToSignOut() => Ask(LocalizationTerms.Fixed.Account.SignOutTitle, SignOutQuestion, SignOut);
-    void AskToDelete() => Ask(LocalizationTerms.Fixed.Account.DeleteTitle, $"{LocalizationTerms.Fixed.Account.DeleteQuestion}\n{LocalizationTerms.Gardens.Delete}", Delete);
+
+    void AskToDelete()
+    {
+        string question = $"{LocalizationTerms.Fixed.Account.DeleteQuestion}\n{LocalizationTerms.Gardens.Delete}";
+        Ask(LocalizationTerms.Fixed.Account.DeleteTitle, question, Delete);
+    }
 
     async Task Delete()
     {
-        if (shown == JwtPrefs.SigninInfo.LoadUsername()) await Cloud.DeleteAccount();
+        if (accountAtOpening == JwtPrefs.SigninInfo.LoadUsername()) await Cloud.DeleteAccount();
         else ErrorPopup.Show(LocalizationTerms.SignIn.Failed);
     }
 
+    /// <summary>Signs out and begins a new game. The garden is uploaded first, so that the player can continue with it later.</summary>
     internal static async Task SignOut()
     {
-        bool hadAccount = GoogleSignInPref.IsSignedIn;
-        if (await Cloud.TryToSignOut()) return;
-        if (Cloud.Newer != null) await ChooseAndSignOut();
-        else if (hadAccount && !GoogleSignInPref.IsSignedIn) ErrorPopup.Show(LocalizationTerms.SignIn.LinkedElsewhere);  // no server has this garden
-        else Ask(LocalizationTerms.Fixed.Account.SignOutTitle, LocalizationTerms.SignIn.NotSaved, Cloud.BeginAnew, isDangerous: true);
+        bool wasSignedIn = GoogleSignInPref.IsSignedIn;
+        bool isSignedOut = await Cloud.TryToSignOut();
+        if (isSignedOut) return;
+
+        if (Cloud.Newer != null)
+        {
+            // The server has a newer garden from another computer.
+            await ChooseGardenAndSignOut();
+            return;
+        }
+        bool hasLostAccount = wasSignedIn && !GoogleSignInPref.IsSignedIn;
+        if (hasLostAccount)
+        {
+            // No server has this garden, so a new game would destroy it.
+            ErrorPopup.Show(LocalizationTerms.SignIn.LinkedElsewhere);
+            return;
+        }
+        Ask(LocalizationTerms.Fixed.Account.SignOutTitle, LocalizationTerms.SignIn.NotSaved, Cloud.BeginAnew, isDangerous: true);
     }
 
-    /// <summary>Closed without an answer, they stay.</summary>
-    static async Task ChooseAndSignOut()
+    /// <summary>
+    /// Asks which garden to keep, and then signs out. If the player closes the question without an answer, they stay signed in.
+    /// </summary>
+    static async Task ChooseGardenAndSignOut()
     {
         await Cloud.AskWhichToKeep(thenSignsOut: true);
+
+        // If the player has chosen the other garden, the game restarts with it and signs out afterwards.
         if (Cloud.Newer == null && !Run.Current.Get<Restart>().IsAsked) await SignOut();
     }
 
-    static void Ask(string title, string question, Func<Task> yes, bool isDangerous = true) =>
-        Ask(title, question, () => Run.Current.Watch(yes(), "the account"), isDangerous);
+    static void Ask(string title, string question, Func<Task> onConfirm, bool isDangerous = true) =>
+        Ask(title, question, () => Run.Current.Watch(onConfirm(), "the account"), isDangerous);
 
-    static void Ask(string title, string question, Action yes, bool isDangerous) => MainContainer.PopupManager.ShowDialog<YesNoPopup>(YesNoPopup.Path)
-        .SetConfig(question, yes, null, null, isDangerous, YesNoMessageType.Info, LocalizationTerms.Fixed.Answer.Confirm, LocalizationTerms.Fixed.Answer.Cancel, title);
+    static void Ask(string title, string question, Action onConfirm, bool isDangerous)
+    {
+        var dialog = MainContainer.PopupManager.ShowDialog<YesNoPopup>(YesNoPopup.Path);
+        dialog.SetConfig(
+            question, onConfirm, null, null, isDangerous, YesNoMessageType.Info,
+            LocalizationTerms.Fixed.Answer.Confirm, LocalizationTerms.Fixed.Answer.Cancel, title);
+    }
 }

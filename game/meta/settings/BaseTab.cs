@@ -13,36 +13,41 @@ abstract class BaseTab
 
     public abstract string Title { get; }
 
-    /// <summary>False: it would be empty, and has no tab.</summary>
+    /// <summary>Whether the page has any content. Without content it has no tab.</summary>
     public virtual bool IsThere => true;
 
-    /// <summary>Something on it is new to the player; seeing the page clears that.</summary>
+    /// <summary>
+    /// Whether the tab has a badge, because the page shows something new. It is set to false when the player opens the page.
+    /// </summary>
     public abstract bool HasNews { get; set; }
+
     public abstract Component Build();
 
-    /// <summary>Floats a few words over the dialog.</summary>
+    /// <summary>Shows a short message over the dialog for a moment.</summary>
     public Action<string> ShowLabel { get; set; } = _ => { };
 
-    /// <summary>For a button whose feature isn't there.</summary>
-    public void Refuse(string why)
+    /// <summary>Called by buttons whose feature isn't available.</summary>
+    public void Refuse(string reason)
     {
-        ShowLabel(why);
+        ShowLabel(reason);
         PlindoAudio.Play(AudioLibrary.BUBBLE);
         PlindoAudio.Play(AudioLibrary.TRANSITION);
     }
 
-    /// <summary>A button that leads out of the game sounds like leaving.</summary>
-    protected static Button Leading(Button button)
+    /// <summary>Gives a button that opens a page outside the game the sound of a closing dialog.</summary>
+    protected static Button WithLeaveSound(Button button)
     {
         button.Sound = AudioLibrary.BUTTON_CLOSE;
         return button;
     }
 
-    /// <param name="shown">For an address of our own making, such as a mail: what people call it. Null: only a web page opens.</param>
-    protected static void OpenAddress(string address, string? shown = null)
+    /// <param name="readableAddress">
+    /// A shorter form of the address to show to the player, such as a plain mail address. If null, the address is opened as a web page.
+    /// </param>
+    protected static void OpenAddress(string address, string? readableAddress = null)
     {
         PlindoAudio.Play(AudioLibrary.TRANSITION);
-        if (shown == null) ServerWords.Visit(address);
-        else AddressPopup.Open(address, shown);
+        if (readableAddress == null) ServerWords.Visit(address);
+        else AddressPopup.Open(address, readableAddress);
     }
 }

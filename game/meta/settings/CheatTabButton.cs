@@ -2,30 +2,36 @@ using Wemble.Ui;
 
 namespace Wemble.Meta;
 
-/// <summary>The game's name in the settings. It looks like no button, and only six quick taps open what is hidden behind it.</summary>
+/// <summary>
+/// The game's logo in the settings. Six quick taps on it close the settings and open the dialog for cheat codes, if this build has one.
+/// </summary>
 sealed class CheatTabButton : Component
 {
     const int RequiredTapCount = 6;
-    const double ResetTime = .5;
+    const double MaxSecondsBetweenTaps = .5;
 
-    double lastTap;
+    double lastTapTime;
     int tapCount;
 
     public static Component Logo(float size)
     {
         var logo = Kit.Logo(size).Named("logo");
-        return logo.Tap(logo.Object.Add(new CheatTabButton()).Count);
+        return logo.Tap(logo.Object.Add(new CheatTabButton()).OnTapped);
     }
 
-    void Count()
+    void OnTapped()
     {
-        tapCount = Clock.Real - lastTap > ResetTime ? 1 : tapCount + 1;
-        lastTap = Clock.Real;
+        bool isQuickTap = Clock.Real - lastTapTime <= MaxSecondsBetweenTaps;
+        tapCount = isQuickTap ? tapCount + 1 : 1;
+        lastTapTime = Clock.Real;
         if (tapCount < RequiredTapCount) return;
+
         tapCount = 0;
-        if (MetaContainer.MetaGameController == null || Run.Get<DebugSockets>().CodeDialog.Ask().FirstOrDefault() is not { } show) return;
+        if (MetaContainer.MetaGameController == null) return;
+        var showCodeDialog = Run.Get<DebugSockets>().CodeDialog.Ask().FirstOrDefault();
+        if (showCodeDialog == null) return;
         var settings = Object.FindAbove<BasePopup>()!;
-        settings.OnClose += show;
+        settings.OnClose += showCodeDialog;
         settings.CloseSelf();
     }
 }

@@ -4,14 +4,19 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Meta;
 
-/// <summary>The makers' mail and pages, as far as they have some.</summary>
+/// <summary>
+/// The page of the settings with the makers' mail address and web pages. Links without an address are left out.
+/// </summary>
 sealed class ContactUsTab : BaseTab
 {
-    const int MostBesideGreeting = 3;
+    const int MaxLinksWithGreeting = 3;
 
     public override string Title => LocalizationTerms.Meta.Popup.Setting.ContactUs.Title;
 
-    public override bool IsThere => Addresses is not { SupportEmail: "", AboutWembleInstagramLink: "", TavrinInstagramLink: "", LinkedinLink: "", TelegramLink: "", FacebookLink: "" };
+    public override bool IsThere => Addresses is not
+    {
+        SupportEmail: "", AboutWembleInstagramLink: "", TavrinInstagramLink: "", LinkedinLink: "", TelegramLink: "", FacebookLink: "",
+    };
 
     public override bool HasNews
     {
@@ -23,28 +28,37 @@ sealed class ContactUsTab : BaseTab
     {
         Button?[] links =
         [
-            Link("support", LocalizationTerms.Meta.Popup.Setting.ContactUs.SupportEmail, SupportMail.Address(Addresses.SupportEmail), Addresses.SupportEmail),
+            Link(
+                "support", LocalizationTerms.Meta.Popup.Setting.ContactUs.SupportEmail, SupportMail.Address(Addresses.SupportEmail),
+                Addresses.SupportEmail),
             Link("share", LocalizationTerms.Meta.Popup.InstaHeartPopup.OurPage, Addresses.AboutWembleInstagramLink),
             Link("share", LocalizationTerms.Meta.Popup.Setting.ContactUs.CompanyInstagram, Addresses.TavrinInstagramLink),
             Link("share", LocalizationTerms.Meta.Popup.Setting.ContactUs.CompanyLinkedIn, Addresses.LinkedinLink),
             Link("share", LocalizationTerms.Meta.Popup.Setting.ContactUs.Telegram, Addresses.TelegramLink),
-            Plain(Link("share", LocalizationTerms.Meta.Popup.Setting.ContactUs.Facebook, Addresses.FacebookLink)),
+            WithUsualSound(Link("share", LocalizationTerms.Meta.Popup.Setting.ContactUs.Facebook, Addresses.FacebookLink)),
         ];
-        bool hasRoom = links.Count(link => link != null) <= MostBesideGreeting;
+        bool hasRoomForGreeting = links.Count(link => link != null) <= MaxLinksWithGreeting;
         return Row(30,
             Figure("mr-stamp", 520, "talk").Wide(370),
-            Column(hasRoom ? Theme.Gap : 10, [hasRoom ? Bubble(LocalizationTerms.Meta.Popup.Setting.ContactUs.Greeting, Tail.Start, 500) : null, .. links]));
+            Column(
+                hasRoomForGreeting ? Theme.Gap : 10,
+                [hasRoomForGreeting ? Bubble(LocalizationTerms.Meta.Popup.Setting.ContactUs.Greeting, Tail.Start, 500) : null, .. links]));
     }
 
-    static Button? Plain(Button? button)
+    static Button? WithUsualSound(Button? button)
     {
         button?.Sound = AudioLibrary.BUTTON_NORMAL;
         return button;
     }
 
-    /// <param name="shown">Below the words, for whoever writes from elsewhere.</param>
-    static Button? Link(string picture, string words, string address, string? shown = null) => address == "" ? null
-        : Leading(Button(Row(18, Icon(picture == "share" ? "icon-share" : picture, 66),
-                Column(-6, Text(words).Sized(38), shown == null ? null : Text(shown).Sized(28))),
-            () => OpenAddress(address, shown), ButtonLook.Secondary)).Wide(540).High(shown == null ? 92 : 116);
+    /// <param name="readableAddress">Shown on the button, so that the player can also write to it from another device.</param>
+    static Button? Link(string picture, string text, string address, string? readableAddress = null)
+    {
+        if (address == "") return null;
+        var face = Row(18,
+            Icon(picture == "share" ? "icon-share" : picture, 66),
+            Column(-6, Text(text).Sized(38), readableAddress == null ? null : Text(readableAddress).Sized(28)));
+        var button = Button(face, () => OpenAddress(address, readableAddress), ButtonLook.Secondary);
+        return WithLeaveSound(button).Wide(540).High(readableAddress == null ? 92 : 116);
+    }
 }

@@ -6,27 +6,29 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Meta;
 
-/// <summary>The credits roll by, round and round.</summary>
+/// <summary>The credits. They sccredits up and begin again at the end.</summary>
 public sealed class CreatorsPopup : BasePopup
 {
     public const string Path = "popups/creators";
 
-    const float Width = 880, Height = 640, UnitsASecond = 110;
+    const float Width = 880, Height = 640, UnitsPerSecond = 110;
     const double ShownAfter = .2;
 
-    Component roll = null!;
+    Component credits = null!;
 
+    /// <summary>Opens the credits after a moment. Further taps in the meantime don't open them twice.</summary>
     public static void ShowSoon()
     {
         var popups = MainContainer.PopupManager;
-        if (popups.Top is not { } asking) return;
-        asking.Object.StopMotion(Path);
-        asking.Object.Later(ShownAfter, () => popups.ShowDialog<CreatorsPopup>(Path)).Named(Path);
+        var currentDialog = popups.Top;
+        if (currentDialog == null) return;
+        currentDialog.Object.StopMotion(Path);
+        currentDialog.Object.Later(ShownAfter, () => popups.ShowDialog<CreatorsPopup>(Path)).Named(Path);
     }
 
     protected override Component Build()
     {
-        roll = Column(40,
+        credits = Column(40,
             Logo(460),
             Credit("nana-golab", LocalizationTerms.Creators.NanaGolab),
             Credit("agha-joon", LocalizationTerms.Creators.AghaJoon),
@@ -38,22 +40,24 @@ public sealed class CreatorsPopup : BasePopup
             Credit("mr-stamp", LocalizationTerms.Creators.MrStamp),
             Credit("mr-ruler", LocalizationTerms.Creators.MrRuler),
             Speech(LocalizationTerms.Meta.Popup.Setting.AboutUs.Credits).Sized(32).Wide(Width)).At(.5f, 0);
-        var window = Layers(roll).Size(Width, Height);
+        var window = Layers(credits).Size(Width, Height);
         window.Object.Add(new Block { ClipArea = SKRect.Create(-Width / 2, -Height / 2, Width, Height) });
-        roll.Seat().Offset = new(0, Height / 4);
+        credits.Seat().Offset = new(0, Height / 4);
         return Panel(Look.Normal, LocalizationTerms.Meta.Popup.Setting.AboutUs.Creators, CloseSelf, window).Wide(Width + 108);
     }
 
-    static Component Credit(string puppet, string role) => Row(30, Layers(Figure(puppet, 240, "idle")).Wide(220), Heading(role).To(Side.Start).Wide(500));
+    static Component Credit(string puppet, string role) =>
+        Row(30, Layers(Figure(puppet, 240, "idle")).Wide(220), Heading(role).To(Side.Start).Wide(500));
 
     protected override void Frame()
     {
-        var seat = roll.Seat();
-        float y = seat.Offset.Y - UnitsASecond * (float)Clock.Delta;
-        seat.Offset = new Vector2(0, y < -seat.Size.Y - Height / 4 ? Height : y);
+        var seat = credits.Seat();
+        float y = seat.Offset.Y - UnitsPerSecond * (float)Clock.Delta;
+        bool isAtEnd = y < -seat.Size.Y - Height / 4;
+        seat.Offset = new Vector2(0, isAtEnd ? Height : y);
     }
 
-    /// <summary>At once.</summary>
+    /// <summary>Closes the dialog without an animation.</summary>
     public override void CloseSelf()
     {
         PlindoAudio.Play(AudioLibrary.BUTTON_CLOSE);

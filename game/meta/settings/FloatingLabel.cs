@@ -3,10 +3,10 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Meta;
 
-/// <summary>A few words that rise over the settings and go again.</summary>
+/// <summary>A short message that appears over the settings and disappears after two seconds.</summary>
 sealed class FloatingLabel : Component
 {
-    const double EnterSeconds = .2, StaySeconds = 2;
+    const double GrowSeconds = .2, StaySeconds = 2;
 
     Label words = null!;
 
@@ -17,13 +17,13 @@ sealed class FloatingLabel : Component
         return label;
     }
 
-    /// <summary>Shown again, it stays its whole time anew.</summary>
     public void Show(string text)
     {
         words.Text = text;
         Object.StopMotion();
-        (Object.Active, Object.Scale) = (true, default);
-        Object.ScaleTo(1, EnterSeconds).With(Ease.OutBack);
-        Object.Later(EnterSeconds + StaySeconds, () => Object.Active = false);
+        Object.Active = true;
+        Object.Scale = default;
+        Object.ScaleTo(1, GrowSeconds).With(Ease.OutBack);
+        Object.Later(GrowSeconds + StaySeconds, () => Object.Active = false);
     }
 }

@@ -4,13 +4,13 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Meta;
 
-/// <summary>How the game is played, at one glance, and the way to the makers' page with more.</summary>
+/// <summary>Explains how the game is played, and links to the help pages on the web.</summary>
 public sealed class HelpPopup : BasePopup
 {
     public const string Path = "popups/help";
     const float PictureWidth = 190;
 
-    /// <summary>To the makers' questions and answers; null: there are none.</summary>
+    /// <summary>Opens the help pages. If null, there are none and the button is left out.</summary>
     public Action? ReadMore { get; set; }
 
     protected override bool HidesUnderOtherDialogs => true;
@@ -24,8 +24,10 @@ public sealed class HelpPopup : BasePopup
             Line(Icon("pinwheel-neutral", 84), LocalizationTerms.Meta.Loading.Pinwheel),
             Line(Icon("heart", 84), LocalizationTerms.Meta.Popup.Help.Hearts),
             Line(Icon("star", 84), LocalizationTerms.Meta.Popup.Help.Stars)),
-        ReadMore == null ? null : Button(LocalizationTerms.Meta.Popup.Setting.News.VisitNewsUrl, ReadMore, ButtonLook.Secondary).Size(360, 96).Named("more")).Wide(1408);
+        ReadMore == null ? null : Button(LocalizationTerms.Meta.Popup.Setting.News.VisitNewsUrl, ReadMore, ButtonLook.Secondary)
+            .Size(360, 96).Named("more")).Wide(1408);
 
-    static Component Line(Component picture, string words) =>
-        Row(24, Layers(picture).Wide(PictureWidth), Speech(words).Sized(34).OneLine().To(Side.Start).Grow()).Inset().Pad(20, 6).Size(1300, 90);
+    static Component Line(Component picture, string text) => Row(24,
+        Layers(picture).Wide(PictureWidth),
+        Speech(text).Sized(34).OneLine().To(Side.Start).Grow()).Inset().Pad(20, 6).Size(1300, 90);
 }

@@ -1,6 +1,6 @@
 namespace Wemble.Meta;
 
-/// <summary>The pictures that a server may name in its news: content/data/News/.</summary>
+/// <summary>The pictures that the server can use in its news, by their IDs. The file is in content/data/News/.</summary>
 public sealed class NewsIconsData
 {
     public required Dictionary<string, string> IconSprites { get; set; }

@@ -1,12 +1,12 @@
 namespace Wemble.Meta;
 
-/// <summary>The news as the server sends them. SAVE: the names of the members.</summary>
+/// <summary>The news in the form in which the server sends them. SAVE: the names of the members.</summary>
 public sealed class AllNewsModel
 {
     public int version;
     public List<NewsModel> newsList = [];
 
-    /// <summary>As a server has to send it.</summary>
+    /// <summary>Writes the news as JSON, in the form in which a server has to send them.</summary>
     public string GenerateJson() => Host.StoredJson.Write(this);
 }
 
@@ -17,6 +17,6 @@ public sealed class NewsModel
     public bool hasButton;
     public string buttonText = "", buttonUrl = "", description = "";
 
-    /// <summary>"fa" or "en"; empty: for all players.</summary>
+    /// <summary>"fa" or "en". If empty, players of both languages see the news.</summary>
     public string language = "";
 }

@@ -5,7 +5,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Meta;
 
-/// <summary>The news as the server last sent them.</summary>
+/// <summary>The page of the settings with the news that the server has sent.</summary>
 sealed class NewsTab : BaseTab
 {
     public override string Title => LocalizationTerms.Meta.Popup.Setting.News.Title;
@@ -19,18 +19,23 @@ sealed class NewsTab : BaseTab
     public override Component Build()
     {
         if (!NetUtil.HasInternetConnection()) return Message("offline", LocalizationTerms.Fixed.News.Offline);
-        var all = Read(MarketRepository.GetMetaNewsData());
-        if (all is []) return Space();
-        return all?.FindAll(IsForThePlayer) is [_, ..] news
+        var allNews = Read(MarketRepository.GetMetaNewsData());
+        if (allNews is []) return Space();
+        return allNews?.FindAll(IsInPlayersLanguage) is [_, ..] news
             ? Scroll(Column(20, Each(news, View))).Size(Width, Height)
             : Message("news", LocalizationTerms.Fixed.News.Empty);
     }
 
-    static bool IsForThePlayer(NewsModel? news) => news != null && (string.IsNullOrEmpty(news.language) || news.language == (TranslationUtil.IsPersian() ? "fa" : "en"));
+    static bool IsInPlayersLanguage(NewsModel? news)
+    {
+        if (news == null) return false;
+        if (string.IsNullOrEmpty(news.language)) return true;
+        return news.language == (TranslationUtil.IsPersian() ? "fa" : "en");
+    }
 
-    static Component Message(string picture, string words) => Column(24, Icon(picture, 190), Speech(words).Sized(38).Wide(640));
+    static Component Message(string picture, string text) => Column(24, Icon(picture, 190), Speech(text).Sized(38).Wide(640));
 
-    /// <summary>Null: there are none, or none that can be read.</summary>
+    /// <returns>Null if the server has sent no news, or if they can't be read.</returns>
     static List<NewsModel>? Read(string? json)
     {
         try { return string.IsNullOrWhiteSpace(json) ? null : StoredJson.Read<AllNewsModel>(json)?.newsList; }
@@ -39,6 +44,11 @@ sealed class NewsTab : BaseTab
 
     static Component View(NewsModel news) => Row(24,
         news.hasIcon && NewsIconsData.Current.FindImageByID(news.iconImageID) is { } picture ? Icon(picture, 130) : null,
-        Column(8, ExternalText(news.newsTitle ?? "", lines: 2).Sized(44).To(Side.Start), ExternalText(news.description ?? "", lines: 12).Spoken().Sized(34).To(Side.Start)).Grow(),
-        news.hasButton ? Leading(Button(ExternalText(news.buttonText ?? ""), () => OpenAddress(news.buttonUrl ?? ""), ButtonLook.Secondary)).Size(250, 80) : null).Inset().Pad(32, 28).Wide(940);
+        Column(8,
+            ExternalText(news.newsTitle ?? "", lines: 2).Sized(44).To(Side.Start),
+            ExternalText(news.description ?? "", lines: 12).Spoken().Sized(34).To(Side.Start)).Grow(),
+        news.hasButton
+            ? WithLeaveSound(Button(ExternalText(news.buttonText ?? ""), () => OpenAddress(news.buttonUrl ?? ""), ButtonLook.Secondary))
+                .Size(250, 80)
+            : null).Inset().Pad(32, 28).Wide(940);
 }

@@ -5,7 +5,10 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Meta;
 
-/// <summary>The older settings, on one page: music and sound, the profile, and the ways to the makers. What isn't there is not offered.</summary>
+/// <summary>
+/// The older settings, with everything on one page: music and sound, the profile, and links to the makers. Links without an address are
+/// left out.
+/// </summary>
 public sealed class SettingGamePopUp : BasePopup
 {
     public const string Path = "popups/setting-game";
@@ -13,15 +16,15 @@ public sealed class SettingGamePopUp : BasePopup
     const int MusicChangesForGiftCode = 6;
     const float Width = 1000, EntryWidth = 280;
 
-    // Opening counts as the first change.
-    int giftCounter = 1;
+    /// <summary>Counts the changes of the music switch. Opening the dialog counts as the first one.</summary>
+    int musicChangeCount = 1;
 
     protected override bool HidesUnderOtherDialogs => true;
 
     static PopupManager Popups => MainContainer.PopupManager;
     static MetaSettingData Addresses => MetaSettingData.Current;
 
-    bool Has(string path) => Run.Get<Templates>().Has(path);
+    bool HasDialog(string path) => Run.Get<Templates>().Has(path);
 
     protected override Component Build() => Panel(Look.Normal, LocalizationTerms.Meta.Popup.Setting.Title, CloseSelf,
         Row(Theme.Gap,
@@ -31,16 +34,21 @@ public sealed class SettingGamePopUp : BasePopup
             Entry("account", LocalizationTerms.OlderSettings.Profile, ShowProfilePopup),
             Entry("support", LocalizationTerms.OlderSettings.Support, ShowSupport),
             Entry("info", LocalizationTerms.OlderSettings.Creators, CreatorsPopup.ShowSoon),
-            Addresses.AboutWembleInstagramLink == "" ? null : Entry("heart", LocalizationTerms.Meta.Popup.InstaHeartPopup.OurPage, OpenInstagram),
+            Addresses.AboutWembleInstagramLink == ""
+                ? null
+                : Entry("heart", LocalizationTerms.Meta.Popup.InstaHeartPopup.OurPage, OpenInstagram),
             Addresses.TelegramLink == "" ? null : Entry("news", LocalizationTerms.Meta.Popup.Setting.ContactUs.Telegram, OpenTelegram),
             CheatTabButton.Logo(EntryWidth))).Wide(Width);
 
     static Button Entry(string picture, string name, Action open) => SettingTab.Entry(picture, name, open).Wide(EntryWidth);
 
+    /// <summary>Sets the music. Switching it several times also opens the dialog for gift codes.</summary>
     void OnMusicValueChange(bool isOn)
     {
         AppSettingPref.SetMusic(isOn);
-        if (++giftCounter % MusicChangesForGiftCode == 0 && Has(GiftCodePath)) Popups.ShowDialog<BasePopup>(GiftCodePath);
+        musicChangeCount++;
+        bool opensGiftCode = musicChangeCount % MusicChangesForGiftCode == 0;
+        if (opensGiftCode && HasDialog(GiftCodePath)) Popups.ShowDialog<BasePopup>(GiftCodePath);
     }
 
     void ShowProfilePopup()
@@ -49,7 +57,7 @@ public sealed class SettingGamePopUp : BasePopup
         Popups.ShowDialog<BasePopup>(LiveOps.ProfilePopup.Path);
     }
 
-    /// <summary>A machine without a mail program shows the address instead.</summary>
+    /// <summary>Opens a mail to the support. On a computer without a mail program, a dialog shows the address instead.</summary>
     void ShowSupport()
     {
         string mail = SupportMail.Address(Addresses.SupportEmail);
@@ -61,7 +69,8 @@ public sealed class SettingGamePopUp : BasePopup
 
     void OpenInstagram()
     {
-        if (!Run.Get<MapSockets>().SocialPageOffers.AnySaysYes()) ServerWords.Visit(Addresses.AboutWembleInstagramLink);
+        bool hasOpenedOffer = Run.Get<MapSockets>().SocialPageOffers.AnySaysYes();
+        if (!hasOpenedOffer) ServerWords.Visit(Addresses.AboutWembleInstagramLink);
     }
 
     static void OpenTelegram() => AddressPopup.Open(Addresses.TelegramLink);

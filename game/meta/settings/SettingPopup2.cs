@@ -4,53 +4,60 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Meta;
 
-/// <summary>Settings, news, and who made the game, a page each.</summary>
+/// <summary>The settings dialog. It has pages for the settings, the news, the makers' addresses, and the credits.</summary>
 public sealed class SettingPopup2 : BasePopup
 {
     public const string Path = "popups/setting";
 
-    readonly BaseTab[] pages = [.. ((BaseTab[])[new SettingTab(), new NewsTab(), new ContactUsTab(), new AboutUsTab()]).Where(page => page.IsThere)];
-    int open;
+    readonly BaseTab[] pages =
+        [.. ((BaseTab[])[new SettingTab(), new NewsTab(), new ContactUsTab(), new AboutUsTab()]).Where(page => page.IsThere)];
+    int openIndex;
     FloatingLabel label = null!;
 
     protected override bool HidesUnderOtherDialogs => true;
 
     protected override Component Build()
     {
-        // Built before the mark goes: what is new may look so on the page.
-        pages[open].ShowLabel = text => label.Show(text);
-        var page = pages[open].Build();
-        if (pages[open].HasNews) pages[open].HasNews = false;
-        var tabs = Tabs(open, Show, [.. pages.Select(p => p.Title)]);
+        var openPage = pages[openIndex];
+        openPage.ShowLabel = text => label.Show(text);
+        var content = openPage.Build();
+        // Only now, because the page itself also marks what is new.
+        if (openPage.HasNews) openPage.HasNews = false;
+
+        var tabs = Tabs(openIndex, Show, [.. pages.Select(page => page.Title)]);
         for (int i = 0; i < pages.Length; i++)
         {
-            var marked = pages[i];
-            if (marked.HasNews) tabs.AddBadge(i, Badge(() => marked.HasNews ? 1 : 0));
+            var page = pages[i];
+            if (page.HasNews) tabs.AddBadge(i, Badge(() => page.HasNews ? 1 : 0));
         }
-        return TabbedPanel(tabs, Close, Layers(page).Size(BaseTab.Width, BaseTab.Height)).Holding((label = FloatingLabel.Make()).At(.5f, 1, 0, 40));
+        var panel = TabbedPanel(tabs, Close, Layers(content).Size(BaseTab.Width, BaseTab.Height));
+        label = FloatingLabel.Make();
+        return panel.Holding(label.At(.5f, 1, 0, 40));
     }
 
-    /// <summary>The player may have chosen another face meanwhile.</summary>
+    /// <summary>
+    /// Updates the page when a dialog above it closes, because the player may have changed the picture of the profile there.
+    /// </summary>
     public override void OnTopPanelRemoved()
     {
-        if (pages[open] is SettingTab && !IsClosing) Rebuild();
+        if (pages[openIndex] is SettingTab && !IsClosing) Rebuild();
         base.OnTopPanelRemoved();
     }
 
-    /// <summary>For a version of the game that has one language only.</summary>
-    public void ShowSwitchLanguagePopup() => pages[open].Refuse(LocalizationTerms.Gifts.Settings.LanguageSoon);
+    /// <summary>Used by versions of the game that have only one language.</summary>
+    public void ShowSwitchLanguagePopup() => pages[openIndex].Refuse(LocalizationTerms.Gifts.Settings.LanguageSoon);
 
-    /// <summary>Until reminders can be chosen, no button asks for them.</summary>
-    public void ShowNotifications() => pages[open].Refuse(LocalizationTerms.Meta.Popup.Setting.ComingSoon);
+    /// <summary>No button calls this yet, because reminders can't be chosen yet.</summary>
+    public void ShowNotifications() => pages[openIndex].Refuse(LocalizationTerms.Meta.Popup.Setting.ComingSoon);
 
     void Show(int index)
     {
-        bool isOpen = index == open;
-        if (isOpen && pages[index] is not ContactUsTab) return;  // that one answers every tap
+        bool isOpen = index == openIndex;
+        if (isOpen && pages[index] is not ContactUsTab) return;  // the tab of that page plays its sound with every tap
         PlindoAudio.Play(AudioLibrary.SWEEPING);
         PlindoAudio.Play(AudioLibrary.TRANSITION);
         if (isOpen) return;
-        open = index;
+        openIndex = index;
         Rebuild();
     }
 }

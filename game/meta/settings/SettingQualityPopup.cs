@@ -4,19 +4,28 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Meta;
 
-/// <summary>How the map's parts are loaded: in their order, or as they come into view. One of the two is always chosen.</summary>
+/// <summary>Lets the player choose how the areas of the map are loaded: one after the other, or when they come into view.</summary>
 public sealed class SettingQualityPopup : BasePopup
 {
     public const string Path = "popups/setting-quality";
 
     protected override Component Build() => Panel(Look.Normal, LocalizationTerms.Meta.Popup.Setting.Quality, Close,
-        Choice(LocalizationTerms.Meta.Popup.Setting.QualityBeauty, LocalizationTerms.Meta.Popup.Setting.QualityBeautyText, orderBased: true),
-        Choice(LocalizationTerms.Meta.Popup.Setting.QualitySpeed, LocalizationTerms.Meta.Popup.Setting.QualitySpeedText, orderBased: false)).Wide(1060);
+        Choice(
+            LocalizationTerms.Meta.Popup.Setting.QualityBeauty, LocalizationTerms.Meta.Popup.Setting.QualityBeautyText, orderBased: true),
+        Choice(
+            LocalizationTerms.Meta.Popup.Setting.QualitySpeed, LocalizationTerms.Meta.Popup.Setting.QualitySpeedText, orderBased: false))
+        .Wide(1060);
 
-    Component Choice(string name, string words, bool orderBased) => Row(24,
-        Column(6, Text(name).Sized(42).To(Side.Start), Speech(words).Sized(32).Coloured(Theme.SoftInk).To(Side.Start)).Wide(680),
-        Space().Grow(),
-        Toggle(MapDecompositionPref.IsMapDecompositionOrderBased == orderBased, _ => Choose(orderBased)).Named(orderBased ? "order" : "view")).Inset().Wide(940);
+    Component Choice(string name, string explanation, bool orderBased)
+    {
+        bool isChosen = MapDecompositionPref.IsMapDecompositionOrderBased == orderBased;
+        return Row(24,
+            Column(6,
+                Text(name).Sized(42).To(Side.Start),
+                Speech(explanation).Sized(32).Coloured(Theme.SoftInk).To(Side.Start)).Wide(680),
+            Space().Grow(),
+            Toggle(isChosen, _ => Choose(orderBased)).Named(orderBased ? "order" : "view")).Inset().Wide(940);
+    }
 
     void Choose(bool orderBased)
     {

@@ -5,12 +5,12 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Meta;
 
-/// <summary>Music, sound, language, gift codes, the cat's name, how the map is drawn, and the player's number.</summary>
+/// <summary>The first page of the settings: music, sound, language, account, profile, help and the player's number.</summary>
 sealed class SettingTab : BaseTab
 {
     public override string Title => LocalizationTerms.Meta.Popup.Setting.Title;
 
-    /// <summary>The account's button wears its mark as long as the tab does.</summary>
+    /// <summary>The badge of the account's button disappears together with the tab's badge.</summary>
     public override bool HasNews
     {
         get => AppSettingPref.GetSettingTabNewNotifications() || NakamaPrefs.GetIconNotif();
@@ -29,19 +29,21 @@ sealed class SettingTab : BaseTab
         [
             Entry("language", LocalizationTerms.Meta.Popup.Setting.Language, Opener<SelectLanguagePopup>(SelectLanguagePopup.Path)),
             .. Run.Get<MapSockets>().SettingsEntries.Ask().Select(Entry),
-            HasCatCome ? Entry("cat", LocalizationTerms.Meta.Popup.Setting.Cat, Opener<CatProfilePopup>(CatProfilePopup.Path)) : null,
+            HasMetCat ? Entry("cat", LocalizationTerms.Meta.Popup.Setting.Cat, Opener<CatProfilePopup>(CatProfilePopup.Path)) : null,
         ]),
         Entries(
-            Entry(TournamentAvaterConfig.Current.OwnPicture, LocalizationTerms.OlderSettings.Profile, Opener<ProfilePopup>(ProfilePopup.Path)).Named("profile"),
+            Entry(
+                TournamentAvaterConfig.Current.OwnPicture, LocalizationTerms.OlderSettings.Profile,
+                Opener<ProfilePopup>(ProfilePopup.Path)).Named("profile"),
             Entry("quality", LocalizationTerms.Meta.Popup.Setting.Quality, Opener<SettingQualityPopup>(SettingQualityPopup.Path)),
             Entry("help", LocalizationTerms.Meta.Popup.Setting.Question, OpenFrequentlyAskedQuestions),
             Entry("info", LocalizationTerms.Meta.Popup.Setting.GameInfo, Opener<GameInfoPopup>(GameInfoPopup.Path))),
         PlayerId());
 
-    /// <summary>The story brings it on the first day, and asks for its name.</summary>
-    static bool HasCatCome => CatProfilePrefs.IsNamed || Run.Get<MetaDataRepository>().GetCurrentDay() > 1;
+    /// <summary>Whether the player has met the cat. It appears on the story's first day, and the player then names it.</summary>
+    static bool HasMetCat => CatProfilePrefs.IsNamed || Run.Get<MetaDataRepository>().GetCurrentDay() > 1;
 
-    /// <summary>They share the width of the page.</summary>
+    /// <summary>Arranges buttons in a row. They share the width of the page equally.</summary>
     static Component Entries(params Button?[] entries)
     {
         int count = entries.Count(entry => entry != null);
@@ -71,19 +73,29 @@ sealed class SettingTab : BaseTab
 
     static Action Opener<T>(string path) where T : BasePopup => () => MainContainer.PopupManager.ShowDialog<T>(path);
 
-    /// <summary>The short way out of the account, without its dialog.</summary>
+    /// <summary>Asks whether to sign out, without opening the account's dialog first.</summary>
     public static void LogOut()
     {
         Run.Note("Signing Out I'm From Setting Tab");
         Run.Note("Sign Out Part 1");
-        MainContainer.PopupManager.ShowDialog<YesNoPopup>(YesNoPopup.Path).SetConfig(
+        var dialog = MainContainer.PopupManager.ShowDialog<YesNoPopup>(YesNoPopup.Path);
+        dialog.SetConfig(
             AccountPopup.SignOutQuestion, () => Run.Watch(AccountPopup.SignOut(), "the account"), null, null, true, YesNoMessageType.Info,
-            LocalizationTerms.Fixed.Answer.Continue, LocalizationTerms.Fixed.Answer.Cancel, LocalizationTerms.Fixed.Account.SignOutShortTitle);
+            LocalizationTerms.Fixed.Answer.Continue, LocalizationTerms.Fixed.Answer.Cancel,
+            LocalizationTerms.Fixed.Account.SignOutShortTitle);
     }
 
-    static void OpenFrequentlyAskedQuestions() =>
-        MainContainer.PopupManager.ShowDialog<HelpPopup>(HelpPopup.Path).ReadMore = Addresses.HelpAddress == "" ? null : () =>
-            OpenAddress($"{Addresses.HelpAddress}faq/{GeneralSettingPref.GetShownNumber()}{Addresses.HelpUserSuffix}/aboutwemble", Addresses.HelpAddress);
+    static void OpenFrequentlyAskedQuestions()
+    {
+        var help = MainContainer.PopupManager.ShowDialog<HelpPopup>(HelpPopup.Path);
+        if (Addresses.HelpAddress != "") help.ReadMore = OpenHelpPages;
+    }
+
+    static void OpenHelpPages()
+    {
+        string user = GeneralSettingPref.GetShownNumber() + Addresses.HelpUserSuffix;
+        OpenAddress($"{Addresses.HelpAddress}faq/{user}/aboutwemble", Addresses.HelpAddress);
+    }
 
     static Component PlayerId()
     {

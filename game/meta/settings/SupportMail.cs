@@ -2,14 +2,23 @@ using System.Runtime.InteropServices;
 
 namespace Wemble.Meta;
 
-/// <summary>A mail that already tells which game, device and level it is about, so that nobody has to ask.</summary>
+/// <summary>
+/// Prepares a mail to the support. Its text already contains the game's version, the device and the player's progress, so that the support
+/// doesn't have to ask for them.
+/// </summary>
 static class SupportMail
 {
-    public static string Address(string supportEmail) => supportEmail == "" ? ""
-        : $"mailto:{supportEmail}?subject={Uri.EscapeDataString("About Wemble Help")}&body={Uri.EscapeDataString(Facts())}";
+    /// <returns>A mailto address, or an empty text if the support has no address.</returns>
+    public static string Address(string supportEmail)
+    {
+        if (supportEmail == "") return "";
+        string subject = Uri.EscapeDataString("About Wemble Help");
+        string body = Uri.EscapeDataString(DeviceAndProgress());
+        return $"mailto:{supportEmail}?subject={subject}&body={body}";
+    }
 
-    /// <summary>What a desktop can't tell reads 0.</summary>
-    static string Facts()
+    /// <summary>Values that a desktop computer doesn't report are written as 0.</summary>
+    static string DeviceAndProgress()
     {
         var run = Run.Current;
         var story = run.Get<MetaDataRepository>();

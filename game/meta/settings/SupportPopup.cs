@@ -3,7 +3,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Meta;
 
-/// <summary>Where to write to, to be copied.</summary>
+/// <summary>Shows the support's mail address, which the player can copy.</summary>
 public sealed class SupportPopup : MessagePopup
 {
     public const string Path = "popups/support";

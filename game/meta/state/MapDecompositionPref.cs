@@ -1,10 +1,10 @@
 namespace Wemble.Meta;
 
-/// <summary>How the map's parts are loaded from the next visit on. SAVE: the key name.</summary>
+/// <summary>The player's setting for how the areas of the map are loaded. It applies from the next visit on. SAVE: the key name.</summary>
 public static class MapDecompositionPref
 {
     const string Key = "map_decomposition_orderbased";
 
-    /// <summary>True: one after the other; false: as they come into view.</summary>
+    /// <summary>If true, the areas are loaded one after the other. If false, each area is loaded when it comes into view.</summary>
     public static bool IsMapDecompositionOrderBased { get => Stored.Bool(Key, true); set => Stored.Set(Key, value); }
 }

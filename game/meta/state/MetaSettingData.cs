@@ -2,13 +2,13 @@ using Wemble.Ui;
 
 namespace Wemble.Meta;
 
-/// <summary>Addresses of the game and its makers: content/data/Meta/.</summary>
+/// <summary>Mail and web addresses of the game and its makers. The file is in content/data/Meta/. An empty address isn't offered.</summary>
 public sealed class MetaSettingData
 {
     public required string SupportEmail { get; set; }
     public required string HelpAddress { get; set; }
 
-    /// <summary>The help pages know players by something like a mail address: their ID and this.</summary>
+    /// <summary>The help pages identify a player by something like a mail address: the player's ID with this suffix.</summary>
     public required string HelpUserSuffix { get; set; }
     public required string AboutWembleInstagramLink { get; set; }
     public required string TavrinInstagramLink { get; set; }

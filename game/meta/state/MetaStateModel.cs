@@ -2,49 +2,68 @@ using Wemble.Ui;
 
 namespace Wemble.Meta;
 
-/// <summary>What keeps the map busy. Greetings, story and wandering figures wait for each other by it.</summary>
+/// <summary>
+/// Tells what keeps the map busy. The story, the greetings and the strolling characters check it, so that they don't disturb each other.
+/// </summary>
 public sealed class MetaStateModel
 {
     bool isRunningTask, isShowingPopup;
 
-    /// <summary>From the entry until the day's story is decided.</summary>
+    /// <summary>True from the opening of the map until the story has begun its next scene or has none to play.</summary>
     public bool ShouldScenarioPlayTask { get; set; }
 
-    /// <summary>Features that introduce themselves on the map have had their turn.</summary>
+    /// <summary>Whether the scenes in which features present themselves are over.</summary>
     public bool IsTaskSchedulerDone { get; set; }
 
-    /// <summary>The greetings of this visit are over.</summary>
+    /// <summary>Whether the greetings of this visit are over.</summary>
     public bool IsMetaPopupWrapperDone { get; set; } = true;
 
-    /// <summary>Held by features that want the greetings to wait.</summary>
+    /// <summary>Greetings wait while somebody holds this.</summary>
     public Busy PopupWrapperLockers { get; } = new("greetings wait");
 
-    /// <summary>While true the back key does nothing.</summary>
+    /// <summary>Whether the back key is disabled.</summary>
     public bool EscapeLocker { get; set; }
 
-    /// <summary>After each writing of the two below.</summary>
+    /// <summary>
+    /// Raised whenever <see cref="IsMetaRunningTask"/> or <see cref="IsMetaShowingPopup"/> is set, even if the value stays the same.
+    /// </summary>
     public event Action OnMetaStateChanged = () => { };
 
-    /// <summary>A story task or a preview plays.</summary>
-    public bool IsMetaRunningTask { get => isRunningTask; set => Write(ref isRunningTask, value); }
+    /// <summary>Whether a scene of the story or a preview is playing.</summary>
+    public bool IsMetaRunningTask { get => isRunningTask; set => SetAndNotify(ref isRunningTask, value); }
 
-    /// <summary>A dialog is open.</summary>
-    public bool IsMetaShowingPopup { get => isShowingPopup; set => Write(ref isShowingPopup, value); }
+    /// <summary>Whether a dialog is open.</summary>
+    public bool IsMetaShowingPopup { get => isShowingPopup; set => SetAndNotify(ref isShowingPopup, value); }
 
-    void Write(ref bool flag, bool value)
+    void SetAndNotify(ref bool flag, bool value)
     {
         flag = value;
         OnMetaStateChanged();
     }
 
-    /// <summary>The map opens: what the last visit left behind no longer counts.</summary>
-    public void ResetToDefault() => ShouldScenarioPlayTask = IsTaskSchedulerDone = isRunningTask = isShowingPopup = false;
+    /// <summary>Called when the map opens, to clear the values of the last visit.</summary>
+    public void ResetToDefault()
+    {
+        ShouldScenarioPlayTask = false;
+        IsTaskSchedulerDone = false;
+        isRunningTask = false;
+        isShowingPopup = false;
+    }
 
     public bool IsMetaCurrentlyBusyWithStartUpTasks() => IsMetaRunningTask || ShouldScenarioPlayTask || !IsTaskSchedulerDone;
 
-    /// <summary>No scene plays or waits, and nothing holds the greetings back: a feature may come forward.</summary>
+    /// <summary>
+    /// Whether no scene plays or is about to play, and the greetings don't have to wait. Features may then show something.
+    /// </summary>
     public bool IsCalm => !IsMetaCurrentlyBusyWithStartUpTasks() && !PopupWrapperLockers.Any;
 
-    /// <summary>The greetings are over too, and no dialog, lesson or cover lies over the map: what comes by itself may come now.</summary>
-    public bool IsMapFree => IsMetaPopupWrapperDone && IsCalm && !MainContainer.PopupManager.IsAnyDialogActive() && Spotlight.Shown == null && !MainContainer.LoadingCanvas.IsActive;
+    /// <summary>
+    /// Whether the player has nothing to do but look at the map: no scene, greeting, dialog, lesson or loading screen is left. Only then
+    /// may a dialog open by itself.
+    /// </summary>
+    public bool IsMapFree => IsMetaPopupWrapperDone
+        && IsCalm
+        && !MainContainer.PopupManager.IsAnyDialogActive()
+        && Spotlight.Shown == null
+        && !MainContainer.LoadingCanvas.IsActive;
 }

@@ -3,41 +3,51 @@ using Wemble.Level;
 namespace Wemble.Meta;
 
 /// <summary>
-/// How far the story has come: the day, where each task stands, and the gifts given. One stored value a fact; what changes in
-/// one frame is saved together. A task is locked, open, half done, done (played, and not yet counted for its day) or finished.
+/// Stores the player's progress in the story: the current day, the state of each task, and which gifts of a day were given. Everything that
+/// changes in one frame is saved together.
+/// <para>
+/// A task is locked, then open, then finished. A task in two parts also stores that the first part was played. A finished task is also
+/// "done" until the task list has counted it for its day.
+/// </para>
 /// </summary>
 public sealed class MetaDataRepository(Run run)
 {
     // SAVE: all keys of this file.
     const string DayKey = "Meta_Current_Day", NotifKey = "task_has_notif", LastTaskKey = "last_task_id";
-    internal const string Open = "CurrentTask_", Done = "TaskDone_", Finished = "TaskFinished_", FirstHalf = "TwoStepTaskProgress_";
+    internal const string OpenKey = "CurrentTask_", DoneKey = "TaskDone_", FinishedKey = "TaskFinished_";
+    internal const string FirstPartKey = "TwoStepTaskProgress_";
 
     readonly Prefs prefs = run.Get<Prefs>();
 
-    /// <summary>The last level that this version has.</summary>
+    /// <summary>The number of the last level in this version of the game.</summary>
     public int MaxLevel => run.Get<LevelSource>().LastLevel;
 
-    /// <summary>The start marks the map's lessons as seen: for builds that are tested by hand.</summary>
+    /// <summary>Whether all lessons of the map are marked as seen when the game starts. Used in builds for testers.</summary>
     public bool SkipTutorial => run.Get<Assets>().Load<Settings>("data/Meta/MetaDataRepository")!.SkipTutorial;
 
     internal sealed record Settings(bool SkipTutorial);
 
-    /// <summary>As of the last <see cref="Load"/>.</summary>
+    /// <summary>The number of the current day when <see cref="Load"/> was last called.</summary>
     public int CurrentDayNumber { get; private set; }
 
-    /// <summary>As of the last <see cref="Load"/>; null after the last day.</summary>
+    /// <summary>The current day when <see cref="Load"/> was last called. Null if the story is over.</summary>
     public DayModel? CurrentDay { get; private set; }
 
-    /// <summary>The day's open tasks, and those that wait to be shown as done. The task states fill them.</summary>
+    /// <summary>The open tasks of the current day. <see cref="TaskStates"/> fills this list and the next one.</summary>
     public List<TaskModel> CurrentTasks { get; } = [];
+
+    /// <summary>The tasks that were played, but not yet counted for the day.</summary>
     public List<TaskModel> DoneTasks { get; } = [];
 
-    /// <summary>Whether the day of this number is on the device. All are, unless days are downloaded.</summary>
-    public Func<int, bool> IsDayDownloaded { get; set; } = day => Online.OfflineContentReferenceContainer.Current.IsDayOnTheDevice(day);
+    /// <summary>
+    /// Whether the day with this number is on the device. In some versions of the game, later days have to be downloaded.
+    /// </summary>
+    public Func<int, bool> IsDayDownloaded { get; set; } =
+        day => Online.OfflineContentReferenceContainer.Current.IsDayOnTheDevice(day);
 
     public event Action<bool> HasTaskManagerNotifUpdated = _ => { };
 
-    /// <summary>There is a task that the player has not seen yet, or one that they can pay for.</summary>
+    /// <summary>Whether the task button has a badge, because there is a new task or one that the player has enough stars for.</summary>
     public bool HasTaskManagerNotif
     {
         get => prefs.Int(NotifKey) == 1;
@@ -48,7 +58,7 @@ public sealed class MetaDataRepository(Run run)
         }
     }
 
-    /// <summary>The task that ended last.</summary>
+    /// <summary>The ID of the task that was finished last.</summary>
     public string LastTaskId
     {
         get => prefs.Text(LastTaskKey, "0");
@@ -59,10 +69,15 @@ public sealed class MetaDataRepository(Run run)
         }
     }
 
-    /// <summary>One past the last, once the story is over. A damaged number is worked out anew from the tasks.</summary>
-    public int GetCurrentDay() => prefs.Int(DayKey, 1) is >= 1 and var day && day <= DayCount + 1 ? day : FirstOpenDay();
+    /// <returns>The number of the current day, from 1. When the story is over, it is one more than the number of days.</returns>
+    public int GetCurrentDay()
+    {
+        int day = prefs.Int(DayKey, 1);
+        bool isValid = day >= 1 && day <= DayCount + 1;
+        return isValid ? day : FirstUnfinishedDay();
+    }
 
-    int FirstOpenDay() => GetDayDataList().Find(day => !day.Tasks.TrueForAll(IsTaskFinished))?.DayNumber ?? DayCount + 1;
+    int FirstUnfinishedDay() => GetDayDataList().Find(day => !day.Tasks.TrueForAll(IsTaskFinished))?.DayNumber ?? DayCount + 1;
 
     public void SaveDay(int day) => Store(DayKey, day);
     public void IncrementDay() => SaveDay(GetCurrentDay() + 1);
@@ -71,16 +86,23 @@ public sealed class MetaDataRepository(Run run)
 
     public int DayCount => Days.Count;
 
-    public DayModel? FindDayModel(int dayNumber) =>
-        Days.ElementAtOrDefault(dayNumber - 1) is { } day ? run.Get<Assets>().Load<DayModel>(day.DayModel) : null;
+    /// <returns>Null if there is no such day, or if it isn't on the device.</returns>
+    public DayModel? FindDayModel(int dayNumber)
+    {
+        var day = Days.ElementAtOrDefault(dayNumber - 1);
+        return day == null ? null : run.Get<Assets>().Load<DayModel>(day.DayModel);
+    }
 
-    /// <summary>A day beyond the last, or one that is not on the device, counts as the last one before it.</summary>
+    /// <returns>The current day. If the story is over or the day isn't on the device, this is the last available day before it.</returns>
     public DayModel? CurrentOrLastDay() =>
         Enumerable.Range(1, Math.Min(GetCurrentDay(), DayCount)).Reverse().Select(FindDayModel).FirstOrDefault(day => day != null);
 
-    /// <summary>A task of any day on the device, or a feature's scene.</summary>
-    public TaskModel? FindTask(int id) =>
-        run.Get<StoryBook>().Scene(id) ?? GetAvailableDayDataList().Select(day => day.FindTaskWithId(id)).FirstOrDefault(task => task != null);
+    /// <summary>Finds a task of any day on the device, or a scene of a feature.</summary>
+    public TaskModel? FindTask(int id)
+    {
+        var scene = run.Get<StoryBook>().Scene(id);
+        return scene ?? GetAvailableDayDataList().Select(day => day.FindTaskWithId(id)).FirstOrDefault(task => task != null);
+    }
 
     public void Load()
     {
@@ -97,50 +119,57 @@ public sealed class MetaDataRepository(Run run)
 
     public List<DayModel> GetDayDataList() => [.. Enumerable.Range(1, DayCount).Select(FindDayModel).OfType<DayModel>()];
 
-    /// <summary>The days on the device. There may be gaps.</summary>
+    /// <summary>Returns the days that are on the device. A day in between may be missing.</summary>
     public List<DayModel> GetAvailableDayDataList() =>
         [.. Enumerable.Range(1, DayCount).Where(IsDayDownloaded).Select(FindDayModel).OfType<DayModel>()];
 
-    public void AddTaskToCurrent(TaskModel task) => Store(Open + task.Id, 1);
-    public bool IsInCurrentTask(TaskModel task) => prefs.Int(Open + task.Id) == 1;
-    public void RemoveFromCurrent(TaskModel task) => Forget(Open + task.Id);
+    public void AddTaskToCurrent(TaskModel task) => Store(OpenKey + task.Id, 1);
+    public bool IsInCurrentTask(TaskModel task) => prefs.Int(OpenKey + task.Id) == 1;
+    public void RemoveFromCurrent(TaskModel task) => Delete(OpenKey + task.Id);
 
     public void AddCurrentTasks(IEnumerable<TaskModel> tasks)
     {
         foreach (var task in tasks) AddTaskToCurrent(task);
     }
 
-    /// <summary>A first half is not done: call it before <see cref="SaveTaskFinished"/>, which records that half.</summary>
+    /// <summary>
+    /// Marks a played task as done. After the first part of a task in two parts this does nothing. Call it before
+    /// <see cref="SaveTaskFinished"/>, because that method records the first part.
+    /// </summary>
     public void AddTaskToDone(TaskModel task)
     {
-        if (!IsInFirstHalf(task)) Store(Done + task.Id, 1);
+        if (!IsInFirstPart(task)) Store(DoneKey + task.Id, 1);
     }
 
-    public bool IsInDone(TaskModel task) => prefs.Int(Done + task.Id) == 1;
-    public void RemoveFromDone(TaskModel task) => Forget(Done + task.Id);
+    public bool IsInDone(TaskModel task) => prefs.Int(DoneKey + task.Id) == 1;
+    public void RemoveFromDone(TaskModel task) => Delete(DoneKey + task.Id);
 
-    /// <summary>Of a task in halves, the first call records the first half only.</summary>
-    public void SaveTaskFinished(TaskModel task) => Store((IsInFirstHalf(task) ? FirstHalf : Finished) + task.Id, 1);
+    /// <summary>Marks a task as finished. For a task in two parts, the first call only records that the first part was played.</summary>
+    public void SaveTaskFinished(TaskModel task) => Store((IsInFirstPart(task) ? FirstPartKey : FinishedKey) + task.Id, 1);
 
     public bool IsTaskFinished(TaskModel task) => IsTaskFinished(task.Id);
-    public bool IsTaskFinished(int taskId) => prefs.Int(Finished + taskId) == 1;
-    public void RemoveTaskFinished(TaskModel task) => Forget(Finished + task.Id);
+    public bool IsTaskFinished(int taskId) => prefs.Int(FinishedKey + taskId) == 1;
+    public void RemoveTaskFinished(TaskModel task) => Delete(FinishedKey + task.Id);
 
     public bool ArePrerequisitesFinished(TaskModel task) => task.PreRequairdModel.TrueForAll(IsTaskFinished);
 
-    /// <returns>1 once the first half is played.</returns>
-    public int GetTwoStepTaskProgress(TaskModel task) => prefs.Int(FirstHalf + task.Id);
-    public void ProgressTwoStepTask(TaskModel task) => Store(FirstHalf + task.Id, 1);
-    public void RemoveTwoStepTaskProgress(TaskModel task) => prefs.Delete(FirstHalf + task.Id);
+    /// <returns>1 if the first part of the task was played, otherwise 0.</returns>
+    public int GetTwoStepTaskProgress(TaskModel task) => prefs.Int(FirstPartKey + task.Id);
+    public void ProgressTwoStepTask(TaskModel task) => Store(FirstPartKey + task.Id, 1);
+    public void RemoveTwoStepTaskProgress(TaskModel task) => prefs.Delete(FirstPartKey + task.Id);
 
-    bool IsInFirstHalf(TaskModel task) => task.IsTwoStepTask && GetTwoStepTaskProgress(task) != 1;
+    bool IsInFirstPart(TaskModel task) => task.IsTwoStepTask && GetTwoStepTaskProgress(task) != 1;
 
-    /// <summary>The steps that play when the task is begun now.</summary>
-    public List<Step> StepsToPlay(TaskModel task) => task.IsTwoStepTask && !IsInFirstHalf(task) ? task.TaskStep2 : task.TaskStep;
+    /// <summary>Returns the steps of the part that is played next.</summary>
+    public List<Step> StepsToPlay(TaskModel task)
+    {
+        bool isSecondPart = task.IsTwoStepTask && !IsInFirstPart(task);
+        return isSecondPart ? task.TaskStep2 : task.TaskStep;
+    }
 
     public bool HasDayProgress(int day) => prefs.Has($"Task_Day_{day}_Progress");
 
-    /// <returns>0 to 1.</returns>
+    /// <returns>Which share of the day's tasks is counted, from 0 to 1.</returns>
     public float GetDayProgress(int day) => prefs.Number($"Task_Day_{day}_Progress");
 
     public void SetDayProgress(int day, float fraction)
@@ -150,7 +179,7 @@ public sealed class MetaDataRepository(Run run)
     }
 
     public void SaveRewardGiven(int day, int percent) => Store($"Task_Day_{day}_Reward_{percent}", 1);
-    public void RemoveRewardGiven(int day, int percent) => Forget($"Task_Day_{day}_Reward_{percent}");
+    public void RemoveRewardGiven(int day, int percent) => Delete($"Task_Day_{day}_Reward_{percent}");
     public bool IsRewardGiven(int day, int percent) => prefs.Int($"Task_Day_{day}_Reward_{percent}") == 1;
 
     public void SetTotalTaskDone(int day, int total) => Store($"Task_Day_{day}_DoneCount", total);
@@ -162,7 +191,7 @@ public sealed class MetaDataRepository(Run run)
         prefs.Save();
     }
 
-    void Forget(string key)
+    void Delete(string key)
     {
         prefs.Delete(key);
         prefs.Save();

@@ -2,31 +2,34 @@ using System.Numerics;
 
 namespace Wemble.Meta;
 
-/// <summary>What is stored of the task that plays, so that it goes on after the game was closed. SAVE: its keys.</summary>
+/// <summary>
+/// Stores which task is playing and how far it has come, so that it continues at the next start if the game is closed meanwhile.
+/// SAVE: the key names.
+/// </summary>
 public sealed class ResumeRecord(Run run)
 {
     const string HasKey = "Has_Unfinished_Task", IdKey = "Unfinished_Task_Id", StepKey = "Last_Step_Done";
-    const string PlaceKey = "Last_Camera_Pos_Of_Unfinished_Task", SizeKey = "Last_Camera_Size_Of_Unfinished_Task";
+    const string CameraPositionKey = "Last_Camera_Pos_Of_Unfinished_Task", CameraSizeKey = "Last_Camera_Size_Of_Unfinished_Task";
 
     readonly Prefs prefs = run.Get<Prefs>();
 
     public bool HasUnfinishedTask => PlayerPrefHelper.GetBool(HasKey);
     public int UnfinishedTaskId => prefs.Int(IdKey);
 
-    /// <summary>The step that ended last. A resumed task plays it again.</summary>
+    /// <summary>The index of the last finished step. A task that is continued plays this step again.</summary>
     public int LastStepDone => Stored.Count(StepKey);
 
-    /// <summary>Zero where no step has moved the camera. Saved with the next step.</summary>
+    /// <summary>Where the camera was when the last step ended; zero if it isn't known. It is saved together with the next step.</summary>
     public Vector3 CameraPosition
     {
-        get => PlayerPrefHelper.GetVector(PlaceKey);
-        set => PlayerPrefHelper.SetVector(PlaceKey, value);
+        get => PlayerPrefHelper.GetVector(CameraPositionKey);
+        set => PlayerPrefHelper.SetVector(CameraPositionKey, value);
     }
 
     public float CameraSize
     {
-        get => prefs.Number(SizeKey);
-        set => prefs.Set(SizeKey, value);
+        get => prefs.Number(CameraSizeKey);
+        set => prefs.Set(CameraSizeKey, value);
     }
 
     public void TaskStarted(int taskId)
@@ -42,22 +45,30 @@ public sealed class ResumeRecord(Run run)
         prefs.Save();
     }
 
-    /// <summary>The story has changed under the task that was cut off: this one plays in its place, from its first step.</summary>
-    /// <param name="task">Null: nothing is left to play.</param>
+    /// <summary>
+    /// Replaces the unfinished task after an update of the game has changed the story. The new task plays from its first step.
+    /// </summary>
+    /// <param name="task">If null, nothing plays at the next start.</param>
     public void BeginAgainWith(TaskModel? task)
     {
         if (!prefs.Has(HasKey)) return;
         if (task != null) prefs.Set(IdKey, task.Id);
-        string[] stale = task != null ? [PlaceKey, SizeKey] : [PlaceKey, SizeKey, HasKey, IdKey];
-        Array.ForEach(stale, prefs.Delete);
+        prefs.Delete(CameraPositionKey);
+        prefs.Delete(CameraSizeKey);
+        if (task == null)
+        {
+            prefs.Delete(HasKey);
+            prefs.Delete(IdKey);
+        }
         SetLastStepIndex(0);
     }
 
-    /// <summary>From another installation, whose camera is not known.</summary>
+    /// <summary>Called when a cloud save is loaded. It doesn't contain the camera.</summary>
+    /// <param name="taskId">Null if the save has no unfinished task.</param>
     public void Restore(int? taskId, int lastStepDone)
     {
-        prefs.Delete(PlaceKey);
-        prefs.Delete(SizeKey);
+        prefs.Delete(CameraPositionKey);
+        prefs.Delete(CameraSizeKey);
         PlayerPrefHelper.SetBool(HasKey, taskId != null);
         if (taskId != null) prefs.Set(IdKey, taskId.Value);
         SetLastStepIndex(lastStepDone);

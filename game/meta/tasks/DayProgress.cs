@@ -2,58 +2,75 @@ using Wemble.Inventory;
 
 namespace Wemble.Meta;
 
-/// <summary>The bar of one day: how many of its tasks are counted, and the gifts that this earns.</summary>
+/// <summary>The progress bar of one day: how many of the day's tasks are counted, and the gifts that the player gets for them.</summary>
 public sealed class DayProgress(Run run, DayModel day)
 {
-    // A share is stored with less precision than a gift's place needs: 3 of 10 must reach 30.
+    // The stored share isn't exact. Without this tolerance, 3 of 10 tasks might not reach a gift at 30 percent.
     const float Tolerance = .001f;
 
     readonly MetaDataRepository store = run.Get<MetaDataRepository>();
 
     public IReadOnlyList<RewardProgressData> Gifts { get; } = GetRewardConfig(day);
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>Which share of the day's tasks is counted, from 0 to 1.</summary>
     public float Share => store.GetDayProgress(day.DayNumber);
 
     public bool IsGiven(RewardProgressData gift) => store.IsRewardGiven(day.DayNumber, gift.Percent);
 
-    /// <summary>Halves go to the even number.</summary>
+    /// <summary>Converts a share to percent. A half is rounded to the nearest even number.</summary>
     public static int Percent(float share) => (int)MathF.Round(share * 100);
 
+    /// <summary>Whether the bar has reached the gift.</summary>
     public static bool Reaches(float share, RewardProgressData gift) => gift.Percent <= share * 100 + Tolerance;
 
-    internal static List<RewardProgressData> GetRewardConfig(DayModel day) =>
-        ABTestRepository.TaskDayRewardConfig.Read<List<DayRewardConfig>>()?.Find(remote => remote.Day == day.DayNumber)?.Rewards is { } sent
-        && sent.TrueForAll(gift => gift.RewardItems != null) ? sent : day.RewardProgressDatas;
+    /// <returns>The gifts that the server has sent for this day. Without valid ones, the gifts that come with the game.</returns>
+    internal static List<RewardProgressData> GetRewardConfig(DayModel day)
+    {
+        var days = ABTestRepository.TaskDayRewardConfig.Read<List<DayRewardConfig>>();
+        var giftsFromServer = days?.Find(remote => remote.Day == day.DayNumber)?.Rewards;
+        bool areValid = giftsFromServer != null && giftsFromServer.TrueForAll(gift => gift.RewardItems != null);
+        return areValid ? giftsFromServer! : day.RewardProgressDatas;
+    }
 
-    /// <summary>A done task counts from now on. Its progress, the marks of its gifts and what they owe are saved together.</summary>
+    /// <summary>
+    /// Counts a done task for the day. The new progress and the earned gifts are saved together, so the player can't lose a gift if the
+    /// game is closed now.
+    /// </summary>
+    /// <returns>The gifts that the bar has reached with this task.</returns>
     public List<(RewardProgressData Gift, Debt Debt)> Count(TaskModel task)
     {
         store.RemoveFromDone(task);
         store.RemoveFromCurrent(task);
         run.Get<TaskStates>().UpdateTaskList();
-        Store(store.GetTotalTaskFinished(day.DayNumber) + 1);
+        StoreCount(store.GetTotalTaskFinished(day.DayNumber) + 1);
+
         List<(RewardProgressData, Debt)> earned = [];
-        foreach (var gift in Gifts.Where(gift => !IsGiven(gift) && Reaches(Share, gift)))
+        foreach (var gift in Gifts)
         {
+            if (IsGiven(gift) || !Reaches(Share, gift)) continue;
             store.SaveRewardGiven(day.DayNumber, gift.Percent);
-            earned.Add((gift, MainContainer.OwedRewards.Owe(TaskReports.DayGift, gift.RewardItems)));
+            var debt = MainContainer.OwedRewards.Owe(TaskReports.DayGift, gift.RewardItems);
+            earned.Add((gift, debt));
         }
         return earned;
     }
 
-    /// <summary>For developers: so many tasks count, and the gifts up to there are given without being paid.</summary>
-    internal void SetCounted(int done)
+    /// <summary>
+    /// For developers: sets how many tasks are counted. The gifts up to there are marked as given, but the player doesn't get them.
+    /// </summary>
+    internal void SetCounted(int taskCount)
     {
-        Store(done);
+        StoreCount(taskCount);
         foreach (var gift in Gifts)
+        {
             if (Reaches(Share, gift)) store.SaveRewardGiven(day.DayNumber, gift.Percent);
             else store.RemoveRewardGiven(day.DayNumber, gift.Percent);
+        }
     }
 
-    void Store(int done)
+    void StoreCount(int taskCount)
     {
-        store.SetTotalTaskDone(day.DayNumber, done);
-        store.SetDayProgress(day.DayNumber, done / (float)Math.Max(1, day.GetTotalTaskCountWhitoutFinishDay()));
+        store.SetTotalTaskDone(day.DayNumber, taskCount);
+        store.SetDayProgress(day.DayNumber, taskCount / (float)Math.Max(1, day.GetTotalTaskCountWhitoutFinishDay()));
     }
 }

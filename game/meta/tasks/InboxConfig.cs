@@ -4,17 +4,28 @@ namespace Wemble.Meta;
 
 public enum InboxTabType { InboxTab = 0, InboxButton = 1 }
 
-/// <summary>The tabs of the task dialog; how they look is the kit's business. SAVE: the member names, which the server uses too.</summary>
+/// <summary>Which tabs the task dialog has, and in which order. SAVE: the names of the members, because the server uses them too.</summary>
 public sealed record InboxConfig(InboxConfig.Repository? inboxUiConfigRepository)
 {
     public sealed record Repository(UiConfig? inboxUiConfigs);
     public sealed record UiConfig(Resources[]? inboxUiResourcesList);
     public sealed record Resources(InboxTabType inboxTabType, InboxTabsState[]? resourceInboxTabsState);
 
-    /// <summary>The server's, unless they would leave the player without their tasks.</summary>
-    public static InboxTabsState[] TabsInForce => ABTestRepository.AbTestableConfig("inbox-config-key").Read<InboxConfig>()?.Tabs() is { } sent
-        && sent.Contains(InboxTabsState.TaskTab) ? sent : LocalizationUtil.LoadConfigsBasedOnGameID<InboxConfig>("Inbox/")[0].Tabs()!;
+    /// <summary>The tabs that the server has sent. If they don't include the tasks, the game's own configuration is used instead.</summary>
+    public static InboxTabsState[] CurrentTabs
+    {
+        get
+        {
+            var tabsFromServer = ABTestRepository.AbTestableConfig("inbox-config-key").Read<InboxConfig>()?.Tabs();
+            if (tabsFromServer != null && tabsFromServer.Contains(InboxTabsState.TaskTab)) return tabsFromServer;
+            return LocalizationUtil.LoadConfigsBasedOnGameID<InboxConfig>("Inbox/")[0].Tabs()!;
+        }
+    }
 
-    InboxTabsState[]? Tabs() => inboxUiConfigRepository?.inboxUiConfigs?.inboxUiResourcesList?
-        .FirstOrDefault(entry => entry.inboxTabType == InboxTabType.InboxButton)?.resourceInboxTabsState?.Where(Enum.IsDefined).Distinct().ToArray();
+    InboxTabsState[]? Tabs()
+    {
+        var entries = inboxUiConfigRepository?.inboxUiConfigs?.inboxUiResourcesList;
+        var tabs = entries?.FirstOrDefault(entry => entry.inboxTabType == InboxTabType.InboxButton)?.resourceInboxTabsState;
+        return tabs?.Where(Enum.IsDefined).Distinct().ToArray();
+    }
 }

@@ -5,53 +5,62 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Meta;
 
 /// <summary>
-/// The lessons in which Toranj shows one thing on the screen, one at a time. Each ends with the click that it asks for, or with the
-/// thing it points at. Who shows one marks it as seen in <see cref="MetaTutorialController"/>.
+/// The lessons in which the character Toranj explains one part of the screen. Only one is shown at a time. It ends with the click that it
+/// asks for, or when the explained part disappears. The caller stores in <see cref="MetaTutorialController"/> that the player has seen it.
 /// </summary>
 public sealed class MapLessons
 {
-    // A page that any click turns must not be lost to the second half of a double click.
-    const double ReadSeconds = .6;
+    // Lessons that end with a click anywhere stay at least this long. Otherwise a double click would close them unread.
+    const double MinReadSeconds = .6;
 
     Slot<Spotlight> shown;
-    bool isOfTheMap;
+
+    /// <summary>Whether the shown lesson points at something on the map, and not in a dialog.</summary>
+    bool isOnMap;
 
     public bool IsTutorialShown => shown.Value != null;
 
-    /// <summary>The task button's lesson is under way, though a dialog may hide it.</summary>
+    /// <summary>Whether the lesson about the task button isn't finished yet. A dialog may hide it for now.</summary>
     public bool IsShowTaskManagerIconTutorial { get; internal set; }
 
-    /// <summary>The player was led to the list and has not paid for a task since.</summary>
+    /// <summary>Whether the player was led to the task list, but hasn't paid for a task since then.</summary>
     internal static bool IsDoItLessonDue => MetaTutorialController.ShowTaskManagerIcon && !MetaTutorialController.ShowDoTaskInThisTurn;
 
-    public void ShowAddedNewTutorial(Component card, Action tapped) => PointOnMap(card, LocalizationTerms.Meta.Tutorial.NewTask, tapped);
+    public void ShowAddedNewTutorial(Component card, Action tapped) =>
+        AskForClickOnMap(card, LocalizationTerms.Meta.Tutorial.NewTask, tapped);
 
     public void ShowTaskManager(Component task, Func<Component?> stars, Action finished) =>
-        Say(task, LocalizationTerms.Meta.Tutorial.TaskPanel).Light(stars).Until(SpotlightClick.ClosesAnywhere, finished).IgnoreClicksSeconds = ReadSeconds;
+        Show(task, LocalizationTerms.Meta.Tutorial.TaskPanel).Light(stars)
+            .Until(SpotlightClick.ClosesAnywhere, finished).IgnoreClicksSeconds = MinReadSeconds;
 
-    public void ShowGetStart(Component button, Action tapped) => Point(button, LocalizationTerms.Meta.Tutorial.DoTakFirst, tapped);
+    public void ShowGetStart(Component button, Action tapped) => AskForClick(button, LocalizationTerms.Meta.Tutorial.DoTakFirst, tapped);
 
-    public void ShowTaskManagerIconUi(Component button, bool hasSavedStars, Action tapped) =>
-        PointOnMap(button, hasSavedStars ? LocalizationTerms.Tasks.Lesson.SavedStars : LocalizationTerms.Meta.Tutorial.TaskManagerIcon, tapped);
+    public void ShowTaskManagerIconUi(Component button, bool hasSavedStars, Action tapped)
+    {
+        string text = hasSavedStars ? LocalizationTerms.Tasks.Lesson.SavedStars : LocalizationTerms.Meta.Tutorial.TaskManagerIcon;
+        AskForClickOnMap(button, text, tapped);
+    }
 
-    public void ShowDoIt(Component button, Action tapped) => Point(button, LocalizationTerms.Meta.Tutorial.SeeFirstTask, tapped);
+    public void ShowDoIt(Component button, Action tapped) => AskForClick(button, LocalizationTerms.Meta.Tutorial.SeeFirstTask, tapped);
 
     public void ShowSunflowerTutorial(Component section, Action? finished = null) =>
         Explain(section, LocalizationTerms.Meta.Tutorial.Sunflower, finished);
 
-    public void ShowHotStreak(Component section, Action? finished = null) => Explain(section, LocalizationTerms.Meta.Tutorial.HotStreak, finished);
+    public void ShowHotStreak(Component section, Action? finished = null) =>
+        Explain(section, LocalizationTerms.Meta.Tutorial.HotStreak, finished);
 
-    public void ShowEventMapItem(Component button, Action tapped) => PointOnMap(button, LocalizationTerms.Tasks.Lesson.Decorate, tapped);
+    public void ShowEventMapItem(Component button, Action tapped) =>
+        AskForClickOnMap(button, LocalizationTerms.Tasks.Lesson.Decorate, tapped);
 
     public void ClearTutorial() => shown.Value?.Close();
 
-    /// <summary>Those in dialogs stay.</summary>
+    /// <summary>Closes the lesson if it points at something on the map. A lesson in a dialog stays.</summary>
     public void ClearLessonOfMap()
     {
-        if (isOfTheMap) ClearTutorial();
+        if (isOnMap) ClearTutorial();
     }
 
-    /// <summary>However the player got to the list, they needn't be led there any more.</summary>
+    /// <summary>Called when the task list opens. Players who have found it need no lesson about the task button any more.</summary>
     internal void ListOpened()
     {
         if (IsShowTaskManagerIconTutorial) MetaTutorialController.ShowTaskManagerIcon = true;
@@ -59,22 +68,26 @@ public sealed class MapLessons
         ClearTutorial();
     }
 
-    void Explain(Component part, string words, Action? finished) => Say(part, words).Until(SpotlightClick.ClosesAnywhere, finished).IgnoreClicksSeconds = ReadSeconds;
+    /// <summary>Explains a part of the screen. The lesson ends with a click anywhere.</summary>
+    void Explain(Component part, string text, Action? finished) =>
+        Show(part, text).Until(SpotlightClick.ClosesAnywhere, finished).IgnoreClicksSeconds = MinReadSeconds;
 
-    void Point(Component part, string words, Action tapped) => Say(part, words).Until(SpotlightClick.ClosesOnTarget, tapped);
+    /// <summary>Asks the player to click on a part of the screen. The lesson ends with that click.</summary>
+    void AskForClick(Component part, string text, Action clicked) => Show(part, text).Until(SpotlightClick.ClosesOnTarget, clicked);
 
-    void PointOnMap(Component part, string words, Action tapped)
+    void AskForClickOnMap(Component part, string text, Action clicked)
     {
-        Point(part, words, tapped);
-        isOfTheMap = true;
+        AskForClick(part, text, clicked);
+        isOnMap = true;
     }
 
-    Spotlight Say(Component about, string words)
+    Spotlight Show(Component part, string text)
     {
         ClearTutorial();
-        isOfTheMap = false;
-        var lesson = Spotlight.Show(about).Light(about);
-        lesson.Content = () => Row(26, Figure("toranj", 200, "talk"), Speech(words).Sized(40).To(Side.Start).Wide(540));
-        return shown.Value = lesson;
+        isOnMap = false;
+        var lesson = Spotlight.Show(part).Light(part);
+        lesson.Content = () => Row(26, Figure("toranj", 200, "talk"), Speech(text).Sized(40).To(Side.Start).Wide(540));
+        shown.Value = lesson;
+        return lesson;
     }
 }

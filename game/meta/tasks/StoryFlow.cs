@@ -3,52 +3,68 @@ using Wemble.Ui;
 namespace Wemble.Meta;
 
 /// <summary>
-/// Leads the player through the story on the map: what plays when it opens, what follows the end of a task, and the change of days.
+/// Decides which part of the story plays next: when the map opens, after a task has ended, and when a new day begins.
 /// </summary>
-public sealed class StoryFlow(DayController dark, ScenarioPlayer player, TaskNews news) : Component
+public sealed class StoryFlow(DayController blackScreen, ScenarioPlayer player, TaskNews news) : Component
 {
     const float NewDayVolume = .6f;
-    const double MusicLowersAfter = .01, MusicReturnsAfter = 3.2;
+    const double MusicStopsAfter = .01, MusicReturnsAfter = 3.2;
 
     readonly MetaDataRepository store = Run.Current.Get<MetaDataRepository>();
     readonly ResumeRecord record = Run.Current.Get<ResumeRecord>();
     readonly TaskStates states = Run.Current.Get<TaskStates>();
 
-    /// <summary>Opened and stored, and not yet announced.</summary>
-    readonly List<TaskModel> opened = [];
+    /// <summary>The tasks that have opened, and that the player wasn't told about yet.</summary>
+    readonly List<TaskModel> newTasks = [];
 
     protected override void Created()
     {
         MetaContainer.StoryFlow = this;
         Run.Get<Story>().ShowTasks = ShowPopupTaskManager;
-        player.Recorded += Record;
-        player.Ended += GoOn;
+        player.Recorded += StoreTaskEnd;
+        player.Ended += ContinueStory;
     }
 
     protected override void Destroyed()
     {
         Run.Get<Story>().ShowTasks = null;
-        player.Recorded -= Record;
-        player.Ended -= GoOn;
+        player.Recorded -= StoreTaskEnd;
+        player.Ended -= ContinueStory;
     }
 
-    /// <summary>Before the features ask where the story stands.</summary>
-    public void FixNewTasks() => opened.AddRange(states.FixNewTasks());
+    /// <summary>Opens all tasks that are due. Called when the map opens, before the features check how far the story has come.</summary>
+    public void FixNewTasks() => newTasks.AddRange(states.FixNewTasks());
 
-    /// <summary>When the map opens: what was interrupted goes on, or the day's start plays, or the player is free.</summary>
+    /// <summary>
+    /// Called when the map opens. Continues a task that was interrupted, or plays the day's first task. If there is neither, the player is
+    /// told about new tasks.
+    /// </summary>
     public void StartGameScenaro()
     {
-        if (player.Interrupted is { } task) player.Resume(task);
-        else if (UnplayedStart is { } start) player.Play(start);
-        else Announce();
+        if (player.InterruptedTask is { } interruptedTask) player.Resume(interruptedTask);
+        else if (UnplayedStartTask is { } startTask) player.Play(startTask);
+        else AnnounceNewTasks();
         MetaContainer.MetaStateModel.ShouldScenarioPlayTask = false;
     }
 
-    /// <summary>That of a day which is not on the device waits; the list offers to fetch it.</summary>
-    TaskModel? UnplayedStart =>
-        store.CurrentDay?.GetStartTask() is { } start && !store.IsTaskFinished(start) && store.IsDayDownloaded(store.CurrentDayNumber) ? start : null;
+    /// <summary>
+    /// The first task of the current day, if it wasn't played yet. Null if the day still has to be downloaded; the task list then offers
+    /// the download.
+    /// </summary>
+    TaskModel? UnplayedStartTask
+    {
+        get
+        {
+            var start = store.CurrentDay?.GetStartTask();
+            if (start == null || store.IsTaskFinished(start)) return null;
+            return store.IsDayDownloaded(store.CurrentDayNumber) ? start : null;
+        }
+    }
 
-    /// <summary>The stars are paid: a game that ends from here on plays the task at its next start.</summary>
+    /// <summary>
+    /// Plays a task that the player has just paid for. This is stored at once, so if the game is closed now, the task plays at the next
+    /// start.
+    /// </summary>
     public void DoTaskAndCloseTaskManager(TaskModel task)
     {
         record.TaskStarted(task.Id);
@@ -63,21 +79,27 @@ public sealed class StoryFlow(DayController dark, ScenarioPlayer player, TaskNew
         if (!popups.TryToGetPopup<TaskInboxPopup>(out _)) popups.ShowDialog<TaskInboxPopup>(TaskInboxPopup.Path);
     }
 
-    void Record(TaskModel task) => opened.AddRange(states.UpdateTaskStates(task));
+    void StoreTaskEnd(TaskModel task) => newTasks.AddRange(states.UpdateTaskStates(task));
 
-    void GoOn(TaskModel task)
+    void ContinueStory(TaskModel task)
     {
-        if (task.IsDayFinishTask && store.IsTaskFinished(task)) StartDay();
-        else if (UnplayedStart is { } start && !player.Has(start.Id)) player.Play(start);  // a prize's scene was resumed before it
-        else Announce();
+        bool isDayOver = task.IsDayFinishTask && store.IsTaskFinished(task);
+        if (isDayOver) StartDay();
+        // The start task may still be missing here, because the scene of a prize was continued before it.
+        else if (UnplayedStartTask is { } startTask && !player.IsRequested(startTask.Id)) player.Play(startTask);
+        else AnnounceNewTasks();
     }
 
-    /// <summary>The last day has ended in the dark. Where no start follows, nobody else would lift that.</summary>
     void StartDay()
     {
-        if (UnplayedStart == null) dark.FadeAway();
-        if (UnplayedStart is not { } start || !player.Has(start.Id)) StartGameScenaro();  // the previewer may have asked for it
-        Object.Later(MusicLowersAfter, () =>
+        // The last day ended with a black screen. Without a next day, no scene would remove it.
+        if (UnplayedStartTask == null) blackScreen.FadeAway();
+
+        // The previewer for developers may have started the day's first task already.
+        bool isStartTaskPlaying = UnplayedStartTask is { } startTask && player.IsRequested(startTask.Id);
+        if (!isStartTaskPlaying) StartGameScenaro();
+
+        Object.Later(MusicStopsAfter, () =>
         {
             PlindoAudio.Play(AudioLibrary.CHANGING_DAY, volume: NewDayVolume);
             PlindoMusic.SetVolumeMeta(0);
@@ -85,9 +107,9 @@ public sealed class StoryFlow(DayController dark, ScenarioPlayer player, TaskNew
         Object.Later(MusicReturnsAfter, () => PlindoMusic.SetVolumeMeta(1));
     }
 
-    void Announce()
+    void AnnounceNewTasks()
     {
-        news.Tell([.. opened]);
-        opened.Clear();
+        news.Announce([.. newTasks]);
+        newTasks.Clear();
     }
 }

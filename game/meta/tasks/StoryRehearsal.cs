@@ -2,12 +2,15 @@ using Wemble.Map;
 
 namespace Wemble.Meta;
 
-/// <summary>For developers, tests and the stage: the story is brought to a task without being played.</summary>
+/// <summary>Brings the story to any task without playing it. Only developers, tests and the stage tool use it.</summary>
 public static class StoryRehearsal
 {
-    /// <summary>The first that is paid for. After the last there is no task: any id that no day has will do.</summary>
-    public const int FirstTask = 10001, TheEnd = 0;
-    const int LevelAfterTheLessons = 2;
+    /// <summary>The ID of the first task that costs stars.</summary>
+    public const int FirstTask = 10001;
+
+    /// <summary>Stands for the end of the story. It can be any ID that no task has.</summary>
+    public const int TheEnd = 0;
+    const int LevelAfterLessons = 2;
     const string DatabasePath = "data/map/map_feature_repository_database";
 
     sealed class State
@@ -18,8 +21,8 @@ public static class StoryRehearsal
     static MetaDataRepository Store => Run.Current.Get<MetaDataRepository>();
 
     /// <summary>
-    /// Before the map opens: it then opens at rest, with no scene and no lesson, on the town of a player who is about to begin this task.
-    /// The level and stock stay as they are.
+    /// Call this before the map opens. The map then shows the town of a player who is about to begin this task, and neither a scene nor a
+    /// lesson starts. The player's level and stock stay the same.
     /// </summary>
     public static void StartAt(int taskId)
     {
@@ -28,20 +31,23 @@ public static class StoryRehearsal
         RebuildTown();
     }
 
-    /// <summary>The next build of the map replays the finished tasks on the town of a new player.</summary>
+    /// <summary>When the map opens next time, the town is built anew: from the town of a new player and all finished tasks.</summary>
     public static void RebuildTown()
     {
         DeleteAllMapElementsDatabase();
         ScenarioPrefs.MetaV2NormalUser = false;
     }
 
-    /// <summary>The same, at the first task, unless the story has begun.</summary>
+    /// <summary>Brings a new player to the first task, without the opening scene. Does nothing if the player has seen that scene.</summary>
     public static void SkipTheOpening()
     {
-        if (Store.GetCurrentDay() == 1 && Store.FindDayModel(1)?.GetStartTask() is { } start && !Store.IsTaskFinished(start)) StartAt(FirstTask);
+        if (Store.GetCurrentDay() != 1) return;
+        var openingTask = Store.FindDayModel(1)?.GetStartTask();
+        if (openingTask != null && !Store.IsTaskFinished(openingTask)) StartAt(FirstTask);
     }
 
-    /// <summary>Both count from 1. Null where there is no such task; the log says so.</summary>
+    /// <summary>Finds a task by its day and its place in that day. Both numbers begin with 1.</summary>
+    /// <returns>Null if there is no such task. This is also written to the log.</returns>
     public static TaskModel? TaskAt(int day, int taskIndex)
     {
         var task = Store.FindDayModel(day)?.Tasks.ElementAtOrDefault(taskIndex - 1);
@@ -49,19 +55,22 @@ public static class StoryRehearsal
         return task;
     }
 
-    /// <summary>Only the marks: all before this task is finished and counted, and it is open. The town stays as it is.</summary>
-    /// <param name="taskId">One that no day has: the story is over.</param>
+    /// <summary>
+    /// Stores that this task is open, and that all earlier tasks are finished and counted. The town stays the same.
+    /// </summary>
+    /// <param name="taskId">With <see cref="TheEnd"/>, all tasks are finished.</param>
     public static void SetDataBase(int taskId)
     {
         var days = Store.GetAvailableDayDataList();
-        List<TaskModel> before = [.. days.SelectMany(day => day.Tasks).TakeWhile(task => task.Id != taskId)];
+        List<TaskModel> finishedTasks = [.. days.SelectMany(day => day.Tasks).TakeWhile(task => task.Id != taskId)];
         Run.Current.Get<ResumeRecord>().TaskFinished();
-        foreach (var day in days) Mark(day, before);
-        Store.SaveDay(days.Find(day => day.FindTaskWithId(taskId) != null)?.DayNumber ?? Store.DayCount + 1);
+        foreach (var day in days) StoreTaskStates(day, finishedTasks);
+        var dayOfTask = days.Find(day => day.FindTaskWithId(taskId) != null);
+        Store.SaveDay(dayOfTask?.DayNumber ?? Store.DayCount + 1);
         Run.Current.Get<TaskStates>().FixNewTasks();
     }
 
-    static void Mark(DayModel day, List<TaskModel> finished)
+    static void StoreTaskStates(DayModel day, List<TaskModel> finishedTasks)
     {
         foreach (var task in day.Tasks)
         {
@@ -69,14 +78,16 @@ public static class StoryRehearsal
             Store.RemoveFromDone(task);
             Store.RemoveTaskFinished(task);
             Store.RemoveTwoStepTaskProgress(task);
-            if (!finished.Contains(task)) continue;
+
+            if (!finishedTasks.Contains(task)) continue;
             if (task.IsTwoStepTask) Store.ProgressTwoStepTask(task);
             Store.SaveTaskFinished(task);
         }
-        new DayProgress(Run.Current, day).SetCounted(day.Tasks.Count(task => task.CountsForProgress && finished.Contains(task)));
+        int countedTasks = day.Tasks.Count(task => task.CountsForProgress && finishedTasks.Contains(task));
+        new DayProgress(Run.Current, day).SetCounted(countedTasks);
     }
 
-    /// <summary>From any scene: the map opens anew, on the town of a player who is about to begin this task.</summary>
+    /// <summary>Opens the map with the town of a player who is about to begin this task. Can be called in any scene.</summary>
     public static SceneLoad DoAllPreviousTask(int taskId)
     {
         SetMetaTutorialDone();
@@ -84,27 +95,34 @@ public static class StoryRehearsal
         return Run.Current.Scenes.Open(MetaScene.Path);
     }
 
-    /// <summary>The next entry plays it, unpaid, and leaves out all else.</summary>
+    /// <summary>When the map opens next time, it plays only this task, without taking stars for it.</summary>
     public static void TestAtNextEntry(TaskModel task) => Run.Current.Get<State>().TaskForTest = task;
 
+    /// <returns>The task that was set with <see cref="TestAtNextEntry"/>, or null. It is returned only once.</returns>
     internal static TaskModel? TakeTaskForTest()
     {
         var state = Run.Current.Get<State>();
-        (var task, state.TaskForTest) = (state.TaskForTest, null);
+        var task = state.TaskForTest;
+        state.TaskForTest = null;
         return task;
     }
 
     static void DeleteAllMapElementsDatabase()
     {
         var prefs = Run.Current.Get<Prefs>();
-        foreach (var row in Run.Current.Get<Assets>().Load<DatabaseRepository>(DatabasePath)!.databaseConfig) prefs.Delete(row.prefKey);
+        var database = Run.Current.Get<Assets>().Load<DatabaseRepository>(DatabasePath)!;
+        foreach (var row in database.databaseConfig) prefs.Delete(row.prefKey);
     }
 
-    /// <summary>No lesson of the map shows any more. A player at the first level is at the second; no other is moved.</summary>
+    /// <summary>
+    /// Marks all lessons of the map as seen. A player who is still at the first level is moved to the second one, because the lessons
+    /// include the first level.
+    /// </summary>
     public static void SetMetaTutorialDone()
     {
         MarkLessonsSeen();
-        MainContainer.MetaInventory.LastLevel = Math.Max(LevelAfterTheLessons, MainContainer.MetaInventory.LastLevel);
+        var inventory = MainContainer.MetaInventory;
+        inventory.LastLevel = Math.Max(LevelAfterLessons, inventory.LastLevel);
     }
 
     static void MarkLessonsSeen()

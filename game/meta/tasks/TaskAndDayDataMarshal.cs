@@ -2,13 +2,15 @@ using Wemble.Map;
 
 namespace Wemble.Meta;
 
-/// <summary>The story in the cloud save. SAVE: the fields and their order.</summary>
+/// <summary>The part of the cloud save that contains the player's progress in the story. SAVE: the fields and their order.</summary>
 public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
 {
     const string CinematicKey = "CinematicFinishedKey";
 
-    /// <summary>SAVE: the claims of restored days that are not downloaded yet, as in <see cref="DayRewards"/>.</summary>
-    const string WaitingKey = "Task_Day_Restored_Rewards";
+    /// <summary>
+    /// SAVE: the given gifts of days that were restored but aren't downloaded yet. The format is the same as in <see cref="DayRewards"/>.
+    /// </summary>
+    const string MissingDaysKey = "Task_Day_Restored_Rewards";
 
     public int CurrentDay;
     public bool HasUnfinishedTask;
@@ -16,7 +18,7 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
     public List<int> FinishedTasks = [], DoneedTasks = [], TwoStepTaskProgress = [], CurrentTask = [];
     public Dictionary<int, float> DayProgress = [];
 
-    /// <summary>Of each day, 1 or 0 for its gifts in their order, up to the last one given.</summary>
+    /// <summary>For each day, which of its gifts were given: 1 for given, 0 for not given. Zeros at the end are left out.</summary>
     public Dictionary<int, List<int>> DayRewards = [];
     public List<int> RewardProgressDataPercent = [];
     public Dictionary<int, int> TaskDayDoneCount = [];
@@ -27,53 +29,76 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
     static Prefs Prefs => Run.Current.Get<Prefs>();
     static MetaDataRepository Store => Run.Current.Get<MetaDataRepository>();
 
-    (string Prefix, List<int> Ids)[] States() =>
+    /// <summary>The IDs of the tasks in each state, with the prefix under which that state is stored on the device.</summary>
+    (string KeyPrefix, List<int> TaskIds)[] TaskIdsByKey() =>
     [
-        (MetaDataRepository.Finished, FinishedTasks), (MetaDataRepository.Done, DoneedTasks), (MetaDataRepository.FirstHalf, TwoStepTaskProgress), (MetaDataRepository.Open, CurrentTask),
+        (MetaDataRepository.FinishedKey, FinishedTasks),
+        (MetaDataRepository.DoneKey, DoneedTasks),
+        (MetaDataRepository.FirstPartKey, TwoStepTaskProgress),
+        (MetaDataRepository.OpenKey, CurrentTask),
     ];
 
-    static List<string> StoredUnder(string prefix) => [.. Prefs.Names.Where(name => name.StartsWith(prefix, StringComparison.Ordinal))];
+    static List<string> StoredKeys(string prefix) => [.. Prefs.Names.Where(name => name.StartsWith(prefix, StringComparison.Ordinal))];
 
-    static IEnumerable<int> GiftPercents(int day) => Store.FindDayModel(day) is { } model ? Meta.DayProgress.GetRewardConfig(model).Select(gift => gift.Percent) : [];
+    /// <returns>The percentages at which the day's gifts are given. If the day isn't on the device, there are none.</returns>
+    static IEnumerable<int> GiftPercents(int day)
+    {
+        var model = Store.FindDayModel(day);
+        return model == null ? [] : Meta.DayProgress.GetRewardConfig(model).Select(gift => gift.Percent);
+    }
 
-    static Dictionary<int, List<int>> WaitingClaims => RemoteEntry.Parse<Dictionary<int, List<int>>>(Prefs.Text(WaitingKey, "{}")) ?? [];
+    static Dictionary<int, List<int>> GivenGiftsOfMissingDays =>
+        RemoteEntry.Parse<Dictionary<int, List<int>>>(Prefs.Text(MissingDaysKey, "{}")) ?? [];
 
     public string GetKey() => nameof(TaskAndDayDataMarshal);
 
     public Task<TaskAndDayDataMarshal> BackupData()
     {
         var resume = Run.Current.Get<ResumeRecord>();
-        (CurrentDay, HasUnfinishedTask, UnfinishedTaskId, LastStepDone) = (Store.GetCurrentDay(), resume.HasUnfinishedTask, resume.UnfinishedTaskId, resume.LastStepDone);
-        foreach (var (prefix, ids) in States()) ids.AddRange(StoredUnder(prefix).Select(name => int.Parse(name[prefix.Length..])).Order());
-        DayRewards = WaitingClaims;
+        CurrentDay = Store.GetCurrentDay();
+        HasUnfinishedTask = resume.HasUnfinishedTask;
+        UnfinishedTaskId = resume.UnfinishedTaskId;
+        LastStepDone = resume.LastStepDone;
+        foreach (var (prefix, taskIds) in TaskIdsByKey())
+            taskIds.AddRange(StoredKeys(prefix).Select(key => int.Parse(key[prefix.Length..])).Order());
+
+        DayRewards = GivenGiftsOfMissingDays;
         for (int day = 1; day <= Math.Min(CurrentDay, Store.DayCount); day++) BackupDay(day);
-        (HasTaskManagerNotiff, LastTaskId, CinematicFinishedKey) = (Store.HasTaskManagerNotif, Store.LastTaskId, Prefs.Int(CinematicKey));
-        (ScenarioVersion, LastMapId) = (ScenarioPrefs.ScenarioVersion, ScenarioMap.LastMapId);
+
+        HasTaskManagerNotiff = Store.HasTaskManagerNotif;
+        LastTaskId = Store.LastTaskId;
+        CinematicFinishedKey = Prefs.Int(CinematicKey);
+        ScenarioVersion = ScenarioPrefs.ScenarioVersion;
+        LastMapId = ScenarioMap.LastMapId;
         return Task.FromResult(this);
     }
 
     void BackupDay(int day)
     {
         if (Store.HasDayProgress(day)) DayProgress[day] = Store.GetDayProgress(day);
-        if (Store.GetTotalTaskFinished(day) > 0) TaskDayDoneCount[day] = Store.GetTotalTaskFinished(day);
-        List<int> given = [.. GiftPercents(day).Select(percent => Store.IsRewardGiven(day, percent) ? 1 : 0)];
-        if (given.Contains(1)) DayRewards[day] = given[..(given.LastIndexOf(1) + 1)];
+        int countedTasks = Store.GetTotalTaskFinished(day);
+        if (countedTasks > 0) TaskDayDoneCount[day] = countedTasks;
+        List<int> givenGifts = [.. GiftPercents(day).Select(percent => Store.IsRewardGiven(day, percent) ? 1 : 0)];
+        int lastGivenGift = givenGifts.LastIndexOf(1);
+        if (lastGivenGift >= 0) DayRewards[day] = givenGifts[..(lastGivenGift + 1)];
     }
 
     public Task RestoreData(TaskAndDayDataMarshal data)
     {
         Store.SaveDay(Math.Max(1, data.CurrentDay));
         Run.Current.Get<ResumeRecord>().Restore(data.HasUnfinishedTask ? data.UnfinishedTaskId : null, data.LastStepDone);
-        foreach (var (prefix, ids) in data.States())
+        foreach (var (prefix, taskIds) in data.TaskIdsByKey())
         {
-            StoredUnder(prefix).ForEach(Prefs.Delete);
-            ActiveTaskState(ids, prefix);
+            StoredKeys(prefix).ForEach(Prefs.Delete);
+            ActiveTaskState(taskIds, prefix);
         }
         RestoreDays(data);
-        (Store.HasTaskManagerNotif, Store.LastTaskId) = (data.HasTaskManagerNotiff, data.LastTaskId ?? "0");
+        Store.HasTaskManagerNotif = data.HasTaskManagerNotiff;
+        Store.LastTaskId = data.LastTaskId ?? "0";
         Prefs.Set(CinematicKey, data.CinematicFinishedKey);
-        (ScenarioPrefs.ScenarioVersion, ScenarioMap.LastMapId) = (Math.Max(1, data.ScenarioVersion), Math.Max(1, data.LastMapId));
-        TakeUpDays(data.DayRewards);
+        ScenarioPrefs.ScenarioVersion = Math.Max(1, data.ScenarioVersion);
+        ScenarioMap.LastMapId = Math.Max(1, data.LastMapId);
+        RestoreGiftsAndMaps(data.DayRewards);
         return Task.CompletedTask;
     }
 
@@ -81,32 +106,47 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
 
     static void RestoreDays(TaskAndDayDataMarshal data)
     {
-        StoredUnder("Task_Day_").ForEach(Prefs.Delete);
+        StoredKeys("Task_Day_").ForEach(Prefs.Delete);
         foreach (var (day, progress) in data.DayProgress) Store.SetDayProgress(day, progress);
         foreach (var (day, count) in data.TaskDayDoneCount) Store.SetTotalTaskDone(day, count);
     }
 
-    /// <summary>Before the map gives any gift: days may have been downloaded since the restore.</summary>
-    internal static void TakeUpDownloadedDays()
+    /// <summary>
+    /// Called when the map opens, before it gives any gift. Completes the restore for days that were downloaded since then.
+    /// </summary>
+    internal static void RestoreDownloadedDays()
     {
-        if (Prefs.Has(WaitingKey)) TakeUpDays(WaitingClaims);
+        if (Prefs.Has(MissingDaysKey)) RestoreGiftsAndMaps(GivenGiftsOfMissingDays);
     }
 
-    /// <summary>Only a day that is on the device tells which gifts it has and which maps it opens.</summary>
-    static void TakeUpDays(Dictionary<int, List<int>> claims)
+    /// <summary>
+    /// Marks the gifts as given that the player already had, and opens the maps that the story had opened. Only the files of a day tell
+    /// which gifts and maps it has, so days that aren't downloaded yet are stored for later.
+    /// </summary>
+    static void RestoreGiftsAndMaps(Dictionary<int, List<int>> givenGifts)
     {
-        foreach (var (day, given) in claims)
-            foreach (var (percent, _) in GiftPercents(day).Zip(given ?? []).Where(gift => gift.Second == 1)) Store.SaveRewardGiven(day, percent);
+        foreach (var (day, wereGiven) in givenGifts)
+        {
+            foreach (var (percent, wasGiven) in GiftPercents(day).Zip(wereGiven ?? []))
+            {
+                if (wasGiven == 1) Store.SaveRewardGiven(day, percent);
+            }
+        }
         OpenMapsOfFinishedTasks();
-        var waiting = claims.Where(claim => Store.FindDayModel(claim.Key) == null).ToDictionary();
-        if (waiting.Count > 0) Prefs.Set(WaitingKey, StoredJson.Write(waiting));
-        else Prefs.Delete(WaitingKey);
+        var missingDays = givenGifts.Where(entry => Store.FindDayModel(entry.Key) == null).ToDictionary();
+        if (missingDays.Count > 0) Prefs.Set(MissingDaysKey, StoredJson.Write(missingDays));
+        else Prefs.Delete(MissingDaysKey);
     }
 
-    /// <summary>The record names only the map that the story was at last.</summary>
+    /// <summary>
+    /// The cloud save contains only the map on which the story played last, so the other maps are found by the finished tasks.
+    /// </summary>
     static void OpenMapsOfFinishedTasks()
     {
-        foreach (var step in Store.GetDayDataList().SelectMany(day => day.Tasks).Where(Store.IsTaskFinished).SelectMany(task => task.AllSteps))
+        var finishedTasks = Store.GetDayDataList().SelectMany(day => day.Tasks).Where(Store.IsTaskFinished);
+        foreach (var step in finishedTasks.SelectMany(task => task.AllSteps))
+        {
             if (step is { MapSwitch: true, SwitchScenarioMap: true }) ScenarioMap.SetMapIdAvailable(step.MapId, true);
+        }
     }
 }

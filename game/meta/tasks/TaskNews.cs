@@ -1,128 +1,156 @@
 namespace Wemble.Meta;
 
-/// <summary>Tells the player of new tasks with their cards, and leads a new player to the list with a lesson.</summary>
+/// <summary>Shows a card on the map for each new task, and leads a new player to the task list with a lesson.</summary>
 public sealed class TaskNews(MetaHudPanel hud) : Component
 {
-    const int LevelOfFirstStar = 2;
-    const double FirstAfter = 1, StaySeconds = 1.5, BetweenCards = .5;
+    const int LevelAfterFirstStar = 2;
+    const double SecondsBeforeFirstCard = 1, CardSeconds = 1.5, SecondsBetweenCards = .5;
 
     readonly MetaDataRepository store = Run.Current.Get<MetaDataRepository>();
     readonly MapLessons lessons = Run.Current.Get<MapLessons>();
     readonly MetaStateModel state = MetaContainer.MetaStateModel;
-    readonly Queue<TaskModel> waiting = new();
-    Routine? cards, lesson;
 
-    static int LastLevel => MainContainer.MetaInventory.LastLevel;
+    /// <summary>The tasks whose cards weren't shown yet.</summary>
+    readonly Queue<TaskModel> waitingTasks = new();
+    Routine? cardRoutine, lessonRoutine;
 
-    /// <summary>A player who has not won yet is led from the card through the list into the first level, at each visit anew.</summary>
-    public static bool IsFirstWay => LastLevel == 1 && !MetaTutorialController.IsTutorialPart1Finished;
+    /// <summary>The number of the level that the player plays next.</summary>
+    static int CurrentLevel => MainContainer.MetaInventory.LastLevel;
+
+    /// <summary>
+    /// Whether the player hasn't won a level yet. Lessons then lead them from the card of a new task through the task list into the first
+    /// level, and they are repeated with each visit to the map.
+    /// </summary>
+    public static bool IsBeforeFirstWin => CurrentLevel == 1 && !MetaTutorialController.IsTutorialPart1Finished;
 
     bool IsMapFree => !state.IsMetaCurrentlyBusyWithStartUpTasks() && !MainContainer.PopupManager.IsAnyDialogActive() && hud.IsShown;
 
-    /// <summary>A card would come and go unseen, as under the greeting that follows a scene. The list shows its task anyway.</summary>
-    static bool IsCovered => MainContainer.PopupManager.Top is not (null or TaskListPopup);
+    /// <summary>Whether a dialog hides the cards. The task list doesn't count, because it shows the new tasks itself.</summary>
+    static bool AreCardsHidden => MainContainer.PopupManager.Top is not (null or TaskListPopup);
 
-    /// <summary>Nothing plays any more.</summary>
-    /// <param name="opened">The tasks that are new; there may be none.</param>
-    public void Tell(IReadOnlyList<TaskModel> opened)
+    /// <summary>Tells the player about new tasks. Called when no scene plays any more.</summary>
+    /// <param name="newTasks">May be empty.</param>
+    public void Announce(IReadOnlyList<TaskModel> newTasks)
     {
-        if (lesson is { IsOver: false }) return;
-        if (store.CurrentTasks.Exists(task => MapLessons.IsDoItLessonDue || task.Cost <= MainContainer.MetaInventory.CurrentStar)) store.HasTaskManagerNotif = true;
-        var told = IsFirstWay ? [.. store.CurrentTasks] : opened;
+        if (lessonRoutine is { IsOver: false }) return;
+        int stars = MainContainer.MetaInventory.CurrentStar;
+        bool canDoTask = store.CurrentTasks.Exists(task => MapLessons.IsDoItLessonDue || task.Cost <= stars);
+        if (canDoTask) store.HasTaskManagerNotif = true;
+
+        var announcedTasks = IsBeforeFirstWin ? [.. store.CurrentTasks] : newTasks;
+        bool needsCardLesson = IsBeforeFirstWin && !MetaTutorialController.NewTaskIsShowen;
         if (IsTaskButtonLessonDue) BeginLesson(ShowTaskManagerIconTutorial());
-        else if (IsFirstWay && !MetaTutorialController.NewTaskIsShowen && told is [.., var last]) BeginLesson(ShowFirstCard(last));
-        else ShowNewAddedTaskAnimation(told);
+        else if (needsCardLesson && announcedTasks is [.., var lastTask]) BeginLesson(ShowFirstCard(lastTask));
+        else ShowNewAddedTaskAnimation(announcedTasks);
     }
 
     void BeginLesson(IEnumerator<Wait> steps)
     {
-        lesson = Begin(steps);
-        Begin(HoldGreetings(lesson));
+        lessonRoutine = Begin(steps);
+        Begin(HoldGreetings(lessonRoutine));
     }
 
-    /// <summary>Also through the list and the scene that the lesson leads to.</summary>
-    IEnumerator<Wait> HoldGreetings(Routine until)
+    /// <summary>Lets the greetings wait until the lesson is over, and also the task list and the scene to which it leads.</summary>
+    IEnumerator<Wait> HoldGreetings(Routine lesson)
     {
         using var greetingsWait = state.PopupWrapperLockers.Hold(this);
-        yield return Wait.Until(() => until.IsOver && IsMapFree);
+        yield return Wait.Until(() => lesson.IsOver && IsMapFree);
     }
 
-    bool IsTaskButtonLessonDue =>
-        LastLevel >= LevelOfFirstStar && !MetaTutorialController.ShowTaskManagerIcon && store.CurrentTasks.Exists(task => task.Id == StoryRehearsal.FirstTask);
+    bool IsTaskButtonLessonDue => CurrentLevel >= LevelAfterFirstStar
+        && !MetaTutorialController.ShowTaskManagerIcon
+        && store.CurrentTasks.Exists(task => task.Id == StoryRehearsal.FirstTask);
 
     IEnumerator<Wait> ShowTaskManagerIconTutorial()
     {
         store.HasTaskManagerNotif = true;
         lessons.IsShowTaskManagerIconTutorial = true;
-        try
-        {
-            // Whoever comes with more than the first level's star won them before there were tasks.
-            yield return Wait.For(Teach(() => !lessons.IsShowTaskManagerIconTutorial, () =>
-                lessons.ShowTaskManagerIconUi(hud.TaskButton, hasSavedStars: LastLevel > LevelOfFirstStar, () =>
-                {
-                    TaskReports.TaskButtonTapped();
-                    StoryFlow.ShowPopupTaskManager();
-                })));
-        }
+
+        try { yield return Wait.For(Teach(isLearnt: () => !lessons.IsShowTaskManagerIconTutorial, ShowLesson)); }
         finally { lessons.IsShowTaskManagerIconTutorial = false; }
+
+        void ShowLesson()
+        {
+            // A player who has won more levels before this lesson comes from an older version, which had no tasks. The text is then
+            // different.
+            bool hasSavedStars = CurrentLevel > LevelAfterFirstStar;
+            lessons.ShowTaskManagerIconUi(hud.TaskButton, hasSavedStars, OnTaskButtonTapped);
+        }
+
+        static void OnTaskButtonTapped()
+        {
+            TaskReports.TaskButtonTapped();
+            StoryFlow.ShowPopupTaskManager();
+        }
     }
 
     IEnumerator<Wait> ShowFirstCard(TaskModel task)
     {
         yield return Wait.Until(() => IsMapFree);
         TaskReports.LessonsBegun();
-        var card = hud.AddNewTaskItm(task, Tapped);
-        yield return Wait.For(Teach(() => MainContainer.PopupManager.Top is TaskListPopup, () => lessons.ShowAddedNewTutorial(card, Tapped)));
+        var card = hud.AddNewTaskItm(task, OnCardTapped);
+        yield return Wait.For(Teach(
+            isLearnt: () => MainContainer.PopupManager.Top is TaskListPopup,
+            showLesson: () => lessons.ShowAddedNewTutorial(card, OnCardTapped)));
         card.Object.Destroy();
 
-        void Tapped()
+        static void OnCardTapped()
         {
             TaskReports.CardTapped();
             StoryFlow.ShowPopupTaskManager();
         }
     }
 
-    /// <summary>The lesson shows whenever the map is free, and gives way to what opens by itself meanwhile.</summary>
-    IEnumerator<Wait> Teach(Func<bool> isLearnt, Action show)
+    /// <summary>
+    /// Shows a lesson whenever the map is free, and hides it while a dialog is open, until the player has done what it asks for.
+    /// </summary>
+    IEnumerator<Wait> Teach(Func<bool> isLearnt, Action showLesson)
     {
         while (!isLearnt())
         {
-            if (IsMapFree && !lessons.IsTutorialShown) show();
+            if (IsMapFree && !lessons.IsTutorialShown) showLesson();
             else if (!IsMapFree) lessons.ClearLessonOfMap();
             yield return Wait.Frame;
         }
     }
 
-    /// <summary>A task that is only open again for its second half is no news.</summary>
+    /// <summary>Shows a card for each task. A task that has opened again for its second part isn't new and gets no card.</summary>
     void ShowNewAddedTaskAnimation(IEnumerable<TaskModel> tasks)
     {
-        foreach (var task in tasks.Where(task => store.GetTwoStepTaskProgress(task) == 0)) waiting.Enqueue(task);
-        if (waiting.Count > 0 && cards is not { IsOver: false }) cards = Begin(ShowCards());
+        foreach (var task in tasks)
+        {
+            bool isNew = store.GetTwoStepTaskProgress(task) == 0;
+            if (isNew) waitingTasks.Enqueue(task);
+        }
+        if (waitingTasks.Count > 0 && cardRoutine is not { IsOver: false }) cardRoutine = Begin(ShowCards());
     }
 
     IEnumerator<Wait> ShowCards()
     {
-        yield return Wait.Seconds(FirstAfter);
-        while (waiting.Count > 0)
+        yield return Wait.Seconds(SecondsBeforeFirstCard);
+        while (waitingTasks.Count > 0)
         {
-            if (IsCovered) store.HasTaskManagerNotif = true;  // the dialog may lead away from the map
-            yield return Wait.Until(() => !state.IsMetaRunningTask && !IsCovered);
-            if (waiting.TryDequeue(out var task) && store.IsInCurrentTask(task)) yield return Wait.For(ShowCard(task));
+            // The dialog may lead the player away from the map before the card is shown. Then at least the task button has a badge.
+            if (AreCardsHidden) store.HasTaskManagerNotif = true;
+            yield return Wait.Until(() => !state.IsMetaRunningTask && !AreCardsHidden);
+            if (waitingTasks.TryDequeue(out var task) && store.IsInCurrentTask(task)) yield return Wait.For(ShowCard(task));
         }
     }
 
+    /// <summary>Shows the card of a new task for a moment. Then it flies into the task button.</summary>
     IEnumerator<Wait> ShowCard(TaskModel task)
     {
-        bool isSeenInList = false;
+        bool wasListOpen = false;
         var card = hud.AddNewTaskItm(task, StoryFlow.ShowPopupTaskManager);
-        for (double until = Clock.Time + StaySeconds; Clock.Time < until;)
+        double endTime = Clock.Time + CardSeconds;
+        while (Clock.Time < endTime)
         {
-            isSeenInList |= MainContainer.PopupManager.Top is TaskListPopup;
+            wasListOpen |= MainContainer.PopupManager.Top is TaskListPopup;
             yield return Wait.Frame;
         }
         card.OrNullIfGone()?.FlyTo(hud.TaskButton);
-        if (!isSeenInList) store.HasTaskManagerNotif = true;
-        yield return Wait.Seconds(BetweenCards);
+        if (!wasListOpen) store.HasTaskManagerNotif = true;
+        yield return Wait.Seconds(SecondsBetweenCards);
         card.Object.Destroy();
     }
 }

@@ -1,24 +1,40 @@
 namespace Wemble.Meta;
 
-/// <summary>The rules that move the story on: what the end of a task stores, what opens after it, and when a day is over.</summary>
+/// <summary>
+/// The rules by which the story moves on: what is stored when a task ends, which tasks open after it, and when the next day begins.
+/// </summary>
 public sealed class TaskStates(Run run)
 {
     readonly MetaDataRepository store = run.Get<MetaDataRepository>();
 
-    /// <summary>The day that the list and the features go by: after the last one, that one.</summary>
+    /// <returns>The current day. When the story is over, this is the last day. The task list and the features use it.</returns>
     public DayModel? FindLastDay() => store.CurrentOrLastDay();
 
-    /// <summary>Of that day, the last task that is finished, or else its first.</summary>
-    public TaskModel? FindLastTask() => FindLastDay()?.Tasks is { } tasks ? tasks.FindLast(store.IsTaskFinished) ?? tasks.FirstOrDefault() : null;
+    /// <returns>The last finished task of that day. If none is finished, its first task.</returns>
+    public TaskModel? FindLastTask()
+    {
+        var tasks = FindLastDay()?.Tasks;
+        if (tasks == null) return null;
+        return tasks.FindLast(store.IsTaskFinished) ?? tasks.FirstOrDefault();
+    }
 
-    /// <summary>How features wait for the story. Both numbers count from 1.</summary>
-    /// <returns>That task is finished, or a later day has begun.</returns>
-    public bool HasReached(int day, int task) => FindLastDay() is { } today
-        && (today.DayNumber > day || today.DayNumber == day && today.Tasks.ElementAtOrDefault(task - 1) is { } wanted && store.IsTaskFinished(wanted));
+    /// <summary>Features use this to find out whether the story has come far enough for them. Both numbers begin with 1.</summary>
+    /// <returns>True if the task is finished, or if a later day has begun.</returns>
+    public bool HasReached(int day, int task)
+    {
+        var currentDay = FindLastDay();
+        if (currentDay == null || currentDay.DayNumber < day) return false;
+        if (currentDay.DayNumber > day) return true;
+        var wantedTask = currentDay.Tasks.ElementAtOrDefault(task - 1);
+        return wantedTask != null && store.IsTaskFinished(wantedTask);
+    }
 
-    /// <summary>That very task is finished. One that the story doesn't have never is.</summary>
-    public bool HasFinished(int day, int task) =>
-        store.GetAvailableDayDataList().ElementAtOrDefault(day - 1)?.Tasks.ElementAtOrDefault(task - 1) is { } wanted && store.IsTaskFinished(wanted);
+    /// <summary>Like <see cref="HasReached"/>, but a later day isn't enough: the task itself must be finished.</summary>
+    public bool HasFinished(int day, int task)
+    {
+        var wantedTask = store.GetAvailableDayDataList().ElementAtOrDefault(day - 1)?.Tasks.ElementAtOrDefault(task - 1);
+        return wantedTask != null && store.IsTaskFinished(wantedTask);
+    }
 
     public void LoadDataToRepo()
     {
@@ -29,13 +45,19 @@ public sealed class TaskStates(Run run)
     public void UpdateTaskList()
     {
         store.Clear();
-        if (store.CurrentDay is not { } day) return;
+        var day = store.CurrentDay;
+        if (day == null) return;
         store.DoneTasks.AddRange(day.Tasks.Where(store.IsInDone));
         store.CurrentTasks.AddRange(day.Tasks.Where(store.IsInCurrentTask));
     }
 
-    /// <summary>A task, or its first half, was played to its end. All that follows from it is stored in this frame.</summary>
-    /// <returns>The tasks that it has opened. Those of a new day open when its start has been played.</returns>
+    /// <summary>
+    /// Called when a task or its first part was played to the end. Everything that follows from it is stored in the same frame, so that a
+    /// closed game can't lose a part of it.
+    /// </summary>
+    /// <returns>
+    /// The tasks that have opened. After the last task of a day there are none yet: the new day's first task must play first.
+    /// </returns>
     public List<TaskModel> UpdateTaskStates(TaskModel task)
     {
         bool isReplay = store.IsTaskFinished(task);
@@ -46,18 +68,25 @@ public sealed class TaskStates(Run run)
         return FixNewTasks();
     }
 
-    /// <summary>Opens every task of the day that is due, also where an earlier game ended before it could.</summary>
-    /// <returns>Those that were not open yet.</returns>
+    /// <summary>Opens every task of the current day that is due. This also repairs a save in which a due task wasn't opened.</summary>
+    /// <returns>The tasks that were opened now.</returns>
     public List<TaskModel> FixNewTasks()
     {
         store.Load();
-        var due = store.CurrentDay is { } day ? day.Tasks.FindAll(task => IsDue(task, day)) : [];
-        store.AddCurrentTasks(due);
+        var day = store.CurrentDay;
+        List<TaskModel> dueTasks = day == null ? [] : day.Tasks.FindAll(task => IsDue(task, day));
+        store.AddCurrentTasks(dueTasks);
         UpdateTaskList();
-        return due;
+        return dueTasks;
     }
 
-    /// <summary>A task that waits for nothing opens only on a day that has no start.</summary>
-    bool IsDue(TaskModel task, DayModel day) => !store.IsTaskFinished(task) && !store.IsInCurrentTask(task)
-        && (task.PreRequairdModel.Count > 0 ? store.ArePrerequisitesFinished(task) : day.GetStartTask() == null);
+    bool IsDue(TaskModel task, DayModel day)
+    {
+        if (store.IsTaskFinished(task) || store.IsInCurrentTask(task)) return false;
+        if (task.PreRequairdModel.Count > 0) return store.ArePrerequisitesFinished(task);
+
+        // On most days only the start task has no prerequisites, and it isn't opened, because it plays automatically. A day without a start
+        // task opens such tasks at once.
+        return day.GetStartTask() == null;
+    }
 }

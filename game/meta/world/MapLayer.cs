@@ -2,14 +2,16 @@ using Wemble.Map;
 
 namespace Wemble.Meta;
 
-/// <summary>The town itself, as one piece of the map's scene: its camera, its elements, and what the player's hand does to them.</summary>
+/// <summary>
+/// The part of the map's scene that contains the town: its camera, its elements, and everything with which the player touches them.
+/// </summary>
 public sealed class MapLayer(MapCameraController camera, Block town) : Component
 {
     readonly MapServices map = MapServices.Current;
 
     public Camera Lens => camera.MapCamera;
 
-    /// <summary>Every element of the day stands.</summary>
+    /// <summary>Whether all elements are created that the current day needs.</summary>
     public bool IsBuilt { get; private set; }
 
     public static MapLayer AddTo(SceneObject root)
@@ -17,19 +19,21 @@ public sealed class MapLayer(MapCameraController camera, Block town) : Component
         var camera = MapCameraController.AddTo(root);
         var layer = new SceneObject("Map_V2", root);
         var elements = new SceneObject("elements", layer);
-        var town = elements.Add(new Block { PixelsPerUnit = MapSpace.PixelsPerUnit, Alpha = 0 });  // nobody sees half a town
-        elements.Add(new StandingOrder());
+        var town = elements.Add(new Block { PixelsPerUnit = MapSpace.PixelsPerUnit, Alpha = 0 });  // invisible until the town is complete
+        elements.Add(new DepthSorter());
         MapServices.Current.Stage.Open(elements, camera.MapCamera);
         layer.Add(new MapInitializationStarter());
-        layer.Add(new SelectionEngineActionFiller(camera, Canvas.InFrontOf(camera.SecondCamera, layer: 9).Object.Add(new HoldRing(camera.SecondCamera))));
-        layer.Add(new SpawnEffectActionFiller(Celebrate));
+        var holdRing = Canvas.InFrontOf(camera.SecondCamera, layer: 9).Object.Add(new HoldRing(camera.SecondCamera));
+        layer.Add(new SelectionEngineActionFiller(camera, holdRing));
+        layer.Add(new SpawnEffectActionFiller(ThrowSparkles));
         layer.Add(new MapSwitchLoader(camera));
         return layer.Add(new MapLayer(camera, town));
     }
 
-    static void Celebrate(SceneObject thing, List<SpawnEffectConfig> bursts)
+    /// <summary>Plays the particle effects of an element that was just restored.</summary>
+    static void ThrowSparkles(SceneObject element, List<SpawnEffectConfig> effects)
     {
-        foreach (var (place, scale) in bursts) MapBursts.Throw(MapBursts.Restored, thing.WorldPosition + place, scale.X);
+        foreach (var (offset, scale) in effects) MapBursts.Throw(MapBursts.Restored, element.WorldPosition + offset, scale.X);
     }
 
     protected override void Started() => Begin(Build());
@@ -37,11 +41,15 @@ public sealed class MapLayer(MapCameraController camera, Block town) : Component
     IEnumerator<Wait> Build()
     {
         yield return Wait.Until(() => map.Initializer.IsInitialized);
-        // No mist hides the stand-in of the other map, whatever the day has loaded.
-        if (ActiveMapStorage.CurrentActiveMap is not MapSwitchLoader.Town and var away) MapAreas.DecomposeAllOf(away);
-        // What was loaded last is made and placed in the next steps.
+
+        // In the town, mist hides areas that aren't loaded yet. The other map has no mist, so all of it is loaded now.
+        int shownMap = ActiveMapStorage.CurrentActiveMap;
+        if (shownMap != MapSwitchLoader.Town) MapAreas.DecomposeAllOf(shownMap);
+
+        // The objects of the elements are created and placed in the next few physics steps.
         yield return Wait.Seconds(4 * Clock.PhysicsSeconds);
-        map.Stage.IsShowing = IsBuilt = true;
+        IsBuilt = true;
+        map.Stage.IsShowing = true;
         town.Alpha = 1;
         Object.Add<Component>(MapDecompositionPref.IsMapDecompositionOrderBased ? new MapOrderBaseLoading() : new MapViewBaseLoading(Lens));
     }

@@ -21,7 +21,7 @@ public sealed class SponsorTests
         MapScene.Inventory.LastLevel = level;
     });
 
-    static int Billboards() => MapServices.Current.Stage.Root!.FindAllBelow<Standing>().Count(thing => thing.Object.Name == "iso-billboard-bakery");
+    static int Billboards() => MapServices.Current.Stage.Root!.FindAllBelow<DepthSortedBlock>().Count(thing => thing.Object.Name == "iso-billboard-bakery");
 
     [Theory]
     [InlineData(0, 16, true, 1, true)]
@@ -61,7 +61,7 @@ public sealed class SponsorTests
         MapScene.Popups.RemoveAllDialogs();
         MetaContainer.MapCameraController!.SetPosition(MapSpace.ToWorld(-9, 2), 0);
         map.Run.Play(1);
-        var board = MapServices.Current.Stage.Root!.FindAllBelow<Standing>().Single(thing => thing.Object.Name == "iso-billboard-bakery").Object.FindBelow<TapArea>()!;
+        var board = MapServices.Current.Stage.Root!.FindAllBelow<DepthSortedBlock>().Single(thing => thing.Object.Name == "iso-billboard-bakery").Object.FindBelow<TapArea>()!;
         Assert.True(map.Hand.TryTap(board));
         map.Run.Play(1);
         Assert.Contains("/pages/bakery", map.Run.Get<Device>().Opened, StringComparison.Ordinal);

@@ -5,7 +5,7 @@ namespace Wemble.Tests.Level;
 
 public sealed class DifficultyTests : InsideRun
 {
-    /// <summary>Starts a hard level that has all lists, for a player with this past.</summary>
+    /// <summary>Starts a hard level that has both easier and harder spawn lists.</summary>
     static DifficultyManager Start(Action past, out LevelParts level)
     {
         var run = Run.Current;

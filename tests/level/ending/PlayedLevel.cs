@@ -5,14 +5,14 @@ using Wemble.Ui;
 namespace Wemble.Tests.Level;
 
 /// <summary>
-/// A level of the game in its real scene, with a player who knows how to end it. Disposing ends the game as a kill does: with
-/// what the last frame saved.
+/// One of the game's levels in its real scene, with methods that win or lose it. Disposing it ends the game as if it were killed: only what
+/// was saved before is kept.
 /// </summary>
 sealed class PlayedLevel : InsideRun
 {
-    /// <param name="number">0: the game has started, and no level is open.</param>
-    /// <param name="data">The player's folder; the game can be started again with it.</param>
-    /// <param name="strict">Else an error is only logged, as in a player's game.</param>
+    /// <param name="number">0 if no level should be opened yet.</param>
+    /// <param name="data">The folder with the player's saved data. A second game can be started with the same folder.</param>
+    /// <param name="strict">Whether errors end the test. If not, they are only logged, as in a player's game.</param>
     public PlayedLevel(int number = 4, string? data = null, bool strict = true) : base(new() { Strict = strict, Data = data })
     {
         Game.Prepare(Run);
@@ -31,14 +31,14 @@ sealed class PlayedLevel : InsideRun
         Until(() => load.IsDone && CoreContainer.LevelManager is { LoadingState.Any: false, Grid.IsSettled: true });
     }
 
-    /// <summary>All targets are reached at once.</summary>
+    /// <summary>Reaches all targets at once.</summary>
     public void Win()
     {
         foreach (var target in Level.Targets.GetTargets())
             while (!target.IsReached) Level.Targets.Decrease(target.Type, target.Color);
     }
 
-    /// <summary>Wins, and cuts the show short. Until the dialog stands.</summary>
+    /// <summary>Wins the level, skips the bonus time, and waits for the win dialog.</summary>
     public void WinUntilDialog()
     {
         Win();
@@ -49,7 +49,7 @@ sealed class PlayedLevel : InsideRun
 
     public void TapOnToTheMap() => Until(() => !Hand.TryTap("go on") && Run.Scenes.IsOpen("Meta"));
 
-    /// <summary>Until the dialog stands.</summary>
+    /// <summary>Uses up all moves, and waits for the lose dialog.</summary>
     public void Lose()
     {
         while (Level.MoveCount > 0) Level.SpendMove();
@@ -57,7 +57,7 @@ sealed class PlayedLevel : InsideRun
         Run.Play(.5);
     }
 
-    /// <summary>Loses, and closes the dialog until the level is offered again.</summary>
+    /// <summary>Loses the level, and closes the lose dialog until the pre-level panel opens.</summary>
     public void GiveUp()
     {
         Lose();

@@ -6,7 +6,7 @@ namespace Wemble.Tests.Level;
 
 public class ReportTests
 {
-    /// <summary>What is reported from now on; each call gives what has come since the last.</summary>
+    /// <summary>Records the reports from now on. Each call of the returned function gives the reports since the last call.</summary>
     static Func<string[]> Listen(PlayedLevel played)
     {
         var lines = new List<string>();

@@ -9,7 +9,7 @@ using Win = LocalizationTerms.Core.Popup.LevelWin;
 
 namespace Wemble.Tests.Level;
 
-/// <summary>The end of a level while passes, events or the tournament run.</summary>
+/// <summary>How a level ends while passes, events or a tournament are active.</summary>
 public sealed class StakeTests : IDisposable
 {
     readonly PlayedLevel played = new(number: 0);
@@ -126,7 +126,7 @@ public sealed class StakeTests : IDisposable
         (MainContainer.CurrencyCollectionModel.MaxCount, MainContainer.CurrencyCollectionModel.Chance) = (1000, 100);
     }
 
-    /// <summary>More of it than any other number in the dialog.</summary>
+    /// <summary>Collects more than 3, because all other numbers in the dialog are smaller.</summary>
     void CollectCurrency(LevelCollectors collectors) => played.Until(() =>
     {
         played.Level.Grid.Cells.FirstOrDefault(cell => cell.CurrentItem is SolidColor { HasCurrencyTag: true })?.Hit(HitType.SpecialItem);

@@ -212,12 +212,12 @@ public class LevelStartPanelTests
     }
 
     [Fact]
-    public void TheFilmsOfferStaysFromPanelToPanel()
+    public void TheVideoOffersTheSameBoosterEachTime()
     {
         using var open = new Opened(level: 21, films: true);
         var offer = open.Run.Get<BoosterOffer>();
         var first = offer.For(21);
-        // The level played before knew fewer boosters: that must not change it.
+        // The panel first loads the level that was played last. Fewer boosters are possible there, but the offer must stay the same.
         CoreContainer.GameLevelController.LoadedLevelNumber = first!.Item == ItemType.Rocket ? 7 : 8;
         for (int i = 0; i < 8; i++)
         {
@@ -242,9 +242,9 @@ public class LevelStartPanelTests
         using var run = new Run(new() { Strict = true });
         using var here = run.Enter();
         foreach (int lost in new[] { 12, 12, 13, 12, 12 }) LevelStartHintManager.IncreaseLoseLevel(lost);
-        Assert.False(LevelStartHintManager.IsHintDue(12));
+        Assert.False(LevelStartHintManager.TakeHint(12));
         LevelStartHintManager.IncreaseLoseLevel(12);
-        Assert.True(LevelStartHintManager.IsHintDue(12));
-        Assert.False(LevelStartHintManager.IsHintDue(12));
+        Assert.True(LevelStartHintManager.TakeHint(12));
+        Assert.False(LevelStartHintManager.TakeHint(12));
     }
 }

@@ -7,7 +7,7 @@ namespace Wemble.Tests.Level;
 
 public class TutorialTests
 {
-    /// <summary>A level without obstacles, with these steps as its lesson.</summary>
+    /// <summary>Opens a level without obstacles that has these steps as its lesson.</summary>
     static TestLevel Teaching(params CoreTutorialStep[] steps) => new(20, hasLesson: true, before: () => Run.Current.Get<LevelScene>().Built += parts =>
     {
         parts.Level.CurrentLevelData.HasTutorial = true;
@@ -25,7 +25,7 @@ public class TutorialTests
         level.Settle();
     }
 
-    /// <summary>The second step lights a cell of each of two groups, and lets only the first be tapped.</summary>
+    /// <summary>Makes the second step highlight one cell of each of two groups. Only the first of them can be tapped.</summary>
     static (Cell Free, Cell Shown, Cell Dark) LightTwoGroups(TestLevel level, CoreTutorialStep second)
     {
         level.Settle();
@@ -84,7 +84,7 @@ public class TutorialTests
         Assert.False(level.Level.IsTutorialLockCells);
     }
 
-    /// <summary>As a server's lesson may give one, and forget to say where.</summary>
+    /// <summary>A lesson from a server may give the player a tool, but have no step that says where to use it.</summary>
     [Fact]
     public void AToolOfTheLastStepCanBeUsedAnywhere()
     {

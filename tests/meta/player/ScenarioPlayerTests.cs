@@ -147,7 +147,7 @@ public class ScenarioPlayerTests
         record.CameraSize = 2;
         Player.Resume(Scene(Pause(1), Line(), Pause(1)));
         theatre.Run.Play(.5);
-        Assert.Equal((1, 3.6f, true), (Player.StepIndex, MapCamera.GetZoom(), MetaContainer.Scenery!.Panel.IsShown));
+        Assert.Equal((1, 3.6f, true), (Player.StepIndex, MapCamera.GetZoom(), MetaContainer.Scenery!.Dialogue.IsShown));
     }
 
     [Theory]
@@ -174,7 +174,7 @@ public class ScenarioPlayerTests
         MetaContainer.MapSwitchLoader!.SwitchToMap(MapSwitchLoader.Lakeside);
         theatre.Until("the ride is over", () => !MetaContainer.MapSwitchLoader.IsSwitching);
         Player.Play(theatre.Run.Get<MetaDataRepository>().FindTask(StoryRehearsal.FirstTask)!);
-        Assert.True(theatre.Time("its first line", () => MetaContainer.Scenery!.Panel.IsShown) >= 5);
+        Assert.True(theatre.Time("its first line", () => MetaContainer.Scenery!.Dialogue.IsShown) >= 5);
         Assert.Equal(MapSwitchLoader.Town, Elements.Activation.GetCurrentActiveMap());
     }
 

@@ -100,9 +100,9 @@ public class TownTests
     {
         using var run = new Run(new() { Strict = true });
         using var here = run.Enter();
-        var town = new SceneObject("town", run.Root).Add(new StandingOrder()).Object;
-        var gate = new ThingFigure(town, new() { File = "duck", From = new(-.4f, -2), To = new(.4f, 2) }).Stand;
-        var walker = new ThingFigure(town, new() { File = "duck", Place = new(9, 9, 0) }, moves: true).Stand;
+        var town = new SceneObject("town", run.Root).Add(new DepthSorter()).Object;
+        var gate = new ThingFigure(town, new() { File = "duck", From = new(-.4f, -2), To = new(.4f, 2) }).Block;
+        var walker = new ThingFigure(town, new() { File = "duck", Place = new(9, 9, 0) }, moves: true).Block;
         run.Step();
         walker.Object.Position = MapSpace.ToWorld(x, y);
         run.Step();
@@ -113,12 +113,12 @@ public class TownTests
     public void WhatIsHiddenInViewFadesAndWhatIsShownFadesIn()
     {
         using var map = new MapScene();
-        var before = Elements.Engine.ObjectOf("Fountain")!.FindBelow<Standing>()!;
+        var before = Elements.Engine.ObjectOf("Fountain")!.FindBelow<DepthSortedBlock>()!;
         Elements.Visibility.SetVisibleState("Fountain", false);
         Elements.Visibility.SetVisibleState("Ladder", true);
         map.Run.Play(.22);
         Assert.InRange(before.Alpha, .05f, .95f);
-        Assert.InRange(Elements.Engine.ObjectOf("Ladder")!.FindBelow<Standing>()!.Alpha, .05f, .95f);
+        Assert.InRange(Elements.Engine.ObjectOf("Ladder")!.FindBelow<DepthSortedBlock>()!.Alpha, .05f, .95f);
         map.Run.Play(.3);
         Assert.True(before.IsGone);
     }

@@ -127,6 +127,6 @@ static class FairActs
         MetaContainer.MapCameraController!.SetPosition(MapSpace.ToWorld(-9, 2), 0);
         if (!options.Has("tapped")) return;
         run.Play(1);
-        new Hand(run).TryTap(MapServices.Current.Stage.Root!.FindAllBelow<Standing>().Single(thing => thing.Object.Name == "iso-billboard-bakery").Object.FindBelow<TapArea>()!);
+        new Hand(run).TryTap(MapServices.Current.Stage.Root!.FindAllBelow<DepthSortedBlock>().Single(thing => thing.Object.Name == "iso-billboard-bakery").Object.FindBelow<TapArea>()!);
     }
 }

@@ -57,7 +57,7 @@ static class ListenCommand
     {
         var player = MetaContainer.ScenarioPlayer!;
         var spectator = new Spectator(run) { Name = "" };
-        if (!player.Has(task.Id)) player.Play(task);
+        if (!player.IsRequested(task.Id)) player.Play(task);
         run.PlayUntil(() => player.Playing == task || !player.IsBusy);
         if (!run.PlayUntil(() =>
         {

@@ -92,8 +92,8 @@ sealed partial class SlipTrial : IDisposable
         for (int half = 0; half < (task.IsTwoStepTask ? 2 : 1); half++)
         {
             var (player, spectator) = (MetaContainer.ScenarioPlayer!, new Spectator(run) { Reads = false });
-            if (!player.Has(id)) player.Play(task);
-            for (double until = run.Clock.Time + LongestScene; player.Has(id); run.Step())
+            if (!player.IsRequested(id)) player.Play(task);
+            for (double until = run.Clock.Time + LongestScene; player.IsRequested(id); run.Step())
                 if (run.Clock.Time > until) throw new TimeoutException($"Scene {id} stands still in its step {player.StepIndex}.");
                 else spectator.Attend();
         }

@@ -45,7 +45,7 @@ sealed class Screening(Run run, Options options)
         var spectator = new Spectator(run) { Look = options.Int("look", 1) - 1, Name = "" };
         spectator.Answering += () => Take(isAnswer: true);
         double began = run.Clock.Time;
-        if (!Player.Has(task.Id)) Player.Play(task);
+        if (!Player.IsRequested(task.Id)) Player.Play(task);
         run.PlayUntil(() => Player.Playing == task || !Player.IsBusy);
         while (Player.Playing == task && run.Clock.Time - began < LongestTask) WatchStep(spectator, began);
         bool hasEnded = Player.Playing != task;

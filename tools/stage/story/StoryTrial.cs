@@ -53,7 +53,7 @@ sealed class StoryTrial(int taskId) : IDisposable
             Session(save, run =>
             {
                 if (step == 0) Begin(run);
-                Attend(run, () => Player.Playing?.Id == taskId && Player.StepIndex >= step || !Player.Has(taskId));
+                Attend(run, () => Player.Playing?.Id == taskId && Player.StepIndex >= step || !Player.IsRequested(taskId));
                 PlayIntoStep(run);
             });
         return Finish(save, _ => { });
@@ -62,7 +62,7 @@ sealed class StoryTrial(int taskId) : IDisposable
     List<string> SkipIn(string save, int step) => Finish(save, run =>
     {
         Begin(run);
-        Attend(run, () => Player.StepIndex >= step || !Player.Has(taskId));
+        Attend(run, () => Player.StepIndex >= step || !Player.IsRequested(taskId));
         PlayIntoStep(run);
         if (Player.Playing?.Id == taskId) Player.SkipAll();
     });
@@ -70,7 +70,7 @@ sealed class StoryTrial(int taskId) : IDisposable
     /// <summary>A day's start has begun by itself.</summary>
     void Begin(Run run)
     {
-        if (!Player.Has(taskId)) Player.Play(TaskOf(run));
+        if (!Player.IsRequested(taskId)) Player.Play(TaskOf(run));
     }
 
     static void PlayIntoStep(Run run)
@@ -85,10 +85,10 @@ sealed class StoryTrial(int taskId) : IDisposable
         Session(save, run =>
         {
             begin(run);
-            Attend(run, () => !Player.Has(taskId));
+            Attend(run, () => !Player.IsRequested(taskId));
             if (TaskOf(run).IsDayFinishTask) return;
             run.Play(Settling);
-            ending.AddRange([.. TownSight.Now(), .. TownSight.LeftOvers(), $"dark {MetaContainer.Scenery!.Dark.IsShown}"]);
+            ending.AddRange([.. TownSight.Now(), .. TownSight.LeftOvers(), $"dark {MetaContainer.Scenery!.BlackScreen.IsShown}"]);
         });
         List<string> all = [.. ending];
         ending.Clear();

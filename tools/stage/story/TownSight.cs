@@ -41,7 +41,7 @@ static class TownSight
     public static IEnumerable<string> LeftOvers()
     {
         var scenery = MetaContainer.Scenery!;
-        if (scenery.Panel.IsShown) yield return "the panel";
+        if (scenery.Dialogue.IsShown) yield return "the panel";
         if (scenery.CloseUp.IsShown) yield return "a close-up";
         foreach (var entity in Map.World.All)
             if (Map.World.Find<BubbleDialogComponent>(entity) is { Duration: > 0 }) yield return $"the bubble of {entity.Name}";

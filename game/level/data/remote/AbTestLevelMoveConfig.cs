@@ -1,13 +1,13 @@
 namespace Wemble.Level;
 
-/// <summary>Other move budgets for single levels, on trial. The game ships without any; the server may send some.</summary>
+/// <summary>A server's A/B test: other numbers of moves for single levels. Without the server there are none.</summary>
 public sealed class AbTestLevelMoveConfig : CachingAbTestable<AbTestLevelMoveConfig>
 {
     public AbTestLevelMoveModel abTestLevelMoveModel { get; set; } = new();
 
     public override string GetKey() => "level-move-config-key";
 
-    /// <summary>Null when the level keeps its own.</summary>
+    /// <summary>The number of moves for this level. Null if the level's own number applies.</summary>
     public int? MovesOf(int level) =>
         abTestLevelMoveModel.isActive ? abTestLevelMoveModel.levelMovePair.Find(pair => pair.levelNumber == level)?.levelMove : null;
 }

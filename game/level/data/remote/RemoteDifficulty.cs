@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Wemble.Level;
 
-/// <summary>Spawn lists that the server gives to one level.</summary>
+/// <summary>The spawn lists that the server sends for one level, to be used in place of the level's own.</summary>
 public sealed class RemoteDifficulty
 {
     [JsonPropertyName("hism")] public bool HasInitItem { get; set; }

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Wemble.Level;
 
-/// <summary>The dynamic difficulty that the server gives to one level.</summary>
+/// <summary>The settings that the server sends for the dynamic difficulty of one level, to be used in place of the level's own.</summary>
 public sealed class RemoteEasing
 {
     [JsonPropertyName("a")] public bool isActive { get; set; }

@@ -1,15 +1,21 @@
 namespace Wemble.Level;
 
-/// <summary>What the server changes in a level that is about to start.</summary>
+/// <summary>Changes a level as the server asks for, before the level starts: its number of moves and its dynamic difficulty.</summary>
 static class ServerSettings
 {
     public static void Apply(LevelRuntimeModel level)
     {
-        if (Run.Current.Get<AbTestLevelMoveConfig>().TryToGetConfigFromAbTestRepo().MovesOf(level.LevelNumber) is int moves and > 0) level.NumOfMoves = moves;
-        if (ABTestRepository.LevelDDA.Get<RemoteEasing>(level.LevelNumber) is not { } easing) return;
+        int? moves = Run.Current.Get<AbTestLevelMoveConfig>().TryToGetConfigFromAbTestRepo().MovesOf(level.LevelNumber);
+        if (moves > 0) level.NumOfMoves = moves.Value;
+
+        var easing = ABTestRepository.LevelDDA.Get<RemoteEasing>(level.LevelNumber);
+        if (easing == null) return;
         level.isDDaActive = easing.isActive;
-        (level.HasDDAEasyRound1, level.SpawnModelEasyRound1) = (easing.HasDDAEasy1, easing.SpawnModelEasy1);
-        (level.HasDDAEasyRound2, level.SpawnModelEasyRound2) = (easing.HasDDAEasy2, easing.SpawnModelEasy2);
-        (level.HasDDAHardLevel, level.SpawnModelHard) = (easing.HasDDAHardLevel, easing.SpawnModelHard);
+        level.HasDDAEasyRound1 = easing.HasDDAEasy1;
+        level.SpawnModelEasyRound1 = easing.SpawnModelEasy1;
+        level.HasDDAEasyRound2 = easing.HasDDAEasy2;
+        level.SpawnModelEasyRound2 = easing.SpawnModelEasy2;
+        level.HasDDAHardLevel = easing.HasDDAHardLevel;
+        level.SpawnModelHard = easing.SpawnModelHard;
     }
 }

@@ -6,53 +6,80 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Level;
 
-/// <summary>One way to go on after a loss: the moves it gives, what comes with them, and its price.</summary>
+/// <summary>
+/// The cards of the lose dialog. Each shows one way to continue: how many moves the player gets, what comes with them, and a button that
+/// pays.
+/// </summary>
 static class ContinueCard
 {
+    /// <summary>The space between two cards.</summary>
     public const float Gap = 22;
-    const float Inner = 18, Height = 384, WidestButton = 440, RoomForWords = 600, Below = 500, Swell = 1.07f, UsualGift = 132, SmallGift = 104;
-    const double FirstGiftAfter = .3, GiftsApart = .14, ArriveSeconds = 1.5;
+    const float Inner = 18, Height = 384, MaxButtonWidth = 440;
 
-    /// <summary>The one for coins: it shines, and the boosters of later turns come one by one.</summary>
-    /// <param name="heap">Of a pack that is bought for money, with the coins that are left of it.</param>
-    public static Component Paid(Look look, float width, ContinueOffer offer, Button button, string heap = "", int excess = 0) => Lay(look, width,
-        Row(12,
-        [
-            Moves(offer.Moves, Rays(300).At(.5f, .5f), Icon("moves-plus", 176).Breathes()),
-            offer.Boosters.IsEmpty && (excess == 0 || width < RoomForWords) ? null : Text("+").Sized(Theme.Title).Coloured(Theme.SoftInk).OneLine().Pad(10, 0, 10, 44),
-            .. offer.Boosters.Select(kind => Gift(kind, offer.BoosterCount, excess > 0 && offer.Boosters.Length > 2 ? SmallGift : UsualGift)).PopInTurn(FirstGiftAfter, GiftsApart),
-            excess == 0 ? null : Excess(heap, excess, hasRoom: width >= RoomForWords && offer.Boosters.IsEmpty),
-        ]),
-        button);
+    /// <summary>From this width on, a card has space for a text about the coins that are left over.</summary>
+    const float MinWidthForExcessText = 600;
+    const float StartBelow = 500, Swell = 1.07f, UsualBoosterSize = 132, SmallBoosterSize = 104;
+    const double SecondsBeforeFirstBooster = .3, SecondsBetweenBoosters = .14, ArriveSeconds = 1.5;
 
-    /// <param name="sign">At the foot of the moves: where they come from.</param>
+    /// <summary>The card for which the player pays. It shines, and the boosters that come with the moves appear one by one.</summary>
+    /// <param name="heapPicture">If the button buys a pack of coins: the picture of the pack.</param>
+    /// <param name="excessCoins">If the button buys a pack of coins: how many of them are left after the price.</param>
+    public static Component Paid(
+        Look look, float width, ContinueOffer offer, Button button, string heapPicture = "", int excessCoins = 0)
+    {
+        bool hasExcess = excessCoins != 0;
+        bool isWide = width >= MinWidthForExcessText;
+        bool hasPlusSign = !offer.Boosters.IsEmpty || (hasExcess && isWide);
+        float boosterSize = excessCoins > 0 && offer.Boosters.Length > 2 ? SmallBoosterSize : UsualBoosterSize;
+        return Card(look, width,
+            Row(12,
+            [
+                Moves(offer.Moves, Rays(300).At(.5f, .5f), Icon("moves-plus", 176).Breathes()),
+                hasPlusSign ? Text("+").Sized(Theme.Title).Coloured(Theme.SoftInk).OneLine().Pad(10, 0, 10, 44) : null,
+                .. offer.Boosters.Select(kind => Booster(kind, offer.BoosterCount, boosterSize))
+                    .PopInTurn(SecondsBeforeFirstBooster, SecondsBetweenBoosters),
+                hasExcess ? Excess(heapPicture, excessCoins, hasText: isWide && offer.Boosters.IsEmpty) : null,
+            ]),
+            button);
+    }
+
+    /// <summary>The card for a rewarded video, or for a card for more moves that the player owns.</summary>
+    /// <param name="sign">A small picture that shows where the moves come from.</param>
     public static Component Free(Look look, float width, int moves, string sign, Button button) =>
-        Lay(look, width, Layers(Moves(moves, Icon("moves-plus", 176)), Icon(sign, 84).At(0, 1, -20, -40)), button);
+        Card(look, width, Layers(Moves(moves, Icon("moves-plus", 176)), Icon(sign, 84).At(0, 1, -20, -40)), button);
 
-    /// <summary>The film's card comes up from below the screen, and then keeps drawing the eye.</summary>
+    /// <summary>Lets a card come up from below the screen, and then swell again and again, so that the player notices it.</summary>
     public static Component Arriving(this Component card)
     {
-        card.Seat().Offset = new(0, Below);
+        card.Seat().Offset = new(0, StartBelow);
         card.Slide(default, ArriveSeconds).With(Ease.OutBounce);
         card.Object.ScaleTo(Swell, ArriveSeconds).With(Ease.InOutExpo).After(ArriveSeconds).Loop(-1, yoyo: true);
         return card;
     }
 
-    static Component Lay(Look look, float width, Component things, Button button) =>
-        Column(10, things, button.High(112).Wide(Math.Min(width - 2 * Inner, WidestButton))).Inset(look).Pad(Inner, 10, Inner, 16).Size(width, Height);
+    static Component Card(Look look, float width, Component content, Button button)
+    {
+        float buttonWidth = Math.Min(width - 2 * Inner, MaxButtonWidth);
+        return Column(10, content, button.High(112).Wide(buttonWidth)).Inset(look).Pad(Inner, 10, Inner, 16).Size(width, Height);
+    }
 
-    static Component Moves(int moves, params ReadOnlySpan<Component?> medallion) => Column(0,
-        Layers([.. medallion, WhiteText($"+{Digits(moves)}", 66, Look.Normal.Outline)]),
+    static Component Moves(int moves, params ReadOnlySpan<Component?> picture) => Column(0,
+        Layers([.. picture, WhiteText($"+{Digits(moves)}", 66, Look.Normal.Outline)]),
         Caption(LocalizationTerms.Core.Popup.LevelLose.ExteraMove).OneLine());
 
-    static Component Excess(string heap, int coins, bool hasRoom) => hasRoom
-        ? Column(0, Layers(Icon(heap, 220).At(.5f, 1, 0, -14), More(coins, 44)).Size(220, 176),
-            Caption(string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Shop.Lose.AndCoins, Digits(coins))).OneLine())
-        : Layers(Icon("coin", 76), More(coins, 32).At(.5f, 1, 0, 28)).Size(90, 76);
+    /// <summary>The coins that are left over when the player buys a pack of coins to continue.</summary>
+    static Component Excess(string heapPicture, int coins, bool hasText)
+    {
+        if (!hasText) return Layers(Icon("coin", 76), PlusNumber(coins, 32).At(.5f, 1, 0, 28)).Size(90, 76);
+        string words = string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Shop.Lose.AndCoins, Digits(coins));
+        return Column(0,
+            Layers(Icon(heapPicture, 220).At(.5f, 1, 0, -14), PlusNumber(coins, 44)).Size(220, 176),
+            Caption(words).OneLine());
+    }
 
-    static Label More(int coins, float size) => WhiteText($"+{Digits(coins)}", size, Theme.Ink).At(.5f, 1, 0, 0);
+    static Label PlusNumber(int coins, float size) => WhiteText($"+{Digits(coins)}", size, Theme.Ink).At(.5f, 1, 0, 0);
 
-    static Component Gift(ItemType kind, int count, float size) => Layers(
+    static Component Booster(ItemType kind, int count, float size) => Layers(
         Icon(Run.Current.Get<SpriteContainer>().GetSpriteByType(kind), size),
         count == 1 ? null : WhiteText(Times(count), 48, Theme.Ink).At(.5f, 1, 0, 30)).Pad(0, 0, 0, 44);
 }

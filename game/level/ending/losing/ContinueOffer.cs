@@ -3,16 +3,20 @@ using Wemble.Board;
 
 namespace Wemble.Level;
 
-/// <summary>What the player gets for going on after a loss, and for how many coins.</summary>
+/// <summary>What the player gets for continuing after a loss, and what it costs in coins.</summary>
 public sealed record ContinueOffer(int Price, int Moves)
 {
-    /// <summary>How often the level was lost, films and cards counted: these are offered in the first turn alone.</summary>
+    /// <summary>
+    /// Which loss of this attempt it is, starting at 1. Rewarded videos and cards for more moves are offered only after the first loss.
+    /// </summary>
     public int Turn { get; init; } = 1;
 
-    /// <summary>Some of the moves are for several levels lost in a row. No film is offered beside them.</summary>
+    /// <summary>
+    /// Whether the player gets more moves than usual, because they have lost several levels in a row. No video is offered then.
+    /// </summary>
     public bool HasMoreMoves { get; init; }
 
-    /// <summary>Put on the board, so many of each.</summary>
+    /// <summary>The boosters that are put on the board, <see cref="BoosterCount"/> of each kind.</summary>
     public ImmutableArray<ItemType> Boosters { get; init; } = [];
     public int BoosterCount { get; init; } = 1;
 }

@@ -1,14 +1,17 @@
 namespace Wemble.Level;
 
-/// <summary>More moves for who has lost several levels in a row: content/data/InordinateExtraMoveConfig.json, or the server's.</summary>
+/// <summary>
+/// When players who have lost several levels in a row get more moves for a continue. Read from content/data/InordinateExtraMoveConfig.json,
+/// unless the server sends its own.
+/// </summary>
 public sealed class InordinateExtraMoveConfig : NormalAbTestable<InordinateExtraMoveConfig>
 {
     public bool isActive;
 
-    /// <summary>The offer begins with this loss in a row.</summary>
+    /// <summary>From this loss in a row on, the offer applies.</summary>
     public int minimumAttemptsRequireToOffer;
 
-    /// <summary>For each further one.</summary>
+    /// <summary>How many moves are added for each loss after that one.</summary>
     public int moveAddedPerMoreAttempts;
 
     public override string GetKey() => "inordinate_extra_move_config";

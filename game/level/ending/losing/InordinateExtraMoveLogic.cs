@@ -1,20 +1,25 @@
 namespace Wemble.Level;
 
-/// <summary>Counts the levels lost since the last win, and what a continue brings more for them. Tournament levels count apart.</summary>
+/// <summary>
+/// Counts the losses since the last win, and decides how many more moves the player gets for a continue because of them. Tournament levels
+/// are counted separately.
+/// </summary>
 /// <param name="matchType">"Common" or "Tournament". SAVE: part of the key's name.</param>
 public sealed class InordinateExtraMoveLogic(InordinateExtraMoveConfig inordinateExtraMoveConfig, string matchType)
 {
     readonly string key = "Inordinate_Extra_Move_Loses_Count_" + matchType;
     readonly Prefs prefs = Run.Current.Get<Prefs>();
 
-    int Losses => prefs.Int(key);
-    int Beyond => Losses + 1 - inordinateExtraMoveConfig.minimumAttemptsRequireToOffer;
+    int RecordedLosses => prefs.Int(key);
 
-    public bool DoesUserConditionsMeetToGetAnOffer() => inordinateExtraMoveConfig.isActive && Beyond >= 0;
+    /// <summary>The losses after the one with which the offer begins. The current loss isn't recorded yet, so it is added here.</summary>
+    int LossesAfterMinimum => RecordedLosses + 1 - inordinateExtraMoveConfig.minimumAttemptsRequireToOffer;
 
-    /// <summary>0 in the first turn of the offer.</summary>
-    public int GetOfferExtraMove() => Math.Max(0, Beyond) * inordinateExtraMoveConfig.moveAddedPerMoreAttempts;
+    public bool DoesUserConditionsMeetToGetAnOffer() => inordinateExtraMoveConfig.isActive && LossesAfterMinimum >= 0;
 
-    public void RecordLose() => prefs.Set(key, Losses + 1);
+    /// <returns>The number of additional moves. 0 at the loss with which the offer begins.</returns>
+    public int GetOfferExtraMove() => Math.Max(0, LossesAfterMinimum) * inordinateExtraMoveConfig.moveAddedPerMoreAttempts;
+
+    public void RecordLose() => prefs.Set(key, RecordedLosses + 1);
     public void ResetRecord() => prefs.Set(key, 0);
 }

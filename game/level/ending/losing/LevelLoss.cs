@@ -5,18 +5,27 @@ using Wemble.Inventory;
 
 namespace Wemble.Level;
 
-/// <summary>What follows when the moves run out: a look back at the board, the offers to go on, and giving up.</summary>
+/// <summary>
+/// Handles a lost level: opens the lose dialog with an offer to continue, and then either continues the level or counts it as lost.
+/// </summary>
 public sealed class LevelLoss(LevelParts parts, LevelReports reports) : Component
 {
-    // On the board after a paid continue: one kind more with each turn, then more of each.
-    static readonly ImmutableArray<ItemType> gifts = [ItemType.Rocket, ItemType.Bomb, ItemType.DiscoBall];
+    /// <summary>
+    /// The boosters that a paid continue puts on the board. The first one has none, each later one has one kind more. Once all kinds are
+    /// included, there are more of each.
+    /// </summary>
+    static readonly ImmutableArray<ItemType> boosterKinds = [ItemType.Rocket, ItemType.Bomb, ItemType.DiscoBall];
 
     readonly LevelManager level = parts.Level;
-    InordinateExtraMoveLogic moreMoves = null!;
-    int turns, price;
+    InordinateExtraMoveLogic extraMoves = null!;
+
+    /// <summary>How often the player has lost in this attempt. A loss after a free continue isn't counted.</summary>
+    int countedLosses;
+
+    int price;
     bool hasContinuedForFree;
 
-    /// <summary>Of the last loss.</summary>
+    /// <summary>The offer of the last loss.</summary>
     public ContinueOffer Offer { get; private set; } = null!;
 
     static GameEconomyConfig Economy => MainContainer.GameEconomyConfig;
@@ -26,78 +35,89 @@ public sealed class LevelLoss(LevelParts parts, LevelReports reports) : Componen
     {
         CoreContainer.LevelLoss = this;
         price = Economy.BaseCoinInLose;
-        moreMoves = new(InordinateExtraMoveConfig.Current, level.IsTournamentMode() ? "Tournament" : "Common");
+        extraMoves = new(InordinateExtraMoveConfig.Current, level.IsTournamentMode() ? "Tournament" : "Common");
     }
 
     protected override void Enabled()
     {
         level.Lost += ShowLoseGame;
-        level.Won += moreMoves.ResetRecord;
+        level.Won += extraMoves.ResetRecord;
         level.GivenUp += CountLoss;
     }
 
     protected override void Disabled()
     {
         level.Lost -= ShowLoseGame;
-        level.Won -= moreMoves.ResetRecord;
+        level.Won -= extraMoves.ResetRecord;
         level.GivenUp -= CountLoss;
     }
 
     void CountLoss()
     {
         level.Stakes.GivenUp.Tell();
-        moreMoves.RecordLose();
+        extraMoves.RecordLose();
         LevelStartHintManager.IncreaseLoseLevel(LevelNumber);
     }
 
     void ShowLoseGame()
     {
         AnalyticsPref.SaveLastLocation(GameAnalytics.LocationLose);
-        if (!hasContinuedForFree) turns++;
-        bool hasMoreMoves = moreMoves.DoesUserConditionsMeetToGetAnOffer();
-        Offer = new(price, Economy.MoveAddedInLose + (hasMoreMoves ? moreMoves.GetOfferExtraMove() : 0))
-        {
-            Turn = hasContinuedForFree ? turns + 1 : turns,
-            HasMoreMoves = hasMoreMoves,
-            Boosters = [.. gifts.Take(turns - 1)],
-            BoosterCount = Math.Max(1, turns - gifts.Length),
-        };
+        Offer = MakeOffer();
         hasContinuedForFree = false;
         Begin(LoseAnimation());
+    }
+
+    ContinueOffer MakeOffer()
+    {
+        if (!hasContinuedForFree) countedLosses++;
+        bool hasMoreMoves = extraMoves.DoesUserConditionsMeetToGetAnOffer();
+        int additionalMoves = hasMoreMoves ? extraMoves.GetOfferExtraMove() : 0;
+        return new(price, Economy.MoveAddedInLose + additionalMoves)
+        {
+            Turn = hasContinuedForFree ? countedLosses + 1 : countedLosses,
+            HasMoreMoves = hasMoreMoves,
+            Boosters = [.. boosterKinds.Take(countedLosses - 1)],
+            BoosterCount = Math.Max(1, countedLosses - boosterKinds.Length),
+        };
     }
 
     IEnumerator<Wait> LoseAnimation()
     {
         parts.ClosePanels();
-        parts.Grid.SelectTool(null);  // or the first tap after a continue would spend it
+        parts.Grid.SelectTool(null);  // after a continue, the first tap would use it
         parts.ShowHud(false);
-        yield return Wait.For(StepBack(true));
+        yield return Wait.For(Zoom(isZoomedOut: true));
         MainContainer.PopupManager.ShowDialog<LosePopup>(LosePopup.Path).Config(level, Offer);
     }
 
-    Tween StepBack(bool away) => parts.Camera.Object.Find<LevelCamera>()!.StepBack(away);
+    Tween Zoom(bool isZoomedOut) => parts.Camera.Object.Find<LevelCamera>()!.Zoom(isZoomedOut);
 
-    /// <summary>For the offer's price, which the caller has made sure of.</summary>
+    /// <summary>
+    /// Continues the level and takes the offer's price from the stock. The caller has checked that the player has enough coins.
+    /// </summary>
     public void ContinueLevelAfterLose()
     {
-        GoOn(Offer.Moves);
+        ContinueWith(Offer.Moves);
         MainContainer.MetaInventory.CurrentCoin -= Offer.Price;
         parts.Grid.Placement.AddLoseBoosterItems(Offer.Boosters, Offer.BoosterCount);
         reports.Bought(Offer);
         price += Economy.CoinAddedInEachRound;
     }
 
-    /// <summary>After a film or with a card: neither the price nor the boosters rise.</summary>
+    /// <summary>
+    /// Continues the level after a rewarded video, or with a card for more moves. The price and the boosters of the next offer stay the
+    /// same.
+    /// </summary>
     public void ContinueLevelAfterLoseForAdvertiseCase(int addedMoveInLose)
     {
-        GoOn(addedMoveInLose);
+        ContinueWith(addedMoveInLose);
         hasContinuedForFree = true;
     }
 
-    void GoOn(int moves)
+    void ContinueWith(int moves)
     {
         reports.Continued();
-        StepBack(false);
+        Zoom(isZoomedOut: false);
         parts.ShowHud(true);
         MainContainer.PopupManager.RemoveAllDialogs();
         level.Continue();
@@ -106,7 +126,7 @@ public sealed class LevelLoss(LevelParts parts, LevelReports reports) : Componen
         parts.Root.FindBelow<LevelCharacter>()?.HappyExpression(force: true);
     }
 
-    /// <summary>The player has given up: the loss counts, and the same level is offered again.</summary>
+    /// <summary>Called when the player gives up. The level counts as lost, and the pre-level panel offers the next attempt.</summary>
     public void LoseLevelAndShowLevelStart()
     {
         reports.GaveUp();
@@ -118,7 +138,8 @@ public sealed class LevelLoss(LevelParts parts, LevelReports reports) : Componen
     void ShowLevelStart()
     {
         var panel = MainContainer.PopupManager.ShowDialog<LevelStartPanelManager>(LevelStartPanelManager.Path);
-        if (level.Stakes.Contest.Ask().FirstOrDefault() is { } contest) contest.SetUpNextAttempt(panel);
+        var contest = level.Stakes.Contest.Ask().FirstOrDefault();
+        if (contest != null) contest.SetUpNextAttempt(panel);
         else panel.SetCurrentLevel(LevelNumber);
         panel.IsPlayedAgain = true;
         panel.OnPlay = PlayAgain;

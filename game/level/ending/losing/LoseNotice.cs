@@ -5,30 +5,41 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Level;
 
-/// <summary>Something the player would lose by giving up: medals, points, a streak. It is shown once before the heart goes.</summary>
-/// <param name="MakePicture">Makes the picture of it.</param>
+/// <summary>
+/// Something that the player loses by giving up, such as medals or a streak of wins. The dialogs show it before the player finally gives
+/// up.
+/// </summary>
+/// <param name="MakePicture">Makes the component that shows what is lost.</param>
 public sealed record LoseNotice(string Words, Func<Component> MakePicture)
 {
     public const float Size = 96;
 
-    /// <summary>If it was the last one, it is still seen while the heart goes.</summary>
+    /// <summary>
+    /// If this is the last notice before the player loses the heart, it stays visible meanwhile. Other notices make room for the open
+    /// targets.
+    /// </summary>
     public bool StaysVisible { get; init; }
 
-    /// <summary>So many of a thing would go.</summary>
+    /// <summary>The player loses this number of things.</summary>
     public static LoseNotice Times(string words, Picture picture, int count) => Of(words, picture, Kit.Times(count));
 
-    public static LoseNotice Of(string words, Picture picture, string amount) => new(words, () => Row(14, Icon(picture, Size), Number(amount)));
+    public static LoseNotice Of(string words, Picture picture, string amount) =>
+        new(words, () => Row(14, Icon(picture, Size), Number(amount)));
 
-    /// <summary>The next try would bring fewer.</summary>
+    /// <summary>In the next attempt the player can win fewer things: <paramref name="then"/> instead of <paramref name="now"/>.</summary>
     public static LoseNotice Fewer(string words, string picture, int now, int then) => new(words, () => Row(22,
         Icon(picture, Size), Number(Digits(now)),
         NextArrow(64),
         Number(Digits(then)).Coloured(ButtonLook.Danger.Outline)));
 
-    /// <summary>Null while it holds nothing.</summary>
-    public static LoseNotice? Of(KindCollector collector) => collector is { IsActive: true, TotalItemCollected: > 0 and var count }
-        ? Times(LocalizationTerms.General.Popup.Tournament.SpecialItemLose, Run.Current.Get<SpriteContainer>().GetSpriteByType(collector.Kind), count)
-        : null;
+    /// <summary>The player loses the items that they have collected for a contest.</summary>
+    /// <returns>Null if nothing was collected.</returns>
+    public static LoseNotice? Of(KindCollector collector)
+    {
+        if (!collector.IsActive || collector.TotalItemCollected <= 0) return null;
+        var picture = Run.Current.Get<SpriteContainer>().GetSpriteByType(collector.Kind);
+        return Times(LocalizationTerms.General.Popup.Tournament.SpecialItemLose, picture, collector.TotalItemCollected);
+    }
 
     static Label Number(string digits) => Text(digits).Sized(60).OneLine();
 }

@@ -2,44 +2,65 @@ using Wemble.Shop;
 
 namespace Wemble.Level;
 
-/// <summary>The server's packs of coins, for a player who can't pay to go on: the smallest that is enough, and one special beside it.</summary>
+/// <summary>
+/// Packs of coins that the lose dialog sells for money, if the player doesn't have enough coins to continue. They come from the server's
+/// shop catalogue.
+/// </summary>
+/// <param name="price">What it costs to continue, in coins.</param>
 sealed class LosePackages(int price)
 {
-    const int SpecialBundleIndex = 3;
+    const int SpecialPackIndex = 3;
 
-    readonly List<ShopItemModel_V2> singles = !Catalogue.HasRemote ? []
+    /// <summary>The packs that contain only coins, the smallest first.</summary>
+    readonly List<ShopItemModel_V2> coinPacks = !Catalogue.HasRemote ? []
         : [.. Catalogue.Remote().Where(pack => pack is { rewards.Count: 1, Coins: not null }).OrderBy(pack => pack.Coins)];
 
-    bool isSpecialBought;
+    bool isSpecialPackBought;
 
-    /// <summary>Null: the usual button stays.</summary>
-    public ShopItemModel_V2? Proper
+    /// <summary>
+    /// The smallest pack that is enough to continue. Null if the player has enough coins already, or if there is no such pack.
+    /// </summary>
+    public ShopItemModel_V2? SuitablePack
     {
         get
         {
-            int lacking = price - MainContainer.MetaInventory.CurrentCoin;
-            return lacking > 0 && ABTestRepository.QuickShopActivision.IsOn ? singles.Find(pack => pack.Coins >= lacking) : null;
+            int missingCoins = price - MainContainer.MetaInventory.CurrentCoin;
+            if (missingCoins <= 0 || !ABTestRepository.QuickShopActivision.IsOn) return null;
+            return coinPacks.Find(pack => pack.Coins >= missingCoins);
         }
     }
 
-    public ShopItemModel_V2? Special => Proper == null || isSpecialBought ? null : singles.ElementAtOrDefault(SpecialBundleIndex);
+    /// <summary>A larger pack that is offered beside the dialog. Null if there is none, or if the player has bought it.</summary>
+    public ShopItemModel_V2? SpecialPack
+    {
+        get
+        {
+            if (SuitablePack == null || isSpecialPackBought) return null;
+            return coinPacks.ElementAtOrDefault(SpecialPackIndex);
+        }
+    }
 
-    /// <summary>What it leaves after the price. Below 0: so many of the player's own coins go too.</summary>
-    public int Excess(ShopItemModel_V2 pack) => pack.Coins!.Value - price;
+    /// <returns>
+    /// How many coins of this pack are left when the price is paid. If it is negative, the player pays the rest with coins that they
+    /// already have.
+    /// </returns>
+    public int ExcessOf(ShopItemModel_V2 pack) => pack.Coins!.Value - price;
 
-    /// <param name="told">When the notice is closed, in whichever way.</param>
-    public void Buy(ShopItemModel_V2 pack, bool isSpecial, Action told)
+    /// <param name="closed">Called after a purchase, when the player has closed the message about it.</param>
+    public void Buy(ShopItemModel_V2 pack, bool isSpecial, Action closed)
     {
         var purchase = pack.ToPurchase(PurchasePageName.InMatch);
-        Checkout.Buy(purchase, sale =>
-        {
-            isSpecialBought |= isSpecial;
-            sale.Debt.CreditAll();
-            Checkout.Tell(pack.Picture, LocalizationTerms.General.Purchase.Success, told);
-        }, error =>
-        {
-            ShopReports.Failed(purchase, error, tellsAdjust: false);
-            Checkout.ShowFailureOrDoubt(error);
-        });
+        Checkout.Buy(purchase,
+            sale =>
+            {
+                if (isSpecial) isSpecialPackBought = true;
+                sale.Debt.CreditAll();
+                Checkout.Tell(pack.Picture, LocalizationTerms.General.Purchase.Success, closed);
+            },
+            error =>
+            {
+                ShopReports.Failed(purchase, error, tellsAdjust: false);
+                Checkout.ShowFailureOrDoubt(error);
+            });
     }
 }

@@ -8,44 +8,65 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Level;
 
 /// <summary>
-/// Out of moves: what was left to do, and the ways to go on. Closing it means giving up: it first shows, one by one, what
-/// that costs, and until the heart goes the player may think again.
+/// The lose dialog. It shows the targets that are left, and cards with the ways to continue. The player gives up by closing it. Each tap on
+/// the close button first shows one more thing that the player would lose. Until the last tap they can still continue.
 /// </summary>
 public sealed class LosePopup : BasePopup
 {
     public const string Path = "popups/lose";
 
-    const int MovesOfCard = 5;
-    const double SettleSeconds = .1;
-    const float NarrowPanel = 880, WidePanel = 1000, PanelEdge = 54, RoomAbove = 230, StakeHeight = 204, OffersHeight = 384, WarningHeight = 48;
+    const int MovesOfMoveCard = 5;
+    const double SecondsUntilExplained = .1;
+    const float NarrowPanel = 880, WidePanel = 1000, PanelEdge = 54, RoomAbove = 230;
+    const float UpperHeight = 204, OffersHeight = 384, WarningHeight = 48;
 
-    readonly ExtraMoveAdvController film = new();
+    readonly ExtraMoveAdvController video = new();
     LevelManager level = null!;
     ContinueOffer offer = null!;
-    Queue<LoseNotice> notices = [];
-    LoseNotice? notice;
+
+    /// <summary>What the player would lose by giving up, and hasn't been shown yet.</summary>
+    Queue<LoseNotice> remainingNotices = [];
+
+    /// <summary>Null until the player has tried to close the dialog.</summary>
+    LoseNotice? shownNotice;
+
     LosePackages packages = null!;
-    ShopItemModel_V2? proper;
-    Page stake = null!, offers = null!, beside = null!, special = null!;
+
+    /// <summary>The pack of coins on the paid card. Null if the card takes the player's own coins.</summary>
+    ShopItemModel_V2? shownPack;
+
+    /// <summary>
+    /// The upper part of the panel shows the open targets, a notice, or how a heart is lost. The lower part shows the cards.
+    /// </summary>
+    SwitchingView upperPart = null!, offers = null!;
+
+    /// <summary>To the right of the panel: the offer of a pass, and below it a larger pack of coins.</summary>
+    SwitchingView passOffer = null!, specialPack = null!;
+
     bool hasVideo, isGivenUp;
-    int cards;
+
+    /// <summary>How many cards for more moves the player can use. 0 if they can't be used now.</summary>
+    int moveCardCount;
+
     float panelWidth;
 
     float InnerWidth => panelWidth - 2 * PanelEdge;
-    int Ways => 1 + (hasVideo ? 1 : 0) + (cards > 0 ? 1 : 0);
+    int CardCount => 1 + (hasVideo ? 1 : 0) + (moveCardCount > 0 ? 1 : 0);
     Look Look => Look.Of(level.CurrentLevelData.DifficultyUi);
-    int MovesOfVideo => film.AddedMoveInLose();
+    int MovesOfVideo => video.AddedMoveInLose();
     static LevelLoss Loss => CoreContainer.LevelLoss!;
 
     public void Config(LevelManager level, ContinueOffer offer)
     {
-        (this.level, this.offer) = (level, offer);
+        this.level = level;
+        this.offer = offer;
         packages = new(offer.Price);
-        notices = new(level.Stakes.LoseNotices.Ask());
-        hasVideo = offer is { Turn: 1, HasMoreMoves: false } && film.CanShowAd();
-        cards = level.Stakes.TakesMoveCards.AnySaysYes() && offer.Turn == 1 ? MainContainer.MetaInventory.Booster5ExtraMoves : 0;
-        panelWidth = Ways > 2 ? WidePanel : NarrowPanel;
-        if (hasVideo) film.ReportReady();
+        remainingNotices = new(level.Stakes.LoseNotices.Ask());
+        hasVideo = offer is { Turn: 1, HasMoreMoves: false } && video.CanShowAd();
+        bool canUseMoveCards = level.Stakes.TakesMoveCards.AnySaysYes() && offer.Turn == 1;
+        moveCardCount = canUseMoveCards ? MainContainer.MetaInventory.Booster5ExtraMoves : 0;
+        panelWidth = CardCount > 2 ? WidePanel : NarrowPanel;
+        if (hasVideo) video.ReportReady();
         PowerupAdvController.UpdateNeededLoseForPowerupAdv(level.IsTournamentMode());
     }
 
@@ -57,147 +78,196 @@ public sealed class LosePopup : BasePopup
         PlindoMusic.LowerMusicCore();
     }
 
-    protected override void Started() => Object.Later(SettleSeconds, () =>
+    protected override void Started() => Object.Later(SecondsUntilExplained, TellAboutMoveCard);
+
+    /// <summary>The season pass explains the button for these cards when the player sees it for the first time.</summary>
+    void TellAboutMoveCard()
     {
-        if (IsClosing || Object.FindAllBelow<Button>().FirstOrDefault(button => button.Object.Name == "use card") is not { } card) return;
-        level.Stakes.MoveCardOffered.Tell(card);
-    });
+        if (IsClosing) return;
+        var button = Object.FindAllBelow<Button>().FirstOrDefault(button => button.Object.Name == "use card");
+        if (button != null) level.Stakes.MoveCardOffered.Tell(button);
+    }
 
     protected override Component Build() => Layers(
         Figure("toranj", 660, "sad").To(Side.Left).Down().Pad(40, 0, 0, 40),
-        Column(Theme.Gap, Layers(beside = new(() => Space())), Layers(special = new(SpecialPackage))).To(Side.Right).Pad(40, RoomAbove, 40, 0),
+        Column(Theme.Gap, Layers(passOffer = new(() => Space())), Layers(specialPack = new(SpecialPack)))
+            .To(Side.Right).Pad(40, RoomAbove, 40, 0),
         Layers(
             Panel(Look, LocalizationTerms.Core.Popup.LevelLose.NoMove, CloseSelf,
-                    Layers(stake = new(Targets)).Size(InnerWidth, StakeHeight),
+                    Layers(upperPart = new(Targets)).Size(InnerWidth, UpperHeight),
                     Layers(offers = new(Offers)).Size(InnerWidth, OffersHeight + (OwedHeart.IsAtStake(level) ? WarningHeight : 0)))
-                .Wide(panelWidth).Holding(Icon("lose-moves", 190).Breathes(1.04f).At(.5f, 0, 0, -244))).Pad(0, RoomAbove, 0, 0)).Size(Theme.ScreenWidth, Theme.ScreenHeight);
+                .Wide(panelWidth).Holding(Icon("lose-moves", 190).Breathes(1.04f).At(.5f, 0, 0, -244)))
+            .Pad(0, RoomAbove, 0, 0)).Size(Theme.ScreenWidth, Theme.ScreenHeight);
 
-    Component Targets() => Column(Theme.Inner, Heading(LocalizationTerms.Core.Popup.ExitLevel.Reminds), OpenTargets.Make(level, Look, InnerWidth));
+    Component Targets() => Column(Theme.Inner,
+        Heading(LocalizationTerms.Core.Popup.ExitLevel.Reminds),
+        OpenTargets.Make(level, Look, InnerWidth));
 
     Component Notice() => Column(Theme.Inner,
-        Heading(notice!.Words).Coloured(ButtonLook.Danger.Outline).OneLine(),
-        Layers(notice.MakePicture()).Inset(Look).AtLeast(InnerWidth, 130));
+        Heading(shownNotice!.Words).Coloured(ButtonLook.Danger.Outline).OneLine(),
+        Layers(shownNotice.MakePicture()).Inset(Look).AtLeast(InnerWidth, 130));
 
-    Component Offers() => Column(0, Cards().High(OffersHeight), OwedHeart.IsAtStake(level) ? OwedHeart.Warning(WarningHeight) : null);
+    Component Offers() => Column(0,
+        Cards().High(OffersHeight),
+        OwedHeart.IsAtStake(level) ? OwedHeart.Warning(WarningHeight) : null);
 
     Component Cards()
     {
-        float width = (InnerWidth - (Ways - 1) * ContinueCard.Gap) / Ways;
-        return Row(ContinueCard.Gap,
-            PaidCard(width),
-            !hasVideo ? null : ContinueCard.Free(Look, width, MovesOfVideo, "badge-video",
-                Button(LocalizationTerms.General.Popup.HeartPopup.WatchAdd, RequestAndShowAd, ButtonLook.Secondary).Named("watch")).Arriving(),
-            cards == 0 ? null : ContinueCard.Free(Look, width, MovesOfCard, "golden-ticket",
-                Button(Row(12, Icon("pass-five-moves", 72), Text(Times(cards)).OneLine()), ContinueWithSeasonPassFiveExtraBooster, ButtonLook.Gold).Named("use card")));
+        float width = (InnerWidth - (CardCount - 1) * ContinueCard.Gap) / CardCount;
+        return Row(ContinueCard.Gap, PaidCard(width), hasVideo ? VideoCard(width) : null, moveCardCount == 0 ? null : MoveCard(width));
     }
 
-    Component PaidCard(float width) => (proper = packages.Proper) is { } pack
-        ? ContinueCard.Paid(Look, width, offer, PackageButton(pack), pack.Picture, Math.Max(0, packages.Excess(pack)))
-        : ContinueCard.Paid(Look, width, offer, Button(Row(12, Icon("coin", 64), Text(Digits(offer.Price)).OneLine()), Continue).Named("continue"));
-
-    Button PackageButton(ShopItemModel_V2 pack) => Prices.Button(pack.MarketSku, pack.price, () => packages.Buy(pack, isSpecial: false, Continue),
-        alsoTaken: packages.Excess(pack) is < 0 and var own ? string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Shop.Lose.AndOwnCoins, Digits(-own)) : "").Named("package");
-
-    Component SpecialPackage()
+    /// <summary>The card for which the player pays: with coins, or with money if they don't have enough coins.</summary>
+    Component PaidCard(float width)
     {
-        if (packages.Special is not { } pack || isGivenUp) return Space();
+        shownPack = packages.SuitablePack;
+        if (shownPack == null)
+        {
+            var price = Row(12, Icon("coin", 64), Text(Digits(offer.Price)).OneLine());
+            return ContinueCard.Paid(Look, width, offer, Button(price, Continue).Named("continue"));
+        }
+        int excessCoins = Math.Max(0, packages.ExcessOf(shownPack));
+        return ContinueCard.Paid(Look, width, offer, PackButton(shownPack), shownPack.Picture, excessCoins);
+    }
+
+    Component VideoCard(float width)
+    {
+        var button = Button(LocalizationTerms.General.Popup.HeartPopup.WatchAdd, RequestAndShowAd, ButtonLook.Secondary).Named("watch");
+        return ContinueCard.Free(Look, width, MovesOfVideo, "badge-video", button).Arriving();
+    }
+
+    Component MoveCard(float width)
+    {
+        var content = Row(12, Icon("pass-five-moves", 72), Text(Times(moveCardCount)).OneLine());
+        var button = Button(content, ContinueWithSeasonPassFiveExtraBooster, ButtonLook.Gold).Named("use card");
+        return ContinueCard.Free(Look, width, MovesOfMoveCard, "golden-ticket", button);
+    }
+
+    /// <summary>The button that buys a pack of coins and continues the level at once.</summary>
+    Button PackButton(ShopItemModel_V2 pack)
+    {
+        // If the pack alone isn't enough, the button also says how many of the player's own coins are needed.
+        int excessCoins = packages.ExcessOf(pack);
+        string ownCoins = excessCoins < 0
+            ? string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Shop.Lose.AndOwnCoins, Digits(-excessCoins))
+            : "";
+        return Prices.Button(pack.MarketSku, pack.price, BuyAndContinue, alsoTaken: ownCoins).Named("package");
+
+        void BuyAndContinue() => packages.Buy(pack, isSpecial: false, Continue);
+    }
+
+    Component SpecialPack()
+    {
+        var pack = packages.SpecialPack;
+        if (pack == null || isGivenUp) return Space();
         var card = ShopItem_Single.Make(pack);
-        card.AddOnClickListener(_ => packages.Buy(pack, isSpecial: true, ShowPackages));
+        card.AddOnClickListener(_ => packages.Buy(pack, isSpecial: true, UpdatePacks));
         return card;
     }
 
-    void ShowPackages()
+    void UpdatePacks()
     {
-        offers.Turn(Offers);
-        special.Turn(SpecialPackage);
+        offers.SwitchTo(Offers);
+        specialPack.SwitchTo(SpecialPack);
     }
 
+    /// <summary>Continues the level for coins, or opens the shop if the player doesn't have enough.</summary>
     void Continue()
     {
         AnalyticsPref.SaveLastTrigger(GameAnalytics.TriggerAdditionalMove, GameAnalytics.LocationLose);
         if (MainContainer.MetaInventory.CurrentCoin < offer.Price) OpenShop();
-        else GoOn(Loss.ContinueLevelAfterLose);
+        else CloseAndContinue(Loss.ContinueLevelAfterLose);
     }
 
-    /// <summary>A pack may stand in place of the button that leads to the shop.</summary>
+    /// <summary>
+    /// The coin counter gets a button that opens the shop. Without it the player couldn't get there while the paid card sells a pack.
+    /// </summary>
     public override Action? GetMoreCoins => !isGivenUp && GameConfigRepository.IsShopActive ? OpenShop : null;
 
     public static void OpenShop() => ShopBundlePopup.ShowWithChecked(null, PurchasePageName.InMatch);
 
+    /// <summary>When the shop was open, the player may have more coins now, and need another pack or none.</summary>
     public override void OnTopPanelRemoved()
     {
-        if (!isGivenUp && proper != packages.Proper) ShowPackages();
+        if (!isGivenUp && shownPack != packages.SuitablePack) UpdatePacks();
         base.OnTopPanelRemoved();
     }
 
-    void RequestAndShowAd() => film.Watch(() =>
-    {
-        if (!IsClosing && !IsGone) GoOn(() => Loss.ContinueLevelAfterLoseForAdvertiseCase(MovesOfVideo));
-        else if (level.Outcome == LevelOutcome.Playing) level.MoveCount += MovesOfVideo;
-        else MainContainer.MetaInventory.AddEarnedHearts(1);  // the film came after the player had given up, which cost one
-        film.ReportComplete();
-    });
+    void RequestAndShowAd() => video.Watch(OnVideoWatched);
 
+    void OnVideoWatched()
+    {
+        if (!IsClosing && !IsGone)
+            CloseAndContinue(() => Loss.ContinueLevelAfterLoseForAdvertiseCase(MovesOfVideo));
+        else if (level.Outcome == LevelOutcome.Playing)
+            level.MoveCount += MovesOfVideo;  // the player has continued in another way meanwhile
+        else
+            MainContainer.MetaInventory.AddEarnedHearts(1);  // the player has given up meanwhile, and gets back the heart that it cost
+        video.ReportComplete();
+    }
+
+    /// <summary>Continues the level with a card for five more moves.</summary>
     void ContinueWithSeasonPassFiveExtraBooster()
     {
         if (IsClosing) return;
         MainContainer.MetaInventory.Booster5ExtraMoves--;
         AnalyticsPref.SaveLastTrigger(GameAnalytics.TriggerAdditionalMove, GameAnalytics.LocationLose);
-        GoOn(() => Loss.ContinueLevelAfterLoseForAdvertiseCase(MovesOfCard));
+        CloseAndContinue(() => Loss.ContinueLevelAfterLoseForAdvertiseCase(MovesOfMoveCard));
     }
 
-    void GoOn(Action next)
+    void CloseAndContinue(Action continueLevel)
     {
         if (IsClosing) return;
-        Leave(next);
+        CloseAndThen(continueLevel);
         PlindoMusic.PlayMusicCore(1, fromStart: false);
     }
 
-    /// <summary>What comes next removes all dialogs, this one too.</summary>
-    void Leave(Action next)
+    /// <param name="next">Called when the dialog is out of sight. Must remove all dialogs, because this one isn't removed here.</param>
+    void CloseAndThen(Action next)
     {
         IsClosing = true;
         MiniTweenController.OnEnd += next;
         MiniTweenController.FireTween(MiniTweenType.Exit, ignoreDelay: false);
     }
 
-    /// <summary>Gives up, step by step.</summary>
+    /// <summary>Shows the next thing that the player would lose. If everything was shown, the player gives up.</summary>
     public override void CloseSelf()
     {
         if (IsClosing || isGivenUp) return;
-        if (notices.TryDequeue(out var next)) Show(next);
+        if (remainingNotices.TryDequeue(out var next)) ShowNotice(next);
         else Begin(GiveUp());
     }
 
-    void Show(LoseNotice next)
+    void ShowNotice(LoseNotice next)
     {
-        if (notice == null) SwapVideoForPass();
-        notice = next;
-        stake.Turn(Notice);
+        bool isFirst = shownNotice == null;
+        if (isFirst) ReplaceVideoByPassOffer();
+        shownNotice = next;
+        upperPart.SwitchTo(Notice);
     }
 
-    void SwapVideoForPass()
+    void ReplaceVideoByPassOffer()
     {
-        beside.Turn(() => level.Stakes.LoseCards.Ask().FirstOrDefault() ?? Space());
+        passOffer.SwitchTo(() => level.Stakes.LoseCards.Ask().FirstOrDefault() ?? Space());
         if (!hasVideo) return;
         hasVideo = false;
-        offers.Turn(Offers);
+        offers.SwitchTo(Offers);
     }
 
     IEnumerator<Wait> GiveUp()
     {
         isGivenUp = true;
-        special.Rebuild();
+        specialPack.Rebuild();
         if (offer.Turn == 1) ExtraMoveAdvController.IncrementCountUserLostAndDidntBuyCoin();
         if (OwedHeart.IsAtStake(level))
         {
-            var heart = new HeartGoing();
-            if (notice is { StaysVisible: false }) stake.Turn(Targets);
-            offers.Turn(() => Layers(heart));
-            yield return Wait.For(heart.Go());
+            var heartLoss = new HeartLossView();
+            if (shownNotice is { StaysVisible: false }) upperPart.SwitchTo(Targets);
+            offers.SwitchTo(() => Layers(heartLoss));
+            yield return Wait.For(heartLoss.Play());
         }
         PlayCloseSFX();
-        Leave(Loss.LoseLevelAndShowLevelStart);
+        CloseAndThen(Loss.LoseLevelAndShowLevelStart);
     }
 
     public override bool ShowsCoinBalance => !isGivenUp;

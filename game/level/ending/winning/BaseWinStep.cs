@@ -1,26 +1,28 @@
 namespace Wemble.Level;
 
 /// <summary>
-/// One part of the celebration after a win. Steps come one after the other; each is asked when its turn comes, so its answer
-/// reflects what the steps before it changed.
+/// One step of the win dialog, such as showing the reward. The steps are shown one after the other. Features add their own steps through
+/// <see cref="LevelStakes.WinSteps"/>.
 /// </summary>
 public abstract class BaseWinStep
 {
-    /// <summary>The dialog that the step belongs to.</summary>
+    /// <summary>The dialog that shows this step.</summary>
     public WinPopup View { get; internal set; } = null!;
 
-    /// <summary>It has something to show now.</summary>
+    /// <summary>
+    /// Whether the step has something to show. Asked when the steps before it have ended, because they may change the answer.
+    /// </summary>
     public virtual bool CanShowThisStep() => true;
 
-    /// <summary>The next step begins when this ends.</summary>
+    /// <summary>Shows the step. The next one begins when this routine ends.</summary>
     public abstract IEnumerator<Wait> Show();
 
-    /// <summary>The player wants to go on. Steps that take their time don't look at it.</summary>
+    /// <summary>Whether the player wants to go on. A step that must be seen to its end can ignore this.</summary>
     protected bool IsSkipped { get; private set; }
 
-    /// <summary>The back key.</summary>
+    /// <summary>Called when the player presses the back key.</summary>
     public virtual void Skip() => IsSkipped = true;
 
-    /// <summary>A tap, wherever it falls.</summary>
+    /// <summary>Called when the player taps anywhere on the dialog.</summary>
     public void SkipOnTouch() => IsSkipped = true;
 }

@@ -5,39 +5,41 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Level;
 
-/// <summary>Offers to double the coins for a film, as long as its clock runs.</summary>
+/// <summary>
+/// The button that doubles the coins of a win for a rewarded video. It can be tapped for some seconds, then it disappears.
+/// </summary>
 sealed class DoubleCoinSign(Action watch) : View
 {
     const int ShowDuration = 12;
-    const float TimeWidth = 380;
-    const double SlideSeconds = 1.5, LastLookSeconds = 1;
-    static readonly Vector2 beyond = new(0, 420);
+    const float TimeBarWidth = 380;
+    const double SlideSeconds = 1.5, SecondsAfterTimeIsUp = 1;
+    static readonly Vector2 belowScreen = new(0, 420);
 
-    int left = ShowDuration;
+    int secondsLeft = ShowDuration;
 
     protected override Component Build() => Button(
-            // A number beside the clock would read as one more prize.
+            // The time is shown without a number, because the player could take the number for another prize.
             Column(2,
                 Row(10,
                     Icon("badge-video", 60), Text(LocalizationTerms.General.Popup.HeartPopup.WatchAdd).Sized(38).OneLine(),
                     Space(2), Text(Times(2)).Sized(46).OneLine(), Icon("coin", 56)),
-                Bar(TimeWidth, () => left / (float)ShowDuration, height: 20)),
-            Watch, ButtonLook.Secondary)
+                Bar(TimeBarWidth, () => secondsLeft / (float)ShowDuration, height: 20)),
+            OnTapped, ButtonLook.Secondary)
         .Pad(24, 0).High(116).Named("double");
 
-    protected override void Started() => Begin(ComeAndGo());
+    protected override void Started() => Begin(ShowForSomeSeconds());
 
-    IEnumerator<Wait> ComeAndGo()
+    IEnumerator<Wait> ShowForSomeSeconds()
     {
-        this.Seat().Offset = beyond;
+        this.Seat().Offset = belowScreen;
         yield return Wait.For(this.Slide(Vector2.Zero, SlideSeconds).With(Ease.OutBack));
-        for (; left > 0; left--) yield return Wait.Seconds(1);
-        yield return Wait.Seconds(LastLookSeconds);
-        yield return Wait.For(this.Slide(beyond, SlideSeconds).With(Ease.InBack));
+        for (; secondsLeft > 0; secondsLeft--) yield return Wait.Seconds(1);
+        yield return Wait.Seconds(SecondsAfterTimeIsUp);
+        yield return Wait.For(this.Slide(belowScreen, SlideSeconds).With(Ease.InBack));
         Close();
     }
 
-    void Watch()
+    void OnTapped()
     {
         Object.Active = false;
         watch();

@@ -1,6 +1,9 @@
 namespace Wemble.Level;
 
-/// <summary>Coins of a win by the level's look, before those for the moves left: content/data/LevelRewardConfig.json.</summary>
+/// <summary>
+/// The coins that the player gets for a win. It depends on the difficulty that the player sees. Unused moves give more coins. Read from
+/// content/data/LevelRewardConfig.json.
+/// </summary>
 public sealed class LevelRewardConfig
 {
     public required int NormalLevelCoin { get; set; }

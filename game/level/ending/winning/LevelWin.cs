@@ -5,13 +5,18 @@ using Wemble.Ui;
 
 namespace Wemble.Level;
 
-/// <summary>What follows the last target: a cheer, the moves left as rockets, the dialog with the reward, and the map.</summary>
+/// <summary>
+/// Handles a won level. First Toranj cheers, then the unused moves become rockets (the bonus time), then the win dialog shows the reward,
+/// and after it the map opens.
+/// </summary>
 public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
 {
-    const float MusicUnderTheCheer = .1f;
-    const double CheerSeconds = 2, BoardGoesSeconds = .35;
+    const float MusicVolumeWhileCheering = .1f;
+    const double CheerSeconds = 2, BoardDropSeconds = .35;
 
     readonly LevelManager level = parts.Level;
+
+    /// <summary>The reward that is recorded for the player, but not yet in the stock.</summary>
     Debt reward = null!;
     int coins, stars;
 
@@ -29,7 +34,7 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
         parts.Bonus.Finished -= OnBounesFinished;
     }
 
-    /// <summary>The level counts as won from here on, whatever happens to the game while the celebration goes on.</summary>
+    /// <summary>Saves the win and its reward at once, so that the player keeps them even if the game ends during the celebration.</summary>
     void OnGameWin()
     {
         level.Stakes.Won.Tell();
@@ -44,58 +49,72 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
     void OweReward()
     {
         var data = level.CurrentLevelData;
-        coins = LevelRewardConfig.Current.GetCoinByLevelDifficulty(data.DifficultyUi) + level.MovesSaved * data.BaseCoinPerExteraMove;
+        int coinsForLevel = LevelRewardConfig.Current.GetCoinByLevelDifficulty(data.DifficultyUi);
+        coins = coinsForLevel + level.UnusedMoves * data.BaseCoinPerExteraMove;
         stars = level.IsTournamentMode() ? 0 : data.StarCount;
-        reward = MainContainer.OwedRewards.Owe(new(AnalyticsSourceSink.ItemTypeWin, level.PlaceName), new(RewardType.Coin, coins), new(RewardType.Star, stars));
+        reward = MainContainer.OwedRewards.Owe(
+            new(AnalyticsSourceSink.ItemTypeWin, level.PlaceName),
+            new(RewardType.Coin, coins),
+            new(RewardType.Star, stars));
     }
 
     IEnumerator<Wait> WinAnimation()
     {
         parts.ClosePanels();
         parts.Root.FindBelow<LevelCharacter>()?.VictoryExpression(force: true);
-        var overTheBoard = Canvas.InFrontOf(parts.Camera, layer: 20);
-        overTheBoard.Open(new WinCheer(parts.Bonus, CoinsSoFar));
-        PlindoMusic.SetVolumeCore(MusicUnderTheCheer);
+        var canvas = Canvas.InFrontOf(parts.Camera, layer: 20);
+        canvas.Open(new WinCheer(parts.Bonus, CoinsSoFar));
+        PlindoMusic.SetVolumeCore(MusicVolumeWhileCheering);
         PlindoAudio.Play(AudioLibrary.PRE_WIN);
         yield return Wait.Seconds(CheerSeconds);
-        if (Contest is { } contest) yield return Wait.For(contest.ShowMedals(overTheBoard));
+        var contest = Contest;
+        if (contest != null) yield return Wait.For(contest.ShowMedals(canvas));
         parts.Bonus.StartAnimateMove();
     }
 
-    /// <summary>They rise as the moves left become rockets.</summary>
-    int CoinsSoFar() => coins - level.MovesSaved * level.CurrentLevelData.BaseCoinPerExteraMove;
+    /// <summary>The coins without those of the moves that haven't become rockets yet. Rises during the bonus time.</summary>
+    int CoinsSoFar() => coins - level.UnusedMoves * level.CurrentLevelData.BaseCoinPerExteraMove;
 
+    /// <summary>Opens the win dialog when the bonus time has ended.</summary>
     void OnBounesFinished()
     {
         AnalyticsPref.SaveLastLocation(GameAnalytics.LocationWinScreen);
         PowerupAdvController.ResetNeededLoseForPowerupAdv(level.IsTournamentMode());
-        ClearTheStage();
-        // The flight follows the reward that a film may have doubled.
+        HideLevel();
         BaseWinStep[] steps = [new BeforeLevelRewardStep(), new LevelRewardAnimationStep(), .. level.Stakes.WinSteps.Ask()];
-        var winnings = Gather();
+        var winnings = CollectWinnings();
         MainContainer.PopupManager.ShowDialog<WinPopup>(WinPopup.Path).Config(level.CurrentLevelData, winnings, steps, WinAndExitLevel);
     }
 
-    /// <summary>The board drops out of the view: the celebration stands in the garden.</summary>
-    void ClearTheStage()
+    /// <summary>Hides the panels, and lets the board drop out of the view. Only the garden stays visible behind the dialog.</summary>
+    void HideLevel()
     {
         MainContainer.PopupManager.RemoveAllDialogs();
         parts.ShowHud(false);
         var board = parts.Grid.Object;
-        board.MoveTo(board.Position - new Vector3(0, 2.5f * parts.Camera.Size, 0), BoardGoesSeconds).With(Ease.InQuad);
+        board.MoveTo(board.Position - new Vector3(0, 2.5f * parts.Camera.Size, 0), BoardDropSeconds).With(Ease.InQuad);
     }
 
-    Winnings Gather()
+    Winnings CollectWinnings()
     {
         var pictures = Run.Get<Pictures>();
         var stock = MainContainer.MetaInventory;
-        var currency = MainContainer.CurrencyInfoModel is { IsActive: true, Sprite: { } picture } && parts.Collectors.CurrencyCollectedCount > 0
-            ? new Prize(picture, CurrencyCollectionPref.CurrencyCollectedPoint, parts.Collectors.CurrencyCollectedCount)
-            : null;
-        var crown = Contest?.TakeMainPrize() ?? new(pictures.Of("star"), stock.CurrentStar, stars);
-        return new(crown, new(pictures.Of("coin"), stock.CurrentCoin, coins), currency) { Debts = { reward }, LevelNumber = level.CurrentLevelNumber() };
+        var eventCurrency = EventCurrencyPrize();
+        var mainPrize = Contest?.TakeMainPrize() ?? new(pictures.Of("star"), stock.CurrentStar, stars);
+        var coinPrize = new Prize(pictures.Of("coin"), stock.CurrentCoin, coins);
+        return new(mainPrize, coinPrize, eventCurrency) { Debts = { reward }, LevelNumber = level.CurrentLevelNumber() };
     }
 
+    /// <returns>Null if the player has collected no event currency in this level.</returns>
+    Prize? EventCurrencyPrize()
+    {
+        var currency = MainContainer.CurrencyInfoModel;
+        if (!currency.IsActive || currency.Sprite == null) return null;
+        int collected = parts.Collectors.CurrencyCollectedCount;
+        return collected > 0 ? new(currency.Sprite, CurrencyCollectionPref.CurrencyCollectedPoint, collected) : null;
+    }
+
+    /// <summary>Called when the win dialog has shown all its steps and the reward is in the stock.</summary>
     void WinAndExitLevel()
     {
         reports.Paid(coins, stars);

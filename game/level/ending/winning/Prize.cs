@@ -2,20 +2,26 @@ using Wemble.Ui;
 
 namespace Wemble.Level;
 
-/// <summary>One kind of thing that a win brings: on the card first, then on its way to its counter.</summary>
-/// <param name="stock">What the player had before.</param>
+/// <summary>
+/// One kind of prize for a win, such as coins. It first stands on the card of the win dialog, and then flies to its counter.
+/// </summary>
+/// <param name="stock">How many the player had before the win.</param>
 public sealed class Prize(Picture picture, int stock, int won)
 {
     public Picture Picture => picture;
     public int Won { get; set; } = won;
 
-    /// <summary>The picture of a medal that hangs beside it.</summary>
+    /// <summary>The name of a medal's picture that is shown beside the prize. Null if there is none.</summary>
     public string? Medal { get; init; }
 
-    /// <summary>How much of it has reached the counter.</summary>
-    public int Landed { get; set; }
-    public int Shown => stock + Landed;
+    /// <summary>How many have arrived at the counter.</summary>
+    public int ArrivedCount { get; set; }
+
+    /// <summary>The number on the counter.</summary>
+    public int ShownStock => stock + ArrivedCount;
 
     public Counter Counter { get; set; } = null!;
-    public Component OnCard { get; set; } = null!;
+
+    /// <summary>The prize's icon on the card of the win dialog.</summary>
+    public Component CardIcon { get; set; } = null!;
 }

@@ -7,67 +7,69 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Level;
 
 /// <summary>
-/// Over the board between the last target and the reward: first a cheer, then the coins that the moves left bring. Any tap cuts
-/// that show short; one during the cheer does not, it may still have been meant for a tile.
+/// What is shown in front of the board after a win: first "Level complete", and then, in the bonus time, the coins that the unused moves
+/// give. A tap skips the bonus time. Taps before it are ignored, because the player may have meant a tile.
 /// </summary>
 sealed class WinCheer(BonusTime bonus, Func<int> coins) : View
 {
-    const double ComeSeconds = .35, GoSeconds = .2, StaySeconds = 1.4;
-    const float UnderTheMoves = 160, Dusk = .8f;
+    const double ShowSeconds = .35, HideSeconds = .2, StaySeconds = 1.4;
+    const float BelowMovePanel = 160, ShadeAlpha = .8f;
 
-    Component cheer = null!, show = null!;
-    Counter purse = null!;
-    int coinsSeen;
+    Component levelComplete = null!, bonusView = null!;
+    Counter coinCounter = null!;
+    int shownCoins;
 
     protected override Component Build() => Layers(
-        cheer = Layers(
+        levelComplete = Layers(
             Rays(1300).At(.5f, .5f),
             Ribbon(LocalizationTerms.Core.Animation.WinLevel.LevelComplete, 1180, "ribbon-turquoise", height: 210)),
-        show = Layers(
+        bonusView = Layers(
             Layers().Fill().Tap(bonus.Skip).Named("hurry"),
-            purse = Counter("coin", coins).Wide(200),
-            LevelHud.InTheCorner(SkipButton(bonus.Skip))).Fill()).Fill();
+            coinCounter = Counter("coin", coins).Wide(200),
+            LevelHud.PlaceInCorner(SkipButton(bonus.Skip))).Fill()).Fill();
 
     protected override void Started()
     {
-        show.Object.Active = false;
-        coinsSeen = coins();
-        bonus.Began += BeginShow;
+        bonusView.Object.Active = false;
+        shownCoins = coins();
+        bonus.Began += OnBonusTimeBegan;
         bonus.Finished += Close;
-        Begin(Cheer());
+        Begin(ShowLevelComplete());
     }
 
     protected override void Destroyed()
     {
-        bonus.Began -= BeginShow;
+        bonus.Began -= OnBonusTimeBegan;
         bonus.Finished -= Close;
     }
 
-    void BeginShow()
+    /// <summary>Shows the coin counter below the move panel.</summary>
+    void OnBonusTimeBegan()
     {
-        show.Object.Active = true;
-        var moves = Object.ToLocal(bonus.MoveCounterPlace());
-        purse.Seat().Offset = new(Run.Get<Reading>().RightToLeft ? -moves.X : moves.X, UnderTheMoves - moves.Y);
-        purse.PopsIn(after: 0);
+        bonusView.Object.Active = true;
+        var movePanel = Object.ToLocal(bonus.MoveCounterPlace());
+        float x = Run.Get<Reading>().RightToLeft ? -movePanel.X : movePanel.X;
+        coinCounter.Seat().Offset = new(x, BelowMovePanel - movePanel.Y);
+        coinCounter.PopsIn(after: 0);
     }
 
     protected override void Frame()
     {
         if (Run.Get<Keys>().WentDown(EditKey.Enter)) bonus.Skip();
-        if (coinsSeen == coins()) return;
-        coinsSeen = coins();
-        purse.Bump();
+        if (shownCoins == coins()) return;
+        shownCoins = coins();
+        coinCounter.Bump();
     }
 
-    IEnumerator<Wait> Cheer()
+    IEnumerator<Wait> ShowLevelComplete()
     {
         var shade = Object.AddBehind(new Shade { Alpha = 0 });
-        Object.Value(0, Dusk, ComeSeconds, alpha => shade.Alpha = (float)alpha);
+        Object.Value(0, ShadeAlpha, ShowSeconds, alpha => shade.Alpha = (float)alpha);
         foreach (int side in new[] { -1, 1 }) Object.Throw("confetti", new Vector3(side * 620, -420, 0));
-        yield return Wait.For(cheer.Object.ScaleTo(.3f, ComeSeconds).With(Ease.OutBack).Backwards());
+        yield return Wait.For(levelComplete.Object.ScaleTo(.3f, ShowSeconds).With(Ease.OutBack).Backwards());
         yield return Wait.Seconds(StaySeconds);
-        Object.Value(Dusk, 0, GoSeconds, alpha => shade.Alpha = (float)alpha);
-        yield return Wait.For(cheer.Object.ScaleTo(0, GoSeconds).With(Ease.InBack));
-        cheer.Object.Active = false;
+        Object.Value(ShadeAlpha, 0, HideSeconds, alpha => shade.Alpha = (float)alpha);
+        yield return Wait.For(levelComplete.Object.ScaleTo(0, HideSeconds).With(Ease.InBack));
+        levelComplete.Object.Active = false;
     }
 }

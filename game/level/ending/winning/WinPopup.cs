@@ -7,34 +7,51 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Level;
 
-/// <summary>The celebration after a win, step by step: what was won, its flight to the counters, and what features add.</summary>
+/// <summary>
+/// The win dialog. It shows its steps one after the other: the reward, how the reward flies to the counters, and what features add. In the
+/// middle is a card, above it the main prize, and on both sides a character.
+/// </summary>
 public sealed class WinPopup : BasePopup
 {
     public const string Path = "popups/win";
 
-    internal const float CrownSize = 300, PrizeSize = 112, TrayWidth = 590;
-    const float CardWidth = 710, CardHeight = 590, CardDown = 150, RibbonWidth = 900, CrownUp = -352, PersonHeight = 700;
-    const float TallWidth = 800, TallHeight = 880, TallDown = 66, GuestWidth = 400, ChildHeight = 560;
-    const double CornerSeconds = 1.5, CrownAfter = .2, ConfettiEverySeconds = 2.6;
+    internal const float MainPrizeSize = 300, PrizeSize = 112, TrayWidth = 590;
+    const float CardWidth = 710, CardHeight = 590, CardDown = 150, RibbonWidth = 900, MainPrizeUp = -352, AdultHeight = 700;
+    const float TallCardWidth = 800, TallCardHeight = 880, TallCardDown = 66, GuestWidth = 400, ChildHeight = 560;
+    const double CornerSlideSeconds = 1.5, SecondsBeforeMainPrize = .2, SecondsBetweenConfetti = 2.6;
 
-    // Lighter than behind other dialogs: the garden keeps its colours.
+    /// <summary>Lighter than behind other dialogs, so that the colours of the garden stay visible.</summary>
     static readonly SKColor lightShade = new(0x782A1030);
 
     LevelRuntimeModel level = null!;
     BaseWinStep[] steps = [];
     Action finished = () => { };
-    BaseWinStep? current;
-    Page card = null!, guest = null!;
+    BaseWinStep? currentStep;
+    SwitchingView card = null!;
+
+    /// <summary>The character to the right of the card. Toranj stands on the left.</summary>
+    SwitchingView guest = null!;
+    string guestName = "agha-joon";
+
+    /// <summary>The lower corner of the screen, where <see cref="Offer"/> and <see cref="ShowInCorner"/> put their views.</summary>
     Box offers = null!, corners = null!;
-    string guestNow = "agha-joon";
 
     internal Winnings Winnings { get; private set; } = null!;
-    internal bool HasPaid { get; private set; }
-    internal Component Crown { get; private set; } = null!;
 
-    /// <param name="finished">Called when everything was shown and credited.</param>
-    internal void Config(LevelRuntimeModel level, Winnings winnings, BaseWinStep[] steps, Action finished) =>
-        (this.level, Winnings, this.steps, this.finished) = (level, winnings, steps, finished);
+    /// <summary>Whether the reward is in the stock.</summary>
+    internal bool HasPaid { get; private set; }
+
+    /// <summary>The large picture above the card.</summary>
+    internal Component MainPrizeIcon { get; private set; } = null!;
+
+    /// <param name="finished">Called when all steps were shown and the reward is in the stock.</param>
+    internal void Config(LevelRuntimeModel level, Winnings winnings, BaseWinStep[] steps, Action finished)
+    {
+        this.level = level;
+        Winnings = winnings;
+        this.steps = steps;
+        this.finished = finished;
+    }
 
     protected override void OnCreated()
     {
@@ -47,103 +64,139 @@ public sealed class WinPopup : BasePopup
 
     protected override void Started()
     {
-        Begin(Celebrate());
+        Begin(ThrowConfetti());
         Begin(ShowSteps());
     }
 
-    IEnumerator<Wait> Celebrate()
+    IEnumerator<Wait> ThrowConfetti()
     {
-        yield return Wait.Seconds(CrownAfter);
-        Crown.Object.Throw("stars");
+        yield return Wait.Seconds(SecondsBeforeMainPrize);
+        MainPrizeIcon.Object.Throw("stars");
         while (true)
         {
             foreach (int side in new[] { -1, 1 }) Object.Throw("confetti", new Vector3(side * 760, -420, 0));
-            yield return Wait.Seconds(ConfettiEverySeconds);
+            yield return Wait.Seconds(SecondsBetweenConfetti);
         }
     }
 
     IEnumerator<Wait> ShowSteps()
     {
         foreach (var step in steps) step.View = this;
-        foreach (var step in steps.Where(step => step.CanShowThisStep()))
+        foreach (var step in steps)
         {
-            current = step;
-            yield return Wait.For(Begin(step.Show()));  // one that fails ends alone
+            if (!step.CanShowThisStep()) continue;
+            currentStep = step;
+            // A routine of its own, so that a step that fails doesn't stop the others.
+            yield return Wait.For(Begin(step.Show()));
         }
-        current = null;
+        currentStep = null;
         foreach (var debt in Winnings.Debts) debt.CreditAll();
         HasPaid = true;
         finished();
     }
 
-    void Tapped() => current?.SkipOnTouch();
+    void OnTapped() => currentStep?.SkipOnTouch();
 
-    /// <summary>The back key goes on, as a tap does: a reward is never turned down.</summary>
-    public override void CloseSelf() => current?.Skip();
+    /// <summary>The back key doesn't close the dialog, but goes on to the next step, like a tap.</summary>
+    public override void CloseSelf() => currentStep?.Skip();
 
     protected override bool HidesUnderOtherDialogs => true;
 
-    /// <summary>Something to tap in the lower corner, well away from the card's button.</summary>
+    /// <summary>Shows an offer in the lower corner, away from the card's button, so that nobody taps it by mistake.</summary>
     internal void Offer(View sign) => offers.Add(() => [sign]);
 
-    /// <summary>The card shows something else from now on.</summary>
-    internal void ShowCard(string title, bool waitsForTap, Func<Component> content) => card.Turn(() => Card(title, waitsForTap, content()));
+    /// <summary>Replaces the content of the card.</summary>
+    /// <param name="waitsForTap">Whether the card has a button that leads to the next step.</param>
+    internal void ShowCard(string title, bool waitsForTap, Func<Component> content) =>
+        card.SwitchTo(() => Card(title, waitsForTap, content()));
 
-    /// <summary>The same, grown into the place that the crown has left, with somebody else at its side.</summary>
+    /// <summary>
+    /// Replaces the card by a taller one, which also fills the place of the main prize. The main prize must have flown to its counter
+    /// before.
+    /// </summary>
+    /// <param name="guestName">The character to the right of the card.</param>
+    /// <param name="waitsForTap">Whether the card has a button that leads to the next step.</param>
     internal void ShowTallCard(string title, string guestName, bool waitsForTap, Func<Component> content)
     {
-        card.Turn(() => Layers(Card(title, waitsForTap, content(), TallWidth, TallHeight).At(.5f, .5f, 0, TallDown - CardDown)));
-        if (guestName == guestNow) return;
-        guestNow = guestName;
-        guest.Turn(() => Layers(Figure(guestName, guestName == "hazelnut" ? ChildHeight : PersonHeight, "happy").At(.5f, 1)).Size(GuestWidth, PersonHeight));
+        card.SwitchTo(() =>
+            Layers(Card(title, waitsForTap, content(), TallCardWidth, TallCardHeight).At(.5f, .5f, 0, TallCardDown - CardDown)));
+        if (guestName == this.guestName) return;
+        this.guestName = guestName;
+        float height = guestName == "hazelnut" ? ChildHeight : AdultHeight;
+        guest.SwitchTo(() => Layers(Figure(guestName, height, "happy").At(.5f, 1)).Size(GuestWidth, AdultHeight));
     }
 
-    /// <summary>Slides into the lower corner, until it is closed.</summary>
+    /// <summary>Lets something slide into the lower corner. It stays there until the returned view is closed.</summary>
     internal View ShowInCorner(Func<Component?> content)
     {
-        var corner = new Page(() => content() ?? Space());
+        var corner = new SwitchingView(() => content() ?? Space());
         corners.Add(() => [Part("corner", corner)]);
         corner.Seat().Offset = new(0, Theme.ScreenHeight / 2);
-        corner.Slide(Vector2.Zero, CornerSeconds).With(Ease.OutBack);
+        corner.Slide(Vector2.Zero, CornerSlideSeconds).With(Ease.OutBack);
         return corner;
     }
 
-    internal static Component Tray(Component things) => Layers(things).Inset().Size(TrayWidth, 184);
+    /// <summary>The field on the card in which the prizes stand.</summary>
+    internal static Component Tray(Component content) => Layers(content).Inset().Size(TrayWidth, 184);
 
     protected override Component Build() => Layers(
-        Layers(Layers(Rays(2800).At(.5f, .5f)).At(.5f, .5f, 0, CrownUp)).Fill().Tap(Tapped).Named("go on"),
+        Layers(Layers(Rays(2800).At(.5f, .5f)).At(.5f, .5f, 0, MainPrizeUp)).Fill().Tap(OnTapped).Named("go on"),
         Row(Theme.Gap * 1.5f, Each(Winnings.All, CounterOf)).At(0, 0, Theme.Margin + 10, Theme.Margin),
         Layers(
-            Person(Figure("toranj", PersonHeight, "victory"), Side.Left, after: .12),
-            Person(guest = new(() => Figure(guestNow, PersonHeight, "happy")), Side.Right, after: .22),
+            Character(Figure("toranj", AdultHeight, "victory"), Side.Left, after: .12),
+            Character(guest = new(() => Figure(guestName, AdultHeight, "happy")), Side.Right, after: .22),
             corners = Layers().To(Side.Left).Down(),
-            Layers(Crown = Layers(Icon(Winnings.Crown.Picture, CrownSize).Breathes()).PopsIn(CrownAfter), Medal()).At(.5f, .5f, 0, CrownUp),
-            Layers(card = new(() => Card(LocalizationTerms.Core.Popup.LevelWin.Title, waitsForTap: true, Reward()))).Size(CardWidth, CardHeight).At(.5f, .5f, 0, CardDown),
+            Layers(MainPrizeIcon = Layers(Icon(Winnings.MainPrize.Picture, MainPrizeSize).Breathes()).PopsIn(SecondsBeforeMainPrize), Medal())
+                .At(.5f, .5f, 0, MainPrizeUp),
+            Layers(card = new(() => Card(LocalizationTerms.Core.Popup.LevelWin.Title, waitsForTap: true, Reward())))
+                .Size(CardWidth, CardHeight).At(.5f, .5f, 0, CardDown),
             offers = Layers().At(0, 1, Theme.Margin + 10, -Theme.Inner - 8)).Size(Theme.ScreenWidth, Theme.ScreenHeight)).Fill();
 
-    Component? Medal() => Winnings.Crown.Medal is { } medal ? Icon(medal, CrownSize / 2).PopsIn(3 * CrownAfter).At(1, .7f, CrownSize * .45f) : null;
+    /// <summary>In a tournament, a medal hangs beside the main prize.</summary>
+    Component? Medal()
+    {
+        string? medal = Winnings.MainPrize.Medal;
+        if (medal == null) return null;
+        return Icon(medal, MainPrizeSize / 2).PopsIn(3 * SecondsBeforeMainPrize).At(1, .7f, MainPrizeSize * .45f);
+    }
 
-    static Component CounterOf(Prize prize) => prize.Counter = Counter(Icon(prize.Picture, 74), Text("").Shows(() => prize.Shown, Digits));
+    static Component CounterOf(Prize prize)
+    {
+        prize.Counter = Counter(Icon(prize.Picture, 74), Text("").Shows(() => prize.ShownStock, Digits));
+        return prize.Counter;
+    }
 
-    static Component Person(Component figure, Side side, double after) =>
+    static Component Character(Component figure, Side side, double after) =>
         Layers(Layers(figure).PopsIn(after).To(side).Down()).Pad(130, 0, 130, 104).Fill();
 
     Component Card(string title, bool waitsForTap, Component content, float width = CardWidth, float height = CardHeight) => Layers(
-        Column(Theme.Gap, content, waitsForTap ? Button(LocalizationTerms.General.Utils.Continue, Tapped).Size(472, 136) : null)
+        Column(Theme.Gap, content, waitsForTap ? Button(LocalizationTerms.General.Utils.Continue, OnTapped).Size(472, 136) : null)
             .Pad(50, 100, 50, 44).On("panel").Size(width, height),
         Ribbon(title, RibbonWidth, level.DifficultyUi == DifficultyUi.Super ? "ribbon-purple" : "ribbon").At(.5f, 0, 0, -60));
 
-    Component Reward() => Column(Theme.Gap,
-        Row(Theme.Inner,
-            level.DifficultyUi == DifficultyUi.Normal ? null : Icon(level.DifficultyUi == DifficultyUi.Super ? "emblem-super" : "emblem-hard", 64),
-            Heading(string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Core.Popup.LevelWin.LevelWon, Digits(Winnings.LevelNumber))).OneLine()),
-        Tray(Row(Winnings.Currency == null ? 70 : 20, Winnings.All.Select(Amount).PopInTurn(CrownAfter, .12))));
+    /// <summary>The first content of the card: which level was won, and the prizes.</summary>
+    Component Reward()
+    {
+        string levelWon = string.Format(
+            CultureInfo.InvariantCulture, LocalizationTerms.Core.Popup.LevelWin.LevelWon, Digits(Winnings.LevelNumber));
+        return Column(Theme.Gap,
+            Row(Theme.Inner, DifficultyEmblem(), Heading(levelWon).OneLine()),
+            Tray(Row(Winnings.EventCurrency == null ? 70 : 20, Winnings.All.Select(Amount).PopInTurn(SecondsBeforeMainPrize, .12))));
+    }
 
+    Component? DifficultyEmblem()
+    {
+        if (level.DifficultyUi == DifficultyUi.Normal) return null;
+        return Icon(level.DifficultyUi == DifficultyUi.Super ? "emblem-super" : "emblem-hard", 64);
+    }
+
+    /// <summary>A prize on the card. Its number climbs from 0.</summary>
     Component Amount(Prize prize)
     {
-        float scale = Winnings.Currency == null ? 1 : .72f;
+        float scale = Winnings.EventCurrency == null ? 1 : .72f;  // three prizes need more space than two
         var climbing = new ClimbingNumber(() => prize.Won, from: 0);
-        var amount = Row(20 * scale, prize.OnCard = Icon(prize.Picture, PrizeSize * scale), Text("").Shows(() => climbing.Now, Digits).Sized(68 * scale).OneLine());
+        prize.CardIcon = Icon(prize.Picture, PrizeSize * scale);
+        var amount = Row(20 * scale, prize.CardIcon, Text("").Shows(() => climbing.Now, Digits).Sized(68 * scale).OneLine());
         amount.Object.Add(climbing);
         return amount;
     }

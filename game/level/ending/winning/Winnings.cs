@@ -2,16 +2,16 @@ using Wemble.Inventory;
 
 namespace Wemble.Level;
 
-/// <summary>All that the win's dialog shows and pays.</summary>
-/// <param name="Crown">The large one above the card: the star, or a tournament's cups.</param>
-/// <param name="Currency">Of a running event; null without one, or where none was collected.</param>
-sealed record Winnings(Prize Crown, Prize Coins, Prize? Currency)
+/// <summary>Everything that the player gets for a win. The win dialog shows it.</summary>
+/// <param name="MainPrize">The large prize above the card: a star, or in a tournament the cups.</param>
+/// <param name="EventCurrency">Null if the player has collected no event currency in the level.</param>
+sealed record Winnings(Prize MainPrize, Prize Coins, Prize? EventCurrency)
 {
-    /// <summary>The level that was won, as the player knows it.</summary>
+    /// <summary>The number of the level that was won, as the player sees it.</summary>
     public int LevelNumber { get; init; }
 
-    /// <summary>Steps may add to them; all are credited when the last one is over.</summary>
+    /// <summary>The rewards that are added to the stock when all steps of the dialog were shown. Steps can add more.</summary>
     public List<Debt> Debts { get; } = [];
 
-    public IEnumerable<Prize> All => Currency == null ? [Crown, Coins] : [Crown, Coins, Currency];
+    public IEnumerable<Prize> All => EventCurrency == null ? [MainPrize, Coins] : [MainPrize, Coins, EventCurrency];
 }

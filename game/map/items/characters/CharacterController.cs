@@ -2,25 +2,33 @@ using Wemble.Meta;
 
 namespace Wemble.Map;
 
-/// <summary>The older characters of the scene, by who they are. Asked for one that isn't there, it does nothing.</summary>
+/// <summary>
+/// Finds and moves the older characters of the map. Older characters aren't elements: they move and store their state themselves.
+/// </summary>
 public sealed class CharacterController : Component
 {
     public List<CharacterMoveController> AllCharacter { get; } = [];
 
-    public CharacterMoveController? FindCharacterWithType(CharactersEnum type) => AllCharacter.Find(character => character.CharacterType == type);
+    /// <returns>Null if this character isn't on the map.</returns>
+    public CharacterMoveController? FindCharacterWithType(CharactersEnum type) =>
+        AllCharacter.Find(character => character.CharacterType == type);
 
     public void SaveAllCharacterState() => AllCharacter.ForEach(character => character.SaveCharacterState());
 
-    /// <summary>Plays a move as a step of the story writes it.</summary>
+    /// <summary>Plays a move from a step of the story. Nothing happens if the character isn't on the map.</summary>
     public IEnumerator<Wait> ConfigCharacterMovement(CharacterMoveInfo move)
     {
-        if (FindCharacterWithType(move.Character) is not { } character) yield break;
+        var character = FindCharacterWithType(move.Character);
+        if (character == null) yield break;
         yield return Wait.Seconds(move.CharacterMoveDelay);
         if (move.HasStartPos)
         {
-            (character.CanCameraFollowUser, character.Position, character.Rotation) = (move.CharacterCameraFollow, move.CharacterStartPos, move.CharacterStartRotaion);
-            yield return Wait.For(character.SetupMoveWithRotate(move.CharacterEndPos, move.CharacterEndRotaion,
-                move.overrideWalkAnimation ? move.overrideAnimationName : CharacterMoveController.Walk, move.overrideWalkDuration ? move.walkDuration : null));
+            character.CanCameraFollowUser = move.CharacterCameraFollow;
+            character.Position = move.CharacterStartPos;
+            character.Rotation = move.CharacterStartRotaion;
+            string animation = move.overrideWalkAnimation ? move.overrideAnimationName : CharacterMoveController.Walk;
+            double? seconds = move.overrideWalkDuration ? move.walkDuration : null;
+            yield return Wait.For(character.SetupMoveWithRotate(move.CharacterEndPos, move.CharacterEndRotaion, animation, seconds));
         }
         character.FastFinishWalk(move.CharacterEndPos, move.CharacterEndRotaion);
     }

@@ -3,115 +3,139 @@ using Wemble.Meta;
 
 namespace Wemble.Map;
 
-/// <summary>An older character: walks, turns, acts and speaks by itself, and keeps its own four records. Its object stands at its feet.</summary>
-/// <param name="figure">Faces the camera; shown, hidden and mirrored.</param>
+/// <summary>
+/// An older character of the map. It can walk, turn, play animations and speak, and it stores its state itself. The component sits on an
+/// object at the character's feet.
+/// </summary>
+/// <param name="figure">The object that shows the character. It is hidden and mirrored.</param>
 public sealed class CharacterMoveController(CharactersEnum characterType, SceneObject figure, Puppet puppet) : Component
 {
     public const string Idle = "idle", Walk = "walk";
-    const double BlendSeconds = .2, LeastBubbleSeconds = 2, NoTime = .001;
 
-    readonly CharacterPrefs records = new(characterType.ToString());
-    Routine? acting, speaking;
+    /// <summary>Shorter durations than this count as 0.</summary>
+    const double MinSeconds = .001;
+    const double TransitionSeconds = .2, MinBubbleSeconds = 2;
+
+    readonly CharacterPrefs prefs = new(characterType.ToString());
+    Routine? currentAction, currentDialog;
     string? lastAnimation;
 
     public CharactersEnum CharacterType => characterType;
     public bool DefaultActiveState { get; init; } = true;
+
+    /// <summary>Whether the character keeps its direction while it walks. Otherwise it turns to where it goes.</summary>
     public bool IgnoreDirectionAngle { get; init; }
 
-    /// <summary>How fast its walk is played.</summary>
+    /// <summary>How fast the walking animation plays. It must fit <see cref="WalkSpeed"/>, or the feet would slide.</summary>
     public float SpeedScale { get; init; } = 1;
 
-    /// <summary>Where a bubble's tail points.</summary>
+    /// <summary>An object over the character's head. The tail of the speech bubble points to it.</summary>
     public required SceneObject OverHead { get; init; }
 
-    /// <summary>By animation: a burst on an inactive object, thrown so long after the animation has begun.</summary>
+    /// <summary>
+    /// Particle effects that belong to animations. Each starts when its animation has played for the delay. Its object must be inactive.
+    /// </summary>
     public List<(string Animation, Burst Burst, double Delay)> Effects { get; } = [];
 
-    /// <summary>Units a second.</summary>
+    /// <summary>The speed in units per second.</summary>
     public float WalkSpeed { get; set => field = value > 0 ? value : 1; } = 1;
     public bool CanCameraFollowUser { get; set; }
     public bool IsMoving { get; private set; }
     public bool IsShown { get => figure.Active; set => figure.Active = value; }
     public Vector3 Position { get => Object.Position; set => Object.Position = value; }
 
-    /// <summary>Angles as in <see cref="Facing"/>: turning mirrors the figure.</summary>
+    /// <summary>The direction as three angles, see <see cref="Facing"/>. The character is mirrored to look left.</summary>
     public Vector3 Rotation
     {
         get;
         set
         {
-            field = Facing.Angles(Facing.Turn(value));
-            figure.Scale = figure.Scale with { X = Facing.IsLeft(Facing.Turn(value)) ? -1 : 1 };
+            var rotation = Facing.ToQuaternion(value);
+            field = Facing.ToAngles(rotation);
+            figure.Scale = figure.Scale with { X = Facing.IsLeft(rotation) ? -1 : 1 };
         }
     } = Facing.Right;
 
     public void SaveCharacterState()
     {
-        (records.IsActive, records.Position, records.Rotation) = (IsShown, Position, Rotation);
-        if (lastAnimation is not (null or Walk)) records.Animation = lastAnimation;
+        prefs.IsActive = IsShown;
+        prefs.Position = Position;
+        prefs.Rotation = Rotation;
+        if (lastAnimation is not (null or Walk)) prefs.Animation = lastAnimation;
         Run.Get<Prefs>().Save();
     }
 
     public void LoadCharacterState()
     {
-        IsShown = records.HasActive ? records.IsActive : DefaultActiveState;
-        if (!records.HasPosition) return;
-        (Position, Rotation) = (records.Position, records.Rotation);
-        BlendAnimation(records.Animation);
+        IsShown = prefs.HasActive ? prefs.IsActive : DefaultActiveState;
+        if (!prefs.HasPosition) return;
+        Position = prefs.Position;
+        Rotation = prefs.Rotation;
+        BlendAnimation(prefs.Animation);
     }
 
-    /// <summary>One that the puppet doesn't know changes nothing.</summary>
+    /// <summary>Changes smoothly to another animation and repeats it. Nothing happens if the puppet doesn't have this animation.</summary>
     public void BlendAnimation(string animation)
     {
         if (!puppet.Animations.Contains(animation)) return;
         lastAnimation = animation;
         puppet.Rate = animation == Walk ? SpeedScale : 1;
-        puppet.Clear(mix: BlendSeconds);
+        puppet.Clear(mix: TransitionSeconds);
         puppet.Play(animation, loop: true);
-        foreach (var (name, burst, delay) in Effects)
+
+        // Stop the effects of the last animation, and start those of the new one.
+        foreach (var (effectAnimation, burst, delay) in Effects)
         {
             Object.StopMotion(burst);
             burst.Object.Active = false;
-            if (name == animation) Object.Later(delay, () => burst.Object.Active = true).Named(burst);
+            if (effectAnimation == animation) Object.Later(delay, () => burst.Object.Active = true).Named(burst);
         }
     }
 
-    /// <param name="seconds">0: once through.</param>
-    public Routine PlayAnimation(string animation, double seconds = 0, string finishedAnimation = Idle) => Act(Play(animation, seconds, finishedAnimation));
+    /// <param name="seconds">How long the animation plays. With 0 it plays once to its end.</param>
+    /// <param name="finishedAnimation">The animation that follows.</param>
+    public Routine PlayAnimation(string animation, double seconds = 0, string finishedAnimation = Idle) =>
+        StartAction(Play(animation, seconds, finishedAnimation));
 
-    /// <param name="seconds">It ends after so long, arrived or not; null: when it arrives.</param>
+    /// <param name="seconds">The walk ends after this time, even if the character hasn't arrived. Null: it ends when the character
+    /// arrives.</param>
     public Routine SetupMoveWithRotate(Vector3 goal, Vector3 endRotation, string animation = Walk, double? seconds = null) =>
-        Act(WalkTo(goal, endRotation, animation, seconds ?? Vector3.Distance(Position, goal) / WalkSpeed));
+        StartAction(WalkTo(goal, endRotation, animation, seconds ?? Vector3.Distance(Position, goal) / WalkSpeed));
 
+    /// <summary>Stops the current action and puts the character at its goal.</summary>
     public void FastFinishWalk(Vector3 goal, Vector3 rotation)
     {
         Halt();
-        (CanCameraFollowUser, Position, Rotation) = (false, goal, rotation);
+        CanCameraFollowUser = false;
+        Position = goal;
+        Rotation = rotation;
     }
 
-    public void Halt() => acting?.Stop();
+    public void Halt() => currentAction?.Stop();
 
-    Routine Act(IEnumerator<Wait> steps)
+    /// <summary>Stops the current action and starts another one.</summary>
+    Routine StartAction(IEnumerator<Wait> steps)
     {
         Halt();
-        return acting = Begin(steps);
+        currentAction = Begin(steps);
+        return currentAction;
     }
 
     IEnumerator<Wait> Play(string animation, double seconds, string finishedAnimation)
     {
         BlendAnimation(animation);
-        yield return Wait.Seconds(seconds > NoTime ? seconds : puppet.Length(animation) - BlendSeconds);
+        yield return Wait.Seconds(seconds > MinSeconds ? seconds : puppet.Length(animation) - TransitionSeconds);
         BlendAnimation(finishedAnimation);
     }
 
     IEnumerator<Wait> WalkTo(Vector3 goal, Vector3 endRotation, string animation, double seconds)
     {
         BlendAnimation(animation);
-        IsMoving = seconds > NoTime;
+        IsMoving = seconds > MinSeconds;
         if (IsMoving && !IgnoreDirectionAngle) Rotation = Facing.Toward(Position, goal);
         try
         {
-            for (double left = seconds; left > 0; left -= Clock.Delta)
+            for (double remainingSeconds = seconds; remainingSeconds > 0; remainingSeconds -= Clock.Delta)
             {
                 yield return Wait.Frame;
                 StepToward(goal);
@@ -120,6 +144,7 @@ public sealed class CharacterMoveController(CharactersEnum characterType, SceneO
         }
         finally
         {
+            // This also runs if the walk is stopped.
             IsMoving = false;
             if (!Object.IsGone) BlendAnimation(Idle);
         }
@@ -127,18 +152,21 @@ public sealed class CharacterMoveController(CharactersEnum characterType, SceneO
 
     void StepToward(Vector3 goal)
     {
-        float step = WalkSpeed * (float)Clock.Delta;
-        Position = Vector3.Distance(Position, goal) <= step * 1.01f ? goal : Position + Vector3.Normalize(goal - Position) * step;
+        float stepLength = WalkSpeed * (float)Clock.Delta;
+        bool arrives = Vector3.Distance(Position, goal) <= stepLength * 1.01f;
+        Position = arrives ? goal : Position + Vector3.Normalize(goal - Position) * stepLength;
         if (CanCameraFollowUser) MetaContainer.MapCameraController?.SetCameraCenter(Object.WorldPosition);
     }
 
-    public Routine ShowDialog(string text, double seconds = LeastBubbleSeconds, double delay = 0)
+    /// <summary>Shows a speech bubble over the character. It replaces the character's last bubble.</summary>
+    public Routine ShowDialog(string text, double seconds = MinBubbleSeconds, double delay = 0)
     {
         HideDialog();
-        return speaking = Begin(Speak(NameReplacer.ReplaceNames(text), Math.Max(seconds, LeastBubbleSeconds), delay));
+        currentDialog = Begin(Speak(NameReplacer.ReplaceNames(text), Math.Max(seconds, MinBubbleSeconds), delay));
+        return currentDialog;
     }
 
-    public void HideDialog() => speaking?.Stop();
+    public void HideDialog() => currentDialog?.Stop();
 
     IEnumerator<Wait> Speak(string text, double seconds, double delay)
     {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Wemble.Map;
 
-/// <summary>The four records of an older character. SAVE: the key names.</summary>
+/// <summary>The stored state of an older character. SAVE: the key names must not change.</summary>
 public sealed class CharacterPrefs(string name)
 {
     static Prefs Prefs => Run.Current.Get<Prefs>();
@@ -19,6 +19,6 @@ public sealed class CharacterPrefs(string name)
     public string Animation { get => Prefs.Text(AnimationKey); set => Prefs.Set(AnimationKey, value); }
     public Vector3 Position { get => PlayerPrefHelper.GetVector(PositionKey); set => PlayerPrefHelper.SetVector(PositionKey, value); }
 
-    /// <summary>Angles in degrees.</summary>
+    /// <summary>The direction as three angles, see <see cref="Facing"/>.</summary>
     public Vector3 Rotation { get => PlayerPrefHelper.GetVector(RotationKey); set => PlayerPrefHelper.SetVector(RotationKey, value); }
 }

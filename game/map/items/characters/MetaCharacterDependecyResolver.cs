@@ -1,13 +1,14 @@
 namespace Wemble.Map;
 
-/// <summary>Makes the character on its object known to the scene's registry. It serves too as what a localized object is told to.</summary>
+/// <summary>Adds the character on the same object to the scene's <see cref="CharacterController"/>.</summary>
 public sealed class MetaCharacterDependecyResolver : Component
 {
     protected override void Created() => ResolveCharacterDependency(Object);
 
     public static void ResolveCharacterDependency(SceneObject character)
     {
-        var all = character.Run.Root.FindBelow<CharacterController>()!.AllCharacter;
-        if (character.Find<CharacterMoveController>() is { } found && !all.Contains(found)) all.Add(found);
+        var allCharacters = character.Run.Root.FindBelow<CharacterController>()!.AllCharacter;
+        var controller = character.Find<CharacterMoveController>();
+        if (controller != null && !allCharacters.Contains(controller)) allCharacters.Add(controller);
     }
 }

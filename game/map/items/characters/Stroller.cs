@@ -4,57 +4,71 @@ using Wemble.Ui;
 
 namespace Wemble.Map;
 
-/// <param name="Look">The key of its puppet's template.</param>
-/// <param name="SpeedScale">How fast its walk is played: the feet must not slide.</param>
-/// <param name="Stops">Tiles, to and fro; nothing stands between one and the next.</param>
-/// <param name="Line">The term of what it says when it is tapped.</param>
-public sealed record StrollerConfig(CharactersEnum Character, string Look, float WalkSpeed, float SpeedScale, List<Vector2> Stops, string Line, int Map = 2);
+/// <summary>The configuration of an older character that walks about on the map.</summary>
+/// <param name="Look">The key of the character's look in <see cref="MapScenery"/>.</param>
+/// <param name="SpeedScale">How fast the walking animation plays. It must fit the speed, or the feet would slide.</param>
+/// <param name="Stops">The tiles where the character stops. It walks from the first to the last and back. Nothing may stand between two
+/// stops.</param>
+/// <param name="Line">The term of the text that the character says when it is tapped.</param>
+public sealed record StrollerConfig(
+    CharactersEnum Character, string Look, float WalkSpeed, float SpeedScale, List<Vector2> Stops, string Line, int Map = 2);
 
-/// <summary>Leads an older character from stop to stop and stores it at each. It keeps out of the story's scenes, where its person may play.</summary>
-sealed class Stroller(StrollerConfig config, CharacterMoveController character, CharacterController all) : Component
+/// <summary>
+/// Lets an older character walk from stop to stop. Its state is saved at each stop. It is hidden during scenes of the story, because the
+/// same person may appear in them.
+/// </summary>
+sealed class Stroller(StrollerConfig config, CharacterMoveController character, CharacterController characters) : Component
 {
     const double FadeSeconds = .25;
 
-    ItemPiece figure = null!;
-    bool isAway;
+    ItemPiece piece = null!;
+    bool isHidden;
 
-    public static void Make(SceneObject parent, StrollerConfig config, CharacterController all)
+    public static void Make(SceneObject parent, StrollerConfig config, CharacterController characters)
     {
-        var figure = new ItemPiece(parent, config.Look, moves: true);
-        var (o, thing) = (figure.Object, figure.Thing);
-        var character = o.Add(new CharacterMoveController(config.Character, thing.Item, thing.Puppet!)
+        var piece = new ItemPiece(parent, config.Look, moves: true);
+        var thing = piece.Thing;
+        var character = piece.Object.Add(new CharacterMoveController(config.Character, thing.Item, thing.Puppet!)
         {
             WalkSpeed = config.WalkSpeed, SpeedScale = config.SpeedScale, OverHead = thing.AddOverhead("mouth"),
         });
-        o.Add<MetaCharacterDependecyResolver>();
+        piece.Object.Add<MetaCharacterDependecyResolver>();
         character.BlendAnimation(CharacterMoveController.Idle);
         character.LoadCharacterState();
         thing.AddTapArea().Tapped += () => character.ShowDialog(TranslationUtil.Get(config.Line));
-        o.Add(new Stroller(config, character, all) { figure = figure });
+        piece.Object.Add(new Stroller(config, character, characters) { piece = piece });
     }
 
     protected override void Enabled() => Begin(Stroll());
 
     protected override void Frame()
     {
-        if (MetaContainer.MetaStateModel.IsMetaRunningTask == isAway) return;
-        isAway = !isAway;
+        bool isScenePlaying = MetaContainer.MetaStateModel.IsMetaRunningTask;
+        if (isScenePlaying == isHidden) return;
+        isHidden = isScenePlaying;
         character.HideDialog();
-        figure.Object.FindBelow<TapArea>()!.On = !isAway;
-        figure.FadeTo(isAway ? 0 : 1, FadeSeconds);
+        piece.Object.FindBelow<TapArea>()!.On = !isHidden;
+        piece.FadeTo(isHidden ? 0 : 1, FadeSeconds);
     }
 
     IEnumerator<Wait> Stroll()
     {
         var stops = config.Stops.ConvertAll(tile => MapSpace.ToWorld(tile.X, tile.Y));
-        int at = stops.IndexOf(stops.MinBy(stop => Vector3.Distance(stop, character.Position)));
-        for (int way = 1; ; at += way)
+        var nearestStop = stops.MinBy(stop => Vector3.Distance(stop, character.Position));
+        int index = stops.IndexOf(nearestStop);
+        int direction = 1;
+        while (true)
         {
-            yield return Wait.For(all.ConfigCharacterMovement(MoveTo(stops[at])));
-            yield return Wait.For(character.PlayAnimation(Run.VisualRandom.Next(2) == 0 ? "work" : "happy", seconds: 3));
+            yield return Wait.For(characters.ConfigCharacterMovement(MoveTo(stops[index])));
+            string animation = Run.VisualRandom.Next(2) == 0 ? "work" : "happy";
+            yield return Wait.For(character.PlayAnimation(animation, seconds: 3));
             character.SaveCharacterState();
             yield return Wait.Seconds(3 + Run.VisualRandom.NextDouble() * 5);
-            if (at + way < 0 || at + way == stops.Count) way = -way;
+
+            // Turn back at the first and at the last stop.
+            int nextIndex = index + direction;
+            if (nextIndex < 0 || nextIndex == stops.Count) direction = -direction;
+            index += direction;
         }
     }
 

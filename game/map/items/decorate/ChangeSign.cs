@@ -2,21 +2,31 @@ using System.Numerics;
 
 namespace Wemble.Map;
 
-/// <summary>Bobs over an event item while the player decorates.</summary>
+/// <summary>The sign over an event item while the player decorates. A tap on it opens the picker for the item.</summary>
 static class ChangeSign
 {
-    const float OverTheItem = 1.9f, OverTheGround = .05f, Bob = .15f, Size = 1.2f, Margin = 12;
+    /// <summary>The sign's height over the ground, with a decoration under it and without.</summary>
+    const float HeightOverDecoration = 1.9f, HeightOverGround = .05f;
+    const float HopHeight = .15f, Size = 1.2f, TapMargin = 12;
 
-    public static SceneObject Over(BaseMapItem item, Action tapped)
+    public static SceneObject MakeOver(BaseMapItem item, Action onTap)
     {
-        float height = item.GetCurrentState() == 0 ? OverTheGround : OverTheItem;
-        var sign = new SceneObject("change", item.Object) { Rotation = MapSpace.CameraTurn, Position = item.Place + Vector3.UnitY * height, Scale = new(0, 0, 1) };
-        var pin = sign.Run.Get<Pictures>().Of("icon-change");
-        var size = new Vector2(pin.Width, pin.Height);
-        sign.Add(new Sprite(pin) { Order = MapOrders.Bursts });
-        sign.Add(new TapArea { Size = size + new Vector2(Margin * 2), Middle = size / 2 - pin.Anchor }).Tapped += tapped;  // it is anchored at its tip
+        bool hasDecoration = item.GetCurrentState() != 0;
+        float height = hasDecoration ? HeightOverDecoration : HeightOverGround;
+        var sign = new SceneObject("change", item.Object)
+        {
+            Rotation = MapSpace.CameraTurn, Position = item.Place + Vector3.UnitY * height, Scale = new(0, 0, 1),
+        };
+        var picture = sign.Run.Get<Pictures>().Of("icon-change");
+        sign.Add(new Sprite(picture) { Order = MapOrders.Bursts });
+
+        // The picture is anchored at its tip, so the middle of the tap area must be calculated.
+        var pictureSize = new Vector2(picture.Width, picture.Height);
+        var tapArea = new TapArea { Size = pictureSize + new Vector2(TapMargin * 2), Middle = pictureSize / 2 - picture.Anchor };
+        sign.Add(tapArea).Tapped += onTap;
+
         sign.ScaleTo(Size, .25).With(Ease.OutBack);
-        sign.MoveTo(sign.Position + Vector3.UnitY * Bob, .8).With(Ease.InOutSine).Loop(-1, yoyo: true);
+        sign.MoveTo(sign.Position + Vector3.UnitY * HopHeight, .8).With(Ease.InOutSine).Loop(-1, yoyo: true);
         return sign;
     }
 }

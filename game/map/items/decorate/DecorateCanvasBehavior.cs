@@ -7,18 +7,24 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Map;
 
-/// <summary>Decorating: the camera flies to the fair lawn, and every event item with something to choose shows a sign over itself.</summary>
+/// <summary>
+/// The screen for decorating the town. The camera moves to the lawn with the event items. If the player has won a decoration for an item,
+/// a sign over it opens the picker.
+/// </summary>
 public sealed class DecorateCanvasBehavior : BasePopup
 {
     public const string Path = "popups/decorate";
-    const string TutorialKey = "decorate_canvas_tutorial_key";  // SAVE:
-    const double FlightSeconds = .3;
+    const string TutorialKey = "decorate_canvas_tutorial_key";  // SAVE: the key must not change
+    const double CameraSeconds = .3;
 
-    static Vector3 OverTheLawn => new(-88.9f, 79.1f, -105.3f);
+    static Vector3 CameraPositionOverLawn => new(-88.9f, 79.1f, -105.3f);
 
     readonly List<SceneObject> signs = [];
 
-    /// <summary>The camera has arrived, and no other dialog lies above.</summary>
+    /// <summary>
+    /// Whether the player can choose an item now: the camera has arrived, and no other dialog is open. Setting it shows or removes the
+    /// signs.
+    /// </summary>
     public bool ItemsCanDecorate
     {
         get;
@@ -28,7 +34,7 @@ public sealed class DecorateCanvasBehavior : BasePopup
             field = value;
             signs.ForEach(sign => sign.Destroy());
             signs.Clear();
-            if (value) signs.AddRange(Items.All.Where(HasChoice).Select(item => ChangeSign.Over(item, () => Change(item))));
+            if (value) signs.AddRange(Items.All.Where(HasDecoration).Select(item => ChangeSign.MakeOver(item, () => ShowPicker(item))));
         }
     }
 
@@ -41,9 +47,9 @@ public sealed class DecorateCanvasBehavior : BasePopup
 
     protected override void Started()
     {
-        Camera.AnimatePosition(OverTheLawn, FlightSeconds, Ease.InSine);
-        Camera.AnimateSize(hasStartSize: false, 0, MapCameraController.UsualSize, FlightSeconds, Ease.InSine);
-        Object.Later(FlightSeconds, LetChoose);
+        Camera.AnimatePosition(CameraPositionOverLawn, CameraSeconds, Ease.InSine);
+        Camera.AnimateSize(hasStartSize: false, 0, MapCameraController.UsualSize, CameraSeconds, Ease.InSine);
+        Object.Later(CameraSeconds, ShowSignsIfOnTop);
     }
 
     protected override void Destroyed() => ItemsCanDecorate = false;
@@ -57,37 +63,48 @@ public sealed class DecorateCanvasBehavior : BasePopup
     public override void OnTopPanelRemoved()
     {
         base.OnTopPanelRemoved();
-        LetChoose();
+        ShowSignsIfOnTop();
     }
 
-    /// <summary>A picker, or what was tapped while the map's icons slid away. In a preview nothing would cover the signs.</summary>
+    /// <summary>
+    /// Called when another dialog opens over this screen. That may be the picker, or the dialog of an icon that the player tapped just
+    /// before the icons disappeared. The signs are removed, because not every dialog covers them.
+    /// </summary>
     public override void OnPanelShownInTop()
     {
         base.OnPanelShownInTop();
         ItemsCanDecorate = false;
     }
 
-    void LetChoose() => ItemsCanDecorate = !IsClosing && MainContainer.PopupManager.Top == this;
+    void ShowSignsIfOnTop() => ItemsCanDecorate = !IsClosing && MainContainer.PopupManager.Top == this;
 
     protected override Component Build() => Layers(
-        Run.Get<Prefs>().Has(TutorialKey) ? null : Lesson().At(.5f, 1, 0, -190),
+        Run.Get<Prefs>().Has(TutorialKey) ? null : Tutorial().At(.5f, 1, 0, -190),
         Button(LocalizationTerms.OlderItems.Done, CloseSelf).AtLeast(340).Named("return").At(.5f, 1, 0, -40)).Fill();
 
-    RowBox Lesson() => Row(Theme.Gap,
+    RowBox Tutorial() => Row(Theme.Gap,
             Icon("icon-change", 100), Speech(LocalizationTerms.OlderItems.Lesson).Sized(36).Wide(760),
-            Button(LocalizationTerms.General.Utils.Ok, EndLesson).High(96).Named("understood"))
+            Button(LocalizationTerms.General.Utils.Ok, EndTutorial).High(96).Named("understood"))
         .Pad(56, 36).On("panel");
 
-    void EndLesson()
+    void EndTutorial()
     {
         Run.Get<Prefs>().Set(TutorialKey, 1);
         Run.Get<Prefs>().Save();
         Rebuild();
     }
 
-    static bool HasChoice(BaseMapItem item) =>
-        item.Config.IsEventMapItem && Enumerable.Range(1, item.Config.Looks.Count - 1).Any(state => EventMapItemPrefs.IsStateClaimed(item.Config.SaveKeyName, state));
+    /// <returns>Whether the player has won at least one decoration for this item.</returns>
+    static bool HasDecoration(BaseMapItem item)
+    {
+        if (!item.Config.IsEventMapItem) return false;
+        var decorationStates = Enumerable.Range(1, item.Config.Looks.Count - 1);
+        return decorationStates.Any(state => EventMapItemPrefs.IsStateClaimed(item.Config.SaveKeyName, state));
+    }
 
-    void Change(BaseMapItem item) =>
-        Items.Picking.ShowSelectItemPopup(item).Confirmed += () => Tracker.Adjust.SendEventOnce(TrackingEvents.Current.AdjustDecorationChanged);
+    void ShowPicker(BaseMapItem item)
+    {
+        var picker = Items.Picking.ShowSelectItemPopup(item);
+        picker.Confirmed += () => Tracker.Adjust.SendEventOnce(TrackingEvents.Current.AdjustDecorationChanged);
+    }
 }

@@ -3,37 +3,51 @@ using Wemble.Ui;
 
 namespace Wemble.Map;
 
-/// <summary>The button that begins decorating: in the town, once the story has given something. Its lesson waits for a quiet map.</summary>
+/// <summary>
+/// The button that opens the screen for decorating. It is shown only in the town, after the player has won the first decoration. A
+/// tutorial explains it once, as soon as nothing else happens on the map.
+/// </summary>
 sealed class DecorateEventAreaIcon : LayersBox
 {
-    const double LessonAfter = .3;
+    const double TutorialDelay = .3;
 
     Component button = null!;
-    double busyAt;
 
-    static bool IsThere => EventMapItemPrefs.IsActivated && ActiveMapStorage.CurrentActiveMap == MapSwitchLoader.Town;
+    /// <summary>The last time at which the tutorial couldn't start.</summary>
+    double lastBusyTime;
 
-    bool IsMapQuiet => MetaContainer.MetaHudPanel is { IsShown: true } && MetaContainer.MetaGameController is { IsMapSeen: true }
-        && MetaContainer.MetaStateModel is { IsMetaShowingPopup: false, IsMetaPopupWrapperDone: true } state && !state.IsMetaCurrentlyBusyWithStartUpTasks()
-        && Spotlight.Shown == null;
+    static bool IsButtonVisible => EventMapItemPrefs.IsActivated && ActiveMapStorage.CurrentActiveMap == MapSwitchLoader.Town;
+
+    static bool IsMapQuiet
+    {
+        get
+        {
+            if (MetaContainer.MetaHudPanel is not { IsShown: true }) return false;
+            if (MetaContainer.MetaGameController is not { IsMapSeen: true }) return false;
+            var state = MetaContainer.MetaStateModel;
+            if (state.IsMetaShowingPopup || !state.IsMetaPopupWrapperDone) return false;
+            if (state.IsMetaCurrentlyBusyWithStartUpTasks()) return false;
+            return Spotlight.Shown == null;
+        }
+    }
 
     public static Component Make()
     {
         var icon = Parts.Part("decorating", new DecorateEventAreaIcon());
-        icon.button = MetaHudPanel.MapButton("icon-decorate", Decorate).Named("decorate");
-        icon.button.Object.Active = IsThere;
+        icon.button = MetaHudPanel.MapButton("icon-decorate", OpenDecorating).Named("decorate");
+        icon.button.Object.Active = IsButtonVisible;
         return icon.Holding(icon.button);
     }
 
-    static void Decorate() => MainContainer.PopupManager.ShowDialog<DecorateCanvasBehavior>(DecorateCanvasBehavior.Path);
+    static void OpenDecorating() => MainContainer.PopupManager.ShowDialog<DecorateCanvasBehavior>(DecorateCanvasBehavior.Path);
 
     protected override void Frame()
     {
-        button.Object.Active = IsThere;
-        if (!IsThere || EventMapItemPrefs.IsTutorialShown || !IsMapQuiet) busyAt = Clock.Time;
-        if (Clock.Time - busyAt < LessonAfter) return;
+        button.Object.Active = IsButtonVisible;
+        if (!IsButtonVisible || EventMapItemPrefs.IsTutorialShown || !IsMapQuiet) lastBusyTime = Clock.Time;
+        if (Clock.Time - lastBusyTime < TutorialDelay) return;
         EventMapItemPrefs.IsTutorialShown = true;
         Run.Get<Prefs>().Save();
-        Run.Get<MapLessons>().ShowEventMapItem(button, Decorate);
+        Run.Get<MapLessons>().ShowEventMapItem(button, OpenDecorating);
     }
 }

@@ -2,31 +2,32 @@ using System.Numerics;
 
 namespace Wemble.Map;
 
-/// <summary>One object whose states are motions of the whole: <c>rest</c>, <c>hop</c>, <c>rock</c>.</summary>
+/// <summary>An item whose states are animations of the whole object: <c>rest</c>, <c>hop</c> or <c>rock</c>.</summary>
 public sealed class MapItemAnimation3D(MapItemConfig config) : BaseMapItem(config)
 {
-    const double ClipSeconds = 1.2, BlendSeconds = .2;
+    const double AnimationSeconds = 1.2, ReturnSeconds = .2;
 
-    SceneObject thing = null!;
+    SceneObject movingObject = null!;
 
     public override void Init()
     {
-        thing = Make(Config.Looks[0]).Thing.Item;
+        movingObject = MakePiece(Config.Looks[0]).Thing.Item;
         base.Init();
     }
 
     public override void UpdateSelectedItem(int index, bool playWithAnimation)
     {
-        thing.StopMotion();
-        thing.MoveTo(Vector3.Zero, BlendSeconds);
-        Clip(Config.AnimationStateName.ElementAtOrDefault(index))?.After(BlendSeconds).Loop(-1, yoyo: true);
-        Object.Later(ClipSeconds - BlendSeconds, AnimationFinished);
+        // First return to the resting place, then begin the new animation.
+        movingObject.StopMotion();
+        movingObject.MoveTo(Vector3.Zero, ReturnSeconds);
+        StartAnimation(Config.AnimationStateName.ElementAtOrDefault(index))?.After(ReturnSeconds).Loop(-1, yoyo: true);
+        Object.Later(AnimationSeconds - ReturnSeconds, AnimationFinished);
     }
 
-    Tween? Clip(string? name) => name switch
+    Tween? StartAnimation(string? name) => name switch
     {
-        "hop" => thing.MoveTo(new(0, .6f, 0), ClipSeconds / 2),
-        "rock" => thing.MoveTo(new(.15f, 0, 0), ClipSeconds).With(Ease.InOutSine),
+        "hop" => movingObject.MoveTo(new(0, .6f, 0), AnimationSeconds / 2),
+        "rock" => movingObject.MoveTo(new(.15f, 0, 0), AnimationSeconds).With(Ease.InOutSine),
         _ => null,
     };
 }

@@ -2,22 +2,26 @@ using System.Numerics;
 
 namespace Wemble.Map;
 
-/// <summary>Several items that change as one. The group alone pays and stores.</summary>
+/// <summary>Several items that always have the same state. Only the group is paid for and saved, not its members.</summary>
 public sealed class MapItemGroup(MapItemConfig config, List<BaseMapItem> items) : BaseMapItem(config)
 {
+    /// <summary>The middle of all members.</summary>
     public override Vector3 Place => items.Aggregate(Vector3.Zero, (sum, item) => sum + item.Place) / items.Count;
 
     public override void Init()
     {
         foreach (var item in items)
         {
-            (item.Config.SaveKeyName, item.Touch) = (Config.SaveKeyName, Touch);
+            item.Config.SaveKeyName = Config.SaveKeyName;
+            item.Touch = Touch;
             item.Init();
         }
         base.Init();
     }
 
-    public override void UpdateSelectedItem(int index, bool playWithAnimation) => items.ForEach(item => item.UpdateSelectedItem(index, playWithAnimation));
+    public override void UpdateSelectedItem(int index, bool playWithAnimation) =>
+        items.ForEach(item => item.UpdateSelectedItem(index, playWithAnimation));
+
     public override void SetStateForFirstTime(int index) => items.ForEach(item => item.SetStateForFirstTime(index));
     public override void Bounce() => items.ForEach(item => item.Bounce());
     public override void OnItemAnimationFinished(Action callback) => items.ForEach(item => item.OnItemAnimationFinished(callback));

@@ -2,31 +2,38 @@ using SkiaSharp;
 
 namespace Wemble.Map;
 
-/// <summary>One object whose picture changes. It pulses while the player chooses.</summary>
+/// <summary>
+/// An item that keeps its object and only changes its picture. While the player chooses, the picture becomes darker and brighter in turns.
+/// </summary>
 public sealed class MapItemMaterial(MapItemConfig config) : BaseMapItem(config)
 {
     const double PulseSeconds = .6;
     const byte White = 255, Grey = 204;
 
-    Sprite cloth = null!;
+    Sprite sprite = null!;
     TextureAssetProvider textures = null!;
     Tween? pulse;
-    int shown;
+    int shownState;
 
     public override void Init()
     {
-        cloth = Make(Config.Looks[0]).Thing.Figure.Find<Sprite>()!;
+        sprite = MakePiece(Config.Looks[0]).Thing.Figure.Find<Sprite>()!;
         textures = new(this, Config.Looks);
         base.Init();
     }
 
     public override void UpdateSelectedItem(int index, bool playWithAnimation)
     {
-        int state = shown = Math.Max(0, index);
-        if (state < Config.Looks.Count) textures.ProvideState(state, picture =>
+        int state = Math.Max(0, index);
+        shownState = state;
+        if (state < Config.Looks.Count)
         {
-            if (state == shown && picture != null) cloth.Picture = picture;
-        });
+            textures.ProvideState(state, picture =>
+            {
+                // The state may have changed again while the picture was loading.
+                if (state == shownState && picture != null) sprite.Picture = picture;
+            });
+        }
         AnimationFinished();
     }
 
@@ -34,13 +41,17 @@ public sealed class MapItemMaterial(MapItemConfig config) : BaseMapItem(config)
     {
         base.SelectingProcessStarted();
         pulse?.Kill();
-        pulse = Object.Value(White, Grey, PulseSeconds, shade => cloth.Tint = new((byte)shade, (byte)shade, (byte)shade)).Loop(-1, yoyo: true);
+        pulse = Object.Value(White, Grey, PulseSeconds, value =>
+        {
+            byte brightness = (byte)value;
+            sprite.Tint = new(brightness, brightness, brightness);
+        }).Loop(-1, yoyo: true);
     }
 
     public override void OnStateChanged()
     {
         base.OnStateChanged();
         pulse?.Kill();
-        cloth.Tint = SKColors.White;
+        sprite.Tint = SKColors.White;
     }
 }

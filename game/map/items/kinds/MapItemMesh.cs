@@ -1,6 +1,6 @@
 namespace Wemble.Map;
 
-/// <summary>It hops under every finger, whether it can be changed or not.</summary>
+/// <summary>An item that always hops when the player touches it, even if it can't be changed.</summary>
 public sealed class MapItemMesh(MapItemConfig config) : MapItemSceneObject(config)
 {
     public override void TouchDown() => Bounce();

@@ -1,4 +1,4 @@
 namespace Wemble.Map;
 
-/// <summary>On a map of flat pictures a quad is a sprite.</summary>
+/// <summary>The same as a sprite item, because all things on this map are flat pictures.</summary>
 public sealed class MapItemQuad(MapItemConfig config) : MapItemSprite(config);

@@ -2,50 +2,53 @@ using Wemble.Ui;
 
 namespace Wemble.Map;
 
-/// <summary>Litter: a touch sweeps it away for good.</summary>
+/// <summary>Litter, such as fallen leaves. When the player touches it, it disappears for good.</summary>
 public sealed class MapItemRemovable(MapItemConfig config) : BaseMapItem(config)
 {
-    const int Gone = 1;
+    const int RemovedState = 1;
 
     List<ItemPiece> pieces = [];
-    int leaving;
+
+    /// <summary>How many pieces are fading out at the moment.</summary>
+    int fadingCount;
 
     public override void Init()
     {
-        pieces = Config.Looks.ConvertAll(Make);
+        pieces = Config.Looks.ConvertAll(MakePiece);
         base.Init();
     }
 
     public override void TouchDown()
     {
-        if (GetCurrentState() == Gone) return;
-        SetStateForFirstTime(Gone);
-        MapItemPrefs.Save(Config.SaveKeyName, Gone);
+        if (GetCurrentState() == RemovedState) return;
+        SetStateForFirstTime(RemovedState);
+        MapItemPrefs.Save(Config.SaveKeyName, RemovedState);
     }
 
+    /// <summary>Lets the pieces rise and fade out, each after a random delay.</summary>
     public override void SetStateForFirstTime(int index)
     {
         foreach (var piece in pieces)
         {
-            leaving++;
+            fadingCount++;
             double delay = Run.VisualRandom.NextDouble() * .5;
             if (!Config.disableYAnimation) piece.Thing.Item.MoveTo(new(0, .5f, 0), delay + 1).After(delay);
-            piece.FadeTo(0, delay + 1).After(delay).OnEnd(() => Finish(piece));
+            piece.FadeTo(0, delay + 1).After(delay).OnEnd(() => OnFadedOut(piece));
         }
         PlindoAudio.Play(AudioLibrary.REMOVING);
     }
 
-    void Finish(ItemPiece piece)
+    void OnFadedOut(ItemPiece piece)
     {
-        leaving--;
+        fadingCount--;
         piece.Object.Active = false;
         AnimationFinished();
     }
 
     public override void UpdateSelectedItem(int index, bool playWithAnimation)
     {
-        if (leaving > 0 || !IsAlreadySaved()) return;
-        if (index == Gone) pieces.ForEach(piece => piece.Object.Active = false);
+        if (fadingCount > 0 || !IsAlreadySaved()) return;
+        if (index == RemovedState) pieces.ForEach(piece => piece.Object.Active = false);
         AnimationFinished();
     }
 }

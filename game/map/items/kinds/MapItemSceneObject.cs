@@ -1,83 +1,97 @@
 namespace Wemble.Map;
 
-/// <summary>An object for each state, of which one shows.</summary>
+/// <summary>An item that has a scene object for each look. Usually only the look of the current state is shown.</summary>
 public class MapItemSceneObject(MapItemConfig config) : BaseMapItem(config)
 {
     const double FallSeconds = .6;
 
-    readonly ItemPiece?[] looks = new ItemPiece?[config.Looks.Count];
-    readonly HashSet<int> underWay = [];
+    /// <summary>The objects of the looks. Null if a look isn't loaded.</summary>
+    readonly ItemPiece?[] pieces = new ItemPiece?[config.Looks.Count];
+    readonly HashSet<int> loadingLooks = [];
+
+    /// <summary>Loads the looks when they are needed. Null if all looks are created at the start.</summary>
     SceneObjectAssetProvider? provider;
-    int shown;
+    int shownState;
 
-    protected ItemPiece? LookOf(int state) => looks.ElementAtOrDefault(state);
+    protected ItemPiece? PieceOf(int look) => pieces.ElementAtOrDefault(look);
 
-    protected virtual bool IsSeen(int look, int state) => look == state;
+    protected virtual bool IsShown(int look, int state) => look == state;
 
     public override void Init()
     {
-        if (Config.provideAssetsFromDownloadable) provider = new(this, Config.Looks, Make);
-        shown = GetCurrentState();
-        Load(look => provider == null || IsSeen(look, shown));
+        if (Config.provideAssetsFromDownloadable) provider = new(this, Config.Looks, MakePiece);
+        shownState = GetCurrentState();
+        LoadLooks(look => provider == null || IsShown(look, shownState));
         base.Init();
     }
 
-    void Load(Func<int, bool> isWanted)
+    /// <summary>Loads the needed looks, except those that are loaded or loading already.</summary>
+    void LoadLooks(Func<int, bool> isNeeded)
     {
-        int[] wanted = [.. Enumerable.Range(0, looks.Length).Where(look => looks[look] == null && Config.Looks[look] != "" && isWanted(look) && underWay.Add(look))];
+        List<int> missingLooks = [];
+        for (int look = 0; look < pieces.Length; look++)
+        {
+            if (pieces[look] != null || Config.Looks[look] == "" || !isNeeded(look)) continue;
+            if (loadingLooks.Add(look)) missingLooks.Add(look);
+        }
+
         if (provider == null)
         {
-            foreach (int look in wanted) Take(look, Make(Config.Looks[look]));
+            foreach (int look in missingLooks) OnLoaded(look, MakePiece(Config.Looks[look]));
             return;
         }
-        int[] others = [.. wanted.Where(look => look > 0)];
-        if (wanted.Contains(0)) provider.ProvideDefault(visual => Take(0, visual));
-        provider.Provide(visuals =>
+
+        // The provider loads look 0, the default look, by itself, and doesn't count it among the others.
+        if (missingLooks.Remove(0)) provider.ProvideDefault(loadedObject => OnLoaded(0, loadedObject));
+        provider.Provide(loadedObjects =>
         {
-            foreach (var (look, visual) in others.Zip(visuals)) Take(look, visual);
-        }, [.. others.Select(look => look - 1)]);
+            foreach (var (look, loadedObject) in missingLooks.Zip(loadedObjects)) OnLoaded(look, loadedObject);
+        }, [.. missingLooks.Select(look => look - 1)]);
     }
 
-    /// <summary>One that came empty is asked for again when it is next wanted.</summary>
-    void Take(int look, SceneObject visual)
+    void OnLoaded(int look, SceneObject loadedObject)
     {
-        Take(look, visual.Find<AssetProfile>()?.Piece);
-        if (looks[look] == null) visual.Destroy();
+        OnLoaded(look, loadedObject.Find<AssetProfile>()?.Piece);
+
+        // If loading has failed, the object is empty. The look is loaded again when it is needed the next time.
+        if (pieces[look] == null) loadedObject.Destroy();
     }
 
-    void Take(int look, ItemPiece? piece)
+    void OnLoaded(int look, ItemPiece? piece)
     {
-        underWay.Remove(look);
-        looks[look] = piece;
-        piece?.Object.Active = IsSeen(look, shown);
+        loadingLooks.Remove(look);
+        pieces[look] = piece;
+        piece?.Object.Active = IsShown(look, shownState);
     }
 
     public override void UpdateSelectedItem(int index, bool playWithAnimation)
     {
-        shown = index;
-        Load(look => IsSeen(look, index));
-        for (int look = 0; look < looks.Length; look++) looks[look]?.Object.Active = IsSeen(look, index);
+        shownState = index;
+        LoadLooks(look => IsShown(look, index));
+        for (int look = 0; look < pieces.Length; look++) pieces[look]?.Object.Active = IsShown(look, index);
         AnimationFinished();
     }
 
     public override void SelectingProcessStarted()
     {
         base.SelectingProcessStarted();
-        Load(_ => true);
+        LoadLooks(_ => true);
     }
 
     public override void ResetState()
     {
         base.ResetState();
         if (provider == null) return;
-        for (int look = 0; look < looks.Length; look++)
+
+        // Free the looks that were loaded for the picker.
+        for (int look = 0; look < pieces.Length; look++)
         {
-            if (IsSeen(look, shown)) continue;
-            looks[look]?.Object.Destroy();
-            looks[look] = null;
+            if (IsShown(look, shownState)) continue;
+            pieces[look]?.Object.Destroy();
+            pieces[look] = null;
         }
     }
 
-    public override void Bounce() => LookOf(shown)?.Bounce();
-    public override void SetStateForFirstTime(int index) => LookOf(index)?.Drop(FallSeconds);
+    public override void Bounce() => PieceOf(shownState)?.Bounce();
+    public override void SetStateForFirstTime(int index) => PieceOf(index)?.Drop(FallSeconds);
 }

@@ -1,25 +1,31 @@
 namespace Wemble.Map;
 
-/// <summary>A puppet whose states are its animations, in their order. A state that has none changes nothing.</summary>
+/// <summary>A puppet with an animation for each state, in the order in which the puppet lists them.</summary>
 public class MapItemSkeleton(MapItemConfig config) : BaseMapItem(config)
 {
-    const double MixSeconds = .5;
+    const double TransitionSeconds = .5;
 
     protected Puppet Puppet { get; private set; } = null!;
 
     public override void Init()
     {
-        Puppet = Make(Config.Looks[0]).Thing.Puppet!;
+        Puppet = MakePiece(Config.Looks[0]).Thing.Puppet!;
         base.Init();
     }
 
-    public override void UpdateSelectedItem(int index, bool playWithAnimation) => Object.Later(Play(index, playWithAnimation), AnimationFinished);
-
-    /// <returns>Its length.</returns>
-    protected double Play(int index, bool isMixed)
+    public override void UpdateSelectedItem(int index, bool playWithAnimation)
     {
-        if (Puppet.Animations.ElementAtOrDefault(index) is not { } name) return 0;
-        Puppet.Clear(mix: isMixed ? MixSeconds : 0);
+        double seconds = PlayAnimation(index, playWithAnimation);
+        Object.Later(seconds, AnimationFinished);
+    }
+
+    /// <summary>Repeats the animation with this number. If there is none, the puppet goes on with its current animation.</summary>
+    /// <returns>The length of the animation in seconds.</returns>
+    protected double PlayAnimation(int index, bool hasTransition)
+    {
+        string? name = Puppet.Animations.ElementAtOrDefault(index);
+        if (name == null) return 0;
+        Puppet.Clear(mix: hasTransition ? TransitionSeconds : 0);
         Puppet.Play(name, loop: true, EngineSkeletonService.Track);
         return Puppet.Length(name);
     }

@@ -1,12 +1,17 @@
 namespace Wemble.Map;
 
-/// <summary>Nobody waits for its animation; it may count them from its first slot.</summary>
+/// <summary>
+/// A puppet like <see cref="MapItemSkeleton"/>, but a change of its state counts as finished at once, not after the animation.
+/// </summary>
 public sealed class MapItemSkeletonCustom(MapItemConfig config) : MapItemSkeleton(config)
 {
     public override void UpdateSelectedItem(int index, bool playWithAnimation)
     {
         if (!Object.ActiveInTree) return;
-        Play(Config.followItemSelection ? Math.Max(0, index - 1) : index, playWithAnimation);
+
+        // With followItemSelection, the first animation belongs to the picker's first slot, which is state 1.
+        int animation = Config.followItemSelection ? Math.Max(0, index - 1) : index;
+        PlayAnimation(animation, playWithAnimation);
         Object.Later(0, AnimationFinished);
     }
 }

@@ -1,7 +1,7 @@
 namespace Wemble.Map;
 
-/// <summary>Its first look fades in.</summary>
+/// <summary>An item whose new look fades in when the player has bought it.</summary>
 public class MapItemSprite(MapItemConfig config) : MapItemSceneObject(config)
 {
-    public override void SetStateForFirstTime(int index) => LookOf(index)?.FadeIn(after: .3);
+    public override void SetStateForFirstTime(int index) => PieceOf(index)?.FadeIn(delay: .3);
 }

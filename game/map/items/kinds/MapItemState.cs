@@ -1,19 +1,21 @@
 namespace Wemble.Map;
 
-/// <summary>Built up in stages: a stage shows with all before it.</summary>
+/// <summary>An item that is built up in stages. Each state shows its own look together with the looks of all earlier states.</summary>
 public class MapItemState(MapItemConfig config) : MapItemSceneObject(config)
 {
     bool hasPlayedAnimation;
 
-    protected override bool IsSeen(int look, int state) => look <= state;
+    protected override bool IsShown(int look, int state) => look <= state;
 
     public override void UpdateSelectedItem(int index, bool playWithAnimation)
     {
         base.UpdateSelectedItem(index, playWithAnimation);
-        if (index == 0 || !playWithAnimation || hasPlayedAnimation || LookOf(index) is not { } stage) return;
+        if (index == 0 || !playWithAnimation || hasPlayedAnimation) return;
+        var newPiece = PieceOf(index);
+        if (newPiece == null) return;
         hasPlayedAnimation = true;
-        if (Config.hasSpriteFadeAnimation) stage.FadeIn(after: 0);
-        if (Config.hasSceneObjectDropAnimation) stage.Drop(fallSeconds: 1).OnEnd(() => hasPlayedAnimation = false);
+        if (Config.hasSpriteFadeAnimation) newPiece.FadeIn(delay: 0);
+        if (Config.hasSceneObjectDropAnimation) newPiece.Drop(fallSeconds: 1).OnEnd(() => hasPlayedAnimation = false);
     }
 
     public override void Bounce() { }

@@ -1,8 +1,8 @@
 namespace Wemble.Map;
 
-/// <summary>One look for ever.</summary>
+/// <summary>An item that always looks the same. It hops when the player touches it.</summary>
 public sealed class MapItemUnselectable(MapItemConfig config) : MapItemSceneObject(config)
 {
-    protected override bool IsSeen(int look, int state) => true;
-    public override void TouchDown() => LookOf(0)?.Bounce();
+    protected override bool IsShown(int look, int state) => true;
+    public override void TouchDown() => PieceOf(0)?.Bounce();
 }

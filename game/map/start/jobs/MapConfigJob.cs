@@ -3,28 +3,30 @@ using Wemble.Online;
 
 namespace Wemble.Map;
 
-/// <summary>Loads the map's tables and registers them. The start of the game runs one ahead of the map.</summary>
+/// <summary>Loads the map's configuration tables. The splash screen already runs this job once, so that the map opens faster.</summary>
 public sealed class MapConfigJob : IMapInitializationJob
 {
     readonly IAssetManagementService assets = DependencyInjector.Instance!.GetDependency<IAssetManagementService>()!;
     readonly IConfigProviderService configs = MapServices.Current.World.Configs;
     Task? loading;
 
-    /// <summary>Done, or failed.</summary>
+    /// <summary>Also true if loading has failed.</summary>
     public bool HasEnded => loading is { IsCompleted: true };
 
     public void StartJob() => loading = LoadAll();
 
     public bool IsJobExecutionDone()
     {
-        if (HasEnded) loading!.GetAwaiter().GetResult();  // throws what went wrong
-        return HasEnded;
+        if (!HasEnded) return false;
+        loading!.GetAwaiter().GetResult();  // throws an exception if loading has failed
+        return true;
     }
 
     async Task LoadAll()
     {
         while (!assets.IsReadyToUse()) await Task.Delay(TimeSpan.FromSeconds(.1), Run.Current.Clock);
-        configs.RegisterConfig(Run.Current.Get<Assets>().Load<DayRepository>(DayRepository.Path) ?? throw new FileNotFoundException(DayRepository.Path));
+        var days = Run.Current.Get<Assets>().Load<DayRepository>(DayRepository.Path);
+        configs.RegisterConfig(days ?? throw new FileNotFoundException(DayRepository.Path));
         await Task.WhenAll(
             Load<ScenarioConfig>("scenario_config"),
             Load<ChangeLogRepository>("changelog_repository"),

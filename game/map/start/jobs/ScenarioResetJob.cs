@@ -3,8 +3,9 @@ using Wemble.Meta;
 namespace Wemble.Map;
 
 /// <summary>
-/// A hard update: the story is replayed up to where the player stands. The tasks of that day may be others now, so the finished ones
-/// are counted, not named. Nothing is stored before the replay has held, and then all in one frame.
+/// Replays the whole story up to the player's current task, for example after an update has changed the story. The update may have
+/// replaced tasks of the current day. So this job only counts how many tasks of that day the player has finished, and marks the same
+/// number as finished, from the first task on. If the replay fails, nothing is stored. Otherwise everything is stored in the same frame.
 /// </summary>
 sealed class ScenarioResetJob : IMapInitializationJob
 {
@@ -12,43 +13,66 @@ sealed class ScenarioResetJob : IMapInitializationJob
 
     public void StartJob()
     {
-        MapJobs.ShowClaimed();  // no day tells of the prizes
-        var (today, finishedToday) = WhereThePlayerStands();
-        List<TaskModel> finished = [.. TasksUpTo(today.DayNumber - 1), .. today.Tasks.Take(finishedToday)];
-        List<TaskModel> halves = [.. today.Tasks.Skip(finishedToday).Where(task => task.IsTwoStepTask && story.GetTwoStepTaskProgress(task) == 1)];
-        // Those that wait to be counted for the day; where one is finished no longer, another takes its place.
-        List<TaskModel> uncounted = [.. today.Tasks.Take(finishedToday).Where(task => task.CountsForProgress).Reverse()
-            .OrderByDescending(story.IsInDone).Take(today.Tasks.Count(story.IsInDone))];
+        // The story doesn't show the prizes that the player has won elsewhere.
+        MapJobs.ShowClaimed();
+
+        var (today, finishedCount) = FindCurrentDay();
+        var finishedToday = today.Tasks.Take(finishedCount);
+        List<TaskModel> finished = [.. TasksUpToDay(today.DayNumber - 1), .. finishedToday];
+        List<TaskModel> halfFinished = [.. today.Tasks.Skip(finishedCount).Where(IsHalfFinished)];
+
+        // Some finished tasks aren't counted for the day's progress yet. If such a task isn't among the finished ones any more, another
+        // finished task must take its place, so that the progress comes out right.
+        int uncountedCount = today.Tasks.Count(story.IsInDone);
+        List<TaskModel> uncounted =
+        [
+            .. finishedToday.Where(task => task.CountsForProgress).Reverse().OrderByDescending(story.IsInDone).Take(uncountedCount),
+        ];
 
         var replay = new StepReplay();
         replay.Play(finished.SelectMany(task => task.AllSteps));
-        replay.Play(halves.SelectMany(task => task.TaskStep));
+        replay.Play(halfFinished.SelectMany(task => task.TaskStep));
 
-        foreach (var task in TasksUpTo(today.DayNumber).Concat(story.FindDayModel(today.DayNumber + 1)?.Tasks ?? [])) Forget(task);
-        foreach (var task in finished.Concat(halves).Where(task => task.IsTwoStepTask)) story.ProgressTwoStepTask(task);
+        // The replay has worked: store the new progress.
+        var nextDayTasks = story.FindDayModel(today.DayNumber + 1)?.Tasks ?? [];
+        foreach (var task in TasksUpToDay(today.DayNumber).Concat(nextDayTasks)) ForgetProgress(task);
+        foreach (var task in finished.Concat(halfFinished).Where(task => task.IsTwoStepTask)) story.ProgressTwoStepTask(task);
         finished.ForEach(story.SaveTaskFinished);
         uncounted.ForEach(story.AddTaskToDone);
-        Open(today, today.Tasks.ElementAtOrDefault(finishedToday));
+        OpenDay(today, nextTask: today.Tasks.ElementAtOrDefault(finishedCount));
+    }
+
+    bool IsHalfFinished(TaskModel task) => task.IsTwoStepTask && story.GetTwoStepTaskProgress(task) == 1;
+
+    /// <returns>The player's current day, and how many of its tasks are finished.</returns>
+    (DayModel Day, int FinishedCount) FindCurrentDay()
+    {
+        int dayNumber = Math.Min(story.GetCurrentDay(), story.DayCount + 1);
+        var day = story.FindDayModel(dayNumber);
+        if (day == null)
+        {
+            // The player has finished the last day, or the next day isn't downloaded yet.
+            var previousDay = GetDay(dayNumber - 1);
+            return (previousDay, previousDay.Tasks.Count);
+        }
+
+        int finishedCount = day.Tasks.Count(story.IsTaskFinished);
+        bool isDayFinished = finishedCount == day.Tasks.Count;
+        var nextDay = isDayFinished ? story.FindDayModel(dayNumber + 1) : null;
+        if (nextDay == null) return (day, finishedCount);
+
+        // Begin the next day. Its first task is the opening scene, which counts as played.
+        return (nextDay, 1);
     }
 
     /// <summary>
-    /// After a finished day comes the next, with its opening played. A day beyond the last, or one that is still to be downloaded,
-    /// is the day before it, finished.
+    /// If a day is missing, the map must not open. Otherwise the part of the town that was restored on that day would be in ruins again.
     /// </summary>
-    (DayModel Day, int Finished) WhereThePlayerStands()
-    {
-        int number = Math.Min(story.GetCurrentDay(), story.DayCount + 1);
-        if (story.FindDayModel(number) is not { } day) return (Day(number - 1), Day(number - 1).Tasks.Count);
-        int finished = day.Tasks.Count(story.IsTaskFinished);
-        return finished == day.Tasks.Count && story.FindDayModel(number + 1) is { } next ? (next, 1) : (day, finished);
-    }
+    DayModel GetDay(int number) => story.FindDayModel(number) ?? throw new InvalidDataException($"Day {number} of the story is missing.");
 
-    /// <summary>Without a day that was played its part of the town would lie in ruins: rather none opens.</summary>
-    DayModel Day(int number) => story.FindDayModel(number) ?? throw new InvalidDataException($"Day {number} of the story is missing.");
+    IEnumerable<TaskModel> TasksUpToDay(int lastDay) => Enumerable.Range(1, lastDay).SelectMany(number => GetDay(number).Tasks);
 
-    IEnumerable<TaskModel> TasksUpTo(int day) => Enumerable.Range(1, day).SelectMany(number => Day(number).Tasks);
-
-    void Forget(TaskModel task)
+    void ForgetProgress(TaskModel task)
     {
         story.RemoveTwoStepTaskProgress(task);
         story.RemoveFromCurrent(task);
@@ -56,15 +80,21 @@ sealed class ScenarioResetJob : IMapInitializationJob
         story.RemoveTaskFinished(task);
     }
 
-    void Open(DayModel today, TaskModel? next)
+    void OpenDay(DayModel today, TaskModel? nextTask)
     {
         story.SaveDay(Math.Max(story.GetCurrentDay(), today.DayNumber));
-        if (next != null) story.AddTaskToCurrent(next);
+        if (nextTask != null) story.AddTaskToCurrent(nextTask);
         story.Load();
-        var listed = today.Tasks.Skip(today.DayNumber == 1 ? 1 : 0).ToList();
-        story.DoneTasks.AddRange(listed.Where(story.IsInDone));
-        story.CurrentTasks.AddRange(listed.Where(story.IsInCurrentTask));
-        var record = Run.Current.Get<ResumeRecord>();
-        record.BeginAgainWith(Run.Current.Get<StoryBook>().Scene(record.UnfinishedTaskId) ?? next);  // a prize's scene is of no day
+
+        // The first task of day 1 is the opening of the whole story. It is never listed.
+        var listedTasks = today.Tasks.Skip(today.DayNumber == 1 ? 1 : 0).ToList();
+        story.DoneTasks.AddRange(listedTasks.Where(story.IsInDone));
+        story.CurrentTasks.AddRange(listedTasks.Where(story.IsInCurrentTask));
+
+        // If the game was closed during a scene, that scene is played again. A scene of the story is replaced by the next task, because the
+        // story has changed. The scene of a prize stays, because it belongs to no day.
+        var resumeRecord = Run.Current.Get<ResumeRecord>();
+        var prizeScene = Run.Current.Get<StoryBook>().Scene(resumeRecord.UnfinishedTaskId);
+        resumeRecord.BeginAgainWith(prizeScene ?? nextTask);
     }
 }

@@ -2,7 +2,10 @@ using Wemble.Meta;
 
 namespace Wemble.Map;
 
-/// <summary>A soft update: the elements that the change log names begin anew and live through the played tasks again.</summary>
+/// <summary>
+/// Updates the player's map after a small change of the story. The elements in the change log are reset, and the finished tasks are
+/// replayed for them alone. All other elements stay as they are.
+/// </summary>
 sealed class ScenarioUpdateJob : IMapInitializationJob
 {
     readonly MapServices map = MapServices.Current;
@@ -10,28 +13,55 @@ sealed class ScenarioUpdateJob : IMapInitializationJob
 
     public void StartJob()
     {
-        HashSet<string> named = [.. map.Config<ChangeLogRepository>().GetScenarioUpdateChangeLog().SelectMany(entry => entry.updatedEntitiesConfig)];
-        if (named.Count == 0) return;
+        HashSet<string> changedElements =
+            [.. map.Config<ChangeLogRepository>().GetScenarioUpdateChangeLog().SelectMany(entry => entry.updatedEntitiesConfig)];
+        if (changedElements.Count == 0) return;
+
         List<TaskModel> tasks = [.. story.GetAvailableDayDataList().SelectMany(day => day.Tasks)];
-        var given = tasks.SelectMany(task => task.AllSteps).SelectMany(step => step.ClaimInfos).Select(claim => claim.MapElementConfig).ToHashSet();
-        foreach (string element in named) Reset(map.World[element], isGivenByStory: given.Contains(element));
-        // The story names one of a group, and all of it changes.
+        var claimedByStory = tasks
+            .SelectMany(task => task.AllSteps)
+            .SelectMany(step => step.ClaimInfos)
+            .Select(claim => claim.MapElementConfig)
+            .ToHashSet();
+        foreach (string element in changedElements) Reset(map.World[element], isClaimedByStory: claimedByStory.Contains(element));
+
+        // The story may change an element by changing another one of its group, so the replay needs the whole group.
         var groups = map.Config<InterdependentConfigsRepository>();
-        var replay = new StepReplay(named.SelectMany(groups.GroupOf).ToHashSet());
+        var replay = new StepReplay(changedElements.SelectMany(groups.GroupOf).ToHashSet());
         foreach (var task in tasks)
+        {
             if (story.IsTaskFinished(task)) replay.Play(task.AllSteps);
             else if (task.IsTwoStepTask && story.GetTwoStepTaskProgress(task) == 1) replay.Play(task.TaskStep);
+        }
     }
 
-    void Reset(Entity entity, bool isGivenByStory)
+    /// <summary>Gives the element the state that it has for a new player.</summary>
+    void Reset(Entity entity, bool isClaimedByStory)
     {
-        // No replay would bring a prize back that was won elsewhere.
-        if (!isGivenByStory && map.World.Find<ClaimComponent>(entity) is { claimedVariationIndexes.Count: > 0 }) return;
+        // A prize that the player has won outside the story must stay, because the replay wouldn't bring it back.
+        bool isClaimed = map.World.Find<ClaimComponent>(entity) is { claimedVariationIndexes.Count: > 0 };
+        if (isClaimed && !isClaimedByStory) return;
+
         map.Animation.SetAnimationToDefault(entity.Name);
-        map.World.Change<VariationComponent>(entity).index = 1;
+        map.World.GetAndMarkChanged<VariationComponent>(entity).index = 1;
         map.World.Find<ClaimComponent>(entity)?.claimedVariationIndexes = [];
-        if (map.World.Find<MovementComponent>(entity) is { } move) (move.CurrentPos, move.EndPos, move.Speed) = (null, null, 0);
-        if (map.World.Find<RotationComponent>(entity) is { } turn) (turn.CurrentAxis, turn.EndAxis, turn.Omega) = (null, null, 0);
-        map.Visibility.SetVisibleState(entity.Name, map.Config<DefaultVisibilityRepository>().IsVisibleAtFirst(entity.Name));
+
+        var movement = map.World.Find<MovementComponent>(entity);
+        if (movement != null)
+        {
+            movement.CurrentPos = null;
+            movement.EndPos = null;
+            movement.Speed = 0;
+        }
+
+        var rotation = map.World.Find<RotationComponent>(entity);
+        if (rotation != null)
+        {
+            rotation.CurrentAxis = null;
+            rotation.EndAxis = null;
+            rotation.Omega = 0;
+        }
+
+        map.Visibility.SetVisibleState(entity.Name, map.Config<DefaultVisibilityRepository>().IsVisibleByDefault(entity.Name));
     }
 }

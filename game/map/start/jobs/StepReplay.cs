@@ -2,39 +2,50 @@ using Wemble.Meta;
 
 namespace Wemble.Map;
 
-/// <summary>Leaves the elements as played steps left them. A choice keeps the look that the element had when the replay began.</summary>
-/// <param name="only">The elements that may change; null: all.</param>
-sealed class StepReplay(IReadOnlySet<string>? only = null)
+/// <summary>
+/// Gives the elements the state that they have after certain steps of the story, without showing the steps. Where the player chose a look,
+/// the element keeps the look that it had before the replay.
+/// </summary>
+/// <param name="replayedElements">The elements that the replay may change. Null: it may change all.</param>
+sealed class StepReplay(IReadOnlySet<string>? replayedElements = null)
 {
     readonly MapServices map = MapServices.Current;
-    readonly Dictionary<string, int> chosen =
-        MapServices.Current.World.All.ToDictionary(entity => entity.Name, entity => MapServices.Current.Variation.GetCurrentVariationIndex(entity.Name));
+
+    /// <summary>The variant that each element had before the replay.</summary>
+    readonly Dictionary<string, int> earlierVariations = MapServices.Current.World.All.ToDictionary(
+        entity => entity.Name,
+        entity => MapServices.Current.Variation.GetCurrentVariationIndex(entity.Name));
 
     public void Play(IEnumerable<Step> steps)
     {
         foreach (var step in steps)
         {
-            if (step.ElementDynamicConfig is { } element && MayChange(element)) Choose(element);
-            if (step.MapSwitch) Travel(step);
-            StepEnd.ApplyToElements(only == null ? step : Narrowed(step));
+            string? elementToChoose = step.ElementDynamicConfig;
+            if (elementToChoose != null && MayChange(elementToChoose)) RestoreChoice(elementToChoose);
+            if (step.MapSwitch) SwitchMap(step);
+            StepEnd.ApplyToElements(replayedElements == null ? step : WithoutOtherElements(step));
         }
     }
 
-    bool MayChange(string? element) => only == null || element != null && only.Contains(element);
+    bool MayChange(string? element) => replayedElements == null || element != null && replayedElements.Contains(element);
 
-    void Travel(Step step)
+    void SwitchMap(Step step)
     {
         if (step.SwitchScenarioMap) ScenarioMap.SetMapIdAvailable(step.MapId, true);
+
+        // Guests are characters who leave whenever the map changes.
         foreach (string guest in StepEnd.Guests.Where(MayChange)) map.Visibility.SetVisibleState(guest, false);
     }
 
-    void Choose(string element)
+    void RestoreChoice(string element)
     {
         map.Visibility.SetVisibleState(element, true);
-        map.Variation.SetVariation(element, map.Config<SelectionRepository>().GetConfigFromFeatureRepository(element).LookFor(chosen[element]));
+        var selection = map.Config<SelectionRepository>().GetConfigFromFeatureRepository(element);
+        map.Variation.SetVariation(element, selection.SelectableVariationOrFirst(earlierVariations[element]));
     }
 
-    Step Narrowed(Step step) => new()
+    /// <returns>A copy of the step that has only the changes of the replayed elements.</returns>
+    Step WithoutOtherElements(Step step) => new()
     {
         CharacterElementShowList = step.CharacterElementShowList.FindAll(MayChange),
         CharacterElementHideList = step.CharacterElementHideList.FindAll(MayChange),

@@ -1,18 +1,21 @@
 namespace Wemble.Map;
 
-/// <summary>For whoever moves an older item or character over to the elements: what became of which. No build of the map reads it.</summary>
+/// <summary>
+/// Lists which elements have replaced which items and characters of the old map. The game doesn't use this list. It is a reference for
+/// developers who convert further items.
+/// </summary>
 public sealed class ConversionRepository
 {
     public List<Version1MapToVersion2> conversions = [];
     public List<Version1CharacterToVersion2> characterConversions = [];
 }
 
-/// <param name="mapItemConfig">The old item's key.</param>
+/// <param name="mapItemConfig">The key of the old item.</param>
 public sealed record Version1MapToVersion2(string mapItemConfig, MapItemKind kind, List<Mapping> mappings);
 
 public sealed record Version1CharacterToVersion2(CharactersEnum charactersEnum, List<Mapping> mappings);
 
-/// <param name="indexes">The old states that this element shows.</param>
+/// <param name="indexes">The states of the old item that this element shows now.</param>
 public sealed record Mapping(MappingKind type, string entityConfig, List<int> indexes)
 {
     public static MappingKind KindFor(MapItemKind item) => item switch

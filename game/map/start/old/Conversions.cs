@@ -2,11 +2,16 @@ using Wemble.Ui;
 
 namespace Wemble.Map;
 
-/// <summary>Carries what a player had on the old map over to the elements. Old looks count from 0, variants from 1.</summary>
+/// <summary>
+/// Jobs that convert the items, characters and decorations which a player had on the old map. The old map numbered an item's states from
+/// 0. The new variants are numbered from 1, so state 0 is variant 1.
+/// </summary>
 static class Conversions
 {
     const string Folder = "OldMetaLegacyConfigs";
-    const int OldLooks = 4;
+
+    /// <summary>An old item had four states. Its state is converted only if the element has as many variants.</summary>
+    const int OldStateCount = 4;
 
     static MapServices Map => MapServices.Current;
     static ClaimRepository Claims => Map.Config<ClaimRepository>();
@@ -17,68 +22,83 @@ static class Conversions
         foreach (string element in Map.Config<MapElementRepository>().collection.Where(Map.Config<SelectionRepository>().Contains))
         {
             if (!MapItemPrefs.Has(element) || MapItemPrefs.IndexOf(element) < 0 || !variations.Contains(element)) continue;
-            if (variations.GetConfigFromFeatureRepository(element).variationElements.Count == OldLooks)
-                Map.Variation.SetVariation(element, MapItemPrefs.IndexOf(element) + 1);
+            int variationCount = variations.GetConfigFromFeatureRepository(element).variationElements.Count;
+            if (variationCount == OldStateCount) Map.Variation.SetVariation(element, MapItemPrefs.IndexOf(element) + 1);
         }
     });
 
     public static MapJob OldEventItems => ForOldPlayers("ClaimOldEventsMapItems", () =>
     {
-        foreach (var (element, key, wasCharacter) in Table<OldEventsMapItemsRepository>("OldMapItemsClaimInfo").oldClaimableMapItemsList)
+        var rows = LoadTable<OldEventsMapItemsRepository>("OldMapItemsClaimInfo").oldClaimableMapItemsList;
+        foreach (var (element, key, wasCharacter) in rows)
         {
             if (!Claims.Contains(element)) continue;
             List<int> variants = [.. Claims.GetConfigFromFeatureRepository(element).claimableVariations.Select(variant => variant.index)];
-            if (wasCharacter) TakeCharacter(element, new(key), variants[0]);
-            else TakeItem(element, key, variants);
+            if (wasCharacter) ConvertCharacter(element, new(key), variants[0]);
+            else ConvertItem(element, key, variants);
         }
     });
 
-    public static MapJob Decorations => Repairs.Once("DecorationMapItemConverter", "is_decoration_conversion_done_key",  // SAVE:
-        () => Table<DecorationMapItemConversionRepository>("DecorationMapItemConversion").VariationConversionDataList.ForEach(TakeDecoration));
-
-    static MapJob ForOldPlayers(string name, Action work) => new(name, () =>
+    /// <summary>SAVE: the key must not change.</summary>
+    public static MapJob Decorations => Repairs.Once("DecorationMapItemConverter", "is_decoration_conversion_done_key", () =>
     {
-        if (!ScenarioPrefs.MetaV2NormalUser) work();
+        var table = LoadTable<DecorationMapItemConversionRepository>("DecorationMapItemConversion");
+        table.VariationConversionDataList.ForEach(ConvertDecoration);
     });
 
-    static T Table<T>(string name) where T : class =>
+    static MapJob ForOldPlayers(string name, Action action) => new(name, () =>
+    {
+        if (!ScenarioPrefs.MetaV2NormalUser) action();
+    });
+
+    static T LoadTable<T>(string name) where T : class =>
         LocalizationUtil.LoadSingleConfig<T>(Folder, name) ?? throw new FileNotFoundException($"{Folder} has no {name}.");
 
-    static void TakeItem(string element, string key, List<int> variants)
+    static void ConvertItem(string element, string key, List<int> claimableVariants)
     {
-        int shown = MapItemPrefs.IndexOf(key);
-        foreach (int variant in variants)
-            if (shown >= 1 || EventMapItemPrefs.IsStateClaimed(key, variant - 1)) Map.Claim.SetClaim(element, variant, true);
-        if (shown < 1 || !variants.Contains(shown + 1)) return;
+        int oldState = MapItemPrefs.IndexOf(key);
+
+        // If the old item was shown, the player gets all variants. Otherwise only those whose old state they had won.
+        bool wasShown = oldState >= 1;
+        foreach (int variant in claimableVariants)
+            if (wasShown || EventMapItemPrefs.IsStateClaimed(key, variant - 1)) Map.Claim.SetClaim(element, variant, true);
+
+        int shownVariant = oldState + 1;
+        if (!wasShown || !claimableVariants.Contains(shownVariant)) return;
         Map.Visibility.SetVisibleState(element, true);
-        Map.Variation.SetVariation(element, shown + 1);
+        Map.Variation.SetVariation(element, shownVariant);
     }
 
-    static void TakeCharacter(string element, CharacterPrefs old, int variant)
+    static void ConvertCharacter(string element, CharacterPrefs oldCharacter, int variant)
     {
-        if (!old.IsActive) return;
+        if (!oldCharacter.IsActive) return;
         Map.Visibility.SetVisibleState(element, true);
-        Map.Animation.SetAnimation(element, old.Animation);
-        if (old.HasPosition) Map.Movement.StartMove(element, old.Position, old.Position, IMovementService.AtOnce);
-        Map.Rotation.StartRotate(element, old.Rotation, old.Rotation, IMovementService.AtOnce);
+        Map.Animation.SetAnimation(element, oldCharacter.Animation);
+        if (oldCharacter.HasPosition)
+            Map.Movement.StartMove(element, oldCharacter.Position, oldCharacter.Position, IMovementService.AtOnce);
+        Map.Rotation.StartRotate(element, oldCharacter.Rotation, oldCharacter.Rotation, IMovementService.AtOnce);
         Map.Variation.SetVariation(element, variant);
         Map.Claim.SetClaim(element, variant, true);
     }
 
-    static void TakeDecoration(VariationConversionData row)
+    static void ConvertDecoration(VariationConversionData row)
     {
-        var (old, fresh, strong, staysVisible) = row;
-        // Without a row everything counts as claimed, for every new player too.
-        if (!Claims.Contains(old.mapElementConfig) || !Map.Claim.IsClaimed(old.mapElementConfig, old.variationElementConfig)) return;
-        Map.Visibility.SetVisibleState(old.mapElementConfig, staysVisible);
-        bool isShown = Map.Variation.GetCurrentVariationIndex(old.mapElementConfig) == old.variationElementConfig;
-        foreach (var (element, variant) in (VariationEntityPair[])[strong, fresh])
+        var (oldDecoration, newDecoration, strongDecoration, staysVisible) = row;
+
+        // Elements without a row in the claim table count as claimed for all players, also for new ones. So they don't show who had the
+        // decoration.
+        if (!Claims.Contains(oldDecoration.mapElementConfig)) return;
+        if (!Map.Claim.IsClaimed(oldDecoration.mapElementConfig, oldDecoration.variationElementConfig)) return;
+
+        Map.Visibility.SetVisibleState(oldDecoration.mapElementConfig, staysVisible);
+        bool isShown = Map.Variation.GetCurrentVariationIndex(oldDecoration.mapElementConfig) == oldDecoration.variationElementConfig;
+        foreach (var (element, variant) in (VariationEntityPair[])[strongDecoration, newDecoration])
         {
             Map.Claim.SetClaim(element, variant, true);
             if (isShown) Map.Variation.SetVariation(element, variant);
-            Map.Visibility.SetVisibleState(element, true);  // as the next start would
+            Map.Visibility.SetVisibleState(element, true);  // the next start of the map would show it too, because it is claimed
             Map.Database.SaveNow(element);
         }
-        Map.Database.SaveNow(old.mapElementConfig);
+        Map.Database.SaveNow(oldDecoration.mapElementConfig);
     }
 }

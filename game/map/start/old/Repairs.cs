@@ -2,41 +2,48 @@ using Wemble.Meta;
 
 namespace Wemble.Map;
 
-/// <summary>What earlier versions got wrong, put right once in an installation's life. SAVE: the keys.</summary>
+/// <summary>
+/// Jobs that repair saved games after faults of earlier versions. Each repair runs once for an installation. SAVE: the keys must not
+/// change.
+/// </summary>
 static class Repairs
 {
     static MapServices Map => MapServices.Current;
 
-    /// <summary>Premium players who had passed the robots' steps never got them.</summary>
+    /// <summary>
+    /// Players with a premium season pass didn't get the robots of steps 14 and 24. Gives them to all who have reached these steps.
+    /// </summary>
     public static MapJob RobotSeasonPass => Once("RobotSeasonPassBugFix", "RobotSeasonPass_BugFix", () =>
     {
         if (!SeasonPassPref.IsVIP) return;
-        if (SeasonPassPref.CurrentStep >= 24) Give("RobotGolBaghali");
-        if (SeasonPassPref.CurrentStep >= 14) Give("RobotGolAfarin");
+        if (SeasonPassPref.CurrentStep >= 24) GivePrize("RobotGolBaghali");
+        if (SeasonPassPref.CurrentStep >= 14) GivePrize("RobotGolAfarin");
     });
 
+    /// <summary>Marks all rewards of the season pass as not claimed.</summary>
     public static MapJob SeasonPassSteps => Once("SeasonPassValidateStep", "SeasonPass_Simorgh_Step_BugFix", () =>
     {
-        int steps = Run.Current.Get<MapSockets>().SeasonSteps.Ask().FirstOrDefault();
-        for (int step = 0; step < steps; step++)
+        int stepCount = Run.Current.Get<MapSockets>().SeasonSteps.Ask().FirstOrDefault();
+        for (int step = 0; step < stepCount; step++)
         {
             SeasonPassPref.SetVipRewardClaimed(step, false);
             SeasonPassPref.SetFreeRewardClaimed(step, false);
         }
     });
 
-    /// <summary>What the work stores is in one flush with its mark.</summary>
-    public static MapJob Once(string name, string doneKey, Action work) => new(name, () =>
+    /// <summary>Creates a job that runs only once. The changes reach the disk together with the mark that the job is done.</summary>
+    public static MapJob Once(string name, string doneKey, Action action) => new(name, () =>
     {
         if (PlayerPrefHelper.GetBool(doneKey)) return;
-        work();
+        action();
         PlayerPrefHelper.SetBool(doneKey, true);
         Run.Current.Get<Prefs>().Save();
     });
 
-    static void Give(string element)
+    static void GivePrize(string element)
     {
-        Map.Claim.SetClaim(element, Map.Config<ClaimRepository>().GetConfigFromFeatureRepository(element).claimableVariations[0].index, true);
+        var claimableVariations = Map.Config<ClaimRepository>().GetConfigFromFeatureRepository(element).claimableVariations;
+        Map.Claim.SetClaim(element, claimableVariations[0].index, true);
         Map.Visibility.SetVisibleState(element, true);
         Map.Database.SaveNow(element);
     }

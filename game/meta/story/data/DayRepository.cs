@@ -1,6 +1,6 @@
 namespace Wemble.Meta;
 
-/// <summary>The story's days in their order: entry 0 is day 1.</summary>
+/// <summary>The list of all days of the story, in their order.</summary>
 public sealed class DayRepository : IConfig
 {
     public const string Path = "story/map_day_repository";
@@ -8,6 +8,7 @@ public sealed class DayRepository : IConfig
     public List<Days> days = [];
 }
 
-/// <param name="key">"Day" and its number.</param>
+/// <summary>An entry in the list of days.</summary>
+/// <param name="key">The word "Day" followed by the day's number.</param>
 /// <param name="DayModel">The path of the day's file.</param>
 public sealed record Days(string key, string DayModel);

@@ -4,18 +4,18 @@ using Wemble.Ui;
 namespace Wemble.Meta;
 
 /// <summary>
-/// All that begins at one moment of a scene. The content builder writes it from a <c>.story</c> file.
-/// Elements of the map stand here by name, their looks by number (0 is none), texts by term, pictures by name; times are seconds.
+/// One step of a scene: everything that begins at the same moment. The content builder creates the steps from a <c>.story</c> file.
+/// Elements of the map are given by name, their looks by number (0 means none), texts by term, and pictures by name. Times are in seconds.
 /// </summary>
 public sealed class Step
 {
-    /// <summary>Its line in the script, for whoever watches it on the stage.</summary>
+    /// <summary>The number of the step's line in the <c>.story</c> file. The stage tool shows it.</summary>
     public int Id;
     public string StepName = "Step";
 
     public bool HasDarkScreenAnimation;
 
-    /// <summary>Empty for plain black.</summary>
+    /// <summary>The term of the text on the black screen. It may be empty.</summary>
     public string DarkScreenText = "";
     public float DarkScreenTime, DarkScreenDelay;
     public bool DarkScreenFadeIn, DarkScreenDisableFadeOut;
@@ -23,19 +23,19 @@ public sealed class Step
     public bool MapSwitch;
     public int MapId = 2;
 
-    /// <summary>The map is the player's from now on.</summary>
+    /// <summary>Whether the player can visit the other map from now on.</summary>
     public bool SwitchScenarioMap;
 
     public bool HasCameraMove, HasStartPos, CameraMoveHasAnimation;
 
-    /// <summary>Where the camera stands, not what it looks at.</summary>
+    /// <summary>Positions of the camera itself, not of the point that it looks at.</summary>
     public Vector3 CameraStartPos, CameraEndPos;
     public float CameraMoveDuration, CameraMoveDelay;
     public Ease CameraMoveEaseType = Ease.Linear;
 
     public bool HasCameraZoom, HasCameraSrartSize, CameraSizeHasAnimation;
 
-    /// <summary>A start of 0 is the size that the camera has then.</summary>
+    /// <summary>If the start size is 0, the zoom begins with the camera's present size.</summary>
     public float CameraStartSize, CameraEndSize;
     public float CameraSizeDelay, CameraSizeDuration;
     public Ease CameraSizeEaseType = Ease.Linear;
@@ -45,8 +45,9 @@ public sealed class Step
     public List<CharacterAnimationInfo> CharacterAnimationInfos = [];
 
     /// <summary>
-    /// The picture stays over the following steps. It goes after the line of a step that says <see cref="hasCutSceneFadeOut"/>,
-    /// or at once where that step has no line. A step that names the picture that shows already does not begin it anew.
+    /// Whether the step shows or ends a close-up. A close-up stays during the following steps, until a step has
+    /// <see cref="hasCutSceneFadeOut"/>: it then fades out after that step's dialogue, or at once if the step has none. If a step names the
+    /// close-up that is already shown, nothing changes.
     /// </summary>
     public bool hasCutSceneImage;
     public string cutSceneImage = "";
@@ -56,13 +57,17 @@ public sealed class Step
     public int DialogId;
     public float DialogTextDelay;
 
-    /// <summary>Somebody stands on that side. Where its text is empty, they listen.</summary>
+    /// <summary>
+    /// Whether a character stands on the left or right side. If the text of that side is empty, the character only listens.
+    /// </summary>
     public bool DialogHasLeftItem, DialogHasRightItem;
     public string DialogLeftText = "", DialogRightText = "";
     public CharactersEnum LeftDialogueCharacter, RightDialogueCharacter;
     public string LeftDialogueAnimationName = "", RightDialogueAnimationName = "";
 
-    /// <summary>A second figure stands on that side. While they talk, the side's text is theirs.</summary>
+    /// <summary>
+    /// Whether a second character stands on the left or right side. If that one talks, the text of the side belongs to it.
+    /// </summary>
     public bool HasLeftExtera, HasRightExtera;
     public bool IsLeftExtraTalking, IsRightExtraTalking;
     public CharactersEnum DialogLeftExtera, DialogRightExtera;
@@ -70,10 +75,10 @@ public sealed class Step
 
     public List<CharacterInGameDialogInfo> CharacterInGameDialogInfo = [];
 
-    /// <summary>The element whose look the player chooses.</summary>
+    /// <summary>The element for which the player chooses a look in this step.</summary>
     public string? ElementDynamicConfig;
 
-    /// <summary>The older item that this element has replaced.</summary>
+    /// <summary>The item of the older map that was replaced by this element.</summary>
     public string? ItemDynamicConfig;
 
     public List<StaticItemConfig> StaticItemConfigs = [];
@@ -83,11 +88,11 @@ public sealed class Step
     public TaskSounds Audio;
     public float audioDelay;
 
-    /// <summary>The music is lowered for <see cref="audioDuration"/>.</summary>
+    /// <summary>Whether the music is silent for <see cref="audioDuration"/> seconds.</summary>
     public bool hasMuteMetaMusic;
     public float audioDuration;
 
-    /// <summary>The step lasts at least so long.</summary>
+    /// <summary>The shortest duration of the step.</summary>
     public float StepDelay;
 
     public bool hasForcedUserNameInput, hasForcedCatNameInput;
@@ -95,9 +100,10 @@ public sealed class Step
     public bool hasTutorialForMapElement;
     public MapElementTutorialInfo mapElementTutorialInfo = new();
 
-    /// <summary>Those that it moves, shows or changes.</summary>
-    public IEnumerable<string> Elements =>
-        CharacterMoveInfos.Select(move => move.EntityConfig).Concat(CharacterElementShowList).Concat(StaticItemConfigs.Select(thing => thing.MapElementConfig).OfType<string>());
+    /// <summary>The elements that the step moves, shows or changes.</summary>
+    public IEnumerable<string> Elements => CharacterMoveInfos.Select(move => move.EntityConfig)
+        .Concat(CharacterElementShowList)
+        .Concat(StaticItemConfigs.Select(change => change.MapElementConfig).OfType<string>());
 
     public bool HasCharacterMove => CharacterMoveInfos.Count > 0;
     public bool HasCharacterShown => CharacterElementShowList.Count > 0;
@@ -110,7 +116,10 @@ public sealed class Step
     public bool HasStepDelay => StepDelay > 0;
 }
 
-/// <summary>A walk where it has a start; without one they are put at the end at once. Rotations are angles in degrees.</summary>
+/// <summary>
+/// Moves a character. With a start position the character walks from there to the end position; without one it is placed at the end
+/// position at once. Rotations are angles in degrees.
+/// </summary>
 public sealed class CharacterMoveInfo
 {
     public CharactersEnum Character;
@@ -120,28 +129,33 @@ public sealed class CharacterMoveInfo
     public bool IgnoreRotation, CharacterCameraFollow;
     public float CharacterMoveDelay;
 
-    /// <summary>They are there at once, but on their way for the eye: so many seconds later they come into sight.</summary>
+    /// <summary>
+    /// The character stays invisible for this many seconds, although it is already there. It looks as if it had to come first.
+    /// </summary>
     public float SeenAfter;
     public bool overrideWalkAnimation;
     public string overrideAnimationName = "";
 
-    /// <summary>For the older characters only: elements walk at their own pace.</summary>
+    /// <summary>Only for the characters of the older map. On the present map each character has its own walking speed.</summary>
     public bool overrideWalkDuration;
     public float walkDuration;
 }
 
+/// <summary>Plays an animation of an element.</summary>
 public sealed class CharacterAnimationInfo
 {
     public string MapElementConfig = "";
     public string CharacterAnimationV2 = "";
     public float CharacterAnimationDelay, AnimationRealDuration;
 
-    /// <summary>What follows it. Otherwise that is the element's default.</summary>
+    /// <summary>Whether <see cref="CharacterFinishedAnimationV2"/> follows. Otherwise the element's default animation follows.</summary>
     public bool HasFinishedAnimation;
     public string CharacterFinishedAnimationV2 = "";
 }
 
-/// <summary>A change of a thing: after the delay it takes the first look, and 0.4 s later the end look and its visibility.</summary>
+/// <summary>
+/// Changes how an element looks. After the delay it gets its first look, and 0.4 seconds later its final look and visibility.
+/// </summary>
 public sealed class StaticItemConfig
 {
     public string? MapElementConfig;
@@ -149,18 +163,19 @@ public sealed class StaticItemConfig
     public bool HasVisible, Visible = true;
     public float Delay;
 
-    /// <summary>The key of an older event item, whose two states the player is given.</summary>
+    /// <summary>The key of an older event item. The player gets both of its states.</summary>
     public string? MapItemConfig;
     public int StateIndex, EndStateIndex;
 }
 
+/// <summary>Gives the player a look of an element as a prize.</summary>
 public sealed class ClaimInfo
 {
     public string MapElementConfig = "";
     public int VariationElementConfig;
 }
 
-/// <summary>A bubble over somebody's head.</summary>
+/// <summary>A speech bubble over a character on the map.</summary>
 public sealed class CharacterInGameDialogInfo
 {
     public string bubbleDialogConfig = "";
@@ -168,9 +183,10 @@ public sealed class CharacterInGameDialogInfo
     public float duration = 2, delay;
 }
 
+/// <summary>A lesson that asks the player to touch an element of the map.</summary>
 public sealed class MapElementTutorialInfo
 {
-    /// <summary>Stored once the player has done as told.</summary>
+    /// <summary>The key under which it is stored that the player has finished the lesson.</summary>
     public string customPrefKey = "";
     public string mapElementConfig = "", tutorialText = "";
     public bool hasArrow;

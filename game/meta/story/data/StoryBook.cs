@@ -1,20 +1,20 @@
 namespace Wemble.Meta;
 
-/// <summary>What the story has beside its days: the features' scenes and the strolls.</summary>
+/// <summary>Loads the parts of the story that belong to no day: the scenes of features, and the strolls of the characters.</summary>
 public sealed class StoryBook(Run run)
 {
-    /// <summary>A scene or a preview, which belongs to no day; null where there is none of that id.</summary>
+    /// <returns>The scene or preview with this ID, or null if there is none.</returns>
     public TaskModel? Scene(int id) => run.Get<Assets>().Load<TaskModel>($"story/scenes/{id}");
 
     public IReadOnlyList<CharacterWonderingConfig> Strolls => run.Get<Assets>().Load<List<CharacterWonderingConfig>>("story/strolls") ?? [];
 }
 
-/// <summary>What somebody does between the scenes.</summary>
+/// <summary>The strolls of one character: what it does on the map while no scene plays.</summary>
 public sealed class CharacterWonderingConfig
 {
     public CharactersEnum charactersEnum;
 
-    /// <summary>Their element. They stroll only while it shows.</summary>
+    /// <summary>The character's element on the map. The character only strolls while this element is visible.</summary>
     public string Element = "";
     public List<TaskModel> taskModels = [];
 }

@@ -6,31 +6,46 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Meta;
 
-/// <summary>Above the tasks: which day it is, what the player has, and the bar with the day's gifts.</summary>
+/// <summary>
+/// The upper part of the task list: the day's name, the player's stars and coins, and the day's progress bar with its gifts.
+/// </summary>
 sealed class DayHeader(DayModel day, DayProgress progress) : View
 {
     public const float Height = 190;
     const float BarWidth = 1062, GiftSize = 92, LastGiftSize = 108;
     const double AdvanceSeconds = .7;
+
     static readonly ImmutableArray<string> dayGiftIcons = ["gift-green-1", "gift-blue-1", "gift-red-2"];
 
     readonly Dictionary<RewardProgressData, BarGift> gifts = [];
     GiftBar bar = null!;
-    float shown = progress.Share;
+
+    /// <summary>The share that the bar shows, from 0 to 1. While the bar moves, it is behind the stored share.</summary>
+    float shownShare = progress.Share;
 
     public Counter Stars { get; private set; } = null!;
 
-    static string PictureOf(RewardProgressData gift) => gift.Icon ?? dayGiftIcons.ElementAtOrDefault(gift.IconSpriteIndex) ?? dayGiftIcons[0];
+    static string PictureOf(RewardProgressData gift) =>
+        gift.Icon ?? dayGiftIcons.ElementAtOrDefault(gift.IconSpriteIndex) ?? dayGiftIcons[0];
 
-    public static string ColourOf(RewardProgressData gift) => GiftBoxSpriteContainer.FindBySprite(Run.Current.Get<Pictures>().Of(PictureOf(gift))).Key;
+    /// <summary>Returns the colour of the box in which the player unpacks the gift. It is the same as on the bar.</summary>
+    public static string BoxColourOf(RewardProgressData gift)
+    {
+        var picture = Run.Current.Get<Pictures>().Of(PictureOf(gift));
+        return GiftBoxSpriteContainer.FindBySprite(picture).Key;
+    }
 
     protected override Component Build()
     {
         foreach (var gift in progress.Gifts)
         {
             bool wasGiven = progress.IsGiven(gift);
+            float size = gift.Percent == 100 ? LastGiftSize : GiftSize;
             gifts[gift] = new(gift.Percent / 100f, gift.RewardItems, () => wasGiven)
-                { Picture = PictureOf(gift), Size = (gift.Percent == 100 ? LastGiftSize : GiftSize) * gift.Scale };
+            {
+                Picture = PictureOf(gift),
+                Size = size * gift.Scale,
+            };
         }
         return Layers(
             Medallion().At(0, .5f, 4, -8),
@@ -38,24 +53,33 @@ sealed class DayHeader(DayModel day, DayProgress progress) : View
                 TaskParts.Title(TranslationUtil.Get($"Tasks/Day/{day.DayNumber}"), 54).Grow(),
                 Stars = StarViewController.Make(),
                 CoinViewController.Make(leadsToShop: false)).Size(BarWidth, 76).At(1, 0, -12, -6),
-            (bar = GiftBar.Make(BarWidth, () => shown, gifts.Values, PercentWords, glides: false)).At(1, 1, -12, -22)).Fill();
+            (bar = GiftBar.Make(BarWidth, () => shownShare, gifts.Values, PercentWords, glides: false)).At(1, 1, -12, -22)).Fill();
     }
 
     Component Medallion() => Layers(
         Icon("day-medallion", Height),
-        Column(-22, WhiteText(LocalizationTerms.Meta.Popup.TaskManager.Day, 34, Look.Normal.Outline), WhiteText(Digits(day.DayNumber), 70, Look.Normal.Outline)));
+        Column(-22,
+            WhiteText(LocalizationTerms.Meta.Popup.TaskManager.Day, 34, Look.Normal.Outline),
+            WhiteText(Digits(day.DayNumber), 70, Look.Normal.Outline)));
 
-    string PercentWords() => Percent(DayProgress.Percent(shown));
+    string PercentWords() => Percent(DayProgress.Percent(shownShare));
 
-    /// <summary>The bar moves up to what is stored, and the gifts that it reaches hop.</summary>
+    /// <summary>Moves the bar to the stored progress. The gifts that it reaches hop.</summary>
     public Tween Advance()
     {
-        float before = shown;
+        float before = shownShare;
         PlindoAudio.Play(AudioLibrary.STAR);
-        return Object.Value(before, progress.Share, AdvanceSeconds, share => shown = (float)share).With(Ease.InOutQuad).OnEnd(() =>
+        return Object.Value(before, progress.Share, AdvanceSeconds, share => shownShare = (float)share)
+            .With(Ease.InOutQuad)
+            .OnEnd(() => HopGiftsReachedSince(before));
+    }
+
+    void HopGiftsReachedSince(float before)
+    {
+        foreach (var (gift, barGift) in gifts)
         {
-            foreach (var (gift, onBar) in gifts)
-                if (DayProgress.Reaches(shown, gift) && !DayProgress.Reaches(before, gift)) bar.Hop(onBar);
-        });
+            bool isReachedNow = DayProgress.Reaches(shownShare, gift) && !DayProgress.Reaches(before, gift);
+            if (isReachedNow) bar.Hop(barGift);
+        }
     }
 }

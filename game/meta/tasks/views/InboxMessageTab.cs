@@ -4,7 +4,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Meta;
 
-/// <summary>The page of the inbox that lists what features have registered with the <see cref="InboxManager"/>.</summary>
+/// <summary>The tab of the inbox with the messages that features have registered with the <see cref="InboxManager"/>.</summary>
 sealed class InboxMessageTab : View, IInboxMessageTab
 {
     readonly InboxManager inbox = MainContainer.InboxManager;

@@ -5,10 +5,10 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Meta;
 
-/// <summary>The card that brings a new task onto the map's screen.</summary>
+/// <summary>The card that slides onto the screen of the map to announce a new task.</summary>
 public sealed class NewTaskItem : Component
 {
-    const float Width = 580, Height = 130, Beyond = 900, SmallShare = .2f;
+    const float Width = 580, Height = 130, HiddenOffset = 900, FinalScale = .2f;
     const double SlideSeconds = .3, FlySeconds = .3;
 
     Block fade = null!;
@@ -25,16 +25,21 @@ public sealed class NewTaskItem : Component
     protected override void Created()
     {
         fade = Object.Add(new Block());
-        this.Seat().Offset = new(-Beyond, 0);
+        this.Seat().Offset = new(-HiddenOffset, 0);
         this.Slide(Vector2.Zero, SlideSeconds).With(Ease.OutBack);
         PlindoAudio.Play(AudioLibrary.TRANSITION);
     }
 
+    /// <summary>Lets the card fly into a button. It shrinks and fades out on the way.</summary>
     public void FlyTo(Component button)
     {
-        var way = Object.Parent!.ToLocal(button.Object.WorldPosition) - Object.Position;
-        this.Slide(new(Run.Get<Reading>().RightToLeft ? -way.X : way.X, -way.Y), FlySeconds).With(Ease.InQuad);
-        Object.ScaleTo(SmallShare, FlySeconds).With(Ease.InQuad);
-        Object.Value(1, 0, FlySeconds, alpha => fade.Alpha = (float)alpha).With(Ease.InCubic).OnEnd(() => PlindoAudio.Play(AudioLibrary.REMOVING));
+        // The seat's offset counts in the direction of reading, and downwards.
+        var distance = Object.Parent!.ToLocal(button.Object.WorldPosition) - Object.Position;
+        float x = Run.Get<Reading>().RightToLeft ? -distance.X : distance.X;
+        this.Slide(new(x, -distance.Y), FlySeconds).With(Ease.InQuad);
+        Object.ScaleTo(FinalScale, FlySeconds).With(Ease.InQuad);
+        Object.Value(1, 0, FlySeconds, alpha => fade.Alpha = (float)alpha)
+            .With(Ease.InCubic)
+            .OnEnd(() => PlindoAudio.Play(AudioLibrary.REMOVING));
     }
 }

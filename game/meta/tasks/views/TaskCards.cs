@@ -6,43 +6,52 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Meta;
 
-/// <summary>The rows of the list that are no tasks.</summary>
+/// <summary>Makes the rows of the task list that aren't tasks: a download, a rewarded video, and the rows of features.</summary>
 public static class TaskCards
 {
     static Run Run => Run.Current;
 
-    /// <summary>In the look of the tasks, also for the features' own rows.</summary>
-    public static Component Card(string picture, string words, Component button) =>
-        Layers(TaskManagerItem.Sheet(TaskParts.Framed(picture), TaskParts.Title(words, 44), Layers(button)).Down(0))
+    /// <summary>Makes a row that looks like a task. Features use it for their own rows.</summary>
+    public static Component Card(string picture, string text, Component button) =>
+        Layers(TaskManagerItem.Sheet(TaskParts.Framed(picture), TaskParts.Title(text, 44), Layers(button)).Down(0))
             .Size(TaskManagerItem.Width, TaskManagerItem.Height + TaskManagerItem.Gap);
 
     public static Button CardButton(Component face, Action tapped) => Button(face, tapped, ButtonLook.Secondary).Pad(24, 0).Size(380, 112);
 
-    /// <summary>The start fetches the days that are missing.</summary>
+    /// <summary>Shown if the current day isn't on the device. The button opens the splash screen, which downloads missing days.</summary>
     internal static Component Download() => Card("icon-download", LocalizationTerms.Tasks.DayMissing,
         CardButton(Text(LocalizationTerms.Tasks.Download).Sized(50), () => Run.Scenes.Open("Splash")).Named("download"));
 
-    /// <summary>Below the tasks.</summary>
-    internal static IEnumerable<Component> Offers(Busy locker) => [.. Film(locker) is { } film ? [film] : Array.Empty<Component>(), .. Run.Get<MapSockets>().TaskCards.Ask()];
+    /// <summary>Returns the rows that stand below the tasks.</summary>
+    /// <param name="locker">While somebody holds it, the video can't be started.</param>
+    internal static IEnumerable<Component> Offers(Busy locker)
+    {
+        List<Component> cards = [];
+        var videoCard = VideoCard(locker);
+        if (videoCard != null) cards.Add(videoCard);
+        cards.AddRange(Run.Get<MapSockets>().TaskCards.Ask());
+        return cards;
+    }
 
-    static Component? Film(Busy locker)
+    /// <returns>A row that offers coins for watching a video, or null if no video is available.</returns>
+    static Component? VideoCard(Busy locker)
     {
         AdHandler.RequestToCache(VideoAdType.Task);
-        var film = new TaskAdvController();
-        if (!MetaTutorialController.NewTaskIsShowen || !film.CanShowAd()) return null;
-        film.ReportReady();
+        var video = new TaskAdvController();
+        if (!MetaTutorialController.NewTaskIsShowen || !video.CanShowAd()) return null;
+        video.ReportReady();
         return Card("video", LocalizationTerms.Meta.Popup.TaskManager.WatchAdvertiseGetCoin,
-            CardButton(Row(10, Icon("coin", 62), Text(Digits(film.GetRewardCoin())).Sized(54)), () =>
+            CardButton(Row(10, Icon("coin", 62), Text(Digits(video.GetRewardCoin())).Sized(54)), () =>
             {
-                if (!locker.Any) film.Watch(() => ShowRewardWindow(film));
+                if (!locker.Any) video.Watch(() => ShowRewardWindow(video));
             }).Named("watch"));
     }
 
-    static void ShowRewardWindow(TaskAdvController film)
+    static void ShowRewardWindow(TaskAdvController video)
     {
         var popups = MainContainer.PopupManager;
-        var debt = MainContainer.OwedRewards.Owe(TaskReports.Film, new RewardItem(RewardType.Coin, film.GetRewardCoin()));
-        TaskReports.FilmWatched(film.GetRewardCoin(), film.WatchedCountForToday());
+        var debt = MainContainer.OwedRewards.Owe(TaskReports.RewardedVideo, new RewardItem(RewardType.Coin, video.GetRewardCoin()));
+        TaskReports.VideoWatched(video.GetRewardCoin(), video.WatchedCountForToday());
         if (popups.Top is TaskListPopup) popups.RemoveLastDialog();
         GiftUnpackerPopup.Show(debt);
     }

@@ -6,13 +6,13 @@ namespace Wemble.Meta;
 
 public enum InboxTabsState { TaskTab = 0, InboxMessageTab = 1 }
 
-/// <summary>What the task button opens: the day's tasks, and the messages of the features, a tab each.</summary>
+/// <summary>The dialog that the task button opens. It has a tab with the day's tasks and a tab with the messages of features.</summary>
 public sealed class TaskInboxPopup : TaskListPopup
 {
     public const string Path = "popups/task-inbox";
     const float BelowTabs = 40;
 
-    readonly InboxTabsState[] tabs = InboxConfig.TabsInForce;
+    readonly InboxTabsState[] tabs = InboxConfig.CurrentTabs;
 
     public InboxTabsState Tab { get; private set; }
 
@@ -25,12 +25,14 @@ public sealed class TaskInboxPopup : TaskListPopup
     TabRow TabsWithMark()
     {
         var row = Tabs(Array.IndexOf(tabs, Tab), index => TryToChangeTab(tabs[index]), [.. tabs.Select(TitleOf)]);
-        int messages = Array.IndexOf(tabs, InboxTabsState.InboxMessageTab);
-        if (messages >= 0 && Tab != InboxTabsState.InboxMessageTab) row.AddBadge(messages, MainContainer.InboxManager.WaitingHeartsBadge());
+        int messageTabIndex = Array.IndexOf(tabs, InboxTabsState.InboxMessageTab);
+        bool isMessageTabClosed = messageTabIndex >= 0 && Tab != InboxTabsState.InboxMessageTab;
+        if (isMessageTabClosed) row.AddBadge(messageTabIndex, MainContainer.InboxManager.WaitingHeartsBadge());
         return row;
     }
 
-    static string TitleOf(InboxTabsState tab) => tab == InboxTabsState.TaskTab ? LocalizationTerms.Inbox.Buttons.Task.Title : LocalizationTerms.Tasks.Messages;
+    static string TitleOf(InboxTabsState tab) =>
+        tab == InboxTabsState.TaskTab ? LocalizationTerms.Inbox.Buttons.Task.Title : LocalizationTerms.Tasks.Messages;
 
     public void TryToChangeTab(InboxTabsState tab)
     {

@@ -6,22 +6,26 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Meta;
 
-/// <summary>Where stars are spent: the day with its bar, and below it the tasks. Those done since the last look are counted first.</summary>
-/// <param name="locker">Held while something must not be interrupted.</param>
+/// <summary>
+/// The day's tasks, for which the player pays with stars, and the day's progress bar above them. When the list opens, it first counts the
+/// tasks that were done since it was last open.
+/// </summary>
+/// <param name="locker">The list holds this while an animation must not be interrupted.</param>
 public sealed class TaskList(Busy locker) : View
 {
     public const float Width = 1292, Height = 742;
-    const int RowsInView = 3;
+    const int VisibleRows = 3;
     const float WindowHeight = 530, StarSize = 130, StarTurns = 2;
-    const double FlightSeconds = 1, StampAfter = .3, StampedSeconds = .6, LeaveSeconds = .6, GiftAfter = .35;
-    static readonly SKColor emptyPlace = new(0x1A8A5A4E);
+    const double StarFlightSeconds = 1, SecondsBeforeStamps = .3, StampSeconds = .6, SlideOutSeconds = .6, SecondsBeforeGifts = .35;
+
+    static readonly SKColor emptyRowColour = new(0x1A8A5A4E);
 
     readonly MetaDataRepository store = Run.Current.Get<MetaDataRepository>();
     readonly MapLessons lessons = Run.Current.Get<MapLessons>();
-    readonly List<TaskManagerItem> done = [], open = [];
+    readonly List<TaskManagerItem> doneRows = [], openRows = [];
 
-    /// <summary>Earned, and not yet handed to a gift dialog.</summary>
-    readonly List<(RewardProgressData Gift, Debt Debt)> earned = [];
+    /// <summary>The gifts that the player has earned, and that no dialog has shown yet.</summary>
+    readonly List<(RewardProgressData Gift, Debt Debt)> earnedGifts = [];
     DayHeader header = null!;
     DayProgress progress = null!;
     Component window = null!;
@@ -34,82 +38,103 @@ public sealed class TaskList(Busy locker) : View
         var day = Run.Get<TaskStates>().FindLastDay() ?? new() { DayNumber = store.GetCurrentDay() };
         progress = new(Run, day);
         header = Part("day", new DayHeader(day, progress));
-        window = Layers(Contents()).On("panel-inset").Size(Width, WindowHeight).Named("window");
+        window = Layers(Rows()).On("panel-inset").Size(Width, WindowHeight).Named("window");
         return Column(Height - WindowHeight - DayHeader.Height, header.Size(Width, DayHeader.Height), window);
     }
 
-    Component Contents()
+    Component Rows()
     {
-        if (DetermineIfDownloadIsNeeded()) return RowsOf(TaskCards.Download());
-        done.AddRange(store.DoneTasks.Where(task => task.CountsForProgress).Select(task => TaskManagerItem.Make(task, null)));
-        open.AddRange(store.CurrentTasks.Where(task => !task.IsStartTask && !store.IsInDone(task)).Select(task => TaskManagerItem.Make(task, DoIt)));
-        Component[] cards = [.. TaskCards.Offers(locker)];
-        return open.Count > 0 ? RowsOf([.. done, .. open, .. cards]) : Layers(ToBeContinued(small: cards.Length > 0), Window([.. done, .. cards])).Fill();
+        if (DetermineIfDownloadIsNeeded()) return ScrollingRows(TaskCards.Download());
+
+        var doneTasks = store.DoneTasks.Where(task => task.CountsForProgress);
+        doneRows.AddRange(doneTasks.Select(task => TaskManagerItem.Make(task, null)));
+        var openTasks = store.CurrentTasks.Where(task => !task.IsStartTask && !store.IsInDone(task));
+        openRows.AddRange(openTasks.Select(task => TaskManagerItem.Make(task, DoIt)));
+        Component[] offers = [.. TaskCards.Offers(locker)];
+
+        if (openRows.Count > 0) return ScrollingRows([.. doneRows, .. openRows, .. offers]);
+        return Layers(ToBeContinued(isSmall: offers.Length > 0), Scrolling([.. doneRows, .. offers])).Fill();
     }
 
-    bool DetermineIfDownloadIsNeeded() => store.GetCurrentDay() is var day && day <= store.DayCount && !store.IsDayDownloaded(day);
+    bool DetermineIfDownloadIsNeeded()
+    {
+        int day = store.GetCurrentDay();
+        return day <= store.DayCount && !store.IsDayDownloaded(day);
+    }
 
-    /// <summary>Faint places lie where no task is, so that a single one doesn't look lost.</summary>
-    static Component RowsOf(params Component[] rows) => Window(rows, Column(TaskManagerItem.Gap, Each(Enumerable.Range(0, RowsInView), _ =>
-        Space(TaskManagerItem.Width - 8, TaskManagerItem.Height).On(emptyPlace, 40))).Down(0));
+    /// <summary>Faint empty rows lie behind the tasks, so that a single task doesn't look lost.</summary>
+    static Component ScrollingRows(params Component[] rows)
+    {
+        var emptyRows = Each(Enumerable.Range(0, VisibleRows), _ =>
+            Space(TaskManagerItem.Width - 8, TaskManagerItem.Height).On(emptyRowColour, 40));
+        return Scrolling(rows, behind: Column(TaskManagerItem.Gap, emptyRows).Down(0));
+    }
 
-    static Component Window(Component[] rows, Component? behind = null) =>
+    static Component Scrolling(Component[] rows, Component? behind = null) =>
         Layers(Scroll(Layers(behind, Column(0, rows).Down(0)).Pad(0, 14, 0, 0)).Fill()).Pad(8, 8).Fill();
 
-    static Component ToBeContinued(bool small) => Column(0,
-        Icon("story-continues", small ? 380 : 520),
-        Heading(LocalizationTerms.Meta.Popup.TaskManager.ToBeContinued).Sized(58)).Pad(0, 0, 0, 20).Down(small ? 1 : .5f);
+    static Component ToBeContinued(bool isSmall) => Column(0,
+        Icon("story-continues", isSmall ? 380 : 520),
+        Heading(LocalizationTerms.Meta.Popup.TaskManager.ToBeContinued).Sized(58)).Pad(0, 0, 0, 20).Down(isSmall ? 1 : .5f);
 
     protected override void Started()
     {
-        if (done.Count > 0) Begin(AnimateDoneTask());
+        if (doneRows.Count > 0) Begin(AnimateDoneTask());
         else ShowLessons();
     }
 
-    /// <summary>Another screen has swept the list away before its gifts were opened.</summary>
-    protected override void Destroyed() => earned.ForEach(gift => gift.Debt.CreditAll());
+    /// <summary>If the list was closed before its gifts were unpacked, the player gets them without a dialog.</summary>
+    protected override void Destroyed() => earnedGifts.ForEach(gift => gift.Debt.CreditAll());
 
+    /// <summary>Stamps and counts the done tasks one after the other. Then the earned gifts are shown.</summary>
     IEnumerator<Wait> AnimateDoneTask()
     {
         using (locker.Hold(this))
         {
-            AllowTasks(false);
-            yield return Wait.Seconds(StampAfter);
-            foreach (var row in done)
+            SetTaskButtonsUsable(false);
+            yield return Wait.Seconds(SecondsBeforeStamps);
+            foreach (var row in doneRows)
             {
-                earned.AddRange(progress.Count(row.Task));
+                earnedGifts.AddRange(progress.Count(row.Task));
                 row.AnimateDoneItem();
-                yield return Wait.Seconds(StampedSeconds);
-                row.Leave();
-                yield return Wait.Seconds(LeaveSeconds);
+                yield return Wait.Seconds(StampSeconds);
+                row.SlideOut();
+                yield return Wait.Seconds(SlideOutSeconds);
                 row.Object.Destroy();
                 yield return Wait.For(header.Advance());
             }
-            if (earned.Count > 0) yield return Wait.Seconds(GiftAfter);
-            AllowTasks(true);
+            if (earnedGifts.Count > 0) yield return Wait.Seconds(SecondsBeforeGifts);
+            SetTaskButtonsUsable(true);
         }
-        if (earned.Count > 0) ShowRewardPopup();
+        if (earnedGifts.Count > 0) ShowRewardPopup();
         else ShowLessons();
     }
 
-    void AllowTasks(bool isSo) => open.ForEach(row => row.DoItButton!.Usable = isSo);
+    void SetTaskButtonsUsable(bool isUsable) => openRows.ForEach(row => row.DoItButton!.Usable = isUsable);
 
-    /// <summary>The gifts take the list's place, one after the other. Then it comes back: the player wanted to spend their stars.</summary>
+    /// <summary>
+    /// Closes the list and shows the gifts one after the other. Then the list opens again, because the player had opened it to spend stars.
+    /// </summary>
     void ShowRewardPopup()
     {
-        var gifts = earned.ToArray();
-        earned.Clear();
+        var gifts = earnedGifts.ToArray();
+        earnedGifts.Clear();
         Popups.RemoveAllDialogs();
         foreach (var (gift, debt) in gifts)
-            Popups.RequestPopup(() => GiftUnpackerPopup.Show(debt, skin: DayHeader.ColourOf(gift)));
-        if (open.Count > 0) Popups.RequestPopup(StoryFlow.ShowPopupTaskManager);
+            Popups.RequestPopup(() => GiftUnpackerPopup.Show(debt, skin: DayHeader.BoxColourOf(gift)));
+        if (openRows.Count > 0) Popups.RequestPopup(StoryFlow.ShowPopupTaskManager);
     }
 
     void ShowLessons()
     {
-        if (open is not [.., var row]) return;
-        if (TaskNews.IsFirstWay) lessons.ShowTaskManager(row, () => header.Stars, () => ShowDoFirstTask(row));
-        else if (MapLessons.IsDoItLessonDue && Stock.CurrentStar >= row.Task.Cost) lessons.ShowDoIt(row.DoItButton!, () =>
+        if (openRows is not [.., var row]) return;
+        if (TaskNews.IsBeforeFirstWin)
+        {
+            lessons.ShowTaskManager(row, () => header.Stars, () => ShowDoFirstTask(row));
+            return;
+        }
+        if (!MapLessons.IsDoItLessonDue || Stock.CurrentStar < row.Task.Cost) return;
+        lessons.ShowDoIt(row.DoItButton!, () =>
         {
             TaskReports.DoItTapped();
             DoIt(row);
@@ -126,30 +151,37 @@ public sealed class TaskList(Busy locker) : View
         });
     }
 
+    /// <summary>Called when the player taps the button of an open task.</summary>
     void DoIt(TaskManagerItem row)
     {
         if (locker.Any) return;
         lessons.ClearTutorial();
-        if (Stock.CurrentStar >= row.Task.Cost) Begin(AnimateStar(row));
-        else ShowNotEnoughStar(row.Task.Cost - Stock.CurrentStar, isFromTutorial: TaskNews.IsFirstWay);
+        int missingStars = row.Task.Cost - Stock.CurrentStar;
+        if (missingStars <= 0) Begin(AnimateStar(row));
+        else ShowNotEnoughStar(missingStars, isFromTutorial: TaskNews.IsBeforeFirstWin);
     }
 
-    static void ShowNotEnoughStar(int missing, bool isFromTutorial)
+    static void ShowNotEnoughStar(int missingStars, bool isFromTutorial)
     {
         if (isFromTutorial) TaskReports.TriedWithoutStars();
         var dialog = Popups.ShowDialog<NotEnoughStarPopup>(NotEnoughStarPopup.Path);
-        dialog.Missing = missing;
+        dialog.Missing = missingStars;
         dialog.IsFromTutorial(isFromTutorial);
     }
 
-    /// <summary>Nothing is taken before the star has landed; then the price and the task's start are saved together.</summary>
+    /// <summary>
+    /// Lets the stars fly to the task, takes them from the player, and begins the task. The price and the begun task are saved together, so
+    /// the player can't lose stars if the game is closed.
+    /// </summary>
     IEnumerator<Wait> AnimateStar(TaskManagerItem row)
     {
         using var hold = locker.Hold(this);
-        foreach (var other in open.Where(other => other != row)) other.DoItButton!.Usable = false;
+        foreach (var other in openRows.Where(other => other != row)) other.DoItButton!.Usable = false;
         PlindoAudio.Play(AudioLibrary.STAR);
-        Begin(new Flight(Object, Run.Get<Pictures>().Of("star"), StarSize).FlyPayment(header.Stars, row.StarIcon, FlightSeconds, row.Task.Cost, StarTurns));
-        yield return Wait.Seconds(FlightSeconds);
+        var flight = new Flight(Object, Run.Get<Pictures>().Of("star"), StarSize);
+        Begin(flight.FlyPayment(header.Stars, row.StarIcon, StarFlightSeconds, row.Task.Cost, StarTurns));
+        yield return Wait.Seconds(StarFlightSeconds);
+
         if (MapLessons.IsDoItLessonDue) MetaTutorialController.ShowDoTaskInThisTurn = true;
         Stock.CurrentStar -= row.Task.Cost;
         TaskReports.Paid(row.Task.Cost);

@@ -2,12 +2,12 @@ using Wemble.Ui;
 
 namespace Wemble.Meta;
 
-/// <summary>A dialog that shows the day's <see cref="TaskList"/>. It stays while a star flies or a done task is counted.</summary>
+/// <summary>A dialog with the day's <see cref="TaskList"/>. It can't be closed while a star flies or a done task is counted.</summary>
 public abstract class TaskListPopup : BasePopup
 {
     protected const float PanelWidth = 1400;
 
-    /// <summary>While it is held, nothing in the dialog answers.</summary>
+    /// <summary>While somebody holds this, the buttons of the dialog have no effect.</summary>
     public Busy TaskClickLocker { get; } = new("the task list");
 
     protected override bool HidesUnderOtherDialogs => true;
@@ -21,7 +21,7 @@ public abstract class TaskListPopup : BasePopup
         ConfigDayModel();
     }
 
-    /// <summary>Whoever opens it, a greeting too, it shows the day as it is stored.</summary>
+    /// <summary>Loads the stored state of the day's tasks, so that the list is up to date.</summary>
     void ConfigDayModel() => Run.Get<TaskStates>().LoadDataToRepo();
 
     protected Component List() => Parts.Part("list", new TaskList(TaskClickLocker)).Size(TaskList.Width, TaskList.Height);

@@ -5,57 +5,75 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Meta;
 
-/// <summary>A task in the list: open, with the button that pays for it, or done, with its stamp.</summary>
+/// <summary>A row of the task list: an open task with the button that pays for it, or a done task, which gets a stamp.</summary>
 public sealed class TaskManagerItem : Component
 {
     public const float Width = 1250, Height = 156, Gap = 10;
-    const float ButtonWidth = 380, StampFrom = 2.6f;
-    const double StampSeconds = .28, HalfSeconds = .5, LeaveSeconds = .32, CloseUpSeconds = .25;
+    const float ButtonWidth = 380, StampStartScale = 2.6f;
+    const double StampSeconds = .28, PartMarkSeconds = .5, SlideOutSeconds = .32, CloseGapSeconds = .25;
 
     Component paper = null!, stamp = null!;
-    Sprite[] halves = [];
+
+    /// <summary>For a task in two parts: a mark for each part, which shows whether it is done.</summary>
+    Sprite[] partMarks = [];
 
     public required TaskModel Task { get; init; }
 
-    /// <summary>Null in a done row.</summary>
+    /// <summary>Null if the task is done.</summary>
     public Button? DoItButton { get; private set; }
 
-    /// <summary>Where the paid star lands.</summary>
+    /// <summary>The star on the button. The stars that the player pays fly to it.</summary>
     public Component StarIcon { get; private set; } = null!;
 
-    /// <param name="doIt">Null: the task is done.</param>
+    /// <param name="doIt">Called when the player taps the button. Null if the task is done.</param>
     public static TaskManagerItem Make(TaskModel task, Action<TaskManagerItem>? doIt)
     {
         var row = Part($"task {task.Id}", new TaskManagerItem { Task = task });
         return row.Holding(row.Build(doIt)).Size(Width, Height + Gap);
     }
 
-    /// <summary>Quieter without the stars for it, but not where the first lesson points at it.</summary>
-    ButtonLook LookOfButton => MainContainer.MetaInventory.CurrentStar >= Task.Cost || TaskNews.IsFirstWay ? ButtonLook.Primary : ButtonLook.Resting;
+    /// <summary>
+    /// The button is less bright if the player has too few stars. The first lesson points at it, so there it is always bright.
+    /// </summary>
+    ButtonLook LookOfButton
+    {
+        get
+        {
+            bool isBright = MainContainer.MetaInventory.CurrentStar >= Task.Cost || TaskNews.IsBeforeFirstWin;
+            return isBright ? ButtonLook.Primary : ButtonLook.Resting;
+        }
+    }
 
     Component Build(Action<TaskManagerItem>? doIt)
     {
         if (Task.IsTwoStepTask)
-            halves = [Icon(Run.Get<MetaDataRepository>().GetTwoStepTaskProgress(Task) == 1 ? "task-half-done" : "task-half"), Icon("task-half")];
+        {
+            bool isFirstPartDone = Run.Get<MetaDataRepository>().GetTwoStepTaskProgress(Task) == 1;
+            partMarks = [Icon(isFirstPartDone ? "task-half-done" : "task-half"), Icon("task-half")];
+        }
         DoItButton = doIt == null ? null : Button(
-            Row(10, Text(LocalizationTerms.Meta.Popup.TaskManager.DoIt).Sized(50), StarIcon = Icon("star", 62), Text(Digits(Task.Cost)).Sized(54)),
+            Row(10,
+                Text(LocalizationTerms.Meta.Popup.TaskManager.DoIt).Sized(50),
+                StarIcon = Icon("star", 62),
+                Text(Digits(Task.Cost)).Sized(54)),
             () => doIt(this), LookOfButton).Pad(24, 0).Size(ButtonWidth, 112).Named($"do {Task.Id}");
         stamp = Icon("task-done-stamp");
         stamp.Object.Active = false;
-        return paper = Sheet(TaskParts.Framed(Task.TaskIcon),
-            Column(0, TaskParts.Title(TaskParts.TitleOf(Task), 50), halves.Length == 0 ? null : Row(10, halves).To(Side.Start)),
+        paper = Sheet(TaskParts.Framed(Task.TaskIcon),
+            Column(0, TaskParts.Title(TaskParts.TitleOf(Task), 50), partMarks.Length == 0 ? null : Row(10, partMarks).To(Side.Start)),
             Layers(DoItButton, stamp)).At(.5f, 0);
+        return paper;
     }
 
-    /// <summary>The form of every row: a picture, words, and what one can do with it.</summary>
-    public static Component Sheet(Component picture, Component words, Component action) =>
-        Row(26, picture, words.Grow(), action.Wide(ButtonWidth)).Pad(18, 0, 26, 6).Size(Width, Height).On(TaskParts.Paper());
+    /// <summary>Makes the paper of a row, with a picture, a text, and a button or stamp.</summary>
+    public static Component Sheet(Component picture, Component text, Component action) =>
+        Row(26, picture, text.Grow(), action.Wide(ButtonWidth)).Pad(18, 0, 26, 6).Size(Width, Height).On(TaskParts.Paper());
 
-    /// <summary>The stamp comes down, and the paper turns green under it.</summary>
+    /// <summary>Stamps the task as done. The paper turns green when the stamp hits it.</summary>
     public void AnimateDoneItem()
     {
         stamp.Object.Active = true;
-        stamp.Object.Scale = new(StampFrom, StampFrom, 1);
+        stamp.Object.Scale = new(StampStartScale, StampStartScale, 1);
         stamp.Object.Angle = 24;
         stamp.Object.TurnTo(0, StampSeconds);
         stamp.Object.ScaleTo(1, StampSeconds).With(Ease.InCubic).OnEnd(() =>
@@ -64,18 +82,18 @@ public sealed class TaskManagerItem : Component
             paper.Object.Punch(new Vector3(.012f, -.08f, 0), .3, swings: 2);
             PlindoAudio.Play(AudioLibrary.REACHING_TARGET);
         });
-        foreach (var half in halves)
+        foreach (var mark in partMarks)
         {
-            half.Picture = Run.Get<Pictures>().Of("task-half-done");
-            half.GrowIn(HalfSeconds).With(Ease.OutBack);
+            mark.Picture = Run.Get<Pictures>().Of("task-half-done");
+            mark.GrowIn(PartMarkSeconds).With(Ease.OutBack);
         }
     }
 
-    /// <summary>It slides out, and the rows below close up.</summary>
-    public void Leave()
+    /// <summary>Slides the row out of the list. Then the rows below it move up.</summary>
+    public void SlideOut()
     {
         PlindoAudio.Play(AudioLibrary.TRANSITION);
-        paper.Slide(new(Width + 60, 0), LeaveSeconds).With(Ease.InBack);
-        Object.Value(Height + Gap, 0, CloseUpSeconds, height => this.High((float)height)).After(LeaveSeconds).With(Ease.InOutQuad);
+        paper.Slide(new(Width + 60, 0), SlideOutSeconds).With(Ease.InBack);
+        Object.Value(Height + Gap, 0, CloseGapSeconds, height => this.High((float)height)).After(SlideOutSeconds).With(Ease.InOutQuad);
     }
 }

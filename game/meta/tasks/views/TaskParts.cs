@@ -3,7 +3,7 @@ using static Wemble.Host.Parts;
 
 namespace Wemble.Meta;
 
-/// <summary>What the rows of the list and the cards on the map have in common.</summary>
+/// <summary>Parts that both the rows of the task list and the cards on the map use.</summary>
 static class TaskParts
 {
     const float PictureShare = .8f;
@@ -13,7 +13,7 @@ static class TaskParts
     public static Component Framed(string picture, float size = 132) =>
         Layers(Icon("task-icon-frame", size), Icon(picture, size * PictureShare)).Size(size, size);
 
-    public static Label Title(string words, float size) => Text(words).Sized(size).OneLine().To(Side.Start);
+    public static Label Title(string text, float size) => Text(text).Sized(size).OneLine().To(Side.Start);
 
     public static string TitleOf(TaskModel task) => TranslationUtil.Get(task.TaskTitle);
 }

@@ -9,12 +9,17 @@ public static class MapAreas
 
     public static IReadOnlyList<MainEntityConfig> All => Services.Config<DecompositionRepository>().GetAllMainEntityConfigs();
 
-    public static List<int> MapsOf(MainEntityConfig area) => Services.Config<ActivationRepository>() is var rows && rows.Contains(area.mainEntity)
-        ? rows.GetConfigFromFeatureRepository(area.mainEntity) : [];
+    /// <returns>The IDs of the maps to which the area belongs.</returns>
+    public static List<int> MapsOf(MainEntityConfig area)
+    {
+        var mapsByArea = Services.Config<ActivationRepository>();
+        return mapsByArea.Contains(area.mainEntity) ? mapsByArea.GetConfigFromFeatureRepository(area.mainEntity) : [];
+    }
 
-    /// <summary>A map that has only just opened was passed over when the others were loaded.</summary>
+    /// <summary>Loads all areas of a map at once.</summary>
     public static void DecomposeAllOf(int mapId)
     {
-        foreach (var area in All.Where(area => MapsOf(area).Contains(mapId))) Services.Decomposition.DecomposeMainEntityToItsSubEntities(area.mainEntity);
+        foreach (var area in All.Where(area => MapsOf(area).Contains(mapId)))
+            Services.Decomposition.DecomposeMainEntityToItsSubEntities(area.mainEntity);
     }
 }

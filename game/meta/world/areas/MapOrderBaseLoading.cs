@@ -2,11 +2,14 @@ using Wemble.Map;
 
 namespace Wemble.Meta;
 
-/// <summary>Loads the areas that the day doesn't need one after the other, with a rest between them.</summary>
+/// <summary>
+/// Loads the areas of the map that the current day doesn't need. They are loaded one after the other, with a pause in between, so that the
+/// game keeps running smoothly.
+/// </summary>
 sealed class MapOrderBaseLoading : Component
 {
-    const double IntervalAreaLoading = 2, StuckSeconds = 10;
-    const float Begun = .1f, NearlyLoaded = .9f;
+    const double IntervalAreaLoading = 2, MaxSecondsPerArea = 10;
+    const float AlreadyLoadingShare = .1f, NearlyLoadedShare = .9f;
 
     readonly IDecompositionService areas = MapServices.Current.Decomposition;
 
@@ -16,14 +19,18 @@ sealed class MapOrderBaseLoading : Component
     {
         foreach (var area in MapAreas.All)
         {
-            if (!MapAreas.MapsOf(area).Exists(ScenarioMap.IsMapAvailable) || Share(area) >= Begun) continue;
+            bool isOnOpenMap = MapAreas.MapsOf(area).Exists(ScenarioMap.IsMapAvailable);
+            if (!isOnOpenMap || LoadedShare(area) >= AlreadyLoadingShare) continue;
             areas.DecomposeMainEntityToItsSubEntities(area.mainEntity);
-            for (double until = Clock.Time + StuckSeconds; Share(area) < NearlyLoaded && Clock.Time < until;) yield return Wait.Frame;
+            double endTime = Clock.Time + MaxSecondsPerArea;
+            while (LoadedShare(area) < NearlyLoadedShare && Clock.Time < endTime) yield return Wait.Frame;
             yield return Wait.Seconds(IntervalAreaLoading);
-            // Simulated games share their process with others, and have no frames to keep smooth.
+
+            // Remove garbage now rather than while the player is doing something. Simulated games have no visible frames, so they don't
+            // need it.
             if (Run.Setup.RealTime) GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
         }
     }
 
-    float Share(MainEntityConfig area) => areas.GetDecompositionCompletePercentage(area.mainEntity);
+    float LoadedShare(MainEntityConfig area) => areas.GetDecompositionCompletePercentage(area.mainEntity);
 }

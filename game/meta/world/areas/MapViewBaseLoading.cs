@@ -3,21 +3,30 @@ using Wemble.Map;
 
 namespace Wemble.Meta;
 
-/// <summary>Loads an area when its middle comes into view.</summary>
+/// <summary>Loads each area of the map when its middle comes into view.</summary>
 sealed class MapViewBaseLoading(Camera camera) : Component
 {
-    readonly List<MainEntityConfig> unseen = [.. MapAreas.All];
-    (Vector3 Place, Vector2 View)? lookedFrom;
+    readonly List<MainEntityConfig> unseenAreas = [.. MapAreas.All];
+
+    /// <summary>The camera's position and view when the areas were last checked.</summary>
+    (Vector3 Position, Vector2 View)? lastCheck;
 
     protected override void LateFrame()
     {
-        if (lookedFrom == (camera.Object.Position, camera.View)) return;
-        lookedFrom = (camera.Object.Position, camera.View);
-        for (int i = 0; i < unseen.Count; i++)
+        if (lastCheck == (camera.Object.Position, camera.View)) return;
+        lastCheck = (camera.Object.Position, camera.View);
+        for (int i = 0; i < unseenAreas.Count; i++)
         {
-            if (!Vector2.LessThanOrEqualAll(Vector2.Abs(MapSpace.Flat(unseen[i].centerOfMainEntity - camera.Object.Position)), camera.View / 2)) continue;
-            MapServices.Current.Decomposition.DecomposeMainEntityToItsSubEntities(unseen[i].mainEntity);
-            unseen.RemoveAt(i--);
+            if (!IsInView(unseenAreas[i])) continue;
+            MapServices.Current.Decomposition.DecomposeMainEntityToItsSubEntities(unseenAreas[i].mainEntity);
+            unseenAreas.RemoveAt(i);
+            i--;
         }
+    }
+
+    bool IsInView(MainEntityConfig area)
+    {
+        var distance = Vector2.Abs(MapSpace.Flat(area.centerOfMainEntity - camera.Object.Position));
+        return Vector2.LessThanOrEqualAll(distance, camera.View / 2);
     }
 }

@@ -3,49 +3,78 @@ using Wemble.Map;
 
 namespace Wemble.Meta;
 
-/// <summary>How far the camera goes on the map that is shown. The player stays in a box; nobody sees beyond the painted ground.</summary>
+/// <summary>
+/// How far the camera can move on the shown map. There are two limits. The player can move the camera only inside a box. Scenes can move it
+/// further, but never so far that unpainted ground becomes visible.
+/// </summary>
 sealed class CameraBounds
 {
-    const string Boxes = "data/map/map_feature_repository_maps_camera_constraint";
+    const string BoxesPath = "data/map/map_feature_repository_maps_camera_constraint";
 
-    /// <summary>From near by the player comes closer to the rim.</summary>
-    static Vector2 NearestBox => new(1.2f, 1.25f);
+    /// <summary>How much larger the box is when the camera is as near as possible.</summary>
+    static Vector2 BoxScaleWhenNear => new(1.2f, 1.25f);
 
-    int? map;
-    Vector2 middle, half, paintedFrom, paintedTo;
+    int? currentMapId;
+    Vector2 boxMiddle, boxHalfSize, paintedMin, paintedMax;
 
-    /// <returns>True when these are other bounds than before. A map without a row keeps those of the last.</returns>
+    /// <summary>Loads the limits of a map.</summary>
+    /// <returns>True if the limits have changed. A map without limits of its own keeps those of the last map.</returns>
     public bool Follow(int mapId)
     {
-        if (mapId == map) return false;
-        var rows = Run.Current.Get<Assets>().Load<MapCameraConstraintRepository>(Boxes)!;
-        var box = rows.Find(mapId) ?? (map == null ? rows.mapCameraConstraintConfigs[0] : null);
-        map = mapId;
+        if (mapId == currentMapId) return false;
+        var boxes = Run.Current.Get<Assets>().Load<MapCameraConstraintRepository>(BoxesPath)!;
+        var box = boxes.Find(mapId);
+        if (box == null && currentMapId == null) box = boxes.mapCameraConstraintConfigs[0];
+        currentMapId = mapId;
         if (box == null) return false;
-        (middle, half) = (MapSpace.Flat(box.center), new Vector2(box.size.X, box.size.Y) / 2);
+
+        boxMiddle = MapSpace.Flat(box.center);
+        boxHalfSize = new Vector2(box.size.X, box.size.Y) / 2;
         int[] painted = MapScenery.Current.Painted[box.mapId];
-        (paintedFrom, paintedTo) = (Flat(painted[0], painted[3]), Flat(painted[2], painted[1]));
+        paintedMin = PointOfTile(painted[0], painted[3]);
+        paintedMax = PointOfTile(painted[2], painted[1]);
         return true;
     }
 
-    static Vector2 Flat(int x, int y) => MapSpace.Flat(MapSpace.GroundAt(new(x, y)));
+    static Vector2 PointOfTile(int x, int y) => MapSpace.Flat(MapSpace.GroundAt(new(x, y)));
 
-    public float LargestSize(Vector2 screen) => Math.Min(paintedTo.Y - paintedFrom.Y, (paintedTo.X - paintedFrom.X) * screen.Y / screen.X) / 2;
-
-    public Vector3 OverPaintedGround(Vector3 place, Vector2 view) => Clamp(place, paintedFrom + view / 2, paintedTo - view / 2);
-
-    public Vector3 Inside(Vector3 place, float zoomShare) => Clamp(place, middle - Half(zoomShare), middle + Half(zoomShare));
-
-    /// <summary>Where a scene has left the camera outside, it doesn't jump back: it only goes no farther.</summary>
-    public Vector3 Toward(Vector3 from, Vector3 to, float zoomShare) =>
-        Clamp(to, Vector2.Min(middle - Half(zoomShare), MapSpace.Flat(from)), Vector2.Max(middle + Half(zoomShare), MapSpace.Flat(from)));
-
-    Vector2 Half(float zoomShare) => half * Vector2.Lerp(NearestBox, Vector2.One, zoomShare);
-
-    static Vector3 Clamp(Vector3 place, Vector2 from, Vector2 to)
+    /// <summary>Returns the largest size of the camera with which the painted ground still fills the screen.</summary>
+    public float LargestSize(Vector2 screen)
     {
-        var seen = MapSpace.Flat(place);
-        var back = Vector2.Min(Vector2.Max(seen, from), to) - seen;
-        return place + MapSpace.Right * back.X + MapSpace.Up * back.Y;
+        float paintedHeight = paintedMax.Y - paintedMin.Y;
+        float paintedWidth = paintedMax.X - paintedMin.X;
+        return Math.Min(paintedHeight, paintedWidth * screen.Y / screen.X) / 2;
+    }
+
+    /// <summary>Moves a camera position so far that no unpainted ground is visible from it.</summary>
+    public Vector3 OverPaintedGround(Vector3 position, Vector2 view) => Clamp(position, paintedMin + view / 2, paintedMax - view / 2);
+
+    /// <summary>Moves a camera position into the player's box.</summary>
+    public Vector3 InsideBox(Vector3 position, float zoomShare)
+    {
+        var halfSize = BoxHalfSize(zoomShare);
+        return Clamp(position, boxMiddle - halfSize, boxMiddle + halfSize);
+    }
+
+    /// <summary>
+    /// Limits a move of the player to the box. If a scene has left the camera outside the box, it doesn't jump back, but it can't move
+    /// further away.
+    /// </summary>
+    public Vector3 LimitMove(Vector3 from, Vector3 to, float zoomShare)
+    {
+        var halfSize = BoxHalfSize(zoomShare);
+        var min = Vector2.Min(boxMiddle - halfSize, MapSpace.Flat(from));
+        var max = Vector2.Max(boxMiddle + halfSize, MapSpace.Flat(from));
+        return Clamp(to, min, max);
+    }
+
+    /// <param name="zoomShare">0 if the camera is as near as possible, 1 if it is as far as possible.</param>
+    Vector2 BoxHalfSize(float zoomShare) => boxHalfSize * Vector2.Lerp(BoxScaleWhenNear, Vector2.One, zoomShare);
+
+    static Vector3 Clamp(Vector3 position, Vector2 min, Vector2 max)
+    {
+        var flatPosition = MapSpace.Flat(position);
+        var correction = Vector2.Min(Vector2.Max(flatPosition, min), max) - flatPosition;
+        return position + MapSpace.Right * correction.X + MapSpace.Up * correction.Y;
     }
 }

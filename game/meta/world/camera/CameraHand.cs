@@ -3,27 +3,40 @@ using Wemble.Map;
 
 namespace Wemble.Meta;
 
-/// <summary>The player's hand on the camera: drag and swipe, wheel and pinch, arrows and keys. The pose is stored when the move has ended.</summary>
+/// <summary>
+/// Moves and zooms the camera when the player drags or swipes the map, turns the wheel, pinches with two fingers, or presses keys. When the
+/// camera has come to rest, its position is saved.
+/// </summary>
 sealed class CameraHand(MapCameraController camera) : Component
 {
-    const float ShortestSwipe = 1, GlideLength = 3, GlideDamping = 3, ZoomDamping = 14;
-    const float ViewsASecond = 1.1f, KeyZoomASecond = 2.4f;
-    const double SwipeSeconds = .5;
+    const float MinSwipeLength = 1, GlideLength = 3, GlideDamping = 3, ZoomDamping = 14;
+    const float KeyMoveViewsPerSecond = 1.1f, KeyZoomPerSecond = 2.4f;
+    const double MaxSwipeSeconds = .5;
 
-    // Easing must really end: a hold only counts while the camera stands exactly still.
-    const float NearEnough = .004f;
+    // Below this distance a glide or zoom ends. It must really end, because the player can hold an element only while the camera stands
+    // still.
+    const float EndDistance = .004f;
 
     DragArea ground = null!;
-    Vector2 held, swipeFrom, zoomAbout;
-    Vector3 glide;
-    float? zoomGoal;
-    double swipeBegan;
-    bool hasMoved, isKeyHeld;
 
-    /// <summary>Two fingers were down; the next swipe is only their parting and does not glide.</summary>
+    /// <summary>Where the fingers were in the last frame, in pixels. With two fingers, this is the point in the middle.</summary>
+    Vector2 dragPoint;
+    Vector2 swipeStart, zoomPoint;
+
+    /// <summary>How far the camera still has to glide after a swipe.</summary>
+    Vector3 remainingGlide;
+
+    /// <summary>The size to which the camera is zooming. Null if it isn't zooming.</summary>
+    float? targetSize;
+    double swipeStartTime;
+    bool hasUnsavedMove, isKeyHeld;
+
+    /// <summary>
+    /// True while and after two fingers were down. The next swipe is then only the lifting of the fingers, and the camera doesn't glide.
+    /// </summary>
     public bool IsPinching { get; private set; }
 
-    public bool IsMoving => glide != default || zoomGoal != null || isKeyHeld || ground.Fingers.Count > 0;
+    public bool IsMoving => remainingGlide != default || targetSize != null || isKeyHeld || ground.Fingers.Count > 0;
 
     bool IsBlocked => camera.BlockedUserCameraMovement > 0;
     Camera Lens => camera.MapCamera;
@@ -31,65 +44,71 @@ sealed class CameraHand(MapCameraController camera) : Component
     protected override void Created()
     {
         ground = Object.Add(new DragArea());
-        ground.Began += Grab;
-        ground.Dragged += _ => Drag();
-        ground.Released += Release;
-        ground.Pinched += Pinch;
-        Run.Get<Touch>().CameDown += Catch;
+        ground.Began += OnFingerDown;
+        ground.Dragged += _ => OnDragged();
+        ground.Released += OnFingerUp;
+        ground.Pinched += OnPinched;
+        Run.Get<Touch>().CameDown += StopGlidingOnTouch;
     }
 
-    protected override void Destroyed() => Run.Get<Touch>().CameDown -= Catch;
+    protected override void Destroyed() => Run.Get<Touch>().CameDown -= StopGlidingOnTouch;
 
-    public void StopGliding() => glide = default;
-    public void StopZooming() => zoomGoal = null;
+    public void StopGliding() => remainingGlide = default;
+    public void StopZooming() => targetSize = null;
 
-    /// <summary>Also a finger on a thing stops the town.</summary>
-    void Catch(Finger _) => StopGliding();
+    /// <summary>Any touch stops a glide, also one on an element or a button.</summary>
+    void StopGlidingOnTouch(Finger _) => StopGliding();
 
-    Vector2 Middle => ground.Fingers is [var one, var other, ..] ? (one.At + other.At) / 2 : ground.Fingers[0].At;
+    /// <summary>The position of the finger, or the point between two fingers.</summary>
+    Vector2 FingerPoint => ground.Fingers is [var first, var second, ..] ? (first.At + second.At) / 2 : ground.Fingers[0].At;
 
-    void Grab(Finger finger)
+    void OnFingerDown(Finger finger)
     {
-        swipeFrom = held = ground.Fingers.Count == 1 ? finger.From : Middle;
-        swipeBegan = Clock.Real;
-        IsPinching |= ground.Fingers.Count == 2;
+        dragPoint = ground.Fingers.Count == 1 ? finger.From : FingerPoint;
+        swipeStart = dragPoint;
+        swipeStartTime = Clock.Real;
+        if (ground.Fingers.Count == 2) IsPinching = true;
     }
 
-    void Drag()
+    void OnDragged()
     {
-        if (!IsBlocked && held != Middle) Pan(Lens.ToWorld(held) - Lens.ToWorld(Middle));
-        held = Middle;
+        if (!IsBlocked && dragPoint != FingerPoint) Pan(Lens.ToWorld(dragPoint) - Lens.ToWorld(FingerPoint));
+        dragPoint = FingerPoint;
     }
 
-    void Release(Finger finger)
+    void OnFingerUp(Finger finger)
     {
         if (ground.Fingers.Count > 0)
         {
-            swipeFrom = held = Middle;
+            // One of two fingers is still down: go on from its position.
+            dragPoint = FingerPoint;
+            swipeStart = dragPoint;
             return;
         }
-        var swipe = Lens.ToWorld(swipeFrom) - Lens.ToWorld(finger.At);
-        if (IsBlocked || swipe.Length() < ShortestSwipe) return;
-        if (!IsPinching) glide = Vector3.Normalize(swipe) * GlideLength;
+        var swipe = Lens.ToWorld(swipeStart) - Lens.ToWorld(finger.At);
+        if (IsBlocked || swipe.Length() < MinSwipeLength) return;
+        if (!IsPinching) remainingGlide = Vector3.Normalize(swipe) * GlideLength;
         IsPinching = false;
     }
 
-    void Pinch(float factor)
+    /// <summary>Called for a pinch with two fingers and for the mouse wheel.</summary>
+    void OnPinched(float factor)
     {
         if (IsBlocked) return;
-        if (ground.Fingers.Count == 2) ZoomTo(Allowed(camera.GetZoom() / factor), Middle);
-        else EaseZoom(factor, Run.Get<Touch>().Mouse);
+        if (ground.Fingers.Count == 2) ZoomTo(ClampSize(camera.GetZoom() / factor), FingerPoint);
+        else StartZoom(factor, Run.Get<Touch>().Mouse);
     }
 
-    void EaseZoom(float factor, Vector2? about)
+    /// <param name="pixel">The point of the map that stays in its place. If null, it is the middle of the screen.</param>
+    void StartZoom(float factor, Vector2? pixel)
     {
-        zoomGoal = Allowed((zoomGoal ?? camera.GetZoom()) / factor);
-        zoomAbout = about ?? Run.Get<Screen>().Size / 2;
+        targetSize = ClampSize((targetSize ?? camera.GetZoom()) / factor);
+        zoomPoint = pixel ?? Run.Get<Screen>().Size / 2;
     }
 
-    static float Allowed(float size) => Math.Clamp(size, MapCameraController.NearestSize, MapCameraController.FarthestSize);
+    static float ClampSize(float size) => Math.Clamp(size, MapCameraController.NearestSize, MapCameraController.FarthestSize);
 
-    /// <summary>What is seen at that pixel stays there.</summary>
+    /// <summary>Zooms at once. What the player sees at the given pixel stays there.</summary>
     void ZoomTo(float size, Vector2 pixel)
     {
         var before = Lens.ToWorld(pixel);
@@ -97,50 +116,67 @@ sealed class CameraHand(MapCameraController camera) : Component
         Pan(before - Lens.ToWorld(pixel));
     }
 
-    void Pan(Vector3 by)
+    void Pan(Vector3 distance)
     {
         camera.ForceKillTween();
-        camera.Pan(by);
-        hasMoved = true;
+        camera.Pan(distance);
+        hasUnsavedMove = true;
     }
 
     protected override void Frame()
     {
         float seconds = (float)Clock.RealDelta;
-        if (IsBlocked) (glide, zoomGoal) = (default, null);
-        if (ground.Fingers.Count > 0 && Clock.Real - swipeBegan > SwipeSeconds) (swipeFrom, swipeBegan) = (Middle, Clock.Real);
-        isKeyHeld = !IsBlocked && MainContainer.PopupManager?.IsAnyDialogActive() != true && ReadKeys(seconds);
+        if (IsBlocked)
+        {
+            StopGliding();
+            StopZooming();
+        }
+        // A finger that drags for a long time makes no swipe. Only the last half second counts.
+        if (ground.Fingers.Count > 0 && Clock.Real - swipeStartTime > MaxSwipeSeconds)
+        {
+            swipeStart = FingerPoint;
+            swipeStartTime = Clock.Real;
+        }
+        bool canUseKeys = !IsBlocked && MainContainer.PopupManager?.IsAnyDialogActive() != true;
+        isKeyHeld = canUseKeys && MoveByKeys(seconds);
         Glide(seconds);
         Zoom(seconds);
-        if (!hasMoved || IsMoving) return;
-        hasMoved = false;
+        if (!hasUnsavedMove || IsMoving) return;
+        hasUnsavedMove = false;
         camera.SaveCamera();
     }
 
-    bool ReadKeys(float seconds)
+    /// <returns>Whether a key is held.</returns>
+    bool MoveByKeys(float seconds)
     {
         var keys = Run.Get<Keys>();
-        var way = MapSpace.Right * (keys.Way(EditKey.Left, EditKey.Right) + keys.Way(EditKey.A, EditKey.D))
-            + MapSpace.Up * (keys.Way(EditKey.Down, EditKey.Up) + keys.Way(EditKey.S, EditKey.W));
-        int nearer = keys.Way(EditKey.Minus, EditKey.Plus);
-        if (way != default) Pan(Vector3.Normalize(way) * Lens.View.Y * ViewsASecond * seconds);
-        if (nearer != 0) EaseZoom(MathF.Pow(KeyZoomASecond, nearer * seconds), null);
-        return way != default || nearer != 0;
+        int right = keys.Way(EditKey.Left, EditKey.Right) + keys.Way(EditKey.A, EditKey.D);
+        int up = keys.Way(EditKey.Down, EditKey.Up) + keys.Way(EditKey.S, EditKey.W);
+        int zoomIn = keys.Way(EditKey.Minus, EditKey.Plus);
+        var direction = MapSpace.Right * right + MapSpace.Up * up;
+        if (direction != default) Pan(Vector3.Normalize(direction) * Lens.View.Y * KeyMoveViewsPerSecond * seconds);
+        if (zoomIn != 0) StartZoom(MathF.Pow(KeyZoomPerSecond, zoomIn * seconds), null);
+        return direction != default || zoomIn != 0;
     }
 
     void Glide(float seconds)
     {
-        if (glide == default) return;
-        var left = glide.Length() < NearEnough * 10 ? default : glide * MathF.Exp(-GlideDamping * seconds);
-        Pan(glide - left);
-        glide = left;
+        if (remainingGlide == default) return;
+        bool isNearlyOver = remainingGlide.Length() < EndDistance * 10;
+        var nextRemaining = isNearlyOver ? default : remainingGlide * MathF.Exp(-GlideDamping * seconds);
+        Pan(remainingGlide - nextRemaining);
+        remainingGlide = nextRemaining;
     }
 
     void Zoom(float seconds)
     {
-        if (zoomGoal is not { } goal) return;
-        float size = float.Lerp(goal, camera.GetZoom(), MathF.Exp(-ZoomDamping * seconds));
-        if (Math.Abs(size - goal) < NearEnough) (size, zoomGoal) = (goal, null);
-        ZoomTo(size, zoomAbout);
+        if (targetSize is not { } target) return;
+        float size = float.Lerp(target, camera.GetZoom(), MathF.Exp(-ZoomDamping * seconds));
+        if (Math.Abs(size - target) < EndDistance)
+        {
+            size = target;
+            targetSize = null;
+        }
+        ZoomTo(size, zoomPoint);
     }
 }

@@ -3,74 +3,85 @@ using Wemble.Map;
 
 namespace Wemble.Meta;
 
-/// <summary>Where the map is seen from and how near: moved by the player's hand, by scenes and by pickers, and kept between visits.</summary>
+/// <summary>
+/// The camera of the map. The player, scenes and pickers move it. Its position and size are saved between visits to the map.
+/// </summary>
 public sealed class MapCameraController(Camera mapCamera, Camera secondCamera) : Component
 {
     public const float NearestSize = 3.6f, FarthestSize = 12, UsualSize = 6.88f;
-    const string PlaceKey = "MapCamera_Pos", SizeKey = "MapCamera_Size";  // SAVE:
-    const float Nudge = .1f;
-    const double ToItemSeconds = 1.5, BackOffSeconds = 1.2;
+    const string PositionKey = "MapCamera_Pos", SizeKey = "MapCamera_Size";  // SAVE: both keys
+    const float TinyDistance = .1f;
+    const double MoveToItemSeconds = 1.5, BackOffSeconds = 1.2;
 
     readonly CameraBounds bounds = new();
     CameraHand hand = null!;
     Tween? positionTween, sizeTween;
+
+    /// <summary>The size that was set. The real size is smaller if the painted ground wouldn't fill the screen.</summary>
     float zoom = UsualSize;
 
     public Camera MapCamera => mapCamera;
 
-    /// <summary>Goes with the map's camera at the same size. Marks that lie over the town hang on it.</summary>
+    /// <summary>
+    /// Moves together with the map's camera and has the same size. It shows what lies in front of the town, such as the ring over a finger.
+    /// </summary>
     public Camera SecondCamera => secondCamera;
 
-    /// <summary>Where it was sent. It stands elsewhere only if unpainted ground would be seen from there.</summary>
+    /// <summary>
+    /// The position that was set. The camera itself stands somewhere else if unpainted ground would be visible from there.
+    /// </summary>
     public Vector3 Position { get; private set; }
 
-    /// <summary>0: as near as the player can come; 1: as far.</summary>
+    /// <summary>How far the camera has zoomed out: 0 if it is as near as the player can zoom, 1 if it is as far.</summary>
     public float ZoomShare => Math.Clamp((zoom - NearestSize) / (FarthestSize - NearestSize), 0, 1);
 
-    /// <summary>Above 0 the player can't move it.</summary>
+    /// <summary>How many callers currently block the camera. If it isn't 0, the player can't move it.</summary>
     public int BlockedUserCameraMovement { get; private set; }
 
     public bool IsPinching => hand.IsPinching;
 
-    /// <summary>Nothing glides, eases or flies.</summary>
-    public bool IsAtRest => !hand.IsMoving && positionTween is not { IsOver: false } && sizeTween is not { IsOver: false };
+    /// <summary>Whether neither the player nor an animation moves the camera.</summary>
+    public bool IsAtRest => !hand.IsMoving && IsOver(positionTween) && IsOver(sizeTween);
+
+    static bool IsOver(Tween? tween) => tween == null || tween.IsOver;
 
     static Vector3 OverTheFountain => MapSpace.CameraOver(MapSpace.ToWorld(0, 0));
 
     public static MapCameraController AddTo(SceneObject root)
     {
-        var o = new SceneObject("camera", root) { Rotation = MapSpace.CameraTurn };
-        var lens = o.Add(new Camera { CanBeDragged = true });
-        return o.Add(new MapCameraController(lens, new SceneObject("second camera", o).Add(new Camera { On = false })));
+        var cameraObject = new SceneObject("camera", root) { Rotation = MapSpace.CameraTurn };
+        var mapCamera = cameraObject.Add(new Camera { CanBeDragged = true });
+        var secondCamera = new SceneObject("second camera", cameraObject).Add(new Camera { On = false });
+        return cameraObject.Add(new MapCameraController(mapCamera, secondCamera));
     }
 
     protected override void Created()
     {
         MetaContainer.MapCameraController = this;
         hand = Object.Add(new CameraHand(this));
-        Run.Get<Screen>().Changed += Stand;
+        Run.Get<Screen>().Changed += UpdateCameras;
         LoadCamera();
     }
 
-    protected override void Destroyed() => Run.Get<Screen>().Changed -= Stand;
+    protected override void Destroyed() => Run.Get<Screen>().Changed -= UpdateCameras;
 
-    /// <summary>Whoever changes the map, the bounds follow.</summary>
+    /// <summary>When another map is shown, its bounds apply at once.</summary>
     protected override void LateFrame()
     {
-        if (bounds.Follow(ActiveMapStorage.CurrentActiveMap)) Put(bounds.Inside(Position, ZoomShare));
+        if (bounds.Follow(ActiveMapStorage.CurrentActiveMap)) MoveTo(bounds.InsideBox(Position, ZoomShare));
     }
 
     public void LoadCamera()
     {
-        var place = PlayerPrefHelper.GetVector(PlaceKey);
+        var position = PlayerPrefHelper.GetVector(PositionKey);
         bounds.Follow(ActiveMapStorage.CurrentActiveMap);
         SetSize(Math.Max(Run.Get<Prefs>().Number(SizeKey, UsualSize), NearestSize), 0);
-        Put(bounds.Inside(place == default ? OverTheFountain : place, ZoomShare));
+        MoveTo(bounds.InsideBox(position == default ? OverTheFountain : position, ZoomShare));
     }
 
     public void SaveCamera()
     {
-        PlayerPrefHelper.SetVector(PlaceKey, Position);
+        PlayerPrefHelper.SetVector(PositionKey, Position);
         Run.Get<Prefs>().Set(SizeKey, zoom);
         Run.Get<Prefs>().Save();
     }
@@ -85,20 +96,23 @@ public sealed class MapCameraController(Camera mapCamera, Camera secondCamera) :
         else JumpTo(camPos);
     }
 
-    /// <summary>A size of 0 or less is ignored.</summary>
+    /// <param name="size">A size of 0 or less is ignored.</param>
     public void SetSize(float size, float delay)
     {
         if (delay > 0) Later(delay, size, JumpTo);
         else JumpTo(size);
     }
 
-    /// <summary>PERF: apart, or following a walker would make a closure in every frame.</summary>
+    /// <summary>
+    /// PERF: this is a method of its own, because otherwise the calls without a delay would also allocate a closure. Some come in every
+    /// frame.
+    /// </summary>
     void Later<T>(float delay, T goal, Action<T> jump) => Object.Later(delay, () => jump(goal));
 
-    void JumpTo(Vector3 place)
+    void JumpTo(Vector3 position)
     {
         FixConstraint();
-        Put(place);
+        MoveTo(position);
     }
 
     void JumpTo(float size)
@@ -109,35 +123,52 @@ public sealed class MapCameraController(Camera mapCamera, Camera secondCamera) :
 
     public void AnimatePosition(Vector3 camPos, double duration, Ease ease, double delay = 0, Action? onFinished = null)
     {
-        Vector3? from = null;
+        Vector3? start = null;
         FixConstraint();
-        positionTween = Object.Value(0, 1, duration, part => Put(part == 1 ? camPos : Vector3.Lerp(from ??= Position, camPos, (float)part)))
-            .With(ease).After(delay).OnEnd(() => onFinished?.Invoke());
+        positionTween = Object.Value(0, 1, duration, MoveBy).With(ease).After(delay).OnEnd(() => onFinished?.Invoke());
+
+        void MoveBy(double share)
+        {
+            if (share == 1)
+            {
+                MoveTo(camPos);
+                return;
+            }
+            start ??= Position;  // read after the delay, because the camera may have moved meanwhile
+            MoveTo(Vector3.Lerp(start.Value, camPos, (float)share));
+        }
     }
 
-    public void AnimateSize(bool hasStartSize, float startSize, float endSize, double duration, Ease ease, double delay = 0, Action? onFinished = null)
+    public void AnimateSize(
+        bool hasStartSize, float startSize, float endSize, double duration, Ease ease, double delay = 0, Action? onFinished = null)
     {
         ResetZoom();
-        sizeTween = Object.Value(() => hasStartSize && startSize > 0 ? startSize : zoom, size => Zoom(endSize > 0 ? (float)size : 0), endSize, duration)
+        sizeTween = Object.Value(
+                () => hasStartSize && startSize > 0 ? startSize : zoom,
+                size => Zoom(endSize > 0 ? (float)size : 0),
+                endSize,
+                duration)
             .With(ease).After(delay).OnEnd(() => onFinished?.Invoke());
     }
 
-    /// <summary>To what the player is choosing a look for, or back from it.</summary>
+    /// <summary>Moves the camera to the element for which the player chooses a look, or back from it.</summary>
     public void SetCameraOnMapItem(Vector3 camPos, float camSize)
     {
         KillTween();
-        AnimateSize(hasStartSize: false, 0, camSize, ToItemSeconds, Ease.OutExpo);
-        AnimatePosition(camPos, ToItemSeconds, Ease.OutExpo);
+        AnimateSize(hasStartSize: false, 0, camSize, MoveToItemSeconds, Ease.OutExpo);
+        AnimatePosition(camPos, MoveToItemSeconds, Ease.OutExpo);
     }
 
-    /// <summary>A scene may end nearer than the player can come alone, where they would see next to nothing of the town.</summary>
+    /// <summary>
+    /// Called after a scene. Zooms out if the scene has zoomed in further than the player can, so that more of the town is visible.
+    /// </summary>
     public void BackOffToPlayersRange()
     {
         if (zoom < NearestSize) AnimateSize(hasStartSize: false, 0, NearestSize, BackOffSeconds, Ease.InOutSine);
     }
 
-    /// <summary>Too little to be seen, but whatever waits for the camera to move looks again.</summary>
-    public void ChillyMoveCamera() => SetPosition(Position + new Vector3(Nudge), 0);
+    /// <summary>Moves the camera by a distance that nobody notices, so that everything that reacts to a moved camera is updated.</summary>
+    public void ChillyMoveCamera() => SetPosition(Position + new Vector3(TinyDistance), 0);
 
     public void KillTween()
     {
@@ -145,37 +176,41 @@ public sealed class MapCameraController(Camera mapCamera, Camera secondCamera) :
         sizeTween?.Kill();
     }
 
-    /// <summary>Leaves the moves of whoever blocks the camera alone.</summary>
+    /// <summary>Ends a running animation of the camera, but not if it belongs to a scene or picker that blocks the camera.</summary>
     public void ForceKillTween()
     {
         if (BlockedUserCameraMovement == 0) KillTween();
     }
 
-    /// <summary>What is left of a glide must not carry the camera off from where it was put.</summary>
+    /// <summary>Ends a glide after a swipe, so that it doesn't move the camera away from a position that is set now.</summary>
     public void FixConstraint() => hand.StopGliding();
+
+    /// <summary>Ends a zoom by the player, so that it doesn't change a size that is set now.</summary>
     public void ResetZoom() => hand.StopZooming();
 
     public void IncreaseBlockUserCanMoveCamera() => BlockedUserCameraMovement++;
     public void DecreaseBlockUserCanMoverCamera() => BlockedUserCameraMovement = Math.Max(0, BlockedUserCameraMovement - 1);
 
-    /// <summary>The player's move, as far as the map lets them go.</summary>
-    internal void Pan(Vector3 by) => Put(bounds.Toward(Object.Position, Object.Position + by, ZoomShare));
+    /// <summary>Moves the camera for the player, but not out of the map's bounds.</summary>
+    internal void Pan(Vector3 distance) => MoveTo(bounds.LimitMove(Object.Position, Object.Position + distance, ZoomShare));
 
     internal void Zoom(float size)
     {
         if (size > 0) zoom = size;
-        Stand();
+        UpdateCameras();
     }
 
-    void Put(Vector3 place)
+    void MoveTo(Vector3 position)
     {
-        Position = place;
-        Stand();
+        Position = position;
+        UpdateCameras();
     }
 
-    void Stand()
+    void UpdateCameras()
     {
-        mapCamera.Size = secondCamera.Size = Math.Min(zoom, bounds.LargestSize(Run.Get<Screen>().Size));
+        float size = Math.Min(zoom, bounds.LargestSize(Run.Get<Screen>().Size));
+        secondCamera.Size = size;
+        mapCamera.Size = size;
         Object.Position = bounds.OverPaintedGround(Position, mapCamera.View);
     }
 }

@@ -3,12 +3,15 @@ using SkiaSharp;
 
 namespace Wemble.Meta;
 
-/// <summary>Fills clockwise over a held finger: go on holding.</summary>
+/// <summary>
+/// A ring above the player's finger that fills clockwise. It shows how long the player has to hold an element of the map to change its
+/// look.
+/// </summary>
 public sealed class HoldRing(Camera camera) : Component
 {
-    const float Above = 150, Reach = 80;
+    const float HeightAboveFinger = 150, Radius = 80;
 
-    SceneObject ring = null!, right = null!, left = null!;
+    SceneObject ring = null!, rightFilling = null!, leftFilling = null!;
 
     public bool IsShown => ring.Active;
 
@@ -16,24 +19,29 @@ public sealed class HoldRing(Camera camera) : Component
     {
         ring = new SceneObject("ring", Object) { Active = false };
         ring.Add(new Sprite(Run.Get<Pictures>().Of("hold-ring")));
-        right = Half(new(0, -Reach, Reach, Reach), isRight: true);
-        left = Half(new(-Reach, -Reach, 0, Reach), isRight: false);
+        rightFilling = MakeHalf(new(0, -Radius, Radius, Radius), isRight: true);
+        leftFilling = MakeHalf(new(-Radius, -Radius, 0, Radius), isRight: false);
     }
 
-    /// <summary>The other half of the filling turns into this window.</summary>
-    SceneObject Half(SKRect window, bool isRight)
+    /// <summary>
+    /// Makes the filling for one half of the ring. It is a half ring on the opposite side, where it is cut off. When it is turned, it comes
+    /// into the visible half.
+    /// </summary>
+    SceneObject MakeHalf(SKRect visibleArea, bool isRight)
     {
-        var half = new SceneObject("filling", new SceneObject("half", ring).Add(new Block { ClipArea = window }).Object);
-        half.Add(new Sprite(Run.Get<Pictures>().Of("hold-ring-fill")) { Filled = .5f, FillsFromRight = !isRight });
-        return half;
+        var half = new SceneObject("half", ring).Add(new Block { ClipArea = visibleArea });
+        var filling = new SceneObject("filling", half.Object);
+        filling.Add(new Sprite(Run.Get<Pictures>().Of("hold-ring-fill")) { Filled = .5f, FillsFromRight = !isRight });
+        return filling;
     }
 
     public void Show(Vector2 pixel, double seconds)
     {
         ring.StopMotion();
         ring.WorldPosition = camera.ToWorld(pixel);
-        ring.Position = new(ring.Position.X, ring.Position.Y + Above, 0);
-        (ring.Active, ring.Scale) = (true, new(.5f, .5f, 1));
+        ring.Position = new(ring.Position.X, ring.Position.Y + HeightAboveFinger, 0);
+        ring.Active = true;
+        ring.Scale = new(.5f, .5f, 1);
         ring.ScaleTo(1, .15).With(Ease.OutBack);
         Fill(0);
         ring.Value(0, 1, seconds, Fill).With(Ease.Linear);
@@ -41,8 +49,8 @@ public sealed class HoldRing(Camera camera) : Component
 
     void Fill(double share)
     {
-        right.Angle = -360 * (float)Math.Min(share, .5);
-        left.Angle = -360 * (float)Math.Max(share - .5, 0);
+        rightFilling.Angle = -360 * (float)Math.Min(share, .5);
+        leftFilling.Angle = -360 * (float)Math.Max(share - .5, 0);
     }
 
     public void Hide() => ring.Active = false;

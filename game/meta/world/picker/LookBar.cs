@@ -5,36 +5,42 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Meta;
 
-/// <param name="Sign">Makes what hangs at the slot's foot, such as a price.</param>
-/// <param name="CostsCoins">Enter doesn't confirm it.</param>
+/// <summary>One look that the player can choose.</summary>
+/// <param name="Sign">Makes a sign for the lower edge of the slot, such as a price.</param>
+/// <param name="CostsCoins">If true, the Enter key doesn't confirm this look, so that no coins are spent by accident.</param>
 public sealed record LookOffer(string Picture, string Name, Func<Component?>? Sign = null, bool CostsCoins = false);
 
-/// <summary>Looks side by side at the foot of the screen, between yes and no. Arrows choose and Enter confirms.</summary>
+/// <summary>
+/// A bar at the bottom of the screen in which the player chooses one of several looks, with a button to confirm and one to cancel. The
+/// arrow keys and Enter work, too.
+/// </summary>
 public sealed class LookBar : View
 {
-    const float SlotSize = 190, PictureSize = 172, FlashSize = 236, RoundButton = 112;
+    const float SlotSize = 190, PictureSize = 172, FlashSize = 236, RoundButtonSize = 112;
 
     readonly List<Button> slots = [];
     Label name = null!;
     Component plaque = null!, confirm = null!;
 
     public required IReadOnlyList<LookOffer> Looks { get; init; }
+
+    /// <summary>Called with the index of a look when the player picks it. It isn't confirmed yet.</summary>
     public required Action<int> Picked { get; init; }
     public required Action Confirmed { get; init; }
 
-    /// <summary>Null: one of them has to be taken.</summary>
+    /// <summary>If null, there is no button to cancel: the player has to choose a look.</summary>
     public Action? Cancelled { get; init; }
 
-    /// <summary>The slots blink: the player has never seen them.</summary>
+    /// <summary>Whether the slots blink. This is so when a player sees the bar for the first time.</summary>
     public bool Flashes { get; init; }
 
-    /// <summary>There is nothing to confirm until another look was picked.</summary>
+    /// <summary>Whether the button to confirm is hidden until the player picks another look.</summary>
     public bool WaitsForAPick { get; set; }
 
-    /// <summary>Whether the keys are meant for it.</summary>
+    /// <summary>Whether the bar reacts to keys now.</summary>
     public Func<bool> HearsKeys { get; init; } = () => true;
 
-    /// <summary>Its place among the looks; -1: none.</summary>
+    /// <summary>The index of the picked look, or -1 if none is picked.</summary>
     public int Chosen { get; set; }
 
     protected override Component Build()
@@ -44,17 +50,17 @@ public sealed class LookBar : View
         plaque = Layers(name).Pad(44, 0, 44, 6).High(84).AtLeast(320).On("panel-header");
         confirm = Round("icon-check", Confirmed).Named("confirm");
         var row = Row(30,
-            Cancelled == null ? Space(RoundButton) : Round("icon-cross", Cancelled).Named("cancel"),
+            Cancelled == null ? Space(RoundButtonSize) : Round("icon-cross", Cancelled).Named("cancel"),
             Row(26, Each(Looks.Index(), look => SlotOf(look.Index, look.Item))),
-            Layers(confirm).Size(RoundButton, RoundButton));
-        // The panel takes what misses a button: a thing behind it would be chosen instead.
+            Layers(confirm).Size(RoundButtonSize, RoundButtonSize));
+        // The panel takes clicks that miss the buttons. Otherwise they would select an element of the map behind it.
         var panel = Layers(row.Pad(44, 50, 44, 34).On("panel").Tap(() => { }), plaque.At(.5f, 0, 0, -50));
-        Dress();
+        ShowPickedLook();
         return Layers(panel.At(.5f, 1, 0, -18)).Fill();
     }
 
     static Button Round(string picture, Action tapped) =>
-        Button(Space(), tapped, new(picture, Theme.White, default)).Pad(0, 0).Size(RoundButton, RoundButton);
+        Button(Space(), tapped, new(picture, Theme.White, default)).Pad(0, 0).Size(RoundButtonSize, RoundButtonSize);
 
     Component SlotOf(int index, LookOffer look)
     {
@@ -74,14 +80,16 @@ public sealed class LookBar : View
     void Pick(int index)
     {
         if (index == Chosen) return;
-        (Chosen, WaitsForAPick) = (index, false);
-        Dress();
+        Chosen = index;
+        WaitsForAPick = false;
+        ShowPickedLook();
         plaque.Object.StopMotion(complete: true);
         plaque.Object.Punch(new Vector3(.08f, .08f, 0), .3, swings: 2);
         Picked(index);
     }
 
-    void Dress()
+    /// <summary>Highlights the slot of the picked look and shows its name.</summary>
+    void ShowPickedLook()
     {
         for (int i = 0; i < slots.Count; i++)
             slots[i].Look = i == Chosen ? new("slot-selected", Theme.Ink, default) { Reach = 1.29f } : ButtonLook.Slot;
@@ -94,10 +102,13 @@ public sealed class LookBar : View
     {
         if (slots.Count == 0 || !HearsKeys()) return;
         var keys = Run.Get<Keys>();
-        int way = (keys.WentDown(EditKey.Right) ? 1 : 0) - (keys.WentDown(EditKey.Left) ? 1 : 0);
-        if (way != 0) Pick(Math.Clamp(Chosen + (TranslationUtil.IsRTL() ? -way : way), 0, Looks.Count - 1));
+        int direction = (keys.WentDown(EditKey.Right) ? 1 : 0) - (keys.WentDown(EditKey.Left) ? 1 : 0);
+        if (TranslationUtil.IsRTL()) direction = -direction;  // in Persian the first look is on the right
+        if (direction != 0) Pick(Math.Clamp(Chosen + direction, 0, Looks.Count - 1));
+
         if (!keys.WentDown(EditKey.Enter)) return;
         keys.Take(EditKey.Enter);
-        if (!WaitsForAPick && Looks.ElementAtOrDefault(Chosen) is not { CostsCoins: true }) Confirmed();
+        bool costsCoins = Looks.ElementAtOrDefault(Chosen) is { CostsCoins: true };
+        if (!WaitsForAPick && !costsCoins) Confirmed();
     }
 }

@@ -6,11 +6,14 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Meta;
 
-/// <summary>Somebody who says a word about what is shown.</summary>
-/// <param name="guideImage">A picture's name.</param>
+/// <summary>A character who explains what the preview shows.</summary>
+/// <param name="guideImage">The name of the character's picture.</param>
 public sealed record GuideConfig(string guideImage, string guideText);
 
-/// <summary>Shows an older item as it could be. Nothing of it is stored, and the camera returns afterwards.</summary>
+/// <summary>
+/// Shows how an item of the older map would look in another state. When the dialog closes, the item and the camera are as before. Nothing
+/// is saved.
+/// </summary>
 public sealed class PreviewPopup : BasePopup
 {
     public const string Path = "popups/item-preview";
@@ -18,42 +21,52 @@ public sealed class PreviewPopup : BasePopup
     BaseMapItem? item;
     GuideConfig? guide;
     Action? onFinishPreview, onSuddenlyOut;
-    (Vector3 Place, float Size) before;
+    Vector3 cameraPositionBefore;
+    float cameraSizeBefore;
 
     static MapCameraController? Camera => MetaContainer.MapCameraController;
 
     protected override void Created() => Object.AddBehind(new Shade { Colour = default });
 
-    public void SetConfig(StaticItemConfig change, Action? onFinishPreview = null, GuideConfig? guideConfig = null, Action? onSuddenlyOut = null)
+    /// <param name="onSuddenlyOut">Called if the game is closed during the preview.</param>
+    public void SetConfig(
+        StaticItemConfig change, Action? onFinishPreview = null, GuideConfig? guideConfig = null, Action? onSuddenlyOut = null)
     {
-        (this.onFinishPreview, guide, this.onSuddenlyOut) = (onFinishPreview, guideConfig, onSuddenlyOut);
+        this.onFinishPreview = onFinishPreview;
+        this.onSuddenlyOut = onSuddenlyOut;
+        guide = guideConfig;
         item = Run.Root.FindBelow<MapItemController>()?.GetItem(change.MapItemConfig ?? "");
         if (item == null) return;
-        before = (Camera!.Position, Camera.GetZoom());
+        cameraPositionBefore = Camera!.Position;
+        cameraSizeBefore = Camera.GetZoom();
         item.ChangeState(change.EndStateIndex);
         Camera.SetCameraOnMapItem(MapSpace.CameraOver(item.Place), item.Config.CamSize);
     }
 
     protected override Component Build() => Layers(
-        guide == null ? null : Row(Theme.Gap * 2, Icon(guide.guideImage, 200), Bubble(guide.guideText, Tail.Start, 760)).At(.5f, 0, 0, Theme.Margin),
-        Button(LocalizationTerms.Story.Preview.Back, CloseSelf, ButtonLook.Secondary).AtLeast(340).At(.5f, 1, 0, -48).Named("go on")).Fill();
+        guide == null ? null : Row(Theme.Gap * 2, Icon(guide.guideImage, 200), Bubble(guide.guideText, Tail.Start, 760))
+            .At(.5f, 0, 0, Theme.Margin),
+        Button(LocalizationTerms.Story.Preview.Back, CloseSelf, ButtonLook.Secondary)
+            .AtLeast(340).At(.5f, 1, 0, -48).Named("go on")).Fill();
 
     public override void OnClosed()
     {
-        TakeBack();
+        Restore();
         onFinishPreview?.Invoke();
     }
 
     protected override void Quitting() => onSuddenlyOut?.Invoke();
 
-    /// <summary>Also when it is taken away with all other dialogs.</summary>
-    protected override void Destroyed() => TakeBack();
+    /// <summary>Needed if all dialogs are removed at once, because <see cref="OnClosed"/> isn't called then.</summary>
+    protected override void Destroyed() => Restore();
 
-    void TakeBack()
+    /// <summary>Restores the item and the camera. A second call does nothing.</summary>
+    void Restore()
     {
-        if (item.OrNullIfGone() is not { } shown) return;
+        var shownItem = item.OrNullIfGone();
+        if (shownItem == null) return;
         item = null;
-        shown.ResetState();
-        Camera?.SetCameraOnMapItem(before.Place, before.Size);
+        shownItem.ResetState();
+        Camera?.SetCameraOnMapItem(cameraPositionBefore, cameraSizeBefore);
     }
 }

@@ -3,7 +3,10 @@ using Wemble.Map;
 
 namespace Wemble.Meta;
 
-/// <summary>What a held finger brings about on the map: first the ring, then the picker.</summary>
+/// <summary>
+/// When the player holds an element of the map, shows a ring that fills, and then opens the dialog in which the player chooses the
+/// element's look.
+/// </summary>
 sealed class SelectionEngineActionFiller(MapCameraController camera, HoldRing ring) : Component
 {
     readonly MapServices map = MapServices.Current;
@@ -30,13 +33,14 @@ sealed class SelectionEngineActionFiller(MapCameraController camera, HoldRing ri
     void ShowPicker(string element)
     {
         var popups = MainContainer.PopupManager;
+        // If the picker is open already, it changes to the new element.
         if (!popups.IsAnyDialogActive()) picker.Value = popups.ShowDialog<SelectionPopup>(SelectionPopup.Path);
         if (IsPickerOpen()) picker.Value!.Config(element);
     }
 
     void ShowRing(Vector3 pixel)
     {
-        if (MainContainer.PopupManager.IsAnyDialogActive()) return;  // as while decorating: no picker would follow
+        if (MainContainer.PopupManager.IsAnyDialogActive()) return;  // the picker couldn't open
         if (!ring.IsShown) camera.IncreaseBlockUserCanMoveCamera();
         ring.Show(new(pixel.X, pixel.Y), map.Config<SelectionRepository>().selectionDuration);
     }

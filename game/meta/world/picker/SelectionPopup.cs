@@ -3,22 +3,29 @@ using Wemble.Ui;
 
 namespace Wemble.Meta;
 
-/// <summary>The player tries the looks of a thing in its place, and keeps one. The town behind it stays open to their hand.</summary>
+/// <summary>
+/// Lets the player choose how an element of the map looks. Each look is shown on the map at once. While the dialog is open, the player can
+/// still move the map.
+/// </summary>
 public sealed class SelectionPopup : BasePopup
 {
     public const string Path = "popups/selection";
-    const string FlashedKey = "Item_Selection_Tutorial_Flash";  // SAVE:
+    const string FirstTimeKey = "Item_Selection_Tutorial_Flash";  // SAVE: the key name
 
     readonly MapServices map = MapServices.Current;
     List<SelectionElementConfig> looks = [];
     Action? onConfirm;
+
+    /// <summary>The look that the element had at first. It is restored if the player cancels. Null if nothing has to be restored.</summary>
     int? lookBefore;
     bool isFromScenario, canCancel = true, isFirstTime;
 
-    /// <summary>Null until it is configured.</summary>
+    /// <summary>The element whose look is chosen. Null before <see cref="Config"/> is called.</summary>
     public string? Element { get; private set; }
 
-    /// <summary>A touch on another thing goes over to that one.</summary>
+    /// <summary>
+    /// Whether the player can change to another element of the map by touching it. In a scene of the story that isn't possible.
+    /// </summary>
     public bool TakesOtherElements => !isFromScenario && !IsClosing;
 
     public void IsCalledFromScenario() => isFromScenario = true;
@@ -27,41 +34,46 @@ public sealed class SelectionPopup : BasePopup
 
     protected override void Created() => Object.AddBehind(new Shade { Colour = default, TakesTaps = false });
 
-    /// <summary>Taken away with all other dialogs, it leaves no look that was only tried.</summary>
-    protected override void Destroyed() => Restore();
+    /// <summary>If all dialogs are removed at once, a look that wasn't confirmed must not stay.</summary>
+    protected override void Destroyed() => RestoreLook();
 
+    /// <summary>Shows the looks of an element that the player owns.</summary>
     public void Config(string element)
     {
         if (element == Element) return;
-        Restore();
-        var row = map.Config<SelectionRepository>().GetConfigFromFeatureRepository(element);
-        (Element, lookBefore) = (element, map.Variation.GetCurrentVariationIndex(element));
-        if (!isFromScenario) MetaContainer.MapCameraController!.SetCameraOnMapItem(row.cameraPosition, row.cameraSize);
+        RestoreLook();
+        var config = map.Config<SelectionRepository>().GetConfigFromFeatureRepository(element);
+        Element = element;
+        lookBefore = map.Variation.GetCurrentVariationIndex(element);
+        if (!isFromScenario) MetaContainer.MapCameraController!.SetCameraOnMapItem(config.cameraPosition, config.cameraSize);
         isFirstTime = TakeFirstTime();
-        looks = row.selectionElementConfigs.FindAll(look => map.Claim.IsClaimed(element, look.variationElementConfig.index));
-        if (looks.Count > 0 && Shown < 0) Try(0);
+        looks = config.selectionElementConfigs.FindAll(look => map.Claim.IsClaimed(element, look.variationElementConfig.index));
+        if (looks.Count > 0 && ShownIndex < 0) ShowLook(0);
         Rebuild();
     }
 
+    /// <returns>True if the player sees this dialog for the first time. From then on it is false.</returns>
     internal static bool TakeFirstTime()
     {
-        if (Stored.Bool(FlashedKey)) return false;
-        Stored.Set(FlashedKey, true);
+        if (Stored.Bool(FirstTimeKey)) return false;
+        Stored.Set(FirstTimeKey, true);
         return true;
     }
 
-    int Shown => looks.FindIndex(look => look.variationElementConfig.index == map.Variation.GetCurrentVariationIndex(Element!));
+    /// <summary>The index of the look that the element has now, or -1 if it isn't among the offered ones.</summary>
+    int ShownIndex => looks.FindIndex(look => look.variationElementConfig.index == map.Variation.GetCurrentVariationIndex(Element!));
 
     protected override Component Build() => Element == null ? Parts.Space() : Parts.Part("looks", new LookBar
     {
-        Looks = [.. looks.Select(look => new LookOffer(look.icon, NameOf(look.icon)))], Chosen = Shown, Flashes = isFirstTime,
-        Picked = Try, Confirmed = OnConfirm, Cancelled = canCancel ? CloseSelf : null,
+        Looks = [.. looks.Select(look => new LookOffer(look.icon, NameOf(look.icon)))], Chosen = ShownIndex, Flashes = isFirstTime,
+        Picked = ShowLook, Confirmed = OnConfirm, Cancelled = canCancel ? CloseSelf : null,
         HearsKeys = () => !IsClosing && MainContainer.PopupManager.Top == this,
     }).Fill();
 
+    /// <summary>Returns the name of a look in the player's language. It belongs to the name of the look's icon.</summary>
     internal static string NameOf(string icon) => TranslationUtil.Get($"Look/{icon["small-".Length..].Replace('-', '_')}");
 
-    void Try(int place) => map.Variation.SetVariation(Element!, looks[place].variationElementConfig.index);
+    void ShowLook(int index) => map.Variation.SetVariation(Element!, looks[index].variationElementConfig.index);
 
     public void OnConfirm()
     {
@@ -70,18 +82,22 @@ public sealed class SelectionPopup : BasePopup
         GardenStamp.Renew();
         onConfirm?.Invoke();
         if (Element != null)
-            foreach (string member in map.Config<InterdependentConfigsRepository>().GroupOf(Element)) map.Database.SaveNow(member);
+        {
+            // Some elements always change their look together.
+            var group = map.Config<InterdependentConfigsRepository>().GroupOf(Element);
+            foreach (string member in group) map.Database.SaveNow(member);
+        }
         Run.Get<Prefs>().Save();
         CloseSelf();
     }
 
     public override bool CanHandleBackButton() => canCancel;
 
-    protected override void OnClosing() => Restore();
+    protected override void OnClosing() => RestoreLook();
 
-    void Restore()
+    void RestoreLook()
     {
-        if (lookBefore is { } look) map.Variation.SetVariation(Element!, look);
+        if (lookBefore != null) map.Variation.SetVariation(Element!, lookBefore.Value);
         lookBefore = null;
     }
 }

@@ -4,24 +4,26 @@ using Wemble.Ui;
 
 namespace Wemble.Meta;
 
-/// <summary>The ride from one map to the other: the camera flies off, the taxi covers the screen, and the map changes behind it.</summary>
+/// <summary>
+/// Switches between the two maps. The camera flies away, an animation with a taxi covers the screen, and the map changes behind it.
+/// </summary>
 public sealed class MapSwitchLoader(MapCameraController camera) : Component
 {
     public const int Town = 1, Lakeside = 2;
-    const double FlightSeconds = 1.5, CoveredSeconds = 1.75;
+    const double FlightSeconds = 1.5, SecondsBeforeMapChanges = 1.75;
 
     readonly MapServices map = MapServices.Current;
     readonly MetaStateModel state = MetaContainer.MetaStateModel;
 
-    /// <summary>The time that a switch is given behind its cover.</summary>
+    /// <summary>How many seconds the taxi animation covers the screen, so that the new map can load.</summary>
     public float timeToLoadMaps { get; } = 5;
 
     public bool IsSwitching { get; private set; }
 
-    /// <summary>The shore of the lake, and a lawn in the town.</summary>
+    /// <summary>Where the camera flies. At the lakeside this is the shore, in the town it is a lawn.</summary>
     static Vector3 AnimationResetPosition => MapSpace.CameraOver(MapSpace.ToWorld(12, 12));
 
-    static LoadingCanvas Cover => MainContainer.LoadingCanvas;
+    static LoadingCanvas LoadingScreen => MainContainer.LoadingCanvas;
 
     protected override void Created()
     {
@@ -31,9 +33,10 @@ public sealed class MapSwitchLoader(MapCameraController camera) : Component
 
     protected override void Destroyed() => map.SwitchMap.RemoveSwitchEvent(SwitchForPlayer);
 
-    protected override void Started() => Begin(PutUpSignposts());
+    protected override void Started() => Begin(ShowSignposts());
 
-    IEnumerator<Wait> PutUpSignposts()
+    /// <summary>Shows the signposts that lead to the other map as soon as the story has opened it.</summary>
+    IEnumerator<Wait> ShowSignposts()
     {
         yield return Wait.Until(() => map.Initializer.IsInitialized);
         while (!ScenarioMap.IsMapAvailable(Lakeside)) yield return Wait.Seconds(1);
@@ -41,14 +44,20 @@ public sealed class MapSwitchLoader(MapCameraController camera) : Component
             map.Visibility.SetVisibleState(signpost.mapElementConfig, true);
     }
 
-    public void OnMapSwitchButtonClick() => SwitchForPlayer(map.Activation.GetCurrentActiveMap() == Town ? Lakeside : Town);
-
-    void SwitchForPlayer(int mapId)
+    public void OnMapSwitchButtonClick()
     {
-        if (!state.IsMetaRunningTask && !MainContainer.PopupManager.IsAnyDialogActive()) SwitchToMap(mapId);
+        int otherMap = map.Activation.GetCurrentActiveMap() == Town ? Lakeside : Town;
+        SwitchForPlayer(otherMap);
     }
 
-    /// <summary>Does nothing while another switch is under way.</summary>
+    /// <summary>Called when the player taps the button or a signpost. Does nothing during a scene or while a dialog is open.</summary>
+    void SwitchForPlayer(int mapId)
+    {
+        bool isBusy = state.IsMetaRunningTask || MainContainer.PopupManager.IsAnyDialogActive();
+        if (!isBusy) SwitchToMap(mapId);
+    }
+
+    /// <summary>Switches to a map. Does nothing if another switch is already running.</summary>
     public void SwitchToMap(int mapId)
     {
         if (!IsSwitching) Begin(Switch(mapId));
@@ -59,45 +68,47 @@ public sealed class MapSwitchLoader(MapCameraController camera) : Component
         var popups = MainContainer.PopupManager;
         bool hidesHud = MetaContainer.MetaHudPanel is { IsShown: true };
         using var greetingsWait = state.PopupWrapperLockers.Hold(this);
-        var glass = Canvas.InFrontOf(camera.SecondCamera, layer: 20).Object;
-        glass.Add(new Shade { Colour = default });
+
+        // An invisible shade in front of the map, so that the player can't touch anything.
+        var touchBlocker = Canvas.InFrontOf(camera.SecondCamera, layer: 20).Object;
+        touchBlocker.Add(new Shade { Colour = default });
         IsSwitching = true;
         popups.IncreaseBackLocker();
         camera.IncreaseBlockUserCanMoveCamera();
         if (hidesHud) MetaContainer.MetaHudPanel!.HideHUDWithAnimation();
-        try { yield return Wait.For(Ride(mapId)); }
+        try { yield return Wait.For(ChangeMapBehindAnimation(mapId)); }
         finally
         {
             IsSwitching = false;
             popups.DecreaseBackLocker();
             camera.DecreaseBlockUserCanMoverCamera();
-            glass.Destroy();
+            touchBlocker.Destroy();
         }
         if (hidesHud && !state.IsMetaRunningTask) MetaContainer.MetaHudPanel?.ShowHUDWithAnimation();
     }
 
-    IEnumerator<Wait> Ride(int mapId)
+    IEnumerator<Wait> ChangeMapBehindAnimation(int mapId)
     {
         foreach (string guest in StepEnd.Guests)
         {
             map.Visibility.SetVisibleState(guest, false);
-            map.Database.SaveNow(guest);  // or the guest is back after a restart
+            map.Database.SaveNow(guest);  // otherwise the character would be visible again after a restart
         }
         camera.KillTween();
         camera.AnimatePosition(AnimationResetPosition, FlightSeconds, Ease.InOutSine);
         yield return Wait.Seconds(FlightSeconds);
 
         PlindoMusic.StopMusicMeta();
-        Cover.LoadMapSwitchEnterAnimation(isHomeward: mapId == Town);
-        yield return Wait.Seconds(CoveredSeconds);
-        while (Cover.IsActive && !Cover.IsAnimationReady()) yield return Wait.Frame;
+        LoadingScreen.LoadMapSwitchEnterAnimation(isHomeward: mapId == Town);
+        yield return Wait.Seconds(SecondsBeforeMapChanges);
+        while (LoadingScreen.IsActive && !LoadingScreen.IsAnimationReady()) yield return Wait.Frame;
 
         MapAreas.DecomposeAllOf(mapId);
         if (map.Activation.GetCurrentActiveMap() != mapId) map.Activation.SwitchMap(mapId);
         camera.SaveCamera();
-        yield return Wait.Seconds(timeToLoadMaps - CoveredSeconds);
+        yield return Wait.Seconds(timeToLoadMaps - SecondsBeforeMapChanges);
 
         PlindoMusic.PlayMusicMeta(1);
-        yield return Wait.For(Cover.HideAndWait());
+        yield return Wait.For(LoadingScreen.HideAndWait());
     }
 }

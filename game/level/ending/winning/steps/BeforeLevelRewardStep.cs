@@ -3,19 +3,23 @@ using Wemble.Inventory;
 
 namespace Wemble.Level;
 
-/// <summary>What was won, until the player has seen enough. A film may double the coins.</summary>
+/// <summary>
+/// The first step of the win dialog. It shows the reward until the player goes on, and offers to double the coins for a rewarded video.
+/// </summary>
 sealed class BeforeLevelRewardStep : BaseWinStep
 {
-    readonly DoubleCoinAdvController film = new();
+    readonly DoubleCoinAdvController video = new();
 
     public override IEnumerator<Wait> Show()
     {
-        var sign = film.CanShowAd() ? new DoubleCoinSign(ShowAdVideo) : null;
+        var sign = video.CanShowAd() ? new DoubleCoinSign(ShowAdVideo) : null;
         if (sign != null)
         {
             View.Offer(sign);
-            film.ReportReady();
+            video.ReportReady();
         }
+
+        // When the offer has disappeared, or if there was none, a feature may show something in the corner.
         yield return Wait.Until(() => IsSkipped || sign.OrNullIfGone() is not { Object.Active: true });
         sign.OrNullIfGone()?.Close();
         if (IsSkipped) yield break;
@@ -24,23 +28,31 @@ sealed class BeforeLevelRewardStep : BaseWinStep
         corner.Close();
     }
 
-    void ShowAdVideo() => film.Watch(OnGetReward);
+    void ShowAdVideo() => video.Watch(OnGetReward);
 
-    /// <summary>Owed at once, so that the player may go on while the number still climbs.</summary>
+    /// <summary>
+    /// Doubles the coins. They are recorded as a debt at once, so the player can go on while the number is still climbing.
+    /// </summary>
     void OnGetReward()
     {
         var coins = View.Winnings.Coins;
-        var debt = MainContainer.OwedRewards.Owe(
-            new(AnalyticsSourceSink.ItemTypeMisc, AnalyticsSourceSink.ItemPartAds, AnalyticsSourceSink.ItemPartLevelWin), new RewardItem(RewardType.Coin, coins.Won));
-        film.ReportComplete(new() { CoinAmount = coins.Won });
-        if (View.IsGone || View.HasPaid) debt.CreditAll();
+        var source = new RewardSource(
+            AnalyticsSourceSink.ItemTypeMisc, AnalyticsSourceSink.ItemPartAds, AnalyticsSourceSink.ItemPartLevelWin);
+        var debt = MainContainer.OwedRewards.Owe(source, new RewardItem(RewardType.Coin, coins.Won));
+        video.ReportComplete(new() { CoinAmount = coins.Won });
+        if (View.IsGone || View.HasPaid)
+        {
+            debt.CreditAll();
+        }
         else
         {
             View.Winnings.Debts.Add(debt);
             coins.Won *= 2;
-            coins.OnCard.Object.Throw("stars");
+            coins.CardIcon.Object.Throw("stars");
         }
         Tracker.Adjust.SendEvent(TrackingEvents.Current.AdjustDoubleCoin);
-        GameAnalytics.SendAdvEventLevelDoubleCoin(++AnalyticsPref.LevelDoubleCoinCount);
+        int doubledCount = AnalyticsPref.LevelDoubleCoinCount + 1;
+        AnalyticsPref.LevelDoubleCoinCount = doubledCount;
+        GameAnalytics.SendAdvEventLevelDoubleCoin(doubledCount);
     }
 }

@@ -2,24 +2,36 @@ using Wemble.Ui;
 
 namespace Wemble.Level;
 
-/// <summary>What was won flies to its counters. The stock itself changes when the dialog closes.</summary>
+/// <summary>
+/// The second step of the win dialog: the prizes fly from the card to their counters. They are only shown there. The stock changes when the
+/// dialog has shown all its steps.
+/// </summary>
 sealed class LevelRewardAnimationStep : BaseWinStep
 {
     const double Seconds = 1;
 
     public override IEnumerator<Wait> Show()
     {
-        var won = View.Winnings;
+        var winnings = View.Winnings;
+        var mainPrize = winnings.MainPrize;
         PlindoAudio.Play(AudioLibrary.COINS);
         PlindoAudio.Play(AudioLibrary.STAR);
-        View.Crown.Object.Active = false;
-        new Flight(View.Object, won.Crown.Picture, WinPopup.CrownSize).FlyOne(View.Crown.Object.WorldPosition, won.Crown.Counter, Seconds, turns: 2);
-        foreach (var prize in won.All.Where(prize => prize != won.Crown)) SendHandful(prize);
+
+        // The main prize flies as one large picture, the others as many small ones.
+        View.MainPrizeIcon.Object.Active = false;
+        new Flight(View.Object, mainPrize.Picture, WinPopup.MainPrizeSize)
+            .FlyOne(View.MainPrizeIcon.Object.WorldPosition, mainPrize.Counter, Seconds, turns: 2);
+        foreach (var prize in winnings.All.Where(prize => prize != mainPrize)) FlyToCounter(prize);
+
         double end = View.Clock.Time + Seconds;
         yield return Wait.Until(() => IsSkipped || View.Clock.Time >= end);
-        foreach (var prize in won.All) prize.Landed = prize.Won;
+        foreach (var prize in winnings.All) prize.ArrivedCount = prize.Won;
     }
 
-    void SendHandful(Prize prize) => View.Begin(new Flight(View.Object, prize.Picture, WinPopup.PrizeSize)
-        .FlyGroup(prize.OnCard.Object.WorldPosition, prize.Counter, Seconds, prize.Won, share => prize.Landed = Math.Min(prize.Won, prize.Landed + share)));
+    void FlyToCounter(Prize prize)
+    {
+        var flight = new Flight(View.Object, prize.Picture, WinPopup.PrizeSize);
+        View.Begin(flight.FlyGroup(prize.CardIcon.Object.WorldPosition, prize.Counter, Seconds, prize.Won,
+            arrived => prize.ArrivedCount = Math.Min(prize.Won, prize.ArrivedCount + arrived)));
+    }
 }

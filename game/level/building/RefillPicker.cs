@@ -1,0 +1,56 @@
+using Wemble.Board;
+
+namespace Wemble.Level;
+
+/// <summary>
+/// Draws from a spawn list what falls into the board next. Entries are skipped if the board already has as many of the item as the level
+/// allows or still needs.
+/// </summary>
+sealed class RefillPicker(ItemsInBoard itemCounts, LevelTargetManager targets, Random random)
+{
+    // A normal list needs only a few draws. The limit keeps the game from hanging if all entries are skipped.
+    const int MaxDraws = 1000;
+
+    /// <returns>Null if all entries of the list are skipped.</returns>
+    public SpawnItemModel? Pick(SpawnList list)
+    {
+        for (int i = 0; i < MaxDraws; i++)
+        {
+            var entry = list.Draw(random);
+            if (entry == null || IsAtMaximum(entry) || IsLockedByTarget(entry)) continue;
+            return IsTargetCovered(entry) ? PickWithUncoveredTarget(list) : entry;
+        }
+        return null;
+    }
+
+    /// <summary>The second draw ignores maximum and lock. The levels were balanced with that, so it must stay.</summary>
+    SpawnItemModel? PickWithUncoveredTarget(SpawnList list)
+    {
+        for (int i = 0; i < MaxDraws; i++)
+        {
+            var entry = list.Draw(random);
+            if (entry != null && !IsTargetCovered(entry)) return entry;
+        }
+        return null;
+    }
+
+    /// <summary>Whether the board has as many of this item as the entry allows.</summary>
+    bool IsAtMaximum(SpawnItemModel entry) =>
+        entry.hasMax && entry.max > 0 && itemCounts[KindOf(entry), ColourOf(entry)] >= entry.max;
+
+    /// <summary>Whether the entry is limited by its target, and the board has enough of this kind for it, in any colour.</summary>
+    bool IsLockedByTarget(SpawnItemModel entry) =>
+        entry.targetLock && itemCounts[KindOf(entry)] >= targets.GetRemainingTargetCount(KindOf(entry));
+
+    /// <summary>Whether the item is a target with a maximum, and the board has enough of it to reach the target.</summary>
+    bool IsTargetCovered(SpawnItemModel entry)
+    {
+        var kind = KindOf(entry);
+        var colour = ColourOf(entry);
+        return entry.hasMax && targets.HasTargetType(kind, colour)
+            && targets.GetRemainingTargetCount(kind, colour) <= itemCounts[kind, colour];
+    }
+
+    static ItemType KindOf(SpawnItemModel entry) => CoreTypeHelper.CovertSpawnTypeToItemType(entry.Type);
+    static MatchType ColourOf(SpawnItemModel entry) => CoreTypeHelper.ConvertToMatchColor(entry.Type);
+}

@@ -1,0 +1,20 @@
+namespace Wemble.Level;
+
+/// <summary>Draws whether new rockets are horizontal or vertical. After three of the same direction the other one is more likely.</summary>
+sealed class RocketDirections(Random random)
+{
+    const int LongStreak = 3;
+    int horizontalInARow, verticalInARow;
+
+    /// <param name="percent">The chance of a horizontal rocket.</param>
+    public bool DrawIsHorizontal(int percent)
+    {
+        if (horizontalInARow >= LongStreak) percent = 25;
+        else if (verticalInARow >= LongStreak) percent = 75;
+
+        bool isHorizontal = random.NextDouble() * 100 < percent;
+        horizontalInARow = isHorizontal ? horizontalInARow + 1 : 0;
+        verticalInARow = isHorizontal ? 0 : verticalInARow + 1;
+        return isHorizontal;
+    }
+}

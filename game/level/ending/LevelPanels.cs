@@ -1,0 +1,27 @@
+namespace Wemble.Level;
+
+/// <summary>Hides and shows the panels around the board, to make room for the dialogs at the end of a level.</summary>
+static class LevelPanels
+{
+    const double Seconds = .3;
+
+    /// <summary>
+    /// Closes the settings and all dialogs that the player has opened, because they make no sense after the end of the level.
+    /// </summary>
+    public static void ClosePanels(this LevelParts parts)
+    {
+        parts.Root.FindBelow<LevelSettings>()?.ClosePanel();
+        MainContainer.PopupManager.RemoveAllDialogs();
+    }
+
+    /// <summary>Fades the panels around the board and Toranj in or out.</summary>
+    public static void ShowHud(this LevelParts parts, bool isVisible)
+    {
+        foreach (var view in new View?[] { parts.Root.FindBelow<LevelHud>(), parts.Root.FindBelow<CharacterView>() })
+        {
+            var canvas = view?.Object.FindAbove<Canvas>();
+            if (canvas == null) continue;
+            canvas.Object.Value(() => canvas.Alpha, fade => canvas.Alpha = (float)fade, isVisible ? 1 : 0, Seconds);
+        }
+    }
+}

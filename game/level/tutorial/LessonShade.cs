@@ -1,0 +1,80 @@
+using System.Numerics;
+using SkiaSharp;
+using Wemble.Board;
+
+namespace Wemble.Level;
+
+/// <summary>
+/// Darkens the screen during a lesson, except for the highlighted cells and panels. It doesn't stop taps: the board itself checks which
+/// cells can be tapped.
+/// </summary>
+sealed class LessonShade(Grid grid, LevelHud hud, bool fadesIn) : Drawable
+{
+    const float FadeSeconds = 1, RimPixels = 7;
+    static readonly SKColor dark = new(0xBD1C1236), rim = new(0xFFFFF6B8);
+
+    /// <summary>The areas that aren't darkened.</summary>
+    readonly List<Shape> holes = [];
+
+    /// <summary>The highlighted panels, each with the index of its hole and the area for which that hole was made.</summary>
+    readonly List<(CoreHighlightItems Item, int HoleIndex, SKRect Area)> panels = [];
+
+    protected override void Created()
+    {
+        Layer = 20;
+        Alpha = fadesIn ? 0 : 1;
+        // The upper left corner of the board, from which CellOutline counts.
+        Object.Position = new(-.5f, grid.RowCount + .5f, 0);
+        if (fadesIn) Object.Value(0, 1, FadeSeconds, alpha => Alpha = (float)alpha);
+    }
+
+    public void Highlight(IEnumerable<Cell> cells) => holes.Add(new CellOutline(cells, air: 0).Shape(grown: 4, round: 30));
+
+    /// <summary>Highlights a panel. Does nothing if the panel is highlighted already, or isn't on the screen.</summary>
+    public void Highlight(CoreHighlightItems item)
+    {
+        var panel = hud.PanelFor(item);
+        if (panel == null || panels.Exists(known => known.Item == item)) return;
+        var area = AreaOf(panel);
+        panels.Add((item, holes.Count, area));
+        holes.Add(HoleFor(area));
+    }
+
+    /// <summary>When the window changes, the panels move, and their holes with them.</summary>
+    protected override void LateFrame()
+    {
+        for (int i = 0; i < panels.Count; i++)
+        {
+            var panel = hud.PanelFor(panels[i].Item);
+            if (panel == null) continue;
+            var area = AreaOf(panel);
+            if (area == panels[i].Area) continue;
+            panels[i] = panels[i] with { Area = area };
+            holes[panels[i].HoleIndex] = HoleFor(area);
+        }
+    }
+
+    /// <returns>The panel's area with a small margin, in pixels of this shade.</returns>
+    SKRect AreaOf(Component panel)
+    {
+        var half = panel.Seat().Size / 2 + new Vector2(8);
+        var topLeft = ToPixels(panel.Object.ToWorld(new(-half.X, half.Y, 0)));
+        var bottomRight = ToPixels(panel.Object.ToWorld(new(half.X, -half.Y, 0)));
+        return new(topLeft.X, topLeft.Y, bottomRight.X, bottomRight.Y);
+    }
+
+    static Shape HoleFor(SKRect area) =>
+        new([[new(area.Left, area.Top), new(area.Right, area.Top), new(area.Right, area.Bottom), new(area.Left, area.Bottom)]], 40);
+
+    Vector2 ToPixels(Vector3 world)
+    {
+        var local = Object.ToLocal(world);
+        return new Vector2(local.X, -local.Y) * CellOutline.CellPixels;
+    }
+
+    protected override void Paint(Painter p)
+    {
+        p.CoverView(dark, holes);
+        foreach (var hole in holes) p.Line(hole, rim, RimPixels);
+    }
+}

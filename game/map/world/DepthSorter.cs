@@ -1,0 +1,121 @@
+using System.Numerics;
+
+namespace Wemble.Map;
+
+/// <summary>
+/// Sets the drawing order of the things on the map, so that near things cover distant ones. Usually the middle of a thing decides. That
+/// isn't enough for wide things: the gate would cover people who stand in front of its far end. So each thing is also compared with the
+/// ground that wider things cover.
+/// </summary>
+[Order(90)]
+public sealed class DepthSorter : Component
+{
+    /// <summary>Things of at least this width, in tiles, are wide.</summary>
+    const float MinWideWidth = 1.7f;
+
+    /// <summary>Things that are farther to the left or right of a wide thing don't overlap it on the screen.</summary>
+    const float SideMargin = .9f;
+
+    /// <summary>How much nearer or farther than the wide thing a thing is drawn.</summary>
+    const float Gap = .05f;
+
+    /// <summary>
+    /// Several things in front of the same wide thing are still sorted among each other, by this small share of their own nearness.
+    /// </summary>
+    const float OwnNearnessShare = .0004f;
+    const float OrdersPerTile = 2000, GroundOrdersPerTile = 100;
+
+    readonly List<DepthSortedBlock> blocks = [], movingBlocks = [];
+
+    /// <summary>The wide things, from the widest to the narrowest.</summary>
+    readonly List<DepthSortedBlock> wideBlocks = [];
+    bool mustSortAll;
+
+    internal void Add(DepthSortedBlock block)
+    {
+        blocks.Add(block);
+        if (block.Moves) movingBlocks.Add(block);
+        mustSortAll = true;
+    }
+
+    internal void Remove(DepthSortedBlock block)
+    {
+        blocks.Remove(block);
+        movingBlocks.Remove(block);
+        mustSortAll = true;
+    }
+
+    /// <summary>Sorts all things at the end of this frame. Otherwise only moving things are sorted.</summary>
+    internal void SortAll() => mustSortAll = true;
+
+    protected override void LateFrame()
+    {
+        if (!mustSortAll)
+        {
+            foreach (var block in movingBlocks) SetOrder(block);
+            return;
+        }
+        mustSortAll = false;
+        wideBlocks.Clear();
+        wideBlocks.AddRange(blocks
+            .Where(block => block.Width >= MinWideWidth && block.BaseOrder == MapOrders.Standing)
+            .OrderByDescending(block => block.Width));
+
+        // The wide things come first, because the others are compared with them.
+        foreach (var block in wideBlocks) SetOrder(block);
+        foreach (var block in blocks) SetOrder(block);
+    }
+
+    void SetOrder(DepthSortedBlock block)
+    {
+        block.Tile = MapSpace.ToTile(block.Object.WorldPosition);
+        float ownNearness = block.Tile.X + block.Tile.Y + block.Thing.Depth + LayerOffset(block.Thing.Layer);
+        float nearness = ownNearness;
+        if (block.BaseOrder == MapOrders.Standing)
+        {
+            foreach (var wideBlock in wideBlocks)
+            {
+                if (wideBlock.Width <= block.Width) break;
+                int side = SideOf(block, wideBlock);
+                if (side > 0) nearness = Math.Max(nearness, wideBlock.Nearness + Gap + ownNearness * OwnNearnessShare + Gap);
+                else if (side < 0) nearness = Math.Min(nearness, wideBlock.Nearness - Gap + ownNearness * OwnNearnessShare - Gap);
+            }
+        }
+        block.Nearness = nearness;
+        float ordersPerTile = block.BaseOrder < 0 ? GroundOrdersPerTile : OrdersPerTile;
+        block.Order = block.BaseOrder + (int)(nearness * ordersPerTile);
+    }
+
+    /// <summary>A house consists of walls, windows and a roof at the same place. They are drawn in this order.</summary>
+    static float LayerOffset(SceneryLayer layer) => layer switch { SceneryLayer.Windows => .01f, SceneryLayer.Roof => .02f, _ => 0 };
+
+    /// <returns>1 if the thing is in front of the wide one, -1 if it is behind it. 0 if its own nearness decides.</returns>
+    static int SideOf(DepthSortedBlock block, DepthSortedBlock wideBlock)
+    {
+        // The ground that the wide thing covers, and the other thing's place, both counted from the wide thing's place.
+        Vector2 from = wideBlock.Thing.From, to = wideBlock.Thing.To;
+        var offset = block.Tile - wideBlock.Tile;
+
+        float offsetToTheRight = offset.X - offset.Y;
+        float margin = SideMargin + block.Width / 2;
+        if (offsetToTheRight > to.X - from.Y + margin || offsetToTheRight < from.X - to.Y - margin) return 0;
+
+        bool isInFront = offset.X >= to.X || offset.Y >= to.Y;
+        bool isBehind = offset.X <= from.X || offset.Y <= from.Y;
+        if (isInFront && isBehind) return 0;
+        if (isInFront) return 1;
+        if (isBehind) return block.Thing.Depth > 0 ? 0 : -1;
+
+        // The thing is on the ground that the wide one covers: on a bridge, on a table or in a gateway.
+        bool standsOnIt = wideBlock.Thing.IsOpen || block.Object.WorldPosition.Y > .05f;
+        if (standsOnIt) return 1;
+        if (block.Thing.Depth != 0) return 0;
+
+        // In a gateway, it matters on which side of the gate's middle line the thing is.
+        var size = to - from;
+        var offsetFromMiddle = offset - (from + to) / 2;
+        if (size.X * 2 < size.Y) return Math.Sign(offsetFromMiddle.X);
+        if (size.Y * 2 < size.X) return Math.Sign(offsetFromMiddle.Y);
+        return 0;
+    }
+}
