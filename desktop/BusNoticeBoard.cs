@@ -5,98 +5,103 @@ using Wemble.Host;
 namespace Wemble.Desktop;
 
 /// <summary>
-/// Shows notices through the desktop's own service on the session bus. It connects for the first notice, and speaks on other
-/// threads, one call after the other: no frame waits for it.
+/// Shows notices on Linux, through the desktop's notification service on the session bus. All calls run on other threads, one after the
+/// other, so that no frame has to wait. The connection is opened for the first notice.
 /// </summary>
-/// <param name="address">Null: there is no bus.</param>
-/// <param name="clicked">Like <paramref name="note"/>, called on another thread.</param>
-public sealed class BusNoticeBoard(string? address, Action clicked, Action<string> note) : INoticeBoard, IDisposable
+/// <param name="address">The address of the session bus. Null if there is none.</param>
+/// <param name="clicked">Called on another thread when the player has clicked a notice.</param>
+/// <param name="writeLog">Called on another thread with a line for the log.</param>
+public sealed class BusNoticeBoard(string? address, Action clicked, Action<string> writeLog) : INoticeBoard, IDisposable
 {
-    const string Service = "org.freedesktop.Notifications", Path = "/org/freedesktop/Notifications", Click = "default";
-    const int AsLongAsUsual = -1;
+    const string Service = "org.freedesktop.Notifications", Path = "/org/freedesktop/Notifications", ClickAction = "default";
+    const int DefaultDuration = -1;
 
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(2);
+    static readonly TimeSpan timeout = TimeSpan.FromSeconds(2);
 
-    /// <summary>The service's number for each of ours.</summary>
-    readonly ConcurrentDictionary<int, uint> shown = [];
+    /// <summary>The notices that are shown: the game's id, and the id that the service has given.</summary>
+    readonly ConcurrentDictionary<int, uint> serviceIds = [];
     DBusConnection? bus;
-    bool hasComplained;
+    bool hasLoggedFailure;
 
-    /// <summary>Ends when all that was asked for so far is done or has failed.</summary>
+    /// <summary>Ends when all calls so far are done or have failed.</summary>
     public Task Calls { get; private set; } = Task.CompletedTask;
 
-    /// <summary>For services that show the click as a button. Asked on the thread that shows a notice.</summary>
-    public Func<string> ClickWords { get; init; } = () => "Wemble";
+    /// <summary>Returns the text for a button that does the same as a click. Some desktops show one.</summary>
+    public Func<string> ButtonText { get; init; } = () => "Wemble";
 
     public void Show(Notice notice)
     {
-        string words = ClickWords();
+        string buttonText = ButtonText();
         Queue(async () =>
         {
             bus ??= await Connect();
-            shown[notice.Id] = await bus.CallMethodAsync(Notify(bus, notice, words), static (message, _) => message.GetBodyReader().ReadUInt32()).WaitAsync(patience);
+            var call = bus.CallMethodAsync(NotifyCall(bus, notice, buttonText), static (message, _) => message.GetBodyReader().ReadUInt32());
+            serviceIds[notice.Id] = await call.WaitAsync(timeout);
         });
     }
 
     public void Close(int id) => Queue(async () =>
     {
-        if (shown.TryRemove(id, out uint number) && bus != null) await bus.CallMethodAsync(CloseNotification(bus, number)).WaitAsync(patience);
+        if (!serviceIds.TryRemove(id, out uint serviceId) || bus == null) return;
+        await bus.CallMethodAsync(CloseCall(bus, serviceId)).WaitAsync(timeout);
     });
 
     void Queue(Func<Task> call)
     {
-        var before = Calls;
+        var earlierCalls = Calls;
         Calls = Task.Run(async () =>
         {
-            await before;
+            await earlierCalls;
             try { await call(); }
-            catch (Exception e) when (e is not OutOfMemoryException) { GiveUp(e); }
+            catch (Exception e) when (e is not OutOfMemoryException) { OnFailure(e); }
         });
     }
 
-    /// <summary>The next notice tries anew, but the log hears of it once.</summary>
-    void GiveUp(Exception why)
+    /// <summary>Closes the connection, so that the next notice opens a new one. Only the first failure is logged.</summary>
+    void OnFailure(Exception error)
     {
         Dispose();
-        if (!hasComplained) note($"Reminders can't be shown: {why.Message}");
-        hasComplained = true;
+        if (!hasLoggedFailure) writeLog($"Reminders can't be shown: {error.Message}");
+        hasLoggedFailure = true;
     }
 
     async Task<DBusConnection> Connect()
     {
-        var made = bus = new DBusConnection(address ?? throw new InvalidOperationException("There is no session bus."));
-        await made.ConnectAsync().AsTask().WaitAsync(patience);
-        await made.WatchSignalAsync<uint>(null, Path, Service, "ActionInvoked", static (message, _) => message.GetBodyReader().ReadUInt32(),
-            Heard, ObserverFlags.None, emitOnCapturedContext: false).AsTask().WaitAsync(patience);
-        return made;
+        var connection = new DBusConnection(address ?? throw new InvalidOperationException("There is no session bus."));
+        bus = connection;  // if connecting fails, OnFailure disposes of it
+        await connection.ConnectAsync().AsTask().WaitAsync(timeout);
+        await connection.WatchSignalAsync<uint>(null, Path, Service, "ActionInvoked", static (message, _) => message.GetBodyReader().ReadUInt32(),
+            OnAction, ObserverFlags.None, emitOnCapturedContext: false).AsTask().WaitAsync(timeout);
+        return connection;
     }
 
-    void Heard(Notification<uint> action)
+    /// <summary>Called for the notices of all programs.</summary>
+    void OnAction(Notification<uint> action)
     {
-        if (action.HasValue && shown.Values.Contains(action.Value)) clicked();
+        if (action.HasValue && serviceIds.Values.Contains(action.Value)) clicked();
     }
 
-    static MessageBuffer Notify(DBusConnection bus, Notice notice, string clickWords)
+    static MessageBuffer NotifyCall(DBusConnection bus, Notice notice, string buttonText)
     {
         using var call = bus.GetMessageWriter();
         call.WriteMethodCallHeader(Service, Path, Service, "Notify", "susssasa{sv}i");
         call.WriteString("Wemble");
-        call.WriteUInt32(0);  // replaces none
+        call.WriteUInt32(0);  // replaces no other notice
         call.WriteString("");  // no icon
         call.WriteString(notice.Title);
-        // The text is read as markup; the title is not.
+        // The service reads the text as markup, but not the title.
         call.WriteString(notice.Text.Replace("&", "&amp;").Replace("<", "&lt;").Replace(">", "&gt;"));
-        call.WriteArray(new[] { Click, clickWords });
+        call.WriteArray(new[] { ClickAction, buttonText });
         call.WriteDictionary(new Dictionary<string, VariantValue> { ["category"] = notice.Channel });
-        call.WriteInt32(AsLongAsUsual);
+        call.WriteInt32(DefaultDuration);
         return call.CreateMessage();
     }
 
-    static MessageBuffer CloseNotification(DBusConnection bus, uint number)
+    static MessageBuffer CloseCall(DBusConnection bus, uint serviceId)
     {
         using var call = bus.GetMessageWriter();
         call.WriteMethodCallHeader(Service, Path, Service, "CloseNotification", "u");
-        call.WriteUInt32(number);
+        call.WriteUInt32(serviceId);
         return call.CreateMessage();
     }
 

@@ -14,19 +14,23 @@ sealed class DesktopDevice(Run run) : Device(run)
         set => SDL3.SDL_SetClipboardText(value);
     }
 
-    /// <summary>Linux and Wine always have an opener, which says only as it ends that it has found no browser.</summary>
+    /// <summary>
+    /// Opens an address in the browser. On Linux and Wine a program of the system looks for a browser. If it finds none, its exit code says so,
+    /// after this method has returned.
+    /// </summary>
     protected override bool Show(string address)
     {
         if (OperatingSystem.IsMacOS()) return SDL3.SDL_OpenURL(address);
         try
         {
-            var opener = new Process { StartInfo = OperatingSystem.IsWindows() ? new(address) { UseShellExecute = true } : new("xdg-open", [address]), EnableRaisingEvents = true };
+            ProcessStartInfo startInfo = OperatingSystem.IsWindows() ? new(address) { UseShellExecute = true } : new("xdg-open", [address]);
+            var opener = new Process { StartInfo = startInfo, EnableRaisingEvents = true };
             opener.Exited += (_, _) =>
             {
                 if (opener.ExitCode != 0) TellOpeningFailed(address);
                 opener.Dispose();
             };
-            opener.Start();  // false: a browser that runs already has taken it
+            opener.Start();  // it returns false if a running browser has opened the address, which is fine
             return true;
         }
         catch (Win32Exception) { return false; }

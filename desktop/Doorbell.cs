@@ -1,8 +1,8 @@
 namespace Wemble.Desktop;
 
 /// <summary>
-/// Started again, the program asks the game that has the same data folder to come forward, instead of opening a window beside it.
-/// That game leaves the name of its pipe in the folder.
+/// Keeps a player from opening the same game twice. The running game listens at a pipe and writes the pipe's name into its data folder. If
+/// the program is started again with that folder, it asks the running game to bring its window to the front, and ends.
 /// </summary>
 sealed class Doorbell : IDisposable
 {
@@ -11,25 +11,26 @@ sealed class Doorbell : IDisposable
     readonly string file;
     readonly GamePipe pipe;
 
-    /// <param name="rung">Told on another thread.</param>
-    public Doorbell(string folder, Action rung)
+    /// <param name="startedAgain">Called on another thread when the program was started again.</param>
+    public Doorbell(string folder, Action startedAgain)
     {
         string name = $"wemble-{Environment.ProcessId}-{TimeProvider.System.GetTimestamp():x}";
-        // With its whole path, or a program with another folder for such things would look there.
+        // On Linux and Mac the pipe is a file in the temporary folder. Use its full path, because the other start may have another such folder.
         if (!OperatingSystem.IsWindows()) name = Path.Combine(Path.GetTempPath(), name);
-        pipe = new(name, _ => rung());
+        pipe = new(name, _ => startedAgain());
         file = Path.Combine(folder, FileName);
         Try(() => File.WriteAllText(file, name));
     }
 
-    /// <summary>A full disk, or a second start that reads the file just now, must not end the game.</summary>
+    /// <summary>Ignores errors of the file system: a full disk, or another start that is reading the file, must not end the game.</summary>
     static void Try(Action work)
     {
         try { work(); }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }
     }
 
-    /// <returns>False: no game answers there.</returns>
+    /// <summary>Asks a running game that uses this data folder to bring its window to the front.</summary>
+    /// <returns>False if there is none.</returns>
     public static bool Ring(string folder)
     {
         try

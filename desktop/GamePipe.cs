@@ -5,64 +5,73 @@ using System.Text;
 
 namespace Wemble.Desktop;
 
-/// <summary>A few words from a program that was started anew to the game that runs already, through a pipe of this user alone.</summary>
+/// <summary>
+/// A pipe through which a program that was started again sends a short text to the running game. Only programs of the same user can use it.
+/// </summary>
 sealed partial class GamePipe : IDisposable
 {
-    const int MostBytes = 2048, AnyProgram = -1;
-    const PipeOptions Own = PipeOptions.CurrentUserOnly | PipeOptions.Asynchronous;
+    const int MaxBytes = 2048, AnyProgram = -1;
+    const PipeOptions Options = PipeOptions.CurrentUserOnly | PipeOptions.Asynchronous;
 
-    // On Windows a pipe can be busy for a moment. Elsewhere who doesn't answer at once was killed, and the next start needn't wait for it.
+    // On Windows a pipe can be busy for a moment. On other systems a running game answers at once, so there is no need to wait.
     static readonly int connectMilliseconds = OperatingSystem.IsWindows() ? 500 : 0;
 
-    readonly CancellationTokenSource ended = new();
+    readonly CancellationTokenSource disposed = new();
     readonly Task listening;
 
-    /// <summary>For the links that a browser opens: it knows of no data folder.</summary>
+    /// <summary>
+    /// The name of the pipe for links to the game that the player has clicked in a browser. The browser doesn't know the game's data folder, so
+    /// this name is always the same.
+    /// </summary>
     public static string Links => $"wemble-links-{Environment.UserName}";
 
-    /// <param name="heard">Told on another thread.</param>
-    public GamePipe(string name, Action<string> heard) => listening = Task.Run(() => Listen(name, heard, ended.Token));
+    /// <param name="received">Called on another thread with each text.</param>
+    public GamePipe(string name, Action<string> received) => listening = Task.Run(() => Listen(name, received, disposed.Token));
 
-    /// <returns>False: no game listens there.</returns>
-    public static bool Tell(string name, string words)
+    /// <summary>Sends a text to the running game.</summary>
+    /// <returns>False if no game listens at this pipe.</returns>
+    public static bool Tell(string name, string text)
     {
         try
         {
-            using var pipe = new NamedPipeClientStream(".", name, PipeDirection.Out, Own);
+            using var pipe = new NamedPipeClientStream(".", name, PipeDirection.Out, Options);
             pipe.Connect(connectMilliseconds);
-            // Windows lets only the program in front bring a window forward: the player has just started this one.
-            if (OperatingSystem.IsWindows()) AllowToComeForward(AnyProgram);
-            pipe.Write(Encoding.UTF8.GetBytes(words));
+            // On Windows only the active program may bring a window to the front. That is this one now, so it passes the right on.
+            if (OperatingSystem.IsWindows()) AllowSetForegroundWindow(AnyProgram);
+            pipe.Write(Encoding.UTF8.GetBytes(text));
             return true;
         }
         catch (Exception e) when (e is TimeoutException or IOException or UnauthorizedAccessException or ArgumentException) { return false; }
     }
 
-    static async Task Listen(string name, Action<string> heard, CancellationToken ended)
+    static async Task Listen(string name, Action<string> received, CancellationToken disposed)
     {
         try
         {
-            await using var pipe = new NamedPipeServerStream(name, PipeDirection.In, 1, PipeTransmissionMode.Byte, Own);
-            for (byte[] bytes = new byte[MostBytes]; ; pipe.Disconnect())
+            await using var pipe = new NamedPipeServerStream(name, PipeDirection.In, 1, PipeTransmissionMode.Byte, Options);
+            byte[] bytes = new byte[MaxBytes];
+            while (true)
             {
-                await pipe.WaitForConnectionAsync(ended);
-                heard(Encoding.UTF8.GetString(bytes, 0, await pipe.ReadAtLeastAsync(bytes, MostBytes, throwOnEndOfStream: false, ended)));
+                await pipe.WaitForConnectionAsync(disposed);
+                int count = await pipe.ReadAtLeastAsync(bytes, MaxBytes, throwOnEndOfStream: false, disposed);
+                received(Encoding.UTF8.GetString(bytes, 0, count));
+                pipe.Disconnect();
             }
         }
         catch (Exception e) when (e is OperationCanceledException or IOException or SocketException or UnauthorizedAccessException or ArgumentException)
         {
-            // The game has ended, another one has the pipe, its name is too long for this system, or there is no folder for it. A payment is then found when
-            // the window regains the focus.
+            // The game has ended, or the pipe can't be used: another game has it, or the system doesn't allow its name. The game goes on without
+            // it. It then finds out about a payment in the browser when its window becomes active again.
         }
     }
 
-    /// <summary>Waits until the name is free: after a sign-in the next run takes it at once.</summary>
+    /// <summary>Waits until the pipe is closed, because the next run uses the same name at once.</summary>
     public void Dispose()
     {
-        ended.Cancel();
+        disposed.Cancel();
         listening.GetAwaiter().GetResult();
     }
 
-    [LibraryImport("user32", EntryPoint = "AllowSetForegroundWindow")]
-    private static partial int AllowToComeForward(int process);
+    [LibraryImport("user32")]
+    private static partial int AllowSetForegroundWindow(int process);
 }

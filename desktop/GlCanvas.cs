@@ -5,16 +5,19 @@ using Wemble.Host;
 
 namespace Wemble.Desktop;
 
-/// <summary>Draws the run onto the window through GL.</summary>
+/// <summary>Draws the game into the window with OpenGL.</summary>
 sealed class GlCanvas : IGraphicsDevice, IDisposable
 {
-    /// <summary>PERF: the renderer keeps what the game let go of, in case one of that size is wanted again: a map's worth, all through a level.</summary>
-    const int UnusedMilliseconds = 3000;
+    /// <summary>
+    /// PERF: after this time the drawing library frees textures that the game no longer uses. Otherwise it would keep those of the map during a
+    /// whole level, in case they can be reused.
+    /// </summary>
+    const int KeepUnusedMilliseconds = 3000;
 
-    /// <summary>PERF: for the store of letters, which grows in steps of this. The renderer's own are twice as large.</summary>
-    const int MostOfLetters = 2 << 20;
+    /// <summary>PERF: by how many bytes the textures with letters grow. The default is twice as much.</summary>
+    const int GlyphTextureBytes = 2 << 20;
 
-    readonly GRGlGetProcedureAddressDelegate findFunction = FindFunction;  // kept: the driver calls it later too
+    readonly GRGlGetProcedureAddressDelegate findFunction = FindFunction;  // in a field, so that it isn't collected: the driver calls it later too
     readonly GRGlInterface functions;
     readonly GRContext context;
     readonly Gl gl = new();
@@ -25,43 +28,46 @@ sealed class GlCanvas : IGraphicsDevice, IDisposable
 
     public GlCanvas()
     {
-        functions = GRGlInterface.CreateOpenGl(findFunction) ?? throw new NoWindowException("The graphics driver lacks functions of OpenGL that the game needs. A newer driver may help.");
-        context = GRContext.CreateGl(functions, new() { GlyphCacheTextureMaximumBytes = MostOfLetters }) ?? throw new NoWindowException("The graphics driver could not be used for drawing. A newer driver may help.");
-        // Room for layers and letters. Pages of pictures are counted by the game itself; let go, they would fill this store too.
-        context.SetResourceCacheLimit(64 << 20);
-        (IsSlow, canCopy) = (gl.IsSoftware, gl.CanCopy);
+        functions = GRGlInterface.CreateOpenGl(findFunction)
+            ?? throw new NoWindowException("The graphics driver lacks functions of OpenGL that the game needs. A newer driver may help.");
+        context = GRContext.CreateGl(functions, new() { GlyphCacheTextureMaximumBytes = GlyphTextureBytes })
+            ?? throw new NoWindowException("The graphics driver could not be used for drawing. A newer driver may help.");
+        context.SetResourceCacheLimit(64 << 20);  // for layers and letters; the game itself limits the memory of pictures
+        IsSlow = gl.IsSoftware;
+        canCopy = gl.CanCopy;
     }
 
-    // Asked for an EGL function under X11, the driver answers with one that crashes.
+    // Under X11 the driver returns EGL functions that crash, so the drawing library must not get them.
     static IntPtr FindFunction(string name) => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL3.SDL_GL_GetProcAddress(name);
 
     public SKCanvas Window { get; private set; } = null!;
     public bool IsSlow { get; }
 
-    /// <summary>Before there is anything to draw.</summary>
-    public void Rehearse(Drawing drawing, Vector2 window)
+    /// <summary>PERF: compiles the shaders before the first picture, so that the first frames don't have to wait for them.</summary>
+    public void WarmUp(Drawing drawing, Vector2 window)
     {
-        Fit(window);
+        FitTo(window);
         drawing.WarmUpShaders(this);
         context.Flush();
     }
 
     public void Draw(Run run)
     {
-        Fit(run.Get<Screen>().Size);
+        FitTo(run.Get<Screen>().Size);
         run.Get<Drawing>().Paint(this);
         context.Flush();
-        context.PurgeUnusedResources(UnusedMilliseconds);
+        context.PurgeUnusedResources(KeepUnusedMilliseconds);
     }
 
-    void Fit(Vector2 window)
+    /// <summary>Makes a new surface if the window's size has changed.</summary>
+    void FitTo(Vector2 window)
     {
-        var to = new SKSizeI((int)window.X, (int)window.Y);
-        if (to == size) return;
+        var newSize = new SKSizeI((int)window.X, (int)window.Y);
+        if (newSize == size) return;
         surface?.Dispose();
         target?.Dispose();
-        size = to;
-        target = new(to.Width, to.Height, 0, 0, new GRGlFramebufferInfo(0, Gl.Rgba8));
+        size = newSize;
+        target = new(size.Width, size.Height, 0, 0, new GRGlFramebufferInfo(0, Gl.Rgba8));
         surface = SKSurface.Create(context, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888, Snapshot.PixelLayout)
             ?? throw new NoWindowException("The window could not be drawn on. A newer graphics driver may help.");
         Window = surface.Canvas;
@@ -74,24 +80,28 @@ sealed class GlCanvas : IGraphicsDevice, IDisposable
     {
         if (!canCopy) return null;
         context.Flush();
-        var made = gl.NewSheet(size);
+        var created = gl.NewTexture(size);
         context.ResetContext();
-        if (made is not var (texture, frame)) return null;
-        using var wrapped = new GRBackendTexture(size.Width, size.Height, false, new GRGlTextureInfo(Gl.Texture, texture, Gl.Rgba8));
-        if (SKSurface.Create(context, wrapped, GRSurfaceOrigin.TopLeft, SKColorType.Rgba8888, Snapshot.PixelLayout) is { } pixels)
-            return new Sheet(this, pixels, texture, frame);
-        gl.DropSheet(texture, frame);
+        if (created is not var (texture, framebuffer)) return null;
+
+        using var backendTexture = new GRBackendTexture(size.Width, size.Height, false, new GRGlTextureInfo(Gl.Texture2D, texture, Gl.Rgba8));
+        var surface = SKSurface.Create(context, backendTexture, GRSurfaceOrigin.TopLeft, SKColorType.Rgba8888, Snapshot.PixelLayout);
+        if (surface != null) return new OffscreenSurface(this, surface, texture, framebuffer);
+        gl.DeleteTexture(texture, framebuffer);
         return null;
     }
 
     public void Copy(IOffscreenSurface from, IOffscreenSurface? to, ReadOnlySpan<(SKRectI From, SKRectI To)> areas)
     {
         context.Flush();
-        gl.Copy(((Sheet)from).Frame, (to as Sheet)?.Frame ?? 0, size.Height, areas);
+        gl.Copy(((OffscreenSurface)from).Framebuffer, (to as OffscreenSurface)?.Framebuffer ?? 0, size.Height, areas);
         context.ResetContext(GRGlBackendState.RenderTarget | GRGlBackendState.View);
     }
 
-    /// <summary>A driver without a card would begin a queue of work for each, see <see cref="StirQueues"/>, so that has to wait until they are painted.</summary>
+    /// <summary>
+    /// Makes the memory of drawn layers available for the next ones. A software driver would use another queue for each flush, see
+    /// <see cref="FreeQueuesOfSoftwareDriver"/>. So there this method waits until everything is drawn.
+    /// </summary>
     public void FreeLayers() => context.Flush(submit: IsSlow, synchronous: IsSlow);
 
     public void FreeMemory(bool thoroughly)
@@ -99,45 +109,56 @@ sealed class GlCanvas : IGraphicsDevice, IDisposable
         context.Flush();
         context.PurgeUnlockedResources(true);
         if (!thoroughly) return;
-        if (IsSlow) StirQueues();
+        if (IsSlow) FreeQueuesOfSoftwareDriver();
         ProcessMemory.GiveBackSoon();
     }
 
     public void TidyUp() => ProcessMemory.TidyUp();
 
     /// <summary>
-    /// A driver without a card has many queues of work, and each holds the pages it last drew until it is used again. It takes the
-    /// first that is free: that one gets work enough to stay busy until all others had their turn. On a busy machine it may be done
-    /// sooner, and then gets more.
+    /// A software driver has many queues. Each queue keeps the textures that it has drawn last in memory, until it draws something else. So this
+    /// method makes every queue draw something small.
     /// </summary>
-    void StirQueues()
+    /// <remarks>
+    /// The driver always uses the first free queue. Therefore the first queue gets so much to draw that it stays busy until all others have had
+    /// their turn. If it was done too early, everything is repeated with more work.
+    /// </remarks>
+    void FreeQueuesOfSoftwareDriver()
     {
-        const int fewest = 8, most = 64;
-        for (int veils = fewest; veils <= most && !OutlastsOthers(veils); veils *= 2) { }
+        const int minWork = 8, maxWork = 64;
+        for (int work = minWork; work <= maxWork; work *= 2)
+        {
+            bool hasReachedAll = DrawInEachQueue(work);
+            if (hasReachedAll) return;
+        }
     }
 
-    bool OutlastsOthers(int veilsOfFirst)
+    /// <param name="workOfFirst">How often the first queue fills the whole window.</param>
+    /// <returns>False if the first queue was done before the last one had its turn.</returns>
+    bool DrawInEachQueue(int workOfFirst)
     {
         const int queues = 32;
-        using var veil = new SKPaint { Color = SKColors.Black.WithAlpha(128) };
-        for (int i = 0; i < veilsOfFirst; i++) Window.DrawRect(0, 0, size.Width, size.Height, veil);
+        using var paint = new SKPaint { Color = SKColors.Black.WithAlpha(128) };
+        for (int i = 0; i < workOfFirst; i++) Window.DrawRect(0, 0, size.Width, size.Height, paint);
         context.Flush();
-        nint first = gl.Mark();
+        nint endOfFirst = gl.AddFence();
         for (int i = 1; i < queues; i++)
         {
-            Window.DrawRect(0, 0, size.Width, size.Height / queues, veil);
+            Window.DrawRect(0, 0, size.Width, size.Height / queues, paint);
             context.Flush();
             gl.Flush();
         }
-        bool isBusy = !gl.HasPassed(first);
+        bool isFirstBusy = !gl.TakeFence(endOfFirst);
         Finish();
-        return isBusy;
+        return isFirstBusy;
     }
 
-    /// <summary>Waits until everything is really drawn.</summary>
+    /// <summary>Waits until everything has been drawn.</summary>
     public void Finish() => context.Flush(submit: true, synchronous: true);
 
-    /// <summary>What the window shows, read back from it: the renderer knows nothing of what was copied there.</summary>
+    /// <summary>
+    /// Returns a picture of the window. The drawing library can't do that, because it doesn't know what <see cref="Copy"/> has put there.
+    /// </summary>
     public SKBitmap Read()
     {
         Finish();
@@ -145,13 +166,17 @@ sealed class GlCanvas : IGraphicsDevice, IDisposable
         var pixels = picture.GetPixelSpan();
         gl.Read(size, pixels);
         context.ResetContext();
-        Span<byte> spare = new byte[picture.RowBytes];
+
+        // OpenGL returns the bottom row first. Swap the rows.
+        int rowBytes = picture.RowBytes;
+        Span<byte> temporary = new byte[rowBytes];
         for (int y = 0; y < size.Height / 2; y++)
         {
-            Span<byte> upper = pixels.Slice(y * spare.Length, spare.Length), lower = pixels.Slice((size.Height - 1 - y) * spare.Length, spare.Length);
-            upper.CopyTo(spare);
+            var upper = pixels.Slice(y * rowBytes, rowBytes);
+            var lower = pixels.Slice((size.Height - 1 - y) * rowBytes, rowBytes);
+            upper.CopyTo(temporary);
             lower.CopyTo(upper);
-            spare.CopyTo(lower);
+            temporary.CopyTo(lower);
         }
         return picture;
     }
@@ -171,16 +196,16 @@ sealed class GlCanvas : IGraphicsDevice, IDisposable
         functions.Dispose();
     }
 
-    sealed class Sheet(GlCanvas owner, SKSurface surface, uint texture, uint frame) : IOffscreenSurface
+    sealed class OffscreenSurface(GlCanvas owner, SKSurface surface, uint texture, uint framebuffer) : IOffscreenSurface
     {
         public SKCanvas Canvas { get; } = surface.Canvas;
-        public uint Frame => frame;
+        public uint Framebuffer => framebuffer;
 
         public void Dispose()
         {
             owner.context.Flush();
             surface.Dispose();
-            owner.gl.DropSheet(texture, frame);
+            owner.gl.DeleteTexture(texture, framebuffer);
             owner.context.ResetContext();
         }
     }

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Wemble.Desktop;
 
-/// <summary>What stands on the command line.</summary>
+/// <summary>The options of the command line.</summary>
 sealed record LaunchOptions
 {
     public const string Help = """
@@ -36,42 +36,57 @@ sealed record LaunchOptions
     public string? Picture { get; private init; }
     public double After { get; private init; } = 1;
 
-    /// <summary>Where this player's garden lies. Null: only a picture is taken.</summary>
-    public string? PlayersFolder => Picture != null ? null : Data ?? Path.Combine(
-        // Not asked whether it is there: on a new account it isn't, and an empty answer would mean the folder that the game was started from.
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "wemble");
-
-    /// <summary>For the run that follows a sign-in or sign-out: a clock that was set runs on.</summary>
-    public LaunchOptions GoingOnAt(DateTimeOffset moment) => this with { Scene = null, Now = Now == null ? null : moment };
-
-    /// <exception cref="FormatException">Says which word is wrong.</exception>
-    public static LaunchOptions Read(string[] words)
+    /// <summary>The folder with the player's save. Null if the program only takes a picture.</summary>
+    public string? PlayersFolder
     {
-        var read = new LaunchOptions { IsForDevelopers = words.Contains("--dev") };
-        words = [.. words.Where(word => word != "--dev")];
-        for (int i = 0; i < words.Length; i += 2)
+        get
         {
-            if (i + 1 >= words.Length) throw new FormatException($"'{words[i]}' needs a value.");
-            string value = words[i + 1];
-            read = words[i] switch
-            {
-                "--data" => read with { Data = value },
-                "--server" when Foundation.ServerAddresses.IsWebAddress(value) => read with { Server = value },
-                "--days-built-in" when int.TryParse(value, out int days) && days >= 0 => read with { DaysBuiltIn = days },
-                "--lang" when value is "fa" or "en" => read with { Language = value },
-                "--size" when SizeOf(value) is { } size => read with { Size = size },
-                "--seed" when int.TryParse(value, NumberStyles.Integer, CultureInfo.InvariantCulture, out int seed) => read with { Seed = seed },
-                "--now" when DateTimeOffset.TryParse(value, CultureInfo.InvariantCulture, out var now) => read with { Now = now },
-                "--scene" => read with { Scene = value },
-                "--build" => read with { Build = value },
-                "--picture" => read with { Picture = value },
-                "--after" when double.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out double after) => read with { After = after },
-                _ => throw new FormatException($"'{words[i]} {value}' is not understood."),
-            };
+            if (Picture != null) return null;
+            if (Data != null) return Data;
+            // DoNotVerify: a new user of the machine may not have this folder yet. Without the option the result would be empty, and the save
+            // would go to the folder from which the game was started.
+            string appData = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
+            return Path.Combine(appData, "wemble");
         }
-        return read;
     }
 
-    static Vector2? SizeOf(string text) =>
-        text.Split('x') is [var width, var height] && int.TryParse(width, out int w) && int.TryParse(height, out int h) && w > 0 && h > 0 ? new(w, h) : null;
+    /// <summary>The options for the run that follows a sign-in or sign-out. A clock that was set by an option goes on from there.</summary>
+    public LaunchOptions GoingOnAt(DateTimeOffset moment) => this with { Scene = null, Now = Now == null ? null : moment };
+
+    /// <exception cref="FormatException">An option is wrong. The message says which.</exception>
+    public static LaunchOptions Read(string[] args)
+    {
+        var options = new LaunchOptions { IsForDevelopers = args.Contains("--dev") };
+        args = [.. args.Where(arg => arg != "--dev")];  // all others have a value
+        for (int i = 0; i < args.Length; i += 2)
+        {
+            if (i + 1 >= args.Length) throw new FormatException($"'{args[i]}' needs a value.");
+            string value = args[i + 1];
+            options = args[i] switch
+            {
+                "--data" => options with { Data = value },
+                "--server" when Foundation.ServerAddresses.IsWebAddress(value) => options with { Server = value },
+                "--days-built-in" when int.TryParse(value, out int days) && days >= 0 => options with { DaysBuiltIn = days },
+                "--lang" when value is "fa" or "en" => options with { Language = value },
+                "--size" when SizeOf(value) is { } size => options with { Size = size },
+                "--seed" when int.TryParse(value, NumberStyles.Integer, CultureInfo.InvariantCulture, out int seed) => options with { Seed = seed },
+                "--now" when DateTimeOffset.TryParse(value, CultureInfo.InvariantCulture, out var now) => options with { Now = now },
+                "--scene" => options with { Scene = value },
+                "--build" => options with { Build = value },
+                "--picture" => options with { Picture = value },
+                "--after" when double.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out double after) => options with { After = after },
+                _ => throw new FormatException($"'{args[i]} {value}' is not understood."),
+            };
+        }
+        return options;
+    }
+
+    /// <param name="text">A size such as 1280x720.</param>
+    static Vector2? SizeOf(string text)
+    {
+        if (text.Split('x') is not [var widthText, var heightText]) return null;
+        if (!int.TryParse(widthText, out int width) || !int.TryParse(heightText, out int height)) return null;
+        if (width <= 0 || height <= 0) return null;
+        return new(width, height);
+    }
 }

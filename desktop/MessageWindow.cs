@@ -7,13 +7,16 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Desktop;
 
-/// <summary>A message in the game's own letters, in a window that needs no graphics driver. The box that the window's library draws itself has no Persian ones.</summary>
+/// <summary>
+/// Shows a message when the game can't start. The window needs no graphics driver. It draws the text with the game's own fonts, because the
+/// message box of SDL has no Persian letters.
+/// </summary>
 static unsafe class MessageWindow
 {
     const int Width = 1120, Height = 630;
 
-    /// <summary>Waits until it is closed.</summary>
-    /// <returns>False: it can't be shown.</returns>
+    /// <summary>Shows the message and waits until the player closes it.</summary>
+    /// <returns>False if the window can't be shown.</returns>
     public static bool TryShow(params string[] paragraphs)
     {
         using var picture = SKBitmap.Decode(Draw(paragraphs), new SKImageInfo(Width, Height, SKColorType.Rgba8888));
@@ -21,7 +24,7 @@ static unsafe class MessageWindow
         if (window == null) return false;
         try
         {
-            // A click into the game's own window, which was just opening, would close this one unread.
+            // Remove earlier clicks. They were meant for the game's window, and would close this one before the player can read it.
             SDL_PumpEvents();
             SDL_FlushEvents((uint)SDL_EventType.SDL_EVENT_FIRST, (uint)SDL_EventType.SDL_EVENT_LAST);
             var drawn = SDL_CreateSurfaceFrom(Width, Height, SDL_PIXELFORMAT_RGBA32, picture.GetPixels(), picture.RowBytes);
@@ -37,8 +40,9 @@ static unsafe class MessageWindow
         SDL_Event next;
         do
         {
-            // Anew after each event: another window may have covered it.
-            if (!SDL_BlitSurface(drawn, null, SDL_GetWindowSurface(window), null) || !SDL_UpdateWindowSurface(window)) return false;
+            // Draw again after each event, because another window may have covered this one.
+            if (!SDL_BlitSurface(drawn, null, SDL_GetWindowSurface(window), null)) return false;
+            if (!SDL_UpdateWindowSurface(window)) return false;
             if (!SDL_WaitEvent(&next)) return false;
         }
         while (next.Type is not (SDL_EventType.SDL_EVENT_QUIT or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP or SDL_EventType.SDL_EVENT_KEY_UP));
@@ -60,13 +64,13 @@ static unsafe class MessageWindow
     {
         const float TextWidth = 1000;
 
-        // Whatever is tapped or pressed closes it: the button only looks like one.
+        // The button does nothing by itself: any click or key closes the window.
         protected override Component Build() => Parts.Layers(
             Parts.Icon("level-noon").Cover(),
             Panel(Look.Normal, "Wemble", null,
             [
                 Parts.Figure("toranj", 240, "sad"),
-                .. paragraphs.Select(words => Speech(words).Sized(38).Wide(TextWidth)),
+                .. paragraphs.Select(paragraph => Speech(paragraph).Sized(38).Wide(TextWidth)),
                 IconButton("icon-check", () => { }),
             ]).Wide(TextWidth + 120)).Fill();
     }

@@ -1,4 +1,4 @@
 namespace Wemble.Desktop;
 
-/// <summary>This machine can't show the game; the message tells the player why and what helps.</summary>
+/// <summary>The game can't open its window on this machine. The message tells the player why, and what may help.</summary>
 sealed class NoWindowException(string message) : Exception(message);

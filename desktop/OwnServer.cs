@@ -3,43 +3,63 @@ using Wemble.LocalServices;
 
 namespace Wemble.Desktop;
 
-/// <summary>The server inside the program, which answers wherever no other is named. It has a port only once a browser needs its pages.</summary>
+/// <summary>
+/// The server that runs inside the game if no other server is set. The game calls it directly. It only opens a port when the browser has to
+/// show one of its pages.
+/// </summary>
 sealed class OwnServer : IDisposable
 {
-    readonly Func<World> open;
+    readonly Func<World> openWorld;
     Task<World> opening;
     NetworkDoor? pages;
 
-    OwnServer(Func<World> open, Task<World> opening) => (this.open, this.opening) = (open, opening);
+    OwnServer(Func<World> openWorld, Task<World> opening)
+    {
+        this.openWorld = openWorld;
+        this.opening = opening;
+    }
 
-    /// <summary>A player's server keeps its data beside the save and opens on another thread, after the first picture; a simulated run's is in memory.</summary>
+    /// <summary>Starts the server and connects the game to it.</summary>
     public static void Join(Run run)
     {
-        World Linked(World world)
+        bool isRealGame = run.Setup is { RealTime: true, Data: not null };
+
+        // The server of a real game keeps its data beside the save. That of a simulated one only exists in memory.
+        World Open()
         {
+            var world = isRealGame
+                ? World.Open(Path.Combine(run.Setup.Data!, "services"), run.Clock, mayBeginAnew: true)
+                : World.Simulated(run.Clock, run.Setup.Seed);
             world.HandLinkToGame = link => run.Post(() => run.Get<Device>().TakeLink(link));
             return world;
         }
 
-        World Open() => Linked(run.Setup is { RealTime: true, Data: { } data }
-            ? World.Open(Path.Combine(data, "services"), run.Clock, mayBeginAnew: true)
-            : World.Simulated(run.Clock, run.Setup.Seed));
-
+        // PERF: a real game shows its first picture before the server starts, on another thread.
         var opening = new Task<World>(Open);
-        if (run.Setup is { RealTime: true, Data: not null }) run.Get<FirstPicture>().RunAfter(() => opening.Start(TaskScheduler.Default));
+        if (isRealGame) run.Get<FirstPicture>().RunAfter(() => opening.Start(TaskScheduler.Default));
         else opening.RunSynchronously();
+
         var server = new OwnServer(Open, opening);
         run.Set(server);
         run.Get<Foundation.DebugSockets>().Options.Add(Foundation.FeaturesType.Online, new ServerOptions(server));
         run.Get<Web>().AnswerOwn(new InnerDoor(server.Opened, run.Clock), run.Setup.RealTime ? server.OpenPages : null);
     }
 
-    /// <summary>The disk may have been full at the start: whoever asks next has it tried again.</summary>
-    Task<World> Opened() => opening = opening.IsFaulted ? Task.Run(open) : opening;
+    /// <summary>Returns the opened server. If opening has failed, for example because the disk was full, it is tried again.</summary>
+    Task<World> Opened()
+    {
+        if (opening.IsFaulted) opening = Task.Run(openWorld);
+        return opening;
+    }
 
     public World World => opening.GetAwaiter().GetResult();
 
-    Uri OpenPages() => (pages ??= new(World, new("http://127.0.0.1:0"), pagesOnly: true)).Address;
+    /// <summary>Opens a port for the browser, if it isn't open yet, and returns its address.</summary>
+    Uri OpenPages()
+    {
+        pages ??= new(World, new("http://127.0.0.1:0"), pagesOnly: true);
+        return pages.Address;
+    }
 
     public void Dispose()
     {

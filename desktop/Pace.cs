@@ -2,39 +2,52 @@ using SDL;
 
 namespace Wemble.Desktop;
 
-/// <summary>Sixty frames a second at most: some rules of the game count frames.</summary>
+/// <summary>Keeps the game at sixty frames a second, also on faster and slower screens, because some rules of the game count frames.</summary>
 sealed class Pace
 {
-    const double Frame = 1 / 60.0;
-    const int MostAtOnce = 6;  // a slower machine plays slower, instead of working ever longer on what it missed
+    const double FrameSeconds = 1 / 60.0;
 
-    ulong due = SDL3.SDL_GetTicksNS(), last = SDL3.SDL_GetTicksNS();
-    double unplayed;
+    // If a machine is slower than that, the game runs more slowly. Playing all missed frames would take it even longer.
+    const int MaxFramesAtOnce = 6;
 
-    /// <summary>Waits until the next frame is due and tells how many have passed since the last one: 1 on a screen that keeps up.</summary>
+    ulong nextFrameAt = SDL3.SDL_GetTicksNS(), lastCallAt = SDL3.SDL_GetTicksNS();
+
+    /// <summary>The time for which no frame was played yet.</summary>
+    double unplayedSeconds;
+
+    /// <summary>Waits until the next frame is due.</summary>
+    /// <returns>How many frames must be played now. It is 1, unless the last one took too long.</returns>
     public int Next()
     {
         ulong now = SDL3.SDL_GetTicksNS();
-        if (now < due) SDL3.SDL_DelayPrecise(due - now);
+        if (now < nextFrameAt) SDL3.SDL_DelayPrecise(nextFrameAt - now);
         now = SDL3.SDL_GetTicksNS();
-        due = Math.Max(due + (ulong)(Frame * 1e9), now - (ulong)(Frame * 1e9));
-        unplayed += (now - last) / 1e9;
-        last = now;
-        return TakeWhole();
+        nextFrameAt = Math.Max(nextFrameAt + (ulong)(FrameSeconds * 1e9), now - (ulong)(FrameSeconds * 1e9));
+        unplayedSeconds += (now - lastCallAt) / 1e9;
+        lastCallAt = now;
+        return TakeWholeFrames();
     }
 
-    /// <summary>A screen's frames come a little early or late; motion looks smooth only in even steps.</summary>
-    int TakeWhole()
+    /// <summary>
+    /// Converts the unplayed time to whole frames. The screen's frames come a little early or late, but movements only look smooth if each
+    /// frame plays the same time.
+    /// </summary>
+    int TakeWholeFrames()
     {
-        int frames = Math.Max(1, (int)Math.Round(unplayed / Frame));
-        unplayed = frames > MostAtOnce ? 0 : unplayed - frames * Frame;
-        return Math.Min(frames, MostAtOnce);
+        int frames = Math.Max(1, (int)Math.Round(unplayedSeconds / FrameSeconds));
+        if (frames > MaxFramesAtOnce)
+        {
+            unplayedSeconds = 0;
+            return MaxFramesAtOnce;
+        }
+        unplayedSeconds -= frames * FrameSeconds;
+        return frames;
     }
 
-    /// <summary>The time while nothing was played doesn't count.</summary>
+    /// <summary>Called while the game is paused: this time must not be played later.</summary>
     public void Skip()
     {
-        due = last = SDL3.SDL_GetTicksNS();
-        unplayed = 0;
+        nextFrameAt = lastCallAt = SDL3.SDL_GetTicksNS();
+        unplayedSeconds = 0;
     }
 }

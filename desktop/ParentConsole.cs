@@ -3,25 +3,27 @@ using System.Runtime.InteropServices;
 namespace Wemble.Desktop;
 
 /// <summary>
-/// Published for Windows the game has no console, or one would open beside it and end it when closed. What it says instead of playing
-/// still belongs on the console that it was started from; it never stays there, for the same reason.
+/// The published game for Windows has no console of its own, because closing that would end the game. This class lets it write help and error
+/// messages to the console from which it was started. It isn't used while the game is played, for the same reason.
 /// </summary>
 static partial class ParentConsole
 {
-    const int Output = -11, Parent = -1;
+    const int StandardOutput = -11, ParentProcess = -1, UnknownFileType = 0;
 
-    /// <summary>Before the first word. An output that leads elsewhere stays.</summary>
+    /// <summary>Call it before the first text is written. If the output goes to a file or another program, it stays so.</summary>
     public static void Join()
     {
-        if (OperatingSystem.IsWindows() && KindOf(Handle(Output)) == 0) Attach(Parent);
+        if (!OperatingSystem.IsWindows()) return;
+        bool hasOutput = GetFileType(GetStdHandle(StandardOutput)) != UnknownFileType;
+        if (!hasOutput) AttachConsole(ParentProcess);
     }
 
-    [LibraryImport("kernel32", EntryPoint = "GetStdHandle")]
-    private static partial nint Handle(int which);
+    [LibraryImport("kernel32")]
+    private static partial nint GetStdHandle(int which);
 
-    [LibraryImport("kernel32", EntryPoint = "GetFileType")]
-    private static partial uint KindOf(nint handle);
+    [LibraryImport("kernel32")]
+    private static partial uint GetFileType(nint handle);
 
-    [LibraryImport("kernel32", EntryPoint = "AttachConsole")]
-    private static partial int Attach(int process);
+    [LibraryImport("kernel32")]
+    private static partial int AttachConsole(int process);
 }

@@ -2,45 +2,45 @@ using System.Runtime.InteropServices;
 
 namespace Wemble.Desktop;
 
-/// <summary>What the program holds of the machine's memory beyond what it uses: both the runtime and, on Linux, the C library keep what is free.</summary>
+/// <summary>Returns unused memory to the system. By themselves .NET and, on Linux, the C library keep much of it for later.</summary>
 static partial class ProcessMemory
 {
-    const int LeastSizeGivenBack = -3;  // M_MMAP_THRESHOLD
-    const int SpareKept = -1;  // M_TRIM_THRESHOLD
-    const int MostArenas = -8;  // M_ARENA_MAX
+    // Options of mallopt.
+    const int MmapThreshold = -3, TrimThreshold = -1, ArenaMax = -8;
 
     /// <summary>
-    /// Linux keeps freed memory for the program once it has seen it free blocks of some size, up to 32 MB. Pages of pictures are that
-    /// large: without this a level holds a hundred megabytes of the map that was left.
+    /// Lets the C library of Linux return freed blocks to the system at once. By default it keeps blocks of up to 32 MB, and pages of pictures
+    /// are that large. During a level the game would still hold a hundred megabytes of the map.
     /// </summary>
     public static void Limit()
     {
         if (!OperatingSystem.IsLinux()) return;
         try
         {
-            SetOption(LeastSizeGivenBack, 1 << 18);
-            // PERF: the first setting would leave this one at 128 KB, and a frame's small blocks would be fetched from the system anew each time.
-            SetOption(SpareKept, 16 << 20);
-            // Each thread would get a store of its own, and keeps what it once needed to read a page or to compile.
-            SetOption(MostArenas, 2);
+            // Blocks of 256 KB and more go back to the system when they are freed.
+            SetOption(MmapThreshold, 1 << 18);
+            // PERF: keep 16 MB for small blocks. After the first call this would be 128 KB, and each frame would have to ask the system for memory.
+            SetOption(TrimThreshold, 16 << 20);
+            // By default each thread gets its own memory, and keeps what it once needed to read a page or to compile.
+            SetOption(ArenaMax, 2);
         }
-        catch (EntryPointNotFoundException) { }  // other C libraries give back by themselves
+        catch (EntryPointNotFoundException) { }  // other C libraries don't keep freed memory
     }
 
-    /// <summary>Takes several frames.</summary>
+    /// <summary>Collects garbage and returns the memory to the system. This takes as long as several frames.</summary>
     public static void TidyUp()
     {
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-        GiveBack();
+        ReturnFreeMemory();
     }
 
-    /// <summary>Beside the game: what large pages leave free between smaller blocks would add up over many films in one scene.</summary>
-    public static void GiveBackSoon() => ThreadPool.QueueUserWorkItem(_ => GiveBack());
+    /// <summary>Returns free memory to the system on another thread. Otherwise gaps between blocks would add up when many pictures are loaded and freed.</summary>
+    public static void GiveBackSoon() => ThreadPool.QueueUserWorkItem(_ => ReturnFreeMemory());
 
-    static void GiveBack()
+    static void ReturnFreeMemory()
     {
         if (!OperatingSystem.IsLinux()) return;
-        try { GiveBackFree(spare: 0); }
+        try { Trim(keptBytes: 0); }
         catch (EntryPointNotFoundException) { }
     }
 
@@ -48,5 +48,5 @@ static partial class ProcessMemory
     private static partial int SetOption(int option, int value);
 
     [LibraryImport("libc", EntryPoint = "malloc_trim")]
-    private static partial int GiveBackFree(nint spare);
+    private static partial int Trim(nint keptBytes);
 }

@@ -19,8 +19,11 @@ static class Program
             Console.WriteLine(LaunchOptions.Help);
             return 0;
         }
-        // Nothing but the link is taken from such a line: a page could smuggle options into it. A game that starts asks after its payments anyway.
-        if (args.FirstOrDefault(Device.IsOwnLink) is { } link)
+        // The browser starts the program with a link to the game, for example after a payment. Hand it to the running game. If none is running,
+        // start without the link: the game asks the store about open payments anyway. All other options are ignored, because a web page could
+        // have put them there.
+        string? link = args.FirstOrDefault(Device.IsOwnLink);
+        if (link != null)
         {
             if (GamePipe.Tell(GamePipe.Links, link)) return 0;
             args = [];
@@ -29,66 +32,76 @@ static class Program
         try
         {
             options = LaunchOptions.Read(args);
-            if (IsHeardElsewhere(options)) return 0;
-            ProcessMemory.Limit();  // before other threads ask for any
+            if (RaiseRunningGame(options)) return 0;
+            ProcessMemory.Limit();  // before other threads allocate memory
             Task.Run(Prefs.WarmUp);
-            // PERF: the game is made ready while the window opens and takes the first pictures.
+
+            // PERF: prepare the run and open its first scene on other threads, while this one opens the window and uploads the first pictures.
             var beginning = Task.Run(() => Begin(options));
             var firstScene = beginning.ContinueWith(begun => OpenFirstScene(begun.GetAwaiter().GetResult().Run, options), TaskScheduler.Default);
             using var window = new Window("Wemble", options.Size);
             using var canvas = new GlCanvas();
             var begun = beginning.GetAwaiter().GetResult();
-            canvas.Rehearse(begun.Drawing, window.Pixels);
+            canvas.WarmUp(begun.Drawing, window.Pixels);
             begun.FirstPages.UploadTo(canvas, () => firstScene.IsCompleted);
-            for (var next = firstScene.GetAwaiter().GetResult(); ; next = OpenFirstScene(Begin(options).Run, options))
+
+            var next = firstScene.GetAwaiter().GetResult();
+            while (true)
             {
-                using var run = next;  // ends before the canvas, which holds its pictures
-                Play(run, window, canvas, options);
-                if (!run.Get<Restart>().IsAsked) return 0;
-                options = options.GoingOnAt(run.Clock.Utc);
+                using (var run = next)
+                {
+                    Play(run, window, canvas, options);
+                    if (!run.Get<Restart>().IsRequested) return 0;
+                    options = options.GoingOnAt(run.Clock.Utc);
+                }
+                next = OpenFirstScene(Begin(options).Run, options);  // the player has signed in or out
             }
         }
         catch (FormatException e) { return Fail($"{e.Message}\n\n{LaunchOptions.Help}"); }
         catch (Exception e) when (e is NoWindowException or NoSaveException or NewerSaveException)
         {
-            if (e is NoSaveException { Obstacle: SaveObstacle.Taken } && IsHeardElsewhere(options)) return 0;
-            int failed = Fail(e.Message);  // first: the box waits for a click
+            if (e is NoSaveException { Obstacle: SaveObstacle.Taken } && RaiseRunningGame(options)) return 0;
+            int exitCode = Fail(e.Message);  // write to the console first, because the message box waits for a click
             Trouble.Tell(e, options.Language);
-            return failed;
+            return exitCode;
         }
     }
 
-    /// <summary>Another game has this player's folder open, and comes forward.</summary>
-    static bool IsHeardElsewhere(LaunchOptions options) => options.PlayersFolder is { } folder && Doorbell.Ring(folder);
+    /// <summary>If another game uses the same data folder, brings its window to the front.</summary>
+    /// <returns>False if there is none.</returns>
+    static bool RaiseRunningGame(LaunchOptions options) => options.PlayersFolder is { } folder && Doorbell.Ring(folder);
 
-    static int Fail(string why)
+    static int Fail(string message)
     {
         ParentConsole.Join();
-        Console.Error.WriteLine(why);
+        Console.Error.WriteLine(message);
         return 1;
     }
 
     static RunSetup SetupFor(LaunchOptions options)
     {
-        // A picture is for comparing: its run is as repeatable as one without a window.
+        // Pictures are compared with others, so this run must always be the same.
         if (options.Picture != null) return new() { Seed = options.Seed ?? 1, Data = options.Data, StartsAt = options.Now ?? new RunSetup().StartsAt };
         return new()
         {
-            Seed = options.Seed ?? (int)TimeProvider.System.GetTimestamp(),  // PERF: a cryptographic one would be waited for
+            Seed = options.Seed ?? (int)TimeProvider.System.GetTimestamp(),  // PERF: a cryptographic random number would delay the start
             StartsAt = options.Now ?? TimeProvider.System.GetUtcNow(),
             Zone = TimeZoneInfo.Local,
             RealTime = true,
             Data = options.PlayersFolder,
-            // An impatient player has clicked twice: the other game is still starting, and hears it in a moment.
-            IsOpenElsewhere = () => IsHeardElsewhere(options),
+            // If the player has started the game twice, the first one may not answer yet. So this is asked again while the save can't be opened.
+            IsOpenElsewhere = () => RaiseRunningGame(options),
         };
     }
 
+    /// <summary>Makes the run and starts to read the first pictures.</summary>
+    /// <returns>
+    /// The run, and the two objects that the window's thread needs. That thread must not use the run itself while another one opens the first scene.
+    /// </returns>
     static (Run Run, PagePreload FirstPages, Drawing Drawing) Begin(LaunchOptions options)
     {
         var run = new Run(SetupFor(options));
         if (options is { Picture: null, Scene: null }) run.Get<FirstPicture>().PostponeWork();
-        // All that the window's thread needs: the run belongs to the one that opens its first scene.
         return (run, Game.ReadAhead(run), run.Get<Drawing>());
     }
 
@@ -99,19 +112,21 @@ static class Program
         run.Set<Device>(new DesktopDevice(run));
         if (options.Server != null) ServerAddresses.Current.Server = options.Server;
         run.Get<Prefs>().Open();
-        GardenForm.Check();
+        GardenFormat.Check();
         if (ServerAddresses.Current.Server.Length == 0) OwnServer.Join(run);
         if (options.DaysBuiltIn is { } days) Online.OfflineContentReferenceContainer.Current.ShipOnly(days);
         Game.Prepare(run);
         if (options.Build != null && !BuildInfo.Choose(options.Build)) throw new FormatException($"There is no build setting '{options.Build}'.");
         DevTools.PanelSwitch.SetUp(run, options.IsForDevelopers);
         ChooseLanguage(run.Get<Localization>(), options);
-        string name = options.Scene ?? "Splash";
-        if (!run.Scenes.Has(name)) throw new FormatException($"There is no scene '{name}'. There are: {string.Join(", ", run.Scenes.Names.Order())}.");
+        string sceneName = options.Scene ?? "Splash";
+        if (!run.Scenes.Has(sceneName)) throw new FormatException($"There is no scene '{sceneName}'. There are: {string.Join(", ", run.Scenes.Names.Order())}.");
         Level.CoreContainer.GameLevelController.IsLoadFromMeta = options.Scene == null;
-        var scene = run.Scenes.Open(name);
+        var scene = run.Scenes.Open(sceneName);
         run.PlayUntil(() => scene.IsDone);
-        // A picture is taken after as many frames as without a window; a player has no use for the one in which all is laid out.
+
+        // Play the first frame, in which the layout is calculated, before the window shows anything. When taking a picture, the frames are counted
+        // instead, and must be as many as in a run without a window.
         if (options.Picture == null) run.Step();
         return run;
     }
@@ -119,9 +134,11 @@ static class Program
     static void ChooseLanguage(Localization texts, LaunchOptions options)
     {
         if (options.Language != null) texts.Language = options.Language == "fa" ? Localization.WemblePersian : Localization.WembleEnglish;
-        if (options.PlayersFolder == null) return;  // a picture is the same on every machine
-        // Who has played already without a choice has played in Persian.
-        texts.SetInitialLanguage(StartReports.IsFirstStart && SystemLanguage.IsEnglish ? Localization.WembleEnglish : Localization.WemblePersian);
+        if (options.PlayersFolder == null) return;  // pictures don't depend on the system's language
+
+        // Earlier versions always started in Persian. Players who have played one and never chosen a language keep it.
+        bool startsInEnglish = StartReports.IsFirstStart && SystemLanguage.IsEnglish;
+        texts.SetInitialLanguage(startsInEnglish ? Localization.WembleEnglish : Localization.WemblePersian);
     }
 
     static void Play(Run run, Window window, GlCanvas canvas, LaunchOptions options)
@@ -131,42 +148,51 @@ static class Program
         if (options is { Scene: not null, Picture: null }) run.Root.Add(new CohortManager());
         run.Draw += () => canvas.Draw(run);
         if (options.Picture != null) TakePicture(run, window, canvas, options);
-        else PlayUntilLeft(run, window, ahead: options.Now == null ? default : run.Clock.Utc - TimeProvider.System.GetUtcNow());
+        else
+        {
+            // With --now the game's clock differs from that of the machine.
+            var clockOffset = options.Now == null ? default : run.Clock.Utc - TimeProvider.System.GetUtcNow();
+            PlayUntilExit(run, window, clockOffset);
+        }
         run.TellQuitting();
         run.Get<Prefs>().FlushNow();
     }
 
-    /// <param name="ahead">Of the machine's clock.</param>
-    static void PlayUntilLeft(Run run, Window window, TimeSpan ahead)
+    /// <param name="clockOffset">How far the game's clock is ahead of the machine's clock.</param>
+    static void PlayUntilExit(Run run, Window window, TimeSpan clockOffset)
     {
         var events = new WindowEvents(window, run);
         var pace = new Pace();
-        var leaving = run.Get<GameExit>();
-        // The system wants the game to end, or the console that it was started from is closed: nobody may be there to answer a question.
-        void Leave(PosixSignalContext signal)
+        var gameExit = run.Get<GameExit>();
+
+        // The system asks the game to end, for example at shutdown. Quit without a question, because the player may not be there to answer it.
+        void QuitOnSignal(PosixSignalContext signal)
         {
             signal.Cancel = true;
-            run.Post(leaving.Quit);
+            run.Post(gameExit.Quit);
         }
-        using var termination = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Leave);
-        using var interruption = PosixSignalRegistration.Create(PosixSignal.SIGINT, Leave);
-        using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Leave);
+        using var termination = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitOnSignal);
+        using var interruption = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitOnSignal);
+        using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, QuitOnSignal);
+
         var notices = run.Get<Notices>();
         notices.Board = BoardFor(run, window);
         using var board = notices.Board as IDisposable;
-        using var links = new GamePipe(GamePipe.Links, link => run.Post(() => run.Get<Device>().TakeLink(link)));
-        using var bell = new Doorbell(run.Setup.Data!, () => run.Post(window.Raise));
+        using var linkPipe = new GamePipe(GamePipe.Links, link => run.Post(() => run.Get<Device>().TakeLink(link)));
+        using var doorbell = new Doorbell(run.Setup.Data!, () => run.Post(window.Raise));
         run.Get<Device>().LinkArrived += _ => window.Raise();
+
         run.Step();
         window.Show();
         run.Note("The first picture is seen.");
         run.Get<FirstPicture>().RunNextWork();
         using (var icon = run.Get<Pictures>().Copy("window-icon")) window.ShowIcon(icon);
         run.Root.Add(new SoundDevice());
-        while (!leaving.IsRequested && !run.Get<Restart>().IsAsked)
+
+        while (!gameExit.IsRequested && !run.Get<Restart>().IsRequested)
         {
             events.Read();
-            notices.Tend(TimeProvider.System.GetUtcNow() + ahead, isAway: events.IsPaused || !events.IsFocused);
+            notices.Tend(TimeProvider.System.GetUtcNow() + clockOffset, isAway: events.IsPaused || !events.IsFocused);
             if (events.IsPaused)
             {
                 events.Wait(milliseconds: 50);
@@ -174,38 +200,45 @@ static class Program
                 pace.Skip();
                 continue;
             }
-            // Falls, hits and routines count frames: a slow screen shows fewer of them, but none is left out.
+            // A slow screen shows fewer frames, but the game plays all of them, because its rules count frames. Only the last one is drawn.
             for (int left = pace.Next(); left > 0; left--) run.Step(isSeen: left == 1);
             window.Show();
             run.Get<FirstPicture>().RunNextWork();
-            KeepCalendar(run, ahead);
+            SynchroniseClock(run, clockOffset);
         }
-        if (leaving.IsRequested) SaveToTheCloud(run, events);
+        if (gameExit.IsRequested) SaveToTheCloud(run, events);
     }
 
-    /// <summary>Null: nothing is known of this system's.</summary>
+    /// <summary>Chooses how reminders are shown on this system. Null if the game can't show any here.</summary>
     static INoticeBoard? BoardFor(Run run, Window window)
     {
         void Clicked() => run.Post(window.Raise);
         if (OperatingSystem.IsWindows()) return new TrayNoticeBoard(Clicked);
-        return !OperatingSystem.IsLinux() ? null
-            : new BusNoticeBoard(Tmds.DBus.Protocol.DBusAddress.Session, Clicked, line => run.Post(() => run.Note(line))) { ClickWords = () => LocalizationTerms.Notification.Open };
+        if (!OperatingSystem.IsLinux()) return null;
+        return new BusNoticeBoard(Tmds.DBus.Protocol.DBusAddress.Session, Clicked, line => run.Post(() => run.Note(line)))
+        {
+            ButtonText = () => LocalizationTerms.Notification.Open,
+        };
     }
 
-    /// <summary>Closing the window counts as a pause, but doesn't wait long for a server.</summary>
+    /// <summary>Uploads the player's progress before the program ends. If the server is slow, gives up after two seconds.</summary>
     static void SaveToTheCloud(Run run, WindowEvents events)
     {
         run.Get<Prefs>().FlushNow();
         var saving = MainContainer.SaveSystemManager.TryToSaveGameInSilence();
-        for (long began = TimeProvider.System.GetTimestamp(); !saving.IsCompleted && TimeProvider.System.GetElapsedTime(began).TotalSeconds < 2; run.RunWhileHidden())
+        long start = TimeProvider.System.GetTimestamp();
+        while (!saving.IsCompleted && TimeProvider.System.GetElapsedTime(start).TotalSeconds < 2)
+        {
             events.Wait(milliseconds: 10);
+            run.RunWhileHidden();
+        }
     }
 
-    /// <summary>The machine slept, or its clock was set: hearts and events go by the calendar.</summary>
-    static void KeepCalendar(Run run, TimeSpan ahead)
+    /// <summary>If the machine has slept or its clock was set, moves the game's clock along. Hearts and events depend on the real time.</summary>
+    static void SynchroniseClock(Run run, TimeSpan clockOffset)
     {
-        var behind = TimeProvider.System.GetUtcNow() + ahead - run.Clock.Utc;
-        if (behind.Duration() > TimeSpan.FromSeconds(1)) run.Clock.Shift(behind);
+        var difference = TimeProvider.System.GetUtcNow() + clockOffset - run.Clock.Utc;
+        if (difference.Duration() > TimeSpan.FromSeconds(1)) run.Clock.Shift(difference);
     }
 
     static void TakePicture(Run run, Window window, GlCanvas canvas, LaunchOptions options)

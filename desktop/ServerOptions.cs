@@ -4,7 +4,10 @@ using Wemble.LocalServices;
 
 namespace Wemble.Desktop;
 
-/// <summary>For the developers' panel. The game knows its server by requests alone, so the switch lies here.</summary>
+/// <summary>
+/// Lets developers simulate trouble with the server. It stands here, not in the game, because only the desktop program can reach the server
+/// directly.
+/// </summary>
 [Category("Online")]
 sealed class ServerOptions(OwnServer server)
 {

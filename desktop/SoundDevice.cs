@@ -5,58 +5,62 @@ using static SDL.SDL3;
 namespace Wemble.Desktop;
 
 /// <summary>
-/// The machine's loudspeakers: <c>run.Root.Add(new SoundDevice())</c>. Silent while the window is minimised; where there are none,
-/// the game plays on without them until some are plugged in.
+/// Plays the game's sound on the machine's speakers: <c>run.Root.Add(new SoundDevice())</c>. It is silent while the window is minimised. If the
+/// machine has no speakers, the game goes on without sound until some are plugged in.
 /// </summary>
 /// <remarks>
-/// The device takes its samples on a thread of its own. Collecting garbage would stop it in the game's code, and be heard: so another
-/// thread mixes a little ahead, into the device's stream or PulseAudio's store.
+/// A thread of its own mixes the sound a little ahead and puts it into a buffer, from which the device takes it. So there are no gaps when a
+/// garbage collection stops the game's threads for a moment.
 /// </remarks>
 sealed unsafe class SoundDevice : Component
 {
     const int FrameBytes = 2 * sizeof(float), BlockFrames = Mixer.Rate / 200;
 
     /// <summary>
-    /// What the device takes at a time: with less, a busy machine lets it run dry. It is heard as a delay, and so is what waits for it.
+    /// How much sound the device takes at a time. With less there would be gaps on a busy machine, with more the player hears everything later.
     /// </summary>
     const int DeviceFrames = 1024;
 
-    const int BlocksBetweenLooks = 200;
-    const double SecondsBetweenLooks = 2;
+    /// <summary>After how many blocks the thread checks whether the device has changed.</summary>
+    const int BlocksBetweenChecks = 200;
+    const double SecondsBetweenChecks = 2;
 
-    /// <summary>PulseAudio may have halted its output: then it takes nothing, and lets nobody go.</summary>
-    static readonly TimeSpan longestGoodbye = TimeSpan.FromSeconds(1);
+    /// <summary>How long to wait for the thread at the end. If PulseAudio has paused its output, the thread never returns from it.</summary>
+    static readonly TimeSpan joinTimeout = TimeSpan.FromSeconds(1);
 
     readonly float[] samples = new float[BlockFrames * 2];
+
+    /// <summary>Not set while the window is minimised. The thread waits for it.</summary>
     readonly ManualResetEventSlim isAwake = new(true);
     Mixer mixer = null!;
     SDL_AudioStream* stream;
-    Thread? feeder;
-    volatile bool ends;
+    Thread? soundThread;
+    volatile bool isDestroyed;
 
     protected override void Created()
     {
         mixer = Run.Get<Mixer>();
-        // A driver that the player has named for this library's programs is taken.
-        if (SDL_GetHint(SDL_HINT_AUDIO_DRIVER) is null or "pulseaudio" && PulseSpeaker.IsThere())
+        // Players can choose another sound system with a setting of SDL.
+        bool mayUsePulse = SDL_GetHint(SDL_HINT_AUDIO_DRIVER) is null or "pulseaudio";
+        if (mayUsePulse && PulseSpeaker.IsThere())
         {
-            KeepFed(FeedPulse);
+            StartThread(PlayWithPulse);
             return;
         }
-        bool isThere = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        bool hasSoundSystem = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, $"{DeviceFrames}");
-        if (isThere && TryToOpen()) return;
+        if (hasSoundSystem && TryToOpen()) return;
         Run.Note($"No sound device: {SDL_GetError()}. The game plays on silently.");
-        if (isThere) Begin(OpenWhatIsPluggedIn());
+        if (hasSoundSystem) Begin(WaitForDevice());
     }
 
-    IEnumerator<Wait> OpenWhatIsPluggedIn()
+    /// <summary>Tries again to open a device whenever one was plugged in or out.</summary>
+    IEnumerator<Wait> WaitForDevice()
     {
-        int known;
         do
         {
-            known = CountDevices();
-            while (CountDevices() == known) yield return Wait.Seconds(SecondsBetweenLooks);
+            int deviceCount = CountDevices();
+            while (CountDevices() == deviceCount) yield return Wait.Seconds(SecondsBetweenChecks);
         }
         while (!TryToOpen());
     }
@@ -69,34 +73,39 @@ sealed unsafe class SoundDevice : Component
 
     bool TryToOpen()
     {
-        var form = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.Rate };
-        stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &form, null, 0);
+        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.Rate };
+        stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, null, 0);
         if (stream == null) return false;
         mixer.Listen();
-        KeepFed(Feed);
+        StartThread(PlayWithSdl);
         SDL_ResumeAudioStreamDevice(stream);
         return true;
     }
 
-    /// <summary>An error ends the sound alone, not the game.</summary>
-    void KeepFed(Action feed)
+    /// <summary>Starts the thread that mixes the sound. If it fails, the game goes on without sound.</summary>
+    void StartThread(Action play)
     {
-        feeder = new(() =>
+        soundThread = new(() =>
         {
             SDL_SetCurrentThreadPriority(SDL_ThreadPriority.SDL_THREAD_PRIORITY_TIME_CRITICAL);
-            try { feed(); }
+            try { play(); }
             catch (Exception e) { Run.Post(() => Run.Report(e, "mixing the sound")); }
         }) { Name = "Sound", IsBackground = true };
-        feeder.Start();
+        soundThread.Start();
     }
 
-    /// <summary>Some systems have their own mind. Where they take little, garbage would still be heard.</summary>
-    int FramesTaken()
+    /// <summary>
+    /// How much sound the device takes at a time, in frames of the mixer. Some systems ignore <see cref="DeviceFrames"/>. If a device takes less,
+    /// that number is used nevertheless, so that the buffer outlasts a garbage collection.
+    /// </summary>
+    int FramesTakenByDevice()
     {
-        SDL_AudioSpec form;
+        SDL_AudioSpec format;
         int frames;
-        return !SDL_GetAudioDeviceFormat(SDL_GetAudioStreamDevice(stream), &form, &frames) || form.freq <= 0 ? DeviceFrames
-            : Math.Max((int)((long)frames * Mixer.Rate / form.freq), DeviceFrames);
+        bool isKnown = SDL_GetAudioDeviceFormat(SDL_GetAudioStreamDevice(stream), &format, &frames);
+        if (!isKnown || format.freq <= 0) return DeviceFrames;
+        int framesOfMixer = (int)((long)frames * Mixer.Rate / format.freq);
+        return Math.Max(framesOfMixer, DeviceFrames);
     }
 
     protected override void Paused(bool now)
@@ -110,48 +119,64 @@ sealed unsafe class SoundDevice : Component
 
     protected override void Destroyed()
     {
-        ends = true;
+        isDestroyed = true;
         isAwake.Set();
-        feeder?.Join(longestGoodbye);
+        soundThread?.Join(joinTimeout);
         if (stream != null) SDL_DestroyAudioStream(stream);
         stream = null;
     }
 
-    void Feed()
+    void PlayWithSdl()
     {
-        for (int ahead = 0, left = 0; !ends;)
+        int bufferedFrames = 0, blocksUntilCheck = 0;
+        while (!isDestroyed)
         {
             isAwake.Wait();
-            // The player may have changed to headphones that take more.
-            if (left == 0) (ahead, left) = (FramesTaken() + BlockFrames, BlocksBetweenLooks);
-            if (SDL_GetAudioStreamQueued(stream) >= ahead * FrameBytes) SDL_DelayNS(1_000_000);
-            else
+            if (blocksUntilCheck == 0)
             {
-                mixer.Fill(samples);
-                fixed (float* first = samples) SDL_PutAudioStreamData(stream, (nint)first, samples.Length * sizeof(float));
-                left--;
+                // The player may have plugged in headphones, which may take more at a time.
+                bufferedFrames = FramesTakenByDevice() + BlockFrames;
+                blocksUntilCheck = BlocksBetweenChecks;
             }
+            bool isBufferFull = SDL_GetAudioStreamQueued(stream) >= bufferedFrames * FrameBytes;
+            if (isBufferFull)
+            {
+                SDL_DelayNS(1_000_000);
+                continue;
+            }
+            mixer.Fill(samples);
+            fixed (float* first = samples) SDL_PutAudioStreamData(stream, (nint)first, samples.Length * sizeof(float));
+            blocksUntilCheck--;
         }
     }
 
-    void FeedPulse()
+    void PlayWithPulse()
     {
-        while (!ends)
+        while (!isDestroyed)
         {
             nint speaker = PulseSpeaker.Open(out _);
-            if (speaker != 0) mixer.Listen();
-            for (int left = BlocksBetweenLooks; !ends && isAwake.IsSet && left > 0;)
+            if (speaker == 0) SkipSound();
+            else
             {
-                mixer.Fill(samples);
-                if (speaker == 0)
+                mixer.Listen();
+                while (!isDestroyed && isAwake.IsSet)
                 {
-                    SDL_Delay(1000 * BlockFrames / Mixer.Rate);
-                    left--;
+                    mixer.Fill(samples);
+                    if (!PulseSpeaker.Play(speaker, samples)) break;  // the output is gone: open the speaker again
                 }
-                else if (!PulseSpeaker.Play(speaker, samples)) left = 0;
+                PulseSpeaker.Free(speaker);
             }
-            if (speaker != 0) PulseSpeaker.Free(speaker);
             isAwake.Wait();
+        }
+    }
+
+    /// <summary>There is no output now. Lets the sound go on unheard for a second, before the speaker is tried again.</summary>
+    void SkipSound()
+    {
+        for (int blocks = BlocksBetweenChecks; !isDestroyed && isAwake.IsSet && blocks > 0; blocks--)
+        {
+            mixer.Fill(samples);
+            SDL_Delay(1000 * BlockFrames / Mixer.Rate);
         }
     }
 }

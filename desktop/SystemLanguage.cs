@@ -2,25 +2,30 @@ using static SDL.SDL3;
 
 namespace Wemble.Desktop;
 
-/// <summary>What the player's system speaks. The runtime can't tell: the game runs without its cultures.</summary>
+/// <summary>Finds out the language of the player's system. .NET can't tell, because the game doesn't use its cultures.</summary>
 static unsafe class SystemLanguage
 {
-    public static bool IsEnglish => OperatingSystem.IsLinux() ? SaysEnglish(Environment.GetEnvironmentVariable) : IsFirstOfTheSystem("en");
+    public static bool IsEnglish => OperatingSystem.IsLinux() ? IsEnglishOnLinux(Environment.GetEnvironmentVariable) : IsPreferred("en");
 
-    static bool IsFirstOfTheSystem(string language)
+    static bool IsPreferred(string language)
     {
-        using var wished = SDL_GetPreferredLocales();
-        return wished is { Count: > 0 } && PtrToStringUTF8(wished[0].language) == language;
+        using var preferred = SDL_GetPreferredLocales();
+        return preferred is { Count: > 0 } && PtrToStringUTF8(preferred[0].language) == language;
     }
 
     /// <summary>
-    /// As other programs there find the language of their texts. The window's library would take that of dates and numbers, where a
-    /// player has chosen another one for texts.
+    /// Reads the language of texts from the environment variables, as other programs on Linux do. SDL would return the language of dates and
+    /// numbers, which may be another one.
     /// </summary>
-    internal static bool SaysEnglish(Func<string, string?> variable)
+    /// <param name="readVariable">Returns the value of an environment variable.</param>
+    internal static bool IsEnglishOnLinux(Func<string, string?> readVariable)
     {
-        string locale = new[] { "LC_ALL", "LC_MESSAGES", "LANG" }.Select(variable).FirstOrDefault(value => !string.IsNullOrEmpty(value)) ?? "C";
-        if (locale != "C" && variable("LANGUAGE") is { Length: > 0 } wished) locale = wished;
+        string[] names = ["LC_ALL", "LC_MESSAGES", "LANG"];
+        string locale = names.Select(readVariable).FirstOrDefault(value => !string.IsNullOrEmpty(value)) ?? "C";
+
+        // LANGUAGE is a list of languages. It counts before the others, unless those say "C" (no language).
+        string? languages = locale == "C" ? null : readVariable("LANGUAGE");
+        if (!string.IsNullOrEmpty(languages)) locale = languages;
         return locale.Split('_', '.', '@', ':')[0] == "en";
     }
 }

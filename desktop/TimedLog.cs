@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Wemble.Desktop;
 
-/// <summary>Each line with the seconds since the program was started: the log tells how long a player waits.</summary>
+/// <summary>Writes the log to the console. Each line begins with the seconds since the program was started.</summary>
 static class TimedLog
 {
     static readonly DateTimeOffset started = Process.GetCurrentProcess().StartTime;

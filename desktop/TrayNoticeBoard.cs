@@ -4,88 +4,102 @@ using Wemble.Host;
 namespace Wemble.Desktop;
 
 /// <summary>
-/// Shows notices beside the clock of Windows. Their icon stays until it is clicked, the notice is cancelled or the game ends: it also keeps
-/// the notice in the system's list. Make it on the window's thread, which hears of the clicks.
+/// Shows notices on Windows, with an icon beside the clock. The icon stays until the player clicks it, the notice is cancelled or the game ends,
+/// because Windows removes the notice from its list together with the icon. Create it on the window's thread, which receives the clicks.
 /// </summary>
 sealed unsafe partial class TrayNoticeBoard : INoticeBoard, IDisposable
 {
-    const uint Add = 0, Change = 1, Delete = 2, HasMessage = 1, HasIcon = 2, HasTip = 4, HasWords = 16;
-    const uint Told = 0x8000 + 1, IconClicked = 0x202, WordsClicked = 0x405;
-    const int Procedure = -4, Owner = -21, MessagesOnly = -3, ProgramsIcon = 32512;
+    // What Shell_NotifyIcon does, and which members of its data are set.
+    const uint Add = 0, Modify = 1, Delete = 2, HasMessage = 1, HasIcon = 2, HasTip = 4, HasInfo = 16;
+
+    // The message that Windows sends to this class when something happens to the icon, and its values for clicks on the icon or the notice.
+    const uint IconMessage = 0x8000 + 1, IconClicked = 0x202, NoticeClicked = 0x405;
+
+    // GWLP_WNDPROC, GWLP_USERDATA, HWND_MESSAGE, IDI_APPLICATION.
+    const int WindowProcedure = -4, UserData = -21, MessageOnlyWindow = -3, ApplicationIcon = 32512;
 
     readonly Action clicked;
+
+    /// <summary>A pointer to this object, for <see cref="OnMessage"/>, which must be static.</summary>
     readonly GCHandle self;
-    readonly nint ear;
+
+    /// <summary>An invisible window that receives the icon's messages.</summary>
+    readonly nint messageWindow;
     Task calls = Task.CompletedTask;
-    int? shown;
+
+    /// <summary>The id of the notice that is shown. Null if there is none.</summary>
+    int? shownId;
 
     public TrayNoticeBoard(Action clicked)
     {
         this.clicked = clicked;
         self = GCHandle.Alloc(this);
-        ear = CreateWindow(0, "STATIC", "Wemble", 0, 0, 0, 0, 0, MessagesOnly, 0, 0, 0);
-        SetWindowLong(ear, Owner, GCHandle.ToIntPtr(self));
-        SetWindowLong(ear, Procedure, (nint)(delegate* unmanaged<nint, uint, nint, nint, nint>)&Hear);
+        messageWindow = CreateWindow(0, "STATIC", "Wemble", 0, 0, 0, 0, 0, MessageOnlyWindow, 0, 0, 0);
+        SetWindowLong(messageWindow, UserData, GCHandle.ToIntPtr(self));
+        SetWindowLong(messageWindow, WindowProcedure, (nint)(delegate* unmanaged<nint, uint, nint, nint, nint>)&OnMessage);
     }
 
     public void Show(Notice notice)
     {
-        uint how = shown == null ? Add : Change;
-        shown = notice.Id;
-        Ask(how, notice.Title, notice.Text);
+        uint action = shownId == null ? Add : Modify;
+        shownId = notice.Id;
+        CallSystem(action, notice.Title, notice.Text);
     }
 
     public void Close(int id)
     {
-        if (shown == id) TakeAway();
+        if (shownId == id) RemoveIcon();
     }
 
-    void TakeAway()
+    void RemoveIcon()
     {
-        if (shown == null) return;
-        shown = null;
-        Ask(Delete, "", "");
+        if (shownId == null) return;
+        shownId = null;
+        CallSystem(Delete, "", "");
     }
 
-    /// <summary>On other threads, one after the other: a busy desktop lets its caller wait for seconds.</summary>
-    void Ask(uint what, string title, string text) => calls = calls.ContinueWith(_ =>
+    /// <summary>The calls run on other threads, one after the other. If the desktop is busy, they can take seconds.</summary>
+    void CallSystem(uint action, string title, string text) => calls = calls.ContinueWith(_ =>
     {
+        nint icon = LoadIcon(GetModule(0), ApplicationIcon);
+        if (icon == 0) icon = LoadIcon(0, ApplicationIcon);  // the game has no icon of its own: use the usual one
         var data = new NotifyIconData
         {
             Size = (uint)sizeof(NotifyIconData),
-            Window = ear,
-            Has = HasMessage | HasIcon | HasTip | HasWords,
-            Message = Told,
-            Icon = LoadIcon(GetModule(0), ProgramsIcon) is not 0 and var own ? own : LoadIcon(0, ProgramsIcon),
+            Window = messageWindow,
+            Has = HasMessage | HasIcon | HasTip | HasInfo,
+            Message = IconMessage,
+            Icon = icon,
         };
-        Put("Wemble", new(data.Tip, 128));
-        Put(title, new(data.Title, 64));
-        Put(text, new(data.Text, 256));
-        NotifyIcon(what, &data);
+        CopyText("Wemble", new(data.Tip, 128));
+        CopyText(title, new(data.Title, 64));
+        CopyText(text, new(data.Text, 256));
+        NotifyIcon(action, &data);
     }, TaskScheduler.Default);
 
-    /// <summary>As much as fits before the closing nought.</summary>
-    static void Put(string words, Span<char> into) => words.AsSpan(0, Math.Min(words.Length, into.Length - 1)).CopyTo(into);
+    /// <summary>Copies as much of the text as there is room for. The last character must stay 0.</summary>
+    static void CopyText(string text, Span<char> target) => text.AsSpan(0, Math.Min(text.Length, target.Length - 1)).CopyTo(target);
 
     [UnmanagedCallersOnly]
-    static nint Hear(nint window, uint message, nint first, nint second)
+    static nint OnMessage(nint window, uint message, nint wParam, nint lParam)
     {
-        if (message != Told) return Usual(window, message, first, second);
-        if (second is (nint)IconClicked or (nint)WordsClicked) ((TrayNoticeBoard)GCHandle.FromIntPtr(GetWindowLong(window, Owner)).Target!).Click();
+        if (message != IconMessage) return DefaultProcedure(window, message, wParam, lParam);
+        bool isClick = lParam is (nint)IconClicked or (nint)NoticeClicked;
+        if (isClick) ((TrayNoticeBoard)GCHandle.FromIntPtr(GetWindowLong(window, UserData)).Target!).OnClick();
         return 0;
     }
 
-    void Click()
+    void OnClick()
     {
-        TakeAway();
+        RemoveIcon();
         clicked();
     }
 
     public void Dispose()
     {
-        TakeAway();
+        RemoveIcon();
         calls.GetAwaiter().GetResult();
-        DestroyWindow(ear);
+        DestroyWindow(messageWindow);
         self.Free();
     }
 
@@ -110,19 +124,20 @@ sealed unsafe partial class TrayNoticeBoard : INoticeBoard, IDisposable
     private static partial int NotifyIcon(uint what, NotifyIconData* data);
 
     [LibraryImport("user32", EntryPoint = "CreateWindowExW", StringMarshalling = StringMarshalling.Utf16)]
-    private static partial nint CreateWindow(uint look, string kind, string title, uint style, int x, int y, int width, int height, nint parent, nint menu, nint module, nint data);
+    private static partial nint CreateWindow(
+        uint extendedStyle, string className, string title, uint style, int x, int y, int width, int height, nint parent, nint menu, nint module, nint data);
 
     [LibraryImport("user32", EntryPoint = "DestroyWindow")]
     private static partial int DestroyWindow(nint window);
 
     [LibraryImport("user32", EntryPoint = "SetWindowLongPtrW")]
-    private static partial nint SetWindowLong(nint window, int what, nint value);
+    private static partial nint SetWindowLong(nint window, int index, nint value);
 
     [LibraryImport("user32", EntryPoint = "GetWindowLongPtrW")]
-    private static partial nint GetWindowLong(nint window, int what);
+    private static partial nint GetWindowLong(nint window, int index);
 
     [LibraryImport("user32", EntryPoint = "DefWindowProcW")]
-    private static partial nint Usual(nint window, uint message, nint first, nint second);
+    private static partial nint DefaultProcedure(nint window, uint message, nint wParam, nint lParam);
 
     [LibraryImport("user32", EntryPoint = "LoadIconW")]
     private static partial nint LoadIcon(nint module, nint name);

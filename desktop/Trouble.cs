@@ -4,41 +4,51 @@ using Wemble.Ui;
 
 namespace Wemble.Desktop;
 
-/// <summary>Why the game doesn't start, as its player hears it.</summary>
+/// <summary>Tells the player why the game can't start.</summary>
 static class Trouble
 {
-    const char ReadsFromLeft = '\u200E';  // or a path's first stroke would stand at its end
+    // Marks a path as left-to-right. Otherwise its first slash would appear at the end in a Persian text.
+    const char LeftToRightMark = '\u200E';
 
-    /// <summary>Waits until the player has read it.</summary>
-    public static void Tell(Exception why, string? language)
+    /// <summary>Shows a message and waits until the player has closed it.</summary>
+    public static void Tell(Exception error, string? language)
     {
-        string[] paragraphs = InPlayersWords(why, language);
-        if (!OperatingSystem.IsLinux() || HasDialogProgram || !MessageWindow.TryShow(paragraphs)) Window.Tell(string.Join("\n\n", paragraphs));
+        string[] paragraphs = MessageFor(error, language);
+
+        // On Linux the message box of SDL needs the program zenity to show Persian letters. Without it, show the message in our own window.
+        bool hasGoodMessageBox = !OperatingSystem.IsLinux() || IsZenityInstalled;
+        if (hasGoodMessageBox || !MessageWindow.TryShow(paragraphs)) Window.ShowMessageBox(string.Join("\n\n", paragraphs));
     }
 
-    /// <summary>The one that the window's library asks first.</summary>
-    static bool HasDialogProgram => (Environment.GetEnvironmentVariable("PATH") ?? "").Split(':').Any(folder => File.Exists(Path.Combine(folder, "zenity")));
+    static bool IsZenityInstalled =>
+        (Environment.GetEnvironmentVariable("PATH") ?? "").Split(':').Any(folder => File.Exists(Path.Combine(folder, "zenity")));
 
-    /// <summary>English stands below the Persian unless only that is wanted: the language that was chosen lies in a save that may be out of reach.</summary>
-    static string[] InPlayersWords(Exception why, string? language)
+    /// <summary>
+    /// Returns the message in Persian and in English, because the player's language is stored in the save, which may not be readable. With the
+    /// option "--lang en" it is only in English.
+    /// </summary>
+    static string[] MessageFor(Exception error, string? language)
     {
         using var run = new Run();
         using var here = run.Enter();
-        string persian = Words(why);
+        string persian = TextFor(error);
         run.Get<Localization>().Language = Localization.WembleEnglish;
-        return language == "en" ? [Words(why)] : [persian, Words(why)];
+        string english = TextFor(error);
+        return language == "en" ? [english] : [persian, english];
     }
 
-    static string Words(Exception why) => why switch
+    static string TextFor(Exception error) => error switch
     {
         NoSaveException { Obstacle: SaveObstacle.Taken } => LocalizationTerms.Start.Taken,
-        NoSaveException save => (save.Obstacle switch
-        {
-            SaveObstacle.FullDisk => LocalizationTerms.Start.FullDisk,
-            SaveObstacle.NoRights => LocalizationTerms.Start.NoRights,
-            _ => LocalizationTerms.Start.NoSave,
-        }).Replace("{0}", ReadsFromLeft + save.Folder, StringComparison.Ordinal),
+        NoSaveException save => TextFor(save.Obstacle).Replace("{0}", LeftToRightMark + save.Folder, StringComparison.Ordinal),
         NewerSaveException => LocalizationTerms.Gardens.UpdateFirst,
         _ => LocalizationTerms.Start.NoWindow,
+    };
+
+    static string TextFor(SaveObstacle obstacle) => obstacle switch
+    {
+        SaveObstacle.FullDisk => LocalizationTerms.Start.FullDisk,
+        SaveObstacle.NoRights => LocalizationTerms.Start.NoRights,
+        _ => LocalizationTerms.Start.NoSave,
     };
 }

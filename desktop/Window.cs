@@ -13,72 +13,75 @@ sealed unsafe class Window : IDisposable
 
     public Window(string title, Vector2? size)
     {
-        ProcessMemory.Limit();  // once more, for measurements: they open a window without the program
+        ProcessMemory.Limit();  // the benchmarks open a window without Program, which does this for the game
         if (!InitialiseVideo())
-            throw new NoWindowException($"No screen was found ({SDL_GetError()}). Start the game in a desktop session; on Linux, DISPLAY or WAYLAND_DISPLAY must be set.");
-        // Neither is used: the order of drawing decides, and clips are drawn as masks.
+            throw new NoWindowException(
+                $"No screen was found ({SDL_GetError()}). Start the game in a desktop session; on Linux, DISPLAY or WAYLAND_DISPLAY must be set.");
+        // The game needs neither a stencil nor a depth buffer.
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 0);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DOUBLEBUFFER, 1);
-        var (width, height) = size is { } asked ? ((int)asked.X, (int)asked.Y) : RoomOnScreen();
+        var (width, height) = size is { } given ? ((int)given.X, (int)given.Y) : DefaultSize();
         window = SDL_CreateWindow(title, width, height,
             SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
         if (window == null) throw NoGraphics();
         context = SDL_GL_CreateContext(window);
         if (context == null) throw NoGraphics();
         SDL_SetWindowMinimumSize(window, 640, 360);
-        FollowsScreen = true;
+        UsesVerticalSync = true;
     }
 
     /// <summary>
-    /// PERF: where the session has no bus, the library would try to start one. For that the system copies the whole program, and all
-    /// its threads wait: a tenth of a second.
+    /// Starts SDL's video system. PERF: if the session has no D-Bus, SDL would try to start one, which stops all threads for a tenth of a second.
+    /// So during the start an environment variable tells SDL not to.
     /// </summary>
     static bool InitialiseVideo()
     {
-        const string bus = "DBUS_SESSION_BUS_ADDRESS";
-        bool hasNoBus = OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable(bus) == null
+        const string busAddress = "DBUS_SESSION_BUS_ADDRESS";
+        bool hasNoBus = OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable(busAddress) == null
             && !File.Exists(Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") + "/bus");
-        if (hasNoBus) SDL_setenv_unsafe(bus, "disabled:", 1);
+        if (hasNoBus) SDL_setenv_unsafe(busAddress, "disabled:", 1);
         try { return SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO); }
         finally
         {
-            if (hasNoBus) SDL_unsetenv_unsafe(bus);  // other programs that the game opens may want one
+            if (hasNoBus) SDL_unsetenv_unsafe(busAddress);  // programs that the game opens, such as the browser, may need D-Bus
         }
     }
 
     static NoWindowException NoGraphics() =>
         new($"The window could not be opened for drawing with OpenGL ({SDL_GetError()}). A graphics driver with OpenGL 2 or later is needed; on Linux, Mesa has one for every machine.");
 
-    /// <summary>Most of the screen, in the game's own proportions.</summary>
-    static (int Width, int Height) RoomOnScreen()
+    /// <summary>1600 x 900, or nine tenths of a smaller screen. The proportions are always 16:9.</summary>
+    static (int Width, int Height) DefaultSize()
     {
         SDL_Rect room;
         var screen = SDL_GetPrimaryDisplay();
         if (!SDL_GetDisplayUsableBounds(screen, &room)) return (1600, 900);
-        // Where windows are measured in pixels, a dense screen wants more of them.
-        int usual = (int)(900 * Math.Max(1, SDL_GetDisplayContentScale(screen)));
-        int height = Math.Min(usual, Math.Min(room.h * 9 / 10, room.w * 9 / 10 * 9 / 16));
+        // Some systems measure windows in pixels. On a dense screen the window then needs more of them to look as large as usual.
+        int usualHeight = (int)(900 * Math.Max(1, SDL_GetDisplayContentScale(screen)));
+        int maxHeight = Math.Min(room.h * 9 / 10, room.w * 9 / 10 * 9 / 16);
+        int height = Math.Min(usualHeight, maxHeight);
         return (height * 16 / 9, height);
     }
 
-    /// <summary>Beside its title and in the bar of open windows.</summary>
+    /// <summary>Sets the icon that the system shows in the title bar and in the task bar.</summary>
     public void ShowIcon(SKImage picture)
     {
-        var form = new SKImageInfo(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
-        byte[] pixels = new byte[form.BytesSize];
+        var format = new SKImageInfo(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        byte[] pixels = new byte[format.BytesSize];
         fixed (byte* first = pixels)
         {
-            if (!picture.ReadPixels(form, (IntPtr)first, form.RowBytes)) return;
-            var surface = SDL_CreateSurfaceFrom(form.Width, form.Height, SDL_PIXELFORMAT_RGBA32, (IntPtr)first, form.RowBytes);
+            if (!picture.ReadPixels(format, (IntPtr)first, format.RowBytes)) return;
+            var surface = SDL_CreateSurfaceFrom(format.Width, format.Height, SDL_PIXELFORMAT_RGBA32, (IntPtr)first, format.RowBytes);
             SDL_SetWindowIcon(window, surface);
             SDL_DestroySurface(surface);
         }
     }
 
-    /// <summary>Showing a frame waits for the screen, so that pictures don't tear.</summary>
-    public bool FollowsScreen { init => SDL_GL_SetSwapInterval(value ? 1 : 0); }
+    /// <summary>Whether <see cref="Show"/> waits for the screen, so that no frame is shown half.</summary>
+    public bool UsesVerticalSync { init => SDL_GL_SetSwapInterval(value ? 1 : 0); }
 
+    /// <summary>The window's size in pixels.</summary>
     public Vector2 Pixels
     {
         get
@@ -89,15 +92,16 @@ sealed unsafe class Window : IDisposable
         }
     }
 
-    /// <summary>Pixels for one unit of the mouse's positions.</summary>
+    /// <summary>SDL gives the mouse's position in points. This is the number of pixels in one point.</summary>
     public float Density => SDL_GetWindowPixelDensity(window);
 
+    /// <summary>Shows the frame that was drawn last.</summary>
     public void Show() => SDL_GL_SwapWindow(window);
 
-    /// <summary>In front of the others, also from being minimised.</summary>
+    /// <summary>Brings the window to the front, even if it is minimised.</summary>
     public void Raise()
     {
-        SDL_SetHint(SDL_HINT_FORCE_RAISEWINDOW, "1");  // Windows may otherwise only let its button blink
+        SDL_SetHint(SDL_HINT_FORCE_RAISEWINDOW, "1");  // otherwise Windows may only let the button in the task bar blink
         if ((SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0) SDL_RestoreWindow(window);
         SDL_RaiseWindow(window);
     }
@@ -105,6 +109,7 @@ sealed unsafe class Window : IDisposable
     public void ToggleFullScreen() =>
         SDL_SetWindowFullscreen(window, (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) == 0);
 
+    /// <summary>Whether the window receives typed text. On some devices this also opens a keyboard on the screen.</summary>
     public bool TakesText
     {
         get => SDL_TextInputActive(window);
@@ -116,13 +121,12 @@ sealed unsafe class Window : IDisposable
         }
     }
 
-    /// <summary>A message box, where at least that can be shown.</summary>
-    public static void Tell(string message) => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "Wemble", message, null);
+    public static void ShowMessageBox(string message) => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "Wemble", message, null);
 
     public void Dispose()
     {
         if (context != null) SDL_GL_DestroyContext(context);
         if (window != null) SDL_DestroyWindow(window);
-        // The video system stays up for the next window: a virtual screen begins anew when its last program leaves it.
+        // SDL's video system isn't closed, because tests open several windows. A virtual screen restarts when its last program disconnects.
     }
 }

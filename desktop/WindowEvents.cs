@@ -5,18 +5,19 @@ using static SDL.SDL3;
 
 namespace Wemble.Desktop;
 
-/// <summary>Brings what happens to the window to the run: fingers, keys, size, pause, focus, closing.</summary>
+/// <summary>Passes the window's events on to the run: mouse, fingers, keys, size, pause, focus and closing.</summary>
 sealed unsafe class WindowEvents(Window window, Run run)
 {
-    const int Mouse = 0;
+    /// <summary>The mouse counts as the finger with this id.</summary>
+    const int MouseId = 0;
 
     readonly Touch touch = run.Get<Touch>();
     readonly Keys keys = run.Get<Keys>();
 
-    // What a key meant when it went down: Shift or Ctrl may have changed by the time it comes up.
-    readonly Dictionary<SDL_Scancode, EditKey> held = [];
+    // The pressed keys, with their meaning when they were pressed. It depends on Ctrl, which the player may release first.
+    readonly Dictionary<SDL_Scancode, EditKey> heldKeys = [];
 
-    /// <summary>The window is hidden: nothing moves.</summary>
+    /// <summary>Whether the window is minimised.</summary>
     public bool IsPaused { get; private set; }
 
     public bool IsFocused { get; private set; } = true;
@@ -28,7 +29,7 @@ sealed unsafe class WindowEvents(Window window, Run run)
         window.TakesText = keys.WantsText;
     }
 
-    /// <summary>While paused, the machine rests until something happens.</summary>
+    /// <summary>Waits for the next event, at most this long. Used while the game is paused.</summary>
     public void Wait(int milliseconds)
     {
         SDL_Event e;
@@ -39,8 +40,8 @@ sealed unsafe class WindowEvents(Window window, Run run)
     {
         switch (e.Type)
         {
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when IsLeftButton(e.button): touch.Press(Mouse, ToPixel(e.button.x, e.button.y)); break;
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when IsLeftButton(e.button): touch.Release(Mouse, ToPixel(e.button.x, e.button.y)); break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when IsLeftButton(e.button): touch.Press(MouseId, ToPixel(e.button.x, e.button.y)); break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when IsLeftButton(e.button): touch.Release(MouseId, ToPixel(e.button.x, e.button.y)); break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION when e.motion.which != SDL_TOUCH_MOUSEID: MoveMouse(ToPixel(e.motion.x, e.motion.y)); break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL: touch.Wheel(ToPixel(e.wheel.mouse_x, e.wheel.mouse_y), e.wheel.y); break;
             case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE: touch.Mouse = null; break;
@@ -51,7 +52,7 @@ sealed unsafe class WindowEvents(Window window, Run run)
             case SDL_EventType.SDL_EVENT_FINGER_CANCELED: touch.Cancel(); break;
 
             case SDL_EventType.SDL_EVENT_KEY_DOWN: ReadKey(e.key); break;
-            case SDL_EventType.SDL_EVENT_KEY_UP when held.Remove(e.key.scancode, out var key): keys.Release(key); break;
+            case SDL_EventType.SDL_EVENT_KEY_UP when heldKeys.Remove(e.key.scancode, out var key): keys.Release(key); break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT when e.text.GetText() is { Length: > 0 } text: keys.Type(text); break;
 
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED: run.Get<Screen>().Resize(window.Pixels); break;
@@ -72,39 +73,48 @@ sealed unsafe class WindowEvents(Window window, Run run)
     Vector2 ToPixel(float x, float y) => new Vector2(x, y) * window.Density;
     Vector2 ToPixel(in SDL_TouchFingerEvent e) => new Vector2(e.x, e.y) * window.Pixels;
 
-    // The mouse is finger 0.
+    /// <summary>Fingers have the ids from 1 on.</summary>
     static int IdOf(in SDL_TouchFingerEvent e) => 1 + (int)((ulong)e.fingerID % int.MaxValue);
 
-    void MoveMouse(Vector2 at)
+    void MoveMouse(Vector2 position)
     {
-        touch.Mouse = at;
-        touch.Move(Mouse, at);
+        touch.Mouse = position;
+        touch.Move(MouseId, position);
     }
 
-    void Focus(bool now)
+    void Focus(bool isFocused)
     {
-        IsFocused = now;
-        run.TellFocused(now);
+        IsFocused = isFocused;
+        run.TellFocused(isFocused);
     }
 
-    void Pause(bool now)
+    void Pause(bool isPaused)
     {
-        if (IsPaused == now) return;
-        IsPaused = now;
+        if (IsPaused == isPaused) return;
+        IsPaused = isPaused;
         touch.Cancel();
-        run.TellPaused(now);
-        if (now) run.Get<Prefs>().FlushNow();
+        run.TellPaused(isPaused);
+        if (isPaused) run.Get<Prefs>().FlushNow();
     }
 
     void ReadKey(in SDL_KeyboardEvent e)
     {
-        bool isAlt = (e.mod & SDL_Keymod.SDL_KMOD_ALT) != 0;
-        if (!e.repeat && (e.key == SDL_Keycode.SDLK_F11 || e.key == SDL_Keycode.SDLK_RETURN && isAlt)) window.ToggleFullScreen();
-        else if (MeaningOf(e) is { } key && !(e.repeat && key is EditKey.Back or EditKey.Enter or EditKey.Space or EditKey.F12))
+        bool isAltPressed = (e.mod & SDL_Keymod.SDL_KMOD_ALT) != 0;
+        bool isFullScreenKey = e.key == SDL_Keycode.SDLK_F11 || (e.key == SDL_Keycode.SDLK_RETURN && isAltPressed);
+        if (isFullScreenKey && !e.repeat)
         {
-            if (held.TryGetValue(e.scancode, out var before) && before != key) keys.Release(before);
-            keys.Hold(held[e.scancode] = key);
+            window.ToggleFullScreen();
+            return;
         }
+        if (MeaningOf(e) is not { } key) return;
+
+        // While a key is held, the system repeats it. Keys that do something only once must not be repeated.
+        bool isIgnored = e.repeat && key is EditKey.Back or EditKey.Enter or EditKey.Space or EditKey.F12;
+        if (isIgnored) return;
+
+        if (heldKeys.TryGetValue(e.scancode, out var earlierMeaning) && earlierMeaning != key) keys.Release(earlierMeaning);
+        heldKeys[e.scancode] = key;
+        keys.Hold(key);
     }
 
     static EditKey? MeaningOf(in SDL_KeyboardEvent e)
@@ -135,11 +145,12 @@ sealed unsafe class WindowEvents(Window window, Run run)
             SDL_Keycode.SDLK_F12 => EditKey.F12,
             SDL_Keycode.SDLK_PLUS or SDL_Keycode.SDLK_EQUALS or SDL_Keycode.SDLK_KP_PLUS => EditKey.Plus,
             SDL_Keycode.SDLK_MINUS or SDL_Keycode.SDLK_KP_MINUS => EditKey.Minus,
-            _ => MeaningOfPlace(e.scancode),
+            _ => MeaningOfPosition(e.scancode),
         };
     }
 
-    static EditKey? MeaningOfPlace(SDL_Scancode place) => place switch
+    /// <summary>These keys move the town. They count by their position on the keyboard, whichever letters the player's keyboard has there.</summary>
+    static EditKey? MeaningOfPosition(SDL_Scancode position) => position switch
     {
         SDL_Scancode.SDL_SCANCODE_W => EditKey.W,
         SDL_Scancode.SDL_SCANCODE_A => EditKey.A,

@@ -10,6 +10,7 @@ public abstract class InFolder : IDisposable
     {
         using var run = new Run(new() { Strict = true, Data = folder, StartsAt = at ?? new RunSetup().StartsAt });
         using var here = run.Enter();
+        MainContainer.GameEconomyConfig = Amounts.Economy;
         Game.Prepare(run);
         session(run);
         run.Get<Prefs>().CutOff();

@@ -11,6 +11,7 @@ public abstract class InsideRun : IDisposable
     {
         Run = new(setup ?? new() { Strict = true });
         here = Run.Enter();
+        MainContainer.GameEconomyConfig = Amounts.Economy;
     }
 
     public Run Run { get; }

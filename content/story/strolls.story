@@ -4,7 +4,7 @@
 
 marks
   agha-home       -7.3,-.65
-  agha-round      -8.5,-.85
+  agha-round      -7.9,-1.6
   nana-home       -.55,-4.6
   nana-round      -.55,-6.2
   cat-home        3.7,-.6

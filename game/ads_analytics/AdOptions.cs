@@ -30,13 +30,13 @@ sealed class AdOptions(Run run)
         }
     }
 
-    [Option("Shows a film, which earns nothing.", Hides = true)]
+    [Option("Shows a film, which earns nothing.", ClosesPanel = true)]
     public void ShowFilm() => AdHandler.RequestAndShowVideoAd(VideoAdType.Heart);
 
     [Option("From now on every film counts as watched when it opens.")]
     public void EndFilmsAtOnce() => run.Get<StandInAds>().EndAtOnce();
 
-    [Option("Shows the advert that comes between levels.", Hides = true)]
+    [Option("Shows the advert that comes between levels.", ClosesPanel = true)]
     public void ShowInterstitial() => AdHandler.RequestInterstitialAd(InterstitialAdType.Win, () => AdHandler.ShowInterstitialAd(InterstitialAdType.Win, open: null));
 
     [Option("The daily limits of films begin anew.")]

@@ -8,7 +8,7 @@ static class AdsAnalyticsSetup
         using var here = run.Enter();
         run.Get<ReportSender>();  // listens from the first report on
         run.Get<DebugSockets>().Options.Add(FeaturesType.Adverts, new AdOptions(run));
-        run.Get<CloudSockets>().KeepHere(Enum.GetNames<VideoAdType>());  // what the server said of each place
+        run.Get<CloudSockets>().ExcludeFromGarden(Enum.GetNames<VideoAdType>());  // what the server said of each place
         var events = new EventService();
         events.AddSender(new AdjustEventSender(run));
         var services = DependencyInjector.Instance!;

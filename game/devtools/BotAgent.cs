@@ -46,7 +46,8 @@ public sealed class BotAgent(LevelManager level, Grid grid) : Component
         yield return Wait.Until(() => IsOver || grid.IsSettled);
         int before = level.MoveCount;
         yield return Wait.Frame;
-        if (mind.Choose(grid) is { HasContent: true, CurrentItem.CanBeTapped: true } cell) grid.UserClickOnCell(cell);
+        if (LessonTaps.Wanted(grid)?.Button is { } button) new Hand(Run).TryTap(button);
+        else if (mind.Choose(grid) is { HasContent: true, CurrentItem.CanBeTapped: true } cell) grid.UserClickOnCell(cell);
         yield return Wait.Until(() => IsOver || level.MoveCount < before || grid.IsSettled);
         // There was nothing to tap, or a lesson refused it.
         if (level.MoveCount == before) yield return Wait.Seconds(SecondsToLookAgain);

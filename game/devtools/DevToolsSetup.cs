@@ -20,7 +20,7 @@ static class DevToolsSetup
         ];
         foreach (object group in groups) sockets.Options.Add(Me, group);
         sockets.CodeDialog.Add(Me, () => DeveloperCodes.Current.HasAny() ? CheatDialog.ShowCheatWindow : null);
-        run.Get<CloudSockets>().KeepHere("Cheat_Code_Active");
+        run.Get<CloudSockets>().ExcludeFromGarden("Cheat_Code_Active");
         run.Get<Templates>().Register<CheatDialog>(CheatDialog.Path);
         run.Get<MapSockets>().Built.Add(Me, root => root.Add(new TaskPreviewer()));
         run.Get<LevelScene>().Built += parts => CoreContainer.BotAgent = parts.Root.Add(new BotAgent(parts.Level, parts.Grid));

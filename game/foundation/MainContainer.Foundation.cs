@@ -6,5 +6,5 @@ public static partial class MainContainer
 
     public static MethodTimeScheduler? MethodTimeScheduler => Shared<Main>.Get<MethodTimeScheduler>();
 
-    public static bool InjectMethodTimeScheduler(MethodTimeScheduler scheduler) => Shared<Main>.PutFirst(scheduler);
+    public static bool InjectMethodTimeScheduler(MethodTimeScheduler scheduler) => Shared<Main>.TryPut(scheduler);
 }

@@ -9,7 +9,7 @@ public sealed class InfiniteBooster(Run run, string name)
     const float MaxMinutes = 100 * 365 * 24 * 60;
 
     readonly Prefs prefs = run.Get<Prefs>();
-    readonly StoredSpan span = new(run, run.Get<Prefs>(), $"{name}_Infinit_StartTime");
+    readonly StoredTimer span = new(run, run.Get<Prefs>(), $"{name}_Infinit_StartTime");
     readonly string activeKey = $"{name}_Infinit_Active", durationKey = $"{name}_Infinit_Duration";
 
     /// <summary>Raised when the free time begins or ends.</summary>

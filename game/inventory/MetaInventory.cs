@@ -15,7 +15,7 @@ public sealed class MetaInventory(Run run)
 
     readonly Prefs prefs = run.Get<Prefs>();
     readonly ValueStore stock = run.Get<Prefs>().Encrypted;
-    readonly StoredSpan infiniteHeartTime = new(run, run.Get<Prefs>().Encrypted, InfiniteHeartStartKey);
+    readonly StoredTimer infiniteHeartTime = new(run, run.Get<Prefs>().Encrypted, InfiniteHeartStartKey);
     readonly OfferActivation offers = run.Get<OfferActivation>();
     readonly InfiniteBooster rockets = new(run, "Rocket"), bombs = new(run, "Bomb"), pinwheels = new(run, "Pinwheel");
 
@@ -195,7 +195,7 @@ public sealed class MetaInventory(Run run)
         }
     }
 
-    internal DateTimeOffset? RefillStart => Stored.Past(HeartLastTimeKey, stock);
+    internal DateTimeOffset? RefillStart => Stored.PastTime(HeartLastTimeKey, stock);
 
     /// <summary>Takes over the hearts of a backup.</summary>
     public void RestoreHearts(int hearts, DateTimeOffset refillStart, bool areInfinite, DateTimeOffset infiniteStart, float infiniteMinutes)

@@ -132,7 +132,7 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
     public string PlaceName => IsTournamentMode() ? AnalyticsSourceSink.ItemPartTournament : AnalyticsSourceSink.ItemPartCore;
 
     /// <summary>The level's number as the player sees it. A tournament numbers its levels itself.</summary>
-    public int CurrentLevelNumber() => Stakes.Contest.Ask().FirstOrDefault()?.LevelNumber ?? CurrentLevelData.LevelNumber;
+    public int CurrentLevelNumber() => Stakes.Contest.GetAll().FirstOrDefault()?.LevelNumber ?? CurrentLevelData.LevelNumber;
 
     public bool IsTournamentMode() => CoreContainer.GameLevelController.IsEndLevelTournament();
 

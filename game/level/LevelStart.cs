@@ -59,10 +59,10 @@ public sealed class LevelStart(LevelManager level) : Component
         if (changesMoves) level.MoveCount += data.TournamentMoveChangeValue;
         level.Grid.ConfigGrid(data);
         ChosenBoosters.Place(level);
-        level.Stakes.Boosters.Tell();
+        level.Stakes.Boosters.CallAll();
         level.Grid.SetCurrentState(Board.GridState.Init);
         BoardBuilt();
-        level.Stakes.Begun.Tell();
+        level.Stakes.Begun.CallAll();
         level.Grid.StartRunning();
     }
 

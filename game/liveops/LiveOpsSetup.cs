@@ -1,6 +1,6 @@
 namespace Wemble.LiveOps;
 
-/// <summary>Makes this folder's services and dialogs known to the run.</summary>
+/// <summary>Registers the services and dialogs of this folder.</summary>
 static class LiveOpsSetup
 {
     public static void Register(Run run)

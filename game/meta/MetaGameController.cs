@@ -78,7 +78,7 @@ public sealed class MetaGameController : Component, IDialogScene
     void StartVisit(StoryFlow story)
     {
         story.FixNewTasks();
-        Run.Get<MapSockets>().Entered.Tell();
+        Run.Get<MapSockets>().Entered.CallAll();
         Greetings.ShowPopupWithPriorites();
         story.StartGameScenaro();
         MetaContainer.MapCameraController!.ChillyMoveCamera();
@@ -106,7 +106,7 @@ public sealed class MetaGameController : Component, IDialogScene
         bool needsTaskReminder = CurrentLevel is >= FirstLevelWithTasks and <= LastLevelWithTaskReminder;
         if (needsTaskReminder) MetaPopupWrapper.RequestToShowPopup(PopupName.TaskManagerPopup);
         AskForRatingOnce();
-        Run.Get<MapSockets>().BackFromLevel.Tell();
+        Run.Get<MapSockets>().BackFromLevel.CallAll();
     }
 
     void AskForRatingOnce()

@@ -34,7 +34,7 @@ static class MetaSetup
         templates.Register<WaitForNetConnectionPopup>(WaitForNetConnectionPopup.Path);
         run.Get<MapSockets>().SettingsEntries.Add(FeaturesType.Online, AccountPopup.Entry);
         run.Get<CloudSockets>().Parts.Add(FeaturesType.Story, marshals => marshals.Register(new TaskAndDayDataMarshal()));
-        run.Get<CloudSockets>().KeepHere("map_decomposition_orderbased", "Online_Level_Loader_*");
+        run.Get<CloudSockets>().ExcludeFromGarden("map_decomposition_orderbased", "Online_Level_Loader_*");
         run.Get<MapSockets>().Built.Add(FeaturesType.Story, _ => TaskAndDayDataMarshal.RestoreDownloadedDays());
         run.Get<DebugSockets>().Options.Add(FeaturesType.Online, new AccountOptions());
         run.Get<AnalyticsSockets>().StateLevel.Add(FeaturesType.Story, () => FirstOpenTask(run.Get<MetaDataRepository>())?.Id);

@@ -6,19 +6,19 @@ public sealed class OffersOptions(Run run)
 {
     const string Packages = "Offers", Steps = "Special Offer Test", Card = "Subscription System";
 
-    [Category(Packages), Option("The starter pack runs, and greets.", OptionPlace.Map, Hides = true)]
+    [Category(Packages), Option("The starter pack runs, and greets.", OptionPlace.Map, ClosesPanel = true)]
     public void StartStarterPack() => Start(run.Get<StartingPackage>());
 
-    [Category(Packages), Option("The special offer runs, and greets.", OptionPlace.Map, Hides = true)]
+    [Category(Packages), Option("The special offer runs, and greets.", OptionPlace.Map, ClosesPanel = true)]
     public void StartSpecialOffer() => Start(run.Get<SpecialPackage>());
 
     [Category(Packages), Option("The starting offer of three packs can come again.")]
     public void ForgetTheVansVisit() => ProgressiveStartingOfferLogic.ClearData();
 
-    [Category(Packages), Option("Lists the regular offers; their goods are given without a payment.", OptionPlace.Map, Hides = true)]
+    [Category(Packages), Option("Lists the regular offers; their goods are given without a payment.", OptionPlace.Map, ClosesPanel = true)]
     public void DrawOffers() => MainContainer.PopupManager.ShowDialog<OfferPanel>(OfferPanel.Path);
 
-    [Category(Steps), Option("The offer in three steps runs for a week from now.", Hides = true)]
+    [Category(Steps), Option("The offer in three steps runs for a week from now.", ClosesPanel = true)]
     public void Force_Acitve()
     {
         (MultipleStepSpecialOfferPref.IsActive, MultipleStepSpecialOfferPref.IsShown) = (true, true);

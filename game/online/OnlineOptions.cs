@@ -44,7 +44,7 @@ sealed class OnlineOptions(Run run)
     [Option("Forgets the game server's session, and asks for a new one.")]
     public void ResetGameServerSession() => MainContainer.NakamaClientManager.ResetSession();
 
-    [Option("Signs in, and links the game server's account to that one.", Hides = true)]
+    [Option("Signs in, and links the game server's account to that one.", ClosesPanel = true)]
     public void SignInAndLinkGameServer() =>
         run.Watch(MainContainer.FirebaseAuthentication.SignInWithGoogle(who => run.Watch(Link(who), "the link"), FirebaseAuthentication.HandleGooglePossibleErrors), "the sign-in");
 

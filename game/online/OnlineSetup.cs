@@ -20,7 +20,7 @@ static class OnlineSetup
         cloud.Parts.Add(FeaturesType.Inventory, marshals => marshals.Register(new MetaInventoryDataMarshal()));
         cloud.Parts.Add(FeaturesType.Tutorials, marshals => marshals.Register(new TutorialDataMarshal()));
         cloud.Parts.Add(FeaturesType.Online, marshals => marshals.Register(new GardenDataMarshal(), holdsAll: true));
-        cloud.KeepHere([AccountHere.Mark + "*", .. AccountHere.OlderKeys, "server_api_keys_prefs", "downloaded_label_key"]);
+        cloud.ExcludeFromGarden([AccountHere.Mark + "*", .. AccountHere.OlderKeys, "server_api_keys_prefs", "downloaded_label_key"]);
     }
 
     static void BindServices(Run run, IDependencyInjector services)

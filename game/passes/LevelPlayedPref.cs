@@ -5,9 +5,9 @@ public static class LevelPlayedPref
 {
     const string LevelKey = "season_pass_last_level_played_", CountKey = "season_pass_last_level_played_count_";
 
-    public static int GetLastLevelPlayed(string mode) => Stored.Count(LevelKey + mode, least: 1);
-    public static void SetLastLevelPlayed(string mode, int level) => Stored.SetCount(LevelKey + mode, level, least: 1);
+    public static int GetLastLevelPlayed(string mode) => Stored.Count(LevelKey + mode, min: 1);
+    public static void SetLastLevelPlayed(string mode, int level) => Stored.SetCount(LevelKey + mode, level, min: 1);
 
-    public static int GetLastLevelPlayedCount(string mode) => Stored.Count(CountKey + mode, least: 1);
-    public static void SetLastLevelPlayedCount(string mode, int count) => Stored.SetCount(CountKey + mode, count, least: 1);
+    public static int GetLastLevelPlayedCount(string mode) => Stored.Count(CountKey + mode, min: 1);
+    public static void SetLastLevelPlayedCount(string mode, int count) => Stored.SetCount(CountKey + mode, count, min: 1);
 }

@@ -1,8 +1,8 @@
 namespace Wemble.Passes;
 
 /// <summary>
-/// The tickets that were paid for. Each opens the golden track of one pass, and brings each of its gifts once. One that only a wrong clock has used
-/// opens the pass of the right days too: what it has brought in one of the two is taken in the other.
+/// The tickets that the player has paid for. Each opens the golden track of one pass, and brings each gift of it once. If a wrong clock has begun
+/// another pass meanwhile, the same ticket opens both, and a gift that was taken in one of them can't be taken in the other.
 /// </summary>
 /// <param name="key">SAVE: it holds the latest of them.</param>
 /// <param name="aheadKey">SAVE: it counts those that were paid for when no pass could take them.</param>
@@ -13,8 +13,8 @@ sealed class PassTickets(string key, string aheadKey)
     /// <summary>SAVE: the names. Passes are known by their beginnings, gifts by their steps.</summary>
     sealed record Ticket(HashSet<DateTimeOffset> Passes, HashSet<int> Gifts, DateTimeOffset UsedSince)
     {
-        /// <summary>At most by a clock that was ahead.</summary>
-        [System.Text.Json.Serialization.JsonIgnore] public bool IsUnused => Stored.IsAhead(UsedSince);
+        /// <summary>Not used yet, or only while the clock was wrong: its use, or all its passes, lie in the future.</summary>
+        [System.Text.Json.Serialization.JsonIgnore] public bool IsUnused => Stored.IsInFuture(UsedSince) || Passes.All(Stored.IsInFuture);
     }
 
     /// <summary>Each opens a coming pass.</summary>
@@ -32,21 +32,22 @@ sealed class PassTickets(string key, string aheadKey)
         Write(all);
     }
 
-    /// <param name="isOpen">Its golden track is open already.</param>
-    /// <param name="isStillOn">A pass that gave way to this one, though its days are not over: a wrong clock has begun one of the two, and the ticket opens either.</param>
-    /// <returns>The gifts that the ticket for this pass has brought; null: there is none.</returns>
-    public IEnumerable<int>? Take(DateTimeOffset pass, bool isOpen, Func<DateTimeOffset, bool>? isStillOn = null)
+    /// <summary>Uses a paid ticket for the pass, if there is one.</summary>
+    /// <param name="isOpen">The golden track of this pass is open already.</param>
+    /// <returns>The gifts that the ticket has brought so far; null if there is no ticket.</returns>
+    public IEnumerable<int>? Take(DateTimeOffset pass, bool isOpen)
     {
-        if (Find(pass, isStillOn ?? (_ => false)) is { } gifts) return gifts;
+        if (Find(pass) is { } gifts) return gifts;
         if (isOpen || Ahead == 0) return null;
         Ahead--;
         return [];
     }
 
-    IEnumerable<int>? Find(DateTimeOffset pass, Func<DateTimeOffset, bool> isStillOn)
+    IEnumerable<int>? Find(DateTimeOffset pass)
     {
         var all = Read();
-        if ((all.Find(ticket => ticket.Passes.Contains(pass)) ?? all.Find(ticket => ticket.IsUnused || ticket.Passes.Any(isStillOn))) is not { } found) return null;
+        var found = all.Find(ticket => ticket.Passes.Contains(pass)) ?? all.Find(ticket => ticket.IsUnused);
+        if (found == null) return null;
         if (found.Passes.Add(pass)) Write(all);
         return found.Gifts;
     }

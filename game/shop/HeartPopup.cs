@@ -51,7 +51,7 @@ public sealed class HeartPopup : BasePopup
             [.. inventory.HeartInfinitActive ? Endless() : Missing > 0 ? Counted() : Full()]);
         // She looks to the right: the panel stands there in both languages.
         var nana = Figure("nana-golab", 640, "talk").Down();
-        var card = Run.Get<ShopSockets>().HeartCards.Ask().FirstOrDefault();
+        var card = Run.Get<ShopSockets>().HeartCards.GetAll().FirstOrDefault();
         return Run.Get<Reading>().RightToLeft ? Row(Theme.Gap, card, panel, nana) : Row(Theme.Gap, nana, panel, card);
     }
 

@@ -7,16 +7,16 @@ static class ShopSetup
 {
     public static void Register(Run run)
     {
-        run.Get<CloudSockets>().GardenEnds.Add(FeaturesType.Shop, isSaved => run.Get<OrderJournal>().EndGarden(isSaved, MainContainer.PurchaseHandler?.LateSales ?? []));
-        run.Get<CloudSockets>().GardenGivenUp.Add(FeaturesType.Shop, other =>
+        run.Get<CloudSockets>().BeforeGardenErased.Add(FeaturesType.Shop, isSaved => run.Get<OrderJournal>().EndGarden(isSaved, MainContainer.PurchaseHandler?.LateSales ?? []));
+        run.Get<CloudSockets>().OtherGardenDiscarded.Add(FeaturesType.Shop, other =>
         {
             run.Get<OrderJournal>().TakeOver(other);
             run.Post(() =>
             {
-                if (!run.Get<Restart>().IsAsked) IAPDeterminerContainer.TakeUpOpenOrders();
+                if (!run.Get<Restart>().IsRequested) IAPDeterminerContainer.TakeUpOpenOrders();
             });
         });
-        run.Get<CloudSockets>().KeepHere(OrderJournal.Key, "UnattendedTransactions", "IAP-Determiner-Config-Key", "SOModelSaveKey*");
+        run.Get<CloudSockets>().ExcludeFromGarden(OrderJournal.Key, "UnattendedTransactions", "IAP-Determiner-Config-Key", "SOModelSaveKey*");
         run.Get<Templates>().Register<ShopBundlePopup>(ShopBundlePopup.Path);
         run.Get<Templates>().Register<HeartPopup>(HeartPopup.Path);
         run.Get<Templates>().Register<ShopPopup>(ShopPopup.Path);

@@ -5,25 +5,25 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Splash;
 
-/// <summary>The scene behind the splash, with those who stand in it.</summary>
+/// <summary>The background picture of the splash, with the characters that stand in it.</summary>
 sealed class DynamicSplashView(params Placed[] people) : View
 {
     const double SlideSeconds = .7;
 
     Scenery scenery = null!;
-    Component front = null!;
+    Component foreground = null!;
 
-    /// <summary>Set it before it is first seen.</summary>
+    /// <summary>The name of the picture. Set it before the view is shown for the first time.</summary>
     public string Scene { get; set; } = "splash";
 
     protected override Component Build() =>
-        Layers((scenery = Part("scenery", new Scenery($"{Scene}#rest", people))).Cover(), front = Icon($"{Scene}#front").Cover()).Fill();
+        Layers((scenery = Part("scenery", new Scenery($"{Scene}#rest", people))).Cover(), foreground = Icon($"{Scene}#front").Cover()).Fill();
 
-    /// <summary>The picture lifts like a curtain, and what grows in front of it sinks away; the people stay where they are.</summary>
+    /// <summary>Moves the background up and the plants in the foreground down, out of the screen. The characters stay where they are.</summary>
     public void AnimateSplash()
     {
         var picture = scenery.Painted;
         picture.MoveTo(picture.Position + new Vector3(0, picture.Find<Sprite>()!.Picture!.Height, 0), SlideSeconds).With(Ease.InOutCubic).OnEnd(() => picture.Active = false);
-        front.Slide(new(0, this.Seat().Size.Y), SlideSeconds).With(Ease.InOutCubic).OnEnd(() => front.Object.Active = false);
+        foreground.Slide(new(0, this.Seat().Size.Y), SlideSeconds).With(Ease.InOutCubic).OnEnd(() => foreground.Object.Active = false);
     }
 }

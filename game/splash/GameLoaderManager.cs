@@ -9,30 +9,32 @@ using Wemble.Ui;
 namespace Wemble.Splash;
 
 /// <summary>
-/// Brings the game up behind the splash: it asks the server for the configuration, loads the map, moves the bar, and lets the
-/// player in.
+/// Starts the game while the splash is shown: asks the server for the configuration, loads the map and moves the progress bar. When the
+/// player taps "Play", it closes the splash.
 /// </summary>
 public sealed class GameLoaderManager : Component
 {
     const string CinematicFinishedKey = "CinematicFinishedKey", CinematicPath = "Plindo/Scenes/Cinematic";
 
-    // Shares of the bar: what is ready when it gets there.
-    const float FirstWay = .67f, PicturesReady = .69f, ConfigReady = .73f, MapOpen = .76f, MapReady = .87f;
+    // How far the progress bar is after each step.
+    const float FirstPart = .67f, PicturesReady = .69f, ConfigReady = .73f, MapOpen = .76f, MapReady = .87f;
 
-    // The bar keeps moving while pictures are read; a desktop player sees the button about two seconds after the start.
-    const double FirstWaySeconds = .2, LastWaySeconds = 1;
+    // The bar moves by itself at the beginning and at the end. The "Play" button appears about two seconds after the start.
+    const double FirstPartSeconds = .2, LastPartSeconds = 1;
 
-    // The map begins in the dark: the splash stays until that lifts.
-    const double FadeAfter = .35, FadeSeconds = 1;
+    // The map fades in from black. The splash stays until the map can be seen.
+    const double FadeDelay = .35, FadeSeconds = 1;
 
-    // A server that is slow to say whether it has a newer garden holds the start for as long.
-    const double ShortPatienceSeconds = 1, LongPatienceSeconds = 6;
+    // How long the start waits, at two moments, for the server to say whether the player has played on another computer.
+    const double FirstTimeoutSeconds = 1, SecondTimeoutSeconds = 6;
 
     readonly SplashView view;
     readonly Canvas canvas;
     readonly PopupManager popups;
     readonly ServerConfigRequest request;
     UpdateGamePopup? updateDialog;
+
+    /// <summary>Hides the loaded map until the player enters it.</summary>
     Block? mapCover;
 
     internal GameLoaderManager(SplashView view, Canvas canvas, PopupManager popups)
@@ -48,75 +50,81 @@ public sealed class GameLoaderManager : Component
         StartGate.CanLoadGame = false;
         view.PlayTapped += GoToMetaScene;
         view.SignInTapped += () => Run.Watch(SignIn(), "the sign-in");
-        request.Ended += HeedAnswer;
-        Run.Get<DeepLinkUtility>().onDeepLinkRecived += NoteLink;
+        request.Ended += OnServerAnswer;
+        Run.Get<DeepLinkUtility>().onDeepLinkRecived += LogDeepLink;
     }
 
     protected override void Destroyed()
     {
-        request.Ended -= HeedAnswer;
-        Run.Get<DeepLinkUtility>().onDeepLinkRecived -= NoteLink;
+        request.Ended -= OnServerAnswer;
+        Run.Get<DeepLinkUtility>().onDeepLinkRecived -= LogDeepLink;
     }
 
-    void NoteLink(string link) => Run.Note($"Deep: {link}");
+    void LogDeepLink(string link) => Run.Note($"Deep: {link}");
 
     protected override void Started()
     {
         StoreByTimezone.Apply();
         if (StartReports.IsFirstStart && !ScenarioPrefs.IsReplayRequested) ScenarioVersionHandler.SetMetaV2NormalUser();
         if (Run.Get<MetaDataRepository>().SkipTutorial) StoryRehearsal.SetMetaTutorialDone();
-        view.Version = $"v{BuildInfo.GetDefault().versionName}";  // what else support may ask for stands in the settings
-        if (Run.Get<Consent>().IsGiven) Accepted();
+        view.Version = $"v{BuildInfo.GetDefault().versionName}";
+        if (Run.Get<Consent>().IsGiven) StartLoading();
         else AskForConsent();
     }
 
     void AskForConsent()
     {
-        var question = popups.ShowDialog<PrivacyPolicyPopup>(PrivacyPolicyPopup.Path);
-        question.OnAccepted += Accepted;
-        question.OnRejected += Run.Get<GameExit>().Quit;
+        var dialog = popups.ShowDialog<PrivacyPolicyPopup>(PrivacyPolicyPopup.Path);
+        dialog.OnAccepted += StartLoading;
+        dialog.OnRejected += Run.Get<GameExit>().Quit;
     }
 
-    void Accepted() => Begin(LoadMetaScene());
+    void StartLoading() => Begin(LoadMetaScene());
 
     IEnumerator<Wait> LoadMetaScene()
     {
-        // PERF: the player sees the first picture, without the bar, before the work begins. It is drawn at the end of the second frame.
+        // PERF: wait until the first picture has been drawn, at the end of the second frame. Loading would delay it.
         yield return Wait.Frames(3);
-        yield return Wait.For(TakeNewerGarden(ShortPatienceSeconds));
+        yield return Wait.For(LoadNewerGarden(FirstTimeoutSeconds));
         Run.Get<Music>().Of("splash").Play();
-        yield return Wait.For(TellOfDamage());
-        if (Download() is { IsCompleted: false } days) yield return Wait.For(days);
+        yield return Wait.For(ShowSaveDamage());
+        var download = DownloadStory();
+        if (!download.IsCompleted) yield return Wait.For(download);
         view.ShowBar(true);
         StartReports.TrySend();
         Run.Note($"Session: {SOSessionManager.SessionKey}");
         bool needsIdentity = !BuildInfo.GetDefault().logEnabled || !ABTestRepository.HasAdvertisementId();
-        if (needsIdentity && PlayerIdentity.Ask() is { IsCompleted: false } identity) yield return Wait.For(identity);
+        if (needsIdentity)
+        {
+            var identity = PlayerIdentity.RequestFromDevice();
+            if (!identity.IsCompleted) yield return Wait.For(identity);
+        }
         request.Begin();
-        var festive = Run.Get<DynamicSplashContainer>();
-        yield return Wait.For(ShowPercentageStep0(Read(IsCinematicSeen() ? PicturesOfTheMap : PicturesOfTheOpening)));
+        var festiveSplash = Run.Get<DynamicSplashContainer>();
+        yield return Wait.For(ShowPercentageStep0(Preload(IsCinematicSeen() ? MapPictures : CinematicPictures)));
         AdHandler.Initialize();
         if (IsCinematicSeen()) yield return Wait.For(LoadMap());
-        yield return Wait.For(ShowPercentageContinuous(view.Progress, 1, LastWaySeconds));
-        // The button rises meanwhile: a festive start is no slower.
-        if (festive.CachedSprite is { } scene) view.DressUp(scene);
+        yield return Wait.For(ShowPercentageContinuous(view.Progress, 1, LastPartSeconds));
+        if (festiveSplash.CachedSprite is { } scene) view.ShowFestiveScene(scene);
         view.ShowPlayButton();
         view.OffersSignIn = MaySignIn;
         Run.Note("The player may enter.");
     }
 
     /// <summary>
-    /// What the player has played at another computer. The game then begins anew: before the bar and the tune have begun nobody sees or hears it.
+    /// If the player has played on another computer, takes over the progress from there and restarts the game. In the first seconds the player
+    /// doesn't notice that.
     /// </summary>
-    IEnumerator<Wait> TakeNewerGarden(double patience)
+    IEnumerator<Wait> LoadNewerGarden(double timeoutSeconds)
     {
         var cloud = MainContainer.SaveSystemManager;
-        for (double end = Run.Clock.Real + patience; cloud.IsStillAsking && Run.Clock.Real < end;) yield return Wait.Frame;
+        double end = Run.Clock.Real + timeoutSeconds;
+        while (cloud.IsStillAsking && Run.Clock.Real < end) yield return Wait.Frame;
         yield return Wait.For(cloud.TryToTakeNewer());
-        while (Run.Get<Restart>().IsAsked) yield return Wait.Frame;
+        while (Run.Get<Restart>().IsRequested) yield return Wait.Frame;
     }
 
-    async Task Download()
+    async Task DownloadStory()
     {
         var progress = new DownloadProgress();
         view.ShowDownload(progress);
@@ -129,39 +137,42 @@ public sealed class GameLoaderManager : Component
         assets.ShouldLoadOnlineContent(services.GetDependency<IAssetDownloadDeterminer>()!.CouldLoadOnlineContent(OfflineContentReferenceContainer.Current));
     }
 
-    IEnumerator<Wait> TellOfDamage()
+    /// <summary>If the save was damaged, tells the player and waits until the dialog is closed.</summary>
+    IEnumerator<Wait> ShowSaveDamage()
     {
         var prefs = Run.Get<Prefs>();
         if (prefs.Damage is not { } damage) yield break;
-        var notice = popups.ShowDialog<SaveNoticePopup>(SaveNoticePopup.Path);
-        notice.Say(damage);
-        while (notice.OrNullIfGone() != null) yield return Wait.Frame;
+        var dialog = popups.ShowDialog<SaveNoticePopup>(SaveNoticePopup.Path);
+        dialog.ShowDamage(damage);
+        while (dialog.OrNullIfGone() != null) yield return Wait.Frame;
         prefs.DamageWasTold();
     }
 
-    IEnumerable<Picture> PicturesOfTheOpening => CinematicSlide.Pictures(Run.Get<Pictures>());
-    IEnumerable<Picture> PicturesOfTheMap => new[] { "town", "interface" }.SelectMany(Run.Get<Pictures>().InGroup);
+    IEnumerable<Picture> CinematicPictures => CinematicSlide.Pictures(Run.Get<Pictures>());
+    IEnumerable<Picture> MapPictures => new[] { "town", "interface" }.SelectMany(Run.Get<Pictures>().InGroup);
 
-    /// <summary>Or they would be read while they come into view. A simulated game draws only when it is asked to.</summary>
-    Task Read(IEnumerable<Picture> pictures) => Run.Setup.RealTime ? Run.Get<Pictures>().Preload(pictures) : Task.CompletedTask;
+    /// <summary>Loads pictures before they are needed. Simulated games rarely draw, so they load a picture when it is drawn.</summary>
+    Task Preload(IEnumerable<Picture> pictures) => Run.Setup.RealTime ? Run.Get<Pictures>().Preload(pictures) : Task.CompletedTask;
 
     IEnumerator<Wait> ShowPercentageStep0(Task pictures)
     {
-        yield return Wait.For(ShowPercentageContinuous(0, FirstWay, FirstWaySeconds));
+        yield return Wait.For(ShowPercentageContinuous(0, FirstPart, FirstPartSeconds));
         yield return Wait.For(pictures);
-        // Should it fail, the map tries again and tells the player.
-        var tables = new MapConfigJob();
-        tables.StartJob();
-        while (!tables.HasEnded) yield return Wait.Frame;
+
+        // If this job fails, the map runs it again later and tells the player.
+        var mapConfigJob = new MapConfigJob();
+        mapConfigJob.StartJob();
+        while (!mapConfigJob.HasEnded) yield return Wait.Frame;
         view.Progress = PicturesReady;
+
         while (request.HoldsStart) yield return Wait.Frame;
-        yield return Wait.For(TakeNewerGarden(LongPatienceSeconds));
-        TryToOpenUpdateGamePopup();  // a server that hangs is no way past a stored update
+        yield return Wait.For(LoadNewerGarden(SecondTimeoutSeconds));
+        TryToOpenUpdateGamePopup();  // if the server hasn't answered now, its last answer still counts
         while (updateDialog.OrNullIfGone() != null) yield return Wait.Frame;
         view.Progress = ConfigReady;
     }
 
-    /// <summary>Whoever is past the first level has no need of the opening.</summary>
+    /// <summary>Whether the player has seen the opening film. Players who have won the first level don't need it any more.</summary>
     bool IsCinematicSeen()
     {
         var prefs = Run.Get<Prefs>();
@@ -181,12 +192,12 @@ public sealed class GameLoaderManager : Component
             view.Progress = ConfigReady + (MapOpen - ConfigReady) * (float)Math.Min(1, load.Progress / .9);
             yield return Wait.Frame;
         }
-        // Drawing what nobody sees would cost as much as the splash itself.
-        mapCover = load.Root!.Add(new Block { Alpha = 0 });
+        mapCover = load.Root!.Add(new Block { Alpha = 0 });  // PERF: the map is behind the splash and needn't be drawn yet
         Run.Scenes.SetActive(MetaScene.Path);
-        for (var build = MapServices.Current.Initializer; build.IsCreated && !build.IsInitialized;)
+        var initializer = MapServices.Current.Initializer;
+        while (initializer.IsCreated && !initializer.IsInitialized)
         {
-            view.Progress = MapOpen + (MapReady - MapOpen) * build.Percentage;
+            view.Progress = MapOpen + (MapReady - MapOpen) * initializer.Percentage;
             yield return Wait.Frame;
         }
         view.Progress = MapReady;
@@ -194,27 +205,34 @@ public sealed class GameLoaderManager : Component
 
     IEnumerator<Wait> ShowPercentageContinuous(float start, float end, double duration)
     {
-        for (double t = 0; t < duration;)
+        double elapsed = 0;
+        while (elapsed < duration)
         {
-            t += Clock.Delta;
-            view.Progress = start + (end - start) * (float)Math.Min(1, t / duration);
+            elapsed += Clock.Delta;
+            view.Progress = start + (end - start) * (float)Math.Min(1, elapsed / duration);
             yield return Wait.Frame;
         }
         view.Progress = end;
     }
 
-    /// <summary>A late one may withdraw the update that bars the way, or force one that the player has put off.</summary>
-    void HeedAnswer()
+    /// <summary>
+    /// The server has told which version is the newest. If the dialog about the update is open and no longer right, it is closed or replaced.
+    /// </summary>
+    void OnServerAnswer()
     {
-        if (updateDialog != null && !(ForceUpdatePref.IsDue && updateDialog.Says(ForceUpdatePref.InfoText, ForceUpdatePref.IsUpdateForce)))
+        if (updateDialog != null)
         {
-            if (updateDialog.OrNullIfGone() is { } open) popups.RemoveDialog(open);
-            updateDialog = null;
+            bool isStillRight = ForceUpdatePref.IsDue && updateDialog.Says(ForceUpdatePref.InfoText, ForceUpdatePref.IsUpdateForce);
+            if (!isStillRight)
+            {
+                if (updateDialog.OrNullIfGone() is { } open) popups.RemoveDialog(open);
+                updateDialog = null;
+            }
         }
         TryToOpenUpdateGamePopup();
     }
 
-    /// <summary>Also for what an earlier start was told; the same once a start.</summary>
+    /// <summary>Opens the dialog about an update if the server has ever asked for one. The same dialog opens only once in each start.</summary>
     void TryToOpenUpdateGamePopup()
     {
         if (!ForceUpdatePref.IsDue || StartGate.CanLoadGame || updateDialog != null) return;
@@ -223,36 +241,40 @@ public sealed class GameLoaderManager : Component
         updateDialog = dialog;
     }
 
-    /// <summary>On the map the settings are out of reach until the first level is won. Whoever has a garden shouldn't have to begin another.</summary>
-    static bool MaySignIn => MainContainer.MetaInventory.LastLevel == 1 && !GoogleSignInPref.IsSignedIn && SaveSystemManager.IsGardenLikelyThere;
+    /// <summary>
+    /// Whether the splash offers to sign in. Until the first level is won, the settings can't be opened, and a player who already has a
+    /// garden should be able to load it before playing the beginning again.
+    /// </summary>
+    static bool MaySignIn =>
+        MainContainer.MetaInventory.LastLevel == 1 && !GoogleSignInPref.IsSignedIn && SaveSystemManager.IsGardenLikelyThere;
 
     async Task SignIn()
     {
-        // The map that has opened behind this screen has put its own dialogs, still unseen, in place of these.
-        var behind = MainContainer.PopupManager;
+        // The map is open behind the splash, so new dialogs would open there, where the player can't see them. Open them here meanwhile.
+        var popupsOfMap = MainContainer.PopupManager;
         MainContainer.PopupManager = popups;
         try { await MainContainer.SaveSystemManager.SignIn(); }
-        finally { if (MainContainer.PopupManager == popups) MainContainer.PopupManager = behind; }
+        finally { if (MainContainer.PopupManager == popups) MainContainer.PopupManager = popupsOfMap; }
         view.OffersSignIn = MaySignIn;
     }
 
-    void GoToMetaScene() => view.HidePlayButton().OnEnd(() => Begin(LetIn()));
+    void GoToMetaScene() => view.HidePlayButton().OnEnd(() => Begin(EnterGame()));
 
-    IEnumerator<Wait> LetIn()
+    IEnumerator<Wait> EnterGame()
     {
-        while (updateDialog.OrNullIfGone() != null) yield return Wait.Frame;  // it may have come while the button went
+        while (updateDialog.OrNullIfGone() != null) yield return Wait.Frame;  // it may have opened since the player tapped "Play"
         StartGate.CanLoadGame = true;
         Run.Get<Music>().Of("splash").Stop();
         if (mapCover == null) OpenCinematic();
         else mapCover.Remove();
-        view.GiveWay();
-        Object.Value(() => canvas.Alpha, v => canvas.Alpha = (float)v, 0, FadeSeconds).After(FadeAfter)
+        view.SlideLeavesOut();
+        Object.Value(() => canvas.Alpha, alpha => canvas.Alpha = (float)alpha, 0, FadeSeconds).After(FadeDelay)
             .OnEnd(() => Run.Scenes.Close(SplashScene.Path));
     }
 
     void OpenCinematic()
     {
         Run.Scenes.OpenOnTop(CinematicPath);
-        Run.Watch(Read(PicturesOfTheMap), "the pictures of the map");
+        Run.Watch(Preload(MapPictures), "the pictures of the map");
     }
 }

@@ -2,7 +2,10 @@ using Wemble.Gifts;
 
 namespace Wemble.Splash;
 
-/// <summary>Notes when the player leaves the game: who stays away for days is welcomed back. Who was only in the splash was not here.</summary>
+/// <summary>
+/// Saves when the player leaves the game. Players who stay away for some days get a gift when they come back. Closing the game during the
+/// splash doesn't count as a visit.
+/// </summary>
 sealed class LogOutStamp : Component
 {
     protected override void Quitting()

@@ -3,7 +3,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Splash;
 
-/// <summary>Asks for consent before anything is counted. Whoever refuses leaves the game and is asked again next time.</summary>
+/// <summary>Asks the player to accept the privacy policy. Nothing is reported before. If the player refuses, the game closes and asks again at the next start.</summary>
 public sealed class PrivacyPolicyPopup : MessagePopup
 {
     public const string Path = "popups/privacy-policy";

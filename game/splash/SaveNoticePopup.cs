@@ -3,24 +3,40 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Splash;
 
-/// <summary>What the player must know about the save: it was damaged, it can't be written, or it can again.</summary>
+/// <summary>
+/// Tells the player about a problem with the save. Without further calls it says that the game can't be saved. <see cref="ShowDamage"/> and
+/// <see cref="ShowWorksAgain"/> choose another message.
+/// </summary>
 public sealed class SaveNoticePopup : MessagePopup
 {
     public const string Path = "popups/save-notice";
 
-    string title = LocalizationTerms.Save.Full.Title, words = LocalizationTerms.Save.Full.Text, mood = "sad";
-    string? keptAs;
+    string title = LocalizationTerms.Save.Full.Title, message = LocalizationTerms.Save.Full.Text, animation = "sad";
 
-    public void SayWorksAgain() => (title, words, mood) = (LocalizationTerms.Save.Works.Title, LocalizationTerms.Save.Works.Text, "happy");
+    /// <summary>Where the damaged save was put, so that the player can send it to support.</summary>
+    string? damagedFile;
 
-    public void Say(SaveDamage damage)
+    public void ShowWorksAgain()
     {
-        title = LocalizationTerms.Save.Damaged.Title;
-        if (damage.CopyMade is { } made) (words, mood) = (string.Format(LocalizationTerms.Save.Damaged.Restored, Day(made)), "idle");
-        else (words, keptAs) = (LocalizationTerms.Save.Damaged.Lost, damage.KeptAs);
+        title = LocalizationTerms.Save.Works.Title;
+        message = LocalizationTerms.Save.Works.Text;
+        animation = "happy";
     }
 
-    string Day(DateTimeOffset moment)
+    public void ShowDamage(SaveDamage damage)
+    {
+        title = LocalizationTerms.Save.Damaged.Title;
+        if (damage.CopyMade is { } copyDate)
+        {
+            message = string.Format(LocalizationTerms.Save.Damaged.Restored, DateText(copyDate));
+            animation = "idle";
+            return;
+        }
+        message = LocalizationTerms.Save.Damaged.Lost;
+        damagedFile = damage.KeptAs;
+    }
+
+    static string DateText(DateTimeOffset moment)
     {
         var day = LocalTime.Of(moment);
         if (!TranslationUtil.IsPersian()) return $"{day:d MMMM yyyy}";
@@ -29,7 +45,7 @@ public sealed class SaveNoticePopup : MessagePopup
     }
 
     protected override Component Build() => Panel(Look.Normal, title, CloseSelf,
-        Parts.Figure("toranj", 240, mood), Message(words),
-        keptAs == null ? null : CopyLine(System.IO.Path.GetFileName(keptAs), keptAs, TextWidth),
+        Parts.Figure("toranj", 240, animation), Message(message),
+        damagedFile == null ? null : CopyLine(System.IO.Path.GetFileName(damagedFile), damagedFile, TextWidth),
         Button(LocalizationTerms.General.Utils.Ok, CloseSelf).AtLeast(300).Named("go on"));
 }

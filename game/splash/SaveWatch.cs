@@ -2,22 +2,28 @@ using Wemble.Ui;
 
 namespace Wemble.Splash;
 
-/// <summary>Tells the player once when the game can't be saved, and once when it can again: in any scene, when no dialog is open.</summary>
+/// <summary>
+/// Tells the player when the game can't be saved, and when saving works again. It does so once each time, in any scene, as soon as no other
+/// dialog is open.
+/// </summary>
 sealed class SaveWatch : Component
 {
-    bool toldOfFailure;
+    /// <summary>Whether the player knows that the game can't be saved.</summary>
+    bool isFailureKnown;
 
     protected override void Frame()
     {
         bool isFailing = Run.Get<Prefs>().IsFailing;
-        if (isFailing == toldOfFailure || !StartGate.CanLoadGame) return;
-        if (MainContainer.PopupManager.OrNullIfGone() is { } popups && !popups.IsAnyDialogActive()) Tell(popups, isFailing);
+        if (isFailing == isFailureKnown || !StartGate.CanLoadGame) return;
+        var popups = MainContainer.PopupManager.OrNullIfGone();
+        if (popups != null && !popups.IsAnyDialogActive()) ShowNotice(popups, isFailing);
     }
 
-    void Tell(PopupManager popups, bool isFailing)
+    void ShowNotice(PopupManager popups, bool isFailing)
     {
-        var notice = popups.ShowDialog<SaveNoticePopup>(SaveNoticePopup.Path);
-        if (!isFailing) notice.SayWorksAgain();
-        notice.OnClose = () => toldOfFailure = isFailing;  // not before: a change of scene may take it away unread
+        var dialog = popups.ShowDialog<SaveNoticePopup>(SaveNoticePopup.Path);
+        if (!isFailing) dialog.ShowWorksAgain();
+        // If the scene changes, the dialog disappears without this call. Then it is shown again.
+        dialog.OnClose = () => isFailureKnown = isFailing;
     }
 }

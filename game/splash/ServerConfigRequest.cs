@@ -1,26 +1,29 @@
 namespace Wemble.Splash;
 
 /// <summary>
-/// Asks the server for the configuration. The start waits for it only so long; a later answer still counts, from now on and for
-/// the next starts.
+/// Asks the server for the configuration. The start of the game waits eight seconds at most. A later answer is still used, in this run and
+/// in the next ones.
 /// </summary>
 sealed class ServerConfigRequest(Run run)
 {
     const int TryToGetServerConfigUntilLevel = 5;
-    const double HoldsStartSeconds = 8;
+    const double TimeoutSeconds = 8;
 
-    double? releasesAt;
+    /// <summary>Until when the start waits. Null before the request was made.</summary>
+    double? waitsUntil;
 
-    /// <summary>Answered, or taking too long.</summary>
-    public bool HoldsStart => releasesAt is not { } end || run.Clock.Real < end;
+    /// <summary>Whether the start has to wait for the answer.</summary>
+    public bool HoldsStart => waitsUntil == null || run.Clock.Real < waitsUntil;
 
-    /// <summary>However it ended.</summary>
+    /// <summary>Raised when the server has answered, and also when the request has failed.</summary>
     public event Action Ended = () => { };
 
     public void Begin()
     {
-        if (ABTestRepository.GetCohort() == null && MainContainer.MetaInventory.LastLevel >= TryToGetServerConfigUntilLevel) LocalCohort.ForceAndSelectCohort();
-        releasesAt = run.Clock.Real + HoldsStartSeconds;
+        // Players who have come this far without a cohort get one from the game itself.
+        if (ABTestRepository.GetCohort() == null && MainContainer.MetaInventory.LastLevel >= TryToGetServerConfigUntilLevel)
+            LocalCohort.ForceAndSelectCohort();
+        waitsUntil = run.Clock.Real + TimeoutSeconds;
         run.Watch(Ask(), "the request for the configuration");
     }
 
@@ -28,7 +31,7 @@ sealed class ServerConfigRequest(Run run)
     {
         try { StartUpReply.TakeOver(await GameInfoAPI.AppInfoRequest(PlayerId)); }
         catch (Exception e) { StartUpReply.ReportFailure(e); }
-        releasesAt = double.NegativeInfinity;
+        waitsUntil = double.NegativeInfinity;
         Ended();
     }
 

@@ -2,12 +2,12 @@ using Wemble.Ui;
 
 namespace Wemble.Splash;
 
-/// <summary>The first scene. The map comes up behind it, and it leaves when the player taps its button.</summary>
+/// <summary>The first scene. The map is loaded behind it, and it closes when the player taps "Play".</summary>
 static class SplashScene
 {
     public const string Path = "Splash";
 
-    // In front of the map and what may cover it, behind dialogs.
+    // In front of the map and its own panels, behind dialogs.
     const int Layer = 2400;
 
     public static void Build(SceneObject root)

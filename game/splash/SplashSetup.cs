@@ -1,6 +1,6 @@
 namespace Wemble.Splash;
 
-/// <summary>Makes this folder's scenes, templates and dialogs known to the run.</summary>
+/// <summary>Registers the scene and the dialogs of this folder.</summary>
 static class SplashSetup
 {
     public static void Register(Run run)
@@ -11,7 +11,7 @@ static class SplashSetup
         run.Get<Templates>().Register<UpdateGamePopup>(UpdateGamePopup.Path);
         run.Get<Templates>().Register<PrivacyPolicyPopup>(PrivacyPolicyPopup.Path);
         run.Get<Templates>().Register<SaveNoticePopup>(SaveNoticePopup.Path);
-        run.Get<CloudSockets>().KeepHere("privacy_policy_accepted");
+        run.Get<CloudSockets>().ExcludeFromGarden("privacy_policy_accepted");
         run.Scenes.KeepAcrossScenes(run.Root.Make("save watch", o => o.Add(new SaveWatch())));
         run.Scenes.KeepAcrossScenes(run.Root.Make("log out", o => o.Add(new LogOutStamp())));
     }

@@ -5,14 +5,14 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Splash;
 
-/// <summary>The people of the garden and the game's name; below them first the bar, then the button that lets the player in.</summary>
+/// <summary>Shows the characters and the game's logo. Below them is first the progress bar, then the "Play" button.</summary>
 sealed class SplashView : View
 {
     const string PersianLogo = "logo-fa", EnglishLogo = "logo-en";
-    const float BarWidth = 760, BarHeight = 62, BarMiddle = -71, Beyond = 420, FlowerSize = .6f;
-    const double ButtonAfter = .37, ButtonSeconds = 1.14, LeaveSeconds = .6;
+    const float BarWidth = 760, BarHeight = 62, BarMiddle = -71, HiddenButtonOffset = 420, FlowerSize = .6f;
+    const double ButtonDelay = .37, ButtonSeconds = 1.14, HideButtonSeconds = .6;
 
-    static readonly ImmutableArray<Actor> people =
+    static readonly ImmutableArray<Actor> characters =
     [
         new("baker-crisp", 182, 894, 632, "happy"), new("niloo", 1716, 896, 568, "idle", IsMirrored: true),
         new("uncle-pinwheel", 448, 900, 608, "happy", IsMirrored: true), new("miss-mahmonir", 1488, 902, 624, "happy", IsMirrored: true),
@@ -21,13 +21,13 @@ sealed class SplashView : View
         new("cat-walking", 356, 1010, 223.2f, "happy"), new("barbari", 1560, 1016, 235.6f, "happy", IsMirrored: true),
     ];
 
-    DynamicSplashView usual = null!, festive = null!;
+    DynamicSplashView usualScene = null!, festiveScene = null!;
     LeafFrame leaves = null!;
     Component loadingContainer = null!, downloadContainer = null!;
     DownloadProgress? download;
     Button playButton = null!, signInButton = null!;
 
-    /// <summary>How much is loaded: 0 to 1.</summary>
+    /// <summary>How far the progress bar is, from 0 to 1.</summary>
     public float Progress { get; set; }
     public string Version { get; set; } = "";
     public event Action PlayTapped = () => { };
@@ -35,12 +35,12 @@ sealed class SplashView : View
 
     public bool OffersSignIn { set => signInButton.Object.Active = value; }
 
-    /// <summary>To be read while the window opens.</summary>
+    /// <summary>The pictures that must be loaded before the splash can be shown. They are loaded while the window opens.</summary>
     public static IEnumerable<Picture> FirstPictures(Pictures all) =>
         new[] { "splash#rest", "splash#front", PersianLogo, EnglishLogo }.Select(all.Of)
-            .Concat(people.SelectMany(actor => all.InGroup($"people/{actor.Puppet}")));
+            .Concat(characters.SelectMany(actor => all.InGroup($"people/{actor.Puppet}")));
 
-    /// <summary>The bar comes a moment later.</summary>
+    /// <summary>The pictures of the progress bar, which appears a moment later.</summary>
     public static IEnumerable<Picture> NextPictures(Pictures all) => new[] { "progress-track", "progress-fill" }.Select(all.Of);
 
     protected override Component Build()
@@ -59,18 +59,18 @@ sealed class SplashView : View
             .High(92).At(1, 0, -Theme.Margin, Theme.Margin).Named("sign in");
         signInButton.Object.Active = playButton.Object.Active = loadingContainer.Object.Active = false;
         leaves = Part("leaves", new LeafFrame(waits: true, FlowerSize));
-        festive = Part("festive", new DynamicSplashView());
-        festive.Object.Active = false;
+        festiveScene = Part("festive", new DynamicSplashView());
+        festiveScene.Object.Active = false;
         return Layers(
-            festive.Fill(),
-            usual = Part("usual", new DynamicSplashView([.. people])).Fill(),
+            festiveScene.Fill(),
+            usualScene = Part("usual", new DynamicSplashView([.. characters])).Fill(),
             leaves.Fill(),
             Icon(TranslationUtil.IsPersian() ? PersianLogo : EnglishLogo).At(.5f, 0, 0, 20),
             WhiteText("", Theme.Small, ButtonLook.Primary.Outline).Shows(() => Version, v => v).At(0, 1, Theme.Margin, -16),
             loadingContainer, downloadContainer, playButton, signInButton, Idle("settingButton", "icon-settings")).Fill();
     }
 
-    /// <summary>Switched off for as long as it has nothing to do.</summary>
+    /// <summary>Makes a hidden button that does nothing yet.</summary>
     static Button Idle(string name, string picture)
     {
         var button = IconButton(picture, () => { }).At(0, 0, Theme.Margin, Theme.Margin).Named(name);
@@ -78,7 +78,7 @@ sealed class SplashView : View
         return button;
     }
 
-    /// <summary>Cut, not rounded: 100 % is reached when everything is there.</summary>
+    /// <summary>Rounds down, so that 100 % appears only when everything is loaded.</summary>
     static string Percent(double share) => Kit.Percent((int)(share * 100 + 1e-4));
 
     protected override void Frame()
@@ -86,18 +86,24 @@ sealed class SplashView : View
         if (Run.Get<Keys>().WentDown(EditKey.Enter)) new Hand(Run).TryTap(playButton.Object.Find<TapArea>()!);
     }
 
-    string DownloadLine() => LocalizationTerms.Downloads.Title + (download is { HasBegun: true } ? $"   {download.PackageText}   \u200E{download.VolumeText}" : "");
+    string DownloadLine() => LocalizationTerms.Downloads.Title + (download is { HasBegun: true } ? $"   {download.PackageText}   \u200E{PersianUtil.ToLocalizeNumbers(download.VolumeText)}" : "");
 
-    /// <summary>In the place of the bar; null takes it away.</summary>
-    public void ShowDownload(DownloadProgress? progress) => downloadContainer.Object.Active = (download = progress) != null;
+    /// <summary>Shows the progress of a download in the place of the progress bar.</summary>
+    /// <param name="progress">Null: hide it.</param>
+    public void ShowDownload(DownloadProgress? progress)
+    {
+        download = progress;
+        downloadContainer.Object.Active = progress != null;
+    }
 
     public void ShowBar(bool isShown) => loadingContainer.Object.Active = isShown;
 
-    /// <summary>The usual scene slides away behind the people, and this one appears.</summary>
-    public void DressUp(string scene)
+    /// <summary>Moves the usual background away, so that the one for a holiday appears behind the characters.</summary>
+    public void ShowFestiveScene(string scene)
     {
-        (festive.Scene, festive.Object.Active) = (scene, true);
-        usual.AnimateSplash();
+        festiveScene.Scene = scene;
+        festiveScene.Object.Active = true;
+        usualScene.AnimateSplash();
     }
 
     public void ShowPlayButton()
@@ -105,15 +111,16 @@ sealed class SplashView : View
         ShowBar(false);
         leaves.SlideIn();
         playButton.Object.Active = true;
-        playButton.Seat().Offset = new(0, Beyond);
-        playButton.Slide(default, ButtonSeconds).With(Ease.OutBack).After(ButtonAfter);
+        playButton.Seat().Offset = new(0, HiddenButtonOffset);
+        playButton.Slide(default, ButtonSeconds).With(Ease.OutBack).After(ButtonDelay);
     }
 
     public Tween HidePlayButton()
     {
-        playButton.Usable = signInButton.Usable = false;
-        return playButton.Slide(new(0, Beyond), LeaveSeconds).With(Ease.InBack, overshoot: 2);
+        playButton.Usable = false;
+        signInButton.Usable = false;
+        return playButton.Slide(new(0, HiddenButtonOffset), HideButtonSeconds).With(Ease.InBack, overshoot: 2);
     }
 
-    public void GiveWay() => leaves.SlideOut();
+    public void SlideLeavesOut() => leaves.SlideOut();
 }

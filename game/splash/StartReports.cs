@@ -2,12 +2,12 @@ using Wemble.AdsAnalytics;
 
 namespace Wemble.Splash;
 
-/// <summary>Counts a start of the game, and the first one of a garden.</summary>
+/// <summary>Reports each start of the game, and the player's first start.</summary>
 public static class StartReports
 {
     public static bool IsFirstStart => !Tracker.Adjust.IsEventSent(TrackingEvents.Current.AdjustFirstOpen);
 
-    /// <summary>A report that can't be written keeps nobody out of the game.</summary>
+    /// <summary>Sends the reports. If that fails, the game starts nevertheless.</summary>
     public static void TrySend()
     {
         try { Send(); }

@@ -3,27 +3,28 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Splash;
 
-/// <summary>There is a newer version. One that has to be taken leaves no way past the dialog.</summary>
+/// <summary>Tells the player that there is a newer version of the game. If the update is forced, the dialog can't be closed.</summary>
 public sealed class UpdateGamePopup : MessagePopup
 {
     public const string Path = "popups/update-game";
 
-    string words = LocalizationTerms.Splash.Update.Text;
-    (string Text, bool IsForce) told;
+    string message = LocalizationTerms.Splash.Update.Text;
+    string textFromServer = "";
     bool canCancel = true;
 
-    /// <param name="text">Empty: the game's own words.</param>
+    /// <param name="text">The server's message to the player. If it is empty, the game uses its own.</param>
     public void Config(string text, bool isForceUpdate)
     {
-        told = (text, isForceUpdate);
-        if (text.Length > 0) words = text;
+        textFromServer = text;
+        if (text.Length > 0) message = text;
         canCancel = !isForceUpdate;
     }
 
-    public bool Says(string text, bool isForceUpdate) => told == (text, isForceUpdate);
+    /// <summary>Whether the dialog was opened with these settings.</summary>
+    public bool Says(string text, bool isForceUpdate) => text == textFromServer && isForceUpdate == !canCancel;
 
     protected override Component Build() => Panel(Look.Normal, LocalizationTerms.Splash.Update.Title, canCancel ? CloseSelf : null,
-        Parts.Figure("toranj", 330, "happy"), Message(words), Button(LocalizationTerms.Splash.Update.Get, OpenStore).AtLeast(300).Named("update"));
+        Parts.Figure("toranj", 330, "happy"), Message(message), Button(LocalizationTerms.Splash.Update.Get, OpenStore).AtLeast(300).Named("update"));
 
     static void OpenStore() => AddressPopup.Open(BuildInfo.GetDefault().storeAddress);
 

@@ -8,7 +8,7 @@ static class TournamentsSetup
         run.Get<Templates>().Register<TournamentInfoPopup>(TournamentInfoPopup.Path);
         RocketTournamentSetup.Register(run);
         TournamentSetup.Register(run);
-        run.Get<CloudSockets>().GardenTravels.Add(FeaturesType.Tournament, () => run.Get<CupUpload>().MarkAsMaybeSent());
-        run.Get<CloudSockets>().GardenTravels.Add(FeaturesType.RocketTournament, () => run.Get<RaceUpload>().MarkAsMaybeSent());
+        run.Get<CloudSockets>().BeforeGardenUpload.Add(FeaturesType.Tournament, () => run.Get<CupUpload>().MarkAsMaybeSent());
+        run.Get<CloudSockets>().BeforeGardenUpload.Add(FeaturesType.RocketTournament, () => run.Get<RaceUpload>().MarkAsMaybeSent());
     }
 }

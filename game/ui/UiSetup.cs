@@ -1,6 +1,6 @@
 namespace Wemble.Ui;
 
-/// <summary>Makes this folder's scenes, templates and dialogs known to the run.</summary>
+/// <summary>Registers this folder's scenes, templates and dialogs with the run.</summary>
 static class UiSetup
 {
     public static void Register(Run run)
@@ -12,7 +12,11 @@ static class UiSetup
         GeneralPopups.Register(run.Get<Templates>());
         RewardDialogs.Register(run.Get<Templates>());
         run.Get<Templates>().Register<GalleryPopup>("popups/gallery-dialog");
-        run.Get<CloudSockets>().KeepHere("language", "notif_*");
-        run.Get<CloudSockets>().GardenEnds.Add(FeaturesType.None, _ => run.Get<Notices>().CancelAll());  // they speak of what a newcomer doesn't have
+
+        // The language and the ids of reminders belong to this computer, so they aren't saved to the cloud.
+        run.Get<CloudSockets>().ExcludeFromGarden("language", "notif_*");
+
+        // When the player's progress is erased, cancel its reminders: they speak of things that a new player doesn't have.
+        run.Get<CloudSockets>().BeforeGardenErased.Add(FeaturesType.None, _ => run.Get<Notices>().CancelAll());
     }
 }

@@ -59,10 +59,18 @@ sealed class AccountsFeature : Feature
     {
         if (body.tavrin_id == null || body.password == null) throw Refusal.BadRequest;
         var player = world.Do(db => db.One<Player>($"select id, name from players where name = {body.tavrin_id}")) ?? throw Refusal.NotFound;
-        string given = World.Hash(body.password);
-        bool isRight = world.Tokens.SubjectOf(TokenKind.Password, body.password) == player.Name
-            || world.Do(db => db.All<string>($"select hash from passwords where player = {player.Id}")).Exists(hash => World.AreSame(hash, given));
-        if (!isRight) throw Refusal.NotSignedIn;
+        if (!IsPasswordOf(world, player, body.password)) throw Refusal.NotSignedIn;
         return new { credentials = Players.Credentials(world, player) };
+    }
+
+    /// <summary>
+    /// Passwords are signed by the server. After a restore it accepts those that it issued since the backup, though its table doesn't have them.
+    /// The table is for passwords of earlier versions, which had no signature, and for a server that has lost its key.
+    /// </summary>
+    static bool IsPasswordOf(World world, Player player, string password)
+    {
+        if (world.Tokens.SubjectOf(TokenKind.Password, password) == player.Name) return true;
+        string given = World.Hash(password);
+        return world.Do(db => db.All<string>($"select hash from passwords where player = {player.Id}")).Exists(hash => World.AreSame(hash, given));
     }
 }

@@ -16,10 +16,7 @@ static class Players
         return new Player(db.Insert($"insert into players (name, device, created) values ({name}, {World.Hash(deviceId)}, {world.Now})"), name);
     });
 
-    /// <summary>
-    /// Tokens and one more password: each installation has its own. A server that was restored from an older backup knows it by its key, one whose
-    /// key was lost by its table.
-    /// </summary>
+    /// <summary>Tokens, and a password for this installation. Two that sign in within the same second get the same one.</summary>
     public static object LetIn(World world, Player player)
     {
         string password = world.Tokens.Issue(TokenKind.Password, player.Name);

@@ -136,23 +136,23 @@ sealed class Database(SqliteConnection connection) : IDisposable
     {
         if (!File.Exists(file)) throw new FileNotFoundException($"There is no '{file}'.");
         string half = to + ".new";
-        using (var original = Connect(file))
-        {
-            new Db(original).Script($"pragma busy_timeout = {MostPatienceMilliseconds}");
-            Copy(original, half);
-        }
-        // Damage is copied without a word: it must not replace the last copy that is whole, nor lie beside it as if it were newer.
         try
         {
-            using var copy = Connect(half);
-            Check(new(copy), file);
+            using (var original = Connect(file))
+            {
+                new Db(original).Script($"pragma busy_timeout = {MostPatienceMilliseconds}");
+                Copy(original, half);
+            }
+            // SQLite copies a damaged database without an error. Such a copy must not replace the last good one.
+            using (var copy = Connect(half)) Check(new(copy), file);
+            File.Move(half, to, overwrite: true);
         }
         catch
         {
-            File.Delete(half);
+            // Also after a full disk: nobody should take half a copy for a backup.
+            foreach (string ending in (string[])["", "-journal", "-wal", "-shm"]) File.Delete(half + ending);
             throw;
         }
-        File.Move(half, to, overwrite: true);
     }
 
     static void Copy(SqliteConnection from, string to)

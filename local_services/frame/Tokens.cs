@@ -8,7 +8,7 @@ sealed record TokenKind(string Audience, TimeSpan Life)
 {
     public static readonly TokenKind Access = new("access", TimeSpan.FromHours(1)), Refresh = new("refresh", TimeSpan.FromDays(30)),
         GameSession = new("game", TimeSpan.FromHours(2)), GameRefresh = new("game-refresh", TimeSpan.FromDays(30)), Identity = new("identity", TimeSpan.FromHours(1)),
-        Password = new("password", TimeSpan.FromDays(36500));
+        Password = new("password", TimeSpan.FromDays(36500));  // passwords don't expire
 }
 
 sealed class Tokens(World world, byte[] secret)

@@ -18,8 +18,8 @@ sealed class GiftCodesFeature : Feature
     public override void Map(Routes routes) => routes.Open.MapPost("/gift-code/player/use", Redeem);
 
     /// <summary>
-    /// The same spelling is good again, so that a lost reply loses nothing: the game itself knows what it has given. It tells capitals apart,
-    /// so a code that is known in any must be used in one.
+    /// The player may send the same code again, since the reply may have been lost. The game remembers which codes have paid, and tells capitals apart.
+    /// So a second request must have the same capitals, or one code would pay several times.
     /// </summary>
     static object Redeem(World world, Use use)
     {

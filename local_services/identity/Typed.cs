@@ -11,10 +11,10 @@ static class Typed
     /// <summary>SAVE: earlier versions told digits apart, and stored names so.</summary>
     public static string SameLetters(string text) => text.Replace('\u064A', '\u06CC').Replace('\u0643', '\u06A9');
 
-    /// <summary>The same for all that reads the same: blanks, invisible signs and capitals make no difference.</summary>
+    /// <summary>One form for all spellings that look the same, without blanks, invisible signs and capitals.</summary>
     public static string AsRead(string text) => InOneSpelling(text).ToLowerInvariant();
 
-    /// <summary>The same, but capitals count.</summary>
+    /// <summary>As <see cref="AsRead"/>, but with capitals.</summary>
     public static string InOneSpelling(string text) =>
         OnAnyKeyboard(string.Concat(text.Where(letter => !char.IsWhiteSpace(letter) && char.GetUnicodeCategory(letter) != UnicodeCategory.Format))).Replace('\u0649', '\u06CC');
 

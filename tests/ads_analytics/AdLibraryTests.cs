@@ -52,4 +52,49 @@ public sealed class AdLibraryTests
         run.PlayUntil(() => request.IsCompleted);
         Assert.Equal((true, AdvertiseServices.TAPSELL), (request.GetAwaiter().GetResult(), AdHandler.ServiceName));
     }
+
+    public static TheoryData<string> Calls => [.. new[] { typeof(IAdiverySdk), typeof(ITapsellSdk) }.SelectMany(library => library.GetMethods()).Select(call => call.Name).Distinct()];
+
+    [Theory, MemberData(nameof(Calls))]
+    public void WhereverALibraryThrowsTheGameGoesOn(string call)
+    {
+        using var run = new Run(new());
+        using var here = run.Enter();
+        Game.Prepare(run);
+        var sdks = run.Get<AdSdks>();
+        (sdks.Adivery, sdks.Tapsell) = (ThrowingLibrary<IAdiverySdk>.At(call, sdks.Adivery), ThrowingLibrary<ITapsellSdk>.At(call, sdks.Tapsell));
+        AdHandler.Initialize();
+        var service = run.Get<AdService>();
+        for (int film = 0; film < 4; film++)
+        {
+            AdHandler.IsVideoCached(VideoAdType.Heart);
+            Finish(service.Request(VideoAdType.Heart, null));
+            Finish(service.Show(VideoAdType.Heart, null, null, null, null));
+            Assert.False(service.IsOpening);
+        }
+
+        void Finish(Task<bool> asked)
+        {
+            Assert.True(run.PlayUntil(() => asked.IsCompleted, 120));
+            asked.GetAwaiter().GetResult();
+        }
+    }
+
+    /// <summary>Throws at one call, and passes all others on.</summary>
+    class ThrowingLibrary<T> : System.Reflection.DispatchProxy where T : class
+    {
+        string at = "";
+        T library = null!;
+
+        public static T At(string call, T library)
+        {
+            var proxy = Create<T, ThrowingLibrary<T>>();
+            ((ThrowingLibrary<T>)(object)proxy).at = call;
+            ((ThrowingLibrary<T>)(object)proxy).library = library;
+            return proxy;
+        }
+
+        protected override object? Invoke(System.Reflection.MethodInfo? call, object?[]? values) =>
+            call!.Name == at ? throw new InvalidOperationException("Not today.") : call.Invoke(library, values);
+    }
 }

@@ -130,12 +130,14 @@ public sealed class FilmFlowTests : IDisposable
     [Theory]
     [InlineData("""[null, {"ID": 12, "rewardcoin": 7, "type": null}]""", 7)]
     [InlineData("""[{"id": 12, "rewardCoin": 7, "type": "Task"}]""", 7)]
-    [InlineData("""[{"id": 12, "rewardCoin": "many"}]""", 30)]
-    [InlineData("[{", 30)]
-    public void TheServersVariantReplacesOnlyItsOwnSegment(string json, int coins)
+    [InlineData("""[{"id": 12, "rewardCoin": "many"}]""", null)]
+    [InlineData("[{", null)]
+    public void TheServersVariantReplacesOnlyItsOwnSegment(string json, int? coins)
     {
+        static int[] Coins() => [.. ((int[])[12, 10]).Select(id => AdvertiseRepository.GetConfig<TaskAdvConfig>(VideoAdType.Task, id)!.rewardCoin)];
+        int[] own = Coins();
         ABTestRepository.Advertise("Task").Save(json);
-        Assert.Equal([coins, 30], ((int[])[12, 10]).Select(id => AdvertiseRepository.GetConfig<TaskAdvConfig>(VideoAdType.Task, id)!.rewardCoin));
+        Assert.Equal([coins ?? own[0], own[1]], Coins());
     }
 
     [Fact]

@@ -113,7 +113,7 @@ public sealed class TeamLivesTests : IDisposable
         game.Tap("give", "refresh", "give", "refresh");
         Assert.True(game.Hand.Sees($"{lives + 1}/5"));
         game.Open();
-        Assert.Equal((coins + 10, 1), (Stock.CurrentCoin, game.Asked("donate")));
+        Assert.Equal((coins + ClanConfig.Hearts.CoinRewardOfHelp, 1), (Stock.CurrentCoin, game.Asked("donate")));
     }
 
     [Fact]
@@ -130,7 +130,7 @@ public sealed class TeamLivesTests : IDisposable
         Assert.Equal(coins, Stock.CurrentCoin);
         game.Open();
         game.Open();
-        Assert.Equal(coins + 10, Stock.CurrentCoin);
+        Assert.Equal(coins + ClanConfig.Hearts.CoinRewardOfHelp, Stock.CurrentCoin);
     }
 
     [Fact]

@@ -71,7 +71,7 @@ public class TeamScreenTests
         game.Tap("Pomegranate Seeds", "join team");
         Assert.Equal(1, game.Asked("request/join"));
         game.Tap("close", "tab-team", "about", "leave", "yes", "tab-find", "Hot Bread", "join team");
-        Assert.Equal((ClanTabState.ChatTab, 1, coins + 200), (Tab, Dialogs, Stock.CurrentCoin));
+        Assert.Equal((ClanTabState.ChatTab, 1, coins + ClanConfig.Teams.RewardCoins()), (Tab, Dialogs, Stock.CurrentCoin));
     }
 
     [Fact]
@@ -91,19 +91,20 @@ public class TeamScreenTests
         game.Pass(10);
         game.Open();
         game.TakeGift();
-        Assert.Equal((ClanTabState.ChatTab, coins + 200), (Tab, Stock.CurrentCoin));
+        Assert.Equal((ClanTabState.ChatTab, coins + ClanConfig.Teams.RewardCoins()), (Tab, Stock.CurrentCoin));
     }
 
     [Fact]
     public void FoundingCostsItsCoinsOnlyWhenTheTeamStands()
     {
         using var game = new TeamGame();
-        Stock.CurrentCoin = 499;
+        int price = ClanConfig.Teams.CreateTeamCoinCost;
+        Stock.CurrentCoin = price - 1;
         game.Open();
         game.Tap("tab-create", "create");
         Assert.IsType<ShopBundlePopup>(Top).Close();
         game.Run.Play(.6);
-        Stock.CurrentCoin = 500;
+        Stock.CurrentCoin = price;
         foreach (string name in (string[])["ab", "a+b", "شب\u200Cها"])
         {
             game.Type("name", name);
@@ -115,7 +116,7 @@ public class TeamScreenTests
         Assert.True(game.Hand.Sees(LocalizationTerms.Clan.Refusal.NameTaken));
         game.Tap("go on");
         game.Run.Play(.4);
-        Assert.Equal(500, Stock.CurrentCoin);
+        Assert.Equal(price, Stock.CurrentCoin);
         game.Type("name", "a b");
         game.Hand.Hold("level back", .5);
         game.Tap("choose badge", "logo back", "colour on", "go on");
@@ -198,6 +199,20 @@ public class TeamScreenTests
             game.Tap("send");
         }
         Assert.Equal(["Two", "One"], Client.Models.Chat!.Take(2).Select(message => message.Text));
+    }
+
+    /// <summary>Also of two messages with the same words.</summary>
+    [Fact]
+    public void AMessageWhoseReplyIsLostIsPostedOnce()
+    {
+        using var game = new TeamGame();
+        game.Join();
+        for (int i = 0; i < 2; i++)
+        {
+            game.World.Faults.Add(new("chat/") { LosesReply = true, Times = 1 });
+            Assert.Null(game.Await(Client.Chat.SendMessage(" سلام‌علیکم ")));
+        }
+        Assert.Equal((2, null), (Client.Models.Chat!.Count(message => message.Text == "سلام‌علیکم"), Client.Chat.TakeUnsent()));
     }
 
     [Fact]

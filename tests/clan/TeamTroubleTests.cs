@@ -43,7 +43,7 @@ public sealed class TeamTroubleTests
     public void FoundingAndLettingIn(string trouble)
     {
         using var game = new TeamGame();
-        Stock.CurrentCoin = 1200;
+        Stock.CurrentCoin = 700 + ClanConfig.Teams.CreateTeamCoinCost;
         game.Open();
         game.Tap("tab-create", "type on");
         game.Type("name", "Birds");
@@ -107,7 +107,7 @@ public sealed class TeamTroubleTests
         int coins = Stock.CurrentCoin;
         Try(game, "player/heart/donate", trouble, () => Stock.CurrentCoin > coins, "give");
         game.Open();
-        Assert.Equal((coins + 10, 1), (Stock.CurrentCoin, Client.Models.Me.HelpPoints));
+        Assert.Equal((coins + ClanConfig.Hearts.CoinRewardOfHelp, 1), (Stock.CurrentCoin, Client.Models.Me.HelpPoints));
     }
 
     [Theory, MemberData(nameof(Troubles))]

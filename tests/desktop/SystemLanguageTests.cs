@@ -20,6 +20,6 @@ public class SystemLanguageTests
     public void LinuxNamesTheLanguageOfTextsInSeveralPlaces(string variables, bool isEnglish)
     {
         var all = variables.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(variable => variable.Split('=')).ToDictionary(pair => pair[0], pair => pair[1]);
-        Assert.Equal(isEnglish, SystemLanguage.SaysEnglish(all.GetValueOrDefault));
+        Assert.Equal(isEnglish, SystemLanguage.IsEnglishOnLinux(all.GetValueOrDefault));
     }
 }

@@ -28,7 +28,7 @@ public sealed class FeatureOptionTests : InsideRun
     [Fact]
     public void EveryOptionSaysWhatItDoesAndHasANameOfItsOwn()
     {
-        Assert.Empty(Options.All.Where(option => option.About.Does.Length == 0).Select(DebugOptionSet.FullName));
+        Assert.Empty(Options.All.Where(option => option.About.Description.Length == 0).Select(DebugOptionSet.FullName));
         Assert.Empty(Options.All.GroupBy(option => option.Name).Where(alike => alike.Count() > 1).Select(alike => alike.Key));
     }
 

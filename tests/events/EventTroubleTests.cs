@@ -136,6 +136,7 @@ public sealed class EventTroubleTests
         using (var run = new Run(new() { Strict = true, Data = folder }))
         using (run.Enter())
         {
+            MainContainer.GameEconomyConfig = Amounts.Economy;
             Game.Prepare(run);
             int taken = icon switch { "wheel" => LuckyWheelPref.SelectedConfigIndex, "claw" => LuckyClawPref.FreeAmount, _ => EndlessTreasurePrefs.TreasureIndex - 1 };
             Assert.Equal((due, 1), (Belongings.Now, taken));

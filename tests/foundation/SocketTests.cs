@@ -5,7 +5,7 @@ namespace Wemble.Tests.Foundation;
 public class SocketTests
 {
     [Fact]
-    public void PlugsComeInTheSocketsOrderWhoeverCameFirst()
+    public void PlugsAreCalledInTheSocketsOrder()
     {
         var socket = new Socket<Func<string?>>(Tournament, HotStreak, SeasonPass);
         socket.Add(Sunflower, () => "unnamed, high number");
@@ -15,6 +15,6 @@ public class SocketTests
         socket.Add(Tournament, () => null);
         socket.Add(Tournament, () => "tournament");
         socket.Add(HotStreak, () => "streak 2");
-        Assert.Equal(["tournament", "streak 1", "streak 2", "pass", "unnamed, low number", "unnamed, high number"], socket.Ask());
+        Assert.Equal(["tournament", "streak 1", "streak 2", "pass", "unnamed, low number", "unnamed, high number"], socket.GetAll());
     }
 }

@@ -1,4 +1,5 @@
 using Wemble.Gifts;
+using Wemble.Inventory;
 using Wemble.Meta;
 using Wemble.Tests.Meta;
 
@@ -57,17 +58,21 @@ public class DailyRewardTests
         using var map = new MapScene(() => (DailyRewardData.Active, DailyRewardData.Time, MapScene.Inventory.LastLevel) = (false, 2, 12));
         int coins = MapScene.Inventory.CurrentCoin;
         map.Until("the gift greets", () => MapScene.Popups.Top is DailyRewardPopup);
-        map.Run.Play(3);
+        map.Run.Play(.3);
         map.Hand.Key(EditKey.Back);
-        map.Run.Play(1);
-        map.Hand.Tap("card 5");
-        Assert.Equal((3, 30, 100), (DailyRewardData.Time, MainContainer.OwedRewards.Left(RewardType.InfiniteHeart), MainContainer.OwedRewards.Left(RewardType.Coin)));
+        var cards = map.Run.Root.FindAllBelow<DailyCardItem>().ToList();
+        Assert.True(map.Run.PlayUntil(() => cards.TrueForAll(card => card.Object.Scale.X == 1 && !card.Object.IsMoving())));
+        map.Run.Step();
+        map.Hand.Tap("card 5");  // as soon as the cards lie ready
+        var config = DailyRewardConfig.Current;
+        RewardItem[] gifts = [config.Days[2][0], .. config.ProgressRewards[0].Items];
+        Assert.Equal((3, gifts.AmountOf(RewardType.InfiniteHeart), gifts.Coins()), (DailyRewardData.Time, MainContainer.OwedRewards.Left(RewardType.InfiniteHeart), MainContainer.OwedRewards.Left(RewardType.Coin)));
         for (int i = 0; i < 40 && MapScene.Popups.Top != null; i++)
         {
             map.Hand.Key(EditKey.Back);
             map.Run.Play(.5);
         }
         Assert.Null(MapScene.Popups.Top);
-        Assert.Equal((coins + 100, 30f), (MapScene.Inventory.CurrentCoin, MapScene.Inventory.HeartInfinitTimeInMinute));
+        Assert.Equal((coins + gifts.Coins(), (float)gifts.AmountOf(RewardType.InfiniteHeart)), (MapScene.Inventory.CurrentCoin, MapScene.Inventory.HeartInfinitTimeInMinute));
     }
 }

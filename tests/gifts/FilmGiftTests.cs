@@ -2,6 +2,7 @@ using Wemble.AdsAnalytics;
 using Wemble.Gifts;
 using Wemble.Meta;
 using Wemble.Tests.Meta;
+using Wemble.Ui;
 
 namespace Wemble.Tests.Gifts;
 
@@ -67,10 +68,11 @@ public sealed class FilmGiftTests : IDisposable
     [Fact]
     public void TheSetShowsTwoFilmsAtOnceAThirdAfterAWaitAndIsBackTomorrow()
     {
+        int coins = new TvAdvController().GetRewardCoin();
         for (int film = 0; film < 2; film++)
         {
             Tap("tv");
-            Assert.True(map.Hand.Sees(PersianUtil.ToLocalizeNumbers("20")));
+            Assert.True(map.Hand.Sees(Kit.Digits(coins)));
             Tap("watch");
             TakeGift();
         }
@@ -83,7 +85,7 @@ public sealed class FilmGiftTests : IDisposable
         Tap("tv");
         Tap("watch");
         TakeGift();
-        Assert.Equal((60, false), (CoinsGained, map.Hand.TryTap("tv")));
+        Assert.Equal((3 * coins, false), (CoinsGained, map.Hand.TryTap("tv")));
         Later(TimeSpan.FromDays(1));
         Assert.False(map.Hand.Sees(LocalizationTerms.Meta.Hud.FreeReward));
         map.Open();
@@ -138,6 +140,6 @@ public sealed class FilmGiftTests : IDisposable
         TakeGift();
         Tap("task");
         Assert.IsAssignableFrom<TaskListPopup>(MapScene.Popups.Top);
-        Assert.Equal((30, false), (CoinsGained, map.Hand.TryTap("watch")));
+        Assert.Equal((new TaskAdvController().GetRewardCoin(), false), (CoinsGained, map.Hand.TryTap("watch")));
     }
 }

@@ -5,6 +5,8 @@ namespace Wemble.Tests.Gifts;
 
 public class WelcomeBackTests
 {
+    static int Present => WelcomeBackRewardConfig.Current.Rewards.Coins();
+
     [Theory]
     [InlineData(1, 2.9, false)]
     [InlineData(1, 3, true)]
@@ -18,7 +20,7 @@ public class WelcomeBackTests
         using var map = new MapScene(() =>
             (WelcomeBackRewardData.RewardNumber, WelcomeBackRewardData.LastLogOutTime) = (number, Run.Current.Clock.Utc.AddDays(-days)));
         Assert.Equal(comes, MapScene.Popups.Top is WelcomeBackPopup);
-        Assert.Equal(comes ? 300 : 0, MainContainer.OwedRewards.Left(RewardType.Coin));
+        Assert.Equal(comes ? Present : 0, MainContainer.OwedRewards.Left(RewardType.Coin));
     }
 
     [Fact]
@@ -34,7 +36,7 @@ public class WelcomeBackTests
             map.Run.Play(.4);
         }
         Assert.Null(MapScene.Popups.Top);
-        Assert.Equal((coins + 300, garden), (MapScene.Inventory.CurrentCoin, GardenStamp.Id));  // to look in is not to play
+        Assert.Equal((coins + Present, garden), (MapScene.Inventory.CurrentCoin, GardenStamp.Id));  // to look in is not to play
         map.Run.Clock.Shift(TimeSpan.FromDays(20));
         map.Open();
         Assert.IsType<DailyRewardPopup>(MapScene.Popups.Top);

@@ -1,5 +1,5 @@
 using Wemble.AdsAnalytics;
-using Wemble.Board;
+using Wemble.DevTools;
 using Wemble.Level;
 
 namespace Wemble.Tests.Level;
@@ -46,10 +46,10 @@ public class LessonDataTests
 
     static void Follow(TestLevel level)
     {
-        var (grid, lit) = (level.Grid, level.Level.TutorialAllowCells);
-        if (lit.Count > 0) grid.UserClickOnCell(lit.First());
-        else if (!level.Level.IsTutorialLockCells) level.TapLargestGroup();
-        else grid.SelectTool(level.Level.CurrentLevelData.LevelNumber switch { 10 => new Trowel(grid), 13 => new Rake(grid), _ => new WaterPipe(grid) });
+        var wanted = LessonTaps.Wanted(level.Grid);
+        if (wanted == null) level.TapLargestGroup();
+        else if (wanted.Value.Button is { } button) new Hand(level.Run).Tap(button);
+        else level.Grid.UserClickOnCell(wanted.Value.Cell!);
         level.Run.Step();
     }
 }

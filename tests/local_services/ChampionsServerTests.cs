@@ -45,6 +45,18 @@ public sealed class ChampionsServerTests : IDisposable
         Assert.Equal("player-banned-for-this-packageName", (string?)Ask("/player/challenge/inc-score", "device-a", 1)["msg"]);
     }
 
+    /// <summary>They joined after the backup that the server was restored from.</summary>
+    [Fact]
+    public void WhoHasNoEntryGetsTheListOfPrizesOnce()
+    {
+        server.Clock.Shift(TimeSpan.FromDays(7));
+        string[] answers = ["ok", "player_claimed_before"];
+        Assert.Equal(answers, answers.Select(_ => (string?)Ask("/player/challenge/update/claim", "device-b")["msg"]));
+        var table = Ask("/leader-board/score-with-player-data", "device-b")["data"]!;
+        Assert.Equal(0, (int)table["position"]!);  // the game keeps the last rank that it was told
+        Assert.DoesNotContain("device-b", table.ToJsonString());
+    }
+
     /// <summary>A win brings 9.2 cups on average.</summary>
     [Theory]
     [InlineData(8, 12, 19)]

@@ -65,6 +65,25 @@ public sealed class HostTests : InFolder
         writing.GetAwaiter().GetResult();
     }
 
+    [Theory]
+    [InlineData("overwritten")]
+    [InlineData("cut short")]
+    [InlineData("no database")]
+    public void ADamagedDatabaseNeverReplacesAGoodBackup(string damage)
+    {
+        using (var world = Open("first")) Settle(world, new('x', 100_000));
+        World.BackUp(At("first"), At("backup"));
+        var before = Files("backup");
+        using (var file = File.OpenWrite(At("first/server.db")))
+        {
+            if (damage == "cut short") file.SetLength(file.Length / 2);
+            file.Position = damage == "no database" ? 0 : 4096;
+            if (damage != "cut short") file.Write(new byte[20_000]);
+        }
+        Assert.Throws<SqliteException>(() => World.BackUp(At("first"), At("backup")));
+        Assert.Equal(before, Files("backup"));
+    }
+
     /// <summary>The server would write on into a file that nobody finds.</summary>
     [Fact]
     public void ABackupNeverReplacesTheDatabaseThatIsInUse()

@@ -43,6 +43,30 @@ public sealed class StrangersTests : InFolder
         Assert.InRange(TextsKept(server.World).Max(text => text.Length), 1, 2000);
     }
 
+    /// <summary>A server that was restored from a backup has no row for passwords that it has issued since.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void APasswordOpensItsOwnAccountAlone(bool isRestored)
+    {
+        var (mine, others) = (SignUp(), SignUp());
+        if (isRestored) server.World.Do(db => db.Run($"delete from passwords"));
+        Assert.Equal([200, 401, 401, 401], new[] { mine.Password, others.Password, mine.Access, mine.Refresh }.Select(given => SignIn(mine.Name, given)));
+        Assert.Equal(401, server.Post("player/update/statistics/", new { level = 1, statistics = new { } }, mine.Password).Status);
+        Assert.Equal(403, server.Post("player/token/refresh/", new { refresh = mine.Password }).Status);
+
+        Assert.Equal(200, server.Post("player/delete_user/", null, mine.Access).Status);
+        Assert.Equal((404, 401), (SignIn(mine.Name, mine.Password), SignIn(others.Name, mine.Password)));
+    }
+
+    (string Name, string Password, string Access, string Refresh) SignUp()
+    {
+        var answer = server.Post("player/signup/", new { device_id = "device" });
+        return (answer.Word("login_info", "username"), answer.Word("login_info", "password"), answer.Word("credentials", "access"), answer.Word("credentials", "refresh"));
+    }
+
+    int SignIn(string name, string password) => server.Post("player/signin/", new { tavrin_id = name, password }).Status;
+
     /// <summary>As an earlier version left it: ids in the clear, digits told apart.</summary>
     World Reopened(Action<Db> asBefore, params string[] migrations)
     {

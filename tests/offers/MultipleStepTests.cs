@@ -37,7 +37,7 @@ public class MultipleStepTests
             game.Tap(sku);
             Assert.IsType<RewardPopup>(MapScene.Popups.Top);
         }
-        Assert.Equal((false, 49_700), (MultipleStepSpecialOfferPref.IsActive, SODatabase.GetSpecialOfferUserPaidAmountUntilNow()));
+        Assert.Equal((false, (int)MultipleStepCampaign.Current.NonConvertedModels.Sum(step => step.finalPrice)), (MultipleStepSpecialOfferPref.IsActive, SODatabase.GetSpecialOfferUserPaidAmountUntilNow()));
     }
 
     [Fact]

@@ -29,6 +29,7 @@ public sealed class OldPriceTests : InsideRun
         var baskets = (from a in products from b in orNothing from c in orNothing select new[] { a, b, c }.OfType<ShopItemModel_V2>().ToArray()).ToList();
 
         Assert.NotEmpty(offers);
+        // A price that is crossed out must be true. To change the price of an offer, change its old price or its percentage as well.
         Assert.DoesNotContain(offers, offer => offer.Before > baskets.Where(basket => Holds(basket, offer.Goods)).Min(basket => basket.Sum(product => product.price)));
         Assert.DoesNotContain(offers, offer => products.Any(product => LooksTheSame(product, offer.Goods) && offer.Before > product.price));
         Assert.DoesNotContain(offers, offer => Math.Abs((offer.Before * (1 - (offer.Percent / 100))) - offer.Now) > offer.Before / 200);
@@ -54,7 +55,7 @@ public sealed class OldPriceTests : InsideRun
 
     static int CoinsFor(RewardType type, int missing)
     {
-        var economy = MainContainer.GameEconomyConfig;
+        var economy = Run.Current.Get<Assets>().Load<GameEconomyConfig>("data/GameEconomyConfig")!;
         var (count, coins) = type switch
         {
             RewardType.Rocket => (economy.PowerupRocketCount, economy.PowerupRocketCoin),

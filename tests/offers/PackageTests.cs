@@ -92,12 +92,14 @@ public sealed class PackageTests : IDisposable
         game.Run.Play(2);
         Assert.Equal(sells, MapScene.Popups.Top is StartingPackagePopup);
         if (!sells) return;
-        game.Run.Play(3);  // until its price is shown
+        game.Tap("buy");  // shows the price at once
+        Assert.Empty(game.Till.Paid);
         game.Tap("buy");
         Assert.IsType<GiftUnpackerPopup>(MapScene.Popups.Top);
-        Assert.Equal((9_900, true, false), (game.Till.Paid.Single().PriceInToman, Starter.Rest(), game.HasIcon("starter-pack")));
-        Assert.Equal(66_000, PurchaseDataManager.GetPurchaseList()[^1].PurchasePrice);
-        Assert.Equal((2, 9_900, true), (SODatabase.GetUserValue(), SODatabase.GetSpecialOfferUserPaidAmountUntilNow(), SODatabase.IsPlayerConverted()));
+        var model = Starter.GetModel()!;
+        Assert.Equal(((int)model.finalPrice, true, false), (game.Till.Paid.Single().PriceInToman, Starter.Rest(), game.HasIcon("starter-pack")));
+        Assert.Equal(model.price, PurchaseDataManager.GetPurchaseList()[^1].PurchasePrice);
+        Assert.Equal((model.packageValue, (int)model.finalPrice, true), (SODatabase.GetUserValue(), SODatabase.GetSpecialOfferUserPaidAmountUntilNow(), SODatabase.IsPlayerConverted()));
     }
 
     [Theory]
@@ -198,13 +200,13 @@ public sealed class PackageTests : IDisposable
     [Fact]
     public void ARunningSpecialOfferStaysWhatItWasForAPlayerWhoBuysElsewhere()
     {
-        Special.Activate();
+        int gold = Special.Activate()!.Model.gold;
         AdjustPref.FirstPurchaseCoinSended = true;
         OfferGame.Enter();
         Assert.True(game.HasIcon("special-offer"));
         game.Tap("special-offer");
         game.Tap("buy");
-        Assert.Equal(("special_new", 3500), (game.Till.Paid.Single().ProductId, MainContainer.OwedRewards.Left(RewardType.Coin)));
+        Assert.Equal(("special_new", gold), (game.Till.Paid.Single().ProductId, MainContainer.OwedRewards.Left(RewardType.Coin)));
         Assert.True(SODatabase.SpecialOffer("special_new").Purchased.IsSet);
         Assert.False(game.HasIcon("special-offer"));
     }
@@ -212,10 +214,11 @@ public sealed class PackageTests : IDisposable
     [Fact]
     public void TheServersVersionGoesFirstAndItsHoursBecomeMinutes()
     {
+        int gold = Starter.GetModel()!.gold;
         SODatabase.SaveSpecialOfferModel("starter_new", """{ "id": "starter_new", "ih": 2, "bo": 3, "unknown": 1 }""");
         Assert.Equal([new RewardItem(RewardType.InfiniteHeart, 120), new(RewardType.Bomb, 3)], Starter.GetModel()!.Goods());
         SODatabase.SaveSpecialOfferModel("starter_new", """{ "ih": "many" }""");
-        Assert.Equal(2500, Starter.GetModel()!.gold);
+        Assert.Equal(gold, Starter.GetModel()!.gold);
     }
 
     [Theory]

@@ -23,11 +23,14 @@ public sealed class SubscriptionTests : IDisposable
         MapScene.Inventory.Heart = 1;
         ShopBundlePopup.ShowWithChecked(null, default);
         game.Run.Play(1);
+        var card = SubscriptionLogic.Config;
+        (card.dailyCoins, card.dailyInfHeart) = (900, 30);
         game.Tap("subscription_30");
         Assert.All((string[])["۹۰۰", "۲۷,۰۰۰", "۳۰ دقیقه", "۱۵ ساعت"], words => Assert.True(game.Map.Hand.Sees(words), words));
         game.Tap("buy");
         Assert.IsType<GiftUnpackerPopup>(MapScene.Popups.Top);
-        Assert.Equal((5, 6, 8000, 7), (MapScene.Inventory.Heart, MapScene.Inventory.GetMaxHeart(), MainContainer.OwedRewards.Left(RewardType.Coin), SODatabase.GetUserValue()));
+        int tier = PackageValueUtil.FindPackageValue(card.shopItemModel!.price);
+        Assert.Equal((5, 6, card.purchaseRewardCoins, tier), (MapScene.Inventory.Heart, MapScene.Inventory.GetMaxHeart(), MainContainer.OwedRewards.Left(RewardType.Coin), SODatabase.GetUserValue()));
         Assert.False(SubscriptionLogic.CanBePurchased());
     }
 
@@ -57,6 +60,7 @@ public sealed class SubscriptionTests : IDisposable
     [Theory]
     [InlineData(0, -300, 0, -200, 0, 500, 0)]
     [InlineData(365, 0)]
+    [InlineData(-10, 0)]
     [InlineData(0, 400, 0, -20, 15, 0)]
     public void WrongClocksTakeNothingFromACard(params int[] daysAhead)
     {
@@ -102,6 +106,6 @@ public sealed class SubscriptionTests : IDisposable
         game.Tap("go on");
         game.Restart();
         MainContainer.OwedRewards.PayLeftOvers();
-        Assert.Equal((coins + 900, false), (MapScene.Inventory.CurrentCoin, SubscriptionLogic.CanGetDailyReward()));
+        Assert.Equal((coins + SubscriptionLogic.Config.dailyCoins, false), (MapScene.Inventory.CurrentCoin, SubscriptionLogic.CanGetDailyReward()));
     }
 }

@@ -117,7 +117,7 @@ public sealed class AccountsOfServersTests : InFolder
         map.Hand.Tap("yes");
         map.Run.Play(3);
         Assert.True(home.Do(db => db.Any($"select 1 from players where name = {atHome.Name}")));
-        Assert.Equal((atHome, false), ((JwtPrefs.SigninInfo.LoadUsername(), GoogleSignInPref.IsSignedIn), map.Run.Get<Restart>().IsAsked));
+        Assert.Equal((atHome, false), ((JwtPrefs.SigninInfo.LoadUsername(), GoogleSignInPref.IsSignedIn), map.Run.Get<Restart>().IsRequested));
     }
 
     [Fact]

@@ -87,7 +87,7 @@ public sealed class CloudSaveTests : InFolder
             MapItemPrefs.Save("PicnicBed", 3);
             b.Run.Get<SignInService>().AnswersTwice = true;
             SignIn(b, isNew: false);
-            Assert.True(b.Run.Get<Restart>().IsAsked);
+            Assert.True(b.Run.Get<Restart>().IsRequested);
         }
         using var restarted = new OnlineGame(world: world, data: Path.Combine(folder, "b"), now: saved["MetaInventoryDataMarshal"]!["HeartLastTime"]!.GetValue<DateTimeOffset>().AddMinutes(95));
         var restored = JsonNode.Parse(Payload)!;
@@ -183,7 +183,7 @@ public sealed class CloudSaveTests : InFolder
             b.Hand.Tap("sign in");
             b.Run.Play(.6);
             SayWho(b, isNew);
-            Assert.Equal((true, !isNew), (GoogleSignInPref.IsSignedIn, b.Run.Get<Restart>().IsAsked));
+            Assert.Equal((true, !isNew), (GoogleSignInPref.IsSignedIn, b.Run.Get<Restart>().IsRequested));
             if (isNew) Assert.Equal((null, false), (MapScene.Popups.Top, b.Hand.Sees(LocalizationTerms.Meta.Popup.Setting.ConnectGoogle)));
         }
         Assert.Equal(isNew ? 1 : 30, LevelAt("b"));
@@ -204,7 +204,7 @@ public sealed class CloudSaveTests : InFolder
     {
         // A gift that greets them would count as played.
         using var map = Start(installation, () => Quiet.All(Run.Current), club);
-        bool IsSettled() => map.Run.Get<Restart>().IsAsked || MapScene.Popups.Top is TwoGardensPopup;
+        bool IsSettled() => map.Run.Get<Restart>().IsRequested || MapScene.Popups.Top is TwoGardensPopup;
         for (int greetings = 0; !IsSettled() && (greetings < 4 || MainContainer.SaveSystemManager.Newer != null); greetings++)
         {
             Assert.True(greetings < 40, "The newer garden was neither taken nor asked about.");
@@ -215,7 +215,7 @@ public sealed class CloudSaveTests : InFolder
         map.Run.TellPaused(true);
         map.Run.Play(1);
         then?.Invoke(map);
-        return map.Run.Get<Restart>().IsAsked;
+        return map.Run.Get<Restart>().IsRequested;
     }
 
     int LevelAt(string installation)
@@ -243,7 +243,7 @@ public sealed class CloudSaveTests : InFolder
     {
         BothHaveTheGarden();
         world.Faults.Add(new("player/update/data") { Status = 500 });
-        PlayAt("b", toLevel: 35, then: _ => GardenStamp.GoOnFrom(GardenStamp.Id));  // as an upload does that never arrives
+        PlayAt("b", toLevel: 35, then: _ => GardenStamp.AddToHistory(GardenStamp.Id));  // as an upload does that never arrives
         world.Faults.Clear();
         PlayAt("a", toLevel: 60);
 
@@ -295,15 +295,15 @@ public sealed class CloudSaveTests : InFolder
             Assert.Equal(35, LevelOnTheServer);
             var texts = JsonNode.Parse(OnTheServer!)!;
             var line = texts[nameof(GardenDataMarshal)]!["Plain"]!["Texts"]!;
-            line[GardenStamp.LineKey] = $"{line[GardenStamp.LineKey]} later";
+            line[GardenStamp.HistoryKey] = $"{line[GardenStamp.HistoryKey]} later";
             Replace(texts.ToJsonString(), "later");
             map.Run.TellPaused(true);
-            for (int i = 0; i < 20 && !map.Run.Get<Restart>().IsAsked; i++)
+            for (int i = 0; i < 20 && !map.Run.Get<Restart>().IsRequested; i++)
             {
                 MapScene.Popups.RemoveAllDialogs();
                 map.Run.Play(.5);
             }
-            Assert.True(map.Run.Get<Restart>().IsAsked);
+            Assert.True(map.Run.Get<Restart>().IsRequested);
         });
     }
 
@@ -327,7 +327,7 @@ public sealed class CloudSaveTests : InFolder
             MapScene.Popups.RemoveAllDialogs();
             map.Run.Watch(AccountPopup.SignOut(), "the account");  // nothing is erased that no server has
             map.Run.Play(1);
-            Assert.Equal((46, false), (MapScene.Inventory.LastLevel, map.Run.Get<Restart>().IsAsked));
+            Assert.Equal((46, false), (MapScene.Inventory.LastLevel, map.Run.Get<Restart>().IsRequested));
             Tap(map, answer);
         });
         PlayAt("b");
@@ -342,8 +342,8 @@ public sealed class CloudSaveTests : InFolder
         BothHaveTheGarden();
         var played = JsonNode.Parse(OnTheServer!)!;
         var values = played[nameof(GardenDataMarshal)]!["Plain"]!;
-        values["Whole"]![GardenForm.Key] = 99;
-        values["Texts"]![GardenStamp.LineKey] = $"{values["Texts"]![GardenStamp.LineKey]} later";
+        values["Whole"]![GardenFormat.Key] = 99;
+        values["Texts"]![GardenStamp.HistoryKey] = $"{values["Texts"]![GardenStamp.HistoryKey]} later";
         Replace(played.ToJsonString(), "later");
         string newer = OnTheServer!;
         foreach (string installation in (string[])["b", "c"])
@@ -359,14 +359,14 @@ public sealed class CloudSaveTests : InFolder
                 MapScene.Inventory.LastLevel++;
                 map.Run.TellPaused(true);
                 map.Run.Play(1);
-                Assert.Equal((false, newer), (map.Run.Get<Restart>().IsAsked, OnTheServer));
+                Assert.Equal((false, newer), (map.Run.Get<Restart>().IsRequested, OnTheServer));
             }
         Play(run =>
         {
-            Stored.Set(GardenForm.Key, 99);
+            Stored.Set(GardenFormat.Key, 99);
             run.Step();
         });
-        Play(_ => Assert.Throws<NewerSaveException>(GardenForm.Check));
+        Play(_ => Assert.Throws<NewerSaveException>(GardenFormat.Check));
     }
 
     /// <summary>It still has the garden before in memory, and an upload may have waited for its turn.</summary>
@@ -376,7 +376,7 @@ public sealed class CloudSaveTests : InFolder
         using var game = new OnlineGame(world: world);
         game.Await(JwtUtility.WaitForJwtInitializationAsync());
         int heard = world.Heard.Count;
-        game.Run.Get<Restart>().Ask();
+        game.Run.Get<Restart>().Request();
         Assert.True(game.Await(MakersApi.Post<object>("player/update/data/", new { save_data = "{}" })).IsMadeUp);
         Assert.Equal(heard, world.Heard.Count);
     }
@@ -413,7 +413,7 @@ public sealed class CloudSaveTests : InFolder
         MapScene.Popups.RemoveAllDialogs();
         Till.Open();
         bool isBought = false;
-        MainContainer.PurchaseHandler!.Purchase(Wemble.Shop.Catalogue.InForce().Singles[0].ToPurchase(), sale =>
+        MainContainer.PurchaseHandler!.Purchase(new("coins_1", 9900) { Goods = [new(RewardType.Coin, PayingGame.Coins)] }, sale =>
         {
             sale.Debt.CreditAll();
             isBought = true;
@@ -436,7 +436,7 @@ public sealed class CloudSaveTests : InFolder
         PlayAt("b", then: map => Tap(map, answer));
         foreach (string installation in (string[])["b", "b", "a", "a"])
             PlayAt(installation, then: map => map.Until($"the coins are {777 + 2 * PayingGame.Coins}, not {Coins()}, at {installation}",
-                () => map.Run.Get<Restart>().IsAsked || Coins() == 777 + 2 * PayingGame.Coins));
+                () => map.Run.Get<Restart>().IsRequested || Coins() == 777 + 2 * PayingGame.Coins));
 
         static int Coins() => MapScene.Inventory.CurrentCoin + MainContainer.OwedRewards.Left(RewardType.Coin);
     }
@@ -463,8 +463,8 @@ public sealed class CloudSaveTests : InFolder
         using (var b = new OnlineGame(world: world, data: Path.Combine(folder, "b")))
         {
             b.Run.Scenes.Open("Splash");
-            b.Run.PlayUntil(() => b.Run.Get<Restart>().IsAsked, 8);
-            Assert.Equal(answer == "keep there", b.Run.Get<Restart>().IsAsked);
+            b.Run.PlayUntil(() => b.Run.Get<Restart>().IsRequested, 8);
+            Assert.Equal(answer == "keep there", b.Run.Get<Restart>().IsRequested);
         }
         bool stays = answer == "close";
         PlayAt("b", then: _ => Assert.Equal((stays ? 35 : 1, stays), (MapScene.Inventory.LastLevel, GoogleSignInPref.IsSignedIn)));
@@ -533,7 +533,7 @@ public sealed class CloudSaveTests : InFolder
         {
             // As an older version leaves it, which knew nothing of exchanges.
             AccountHere.Set("garden_exchanged", "");
-            Stored.Delete("garden_stamp", GardenStamp.LineKey);
+            Stored.Delete("garden_stamp", GardenStamp.HistoryKey);
         });
         PlayAt("a");
         Assert.Equal(before, Uploads());

@@ -260,7 +260,7 @@ public sealed class DownloadTests : InFolder
     {
         var progress = new DownloadProgress();
         progress.Begin([2_000_000, 3_000_000, 5_000_000], [2_000_000]);
-        progress.Follow(3_000_000);
+        progress.BeginPackage(3_000_000);
         Assert.Equal(("2/3", "2/10Mb", 0), (progress.PackageText, progress.VolumeText, progress.Percent));
     }
 

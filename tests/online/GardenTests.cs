@@ -6,7 +6,7 @@ using Wemble.Stage;
 
 namespace Wemble.Tests.Online;
 
-/// <summary>What of a save follows its player. A value that fails here needs an owner: see <see cref="CloudSockets.KeepHere"/>.</summary>
+/// <summary>What of a save follows its player. A value that fails here needs an owner: see <see cref="CloudSockets.ExcludeFromGarden"/>.</summary>
 public sealed class GardenTests : InFolder
 {
     readonly World world = World.Simulated(new Clock(new RunSetup().StartsAt, TimeZoneInfo.Utc));
@@ -24,7 +24,7 @@ public sealed class GardenTests : InFolder
             var prefs = run.Get<Prefs>();
             saved = Values(prefs);
             var cloud = run.Get<CloudSockets>();
-            untold = [.. prefs.Protected.Names.Where(name => !cloud.StaysHere(name))];
+            untold = [.. prefs.Protected.Names.Where(name => !cloud.IsExcludedFromGarden(name))];
             payload = MainContainer.SaveSystemManager.Marshals().BackupGameData().GetAwaiter().GetResult();
         });
         Assert.True(saved.Count > 300, $"Only {saved.Count} values were found to fill the save with.");
@@ -36,7 +36,7 @@ public sealed class GardenTests : InFolder
         var restored = Values(fresh.Run.Get<Prefs>());
         var sockets = fresh.Run.Get<CloudSockets>();
         string[] wrong = [.. saved.Keys.Union(restored.Keys).Union(own.Keys).Where(name =>
-            !Equals(restored.GetValueOrDefault(name), (sockets.StaysHere(name.Split(':')[1]) ? own : saved).GetValueOrDefault(name)))];
+            !Equals(restored.GetValueOrDefault(name), (sockets.IsExcludedFromGarden(name.Split(':')[1]) ? own : saved).GetValueOrDefault(name)))];
         Assert.Empty(wrong);
     }
 

@@ -16,6 +16,7 @@ public sealed class MiniPassTests : IDisposable
 
     static MiniSeasonPassContainer Pass => MainContainer.MiniSeasonPassContainer;
     static MetaInventory Stock => MainContainer.MetaInventory;
+    static List<MiniSeasonPassStepModel> Steps => Pass.Definition.MiniSeasonPassStepModels;
 
     void Join(PassPlace place, bool isPremium = false)
     {
@@ -52,10 +53,22 @@ public sealed class MiniPassTests : IDisposable
             if (Spotlight.Shown is { } light) week.Hand.TapAt(light.PlaceToClick);
             else week.Hand.TryTap("go on");
         }
-        Assert.Equal((true, coins + 50), (MiniSeasonPassPref.IsMetaTutorialDone, Stock.CurrentCoin));
+        Assert.Equal((true, coins + Steps[0].freeCardModel.Rewards().Coins()), (MiniSeasonPassPref.IsMetaTutorialDone, Stock.CurrentCoin));
 
         week.Start(day: 1, level: 55);
         Assert.Equal((true, true), (Pass.IsCurrentlyActivated, Pass.Progress.isIntroShown));
+    }
+
+    /// <summary>The language also changes when the player signs in at an English computer.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void InEnglishNoneBeginsButOneThatWasPaidForGoesOn(bool hasBegun)
+    {
+        if (hasBegun) Join(default, isPremium: true);
+        week.Start(day: 1, level: 55, before: _ => TranslationUtil.SetEnglish());
+        week.Run.Play(5);
+        Assert.Equal((hasBegun, hasBegun), (Pass.IsCurrentlyActivated, Pass.IsPremiumPurchased));
     }
 
     [Fact]
@@ -111,7 +124,7 @@ public sealed class MiniPassTests : IDisposable
         week.TakeGift();
         week.Run.Play(.5);
         week.Tap("premium 1");
-        Assert.Equal((8, coins + 300), (Stock.GetMaxHeart(), Stock.CurrentCoin));
+        Assert.Equal((8, coins + Steps[1].premiumCardModel.Rewards().Coins()), (Stock.GetMaxHeart(), Stock.CurrentCoin));
         Assert.IsType<MiniSeasonPassMainPopup>(PassWeek.Top);
 
         week.Start(day: 1, level: 55);
@@ -182,6 +195,7 @@ public sealed class MiniPassTests : IDisposable
     public void AtItsEndAllThatWasReachedIsPaidOnceAndTheNextWeekBeginsEmpty()
     {
         Join(new(14, 0, 0, 2), isPremium: true);
+        RewardItem[] all = [.. Steps.SelectMany(step => step.Cards()).SelectMany(card => card.Rewards()), .. Pass.Definition.BigPrizeCardModel.Times(2)];
         week.Run.Clock.Shift(TimeSpan.FromDays(4));
         week.Await<MiniSeasonPassClaimPopup>();
 
@@ -189,10 +203,10 @@ public sealed class MiniPassTests : IDisposable
         week.Start(day: 4, level: 55);
         week.Await<MiniSeasonPassClaimPopup>();
         int coins = Stock.CurrentCoin;
-        Assert.Contains(new RewardItem(Rocket, 1 + 2 + 2), MiniSeasonPassPref.NotClaimedRewards);
+        Assert.Contains(new RewardItem(Rocket, all.AmountOf(Rocket)), MiniSeasonPassPref.NotClaimedRewards);
         week.Tap("close");
         week.TakeGift();
-        Assert.Equal(coins + 570 + 2600 + 600, Stock.CurrentCoin);
+        Assert.Equal(coins + all.Coins(), Stock.CurrentCoin);
         Assert.Empty(MiniSeasonPassPref.NotClaimedRewards);
 
         week.Start(day: 3, level: 55);
@@ -215,6 +229,7 @@ public sealed class MiniPassTests : IDisposable
     public void APaymentAfterTheEndBringsTheReachedPremiumCards()
     {
         Join(new(2, 0, 0, 0));
+        RewardItem[] reached = [.. Steps.Take(3).SelectMany(step => step.Cards()).SelectMany(card => card.Rewards())];
         week.Till.LosesAnswers = true;
         Wemble.Shop.Checkout.Buy(Pass.Controller.Order());
         week.Await<PurchaseFeedback>();
@@ -222,7 +237,9 @@ public sealed class MiniPassTests : IDisposable
         week.Run.Play(.1);
         MainContainer.PurchaseHandler!.TakeUpOpenOrders();
         week.Run.Play(.5);
-        Assert.Equal([new(Coin, 90 + 300), new(InfiniteHeart, 15), new(Rocket, 2)], MiniSeasonPassPref.NotClaimedRewards);
+        Assert.Equal(
+            reached.Select(item => item.Type).Distinct().Order().Select(type => new RewardItem(type, reached.AmountOf(type))),
+            MiniSeasonPassPref.NotClaimedRewards.OrderBy(item => item.Type));
     }
 
     /// <summary>Two pages in the browser are both paid; or the store speaks after the week, when only its hearts were reached, or in the next one.</summary>

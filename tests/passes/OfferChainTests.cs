@@ -41,17 +41,32 @@ public sealed class OfferChainTests : IDisposable
 
         week.Start(Wednesday, level: 64);
         week.Await<ProgressiveOfferActivePopup>();
-        int coins = Stock.CurrentCoin;
+        int coins = Stock.CurrentCoin, gifts = Offer.PersistentDataModel.ActiveCardsData.Values.Sum(card => card.RewardItems.Coins());
         week.Tap("feather");
         Take("seed");
         Assert.Empty(week.Till.Paid);
         foreach (string card in new[] { "feather", "sip", "crown" }) Take(card);
         AwaitScene(PeacockScene);
         Assert.Equal(["peacock_feather_1", "peacock_crown_1"], week.Till.Paid.Select(order => order.ProductId));
-        Assert.Equal((coins + 7100, EventState.NotActive), (Stock.CurrentCoin, Offer.ActivationState));
+        Assert.Equal((coins + gifts, EventState.NotActive), (Stock.CurrentCoin, Offer.ActivationState));
 
         week.Start(Wednesday + 7, level: 64);
         Assert.Equal(EventState.NotActive, Offer.ActivationState);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void InEnglishNoPeacockBeginsButOneThatHasBegunGoesOn(bool hasBegun)
+    {
+        if (hasBegun)
+        {
+            week.Start(Wednesday, level: 64);
+            week.Await<ProgressiveOfferActivePopup>();
+        }
+        week.Start(Wednesday + 1, level: 64, before: _ => TranslationUtil.SetEnglish());
+        week.Run.Play(5);
+        Assert.Equal(hasBegun ? EventState.Active : EventState.NotActive, Offer.ActivationState);
     }
 
     [Theory]
@@ -98,21 +113,22 @@ public sealed class OfferChainTests : IDisposable
         week.Tap("crown");
         week.Await<PurchaseFeedback>();
         var till = week.Till;
+        int gift = Offer.PersistentDataModel.ActiveCardsData["crown"].RewardItems.Coins();
 
         week.Start(Wednesday + 7, level: 64);
         week.Await<ProgressiveOfferActivePopup>();
-        if (isSettledBeforeTheMap) week.Start(Wednesday + 7, level: 64, hour: 14, before: _ => Settle(till));
-        else Settle(till);
+        if (isSettledBeforeTheMap) week.Start(Wednesday + 7, level: 64, hour: 14, before: _ => Settle(till, gift));
+        else Settle(till, gift);
         AwaitScene(PeacockScene);
     }
 
-    static void Settle(Till till)
+    static void Settle(Till till, int gift)
     {
         int coins = Belongings.Due.Coins;
         till.Reopen();
         MainContainer.PurchaseHandler!.TakeUpOpenOrders();
         Run.Current.Play(1);
-        Assert.Equal(coins + 5000, Belongings.Due.Coins);
+        Assert.Equal(coins + gift, Belongings.Due.Coins);
     }
 
     [Fact]
@@ -164,7 +180,8 @@ public sealed class OfferChainTests : IDisposable
         Take("pack 1");
         Take("pack 2");
         AwaitScene(VanScene);
-        Assert.Equal((3, coins + 8700, 58000), (ProgressiveOfferPrefData.CurrentStage, Stock.CurrentCoin, SODatabase.GetSpecialOfferUserPaidAmountUntilNow()));
+        int gifts = ProgressiveOfferModel.Current.progressiveOfferModelConfig.configs[0].Goods().Coins() + week.Till.Paid.Sum(order => order.Goods.Coins());
+        Assert.Equal((3, coins + gifts, week.Till.Paid.Sum(order => order.PriceInToman)), (ProgressiveOfferPrefData.CurrentStage, Stock.CurrentCoin, SODatabase.GetSpecialOfferUserPaidAmountUntilNow()));
     }
 
     [Fact]

@@ -7,6 +7,8 @@ namespace Wemble.Tests.Shop;
 
 public sealed class GatewayTests
 {
+    static double Rial(string sku) => Amounts.Product(sku).price * 10;
+
     sealed class Slow : IInitializer
     {
         public TaskCompletionSource<InitializationResult> Ready { get; } = new();
@@ -22,7 +24,7 @@ public sealed class GatewayTests
         using var handler = new PurchaseHandler([PaymentBuilders.Hillapay() with { PaymentInitializer = slow, Priority = 1 },
             PaymentBuilders.Myket() with { Priority = 2, QueryAfterInitialization = ["coins_3"] }]);
         game.Run.Play(.1);
-        Assert.Equal((Myket, 499_000, "IRR"), (handler.ActiveMethod, handler.GetProductInfo("coins_3")!.Price, handler.GetProductInfo("coins_3")!.IsoCurrencyCode));
+        Assert.Equal((Myket, Rial("coins_3"), "IRR"), (handler.ActiveMethod, handler.GetProductInfo("coins_3")!.Price, handler.GetProductInfo("coins_3")!.IsoCurrencyCode));
         slow.Ready.SetResult(new(true));
         game.Run.Play(.1);
         Assert.Equal((Hilla, null), (handler.ActiveMethod, handler.GetProductInfo("coins_3")));
@@ -73,7 +75,7 @@ public sealed class GatewayTests
         game.Buy();
         game.Rest();
         var paid = Assert.Single(game.Payments);
-        Assert.Equal(99_000, paid.Rial);
+        Assert.Equal(Rial("coins_1"), paid.Rial);
         var verifier = game.Gateway().Verifier!;
         OrderState Verdict(string sku, string receipt)
         {
@@ -97,7 +99,7 @@ public sealed class GatewayTests
         Assert.Equal("a,b,", CafeBazaarBillingGateway.Joined(["a", "b"]));
         handler.Query(["coins_1", "coins_2"]);
         game.Run.Play(.1);
-        Assert.Equal((99_000, 199_000), (handler.GetProductInfo("coins_1")!.Price, handler.GetProductInfo("coins_2")!.Price));
+        Assert.Equal((Rial("coins_1"), Rial("coins_2")), (handler.GetProductInfo("coins_1")!.Price, handler.GetProductInfo("coins_2")!.Price));
     }
 
     [Fact]

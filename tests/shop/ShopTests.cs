@@ -75,9 +75,9 @@ public sealed class ShopTests : IDisposable
         map.Run.Play(.5);
         TakeTheGift();
         Assert.IsType<ShopBundlePopup>(Top);
-        Assert.Equal((before.CurrentCoin + 2500, before.Rocket + 1, before.Bomb + 1, before.Disco + 1), (stock.CurrentCoin, stock.Rocket, stock.Bomb, stock.Disco));
-        Assert.Equal(2.99f, RevenueOf("bundle_1-first"));
-        Assert.Equal((4, true, 1), (SODatabase.GetUserValue(), SODatabase.IsPlayerConverted(), world.Heard.Count(request => request.Path.EndsWith("/pay", StringComparison.Ordinal))));
+        Assert.Equal((before.CurrentCoin + Amounts.Product("bundle_1").Goods.Coins(), before.Rocket + 1, before.Bomb + 1, before.Disco + 1), (stock.CurrentCoin, stock.Rocket, stock.Bomb, stock.Disco));
+        Assert.Equal(Amounts.Product("bundle_1").price / 10_000f, RevenueOf("bundle_1-first"));
+        Assert.Equal((Amounts.Product("bundle_1").itemNumber, true, 1), (SODatabase.GetUserValue(), SODatabase.IsPlayerConverted(), world.Heard.Count(request => request.Path.EndsWith("/pay", StringComparison.Ordinal))));
     }
 
     [Fact]
@@ -92,7 +92,7 @@ public sealed class ShopTests : IDisposable
         Browser.Answer(world, map.Run.Get<Device>().Opened!, pays: true);
         map.Run.Play(.8);
         Tap(ok);
-        Assert.Equal(1000, MainContainer.OwedRewards.Left(RewardType.Coin));
+        Assert.Equal(Amounts.Product("coins_1").Goods.Coins(), MainContainer.OwedRewards.Left(RewardType.Coin));
         TakeTheGift();
     }
 
@@ -120,7 +120,7 @@ public sealed class ShopTests : IDisposable
         Tap(LocalizationTerms.General.Utils.Ok);
         TakeTheGift();
         Assert.Equal(taps < 2 || opensShopAnew, Top is ShopBundlePopup);
-        Assert.Equal((before + 1000, 0), (MapScene.Inventory.CurrentCoin, map.Run.Get<OrderJournal>().Open.Count));
+        Assert.Equal((before + Amounts.Product("coins_1").Goods.Coins(), 0), (MapScene.Inventory.CurrentCoin, map.Run.Get<OrderJournal>().Open.Count));
     }
 
     /// <summary>Over a still scene: the town would go on living behind it.</summary>
@@ -154,7 +154,8 @@ public sealed class ShopTests : IDisposable
         OpenShop();
         Assert.Equal(4, Top!.Object.FindAllBelow<ColumnBox>().Count(part => part.Object.Name == "hearts"));
         Tap("pack_3", "pay");
-        Assert.Equal((before + 6000, true), (MapScene.Inventory.CurrentCoin, MapScene.Inventory.HeartInfinitActive));
-        Assert.Equal(49_900f, RevenueOf("pack_3-first"));
+        var pack = map.Run.Get<Assets>().Load<List<ShopItemModel>>("data/CoinShop/ShopItemModel")!.Single(pack => pack.MarketSku == "pack_3");
+        Assert.Equal((before + pack.coinCount, true), (MapScene.Inventory.CurrentCoin, MapScene.Inventory.HeartInfinitActive));
+        Assert.Equal((float)pack.price, RevenueOf("pack_3-first"));
     }
 }

@@ -23,6 +23,8 @@ public sealed class ChampionsTests
 
     static ResponseLeaderBoard Board(ContestGame game) => game.Await(TournamentApi.LeaderboardData(ChallengePref.CurrentTournamentName, 1000)).Data!;
 
+    static int PrizeOf(int rank) => ChallengePref.Running!.RewardContent.rewardConfig.reward.Find(prize => prize.Covers(rank))!.RewardItems.Coins();
+
     [Fact]
     public void FromTheLastLevelToThePrizeAndTheNextWeek()
     {
@@ -60,12 +62,12 @@ public sealed class ChampionsTests
         game.Run.Play(4);
         MainContainer.PopupManager.RemoveAllDialogs();
         string week = ChallengePref.CurrentTournamentName!;
-        int coins = Coins;
+        int coins = Coins, prize = PrizeOf(rank: 1);
         game.Show<TournamentLeaderboardPopup>(TournamentLeaderboardPopup.Path);
         game.Run.Clock.Shift(TimeSpan.FromDays(5));
         game.Tap(LocalizationTerms.General.Utils.Claim);
         game.UnpackGift();
-        Assert.Equal((coins + 2000, false, 1), (Coins, ChallengePref.IsUserAddedToTournament, TournamentPref.CurrentLevel));
+        Assert.Equal((coins + prize, false, 1), (Coins, ChallengePref.IsUserAddedToTournament, TournamentPref.CurrentLevel));
         Assert.NotEqual(week, ChallengePref.Offer!.Name);
     }
 
@@ -92,7 +94,7 @@ public sealed class ChampionsTests
         using var game = new ContestGame();
         Join(game, cups: 10);
         game.Run.Get<CupUpload>().Add(5);
-        game.Run.Get<CloudSockets>().GardenTravels.Tell();
+        game.Run.Get<CloudSockets>().BeforeGardenUpload.CallAll();
         string garden = game.Await(MainContainer.SaveSystemManager.Marshals().BackupGameData());
         Assert.True(game.Await(game.Run.Get<CupUpload>().Send()));
         game.Await(MainContainer.SaveSystemManager.Marshals().RestoreGameData(garden));  // as the other one has it
@@ -195,12 +197,13 @@ public sealed class ChampionsTests
         game.OpenMap();
         (ChallengePref.LastMedalCount, TournamentPref.CurrentGoldMedal) = (2, 16);
         var (coins, rockets) = (Coins, MainContainer.MetaInventory.Rocket);
+        int first = TournamentConfig.Current.GiftConfigs[0].mData.RewardItems.Coins();
         game.Show<TournamentLeaderboardPopup>(TournamentLeaderboardPopup.Path);
         game.UnpackGift();
-        Assert.Equal((coins + 150, rockets), (Coins, MainContainer.MetaInventory.Rocket));
+        Assert.Equal((coins + first, rockets), (Coins, MainContainer.MetaInventory.Rocket));
         game.UnpackGift();
         game.Run.Play(3);
-        Assert.Equal((true, coins + 150, rockets + 1), (Top is TournamentLeaderboardPopup, Coins, MainContainer.MetaInventory.Rocket));
+        Assert.Equal((true, coins + first, rockets + 1), (Top is TournamentLeaderboardPopup, Coins, MainContainer.MetaInventory.Rocket));
     }
 
     [Theory]
@@ -251,12 +254,12 @@ public sealed class ChampionsTests
         using var game = new ContestGame();
         Join(game, cups: 5000);
         game.Run.Clock.Shift(TimeSpan.FromDays(5));
-        int coins = CoinsEarned;
+        int coins = CoinsEarned, prize = PrizeOf(rank: 1);
         game.World.Faults.Add(Trouble("/player/challenge/update/claim", trouble));
         Assert.False(game.Await(TournamentClaim.ClaimUserReward()).IsOver);
         Assert.Equal((5000, coins), (TournamentPref.CurrentCup, CoinsEarned));
         Assert.Null(game.Await(TournamentClaim.ClaimUserReward()).ErrorMessage);
-        Assert.Equal(coins + 2000, CoinsEarned);
+        Assert.Equal(coins + prize, CoinsEarned);
     }
 
     [Fact]
@@ -349,11 +352,11 @@ public sealed class ChampionsTests
         game.Run.Clock.Shift(TimeSpan.FromDays(5));
         TournamentLogic.Current.CheckAndStartTournament();
         game.Until("it is found", () => ChallengePref.IsClaimMode);
-        int coins = CoinsEarned;
+        int coins = CoinsEarned, prize = PrizeOf(rank: 1);
         game.World.Faults.Add(Trouble("/player/challenge/update/claim", "lost"));
         Assert.False(game.Await(TournamentClaim.ClaimUserReward()).IsOver);
         game.Await(TournamentClaim.ClaimUserReward());
-        Assert.Equal(coins + 2000, CoinsEarned);
+        Assert.Equal(coins + prize, CoinsEarned);
     }
 
     [Fact]
@@ -388,7 +391,7 @@ public sealed class ChampionsTests
         Join(game, cups: 5000);
         game.Run.Clock.Shift(TimeSpan.FromDays(5));
         game.World.Faults.Add(new("/player/challenge/update/claim") { LateSeconds = 2 });
-        int coins = CoinsEarned;
+        int coins = CoinsEarned, prize = PrizeOf(rank: 2);
         var claim = TournamentClaim.ClaimUserReward();
         game.Run.Play(1);
         game.World.Do(db =>
@@ -397,7 +400,7 @@ public sealed class ChampionsTests
             db.Run($"insert into champion_entries (week, player, score, since) select week, 'other', 6000, since from champion_entries");
         });
         game.Await(claim);
-        Assert.Equal(coins + 1200, CoinsEarned);
+        Assert.Equal(coins + prize, CoinsEarned);
     }
 
     [Fact]
@@ -543,7 +546,7 @@ public sealed class ChampionsTests
             sara.Run.Clock.Shift(TimeSpan.FromDays(daysLater));
             sara.Until("connected", () => Wemble.Online.JwtUtility.IsConnected);
             sara.Run.Watch(MainContainer.SaveSystemManager.DeleteAccount(), "deleting");
-            sara.Until("the game begins anew", () => sara.Run.Get<Restart>().IsAsked);
+            sara.Until("the game begins anew", () => sara.Run.Get<Restart>().IsRequested);
         }
         bita.Run.Clock.Shift(TimeSpan.FromDays(daysLater));
         var race = bita.Await(RaceServer.ListRecords(group)).Value!;

@@ -165,11 +165,12 @@ public sealed class RaceTests
     {
         using var game = Racing(score: 9000, league: 2);
         int coins = Coins;
+        int gift = Logic.Config.GiftConfigs[0].Data.RewardItems.Coins(), prize = new League(Logic.Config, 2, GroupSize: 30).PrizeOf(1)!.RewardItems.Coins();
         game.Run.Clock.Shift(TimeSpan.FromDays(daysLater));
         HearOfTheRace(game);
         Logic.Config.Gifts().GiveReachedGifts(Logic.Config.GiftConfigs[0].ScoreAmount);
         var result = game.Await(RaceClaim.ClaimReward())!;
-        Assert.Equal((3, 3, coins + 100 + 500), (result.Next, result.Presents.Count, CoinsEarned));
+        Assert.Equal((3, 3, coins + gift + prize), (result.Next, result.Presents.Count, CoinsEarned));
         Assert.Equal((false, 2, 3), (Pref.IsActive, Pref.Category, game.Await(RaceServer.ReadNextLeague())));
     }
 
@@ -218,12 +219,13 @@ public sealed class RaceTests
     public void ARaceThatIsLostPaysTheGiftsOfAllThatWasWonAndRemindsNobody()
     {
         using var game = Racing(score: 1);
+        int gifts = Logic.Config.GiftConfigs.Sum(gift => gift.Data.RewardItems.Coins());
         game.OpenMap();
         game.World.Do(db => db.Run($"delete from tournaments"));
         Logic.Collect(9000);
         game.Show<BasePopup>(RocketTournamentLeaderboardPopup.Path);
         game.Until("the race is given up", () => !Pref.IsUserJoined);
-        Assert.Equal((100, NotificationHelper.None), (CoinsEarned - Coins, NotificationController.NotifIdRocketTournamentEnd.Id));
+        Assert.Equal((gifts, NotificationHelper.None), (CoinsEarned - Coins, NotificationController.NotifIdRocketTournamentEnd.Id));
     }
 
     /// <summary>It was restored from a backup, or is another one. Its silence about the race must not bring the prize of a rank that may still change.</summary>

@@ -5,11 +5,11 @@ namespace Wemble.Tests.Ui;
 public sealed class DayControllerTests : InsideRun
 {
     [Theory]
-    [InlineData(0, 0, false, 2.2)]   // a second at rest, then it fades
+    [InlineData(0, 0, false, 2.2)]   // it stays for one second, then fades out
     [InlineData(3, 0, false, 4.2)]
     [InlineData(3, .5, true, 5.9)]
     [InlineData(0, 0, true, 4.4)]
-    public void ACaptionLastsAsLongAsItsStepSays(float time, float delay, bool fadeIn, double seconds)
+    public void ACaptionStaysAsLongAsConfigured(float time, float delay, bool fadeIn, double seconds)
     {
         var day = DayController.InFrontOf(new SceneObject("camera", Run.Root).Add<Camera>());
         double? finishedAt = null;
@@ -23,7 +23,7 @@ public sealed class DayControllerTests : InsideRun
     }
 
     [Fact]
-    public void ANewCaptionReplacesARunningOneWhoseCallerIsStillTold()
+    public void ANewCaptionReplacesTheRunningOneAndStillCallsItsCallback()
     {
         var day = DayController.InFrontOf(new SceneObject("camera", Run.Root).Add<Camera>());
         int told = 0;
@@ -36,7 +36,7 @@ public sealed class DayControllerTests : InsideRun
     }
 
     [Fact]
-    public void WhatIsSkippedIsDoneBehindTheBlack()
+    public void ASkippedSceneIsFinishedBehindTheBlackScreen()
     {
         var day = DayController.InFrontOf(new SceneObject("camera", Run.Root).Add<Camera>());
         float coveredBy = 0;

@@ -50,7 +50,7 @@ public class InboxTests
     [InlineData("Clan_DONATIONS_?", 3)]
     [InlineData("a.c", 4)]
     [InlineData("Clan", 4)]
-    public void APatternRemovesItsFamilyAlone(string pattern, int left)
+    public void APatternRemovesOnlyTheRowsThatMatch(string pattern, int left)
     {
         var inbox = new InboxManager();
         foreach (string id in (string[])["Clan_DONATIONS_", "Clan_DONATIONS_7", "Clan_BANNER", "abc"]) Register(inbox, id);

@@ -8,7 +8,7 @@ public class IntroTests
     [Theory]
     [InlineData(true, 1)]
     [InlineData(false, 17)]
-    public void TheOpeningLeadsToTheMapOnceItIsSeenOrSkipped(bool skipped, double leastSeconds)
+    public void TheIntroOpensTheMapWhenItIsOverOrSkipped(bool skipped, double leastSeconds)
     {
         using var run = new Run(new() { Strict = true });
         using var here = run.Enter();

@@ -23,7 +23,7 @@ public class KitTests
     [Theory]
     [InlineData("Hearts")]
     [InlineData("Do you really want to leave this level now?")]
-    public void ATitleKeepsClearOfTheCross(string title)
+    public void ATitleDoesNotOverlapTheCloseButton(string title)
     {
         Component? panel = null;
         using var stage = new Stage(() => panel = Panel(Look.Normal, title, () => { }, Text("Words")));
@@ -79,7 +79,7 @@ public class KitTests
     }
 
     [Fact]
-    public void TogglesTellOnlyWhatPlayersChange()
+    public void TogglesReportOnlyChangesByThePlayer()
     {
         var told = new List<bool>();
         Toggle? toggle = null;
@@ -91,7 +91,7 @@ public class KitTests
     }
 
     [Fact]
-    public void AFieldIsWrittenAndMended()
+    public void ATextFieldCanBeEdited()
     {
         string done = "";
         using var stage = new Stage(() => Field(600, "", "Your name", name => done = name));
@@ -170,7 +170,7 @@ public class KitTests
     }
 
     [Fact]
-    public void ALongPersianTextIsTypedAndMendedAndItsKeysReachNobodyElse()
+    public void ALongPersianTextCanBeEditedAndItsKeysReachNobodyElse()
     {
         Field message = null!, password = null!;
         using var stage = new Stage(() => Column(20, message = Field(600, "", ""), password = Field(600, "", "")), rightToLeft: true);
@@ -197,7 +197,7 @@ public class KitTests
     }
 
     [Fact]
-    public void OutsideTextIsNoMarkupAndKeepsToItsBox()
+    public void ExternalTextHasNoMarkupAndStaysInItsBox()
     {
         Label tagged = null!, plain = null!, endless = null!;
         using var stage = new Stage(() =>
@@ -226,7 +226,7 @@ public class KitTests
     [InlineData(SpotlightClick.GoesToTarget, "other", "")]
     [InlineData(SpotlightClick.GoesToTarget, "lit", "lit")]
     [InlineData(SpotlightClick.Ignored, "lit", "")]
-    public void ALessonSaysWhereAClickCounts(SpotlightClick counts, string clicked, string expected)
+    public void ASpotlightClosesOnlyOnTheRightClicks(SpotlightClick counts, string clicked, string expected)
     {
         string heard = "";
         Component lit = null!;
@@ -246,7 +246,7 @@ public class KitTests
     }
 
     [Fact]
-    public void ScreensSpeakTheNewLanguageAtOnce()
+    public void ScreensChangeTheirLanguageAtOnce()
     {
         using var stage = new Stage(() => Text(Run.Current.Get<Reading>().RightToLeft ? "سلام" : "Hello"));
         Assert.True(stage.Hand.Sees("Hello"));

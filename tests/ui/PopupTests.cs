@@ -5,7 +5,7 @@ namespace Wemble.Tests.Ui;
 
 public class PopupTests
 {
-    /// <summary>The game's own dialogs differ in what they show; here only their names count.</summary>
+    /// <summary>A simple dialog with a text, which writes down what happens to it.</summary>
     class Note : BasePopup
     {
         public string Words = "not set";
@@ -24,10 +24,10 @@ public class PopupTests
 
     sealed class Map : Component, IDialogScene
     {
-        public int BackKeys, RanDry;
+        public int BackKeys, EmptyQueueCalls;
         public bool IsBackKeyLocked { get; set; }
         public bool IsShowingPopup { get; set; }
-        public void OnPopupQueueEmpty() => RanDry++;
+        public void OnPopupQueueEmpty() => EmptyQueueCalls++;
         public void BackKeyWithoutDialog() => BackKeys++;
     }
 
@@ -76,7 +76,7 @@ public class PopupTests
             seen.Add(stage.Open);
         }
         Assert.Equal(["A", "D", "B", "C", ""], seen);
-        Assert.Equal(1, stage.Map.RanDry);
+        Assert.Equal(1, stage.Map.EmptyQueueCalls);
         stage.Popups.RequestPopup(() => stage.Show("E"));
         Assert.Equal("E", stage.Open);
     }
@@ -92,7 +92,7 @@ public class PopupTests
         stage.Popups.RemoveLastDialog();
         Assert.Equal("B", stage.Open);
         stage.Popups.RemoveLastDialog();
-        Assert.Equal(1, stage.Map.RanDry);
+        Assert.Equal(1, stage.Map.EmptyQueueCalls);
         stage.Popups.RequestPopup(() => stage.Show("C"));
         Assert.Equal("C", stage.Open);
     }
@@ -159,7 +159,7 @@ public class PopupTests
     }
 
     [Fact]
-    public void ATemplateWithoutADialogFailsLoudlyAndBlocksNobody()
+    public void ATemplateWithoutADialogThrowsAndDoesNotBlockTheQueue()
     {
         using var stage = new Stage();
         Assert.Throws<ArgumentException>(() => stage.Popups.ShowDialog<Note>("popups/empty"));

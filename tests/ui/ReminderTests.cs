@@ -31,7 +31,7 @@ public class ReminderTests
     [InlineData(2, false, 1.33)]
     [InlineData(5, false, null)]
     [InlineData(2, true, null)]
-    public void LeavingTheWindowSaysWhenTheHeartsWillBeFull(int hearts, bool isEndless, double? hours)
+    public void LeavingTheWindowSchedulesAReminderForFullHearts(int hearts, bool isEndless, double? hours)
     {
         using var map = new MapScene();
         MapScene.Inventory.Heart = hearts;
@@ -45,7 +45,7 @@ public class ReminderTests
     }
 
     [Fact]
-    public void WhoLooksAwayRightAfterTheFirstPictureIsStillToldOfHisHearts()
+    public void TheHeartReminderStaysIfThePlayerLeavesRightAfterTheStart()
     {
         using var map = new MapScene();
         MapScene.Inventory.Heart = 2;

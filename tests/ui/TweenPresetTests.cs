@@ -24,7 +24,7 @@ public class TweenPresetTests : InsideRun
     Tween Away(float x) => panel.MoveTo(new Vector3(x, 0, 0), .5).With(Ease.Linear);
 
     [Fact]
-    public void ThePresetTellsItsEndInMidMotion()
+    public void OnEndIsCalledBeforeALongAnimationHasEnded()
     {
         presets.FireTween(MiniTweenType.Enter, ignoreDelay: false);
         Run.Play(seconds: .25);
@@ -33,7 +33,7 @@ public class TweenPresetTests : InsideRun
     }
 
     [Fact]
-    public void AnotherPresetFinishesTheFirstAndSilencesItsEnd()
+    public void AnotherAnimationCompletesTheFirstWithoutItsOnEnd()
     {
         presets.FireTween(MiniTweenType.Enter, ignoreDelay: false);
         Run.Play(seconds: .1);
@@ -47,7 +47,7 @@ public class TweenPresetTests : InsideRun
     [Theory]
     [InlineData(false, 10)]
     [InlineData(true, 5)]
-    public void ABackwardsTweenHoldsItsStartThroughTheDelayUnlessThatIsIgnored(bool ignoreDelay, float after)
+    public void ABackwardsTweenWaitsAtItsStartDuringTheDelay(bool ignoreDelay, float after)
     {
         presets.FireTween(MiniTweenType.Custom, ignoreDelay);
         Assert.Equal(10, panel.Position.X);
@@ -58,7 +58,7 @@ public class TweenPresetTests : InsideRun
     }
 
     [Fact]
-    public void AGroupComesInOneAfterAnother()
+    public void AGroupIsAnimatedOneAfterAnother()
     {
         var group = Enumerable.Range(0, 3).Select(i => new SceneObject($"{i}", panel) { Position = new(i, 0, 0) })
             .InTurn(o => o.MoveTo(o.Position - new Vector3(0, 4, 0), .5).With(Ease.Linear).Backwards());

@@ -119,7 +119,7 @@ sealed class Workshop(string content, string built, string? cache = null)
         File.Move(half, path, overwrite: true);
     }
 
-    /// <summary>Takes away built files that no step wrote this time. Pages of pictures stay until something is published: a game that still runs knows them by name.</summary>
+    /// <summary>Deletes built files that no step wrote this time. Old pages of pictures stay until the game is published, since a running game may still read them.</summary>
     public void RemoveLeftovers()
     {
         foreach (string file in Directory.GetFiles(Built, "*", SearchOption.AllDirectories))

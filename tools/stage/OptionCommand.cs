@@ -20,7 +20,7 @@ static class OptionCommand
             foreach (var option in group)
             {
                 string name = option.Kind == null || option.WhyNot != null ? option.Name : $"{option.Name}={option.Value}{(option.Bounds.Length > 0 ? $" ({option.Bounds})" : "")}";
-                Console.WriteLine($"  {name,-42} {option.About.Does}{(option.About.Place == OptionPlace.Anywhere ? "" : $" [{option.About.Place}]")}");
+                Console.WriteLine($"  {name,-42} {option.About.Description}{(option.About.Place == OptionPlace.Anywhere ? "" : $" [{option.About.Place}]")}");
             }
         }
         return 0;
@@ -55,7 +55,7 @@ static class OptionCommand
         {
             run.Play(async () => isDone = await all.Do(option));
             run.Play(SecondsAfter);
-            if (!run.Get<Restart>().IsAsked) GoThroughTheSplash(run);
+            if (!run.Get<Restart>().IsRequested) GoThroughTheSplash(run);
         }
         return isDone;
     }

@@ -90,7 +90,7 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarOn, bool isServ
     void DoAll(Run run, Queue<string> left)
     {
         var options = run.Get<DebugOptionSet>();
-        while (!run.Get<Restart>().IsAsked && left.TryDequeue(out string? name))
+        while (!run.Get<Restart>().IsRequested && left.TryDequeue(out string? name))
         {
             doing = name;
             GoToThePlace(run);
@@ -139,7 +139,7 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarOn, bool isServ
     /// <summary>Going on may lead in a circle, from a table to its level and back: then the back key is tried.</summary>
     static void Settle(Run run)
     {
-        for (int round = 0; !IsAtRest(run) && !run.Get<Restart>().IsAsked; round++)
+        for (int round = 0; !IsAtRest(run) && !run.Get<Restart>().IsRequested; round++)
         {
             if (round == MostRounds) throw new TimeoutException($"The player can't get out of {MainContainer.PopupManager?.Top?.GetType().Name ?? run.Scenes.Active}.");
             double end = run.Clock.Time + SecondsOfARound;

@@ -24,9 +24,15 @@ public sealed class AdService(Run run) : IAdService
         {
             if (CreateAdMediation(entry.MediationType) is not { } mediation) continue;
             var network = new AdMediationData(entry, mediation);
-            try { mediation.Initialize(() => Join(network), () => run.Note($"AdMediation: {entry.MediationType} failed to initialize.")); }
-            catch (Exception e) { run.Report(e, LibraryOf(network)); }
+            Initialize(network);
         }
+    }
+
+    /// <summary>If a network's library throws, the game starts without that network.</summary>
+    void Initialize(AdMediationData network)
+    {
+        try { network.Mediation.Initialize(() => Join(network), () => run.Note($"AdMediation: {network.ServiceName} failed to initialize.")); }
+        catch (Exception e) { run.Report(e, LibraryOf(network)); }
     }
 
     IAdMediation? CreateAdMediation(AdvertiseServices name)
@@ -47,10 +53,11 @@ public sealed class AdService(Run run) : IAdService
 
     public bool IsCached(AdPlace place)
     {
-        try { return ActiveMediation?.Mediation.IsCached(place) == true; }
+        if (ActiveMediation is not { } network) return false;
+        try { return network.Mediation.IsCached(place); }
         catch (Exception e)
         {
-            run.Report(e, LibraryOf(ActiveMediation!));
+            run.Report(e, LibraryOf(network));
             return false;
         }
     }

@@ -22,7 +22,7 @@ static class AdjustUtilities
 
     public static int GetHeartCount(int lost = 0) => MainContainer.MetaInventory is { HeartInfinitActive: false } stock ? stock.Heart - Math.Abs(lost) : -1;
 
-    static int FindStateOfUser() => Run.Current.Get<AnalyticsSockets>().StateLevel.Ask().FirstOrDefault(NoTaskOpen);
+    static int FindStateOfUser() => Run.Current.Get<AnalyticsSockets>().StateLevel.GetAll().FirstOrDefault(NoTaskOpen);
 
     static string FindServerVersion() => $"v{LocalizationUtil.LoadConfigsBasedOnGameID<JwtConfigRepository>("JWT/")[0]._jwtServerConfig.versionNumber}/api/";
 

@@ -12,7 +12,7 @@ public abstract class BaseAdvController<T>(VideoAdType type, string key) where T
     public T Config { get; } = AdvertiseRepository.GetConfig<T>(type, SegmentDeterminator.GetSegmentID()) ?? new();
 
     protected static DateTimeOffset Now => Run.Current.Clock.Now;
-    DateTimeOffset LastTimeWatched => Stored.LocalPast(lastKey) ?? Now;
+    DateTimeOffset LastTimeWatched => Stored.PastLocalTime(lastKey) ?? Now;
 
     public virtual bool CanShowAd()
     {

@@ -7,7 +7,7 @@ public sealed class HeartAdvController() : BaseAdvController<HeartAdvConfig>(Vid
 
     public override bool CanShowAd() => base.CanShowAd() && IsHeartAdvActiveByAbTest()
         && MainContainer.MetaInventory is { Heart: 0, HeartInfinitActive: false }
-        && (Stored.LocalPast(DayGapKey) is not { } last || (Now - last).TotalDays >= Config.dayGapBetweenAdvertise);
+        && (Stored.PastLocalTime(DayGapKey) is not { } last || (Now - last).TotalDays >= Config.dayGapBetweenAdvertise);
 
     static bool IsHeartAdvActiveByAbTest() => !ABTestRepository.HeartAdData.IsThere || (RewardAdInfo.GetHeartAdData()?.IsActive ?? true);
 

@@ -13,13 +13,16 @@ public sealed class ChatController(ModelsContainer models)
     public async Task<ClanFailureResponse?> SendMessage(string message)
     {
         string? team = models.MyTeam?.ID;
-        var known = models.Chat ?? [];
+        var before = models.Chat ?? [];
         var failure = await chat.Change(ClanRequests.SendMessage(message));
-        if (failure is { IsRefusal: false } && await RefreshMessages() == null && models.Chat!.Any(IsNew)) return null;  // it has arrived all the same
-        if (failure != null) Keep(team, message);
+        if (failure == null) return null;
+        // The message may have arrived and only the reply was lost. Then the chat shows it, and it must not be sent again.
+        if (!failure.IsRefusal && await RefreshMessages() == null && HasArrived()) return null;
+        Keep(team, message);
         return failure;
 
-        bool IsNew(Message one) => one.Sender.ID == models.Me.ID && one.Text == message.Trim() && known.All(other => other.ID != one.ID);
+        bool HasArrived() => models.Chat?.Any(IsNewAndSame) == true;
+        bool IsNewAndSame(Message one) => one.Sender.ID == models.Me.ID && one.Text == message.Trim() && before.All(other => other.ID != one.ID);
     }
 
     public void Keep(string? team, string words) => unsent.Enqueue((team, words));

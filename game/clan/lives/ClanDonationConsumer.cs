@@ -36,10 +36,12 @@ sealed class ClanDonationConsumer
         return null;
     }
 
-    /// <summary>A server that was restored from a backup offers once more what has been collected since.</summary>
+    /// <summary>A server that was restored from a backup offers hearts again that were collected since. They are collected there again, and not added here.</summary>
     static async Task TellAgain()
     {
-        if (Client.Models.Me is { ID: not "", WaitSeconds: null }) return;  // another server's buckets may keep their ids, and their donors give again
+        // Only our own server tells the wait, and gives each bucket a new id. Elsewhere a known id may hold new hearts.
+        bool isOtherServer = Client.Models.Me is { ID: not "", WaitSeconds: null };
+        if (isOtherServer) return;
         var all = Collected;
         foreach (var donation in Client.Models.Donations!)
             if (donation.Donors.Count(donor => Array.Exists(all, one => one.Bucket == donation.ID && one.Donors!.Contains(donor.ID))) is > 0 and var lives)

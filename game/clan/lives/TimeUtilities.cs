@@ -11,7 +11,7 @@ public static class TimeUtilities
         : GetFormatedTime((int)left.TotalSeconds, forceShowHours: true);
 
     public static string GetFormatedTime(int seconds, bool forceShowHours) => seconds >= Hour || forceShowHours
-        ? TimeUtil.WithAllHours(TimeSpan.FromSeconds(seconds))
+        ? TimeUtil.FormatWithAllHours(TimeSpan.FromSeconds(seconds))
         : $"{seconds / Minute:00}:{seconds % Minute:00}";
 
     public static string GetLocalizedFormattedTime(long seconds, bool showZeros)

@@ -11,7 +11,7 @@ public sealed class MedalAccounts
 
     static SeasonPassContainer Season => MainContainer.SeasonPassContainer;
     static MiniSeasonPassContainer Mini => MainContainer.MiniSeasonPassContainer;
-    static string SeasonName => $"the season since {Season.Period.Began:s}";
+    static string SeasonName => $"the season since {Season.Period.StartTime:s}";
     static string MiniName => $"the short pass {Mini.Definition.ID}";
 
     public void Follow(Run run) => run.Get<LevelScene>().Built += parts => parts.Stakes.Won.Add(FeaturesType.Story, CountWin);

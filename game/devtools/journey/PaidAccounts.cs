@@ -13,8 +13,8 @@ public sealed class PaidAccounts
     readonly PaidTracks tickets = new("golden ticket", TimeSpan.FromDays(28)), weeks = new("track of Tea Week", TimeSpan.FromDays(4));
     readonly Dictionary<DateTimeOffset, string[]> peacock = [];
     readonly List<string> payments = [];
-    int cards, cardsBegun, gifts, packs;
-    DateTime cardsEnd, packEnds;
+    int cards, gifts, packs;
+    DateTime packEnds;
     (DateTime? Card, DateTime? Gift) seen;
     TimeSpan clockIsAheadBy;
     bool wasSetRight;
@@ -23,8 +23,10 @@ public sealed class PaidAccounts
     static MiniSeasonPassContainer TeaWeek => MainContainer.MiniSeasonPassContainer;
     static ProgressiveOfferContainer Peacock => Run.Current.Get<ProgressiveOfferContainer>();
     static StartingPackage Starter => Run.Current.Get<StartingPackage>();
-    static string? OpenSeason => SeasonPassPref.IsActive && SeasonPassPref.IsVIP ? $"{Season.Period.Began:s}" : null;
+    static string? OpenSeason => SeasonPassPref.IsActive && SeasonPassPref.IsVIP ? $"{Season.Period.StartTime:s}" : null;
     static string? OpenWeek => TeaWeek is { IsCurrentlyActivated: true, IsPremiumPurchased: true } ? $"{TeaWeek.Definition.ID}" : null;
+
+    int GiftsPaidFor => cards * SubscriptionLogic.GiftsOfACard;
 
     public void Follow(Run run, TimeSpan clockIsAheadBy)
     {
@@ -45,9 +47,7 @@ public sealed class PaidAccounts
         if (seller == GoldenTicket.Seller) tickets.Pay(isBehind);
         if (seller == MiniSeasonPassController.Seller) weeks.Pay(isBehind);
         if (seller == Starter.Seller) packs++;
-        if (seller != SubscriptionSeller.Kind) return;
-        cards++;
-        if (isBehind) cardsBegun++;  // its days may be over when the clock is right
+        if (seller == SubscriptionSeller.Kind) cards++;
     }
 
     /// <summary>One of the things that the map offers now.</summary>
@@ -85,13 +85,13 @@ public sealed class PaidAccounts
 
     IEnumerable<string?> Faults()
     {
-        yield return gifts < cards * SubscriptionLogic.Days || cards == 0 ? null : $"{cards} cards of thirty days have brought {gifts} gifts";
+        yield return gifts <= GiftsPaidFor ? null : $"{cards} cards of thirty days have brought {gifts} gifts";
         yield return packs <= 1 ? null : $"the starter pack was sold {packs} times";
         yield return FaultOfPeacock();
         yield return tickets.Fault(OpenSeason, Season.TimeLeft, Season.Tickets.Unused, clockIsAheadBy);
         yield return weeks.Fault(OpenWeek, TeaWeek.RemainingTimeToNextState, TeaWeek.Controller.Tickets.Unused, clockIsAheadBy);
         if (clockIsAheadBy != default) yield break;
-        yield return FaultOfCards(LocalTime.Now);
+        yield return FaultOfCards();
         yield return FaultOfPack(LocalTime.Now);
     }
 
@@ -105,14 +105,13 @@ public sealed class PaidAccounts
         return missing.Length == 0 ? null : $"of the peacock's cards {string.Join(", ", missing)} must be paid again";
     }
 
-    /// <summary>On each of its days a card has a gift, until all of them were taken.</summary>
-    string? FaultOfCards(DateTime now)
+    /// <summary>The cards must have a gift every day until the player has taken all that were paid for.</summary>
+    string? FaultOfCards()
     {
-        bool AreOver(int begun) => now >= cardsEnd || gifts >= begun * (SubscriptionLogic.Days - 1);
-        if (cards > cardsBegun) cardsEnd = (AreOver(cardsBegun) ? now.Date : cardsEnd) + (cards - cardsBegun) * SubscriptionPref.Length;
-        cardsBegun = cards;
-        bool hasGift = SubscriptionPref.LastUseDate?.Date == now.Date || SubscriptionLogic.CanGetDailyReward();
-        return AreOver(cards) || hasGift && SubscriptionLogic.CanBeClaim() ? null : $"the card of thirty days has nothing today, which lasts until {cardsEnd:d} and has brought {gifts} gifts";
+        if (gifts >= GiftsPaidFor) return null;
+        bool hasGiftToday = SubscriptionPref.LastUseDate?.Date == LocalTime.Now.Date || SubscriptionLogic.CanGetDailyReward();
+        if (hasGiftToday && SubscriptionLogic.CanBeClaim()) return null;
+        return $"{cards} cards of thirty days have no gift today, although they have brought only {gifts}";
     }
 
     string? FaultOfPack(DateTime now)

@@ -76,7 +76,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
     public List<int> UnaskedByEntry { get; } = [];
 
     /// <summary>The player has left the game.</summary>
-    public bool HasLeft => run.Get<GameExit>().IsRequested || run.Get<Restart>().IsAsked;
+    public bool HasLeft => run.Get<GameExit>().IsRequested || run.Get<Restart>().IsRequested;
 
     bool WantsTheCode => FetchesGifts && StartGate.CanLoadGame && !Gifts.GiftCodeDatabase.HasUsedGiftCode(Code);
 

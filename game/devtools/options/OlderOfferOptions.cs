@@ -32,7 +32,7 @@ sealed class OlderOfferOptions(Run run, InventoryOptions stock, TaskOptions stor
     [Option("The packs have a window of their own, from the next entry of the map until the game ends.")]
     public bool OwnWindow { get => ProgressiveOfferServerConfig.Get().isActive; set => ProgressiveOfferServerConfig.Get().isActive = value; }
 
-    [Option("Shows the three packs; outside their time, for a day.", Hides = true)]
+    [Option("Shows the three packs; outside their time, for a day.", ClosesPanel = true)]
     public void OpenProgressiveOfferPopup()
     {
         var (model, now) = (ProgressiveOfferModel.Current, run.Clock.Now);
@@ -47,13 +47,13 @@ sealed class OlderOfferOptions(Run run, InventoryOptions stock, TaskOptions stor
         run.Scenes.Open(run.Scenes.Active);
     }
 
-    [Option("One who never paid, at level 16 and day 2's last task.", OptionPlace.Map, Hides = true)]
+    [Option("One who never paid, at level 16 and day 2's last task.", OptionPlace.Map, ClosesPanel = true)]
     public void SetGroup1() => BeginAs(group: 0, tier: 0, paid: 0);
 
-    [Option("One who paid a little, at level 16 and day 2's last task.", OptionPlace.Map, Hides = true)]
+    [Option("One who paid a little, at level 16 and day 2's last task.", OptionPlace.Map, ClosesPanel = true)]
     public void SetGroup2() => BeginAs(group: 1, tier: 1, paid: 100);
 
-    [Option("One who paid much, at level 16 and day 2's last task.", OptionPlace.Map, Hides = true)]
+    [Option("One who paid much, at level 16 and day 2's last task.", OptionPlace.Map, ClosesPanel = true)]
     public void SetGroup3() => BeginAs(group: 2, tier: 3, paid: 101000);
 
     [Option("Stores Stage.")]

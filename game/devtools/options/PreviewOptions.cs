@@ -28,7 +28,7 @@ sealed class PreviewOptions(Run run)
     [Option("The look that is taken where a player would choose.")]
     public ItemDecorationVariation ItemDecorationVariation { get; set; }
 
-    [Option("Plays the tasks from StartDay to EndDay in a row, by themselves.", Hides = true)]
+    [Option("Plays the tasks from StartDay to EndDay in a row, by themselves.", ClosesPanel = true)]
     public Task StartTaskPreview()
     {
         if (TaskPreviewer.Current is not { } previewer)

@@ -22,7 +22,7 @@ sealed class TaskOptions(Run run)
     [Option("Going to a task also opens the last level.")]
     public bool MaxLevels { get; set; }
 
-    [Option("Stores Day and starts from the splash, which fetches the days up to it.", OptionPlace.Map, Hides = true)]
+    [Option("Stores Day and starts from the splash, which fetches the days up to it.", OptionPlace.Map, ClosesPanel = true)]
     public void DownloadContentUntilDay()
     {
         var store = run.Get<MetaDataRepository>();
@@ -33,7 +33,7 @@ sealed class TaskOptions(Run run)
         run.Scenes.Open(SplashScene.Path);
     }
 
-    [Option("Marks all before Day and TaskIndex as finished; the town stays as it is.", OptionPlace.Map, Hides = true)]
+    [Option("Marks all before Day and TaskIndex as finished; the town stays as it is.", OptionPlace.Map, ClosesPanel = true)]
     public void SetDataBaseForTask()
     {
         if (Chosen is not { } task) return;
@@ -41,7 +41,7 @@ sealed class TaskOptions(Run run)
         run.Scenes.Open(run.Scenes.Active);
     }
 
-    [Option("Goes to Day and TaskIndex, with the town as a player would have left it.", OptionPlace.Map, Hides = true)]
+    [Option("Goes to Day and TaskIndex, with the town as a player would have left it.", OptionPlace.Map, ClosesPanel = true)]
     public void CreateAllItemBeforeTask()
     {
         if (Chosen is not { } task) return;
@@ -52,7 +52,7 @@ sealed class TaskOptions(Run run)
         run.Scenes.Open(SplashScene.Path);
     }
 
-    [Option("Plays the scene of Day and TaskIndex, unpaid, in the town as it is just before.", Hides = true)]
+    [Option("Plays the scene of Day and TaskIndex, unpaid, in the town as it is just before.", ClosesPanel = true)]
     public void PlayChosenTask()
     {
         if (Chosen is not { } task) return;
@@ -60,7 +60,7 @@ sealed class TaskOptions(Run run)
         StoryRehearsal.DoAllPreviousTask(task.Id);
     }
 
-    [Option("Plays the opening scene of Day, in the town as it is.", OptionPlace.Map, Hides = true)]
+    [Option("Plays the opening scene of Day, in the town as it is.", OptionPlace.Map, ClosesPanel = true)]
     public void TaskTest()
     {
         if (StoryRehearsal.TaskAt(Day, 1) is { } task) MetaContainer.MetaGameController!.RunScenarioTask(task);

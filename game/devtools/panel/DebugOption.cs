@@ -34,7 +34,7 @@ public sealed class DebugOption(object owner, MemberInfo member, string ownersGr
     };
 
     /// <summary>Whatever the case and the underscores; each word must be found.</summary>
-    public bool Matches(string search) => search.Split(' ').All(word => Plain($"{Name} {Group} {About.Does}").Contains(Plain(word)));
+    public bool Matches(string search) => search.Split(' ').All(word => Plain($"{Name} {Group} {About.Description}").Contains(Plain(word)));
 
     /// <summary>Where the search stands in its name; the largest number where it doesn't.</summary>
     public int PlaceInName(string search) => Plain(Name).IndexOf(Plain(search), StringComparison.Ordinal) is >= 0 and int place ? place : int.MaxValue;

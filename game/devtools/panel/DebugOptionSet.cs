@@ -21,7 +21,7 @@ public sealed partial class DebugOptionSet(Run run)
 
     /// <summary>Those that its line names.</summary>
     public IEnumerable<DebugOption> ValuesOf(DebugOption action) =>
-        Words().Matches(action.About.Does).SelectMany(word => All.Where(option => option.Owner == action.Owner && option.Kind != null && option.Name == word.Value)).Distinct();
+        Words().Matches(action.About.Description).SelectMany(word => All.Where(option => option.Owner == action.Owner && option.Kind != null && option.Name == word.Value)).Distinct();
 
     /// <param name="name">Alone, or as <c>Group.Name</c> where several bear it; the group without its blanks.</param>
     /// <exception cref="FormatException">Names those that are near.</exception>

@@ -84,8 +84,8 @@ sealed class DebugPanel(DebugOptionSet options) : View
     public void Do(DebugOption? action)
     {
         if (action is not { Kind: null }) return;
-        Doubted = action.About.AsksTwice && Doubted != action ? action : null;
-        bool hides = Doubted == null && action.About.Hides && action.WhyNot == null;
+        Doubted = action.About.NeedsConfirmation && Doubted != action ? action : null;
+        bool hides = Doubted == null && action.About.ClosesPanel && action.WhyNot == null;
         if (Doubted == null) Run.Watch(options.Do(action), action.Name);
         if (hides) Close();
         else Refresh();

@@ -23,7 +23,7 @@ sealed class OptionRow(DebugPanel panel)
     {
         string? why = option.WhyNot;
         var name = Row(14, Words(option.Label, 30, why == null ? Theme.Ink : Theme.Greyed), Words(option.Group, 24, Teal)).To(Side.Left);
-        var does = Speech(why ?? option.About.Does).Sized(24).Coloured(why == null ? Theme.SoftInk : alarm).OneLine().To(Side.Left);
+        var does = Speech(why ?? option.About.Description).Sized(24).Coloured(why == null ? Theme.SoftInk : alarm).OneLine().To(Side.Left);
         Component?[] controls = option.Kind != null ? [Editor(option, null)]
             : [.. panel.Options.ValuesOf(option).Take(MostValuesBeside).Select(value => Row(10, NameOf(value), Editor(value, option))), RunButton(option)];
         return Row(Theme.Inner, [Column(2, name, does).Grow(), .. controls]).Pad(24, 0).Size(Width, Height - 10).On(option == panel.Chosen ? marked : plain, round: 22);

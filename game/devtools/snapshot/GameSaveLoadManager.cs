@@ -17,13 +17,13 @@ public sealed class GameSaveLoadManager(Run run)
         if (!await Keeper.SaveAll()) run.Note("Warning: the snapshot was not written.");
     }
 
-    [Option("Puts the snapshot in place of the player's progress, from where SaveLocally says.", AsksTwice = true)]
+    [Option("Puts the snapshot in place of the player's progress, from where SaveLocally says.", NeedsConfirmation = true)]
     public async Task LoadGame()
     {
         if (!await Keeper.LoadAll()) run.Note("Warning: no snapshot was read.");
     }
 
-    [Option("Erases the player here and begins anew, if the snapshot lies at the game server.", AsksTwice = true)]
+    [Option("Erases the player here and begins anew, if the snapshot lies at the game server.", NeedsConfirmation = true)]
     public void DeleteGame()
     {
         if (!Keeper.DeleteAll()) run.Note("Warning: nothing was erased.");

@@ -23,7 +23,7 @@ public sealed class BeginnersLuckLogic
     /// <summary>What losing the level would take.</summary>
     public int MedalsAtStake => Counts ? MedalCount : 0;
 
-    public TimeSpan TimeLeft => TimeUtil.Left(-BeginnersLuckPrefs.EndTime.Age);
+    public TimeSpan TimeLeft => TimeUtil.AtLeastZero(-BeginnersLuckPrefs.EndTime.Age);
 
     public void PrintRemainingTime() => Host.Run.Current.Note($"beginnersLuckRemainingTime:{TimeLeft}");
 

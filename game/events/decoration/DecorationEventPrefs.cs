@@ -20,8 +20,8 @@ public sealed class DecorationEventPrefs(string id)
     public TimeSpan LongestPeriod { get; init; } = TimeSpan.FromDays(365);
 
     /// <summary>Null until a period has opened.</summary>
-    public DateTimeOffset? StartTime { get => Stored.Past(Own(StartKey)); set => Stored.Set(Own(StartKey), value); }
-    public DateTimeOffset? FinishTime { get => Stored.Until(Own(FinishKey), LongestPeriod); set => Stored.Set(Own(FinishKey), value); }
+    public DateTimeOffset? StartTime { get => Stored.PastTime(Own(StartKey)); set => Stored.Set(Own(StartKey), value); }
+    public DateTimeOffset? FinishTime { get => Stored.EndTime(Own(FinishKey), LongestPeriod); set => Stored.Set(Own(FinishKey), value); }
 
     public int CollectedMapItemCount { get => Stored.Count(Own(CountKey)); set => Stored.SetCount(Own(CountKey), value); }
 

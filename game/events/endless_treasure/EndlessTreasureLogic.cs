@@ -51,7 +51,7 @@ public sealed class EndlessTreasureLogic(Run run)
             EndlessTreasurePrefs.TreasureIndex = Math.Max(EndlessTreasurePrefs.TreasureIndex, taken);
     }
 
-    /// <summary>The chain stays where it is. A server's number may lie outside all dates.</summary>
+    /// <summary>The player's place in the chain stays. The server's number is cut to a valid date: milliseconds instead of seconds would stop the game.</summary>
     void Anchor()
     {
         EndlessTreasurePrefs.Version = Model.version;

@@ -20,9 +20,9 @@ public static class EndlessTreasurePrefs
     /// <summary>The clock was set back to this period: what is taken from its chain is taken from that of the last one too.</summary>
     public static bool IsCarriedOver { get => Stored.Bool(CarriedKey); set => Stored.Set(CarriedKey, value); }
 
-    public static long LastTimeSeen { get => Stored.PastSeconds(SeenKey); set => Stored.SetNumber(SeenKey, value); }
-    public static long PeriodStart { get => Stored.Number(StartKey); set => Stored.SetNumber(StartKey, value); }
-    public static long PeriodEnd { get => Stored.Number(EndKey); set => Stored.SetNumber(EndKey, value); }
+    public static long LastTimeSeen { get => Stored.PastUnixSeconds(SeenKey); set => Stored.SetLong(SeenKey, value); }
+    public static long PeriodStart { get => Stored.Long(StartKey); set => Stored.SetLong(StartKey, value); }
+    public static long PeriodEnd { get => Stored.Long(EndKey); set => Stored.SetLong(EndKey, value); }
 
     /// <summary>The chain of one period.</summary>
     public static StoredPeriod Period => new("Endless_Treasure", Run.Current.Get<Prefs>(), () => [IndexKey, SeenKey, StartKey, EndKey, ConvertedKey, CarriedKey]);

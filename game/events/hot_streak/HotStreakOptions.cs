@@ -15,10 +15,10 @@ sealed class HotStreakOptions
     [Option("One more win in a row, while the streak is on.")]
     public void Add_HotSteak_Level() => HotStreakLogic.IncreaseLevel();
 
-    [Option("Breaks the streak.", Hides = true)]
+    [Option("Breaks the streak.", ClosesPanel = true)]
     public void Reset_HotSteak_Level() => HotStreakLogic.ResetHotStreakLevel();
 
-    [Option("Switches the streak off, until the game starts again.", Hides = true)]
+    [Option("Switches the streak off, until the game starts again.", ClosesPanel = true)]
     public void HotSteak_Disable()
     {
         HotStreakModelV2.Current.IsActive = false;

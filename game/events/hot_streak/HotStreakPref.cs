@@ -13,10 +13,10 @@ public static class HotStreakPref
     public static int Level { get => Stored.Int(LevelKey); set => Stored.Set(LevelKey, Math.Clamp(value, 0, HighestLevel)); }
 
     /// <summary>Since the last check.</summary>
-    public static bool HasClockGoneBack => Stored.IsOfComingDay(CheckedKey);
+    public static bool HasClockGoneBack => Stored.IsAfterToday(CheckedKey);
 
     /// <summary>Null before the first check.</summary>
-    public static DateTimeOffset? LastTimeCheckedForReset => Stored.Past(CheckedKey);
+    public static DateTimeOffset? LastTimeCheckedForReset => Stored.PastTime(CheckedKey);
 
     public static void NoteResetCheck(DateTimeOffset now) => Stored.Set(CheckedKey, now);
 }

@@ -42,7 +42,7 @@ static class HotStreakSetup
         stakes.Won.Add(Me, HotStreakLogic.IncreaseLevel);
         stakes.GivenUp.Add(Me, HotStreakLogic.ResetHotStreakLevel);
         stakes.WinSteps.Add(Me, () => new HotStreakStep(winsBefore));
-        stakes.LoseNotices.Add(Me, () => stakes.Contest.Ask().Any(contest => contest.Notice != null) ? null : Notice(WithCake));
+        stakes.LoseNotices.Add(Me, () => stakes.Contest.GetAll().Any(contest => contest.Notice != null) ? null : Notice(WithCake));
         stakes.QuitNotices.Add(Me, () => Notice(() => StreakGifts.Make(LoseNotice.Size)));
     }
 

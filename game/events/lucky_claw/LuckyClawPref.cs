@@ -26,9 +26,9 @@ public static class LuckyClawPref
     public static bool IsActive { get => Stored.Bool(ActiveKey); set => Stored.Set(ActiveKey, value); }
 
     /// <summary>Since when progress has not been wiped.</summary>
-    public static DateTimeOffset? CycleStart { get => Stored.Past(CycleKey); set => Stored.Set(CycleKey, value); }
-    public static DateTimeOffset? FinishTimePerDay { get => Stored.Until(DayEndKey, TimeSpan.FromDays(1)); set => Stored.Set(DayEndKey, value); }
-    public static DateTimeOffset? LastTimeShopOpened { get => Stored.Past(ShopKey); set => Stored.Set(ShopKey, value); }
+    public static DateTimeOffset? CycleStart { get => Stored.PastTime(CycleKey); set => Stored.Set(CycleKey, value); }
+    public static DateTimeOffset? FinishTimePerDay { get => Stored.EndTime(DayEndKey, TimeSpan.FromDays(1)); set => Stored.Set(DayEndKey, value); }
+    public static DateTimeOffset? LastTimeShopOpened { get => Stored.PastTime(ShopKey); set => Stored.Set(ShopKey, value); }
 
     public static int[] ReminderIds
     {

@@ -7,7 +7,7 @@ public static class LuckyWheelPref
         IndexKey = "lucky_wheel_selected_config_index", SlotKey = "lucky_wheel_won_slot", PaidKey = "lucky_wheel_paid_spin";
 
     /// <summary>Of the last spin, or of the day's beginning; null before both.</summary>
-    public static DateTimeOffset? LastTimeSpinned => Stored.LocalPast(LastKey);
+    public static DateTimeOffset? LastTimeSpinned => Stored.PastLocalTime(LastKey);
 
     public static bool IsFirstTimeToday { get => Stored.Bool(FirstKey, true); set => Stored.Set(FirstKey, value); }
     public static int SelectedConfigIndex { get => Stored.Int(IndexKey); set => Stored.Set(IndexKey, value); }

@@ -13,7 +13,7 @@ public static class EventSunflowerLogic
     static bool IsRunning => EventSunflowerPref.IsSunflowerActive;
     static DateTimeOffset Now => Run.Current.Clock.Utc;
 
-    public static TimeSpan TimeLeft => TimeUtil.Until(EventSunflowerPref.FinishedTime);
+    public static TimeSpan TimeLeft => TimeUtil.TimeLeftUntil(EventSunflowerPref.FinishedTime);
 
     /// <summary>Ends one that is over, or starts one that is due; never inside a level.</summary>
     public static void CheckSunflowerState()

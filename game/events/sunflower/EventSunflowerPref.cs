@@ -17,7 +17,7 @@ public static class EventSunflowerPref
 
     /// <summary>The planned end of the latest one, also where the server plans shorter ones by now; null before the first.</summary>
     public static DateTimeOffset? FinishedTime =>
-        Stored.Until(FinishedKey, new(Math.Max(Period.Length.Ticks, EventSunflowerModel.GetDuration().Ticks)), Prefs.Encrypted);
+        Stored.EndTime(FinishedKey, new(Math.Max(Period.Length.Ticks, EventSunflowerModel.GetDuration().Ticks)), Prefs.Encrypted);
 
     public static void Begin(DateTimeOffset start, DateTimeOffset end)
     {

@@ -16,7 +16,7 @@ public static class DailyRewardData
     public static int Time { get => Stored.Count(KeyCount); set => Stored.SetCount(KeyCount, value); }
 
     /// <summary>When the dialog was last asked for.</summary>
-    public static DateTimeOffset LastClaimTime { get => Stored.LocalPast(KeyCailm) ?? Run.Current.Clock.Utc; set => Stored.Set(KeyCailm, value); }
+    public static DateTimeOffset LastClaimTime { get => Stored.PastLocalTime(KeyCailm) ?? Run.Current.Clock.Utc; set => Stored.Set(KeyCailm, value); }
 
     public static bool IsProgressDailyRewardGiven(int day) => Stored.Bool(GivenKey(day));
     public static void SaveProgressDailyRewardGiven(int day) => Stored.Set(GivenKey(day), 1);

@@ -8,7 +8,7 @@ sealed class DailyRewardOptions
     [Option("So many days count as claimed.")]
     public int DailyRewardDaysCount { get; set; } = 1;
 
-    [Option("Deals the cards, as soon as no other dialog is open.", OptionPlace.Map, Hides = true)]
+    [Option("Deals the cards, as soon as no other dialog is open.", OptionPlace.Map, ClosesPanel = true)]
     public void OpenDailyRewardPopup()
     {
         var popups = MainContainer.PopupManager;

@@ -23,7 +23,7 @@ static class GiftCodeDatabase
             _ => CharUnicodeInfo.GetDecimalDigitValue(sign) is >= 0 and var digit ? (char)('0' + digit) : sign,
         });
 
-    /// <summary>What is copied along before and behind is no part of the code; all else is sent as it was typed.</summary>
+    /// <summary>For the server: without blanks and invisible signs at both ends, which come along when a code is copied. The rest stays as it was typed.</summary>
     public static string WithoutEdges(string typed) => typed.Trim([.. typed.Where(sign => !IsSeen(sign))]);
 
     static bool IsSeen(char sign) => !char.IsWhiteSpace(sign) && char.GetUnicodeCategory(sign) != UnicodeCategory.Format;

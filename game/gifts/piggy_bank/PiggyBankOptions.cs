@@ -25,7 +25,7 @@ sealed class PiggyBankOptions(PiggyBankLogic bank)
     [Option("Forgets its purchases: the smallest bank.")]
     public void Reset_Round() => Change(() => PiggyBankPrefs.BuyCount = 0);
 
-    [Option("Empties it, as its countdown does.", Hides = true)]
+    [Option("Empties it, as its countdown does.", ClosesPanel = true)]
     public void Reset() => bank.ResetPiggyBank();
 
     /// <summary>A bank that is due begins empty: that must come before the change.</summary>

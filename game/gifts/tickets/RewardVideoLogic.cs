@@ -29,7 +29,7 @@ public sealed class RewardVideoLogic(Run run)
     /// <summary>With each map.</summary>
     public void Init() => Config = ABTestRepository.AdvData.Read<RewardAdInfo>() ?? Own;
 
-    /// <summary>A cycle that begins more than a day from now is over too: the clock was set back since.</summary>
+    /// <summary>Ends a cycle after a day. If it begins more than a day from now, the clock was set back since: then it ends, too.</summary>
     public void CheckState()
     {
         if (IsVideoDayStart && (TimeOfTheCycle <= TimeSpan.Zero || TimeOfTheCycle > 2 * cycle)) ClearCurrentData();

@@ -21,7 +21,7 @@ sealed class HudAdView
 
     string Words() => IsReady
         ? LocalizationTerms.Meta.Hud.FreeReward
-        : TimeUtil.ConvertToTextFormat(TimeUtil.Left(tv.GetRemainingTimeTillEnableState()));
+        : TimeUtil.ConvertToTextFormat(TimeUtil.AtLeastZero(tv.GetRemainingTimeTillEnableState()));
 
     bool DetermineState()
     {

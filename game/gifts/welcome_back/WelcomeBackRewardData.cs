@@ -8,7 +8,7 @@ public static class WelcomeBackRewardData
     /// <summary>When the player last left the game or came to the map; now, while none is known.</summary>
     public static DateTimeOffset LastLogOutTime
     {
-        get => Stored.Past(KeyLastLogOutTime) ?? Run.Current.Clock.Utc;
+        get => Stored.PastTime(KeyLastLogOutTime) ?? Run.Current.Clock.Utc;
         set => Stored.Set(KeyLastLogOutTime, value);
     }
 

@@ -30,7 +30,7 @@ public sealed class GameHeartController : Component
     /// <summary>
     /// How long hearts stay infinite, or the time until the next heart, as 04:30, 01:05:09 or 2 days. Empty if hearts are full.
     /// </summary>
-    public string TimerText => (InfiniteTimeLeft ?? TimeToNextHeart) is { } time ? TimeUtil.Shortest(time) : "";
+    public string TimerText => (InfiniteTimeLeft ?? TimeToNextHeart) is { } time ? TimeUtil.FormatShort(time) : "";
 
     /// <summary>What the heart counter shows: the same time, or the word "full".</summary>
     public static string CounterText => MainContainer.GameHeartController?.TimerText is { Length: > 0 } time ? time : LocalizationTerms.General.Utils.Full;

@@ -4,6 +4,6 @@ namespace Wemble.Foundation;
 
 public static partial class MainContainer
 {
-    public static CurrencyInfoModel CurrencyInfoModel => Shared<Main>.GetOrMake<CurrencyInfoModel>();
-    public static CurrencyCollectionModel CurrencyCollectionModel => Shared<Main>.GetOrMake<CurrencyCollectionModel>();
+    public static CurrencyInfoModel CurrencyInfoModel => Shared<Main>.GetOrCreate<CurrencyInfoModel>();
+    public static CurrencyCollectionModel CurrencyCollectionModel => Shared<Main>.GetOrCreate<CurrencyCollectionModel>();
 }

@@ -48,7 +48,7 @@ public static class DifficultyPref
     public static DateTimeOffset LevelFirstTimePlayed
     {
         // Never later than now, even if the computer's clock was wrong when the time was stored.
-        get => Stored.Past(FirstPlayKey, Prefs.Encrypted)?.ToOffset(Run.Clock.Now.Offset) ?? Run.Clock.Now;
+        get => Stored.PastTime(FirstPlayKey, Prefs.Encrypted)?.ToOffset(Run.Clock.Now.Offset) ?? Run.Clock.Now;
         set => Write(FirstPlayKey, value);
     }
 

@@ -21,7 +21,7 @@ sealed class CloseQuestion(LevelManager level) : Component
         bool isAskedAlready = question.Value != null;
         if (isAskedAlready) return false;
 
-        var notice = level.Stakes.QuitNotices.Ask().FirstOrDefault();
+        var notice = level.Stakes.QuitNotices.GetAll().FirstOrDefault();
         if (notice == null && !OwedHeart.IsAtStake(level)) return false;
 
         question.Value = MainContainer.PopupManager.ShowDialog<QuitGamePopup>(QuitGamePopup.Path);

@@ -19,7 +19,7 @@ sealed class UnfinishedLevel : Component
         if (!GameLoopPref.CanDecreaseMove) return;
         OwedHeart.TakeFromStock();
         DifficultyPref.ResetWinCount();
-        Run.Current.Get<LevelSockets>().BrokenOff.Tell();
+        Run.Current.Get<LevelSockets>().BrokenOff.CallAll();
     }
 
     /// <summary>

@@ -64,14 +64,14 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
 
     protected override void Started()
     {
-        if (parts.Stakes.CaptionWaits.Ask().Any()) Begin(ShowNameAfterMedals());
+        if (parts.Stakes.CaptionWaits.GetAll().Any()) Begin(ShowNameAfterMedals());
     }
 
     /// <summary>If a pass is active, the plaque first shows its medals, and the level's name later.</summary>
     IEnumerator<Wait> ShowNameAfterMedals()
     {
         SetNameAlpha(0);
-        yield return Wait.Until(() => !parts.Stakes.CaptionWaits.Ask().Contains(true));
+        yield return Wait.Until(() => !parts.Stakes.CaptionWaits.GetAll().Contains(true));
         Object.Value(1, 0, .5, SetMedalsAlpha).After(MedalsSeconds);
         yield return Wait.Seconds(NameAfterSeconds);
         Object.Value(0, 1, .5, SetNameAlpha);
@@ -105,7 +105,7 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
         var plaque = Plaque(Look, name, height: 92).Wide(262).At(.5f, 0);
         levelName = plaque.Object.FindBelow<Label>()!;
         levelName.Alpha = levelNameAlpha;
-        var medalRow = Parts.Row(10, [.. parts.Stakes.PlaqueMedals.Ask()]).At(.5f, .5f, 0, -3);
+        var medalRow = Parts.Row(10, [.. parts.Stakes.PlaqueMedals.GetAll()]).At(.5f, .5f, 0, -3);
         medals = medalRow.Object.Add(new Block { Alpha = medalsAlpha });
         plaque.Holding(medalRow);
 

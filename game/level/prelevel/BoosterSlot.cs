@@ -49,5 +49,5 @@ sealed class BoosterSlot(PreLevelBooster booster, Slot slot, Tip tip, SlotAdvice
         else slot.Show(Booster.Stock > 0 ? SlotState.InStock : SlotState.Empty, Booster.Stock);
     }
 
-    string TimeLeft => TimeUtil.Shortest(Booster.EndlessUntil - Clock.Utc);
+    string TimeLeft => TimeUtil.FormatShort(Booster.EndlessUntil - Clock.Utc);
 }

@@ -273,7 +273,7 @@ public sealed class LevelStartPanelManager : BasePopup
         MiniTweenController.FireTween(MiniTweenType.Exit, ignoreDelay: false);
         PlindoAudio.Play(AudioLibrary.BUTTON_NORMAL);
         CoreContainer.GameLevelController.LevelTypeData = IsFromEndTournament ? LevelType.EndLevelTournament : LevelType.Standard;
-        Run.Get<LevelSockets>().PlayChosen.Tell(this);
+        Run.Get<LevelSockets>().PlayChosen.CallAll(this);
         OnPlay(level, slots.Where(slot => slot.IsChosen).Select(slot => slot.Booster.Item).ToHashSet());
     }
 

@@ -4,6 +4,6 @@ namespace Wemble.Foundation;
 
 public static partial class MainContainer
 {
-    public static CurrentLevelStateModel CurrentLevelStateModel => Shared<Main>.GetOrMake<CurrentLevelStateModel>();
-    public static LastLevelStateModel LastLevelStateModel => Shared<Main>.GetOrMake<LastLevelStateModel>();
+    public static CurrentLevelStateModel CurrentLevelStateModel => Shared<Main>.GetOrCreate<CurrentLevelStateModel>();
+    public static LastLevelStateModel LastLevelStateModel => Shared<Main>.GetOrCreate<LastLevelStateModel>();
 }

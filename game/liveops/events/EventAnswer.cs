@@ -2,8 +2,9 @@ using Wemble.Online;
 
 namespace Wemble.LiveOps;
 
-/// <summary>What came of asking the server about an event.</summary>
-/// <param name="Entries">Null: the server could not be asked, or did not answer.</param>
+/// <summary>The server's answer to the question whether an event is running.</summary>
+/// <param name="Entries">The event's dates. Null if the server didn't answer, or if events are switched off.</param>
+/// <param name="IsSwitchedOff">Whether this version of the game doesn't ask the server for events.</param>
 public sealed record EventAnswer(IReadOnlyList<LiveOpsData>? Entries, bool IsSwitchedOff = false)
 {
     public static EventAnswer SwitchedOff => new(null, IsSwitchedOff: true);
@@ -11,19 +12,32 @@ public sealed record EventAnswer(IReadOnlyList<LiveOpsData>? Entries, bool IsSwi
 
     public LiveOpsData? Active => Entries?.FirstOrDefault(entry => entry.StateDisplay == "Active");
 
-    /// <summary>An event that does not run has none.</summary>
-    public LiveOpsActivationModel Times => Active is not { } entry ? new() { LiveOpsStatus = LiveOpsStatus.Inactive } : new()
+    /// <summary>The dates of the running event. If none is running, the status is inactive and there are no dates.</summary>
+    public LiveOpsActivationModel Times
     {
-        LiveOpsStatus = LiveOpsStatus.Active,
-        PreActiveTime = entry.PreActiveTime, StartTime = entry.StartTime, EndJoinTime = entry.EndJoinTime, EndTime = entry.EndTime,
-    };
+        get
+        {
+            var entry = Active;
+            if (entry == null) return new() { LiveOpsStatus = LiveOpsStatus.Inactive };
+            return new()
+            {
+                LiveOpsStatus = LiveOpsStatus.Active,
+                PreActiveTime = entry.PreActiveTime,
+                StartTime = entry.StartTime,
+                EndJoinTime = entry.EndJoinTime,
+                EndTime = entry.EndTime,
+            };
+        }
+    }
 
-    /// <summary>The configuration that the active entry holds under <paramref name="key"/>; null, and a line in the log, where it has none.</summary>
+    /// <summary>Reads the configuration that the server has sent with the running event.</summary>
+    /// <returns>Null if the server has sent nothing under this key.</returns>
     public T? Payload<T>(string key) where T : class
     {
         var payload = Active!.EventDefinition.LiveOpsConfigs.FirstOrDefault()?.PayLoad ?? [];
         if (payload.TryGetValue(key, out string? json)) return StoredJson.Read<T>(json);
-        Run.Current.Note($"Could NOT find the liveOps key in payloadConfig \nExpected Key: {key} \nReceived Keys: {string.Concat(payload.Keys.Select(k => $"{k}, "))}");
+        string receivedKeys = string.Concat(payload.Keys.Select(received => $"{received}, "));
+        Run.Current.Note($"Could NOT find the liveOps key in payloadConfig \nExpected Key: {key} \nReceived Keys: {receivedKeys}");
         return null;
     }
 }

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Wemble.LiveOps;
 
-/// <summary>Whether an event runs, and its times. It is stored as it is. SAVE: the names.</summary>
+/// <summary>Whether an event is running, and its dates. SAVE: the names of the members.</summary>
 public sealed class LiveOpsActivationModel
 {
     public LiveOpsStatus LiveOpsStatus = LiveOpsStatus.NoInternet;

@@ -1,9 +1,12 @@
 namespace Wemble.LiveOps;
 
-/// <summary>For events with times of their own.</summary>
+/// <summary>
+/// Asks the server about an event and its dates. Features that only need to know whether an event is running use
+/// <see cref="ILiveOpsDataCollectorController"/>.
+/// </summary>
 public interface ILiveOpsController : IService
 {
-    /// <summary>A request without an answer is made once more.</summary>
+    /// <summary>If the server doesn't answer, the request is repeated once.</summary>
     Task<EventAnswer> CollectLiveOpsData(string eventName);
 }
 

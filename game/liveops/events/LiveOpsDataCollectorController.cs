@@ -2,14 +2,14 @@ using System.Text.Json;
 
 namespace Wemble.LiveOps;
 
-/// <summary>A small event, as far as this run knows: whether it runs, and what the server sends with it. Its times are the server's business.</summary>
-/// <param name="key">Its name at the server.</param>
+/// <summary>What the server has last said about a small event: whether it is running, and its configuration. The game doesn't know its dates.</summary>
+/// <param name="key">The event's name at the server.</param>
 public sealed class LiveOpsDataModel<T>(string key) where T : class, new()
 {
     public string Key => key;
     public LiveOpsStatus LiveOpsStatus { get; set; }
 
-    /// <summary>Tells one occurrence from the next.</summary>
+    /// <summary>The server gives each new round of the event another id.</summary>
     public int LiveOpsId { get; set; }
 
     public T Data { get; set; } = new();
@@ -17,10 +17,12 @@ public sealed class LiveOpsDataModel<T>(string key) where T : class, new()
     public Task Collect() => DependencyInjector.Instance!.GetDependency<ILiveOpsDataCollectorController>()!.TryToCollectLiveOpsData(this);
 }
 
-/// <summary>For small events.</summary>
+/// <summary>Asks the server about small events, see <see cref="LiveOpsDataModel{T}"/>.</summary>
 public interface ILiveOpsDataCollectorController : IService
 {
-    /// <summary>Asks the server at every call. An answer that can't be read, or is switched off, leaves the model as it was.</summary>
+    /// <summary>
+    /// Asks the server and updates the model. The model doesn't change if the answer can't be read, or if events are switched off.
+    /// </summary>
     Task TryToCollectLiveOpsData<T>(LiveOpsDataModel<T> model) where T : class, new();
 }
 
@@ -33,9 +35,15 @@ public sealed class LiveOpsDataCollectorController : ILiveOpsDataCollectorContro
         if (answer.IsSwitchedOff) return;
         try
         {
-            if (answer.Active is { } entry)
-                (model.Data, model.LiveOpsStatus, model.LiveOpsId) = (answer.Payload<T>(model.Key) ?? model.Data, LiveOpsStatus.Active, entry.ID);
-            else model.LiveOpsStatus = answer.Entries == null ? LiveOpsStatus.NoInternet : LiveOpsStatus.Inactive;
+            var entry = answer.Active;
+            if (entry == null)
+            {
+                model.LiveOpsStatus = answer.Entries == null ? LiveOpsStatus.NoInternet : LiveOpsStatus.Inactive;
+                return;
+            }
+            model.Data = answer.Payload<T>(model.Key) ?? model.Data;
+            model.LiveOpsStatus = LiveOpsStatus.Active;
+            model.LiveOpsId = entry.ID;
         }
         catch (JsonException e) { run.Note($"The event '{model.Key}' can't be read: {e.Message}"); }
     }

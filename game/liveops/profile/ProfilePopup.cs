@@ -5,22 +5,27 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.LiveOps;
 
-/// <summary>The player's face and name. Both are stored as the server confirms them. Who opens it says in <c>OnClose</c> what follows.</summary>
+/// <summary>
+/// The dialog in which the player chooses an avatar and a name. It stores them when the server has accepted them. To continue after the
+/// dialog, set its <c>OnClose</c>.
+/// </summary>
 public sealed class ProfilePopup : BasePopup
 {
     public const string Path = "popups/profile";
     const int Columns = 8;
-    const float FaceSize = 124, FaceGap = 16, GridHeight = 716, SideWidth = 400;
+    const float AvatarSize = 124, AvatarGap = 16, GridHeight = 716, SideWidth = 400;
 
-    readonly TournamentAvaterConfig faces = TournamentAvaterConfig.Current;
-    string selected = TournamentAvaterConfig.OwnKey;
-    readonly Dictionary<string, Component[]> marks = [];
-    Sprite chosen = null!;
+    readonly TournamentAvaterConfig avatarConfig = TournamentAvaterConfig.Current;
+    string selectedKey = TournamentAvaterConfig.OwnKey;
+
+    /// <summary>The ring and the tick of each avatar, by its key. Only those of the selected avatar are visible.</summary>
+    readonly Dictionary<string, Component[]> selectionMarks = [];
+    Sprite largeAvatar = null!;
     bool isForced;
 
     protected override bool HidesUnderOtherDialogs => true;
 
-    /// <summary>For the story: it can't be left without a name.</summary>
+    /// <summary>The story calls this: the player must enter a name before the dialog can be closed.</summary>
     public void SetForcedEnterName() => isForced = true;
 
     protected override void Started()
@@ -30,14 +35,15 @@ public sealed class ProfilePopup : BasePopup
 
     protected override Component Build()
     {
-        var grid = Grid(Columns, FaceGap, Each(faces.avatars.Where(avatar => avatar.ShouldShowToPlayer()), Choice)).Pad(16, 16);
+        var grid = Grid(Columns, AvatarGap, Each(avatarConfig.avatars.Where(avatar => avatar.ShouldShowToPlayer()), AvatarButton)).Pad(16, 16);
+        largeAvatar = Icon(avatarConfig.Select(selectedKey), 200);
         var side = Column(Theme.Gap,
-            Layers(Icon("profile-medallion", 340), chosen = Icon(faces.Select(selected), 200)),
+            Layers(Icon("profile-medallion", 340), largeAvatar),
             Heading(LocalizationTerms.Meta.Popup.Profile.ProfileName),
             Row(Theme.Inner, NamePlate(), IconButton("icon-edit", ShowUsernamePopup).Named("rename")),
             Space(0, 10),
             Button(LocalizationTerms.General.Utils.Confirm, Confirm).Wide(SideWidth).Named("go on")).Wide(SideWidth);
-        Mark();
+        ShowSelection();
         return Layers(Panel(Look.Normal, LocalizationTerms.Meta.Popup.Profile.Title, CloseSelf,
             Row(44, side, Layers(Scroll(grid).High(GridHeight)).Inset().Pad(8, 8))).Wide(1710)).Pad(0, 56, 0, 0);
     }
@@ -45,35 +51,37 @@ public sealed class ProfilePopup : BasePopup
     Component NamePlate() => Layers(ExternalText("").Sized(40).Shows(() => TournamentPref.Username ?? "", name => name)).Pad(26, 0).Size(292, 86)
         .On("text-field").Tap(ShowUsernamePopup);
 
-    Component Choice(AvatarData avatar)
+    Component AvatarButton(AvatarData avatar)
     {
-        const float Ring = FaceSize + 18;
-        Component ring = Plate(new(0xFF2CC4C0), Ring / 2).Size(Ring, Ring).At(.5f, .5f), tick = Tick(50).At(1, 1, 10, 8);
-        marks[avatar.Key] = [ring, tick];
-        return Layers(ring, Icon(avatar.Picture, FaceSize), tick).Size(FaceSize, FaceSize).Tap(() => SetSelectedAvatar(avatar.Key)).Named(avatar.Picture);
+        const float RingSize = AvatarSize + 18;
+        Component ring = Plate(new(0xFF2CC4C0), RingSize / 2).Size(RingSize, RingSize).At(.5f, .5f);
+        Component tick = Tick(50).At(1, 1, 10, 8);
+        selectionMarks[avatar.Key] = [ring, tick];
+        return Layers(ring, Icon(avatar.Picture, AvatarSize), tick).Size(AvatarSize, AvatarSize)
+            .Tap(() => SetSelectedAvatar(avatar.Key)).Named(avatar.Picture);
     }
 
-    void Mark()
+    void ShowSelection()
     {
-        foreach (var (key, parts) in marks)
-            foreach (var part in parts) part.Object.Active = key == selected;
+        foreach (var (key, marks) in selectionMarks)
+            foreach (var mark in marks) mark.Object.Active = key == selectedKey;
     }
 
     void SetSelectedAvatar(string key)
     {
-        selected = key;
-        Mark();
-        chosen.Picture = Run.Get<Pictures>().Of(faces.Select(key));
-        chosen.Object.StopMotion(complete: true);
-        chosen.Object.Punch(new Vector3(.18f, .18f, 0), .4, swings: 3);
+        selectedKey = key;
+        ShowSelection();
+        largeAvatar.Picture = Run.Get<Pictures>().Of(avatarConfig.Select(key));
+        largeAvatar.Object.StopMotion(complete: true);
+        largeAvatar.Object.Punch(new Vector3(.18f, .18f, 0), .4, swings: 3);
         PlindoAudio.Play(AudioLibrary.BUTTON_NORMAL);
     }
 
     void ShowUsernamePopup()
     {
-        var names = MainContainer.PopupManager.ShowDialog<TournamentUsernamePopup>(TournamentUsernamePopup.Path);
-        names.AskForPlayersName(isForced && !GeneralSettingPref.IsUsernameSet());
-        names.OnClose = () =>
+        var nameDialog = MainContainer.PopupManager.ShowDialog<TournamentUsernamePopup>(TournamentUsernamePopup.Path);
+        nameDialog.AskForPlayersName(isForced && !GeneralSettingPref.IsUsernameSet());
+        nameDialog.OnClose = () =>
         {
             if (!GeneralSettingPref.IsUsernameSet()) CloseNow();
         };
@@ -83,14 +91,19 @@ public sealed class ProfilePopup : BasePopup
 
     async Task SaveAvatar()
     {
-        string? saved = (await Waiting.For(() => TournamentApi.SetAvatar(selected))).Data?.avatar;
-        // The story must go on without a server too; a contest sends name and face again before it is joined.
-        if ((saved ?? (isForced ? selected : null)) is { } key)
+        var answer = await Waiting.For(() => TournamentApi.SetAvatar(selectedKey));
+        string? savedKey = answer.Data?.avatar;
+
+        // The story goes on even if the server can't be reached. The name and the avatar are sent again before the player joins a contest.
+        if (savedKey == null && isForced) savedKey = selectedKey;
+
+        if (savedKey == null)
         {
-            TournamentPref.Avatar = key;
-            CloseNow();
+            PurchaseFeedback.ShowFailure(LocalizationTerms.General.Error.SendingData);
+            return;
         }
-        else PurchaseFeedback.ShowFailure(LocalizationTerms.General.Error.SendingData);
+        TournamentPref.Avatar = savedKey;
+        CloseNow();
     }
 
     public override void CloseSelf()

@@ -1,22 +1,22 @@
 namespace Wemble.LiveOps;
 
-/// <summary>The faces that players and residents wear: content/data/Profile. All its answers are names of pictures.</summary>
+/// <summary>The avatars of players and residents: content/data/Profile. The methods return names of pictures.</summary>
 public sealed class TournamentAvaterConfig
 {
-    const int StandInPosition = 6;
+    const int FallbackIndex = 6;
 
     public List<AvatarData> avatars = [];
 
     public static TournamentAvaterConfig Current => Run.Current.Get<Assets>().Load<TournamentAvaterConfig>("data/Profile/TournamentAvaterConfig")!;
 
-    /// <summary>Of this game's player. Who has not chosen a face wears the first.</summary>
+    /// <summary>The key of the player's avatar. "1" if the player hasn't chosen one yet.</summary>
     public static string OwnKey => string.IsNullOrWhiteSpace(TournamentPref.Avatar) ? "1" : TournamentPref.Avatar;
     public string OwnPicture => Select(OwnKey);
 
-    /// <summary>For a key that this version does not know: any face, and another one each time.</summary>
+    /// <summary>Finds the picture of an avatar. If this version doesn't know the key, it returns a random picture.</summary>
     public string Select(string? key) => (avatars.Find(avatar => avatar.Key == key) ?? GetRandomAvatar()).Picture;
 
-    public string SelectByIndex(int index) => (avatars.ElementAtOrDefault(index) ?? avatars[StandInPosition]).Picture;
+    public string SelectByIndex(int index) => (avatars.ElementAtOrDefault(index) ?? avatars[FallbackIndex]).Picture;
 
     public AvatarData GetRandomAvatar()
     {
@@ -27,12 +27,12 @@ public sealed class TournamentAvaterConfig
 
 public sealed class AvatarData
 {
-    /// <summary>SAVE: stored, and sent to servers.</summary>
+    /// <summary>SAVE: the key is stored, and sent to servers.</summary>
     public string Key = "";
     public string Picture = "";
     public bool IsEventAvatar;
 
-    /// <summary>The feature that awards it stores something under this name.</summary>
+    /// <summary>Only for avatars that the player must win: the feature that awards the avatar stores a value under this key.</summary>
     public string eventKey = "";
 
     public bool ShouldShowToPlayer() => !IsEventAvatar || Run.Current.Get<Prefs>().Has(eventKey);

@@ -4,54 +4,65 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.LiveOps;
 
-/// <summary>Asks for a name: the cat's, or the player's own.</summary>
+/// <summary>The dialog in which the player enters a name, either for the cat or for themselves.</summary>
 public sealed class TournamentUsernamePopup : BasePopup
 {
     public const string Path = "popups/username";
-    const int LeastLetters = 3, LeastLettersOfACat = 2, MostLetters = 16;
-    const char HalfSpace = '\u200C', Joiner = '\u200D';
+    const int MinLengthForPlayer = 3, MinLengthForCat = 2, MaxLength = 16;
+    const char ZeroWidthNonJoiner = '\u200C', ZeroWidthJoiner = '\u200D';
 
-    string current = "", mistake = "";
-    Action<string> onInputFieldChanged = _ => { };
+    string currentName = "", errorText = "";
+    Action<string> onNameSaved = _ => { };
     Field? field;
     bool isForPlayer, isForced, isSaving;
 
-    /// <summary>The teams keep names themselves: it is stored without asking the tournament's server.</summary>
+    /// <summary>Set when the teams open the dialog. The teams' server gets the name later, so the tournament's server isn't asked.</summary>
     public bool OpenFromClan { get; set; }
 
-    /// <summary>For the cat.</summary>
-    public void Config(string currentUsername) => current = currentUsername;
+    /// <summary>Asks for the cat's name.</summary>
+    public void Config(string currentUsername) => currentName = currentUsername;
 
-    /// <param name="isForced">It does not close before it has a name.</param>
-    public void AskForPlayersName(bool isForced) => (isForPlayer, this.isForced, current) = (true, isForced, TournamentPref.Username ?? "");
+    /// <param name="isForced">Whether the player must enter a name before the dialog can be closed.</param>
+    public void AskForPlayersName(bool isForced)
+    {
+        isForPlayer = true;
+        this.isForced = isForced;
+        currentName = TournamentPref.Username ?? "";
+    }
 
-    /// <summary>Told when a name has been stored.</summary>
-    public void OnInputFieldChanged(Action<string> listener) => onInputFieldChanged = listener;
+    /// <param name="listener">Called when a name has been saved.</param>
+    public void OnInputFieldChanged(Action<string> listener) => onNameSaved = listener;
 
     protected override Component Build()
     {
         string hint = isForPlayer ? LocalizationTerms.Meta.Popup.TournamentUsernamePopup.Placeholder : LocalizationTerms.General.Feature.Cat.Name;
-        field = Field(600, current, hint, _ => Confirm());
-        field.MaxLetters = MostLetters;
-        field.Changed += _ => mistake = "";
+        field = Field(600, currentName, hint, _ => Confirm());
+        field.MaxLetters = MaxLength;
+        field.Changed += _ => errorText = "";
         return Panel(Look.Normal, Title,
             isForced ? null : Close,
             isForPlayer ? Figure("toranj", 300, "happy") : null,
             Speech(isForPlayer ? LocalizationTerms.Meta.Popup.TournamentUsernamePopup.Caption : LocalizationTerms.Meta.Popup.CatProfile.Question).Sized(38),
             field,
-            Speech("").Sized(32).Coloured(ButtonLook.Danger.Outline).Shows(() => mistake, m => m),
+            Speech("").Sized(32).Coloured(ButtonLook.Danger.Outline).Shows(() => errorText, text => text),
             Button(LocalizationTerms.General.Utils.Confirm, Confirm).AtLeast(300).Named("confirm"));
     }
 
-    string Title => !isForPlayer ? LocalizationTerms.Meta.Popup.CatProfile.Title
-        : isForced ? LocalizationTerms.Story.PlayerName.Title : LocalizationTerms.Meta.Popup.Profile.ProfileName;
+    string Title
+    {
+        get
+        {
+            if (!isForPlayer) return LocalizationTerms.Meta.Popup.CatProfile.Title;
+            return isForced ? LocalizationTerms.Story.PlayerName.Title : LocalizationTerms.Meta.Popup.Profile.ProfileName;
+        }
+    }
 
-    /// <summary>Nobody has to find the field first, or to clear it.</summary>
+    /// <summary>Selects the text in the field, so that the player can type at once.</summary>
     protected override void Started() => Object.Later(0, () => field?.ActivateToReplace());
 
     public override void OnPanelShownInTop() => field?.Deactivate();
 
-    /// <summary>After a failure the name can be mended, or sent again.</summary>
+    /// <summary>Called when an error message has been closed. The player can correct the name or send it again.</summary>
     public override void OnTopPanelRemoved() => field?.Activate();
 
     public override void CloseSelf()
@@ -62,39 +73,59 @@ public sealed class TournamentUsernamePopup : BasePopup
     public void Confirm()
     {
         if (isSaving || IsClosing) return;
-        // What joins letters, or joined emoji, is nothing by itself: such a name could not be seen.
-        string name = StringUtility.RemoveEmojis(field!.Text).CleanFromCode().CleanForPersian().Trim(' ', HalfSpace, Joiner);
-        mistake = MistakeIn(name);
-        if (mistake != "") field.Activate();
-        else if (isForPlayer) Run.Watch(SaveUserName(name), "saving the name");
-        else
+        // Zero-width characters may be left over from removed emoji. A name of these alone would be invisible.
+        string name = StringUtility.RemoveEmojis(field!.Text).CleanFromCode().CleanForPersian().Trim(' ', ZeroWidthNonJoiner, ZeroWidthJoiner);
+        errorText = ErrorIn(name);
+        if (errorText != "")
         {
-            CatProfilePrefs.SetCatName(name);
-            Finish(name);
+            field.Activate();
+            return;
         }
+        if (isForPlayer)
+        {
+            Run.Watch(SaveUserName(name), "saving the name");
+            return;
+        }
+        CatProfilePrefs.SetCatName(name);
+        Finish(name);
     }
 
-    string MistakeIn(string name)
+    /// <returns>An empty text if the name is long enough.</returns>
+    string ErrorIn(string name)
     {
-        if (name.Length >= (isForPlayer ? LeastLetters : LeastLettersOfACat)) return "";
+        int minLength = isForPlayer ? MinLengthForPlayer : MinLengthForCat;
+        if (name.Length >= minLength) return "";
         if (isForPlayer) return name == "" ? LocalizationTerms.Meta.Popup.Setting.Profile.NameError1 : LocalizationTerms.Meta.Popup.Setting.Profile.NameError2;
         return name == "" ? LocalizationTerms.General.Feature.Cat.NameError1 : LocalizationTerms.General.Feature.Cat.NameError2;
     }
 
     async Task SaveUserName(string name)
     {
-        isSaving = true;
-        string? saved = OpenFromClan ? name : (await Waiting.For(() => TournamentApi.SetUsername(name))).Data?.username;
-        isSaving = false;
-        // The story must go on without a server too; a contest sends name and face again before it is joined.
-        if ((saved ?? (isForced ? name : null)) is { } kept) Finish(TournamentPref.Username = kept);
-        else PurchaseFeedback.ShowFailure(LocalizationTerms.General.Error.SendingData);
+        string? savedName = name;
+        if (!OpenFromClan)
+        {
+            isSaving = true;
+            var answer = await Waiting.For(() => TournamentApi.SetUsername(name));
+            isSaving = false;
+            savedName = answer.Data?.username;
+        }
+
+        // The story goes on even if the server can't be reached. The name and the avatar are sent again before the player joins a contest.
+        if (savedName == null && isForced) savedName = name;
+
+        if (savedName == null)
+        {
+            PurchaseFeedback.ShowFailure(LocalizationTerms.General.Error.SendingData);
+            return;
+        }
+        TournamentPref.Username = savedName;
+        Finish(savedName);
     }
 
     void Finish(string name)
     {
         isForced = false;
-        onInputFieldChanged(name);
+        onNameSaved(name);
         if (!IsGone) Close();
     }
 }

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Wemble.LiveOps;
 
-/// <summary>A film that earned its reward. SAVE: the names.</summary>
+/// <summary>A rewarded video that the player has watched to its end. SAVE: the names of the members.</summary>
 public sealed class AdvertiseData : IDated
 {
     [JsonConverter(typeof(MomentConverter))] public DateTimeOffset Date;
@@ -11,21 +11,27 @@ public sealed class AdvertiseData : IDated
     DateTimeOffset IDated.When { get => Date; set => Date = value; }
 }
 
-/// <summary>The films that the player has watched to their end, some hundred days of them.</summary>
+/// <summary>The last thousand rewarded videos that the player has watched to their end.</summary>
 public static class AdvertiseDataManager
 {
-    sealed class Films() : History<AdvertiseData>("advertise_list", most: 1000)
+    sealed class WatchedVideos() : History<AdvertiseData>("advertise_list", maxEntries: 1000)
     {
-        public override List<AdvertiseData> Read() => base.Read() is [var first, ..] all && first.Date != DateTimeOffset.MinValue ? all : [];
+        public override List<AdvertiseData> Read()
+        {
+            var videos = base.Read();
+            // Before the first video the list holds one blank entry, see History.Read.
+            bool isBlank = videos.Count == 0 || videos[0].Date == DateTimeOffset.MinValue;
+            return isBlank ? [] : videos;
+        }
     }
 
-    static Films History => Run.Current.Get<Films>();
+    static WatchedVideos History => Run.Current.Get<WatchedVideos>();
 
     public static List<AdvertiseData> GetAdvertiseList() => History.Read();
-    public static void RecordAdvertise(AdvertiseData film) => History.Record(film);
+    public static void RecordAdvertise(AdvertiseData video) => History.Record(video);
     public static void ClearAdvertiseList() => History.Clear();
-    public static List<AdvertiseData> FilterByTime(List<AdvertiseData> list, TimeSpan timeBound) => Films.Within(list, timeBound);
+    public static List<AdvertiseData> FilterByTime(List<AdvertiseData> list, TimeSpan timeBound) => WatchedVideos.Within(list, timeBound);
 
-    /// <summary>One watched just now.</summary>
+    /// <summary>Records a video that the player has just watched.</summary>
     public static void RecordAdvertise(VideoAdType type) => RecordAdvertise(new AdvertiseData { Date = Run.Current.Clock.Now, AdType = type });
 }

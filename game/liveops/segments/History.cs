@@ -7,39 +7,49 @@ public interface IDated
     DateTimeOffset When { get; set; }
 }
 
-/// <summary>A list of what has happened, kept as one JSON text.</summary>
-/// <param name="most">Of more the oldest go: the text is read and written with each entry, and travels with the garden.</param>
-abstract class History<T>(string key, int most = int.MaxValue) where T : class, IDated, new()
+/// <summary>A list of dated events, such as purchases, which is saved as one JSON text.</summary>
+/// <param name="maxEntries">
+/// How many entries are kept. The oldest are dropped, because the whole text is read and written for each new entry, and uploaded with the
+/// player's progress.
+/// </param>
+abstract class History<T>(string key, int maxEntries = int.MaxValue) where T : class, IDated, new()
 {
     T? lastRecorded;
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
-    /// <summary>SAVE: a history that was never written holds one blank entry.</summary>
+    /// <summary>SAVE: before anything was recorded, the list holds one blank entry.</summary>
     public virtual List<T> Read()
     {
-        if (Prefs.TextOrNull(key) is not { } json) return [new T()];
-        try { return Mended(StoredJson.Read<List<T>>(json, wholeLists: true) ?? []); }
+        string? json = Prefs.TextOrNull(key);
+        if (json == null) return [new T()];
+        try
+        {
+            var entries = StoredJson.Read<List<T>>(json, wholeLists: true) ?? [];
+            CorrectFutureDates(entries);
+            return entries;
+        }
         catch (JsonException) { return []; }
     }
 
-    List<T> Mended(List<T> entries)
+    /// <summary>Corrects dates that lie in the future because the clock was wrong when they were recorded.</summary>
+    void CorrectFutureDates(List<T> entries)
     {
-        bool isMended = false;
-        foreach (var (i, entry) in entries.Index())
+        bool hasChanged = false;
+        foreach (var (index, entry) in entries.Index())
         {
-            var when = Stored.Mend($"{key} {i}", entry.When);
-            if (when == entry.When) continue;
-            (entry.When, isMended) = (when, true);
+            var date = Stored.CorrectTime($"{key} {index}", entry.When);
+            if (date == entry.When) continue;
+            entry.When = date;
+            hasChanged = true;
         }
-        if (isMended) Write(entries);
-        return entries;
+        if (hasChanged) Write(entries);
     }
 
     public void Record(T entry)
     {
         if (ReferenceEquals(entry, lastRecorded)) return;
-        Write([.. Read().TakeLast(most - 1), entry]);
+        Write([.. Read().TakeLast(maxEntries - 1), entry]);
         lastRecorded = entry;
     }
 

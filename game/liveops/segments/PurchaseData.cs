@@ -9,7 +9,7 @@ public enum PurchaseOriginType
     MultipleStepSpecialOfferPopup = 7, InterstitialRemovalPackage = 8,
 }
 
-/// <summary>Something bought with real money. SAVE: the names.</summary>
+/// <summary>One purchase with real money. SAVE: the names of the members.</summary>
 public sealed class PurchaseData : IDated
 {
     public PurchaseOriginType PurchaseOriginType;

@@ -1,6 +1,8 @@
 namespace Wemble.LiveOps;
 
-/// <summary>Every purchase the player has made. The blank entry of a fresh game stays in front of them, and counts in the average.</summary>
+/// <summary>
+/// All purchases that the player has made with real money. The list begins with a blank entry, which also counts in the average.
+/// </summary>
 public static class PurchaseDataManager
 {
     sealed class Purchases() : History<PurchaseData>("purchase_list");
@@ -12,10 +14,15 @@ public static class PurchaseDataManager
     public static void ClearPurchaseList() => History.Clear();
     public static List<PurchaseData> FilterByTime(List<PurchaseData> list, TimeSpan timeBound) => Purchases.Within(list, timeBound);
 
-    /// <summary>One made just now.</summary>
+    /// <summary>Records a purchase that the player has just made.</summary>
     public static void RecordPurchase(PurchaseOriginType origin, string sku, int price) =>
         RecordPurchase(new() { PurchaseOriginType = origin, PurchaseDate = Run.Current.Clock.Now, PurchasePrice = price, MarketSku = sku });
 
-    /// <summary>Of all that are stored, however old.</summary>
-    public static float FindAverage() => GetPurchaseList() is { Count: > 0 } all ? (float)all.Average(purchase => (double)purchase.PurchasePrice) : 0;
+    /// <summary>The average price of all recorded purchases, however old they are.</summary>
+    public static float FindAverage()
+    {
+        var purchases = GetPurchaseList();
+        if (purchases.Count == 0) return 0;
+        return (float)purchases.Average(purchase => (double)purchase.PurchasePrice);
+    }
 }

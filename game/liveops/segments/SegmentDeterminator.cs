@@ -2,9 +2,13 @@ using Wemble.Ui;
 
 namespace Wemble.LiveOps;
 
-/// <summary>The player's segment, by which features pick their configuration. It is worked out once a run.</summary>
+/// <summary>
+/// Finds the player's segment: a group of players who pay or watch videos about as much. Features choose their configuration by it. The
+/// segment is determined once in a run.
+/// </summary>
 public static class SegmentDeterminator
 {
+    // The ids of the two segments that version 1 knows.
     const int NonPayerOfVersion1 = 10, PayerOfVersion1 = 11;
 
     sealed class State
@@ -12,19 +16,19 @@ public static class SegmentDeterminator
         public TotalSegmentationConfig? Config;
         public int? Id;
 
-        /// <summary>Stands when a later search finds none.</summary>
+        /// <summary>The last segment that fitted. It is used when no segment fits any more.</summary>
         public int LastFound;
     }
 
-    static State Now => Run.Current.Get<State>();
+    static State Current => Run.Current.Get<State>();
 
-    public static TotalSegmentationConfig Config => Now.Config ??= Run.Current.Get<Assets>()
+    public static TotalSegmentationConfig Config => Current.Config ??= Run.Current.Get<Assets>()
         .Load<TotalSegmentationConfig>($"data/Segments/{TranslationUtil.GetLanguageForCodeUsage()}/TotalSegmentConfig")!.TryToGetConfigFromAbTestRepo();
 
-    public static int GetSegmentID() => Now.Id ??= Determine();
+    public static int GetSegmentID() => Current.Id ??= Determine();
 
-    /// <summary>For a purchase that is to count before the next start.</summary>
-    public static void DetermineSegmentId() => Now.Id = Determine();
+    /// <summary>Determines the segment again, so that a purchase counts before the next start of the game.</summary>
+    public static void DetermineSegmentId() => Current.Id = Determine();
 
     public static SegmentationDataModelV2? GetSegmentById(int id)
     {
@@ -33,20 +37,27 @@ public static class SegmentDeterminator
         return segment;
     }
 
-    static int Determine() => Config.activeSegmentVersion == SegmentVersions.Version2 ? Search(Config.segmentationConfigV2)
-        : HasPaidWithin(TimeSpan.FromDays(Config.segmentationConfigV1.purchaseHistoryBoundInDays)) ? PayerOfVersion1 : NonPayerOfVersion1;
+    static int Determine()
+    {
+        if (Config.activeSegmentVersion == SegmentVersions.Version2) return DetermineByVersion2(Config.segmentationConfigV2);
+        var period = TimeSpan.FromDays(Config.segmentationConfigV1.purchaseHistoryBoundInDays);
+        return HasPaidWithin(period) ? PayerOfVersion1 : NonPayerOfVersion1;
+    }
 
-    static int Search(SegmentationConfigV2 config)
+    static int DetermineByVersion2(SegmentationConfigV2 config)
     {
         if (MainContainer.MetaInventory.LastLevel < config.segmentationActivateAfterLevel) return config.defaultSegmentId;
 
-        var window = TimeSpan.FromDays(config.purchaseHistoryBoundInDays);
-        bool hasPaid = HasPaidWithin(window);
-        float average = PurchaseDataManager.FindAverage();
-        int films = AdvertiseDataManager.FilterByTime(AdvertiseDataManager.GetAdvertiseList(), window).Count;
-        var found = config.segmentationDataModels.FindLast(segment => hasPaid ? segment.TakesPayer(average) : segment.TakesViewer(films));
-        return Now.LastFound = found?.id ?? Now.LastFound;
+        var period = TimeSpan.FromDays(config.purchaseHistoryBoundInDays);
+        bool hasPaid = HasPaidWithin(period);
+        float averagePrice = PurchaseDataManager.FindAverage();
+        int videoCount = AdvertiseDataManager.FilterByTime(AdvertiseDataManager.GetAdvertiseList(), period).Count;
+
+        var found = config.segmentationDataModels.FindLast(segment =>
+            hasPaid ? segment.FitsPayer(averagePrice) : segment.FitsNonPayer(videoCount));
+        if (found != null) Current.LastFound = found.id;
+        return Current.LastFound;
     }
 
-    static bool HasPaidWithin(TimeSpan window) => PurchaseDataManager.FilterByTime(PurchaseDataManager.GetPurchaseList(), window).Count > 0;
+    static bool HasPaidWithin(TimeSpan period) => PurchaseDataManager.FilterByTime(PurchaseDataManager.GetPurchaseList(), period).Count > 0;
 }

@@ -4,7 +4,10 @@ public enum SegmentVersions { Version1 = 0, Version2 = 1 }
 
 public enum SegmentationType { Converted = 0, NonConverted = 1, Default = 2 }
 
-/// <summary>How players are sorted into segments: content/data/Segments, or the server's.</summary>
+/// <summary>
+/// How players are sorted into segments, see <see cref="SegmentDeterminator"/>. It is read from content/data/Segments, unless the server
+/// has sent another one.
+/// </summary>
 public sealed class TotalSegmentationConfig : CachingAbTestable<TotalSegmentationConfig>
 {
     public SegmentVersions activeSegmentVersion;
@@ -24,12 +27,12 @@ public sealed class SegmentationConfigV2
 {
     public int segmentationActivateAfterLevel, defaultSegmentId;
 
-    /// <summary>For purchases and films alike.</summary>
+    /// <summary>Older purchases and videos don't count.</summary>
     [Duration] public int purchaseHistoryBoundInDays;
     public List<SegmentationDataModelV2> segmentationDataModels = [];
 }
 
-/// <summary>A range holds its minimum and not its maximum; a maximum of -1 is none.</summary>
+/// <summary>One segment, with the range of average prices or of watched videos that belongs to it. A maximum of -1 means no maximum.</summary>
 public sealed class SegmentationDataModelV2
 {
     public int id;
@@ -37,8 +40,12 @@ public sealed class SegmentationDataModelV2
     public string segmentName = "";
     public int purchaseMinimumRange, purchaseMaximumRange, advertiseMinimumRange, advertiseMaximumRange;
 
-    internal bool TakesPayer(float average) => segmentationType == SegmentationType.Converted && IsIn(average, purchaseMinimumRange, purchaseMaximumRange);
-    internal bool TakesViewer(int films) => segmentationType == SegmentationType.NonConverted && IsIn(films, advertiseMinimumRange, advertiseMaximumRange);
+    internal bool FitsPayer(float averagePrice) =>
+        segmentationType == SegmentationType.Converted && IsInRange(averagePrice, purchaseMinimumRange, purchaseMaximumRange);
 
-    static bool IsIn(float value, int minimum, int maximum) => value >= minimum && (maximum == -1 || value < maximum);
+    internal bool FitsNonPayer(int videoCount) =>
+        segmentationType == SegmentationType.NonConverted && IsInRange(videoCount, advertiseMinimumRange, advertiseMaximumRange);
+
+    /// <param name="maximum">The first value above the range.</param>
+    static bool IsInRange(float value, int minimum, int maximum) => value >= minimum && (maximum == -1 || value < maximum);
 }

@@ -4,7 +4,10 @@ using System.Text.Json.Nodes;
 
 namespace Wemble.LiveOps;
 
-/// <summary>The calls of the tournament's server, which also keeps names and faces. It knows the player by their id alone. None of them throws.</summary>
+/// <summary>
+/// The requests to the tournament's server, which also stores the players' names and avatars. If a request fails, the method returns a failure
+/// instead of throwing.
+/// </summary>
 public static class TournamentApi
 {
     public const string Finished = "challenge-finished_exception", TooSoon = "player-update-sooner-than-config",
@@ -13,7 +16,7 @@ public static class TournamentApi
 
     const string MarketName = "all-markets", Envirment = "prod", Score = "IncScore ";
 
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(40);
+    static readonly TimeSpan timeout = TimeSpan.FromSeconds(40);
 
     static string Host => ServerAddresses.Current.Tournament;
     static string Base => TournamentServerConfig.Current.BaseUrl is { Length: > 0 } address ? address : Host;
@@ -47,29 +50,45 @@ public static class TournamentApi
 
     static string Escaped(string text) => Uri.EscapeDataString(text);
 
+    /// <param name="number">A further value of the body, if the request has one.</param>
     static JsonObject Body(string key, string? value, (string Key, int Value)? number = null)
     {
-        var body = new JsonObject { ["packageName"] = PackageName, ["env"] = Envirment, ["market"] = MarketName, [key] = value, ["globalUniqueId"] = TournamentPref.GetUserId() };
-        if (number is { } last) body[last.Key] = last.Value;
+        var body = new JsonObject
+        {
+            ["packageName"] = PackageName,
+            ["env"] = Envirment,
+            ["market"] = MarketName,
+            [key] = value,
+            ["globalUniqueId"] = TournamentPref.GetUserId(),
+        };
+        if (number != null) body[number.Value.Key] = number.Value.Value;
         return body;
     }
 
-    /// <param name="what">In reports.</param>
-    /// <param name="body">Null: it only asks.</param>
-    static async Task<TournamentAnswer<T>> Call<T>(string what, string server, string path, JsonObject? body = null) where T : class
+    /// <param name="requestName">Names the request in reports of failures.</param>
+    /// <param name="body">Null for a GET request.</param>
+    static async Task<TournamentAnswer<T>> Call<T>(string requestName, string server, string path, JsonObject? body = null) where T : class
     {
         try
         {
             var reply = await Send(ServerAddresses.Of(server.TrimEnd('/') + path), body);
             var envelope = StoredJson.Read<JsonNode>(reply.Text) as JsonObject;
-            string key = envelope?["msg"]?.ToString() ?? throw new JsonException("The reply has no \"msg\".");
-            if (reply.IsSuccess && key.Equals("ok", StringComparison.OrdinalIgnoreCase)) return new(true, StoredJson.Read<T>(envelope["data"]?.ToJsonString() ?? "null", wholeLists: true), null);
-            Complain($"End Tournament {what}: Server Error: {reply.Text}");
-            return new(false, null, reply.IsSuccess && string.IsNullOrWhiteSpace(key) ? NotFound : key);
+            string message = envelope?["msg"]?.ToString() ?? throw new JsonException("The reply has no \"msg\".");
+            if (reply.IsSuccess && message.Equals("ok", StringComparison.OrdinalIgnoreCase))
+            {
+                string data = envelope["data"]?.ToJsonString() ?? "null";
+                return new(true, StoredJson.Read<T>(data, wholeLists: true), null);
+            }
+
+            ReportFailure($"End Tournament {requestName}: Server Error: {reply.Text}");
+            string failure = reply.IsSuccess && string.IsNullOrWhiteSpace(message) ? NotFound : message;
+            return new(false, null, failure);
         }
         catch (Exception e) when (e is HttpRequestException or OperationCanceledException or JsonException or UriFormatException)
         {
-            Complain(what == Score ? $"End Tournament {what}: Network Error: {e.Message}" : $"End Tournament {what}:{e.Message} St: {e.StackTrace}");
+            ReportFailure(requestName == Score
+                ? $"End Tournament {requestName}: Network Error: {e.Message}"
+                : $"End Tournament {requestName}:{e.Message} St: {e.StackTrace}");
             return new(false, null, "");
         }
     }
@@ -78,8 +97,8 @@ public static class TournamentApi
     {
         using var request = new HttpRequestMessage(body == null ? HttpMethod.Get : HttpMethod.Post, address);
         if (body != null) request.Content = new StringContent(body.ToJsonString(), Encoding.UTF8, "application/json");
-        return await Run.Current.Get<Web>().Send(request, patience);
+        return await Run.Current.Get<Web>().Send(request, timeout);
     }
 
-    static void Complain(string words) => Run.Current.Get<EventJournal>().Add(new("GameAnalytics", "Info", words));
+    static void ReportFailure(string description) => Run.Current.Get<EventJournal>().Add(new("GameAnalytics", "Info", description));
 }

@@ -4,8 +4,11 @@ using Wemble.Inventory;
 
 namespace Wemble.LiveOps;
 
-/// <summary>What came of a call to the tournament's server.</summary>
-/// <param name="Failure">The server's key for its refusal; empty, or null for a table, where no reply came.</param>
+/// <summary>The result of a request to the tournament's server.</summary>
+/// <param name="Failure">
+/// Why the server refused the request, as one of the keys in <see cref="TournamentApi"/>. If no reply came, it is empty, or null for a
+/// leaderboard.
+/// </param>
 public sealed record TournamentAnswer<T>(bool IsOk, T? Data, string? Failure) where T : class;
 
 public sealed class ResponseProfile
@@ -13,7 +16,7 @@ public sealed class ResponseProfile
     public string? username, avatar;
 }
 
-/// <summary>The player's cups and rank, after they joined or scored.</summary>
+/// <summary>The player's score and rank, as the server sends them when the player joins or scores.</summary>
 public sealed class ResponseChallengeScore
 {
     [JsonPropertyName("score")] public int Score;
@@ -27,7 +30,7 @@ public sealed class ResponseChallengeInfo
     [JsonPropertyName("endTime")] public long FinishTime;
     [JsonPropertyName("reward")] public RewardContent RewardContent = new();
 
-    /// <summary>Limits and counters: stored with it, and deciding nothing here.</summary>
+    /// <summary>Other members of the reply. The game doesn't use them, but stores them with the rest.</summary>
     [JsonExtensionData] public Dictionary<string, JsonElement>? Carried { get; set; }
 }
 
@@ -36,7 +39,7 @@ public sealed class RewardContent
     [JsonPropertyName("reward_config")] public ScoreReward rewardConfig = new();
     [JsonPropertyName("tournament")] public TournamentServerConfig? ServerConfig;
 
-    /// <summary>The player's final rank, in the reply to a claim. 0: the server did not say.</summary>
+    /// <summary>The player's final rank, in the reply to a claim. 0 if the server didn't send it.</summary>
     [JsonPropertyName("position")] public int Position;
 }
 
@@ -45,10 +48,13 @@ public sealed class ScoreReward
     public List<RewardInfo> reward = [];
 }
 
-/// <summary>A challenge's times and prizes as their author writes them down for a server. No game reads it.</summary>
-public sealed record TournamentRewardConfigModel(DateTimeOffset StartTournament, DateTimeOffset EndTournament, [property: JsonPropertyName("reward_config")] ScoreReward Reward);
+/// <summary>The dates and prizes of a challenge, in the form in which somebody writes them for a server. The game itself doesn't read it.</summary>
+public sealed record TournamentRewardConfigModel(
+    DateTimeOffset StartTournament,
+    DateTimeOffset EndTournament,
+    [property: JsonPropertyName("reward_config")] ScoreReward Reward);
 
-/// <summary>What the ranks from the least to the most, both included, win.</summary>
+/// <summary>The prize of all ranks from <see cref="MinPos"/> to <see cref="MaxPos"/>, both included.</summary>
 public class RewardInfo
 {
     [JsonPropertyName("min")] public int MinPos;
@@ -70,7 +76,7 @@ public sealed class ChallengeClaimData
     [JsonPropertyName("score")] public int Score;
     [JsonPropertyName("endTime")] public long FinishTime;
 
-    /// <summary>Our own server names the prizes, for a game that has forgotten the challenge.</summary>
+    /// <summary>The prizes. Only our own server sends them, for games that no longer know the challenge.</summary>
     [JsonPropertyName("reward")] public RewardContent? RewardContent;
 }
 

@@ -108,7 +108,8 @@ public sealed class BubbleDialogItem(string message, SceneObject speaker, Camera
     /// <returns>The balloon's offset in its own pixels.</returns>
     float OffsetFromIcons(Camera mapCamera)
     {
-        if (MetaContainer.MetaHudPanel is not { IsShown: true }) return 0;
+        bool areIconsShown = MetaContainer.MetaHudPanel is { IsShown: true };
+        if (!areIconsShown) return 0;
         var screen = Run.Get<Screen>().Size;
         float scaleOnScreen = Object.Scale.X * screen.Y / mapCamera.View.Y;
         float iconsWidth = IconsWidth * Math.Min(screen.X / Theme.ScreenWidth, screen.Y / Theme.ScreenHeight);

@@ -26,7 +26,7 @@ public sealed class ItemSelectionUiController : BasePopup
     public event Action Confirmed = () => { };
 
     /// <summary>Whether the player can switch to another item by touching it. That isn't possible while decorating.</summary>
-    public bool TakesOtherItems => !IsClosing && item is not { Config.IsEventMapItem: true };
+    public bool TakesOtherItems => !IsClosing && (item == null || !item.Config.IsEventMapItem);
     public override bool ShowsCoinBalance => MapServices.Current.Activation.GetCurrentActiveMap() != MapSwitchLoader.Town;
 
     protected override void Created() => Object.AddBehind(new Shade { Colour = default, TakesTaps = false });

@@ -26,7 +26,7 @@ public sealed class MetaPopupWrapper : Component
     public static void RequestToShowPopup(PopupName name, TimeSpan minInterval, string lastTimeKey)
     {
         var now = Run.Current.Clock.Utc;
-        if (now - Stored.Past(lastTimeKey) <= minInterval) return;
+        if (now - Stored.PastTime(lastTimeKey) <= minInterval) return;
         Stored.Set(lastTimeKey, now);
         RequestToShowPopup(name);
     }
@@ -89,7 +89,7 @@ public sealed class MetaPopupWrapper : Component
     static void Show(PopupPriotitesInfo info)
     {
         MainContainer.PopupManager.ShowDialog<BasePopup>(info.PopupTemplatePath);
-        Run.Current.Get<MapSockets>().Greeted.Tell(info.PopupName);
+        Run.Current.Get<MapSockets>().Greeted.CallAll(info.PopupName);
         RemoveRequestedPopup(info.PopupName);
     }
 }

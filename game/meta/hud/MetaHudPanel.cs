@@ -72,16 +72,16 @@ public sealed class MetaHudPanel : View
             Row(Theme.Gap * 2,
                 Stars,
                 HeartCounter(),
-                CoinButton()).Holding([.. Run.Get<MapSockets>().Counters.Ask()]).At(0, 0, Theme.Margin + 10, Theme.Margin),
+                CoinButton()).Holding([.. Run.Get<MapSockets>().Counters.GetAll()]).At(0, 0, Theme.Margin + 10, Theme.Margin),
             IconButton("icon-settings", ShowSettingPopup).Holding(Badge(CountNewSettings, size: 40).At(1, 0, 12, -12))
                 .At(1, 0, -Theme.Margin, Theme.Margin - 6)).Fill();
         var icons = Run.Get<MapSockets>();
-        top.Holding(Corner([.. icons.CornerIcons.Ask(), OtherGamesButton()]).At(1, 0, -Theme.Margin - 92 - Theme.Inner, Theme.Margin - 6));
-        startSide = IconSide.Of(icons.OfferIcons.Ask(), isAtEnd: false);
-        endSide = IconSide.Of(icons.LeftIcons.Ask(), isAtEnd: true);
+        top.Holding(Corner([.. icons.CornerIcons.GetAll(), OtherGamesButton()]).At(1, 0, -Theme.Margin - 92 - Theme.Inner, Theme.Margin - 6));
+        startSide = IconSide.Of(icons.OfferIcons.GetAll(), isAtEnd: false);
+        endSide = IconSide.Of(icons.LeftIcons.GetAll(), isAtEnd: true);
         bottom = Layers(
             TaskButton = Part("tasks", new TaskButton()).At(0, 1, Theme.Margin, -Theme.Margin),
-            WithIconWatch(Row(ButtonGap, [.. icons.MapButtons.Ask()])).At(0, 1, Theme.Margin + TaskSide + ButtonGap, -Theme.Margin),
+            WithIconWatch(Row(ButtonGap, [.. icons.MapButtons.GetAll()])).At(0, 1, Theme.Margin + TaskSide + ButtonGap, -Theme.Margin),
             play = PlayButton().At(1, 1, -Theme.Margin, -Theme.Margin)).Fill();
         Place();
         return Layers(startSide, endSide, top, bottom).Fill();
@@ -104,7 +104,7 @@ public sealed class MetaHudPanel : View
     }
 
     Component CoinButton() => Counter("coin", () => coins.Now).Tap(ShowShopPopup).Named("coins")
-        .Holding(Each(Run.Get<MapSockets>().CoinBadges.Ask(), badge => badge.At(1, 0, 12, -12)));
+        .Holding(Each(Run.Get<MapSockets>().CoinBadges.GetAll(), badge => badge.At(1, 0, 12, -12)));
 
     Button? OtherGamesButton() => OtherGamesDataRepository.Current.OtherGamesInfos is [var first, ..]
         ? IconButton(first.IconImage, ShowOtherGamesPopup, ButtonLook.Slot, size: MapIcon.CornerSide).Named("other-games") : null;

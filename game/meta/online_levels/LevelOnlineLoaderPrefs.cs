@@ -29,12 +29,12 @@ public static class LevelOnlineLoaderPrefs
 
     /// <param name="number">The level's number. If null, the time belongs to the regular download of the next levels.</param>
     public static void SetLastTimeTryToCacheFromServer(int? number = null) =>
-        Stored.SetNumber(TimeKey + number, Run.Current.Clock.Utc.ToUnixTimeSeconds());
+        Stored.SetLong(TimeKey + number, Run.Current.Clock.Utc.ToUnixTimeSeconds());
 
     public static void DeleteLastTimeTryToCacheFromServer(int? number = null) => Prefs.Delete(TimeKey + number);
 
     public static double MinutesSinceLastTry(int? number = null) =>
-        (Run.Current.Clock.Utc.ToUnixTimeSeconds() - Stored.PastSeconds(TimeKey + number)) / 60.0;
+        (Run.Current.Clock.Utc.ToUnixTimeSeconds() - Stored.PastUnixSeconds(TimeKey + number)) / 60.0;
 
     /// <summary>Whether a downloaded level can still be used. An expired one is deleted here.</summary>
     public static bool IsCachedLevelValid(int number, int maxAgeInMinutes)

@@ -28,7 +28,7 @@ sealed class CheatTabButton : Component
 
         tapCount = 0;
         if (MetaContainer.MetaGameController == null) return;
-        var showCodeDialog = Run.Get<DebugSockets>().CodeDialog.Ask().FirstOrDefault();
+        var showCodeDialog = Run.Get<DebugSockets>().CodeDialog.GetAll().FirstOrDefault();
         if (showCodeDialog == null) return;
         var settings = Object.FindAbove<BasePopup>()!;
         settings.OnClose += showCodeDialog;

@@ -28,7 +28,7 @@ sealed class SettingTab : BaseTab
         Entries(
         [
             Entry("language", LocalizationTerms.Meta.Popup.Setting.Language, Opener<SelectLanguagePopup>(SelectLanguagePopup.Path)),
-            .. Run.Get<MapSockets>().SettingsEntries.Ask().Select(Entry),
+            .. Run.Get<MapSockets>().SettingsEntries.GetAll().Select(Entry),
             HasMetCat ? Entry("cat", LocalizationTerms.Meta.Popup.Setting.Cat, Opener<CatProfilePopup>(CatProfilePopup.Path)) : null,
         ]),
         Entries(
@@ -38,7 +38,7 @@ sealed class SettingTab : BaseTab
             Entry("quality", LocalizationTerms.Meta.Popup.Setting.Quality, Opener<SettingQualityPopup>(SettingQualityPopup.Path)),
             Entry("help", LocalizationTerms.Meta.Popup.Setting.Question, OpenFrequentlyAskedQuestions),
             Entry("info", LocalizationTerms.Meta.Popup.Setting.GameInfo, Opener<GameInfoPopup>(GameInfoPopup.Path))),
-        PlayerId());
+        Row(Theme.Gap, PlayerId(), Text(string.Format(LocalizationTerms.Meta.Popup.Setting.FullScreen, "F11")).Sized(34).OneLine().Grow()).Wide(Width));
 
     /// <summary>Whether the player has met the cat. It appears on the story's first day, and the player then names it.</summary>
     static bool HasMetCat => CatProfilePrefs.IsNamed || Run.Get<MetaDataRepository>().GetCurrentDay() > 1;
@@ -99,7 +99,8 @@ sealed class SettingTab : BaseTab
 
     static Component PlayerId()
     {
+        const float width = 640;  // leaves room for the full screen's key
         string number = GeneralSettingPref.GetShownNumber();
-        return CopyLine(LocalizationTerms.Meta.Popup.Setting.Id + number, number, Width);
+        return CopyLine(LocalizationTerms.Meta.Popup.Setting.Id + number, number, width);
     }
 }

@@ -34,7 +34,7 @@ public static class MultipleStepSpecialOfferLogic
 
     public static string TimeLeft()
     {
-        var left = TimeUtil.Until(FinishedTime);
+        var left = TimeUtil.TimeLeftUntil(FinishedTime);
         return left.Days > 0 ? PersianUtil.ToLocalizeNumbers(TimeUtil.GetTimeStringWithDayOrTime(left)) : TimeUtil.ConvertToTextFormat(left);
     }
 

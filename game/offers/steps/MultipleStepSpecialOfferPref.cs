@@ -31,8 +31,8 @@ public static class MultipleStepSpecialOfferPref
         set => Stored.Set(ConvertedKey, value);
     }
 
-    public static DateTimeOffset? ActiveTime => Stored.Until(ActiveTimeKey, year);
-    public static DateTimeOffset? FinishedTime => Stored.Until(FinishedTimeKey, year);
+    public static DateTimeOffset? ActiveTime => Stored.EndTime(ActiveTimeKey, year);
+    public static DateTimeOffset? FinishedTime => Stored.EndTime(FinishedTimeKey, year);
 
     public static void SetWindow(DateTimeOffset begins, DateTimeOffset ends)
     {

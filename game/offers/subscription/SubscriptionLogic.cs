@@ -12,6 +12,9 @@ public static class SubscriptionLogic
 {
     public const int Days = 30;
 
+    /// <summary>One on each day after the day of the purchase.</summary>
+    public const int GiftsOfACard = Days - 1;
+
     const FeaturesType Me = FeaturesType.Subscription;
 
     sealed class FromServer
@@ -20,7 +23,7 @@ public static class SubscriptionLogic
     }
 
     static SubscriptionConfig Own => LocalizationUtil.LoadSingleConfig<SubscriptionConfig>("SubscriptionCard", nameof(SubscriptionConfig))!;
-    static bool IsClaimedToday => LastUseDate?.Date == LocalTime.Now.Date;
+    static bool IsClaimedToday => IsActive && LastUseDate?.Date == LocalTime.Now.Date;
 
     public static SubscriptionConfig Config
     {
@@ -29,7 +32,7 @@ public static class SubscriptionLogic
             var entry = ABTestRepository.SubscriptionCardConfig;
             var server = Run.Current.Get<FromServer>();
             if (string.IsNullOrWhiteSpace(entry.Json)) server.Config = null;
-            else if ((server.Config ??= RemoteEntry.Parse<SubscriptionConfig>(entry.Json)) == null) RemoteEntry.Complain("Subscription Card: Failed To Load Api Server");
+            else if ((server.Config ??= RemoteEntry.Parse<SubscriptionConfig>(entry.Json)) == null) RemoteEntry.ReportError("Subscription Card: Failed To Load Api Server");
             return server.Config ?? Own;
         }
     }
@@ -40,22 +43,23 @@ public static class SubscriptionLogic
     public static bool CanBePurchased() =>
         !CanBeClaim() && Config is { isActive: true, shopItemModel: not null } config && config.startLevel < MainContainer.MetaInventory.LastLevel;
 
-    /// <summary>The card runs until its last day or the last gift that was paid for. Then the next is sold.</summary>
-    public static bool CanBeClaim() => HasDaysLeft() && GiftsLeft > 0;
-
-    /// <summary>Nothing is put away at its end: a card that only a wrong clock has ended runs on.</summary>
-    static bool HasDaysLeft()
+    /// <summary>
+    /// True until the player has taken all gifts of the card. No date ends it: if the clock was wrong on the day of the purchase,
+    /// the card would otherwise lose gifts that were paid for.
+    /// </summary>
+    public static bool CanBeClaim()
     {
         if (!IsActive) return false;
-        if (StartDate is { } start) return LocalTime.Now < start.Date + Length * (1 + More);
+        if (StartDate != null) return GiftsLeft > 0;
         Run.Current.Note("error: Subscription data is corrupted");
-        return IsActive = false;
+        IsActive = false;
+        return false;
     }
 
-    /// <summary>Yesterday's room for more hearts ends with this question.</summary>
+    /// <summary>Also ends yesterday's room for one more heart.</summary>
     public static bool CanGetDailyReward()
     {
-        if (HasDaysLeft() && IsClaimedToday) return false;
+        if (IsClaimedToday) return false;
         SwitchBonus(false);
         return CanBeClaim();
     }
@@ -63,19 +67,16 @@ public static class SubscriptionLogic
     /// <summary>Whole spans of 24 hours since the card began.</summary>
     public static int GetTodaysIndex() => CanBeClaim() ? Math.Max(0, (LocalTime.Now - StartDate!.Value).Days) % Days : throw new InvalidOperationException("Subscription is not active");
 
-    /// <summary>The day of the purchase has its own gift. Days that are left of a card before it may only seem to be over.</summary>
+    /// <summary>
+    /// The purchase has brought the gift of its own day, so the daily gifts begin tomorrow. They are added to those that are left:
+    /// a second card can be paid for on a page that was left open in the browser.
+    /// </summary>
     public static void Activate()
     {
-        GiftsLeft += Days - 1;
-        (IsActive, StartDate, LastUseDate, More) = (true, LocalTime.Now, LocalTime.Now, 0);
+        GiftsLeft += GiftsOfACard;
+        IsActive = true;
+        StartDate = LastUseDate = LocalTime.Now;
         Refill();
-    }
-
-    /// <summary>A second card can be paid on a page that was left open in the browser: its days follow those of the first.</summary>
-    internal static void ActivateOrProlong()
-    {
-        if (!CanBeClaim()) Activate();
-        else (More, GiftsLeft) = (More + 1, GiftsLeft + Days);
     }
 
     /// <returns>Today's gift, owed already; null: there is none.</returns>
@@ -91,12 +92,12 @@ public static class SubscriptionLogic
     /// <summary>Before the gift's minutes land: while they run, hearts can't be written.</summary>
     static void Refill()
     {
-        SwitchBonus(IsActive);
+        SwitchBonus(true);
         var stock = MainContainer.MetaInventory;
         stock.Heart = Math.Max(stock.Heart, MainContainer.GameEconomyConfig.MaxHeart);
     }
 
-    internal static MaxHeartModel MakeBonus() => new(Me, HasDaysLeft() && IsClaimedToday, Own.dailyMaxHeartAdd);
+    internal static MaxHeartModel MakeBonus() => new(Me, IsClaimedToday, Own.dailyMaxHeartAdd);
 
     /// <summary>Before the first map there is none yet; it will be made from what is stored.</summary>
     static void SwitchBonus(bool isOn) => Run.Current.Get<MaxHeartLogic>().Find(Me)?.IsActive = isOn;

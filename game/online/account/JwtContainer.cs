@@ -14,7 +14,7 @@ public sealed class JwtContainer : Component
     /// <summary>The server has let the game in.</summary>
     public event Action Connected = () => { };
 
-    protected override void Started() => Run.Get<FirstPicture>().RunAfter(() => Run.Get<Consent>().Then(Connect));
+    protected override void Started() => Run.Get<FirstPicture>().RunAfter(() => Run.Get<Consent>().WhenGiven(Connect));
 
     void Connect()
     {
@@ -23,8 +23,8 @@ public sealed class JwtContainer : Component
 
     internal void Publish(WembleJwtRequestHandler handler)
     {
-        Shared<Main>.PutFirst(new WembleServerCommunication(handler));
-        Shared<Main>.PutFirst(new JwtCommunicationManager(MainContainer.WembleServerCommunication!.ServerRequestHandler));
+        Shared<Main>.TryPut(new WembleServerCommunication(handler));
+        Shared<Main>.TryPut(new JwtCommunicationManager(MainContainer.WembleServerCommunication!.ServerRequestHandler));
     }
 
     internal void TellConnected() => Connected();

@@ -26,9 +26,9 @@ public sealed record CloudGarden(string Payload, string Stamp, string? Line, int
             var values = parts[nameof(GardenDataMarshal)]?[nameof(GardenDataMarshal.Plain)];
             var texts = values?[nameof(GardenDataMarshal.Values.Texts)];
             bool isDated = long.TryParse(texts?[GardenStamp.TimeKey]?.GetValue<string>(), out long time);
-            return new(payload, stamp, texts?[GardenStamp.LineKey]?.GetValue<string>(), level, day, coins, isDated ? DateTimeOffset.FromFileTime(time).ToUniversalTime() : null)
+            return new(payload, stamp, texts?[GardenStamp.HistoryKey]?.GetValue<string>(), level, day, coins, isDated ? DateTimeOffset.FromFileTime(time).ToUniversalTime() : null)
             {
-                IsOfNewerGame = GardenForm.IsNewer(values?[nameof(GardenDataMarshal.Values.Whole)]?[GardenForm.Key]?.GetValue<int>() ?? 0),
+                IsOfNewerGame = GardenFormat.IsNewer(values?[nameof(GardenDataMarshal.Values.Whole)]?[GardenFormat.Key]?.GetValue<int>() ?? 0),
             };
         }
         catch (Exception e) when (e is JsonException or InvalidOperationException or FormatException or ArgumentException) { return null; }

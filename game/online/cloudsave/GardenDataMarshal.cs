@@ -1,7 +1,7 @@
 namespace Wemble.Online;
 
 /// <summary>
-/// All stored values of the garden, whichever feature keeps them: see <see cref="CloudSockets.KeepHere"/> for those that are none of it.
+/// All stored values of the garden, whichever feature keeps them: see <see cref="CloudSockets.ExcludeFromGarden"/> for those that are none of it.
 /// The other parts of the upload are there for older versions of the game. SAVE: the fields.
 /// </summary>
 public sealed class GardenDataMarshal : IDataMarshal<GardenDataMarshal>
@@ -36,7 +36,7 @@ public sealed class GardenDataMarshal : IDataMarshal<GardenDataMarshal>
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
-    static bool IsOfTheGarden(string name) => !Run.Current.Get<CloudSockets>().StaysHere(name);
+    static bool IsOfTheGarden(string name) => !Run.Current.Get<CloudSockets>().IsExcludedFromGarden(name);
     static IEnumerable<string> NamesIn(ValueStore store) => store.Names.Where(IsOfTheGarden);
 
     public string GetKey() => nameof(GardenDataMarshal);

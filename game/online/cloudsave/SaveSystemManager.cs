@@ -31,7 +31,7 @@ public sealed class SaveSystemManager : Component
 
     protected override void Enabled()
     {
-        GardenForm.Mark();
+        GardenFormat.MarkAsCurrent();
         if (GardenStamp.Id == "" && MainContainer.MetaInventory.LastLevel > 1) GardenStamp.Renew(isFromOlderVersion: GoogleSignInPref.IsSignedIn);
         MainContainer.JwtContainer.Connected += ExchangeUnasked;
     }
@@ -54,7 +54,7 @@ public sealed class SaveSystemManager : Component
 
     public async Task TryToSaveGameInSilence()
     {
-        if (Run.Get<Restart>().IsAsked) return;
+        if (Run.Get<Restart>().IsRequested) return;
         if (!JwtUtility.IsConnected && GoogleSignInPref.IsSignedIn) JwtUtility.ConnectAnew();  // tells when it is done
         if (MainContainer.JwtCommunicationManager == null || !JwtUtility.IsConnected) return;
         Run.Note("Try to save silence");
@@ -89,9 +89,9 @@ public sealed class SaveSystemManager : Component
     /// <summary>Otherwise it takes note of the other garden.</summary>
     async Task<bool> GoesOnFrom(string stamp)
     {
-        if (!GardenStamp.GoesOnFrom(stamp) && Newer?.Stamp != stamp) Newer = await Load();
-        if (Newer is { } other && IsKnownWithoutItsStamp(other)) GardenStamp.GoOnFrom(stamp);
-        if (!GardenStamp.GoesOnFrom(stamp)) return false;
+        if (!GardenStamp.HistoryContains(stamp) && Newer?.Stamp != stamp) Newer = await Load();
+        if (Newer is { } other && IsKnownWithoutItsStamp(other)) GardenStamp.AddToHistory(stamp);
+        if (!GardenStamp.HistoryContains(stamp)) return false;
         Newer = null;
         return true;
     }
@@ -100,15 +100,15 @@ public sealed class SaveSystemManager : Component
     /// Older servers kept no stamps: a garden from there is known by the end of its line. Older versions of the game kept no line: there, who has
     /// come further goes on from the other.
     /// </summary>
-    static bool IsKnownWithoutItsStamp(CloudGarden there) => there.Line is { } line ? GardenStamp.GoesOnFrom(line.Split(' ')[^1])
+    static bool IsKnownWithoutItsStamp(CloudGarden there) => there.Line is { } line ? GardenStamp.HistoryContains(line.Split(' ')[^1])
         : StampAtExchange == "" && MainContainer.MetaInventory.LastLevel >= there.Level;
 
     async Task<bool> Upload(int basedOn)
     {
-        Run.Get<CloudSockets>().GardenTravels.Tell();
+        Run.Get<CloudSockets>().BeforeGardenUpload.CallAll();
         if (GardenStamp.Id == "") GardenStamp.Renew();
         string payload, stamp = GardenStamp.Id;
-        GardenStamp.GoOnFrom(stamp);  // before it leaves: if the reply is lost, the game still knows its own garden
+        GardenStamp.AddToHistory(stamp);  // before it leaves: if the reply is lost, the game still knows its own garden
         try { payload = await Marshals().BackupGameData(); }
         catch (Exception e)
         {
@@ -140,7 +140,7 @@ public sealed class SaveSystemManager : Component
     /// That one has grown from the garden here. It isn't enough that nothing was played here since: a server that was restored from a backup holds an
     /// older one. Older versions of the game kept no line.
     /// </summary>
-    static bool HasNothingToLoseTo(CloudGarden there) => GardenStamp.Id == "" || (there.Line is { } line ? GardenStamp.IsInLine(line, GardenStamp.Id)
+    static bool HasNothingToLoseTo(CloudGarden there) => GardenStamp.Id == "" || (there.Line is { } line ? GardenStamp.IsInHistory(line, GardenStamp.Id)
         : !IsPlayedSinceExchange && there.Level >= MainContainer.MetaInventory.LastLevel);
 
     /// <summary>The game begins anew with this garden. All of it happens in one frame, so a game that is killed has the one or the other.</summary>
@@ -155,13 +155,13 @@ public sealed class SaveSystemManager : Component
             Run.Note($"Exception occured when LoadingGame{e.Message}");
             return false;
         }
-        Run.Get<CloudSockets>().GardenGivenUp.Tell(own.Encrypted.Texts);
+        Run.Get<CloudSockets>().OtherGardenDiscarded.CallAll(own.Encrypted.Texts);
         Join(garden, account);
         StampAtExchange = GardenStamp.Id;
         if (thenSignsOut) IsSigningOut = true;
         Run.Get<Prefs>().DamageWasTold();  // what an older copy lacked has come back
         Run.Note("Load game success");
-        Run.Get<Restart>().Ask();
+        Run.Get<Restart>().Request();
         return true;
     }
 
@@ -170,7 +170,7 @@ public sealed class SaveSystemManager : Component
     {
         account?.Adopt();
         GoogleSignInPref.IsSignedIn = true;
-        GardenStamp.GoOnFrom($"{garden.Line} {garden.Stamp}");
+        GardenStamp.AddToHistory($"{garden.Line} {garden.Stamp}");
         Newer = null;
     }
 
@@ -190,7 +190,7 @@ public sealed class SaveSystemManager : Component
         if (kept == null) socialAuthData = null;  // whoever goes on at this computer is asked for the password
         if (kept == there && !await Take(there, account, thenSignsOut)) ErrorPopup.Show(LocalizationTerms.Fixed.CloudSave.LoadFailed);
         if (kept != here) return;
-        Run.Get<CloudSockets>().GardenGivenUp.Tell(there.Values().Encrypted.Texts);
+        Run.Get<CloudSockets>().OtherGardenDiscarded.CallAll(there.Values().Encrypted.Texts);
         Join(there, account);
         // If it fails now, the next exchange does it: the answer is stored.
         await Waiting.For(() => Exchange());
@@ -209,7 +209,7 @@ public sealed class SaveSystemManager : Component
         {
             if (trouble != null) ErrorPopup.Show(trouble);
         }
-        else if (GardenStamp.Id != "" && !GardenStamp.IsInLine(garden.Line, GardenStamp.Id)) await AskWhichToKeep(garden, account);
+        else if (GardenStamp.Id != "" && !GardenStamp.IsInHistory(garden.Line, GardenStamp.Id)) await AskWhichToKeep(garden, account);
         else if (!await Take(garden, account)) ErrorPopup.Show(LocalizationTerms.Fixed.CloudSave.LoadFailed);
     }
 
@@ -298,13 +298,13 @@ public sealed class SaveSystemManager : Component
 
     void BeginAnew(bool isSaved)
     {
-        Run.Get<CloudSockets>().GardenEnds.Tell(isSaved);
+        Run.Get<CloudSockets>().BeforeGardenErased.CallAll(isSaved);
         GardenDataMarshal.Erase();
         PlayerIdentity.Renew();
         AccountHere.Leave();
         if (isSaved) AccountHere.Set(LeftKey, 1);
         Run.Get<Prefs>().EraseCopy();
-        Run.Get<Restart>().Ask();
+        Run.Get<Restart>().Request();
     }
 
     static bool IsServerThere()

@@ -49,7 +49,7 @@ public sealed class NakamaClientManager(Run run)
                 NakamaPrefs.SetShouldDeleteWhenLogOut(remote.shouldDeleteDataWhenLogout);
                 return remote;
             }
-            RemoteEntry.Complain("RT: Failed To Load Api Server Config");
+            RemoteEntry.ReportError("RT: Failed To Load Api Server Config");
         }
         return run.Get<Assets>().Load<NakamaServerConfigModel>("data/Nakama/ServerConfig")!;
     }
@@ -99,7 +99,7 @@ public sealed class NakamaClientManager(Run run)
     {
         if (IsLinked && NakamaPrefs.GetAuthType() == AuthType.Google) return session ?? throw new InvalidOperationException("There is no session to go on with.");
         if (IsLinked && IdToken != null) return await NakamaApi.Auth.AuthWithGoogle(GetClient(), IdToken, createNewAccount: false);
-        PlayerIdentity.Keep();
+        PlayerIdentity.EnsureExists();
         return await NakamaApi.Auth.AuthWithDeviceId(GetClient(), userId ?? GeneralSettingPref.GetUserId());
     }
 
@@ -115,7 +115,7 @@ public sealed class NakamaClientManager(Run run)
         catch (Exception e)
         {
             Forget();
-            RemoteEntry.Complain($"RT: Session Failed {e.Message}");
+            RemoteEntry.ReportError($"RT: Session Failed {e.Message}");
             run.Note($"Session Failed:{e.Message}");
             OnSessionFailed();
             return;

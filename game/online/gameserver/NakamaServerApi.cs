@@ -55,12 +55,12 @@ public static class NakamaServerApi
             if (!NetUtil.IsReachable(address)) throw new HttpRequestException("There is no network.");
             string answer = await run.Get<Web>().PostJson(address, StoredJson.Write(json), longestWait);
             if (StoredJson.Read<JsonNode>(answer) is JsonObject reply && reply["payload"] is { } id) return id.ToString();
-            RemoteEntry.Complain(Failed + answer);
+            RemoteEntry.ReportError(Failed + answer);
         }
         catch (Exception e) when (e is HttpRequestException or OperationCanceledException or System.Text.Json.JsonException)
         {
             run.Note($"err m: {e.Message}");
-            RemoteEntry.Complain($"{Failed}{e.Message} St: {e.StackTrace}");
+            RemoteEntry.ReportError($"{Failed}{e.Message} St: {e.StackTrace}");
         }
         return null;
     }

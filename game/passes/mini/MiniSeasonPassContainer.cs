@@ -49,7 +49,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
 
     TotalMiniSeasonPassPersistentDataModel Load()
     {
-        var stored = Stored.Record<TotalMiniSeasonPassPersistentDataModel>(TotalMiniSeasonPassPersistentDataModel.PersistentDataKey);
+        var stored = Stored.JsonOrNew<TotalMiniSeasonPassPersistentDataModel>(TotalMiniSeasonPassPersistentDataModel.PersistentDataKey);
         if (stored.active.DataModel.Key == null || stored.active.DataModel.Fault() is not { } fault) return stored;
         run.Note($"[MiniSeasonPass]: The stored pass can't be played: {fault}");
         stored.active.DataModel = new();
@@ -58,7 +58,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
 
     public void LoadPersistentData() => PersistentDataModel = Load();
 
-    public void Save() => run.Note($"[MiniSeasonPass]: Serialized JSON is '{Stored.SetRecord(TotalMiniSeasonPassPersistentDataModel.PersistentDataKey, PersistentDataModel)}'");
+    public void Save() => run.Note($"[MiniSeasonPass]: Serialized JSON is '{Stored.SetJsonWithNulls(TotalMiniSeasonPassPersistentDataModel.PersistentDataKey, PersistentDataModel)}'");
 
     /// <summary>The server is asked once in a run. In English no pass begins; one that has begun runs to its end.</summary>
     internal void EnterMap()
@@ -115,7 +115,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
             return;
         }
         if (IsOver) Archive();
-        else if (Stored.IsAhead(Began)) BeginAnew();
+        else if (Stored.IsInFuture(Began)) BeginAnew();
         if (times.StartTime <= run.Clock.Now && run.Clock.Now < times.EndTime)
         {
             Active.ActivationModel = times;

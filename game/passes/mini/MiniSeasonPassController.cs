@@ -145,7 +145,7 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
             foreach (int step in gifts.Where(step => !Progress.IsCardClaimed(step, MiniSeasonPassCardType.Premium))) Progress.ClaimCard(step, new() { cardType = MiniSeasonPassCardType.Premium });
         }
         // The server may know of another one for these days.
-        if (!Stored.IsAhead(pass)) Tickets.Use(pass);
+        if (!Stored.IsInFuture(pass)) Tickets.Use(pass);
     }
 
     public void ResetProgress()

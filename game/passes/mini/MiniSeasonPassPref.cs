@@ -17,8 +17,8 @@ public static class MiniSeasonPassPref
 
     public static List<RewardItem> NotClaimedRewards
     {
-        get => Stored.Record<List<RewardItem>>(LeftoversKey);
-        set => Stored.SetRecord(LeftoversKey, value);
+        get => Stored.JsonOrNew<List<RewardItem>>(LeftoversKey);
+        set => Stored.SetJsonWithNulls(LeftoversKey, value);
     }
 
     public static void ForgetLessons() => IsCoreTutorialShown = WelcomeTutorialDone = InitialGoldenRewardsTutorialDone = InitialRewardsTutorialDone =

@@ -23,11 +23,11 @@ public sealed class ProgressiveOfferContainer(Run run)
 
     StoredPeriod Period => field ??= new("progressive-offer", run.Get<Prefs>(), () => [ProgressiveOfferPersistentDataModel.PrefKey]);
 
-    static ProgressiveOfferPersistentDataModel Load() => Stored.Record<ProgressiveOfferPersistentDataModel>(ProgressiveOfferPersistentDataModel.PrefKey);
+    static ProgressiveOfferPersistentDataModel Load() => Stored.JsonOrNew<ProgressiveOfferPersistentDataModel>(ProgressiveOfferPersistentDataModel.PrefKey);
 
     public void LoadPersistentDataFromPrefs() => PersistentDataModel = Load();
 
-    public void Save() => run.Note($"[ProgressiveOffer]: Serialized JSON is '{Stored.SetRecord(ProgressiveOfferPersistentDataModel.PrefKey, PersistentDataModel)}'");
+    public void Save() => run.Note($"[ProgressiveOffer]: Serialized JSON is '{Stored.SetJsonWithNulls(ProgressiveOfferPersistentDataModel.PrefKey, PersistentDataModel)}'");
 
     /// <summary>The server is asked once in a run. In English no offer begins; one that has begun runs to its end.</summary>
     internal void EnterMap()
@@ -87,7 +87,7 @@ public sealed class ProgressiveOfferContainer(Run run)
     {
         if (DataModel.Key == "" || ActivationModel.LiveOpsStatus != LiveOpsStatus.Active) return Active.Key != "";
         string id = $"{DataModel.ID}";
-        if (Active.Key != "" && Stored.IsAhead(Active.PreActiveTime)) KeepAside();
+        if (Active.Key != "" && Stored.IsInFuture(Active.PreActiveTime)) KeepAside();
         var history = PersistentDataModel.History;
         // A run whose special card is still due is as good as completed: a new one would drop it.
         if (history.GetValueOrDefault(DataModel.Key) is { } earlier && (earlier.Completed || earlier.DueSpecial(AssetModel.CardModels) != null)) return false;

@@ -68,7 +68,7 @@ public static class SeasonGifts
         foreach (int step in Config.SeasonPassStepInfos.Select(step => step.Step).Where(isWrong))
         {
             if (SeasonPassPref.IsFreeRewardClaimed(step)) SeasonPassPref.SetFreeRewardClaimed(step, false);
-            if (SeasonPassPref.IsVipRewardClaimed(step) && !Pass.Tickets.HasBrought(Pass.Period.Began ?? default, step)) SeasonPassPref.SetVipRewardClaimed(step, false);
+            if (SeasonPassPref.IsVipRewardClaimed(step) && !Pass.Tickets.HasBrought(Pass.Period.StartTime ?? default, step)) SeasonPassPref.SetVipRewardClaimed(step, false);
         }
     }
 }

@@ -17,8 +17,8 @@ public sealed class SeasonKeepsakes
     /// <summary>Null: of a season that began before they were stored.</summary>
     public static SeasonKeepsakes? Promised
     {
-        get => Stored.Has(SeasonPassPref.KeepsakesKey) ? Stored.Record<SeasonKeepsakes>(SeasonPassPref.KeepsakesKey) : null;
-        set => Stored.SetRecord(SeasonPassPref.KeepsakesKey, value);
+        get => Stored.Has(SeasonPassPref.KeepsakesKey) ? Stored.JsonOrNew<SeasonKeepsakes>(SeasonPassPref.KeepsakesKey) : null;
+        set => Stored.SetJsonWithNulls(SeasonPassPref.KeepsakesKey, value);
     }
 
     static IEnumerable<SeasonPassStepInfo> WithGuest(SeasonPassConfig season) => season.OrdinarySteps.Where(step => step.VIPReward.HasTaskItem);

@@ -32,14 +32,14 @@ public static class SeasonPassLogic
     static bool GoBackToLastSeason()
     {
         bool isAnother = Pass.Period.TryReopen();
-        if (Pass.Period.Ends is { } end) SeasonPassPref.FinishTime = end;
+        if (Pass.Period.EndTime is { } end) SeasonPassPref.FinishTime = end;
         if (!isAnother) return false;
         SeasonPassPref.IsEventClaimed = false;
         SeasonHearts.Follow();
         return true;
     }
 
-    static DateTimeOffset Began => Pass.Period.Began ?? default;
+    static DateTimeOffset Began => Pass.Period.StartTime ?? default;
 
     static void NoteTicket()
     {
@@ -52,7 +52,7 @@ public static class SeasonPassLogic
     /// <summary>One that was paid for opens the season's golden gifts.</summary>
     static void TakeTicket()
     {
-        if (Pass.Tickets.Take(Began, SeasonPassPref.IsVIP, Pass.Period.HasShut) is { } gifts)
+        if (Pass.Tickets.Take(Began, SeasonPassPref.IsVIP) is { } gifts)
         {
             SeasonPassPref.IsVIP = true;
             foreach (int step in gifts) SeasonPassPref.SetVipRewardClaimed(step, true);
@@ -133,7 +133,7 @@ public static class SeasonPassLogic
     {
         var now = Run.Current.Clock.Utc;
         SeasonPassPref.FinishTime = now;
-        if (Pass.Period.Began is { } began) Pass.Period.Begin(began, now);
+        if (Pass.Period.StartTime is { } began) Pass.Period.Begin(began, now);
     }
 
     static void ReportFinishOnce()

@@ -36,7 +36,7 @@ public sealed class ShopBundlePopup : BasePopup
     {
         openedAt = Clock.Real;
         ShopReports.Opened(page);
-        Sockets.Opened.Tell();
+        Sockets.Opened.CallAll();
     }
 
     public void MoreButton()
@@ -75,13 +75,13 @@ public sealed class ShopBundlePopup : BasePopup
         Component[] large = [.. SpecialCards(narrowFrom: int.MaxValue), .. catalogue.Bundles.Select(Card)];
         var small = catalogue.Singles.Select(Card).ToList();
         if (small.Count > FeaturesCardAmongSingles)
-            small.InsertRange(FeaturesCardAmongSingles, Sockets.CoinCards.Ask().Select(card => card.Size(ShopItem_V2.SingleWidth, ShopItem_V2.Height)).ToArray());
+            small.InsertRange(FeaturesCardAmongSingles, Sockets.CoinCards.GetAll().Select(card => card.Size(ShopItem_V2.SingleWidth, ShopItem_V2.Height)).ToArray());
         return Shelves.Alcove(AllItemsWidth, [.. large.Chunk(BundlesOnAShelf), .. Shelves.Evenly(small, SinglesOnAShelf)]);
     }
 
     Component[] SpecialCards(int narrowFrom)
     {
-        Component[] cards = [.. Sockets.Cards.Ask()];
+        Component[] cards = [.. Sockets.Cards.GetAll()];
         foreach (var card in cards) card.Size(cards.Length >= narrowFrom ? ShopItem_V2.NarrowWidth : ShopItem_V2.WideWidth, ShopItem_V2.Height);
         return cards;
     }

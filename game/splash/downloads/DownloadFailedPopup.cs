@@ -10,11 +10,12 @@ sealed class DownloadFailedPopup : DownloadQuestion
 
     bool isForced;
 
-    /// <param name="hasToSayYes">There is no way past it but another try.</param>
-    public Task<bool> Ask(bool hasToSayYes)
+    /// <param name="isForced">Whether the player can only try again, because the game can't start without the download.</param>
+    /// <returns>Whether to try again.</returns>
+    public Task<bool> Ask(bool isForced)
     {
-        isForced = hasToSayYes;
-        return Answer();
+        this.isForced = isForced;
+        return WaitForAnswer();
     }
 
     public override bool CanHandleBackButton() => !isForced;

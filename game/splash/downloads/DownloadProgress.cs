@@ -2,40 +2,72 @@ using Wemble.Online;
 
 namespace Wemble.Splash;
 
-/// <summary>The figures of the splash's download: which package, how many megabytes, what share.</summary>
+/// <summary>How far the download during the splash is: the number of the package, the megabytes and the percentage.</summary>
 sealed class DownloadProgress
 {
-    List<long> all = [], done = [];
+    /// <summary>The sizes of all packages, and of those that are complete, in bytes.</summary>
+    List<long> packageSizes = [], completedSizes = [];
     DownloadStatus? current;
     long currentSize;
-    bool hasMoved;
 
-    public bool HasBegun => all.Count > 0;
+    /// <summary>Whether a package was completed since the player has started the download, or tried again.</summary>
+    bool hasCompletedPackage;
 
-    /// <summary>Each package counts to one decimal.</summary>
-    public static double TotalMb(IEnumerable<long> bytes) => (double)bytes.Sum(each => Math.Round(each / 1000 / 1000m, 1));
+    public bool HasBegun => packageSizes.Count > 0;
 
-    public void Begin(List<long> packages, List<long> fetched) => (all, done, current, hasMoved) = (packages, fetched, null, false);
+    /// <summary>Rounds each package to a tenth of a megabyte, so that the sum is the sum of the numbers that the player sees.</summary>
+    public static double TotalMb(IEnumerable<long> bytes) => (double)bytes.Sum(size => Math.Round(size / 1000 / 1000m, 1));
 
-    public DownloadStatus Follow(long size)
+    /// <param name="completed">The sizes of the packages that are on the device already.</param>
+    public void Begin(List<long> packages, List<long> completed)
+    {
+        packageSizes = packages;
+        completedSizes = completed;
+        current = null;
+        hasCompletedPackage = false;
+    }
+
+    /// <summary>Call it before a package is downloaded. The downloader writes its progress into the result.</summary>
+    public DownloadStatus BeginPackage(long size)
     {
         currentSize = size;
-        return current = new();
+        current = new();
+        return current;
     }
 
-    public void PackageDone()
+    public void EndPackage()
     {
-        done.Add(currentSize);
-        (current, hasMoved) = (null, true);
+        completedSizes.Add(currentSize);
+        current = null;
+        hasCompletedPackage = true;
     }
 
-    /// <summary>What an earlier try has brought of the current one counts too.</summary>
-    IEnumerable<long> Arrived => current is { TotalByte: > 0 } ? done.Append(Math.Max(0, currentSize - current.TotalByte) + current.DownloadedByte) : done;
+    /// <summary>The downloaded bytes of each package. An earlier try may have downloaded a part of the current one, which counts too.</summary>
+    IEnumerable<long> DownloadedSizes
+    {
+        get
+        {
+            if (current == null || current.TotalByte <= 0) return completedSizes;
+            long fromEarlierTry = Math.Max(0, currentSize - current.TotalByte);
+            return completedSizes.Append(fromEarlierTry + current.DownloadedByte);
+        }
+    }
 
-    public string PackageText => $"{Math.Min(done.Count + 1, all.Count)}/{all.Count}";
-    public string VolumeText => $"{TotalMb(Arrived)}/{TotalMb(all)}Mb";
+    public string PackageText => $"{Math.Min(completedSizes.Count + 1, packageSizes.Count)}/{packageSizes.Count}";
+    public string VolumeText => $"{TotalMb(DownloadedSizes)}/{TotalMb(packageSizes)}Mb";
 
-    /// <summary>0 until this try has brought something; by bytes where the megabytes come to nothing.</summary>
-    public int Percent => !HasBegun || (current is { DownloadedByte: 0 } && !hasMoved) ? 0
-        : (int)Math.Min(100, TotalMb(all) > 0 ? TotalMb(Arrived) * 100 / TotalMb(all) : Arrived.Sum() * 100.0 / all.Sum());
+    public int Percent
+    {
+        get
+        {
+            // Show 0 until this try has downloaded something.
+            if (!HasBegun) return 0;
+            if (!hasCompletedPackage && current is { DownloadedByte: 0 }) return 0;
+
+            // Very small packages are rounded to 0 megabytes. Count their bytes instead.
+            double totalMb = TotalMb(packageSizes);
+            double percent = totalMb > 0 ? TotalMb(DownloadedSizes) * 100 / totalMb : DownloadedSizes.Sum() * 100.0 / packageSizes.Sum();
+            return (int)Math.Min(100, percent);
+        }
+    }
 }

@@ -3,12 +3,12 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Splash;
 
-/// <summary>A question of the download that the flow waits for. Closing it means no.</summary>
+/// <summary>A dialog with a question about the download. The download waits for the answer. Closing the dialog means no.</summary>
 abstract class DownloadQuestion : MessagePopup
 {
     readonly TaskCompletionSource<bool> answer = new();
 
-    protected Task<bool> Answer()
+    protected Task<bool> WaitForAnswer()
     {
         Rebuild();
         return answer.Task;

@@ -13,10 +13,10 @@ sealed class DownloadSizePopup : DownloadQuestion
     public Task<bool> Ask(int downloadSizeInMb)
     {
         megabytes = downloadSizeInMb;
-        return Answer();
+        return WaitForAnswer();
     }
 
     protected override Component Build() => Notice(LocalizationTerms.Downloads.Title,
-        Row(Theme.Gap, Icon("icon-download", 110), Text($"{megabytes}Mb").Sized(64).OneLine()).Inset(),
+        Row(Theme.Gap, Icon("icon-download", 110), Text($"{Digits(megabytes)}Mb").Sized(64).OneLine()).Inset(),
         LocalizationTerms.Downloads.Question, Yes(LocalizationTerms.Downloads.Fetch), No());
 }

@@ -6,8 +6,8 @@ using Wemble.Ui;
 namespace Wemble.Splash;
 
 /// <summary>
-/// Before anything else is loaded: sees that the story so far is on the device. A step that fails offers another try. Where the player
-/// can't go on without the days the download is forced; otherwise the player is asked, and may start with what is there.
+/// Downloads the days of the story that the player needs, before anything else is loaded. If a step fails, the player can try again. If the
+/// game can't go on without a day, the download is forced. Otherwise the player is asked, and may play without the new days.
 /// </summary>
 sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadProgress progress)
 {
@@ -23,23 +23,41 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
     {
         if (offline.offlineContentDay >= day) return;
         if (offline.shouldClearCache) offline.clearReferences.ForEach(run.Get<Catalogue>().ClearCache);
-        // All of them are asked, not only up to the first that is missing: asking shows a pack to the content.
-        var missing = Enumerable.Range(1, DayAssetRepository.Current.dayCount).Where(each => !downloader.IsLabelDownloadedCacheBase(DayAssetRepository.LabelOf(each))).ToList();
-        isForced = !ScenarioPrefs.MetaV2NormalUser || (ScenarioPrefs.ScenarioVersion > 1 && StoryVersion > ScenarioPrefs.ScenarioVersion) || missing.Exists(each => each < day);
-        if (!await Insist(() => downloader.Download(offline.downloadRequirement))) return;
-        isForced |= StoryVersion > ScenarioPrefs.ScenarioVersion;
-        var days = DependencyInjector.Instance!.GetDependency<IAssetDownloadDeterminer>()!
+
+        // IsLabelDownloadedCacheBase also makes a downloaded day available to the game. So call it for every day, even if one is missing.
+        var missingDays = Enumerable.Range(1, DayAssetRepository.Current.dayCount)
+            .Where(number => !downloader.IsLabelDownloadedCacheBase(DayAssetRepository.LabelOf(number)))
+            .ToList();
+        isForced = !ScenarioPrefs.MetaV2NormalUser
+            || (ScenarioPrefs.ScenarioVersion > 1 && StoryVersion > ScenarioPrefs.ScenarioVersion)
+            || missingDays.Exists(number => number < day);
+        if (!await RetryUntilDone(() => downloader.Download(offline.downloadRequirement))) return;
+
+        isForced |= StoryVersion > ScenarioPrefs.ScenarioVersion;  // the download may have brought a newer story
+        var dayLabels = DependencyInjector.Instance!.GetDependency<IAssetDownloadDeterminer>()!
             .GetListOfDayLabelsNeedToBeDownloaded(DayAssetRepository.Current, day, fromTheFirst: isForced);
-        if (days.Count == 0 && !isForced) return;
-        if (!await Insist(() => GetDownloadSize([offline.repositories, .. days])) || packages.Count == 0) return;
-        if (isForced || await popups.ShowDialog<DownloadSizePopup>(DownloadSizePopup.Path).Ask((int)DownloadProgress.TotalMb(packages.Select(it => it.Bytes)))) await Insist(Download);
+        if (dayLabels.Count == 0 && !isForced) return;
+
+        if (!await RetryUntilDone(() => GetDownloadSize([offline.repositories, .. dayLabels]))) return;
+        if (packages.Count == 0) return;
+        if (isForced || await AskPlayer()) await RetryUntilDone(Download);
     }
 
-    /// <returns>False: the player has given up.</returns>
-    async Task<bool> Insist(Func<Task<bool>> step)
+    Task<bool> AskPlayer()
+    {
+        double megabytes = DownloadProgress.TotalMb(packages.Select(package => package.Bytes));
+        return popups.ShowDialog<DownloadSizePopup>(DownloadSizePopup.Path).Ask((int)megabytes);
+    }
+
+    /// <summary>Repeats a step that fails, as long as the player wants to try again.</summary>
+    /// <returns>False if the player has given up.</returns>
+    async Task<bool> RetryUntilDone(Func<Task<bool>> step)
     {
         while (!await step())
-            if (!await popups.ShowDialog<DownloadFailedPopup>(DownloadFailedPopup.Path).Ask(isForced)) return false;
+        {
+            bool triesAgain = await popups.ShowDialog<DownloadFailedPopup>(DownloadFailedPopup.Path).Ask(isForced);
+            if (!triesAgain) return false;
+        }
         return true;
     }
 
@@ -58,11 +76,12 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
     async Task<bool> Download()
     {
         var remaining = packages.FindAll(package => !downloader.IsLabelDownloadedCacheBase(package.Label));
-        progress.Begin([.. packages.Select(it => it.Bytes)], [.. packages.Except(remaining).Select(it => it.Bytes)]);
+        var completed = packages.Except(remaining);
+        progress.Begin([.. packages.Select(package => package.Bytes)], [.. completed.Select(package => package.Bytes)]);
         foreach (var (label, bytes) in remaining)
         {
-            if (!await downloader.Download(label, progress.Follow(bytes))) return false;
-            progress.PackageDone();
+            if (!await downloader.Download(label, progress.BeginPackage(bytes))) return false;
+            progress.EndPackage();
         }
         run.Note("Downloading Finished");
         return true;

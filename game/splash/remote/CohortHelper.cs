@@ -8,14 +8,14 @@ using Wemble.Shop;
 namespace Wemble.Splash;
 
 /// <summary>
-/// Takes over the configuration of the player's group, section by section. What an earlier one said is deleted first: a section that
-/// is missing means "as the game ships".
+/// Stores the configuration that the server sends for the player's cohort, section by section. The stored section is always deleted first. So
+/// if the server doesn't send a section, the game uses its own values.
 /// </summary>
 public static class CohortHelper
 {
-    const string BrandLinkKey = "brand_link";  // SAVE: kept for whoever reads it
+    const string BrandLinkKey = "brand_link";  // SAVE: the key. The game stores this link, but doesn't use it.
 
-    /// <summary>In their order, each with its key.</summary>
+    /// <summary>The key of each section, and the method that stores it. They are stored in this order.</summary>
     static readonly ImmutableArray<(string Key, Action<JsonObject> Save)> sections =
     [
         ("shop_version", SaveShopVersion),
@@ -49,10 +49,10 @@ public static class CohortHelper
         .. Enum.GetValues<VideoAdType>().Where(place => place != VideoAdType.LuckyWheel).Select(place => Section($"{place}", ABTestRepository.Advertise($"{place}"))),
     ];
 
-    /// <summary>Those that a configuration may have, beside the keys of <see cref="AbTestableRepository"/>.</summary>
+    /// <summary>The keys that a cohort's configuration may have, besides those of <see cref="AbTestableRepository"/>.</summary>
     public static IEnumerable<string> Keys => sections.Select(section => section.Key);
 
-    /// <param name="data">Of the server's answer.</param>
+    /// <summary>Stores the name of the player's cohort, if the server's answer has one.</summary>
     public static void SaveCohort(JsonObject data)
     {
         if (data["cohort"]?.GetValue<string>() is not { Length: > 0 } name) return;
@@ -66,7 +66,7 @@ public static class CohortHelper
         if (data["cohortConfig"] is { } config) LoadCohortDataFromJson(config.AsObject());
     }
 
-    /// <exception cref="InvalidOperationException">A section has another form than it should; those before it count.</exception>
+    /// <exception cref="InvalidOperationException">A section has the wrong type. The sections before it are stored.</exception>
     public static void LoadCohortDataFromJson(JsonObject config)
     {
         foreach (var (_, save) in sections) save(config);
@@ -79,7 +79,7 @@ public static class CohortHelper
         if (config.TryGetPropertyValue(name, out var section)) entry.Save(TextOf(section));
     });
 
-    /// <summary>An empty list is as good as none.</summary>
+    /// <summary>Like <see cref="Section"/>, but an empty list counts as missing.</summary>
     static (string Key, Action<JsonObject> Save) List(string name, RemoteEntry entry) => (name, config =>
     {
         entry.Remove();
@@ -105,7 +105,8 @@ public static class CohortHelper
         foreach (var level in config["levels"]?.AsArray() ?? [])
         {
             Run.Current.Note($"Level Loaded Online:{level!["ln"]}");
-            if (level["ln"] is { } number && number.GetValue<int>() is not 0 and int n) ABTestRepository.SaveLevelForABTest(n, TextOf(level));
+            int levelNumber = level["ln"]?.GetValue<int>() ?? 0;
+            if (levelNumber != 0) ABTestRepository.SaveLevelForABTest(levelNumber, TextOf(level));
         }
     }
 
@@ -120,48 +121,55 @@ public static class CohortHelper
     {
         ABTestRepository.BeginnersLuckActivision.Remove();
         ABTestRepository.BeginnersLuckModel.Remove();
-        var luck = Table(config, "beginners_luck", "Coudlen't parse beginners luck config!") ?? [];
-        if (luck.TryGetPropertyValue("model", out var model)) ABTestRepository.BeginnersLuckModel.Save(TextOf(model));
-        ABTestRepository.BeginnersLuckActivision.Set(luck.ContainsKey("is_active") ? Switch(luck) : 1);
+        var section = ObjectAt(config, "beginners_luck", "Coudlen't parse beginners luck config!") ?? [];
+        if (section.TryGetPropertyValue("model", out var model)) ABTestRepository.BeginnersLuckModel.Save(TextOf(model));
+        ABTestRepository.BeginnersLuckActivision.Set(section.ContainsKey("is_active") ? ReadIsActive(section) : 1);
     }
 
     static void SaveQuickShop(JsonObject config)
     {
         ABTestRepository.QuickShopActivision.Remove();
-        if (Table(config, "quick_shop", "Quick Shop response didn't parse properly!") is { } shop) ABTestRepository.QuickShopActivision.Set(Switch(shop));
+        var section = ObjectAt(config, "quick_shop", "Quick Shop response didn't parse properly!");
+        if (section != null) ABTestRepository.QuickShopActivision.Set(ReadIsActive(section));
     }
 
     static void SaveSpecialOfferSwitches(JsonObject config)
     {
         ABTestRepository.SpecialOfferActivision.Remove();
         ABTestRepository.StarterPackActivision.Remove();
-        if (Table(config, "special_offers_activison", "Special offer activisin response didn't parse properly!") is not { } switches) return;
-        const string unreadable = "special offers activison didn't parse properly";
-        if (Table(switches, "special_offer", unreadable) is { } offer) ABTestRepository.SpecialOfferActivision.Set(Switch(offer));
-        if (Table(switches, "starter_pack", unreadable) is { } pack) ABTestRepository.StarterPackActivision.Set(Switch(pack));
+        var section = ObjectAt(config, "special_offers_activison", "Special offer activisin response didn't parse properly!");
+        if (section == null) return;
+
+        const string parseError = "special offers activison didn't parse properly";
+        var specialOffer = ObjectAt(section, "special_offer", parseError);
+        if (specialOffer != null) ABTestRepository.SpecialOfferActivision.Set(ReadIsActive(specialOffer));
+        var starterPack = ObjectAt(section, "starter_pack", parseError);
+        if (starterPack != null) ABTestRepository.StarterPackActivision.Set(ReadIsActive(starterPack));
     }
 
-    /// <returns>Null where there is no such member; empty, with a line in the log, where it is no table.</returns>
-    static JsonObject? Table(JsonObject config, string name, string complaint)
+    /// <summary>Reads a member that must be a JSON object.</summary>
+    /// <param name="parseError">Written to the log if the member isn't an object.</param>
+    /// <returns>Null if there is no such member, an empty object if it can't be read.</returns>
+    static JsonObject? ObjectAt(JsonObject config, string name, string parseError)
     {
         if (!config.TryGetPropertyValue(name, out var member)) return null;
-        if (member is JsonObject table && HasEachKeyOnce(table)) return table;
-        Run.Current.Note(complaint);
+        if (member is JsonObject section && HasNoDuplicateKeys(section)) return section;
+        Run.Current.Note(parseError);
         return [];
     }
 
-    /// <summary>A key that is written twice shows only when the table is first looked into.</summary>
-    static bool HasEachKeyOnce(JsonObject table)
+    /// <summary>A JsonObject with duplicate keys throws when its members are used for the first time, here by Count.</summary>
+    static bool HasNoDuplicateKeys(JsonObject section)
     {
-        try { return table.Count >= 0; }
+        try { return section.Count >= 0; }
         catch (ArgumentException) { return false; }
     }
 
-    /// <summary>Only a whole number counts: true, "1" and 1.5 are off.</summary>
-    static int Switch(JsonObject table) =>
-        int.TryParse(TextOf(table["is_active"]), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int value) ? value : 0;
+    /// <summary>Reads "is_active", which must be a whole number. Anything else, such as true or "1", counts as 0.</summary>
+    static int ReadIsActive(JsonObject section) =>
+        int.TryParse(TextOf(section["is_active"]), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int value) ? value : 0;
 
-    static string TextOf(JsonNode? node) => node == null ? "null" : node.ToJsonString(plain);
+    static string TextOf(JsonNode? node) => node == null ? "null" : node.ToJsonString(unescaped);
 
-    static readonly JsonSerializerOptions plain = new() { Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+    static readonly JsonSerializerOptions unescaped = new() { Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 }

@@ -1,6 +1,6 @@
 namespace Wemble.Splash;
 
-/// <summary>For a game that opens without the splash: finds out the player's group, and nobody waits for it.</summary>
+/// <summary>Asks the server for the player's cohort if the game was opened without the splash. The game doesn't wait for the answer.</summary>
 public sealed class CohortManager : Component
 {
     const int LastLevelWithoutCohort = 2;
@@ -14,7 +14,7 @@ public sealed class CohortManager : Component
 
     static async Task Ask()
     {
-        if (!ABTestRepository.HasAdvertisementId()) await PlayerIdentity.Ask();
+        if (!ABTestRepository.HasAdvertisementId()) await PlayerIdentity.RequestFromDevice();
         try { StartUpReply.TakeOver(await GameInfoAPI.AppInfoRequest(ABTestRepository.GetAdvertisementId()), withConfig: false); }
         catch (Exception e) { StartUpReply.ReportFailure(e); }
     }

@@ -3,7 +3,7 @@ using Wemble.AdsAnalytics;
 
 namespace Wemble.Splash;
 
-/// <summary>The group that the game gives a player whom the server never put into one. It stays until the server names another.</summary>
+/// <summary>Chooses a random cohort for a player who hasn't got one from the server. The player keeps it until the server names another.</summary>
 public static class LocalCohort
 {
     public static void ForceAndSelectCohort()

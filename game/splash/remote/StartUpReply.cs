@@ -6,7 +6,7 @@ using Wemble.Shop;
 namespace Wemble.Splash;
 
 /// <summary>
-/// Takes over what the server answers to a game that starts. All of it is kept, so that later starts go by it without a network.
+/// Stores the configuration that the server sends when the game starts. If the server can't be reached at a later start, the stored one counts.
 /// </summary>
 static class StartUpReply
 {
@@ -19,40 +19,42 @@ static class StartUpReply
         public bool shop_active = true, verfication_active = true;
     }
 
-    /// <param name="withConfig">False: only the player's group and what belongs to it.</param>
-    /// <exception cref="Exception">The answer or one of its sections can't be read; the sections before it count.</exception>
+    /// <param name="withConfig">False: store only the player's cohort and its configuration.</param>
+    /// <exception cref="Exception">The answer or one of its sections can't be read. The sections before it are stored.</exception>
     public static void TakeOver(string text, bool withConfig = true)
     {
         var reply = JsonNode.Parse(text)!.AsObject();
-        string said = WithoutKeys(reply);
-        Run.Current.Note($"Ostrel response: {said}");
-        if (reply["msg"]!.GetValue<string>().Equals("ok", StringComparison.OrdinalIgnoreCase)) TakeOver(reply["data"]!.AsObject(), withConfig);
-        else GameAnalytics.NewErrorEvent(ErrorSeverity.Info, $"Ostrel Response With Error: {said}");
+        string textForLog = WithoutApiKeys(reply);
+        Run.Current.Note($"Ostrel response: {textForLog}");
+        bool isOk = reply["msg"]!.GetValue<string>().Equals("ok", StringComparison.OrdinalIgnoreCase);
+        if (isOk) TakeOver(reply["data"]!.AsObject(), withConfig);
+        else GameAnalytics.NewErrorEvent(ErrorSeverity.Info, $"Ostrel Response With Error: {textForLog}");
     }
 
-    /// <summary>Players start without a network every day: that is no error of the game.</summary>
+    /// <summary>Reports that the request failed. It is only an information, not an error, because many players start without a network.</summary>
     public static void ReportFailure(Exception e)
     {
         Run.Current.Note($"err m: {e.Message}");
         GameAnalytics.NewErrorEvent(ErrorSeverity.Info, $"Ostrel Info:{e.Message} St: {e.StackTrace}");
     }
 
-    /// <summary>The keys of stores and of advertising are nobody's business.</summary>
-    static string WithoutKeys(JsonObject reply)
+    /// <summary>The reply as text, without the secret keys of stores and advert networks. They must not get into the log.</summary>
+    static string WithoutApiKeys(JsonObject reply)
     {
-        if (reply["data"] is not JsonObject data || data["config"] is not JsonObject config || !config.ContainsKey(ApiKeys)) return reply.ToJsonString();
-        var shown = reply.DeepClone();
-        shown["data"]!["config"]!.AsObject().Remove(ApiKeys);
-        return shown.ToJsonString();
+        bool hasKeys = reply["data"] is JsonObject data && data["config"] is JsonObject config && config.ContainsKey(ApiKeys);
+        if (!hasKeys) return reply.ToJsonString();
+        var copy = reply.DeepClone();
+        copy["data"]!["config"]!.AsObject().Remove(ApiKeys);
+        return copy.ToJsonString();
     }
 
     static void TakeOver(JsonObject data, bool withConfig)
     {
         CohortHelper.SaveCohort(data);
-        if (withConfig && data["config"] is { } config) SaveConfig(InTest("marketConfigJson") ?? config.AsObject());
+        if (withConfig && data["config"] is { } config) SaveConfig(TestFile("marketConfigJson") ?? config.AsObject());
         CohortHelper.LoadCohortDataFromServer(data);
         if (ABTestShopCohortManager.HasCustomCohortData) LoadCustomCohort();
-        if (withConfig && InTest("cohortConfigJson") is { } tried) CohortHelper.LoadCohortDataFromJson(tried);
+        if (withConfig && TestFile("cohortConfigJson") is { } testCohort) CohortHelper.LoadCohortDataFromJson(testCohort);
     }
 
     static void LoadCustomCohort()
@@ -61,9 +63,14 @@ static class StartUpReply
         if (!string.IsNullOrWhiteSpace(json)) CohortHelper.LoadCohortDataFromJson(JsonNode.Parse(json)!.AsObject());
     }
 
-    /// <summary>A developer's own file in place of the server's section; null outside of such a test.</summary>
-    static JsonObject? InTest(string file) =>
-        ABTestRepository.IsLoadFromJson && Run.Current.Get<Assets>().Load<string>(TestFolder + file) is { } json ? JsonNode.Parse(json)!.AsObject() : null;
+    /// <summary>A developer can switch on files that replace the server's configuration.</summary>
+    /// <returns>Null if they are switched off, or if there is no such file.</returns>
+    static JsonObject? TestFile(string name)
+    {
+        if (!ABTestRepository.IsLoadFromJson) return null;
+        string? json = Run.Current.Get<Assets>().Load<string>(TestFolder + name);
+        return json == null ? null : JsonNode.Parse(json)!.AsObject();
+    }
 
     static void SaveConfig(JsonObject config)
     {
@@ -81,7 +88,9 @@ static class StartUpReply
         bool isOld = version < update.current_version_code;
         ForceUpdatePref.ShouldShowUpdatePopup = isOld;
         ForceUpdatePref.IsUpdateForce = isOld && update.is_force && version < update.min_version_code;
-        if (isOld) (ForceUpdatePref.InfoText, ForceUpdatePref.ToldBuild) = (update.text ?? "", version);
+        if (!isOld) return;
+        ForceUpdatePref.InfoText = update.text ?? "";
+        ForceUpdatePref.ToldBuild = version;
     }
 
     static void SaveNews(JsonNode news)

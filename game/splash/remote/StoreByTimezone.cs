@@ -1,6 +1,8 @@
 namespace Wemble.Splash;
 
-/// <summary>Builds for the worldwide store sell only to players at home who have played a little.</summary>
+/// <summary>
+/// In builds for the worldwide store, the shop is only open to players in Iran's time zone (with or without summer time) who have won some levels.
+/// </summary>
 public static class StoreByTimezone
 {
     const int LastLevelWithoutShop = 4;
@@ -8,9 +10,11 @@ public static class StoreByTimezone
     public static void Apply()
     {
         if (BuildInfo.GetDefault().marketType != MarketType.Google) return;
-        var (zone, now) = (Run.Current.Clock.LocalTimeZone, Run.Current.Clock.Utc);
-        // Windows calls the zone by words, not by its offset.
-        bool isHome = zone.StandardName is "+0330" or "+0430" || zone.GetUtcOffset(now).TotalHours is 3.5 or 4.5;
-        if (!isHome || MainContainer.MetaInventory.LastLevel <= LastLevelWithoutShop) GameConfigRepository.SaveIsShopActive(false);
+        var zone = Run.Current.Clock.LocalTimeZone;
+        double offsetHours = zone.GetUtcOffset(Run.Current.Clock.Utc).TotalHours;
+        // The name is an offset only on some systems. Windows uses words.
+        bool isZoneWithShop = zone.StandardName is "+0330" or "+0430" || offsetHours is 3.5 or 4.5;
+        bool hasWonSomeLevels = MainContainer.MetaInventory.LastLevel > LastLevelWithoutShop;
+        if (!isZoneWithShop || !hasWonSomeLevels) GameConfigRepository.SaveIsShopActive(false);
     }
 }

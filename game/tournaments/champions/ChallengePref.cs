@@ -29,8 +29,8 @@ public static class ChallengePref
     public static List<string> Claimed { get => Stored.Json<List<string>>("tournament_claimed") ?? []; set => Stored.SetJson("tournament_claimed", value); }
 
     public static string? CurrentTournamentName { get => Stored.Text("tournament_name"); set => Stored.Set("tournament_name", value); }
-    public static DateTimeOffset? StartTime { get => Stored.Past("tournament_start"); set => Stored.Set("tournament_start", value); }
-    public static DateTimeOffset? FinishTime { get => Stored.Until("tournament_finish", MaxTimeToEnd); set => Stored.Set("tournament_finish", value); }
+    public static DateTimeOffset? StartTime { get => Stored.PastTime("tournament_start"); set => Stored.Set("tournament_start", value); }
+    public static DateTimeOffset? FinishTime { get => Stored.EndTime("tournament_finish", MaxTimeToEnd); set => Stored.Set("tournament_finish", value); }
     public static int CurrentPosition { get => Stored.Count("tournament_current_pos"); set => Stored.SetCount("tournament_current_pos", value); }
 
     /// <summary>The current block of four levels, from 1 to 5.</summary>
@@ -61,7 +61,7 @@ public static class ChallengePref
     /// <summary>The challenge that the player has joined, with its rules and prizes.</summary>
     public static ResponseChallengeInfo? Running
     {
-        get => Stored.Kept<ResponseChallengeInfo>("tournament_current_running");
+        get => Stored.CachedJson<ResponseChallengeInfo>("tournament_current_running");
         set => Stored.SetJson("tournament_current_running", value);
     }
 
@@ -72,9 +72,9 @@ public static class ChallengePref
     {
         get
         {
-            var offer = Stored.Kept<ResponseChallengeInfo>(OfferKey);
+            var offer = Stored.CachedJson<ResponseChallengeInfo>(OfferKey);
             if (offer == null) return null;
-            var savedAt = Stored.Past(OfferTimeKey);
+            var savedAt = Stored.PastTime(OfferTimeKey);
             if (savedAt == null) return null;
             var now = Run.Current.Clock.Utc;
             bool hasEnded = now.ToUnixTimeSeconds() >= offer.FinishTime;

@@ -41,13 +41,13 @@ sealed class RocketTournamentOptions
     [Option("Writes the race in the server's form.")]
     public void LogRaceJson() => Run.Current.Note(Logic.Config.GenerateJson());
 
-    [Category(Popups), Option("The ladder of the leagues.", Hides = true)]
+    [Category(Popups), Option("The ladder of the leagues.", ClosesPanel = true)]
     public void PlayerLeagueInfoPopup() => MainContainer.PopupManager.ShowDialog<TournamentPlayerLeagueInfo>(TournamentPlayerLeagueInfo.Path);
 
-    [Category(Popups), Option("The rules of the race.", Hides = true)]
+    [Category(Popups), Option("The rules of the race.", ClosesPanel = true)]
     public void TournamentInfoPopup() => Tournaments.TournamentInfoPopup.Show(() => RocketTournamentLeaderboardPopup.RulesOf(Logic.League, Logic.ScorePicture));
 
-    [Category(Popups), Option("The rise into the next league; nothing is stored.", Hides = true)]
+    [Category(Popups), Option("The rise into the next league; nothing is stored.", ClosesPanel = true)]
     public void LeagueUpgradePopup() => MainContainer.PopupManager.ShowDialog<LeagueUpgradePopup>(Tournaments.LeagueUpgradePopup.Path)
         .DisplayLeagueInfo(Logic.League, Math.Min(Logic.League.Number + 1, Math.Max(1, Logic.Config.LeagueInfos.Count)));
 }

@@ -13,15 +13,15 @@ public static class RocketTournamentPref
     public static bool IsActive { get => Stored.Bool("rt_active"); set => Stored.Set("rt_active", value); }
     public static bool IsUserJoined { get => Stored.Bool("rt_is_joined"); set => Stored.Set("rt_is_joined", value); }
     public static bool MustClaim { get => Stored.Bool("rt_must_claim"); set => Stored.Set("rt_must_claim", value); }
-    public static DateTimeOffset? StartTime { get => Stored.Past("rt_start"); set => Stored.Set("rt_start", value); }
-    public static DateTimeOffset? FinishTime { get => Stored.Until("rt_finish", MaxTimeToEnd); set => Stored.Set("rt_finish", value); }
-    public static DateTimeOffset? ServerFinishTime { get => Stored.Until("rt_server_finish_time", kept); set => Stored.Set("rt_server_finish_time", value); }
+    public static DateTimeOffset? StartTime { get => Stored.PastTime("rt_start"); set => Stored.Set("rt_start", value); }
+    public static DateTimeOffset? FinishTime { get => Stored.EndTime("rt_finish", MaxTimeToEnd); set => Stored.Set("rt_finish", value); }
+    public static DateTimeOffset? ServerFinishTime { get => Stored.EndTime("rt_server_finish_time", kept); set => Stored.Set("rt_server_finish_time", value); }
 
     /// <summary>
     /// The end time of the last race whose prize the player has claimed, in seconds since 1970. Stops them from joining that race again by
     /// setting the clock back.
     /// </summary>
-    public static long ClaimedEnd { get => Stored.Number("rt_claimed_end"); set => Stored.SetNumber("rt_claimed_end", value); }
+    public static long ClaimedEnd { get => Stored.Long("rt_claimed_end"); set => Stored.SetLong("rt_claimed_end", value); }
 
     /// <summary>The server's name for the player's group.</summary>
     public static string? Name { get => Stored.Text("rt_name"); set => Stored.Set("rt_name", value); }
@@ -30,11 +30,11 @@ public static class RocketTournamentPref
     public static string? Username => Stored.Text("rt_username");
 
     /// <summary>The player's rank in the server's last reply, or -1 if there was none.</summary>
-    public static int Rank { get => Stored.Digits("rt_rank", -1); set => Stored.SetDigits("rt_rank", value); }
-    public static int Score { get => Stored.Digits("rt_score"); set => Stored.SetDigits("rt_score", value); }
+    public static int Rank { get => Stored.IntFromText("rt_rank", -1); set => Stored.SetIntAsText("rt_rank", value); }
+    public static int Score { get => Stored.IntFromText("rt_score"); set => Stored.SetIntAsText("rt_score", value); }
 
     /// <summary>The score that the progress bar showed last time.</summary>
-    public static int LastScore { get => Stored.Digits("rt_last_score"); set => Stored.SetDigits("rt_last_score", value); }
+    public static int LastScore { get => Stored.IntFromText("rt_last_score"); set => Stored.SetIntAsText("rt_last_score", value); }
 
     public static int ScoreMustSendToServer
     {
@@ -46,13 +46,13 @@ public static class RocketTournamentPref
         }
     }
 
-    public static int MaxSize { get => Stored.Count("rt_max_size", least: 1); set => Stored.SetCount("rt_max_size", value, least: 1); }
+    public static int MaxSize { get => Stored.Count("rt_max_size", min: 1); set => Stored.SetCount("rt_max_size", value, min: 1); }
 
     /// <summary>How many players were in the ranking when it was last loaded.</summary>
     public static int RecordCount { get => Stored.Count("rt_record_count", MaxSize); set => Stored.SetCount("rt_record_count", value); }
 
     /// <summary>The player's league, starting at 1. It's kept when a race ends.</summary>
-    public static int Category { get => Stored.Count("rt_league_cat", least: 1); set => Stored.SetCount("rt_league_cat", value, least: 1); }
+    public static int Category { get => Stored.Count("rt_league_cat", min: 1); set => Stored.SetCount("rt_league_cat", value, min: 1); }
 
     public static bool IsUpdatedDataAfterFinishTime
     {
@@ -61,7 +61,7 @@ public static class RocketTournamentPref
     }
 
     /// <summary>The configuration of the current race, saved when it started. Later changes on the server don't affect it.</summary>
-    public static RocketTournamentConfig? Running { get => Stored.Kept<RocketTournamentConfig>("rt_running_config"); set => Stored.SetJson("rt_running_config", value); }
+    public static RocketTournamentConfig? Running { get => Stored.CachedJson<RocketTournamentConfig>("rt_running_config"); set => Stored.SetJson("rt_running_config", value); }
 
     static TimeSpan MaxTimeToEnd => ContestTimes.MaxTimeToEnd(Running?.GeneratorInfo?.StartTime ?? 0, Running?.GeneratorInfo?.EndTimeLocal ?? 0);
 

@@ -1,7 +1,7 @@
 namespace Wemble.Ui;
 
-/// <summary>Every sound of the game. A member's name is the name of its sound in <c>content/sounds</c>.</summary>
-/// <remarks>SAVE: story steps store these numbers, gaps and odd spellings included.</remarks>
+/// <summary>All sound effects of the game. Each member has the name of its sound in <c>content/sounds</c>.</summary>
+/// <remarks>SAVE: the steps of the story store the numbers of these members, so numbers and names must not change.</remarks>
 public enum AudioLibrary
 {
     BADKONAK,

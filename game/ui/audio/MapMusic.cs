@@ -1,6 +1,6 @@
 namespace Wemble.Ui;
 
-/// <summary>On a scene: the tune of the map sounds while the player is there.</summary>
+/// <summary>Plays the music of the map while the scene with this component is open.</summary>
 public sealed class MapMusic : Component
 {
     protected override void Started() => Begin(Play());
@@ -11,7 +11,10 @@ public sealed class MapMusic : Component
         PlindoMusic.PlayMusicMeta(1);
     }
 
-    /// <summary>The opening leaves it to the map, which is there already.</summary>
+    /// <summary>
+    /// Stops the music, unless another open scene has this component too. When the intro closes, the map is already open, so the music
+    /// plays on.
+    /// </summary>
     protected override void Destroyed()
     {
         if (Run.Root.FindBelow<MapMusic>() == null) PlindoMusic.StopMusicMeta();

@@ -1,12 +1,12 @@
 namespace Wemble.Ui;
 
-/// <summary>Short sound effects, each by its name in the library.</summary>
+/// <summary>Plays sound effects.</summary>
 public static class PlindoAudio
 {
     static Sounds Sounds => Run.Current.Get<Sounds>();
 
-    /// <param name="delay">Seconds of game time.</param>
-    /// <param name="rise">For a sound with a scale: how high on it, from 1.</param>
+    /// <param name="delay">The delay in seconds of game time.</param>
+    /// <param name="rise">The pitch of sounds that get higher with each repetition, such as matches in a row. 1 is the lowest.</param>
     public static void Play(AudioLibrary audioItem, float delay = 0, int rise = 1, float volume = 1)
     {
         if (delay > 0) Run.Current.Root.Later(delay, () => Play(audioItem, 0, rise, volume));

@@ -1,56 +1,57 @@
 namespace Wemble.Ui;
 
 /// <summary>
-/// The two musics of the game: one for the map (meta), one for the level (core). Each goes on where it was stopped. Who starts one
-/// ends the song that may still sound: a scene's, or the fanfare of a level that was left.
+/// Plays the background music: one tune on the map ("meta") and one in a level ("core"). Each continues where it was stopped. Starting one
+/// also ends a song that may still be playing, such as the fanfare of the last level.
 /// </summary>
 public static class PlindoMusic
 {
     const double VolumeSeconds = 1;
-    const float BehindDialog = .45f;
+    const float VolumeBehindDialog = .45f;
     const int Morning = 6, Evening = 18;
 
-    static Players Now => Run.Current.Get<Players>();
+    static Tunes CurrentTunes => Run.Current.Get<Tunes>();
 
-    public static void SetVolumeMeta(float target) => Now.Meta.FadeTo(target, VolumeSeconds);
-    public static void StopMusicMeta() => Now.Meta.Stop();
+    public static void SetVolumeMeta(float target) => CurrentTunes.Meta.FadeTo(target, VolumeSeconds);
+    public static void StopMusicMeta() => CurrentTunes.Meta.Stop();
 
-    /// <summary>Rises from silence.</summary>
+    /// <summary>Starts the music of the map. It fades in from silence. In the evening and at night another tune is played.</summary>
     public static void PlayMusicMeta(float target)
     {
-        Change(ref Now.Meta, Run.Current.Clock.Now.Hour is >= Morning and < Evening ? "map" : "map-evening");
+        bool isDay = Run.Current.Clock.Now.Hour is >= Morning and < Evening;
+        ChangeTune(ref CurrentTunes.Meta, isDay ? "map" : "map-evening");
         Run.Current.Get<Music>().EndSong();
-        Now.Meta.Volume = 0;
-        Now.Meta.Play(target);
+        CurrentTunes.Meta.Volume = 0;
+        CurrentTunes.Meta.Play(target);
     }
 
-    /// <summary>Beside a dialog in which the player decides: after its fanfare the tune comes back, low.</summary>
-    public static void LowerMusicCore() => SetVolumeCore(BehindDialog);
+    /// <summary>Makes the level's music softer, for dialogs in which the player has to decide something.</summary>
+    public static void LowerMusicCore() => SetVolumeCore(VolumeBehindDialog);
 
-    public static void SetVolumeCore(float target) => Now.Core.FadeTo(target, VolumeSeconds);
-    public static void StopMusicCore() => Now.Core.Stop();
+    public static void SetVolumeCore(float target) => CurrentTunes.Core.FadeTo(target, VolumeSeconds);
+    public static void StopMusicCore() => CurrentTunes.Core.Stop();
 
-    /// <summary>Rises from its present volume.</summary>
-    /// <param name="tune">Null: that of the level that is played.</param>
+    /// <summary>Starts the music of the level. It fades from its present volume to the target.</summary>
+    /// <param name="tune">The name of a new tune. Null: the same tune as before.</param>
     public static void PlayMusicCore(float target, bool fromStart, string? tune = null)
     {
         Run.Current.Get<Music>().EndSong();
-        if (tune != null) Change(ref Now.Core, tune);
-        Now.Core.Play(target, fromStart);
+        if (tune != null) ChangeTune(ref CurrentTunes.Core, tune);
+        CurrentTunes.Core.Play(target, fromStart);
     }
 
-    /// <summary>Unheard, both go on with their fades and places.</summary>
+    /// <summary>Makes the music silent. The tunes continue without being heard.</summary>
     public static void MuteMusic() => Run.Current.Get<Music>().On = false;
     public static void UnMuteMusic() => Run.Current.Get<Music>().On = true;
 
-    static void Change(ref Tune playing, string name)
+    static void ChangeTune(ref Tune current, string name)
     {
         var next = Run.Current.Get<Music>().Of(name);
-        if (next != playing) playing.Stop();
-        playing = next;
+        if (next != current) current.Stop();
+        current = next;
     }
 
-    sealed class Players(Run run)
+    sealed class Tunes(Run run)
     {
         public Tune Meta = run.Get<Music>().Of("map");
         public Tune Core = run.Get<Music>().Of("level-flow");

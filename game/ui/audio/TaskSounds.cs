@@ -1,6 +1,6 @@
 namespace Wemble.Ui;
 
-/// <summary>The sounds that a story step may name, with the numbers they have in <see cref="AudioLibrary"/>.</summary>
+/// <summary>The sounds that steps of the story can play. They have the same numbers as in <see cref="AudioLibrary"/>.</summary>
 public enum TaskSounds
 {
     DOOR_BELL = AudioLibrary.DOOR_BELL,

@@ -3,23 +3,24 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Ui;
 
-/// <summary>A dialog as others are written: what it shows are fields, which who opens it may set.</summary>
+/// <summary>An example of a dialog. Its public fields tell what it shows. The code that opens it can set them.</summary>
 sealed class GalleryPopup : BasePopup
 {
     public int Hearts = 2, Price = 900;
 
-    static string Say(string persian, string english) => TranslationUtil.IsRTL() ? persian : english;
+    static string InLanguage(string persian, string english) => TranslationUtil.IsRTL() ? persian : english;
 
     protected override Component Build() => Row(0, Dialog(), Figure("nana-golab", 680, "talk").Down());
 
-    Component Dialog() => Panel(Look.Normal, Say("قلب‌ها", "Hearts"), Close,
+    Component Dialog() => Panel(Look.Normal, InLanguage("قلب‌ها", "Hearts"), Close,
         Layers(Icon("heart", 220), WhiteText(Digits(Hearts), 100, ButtonLook.Danger.Outline).Pad(0, 0, 0, 16)),
-        Row(14, Each(Enumerable.Range(0, 5), i => Faded(Icon("heart", 56), i >= Hearts))),
-        Row(0, Caption(Say("قلب بعدی", "Next heart")), Leader(), Text("24:10").Sized(48)).Inset().Wide(540).High(98),
-        Button(Row(16, Text(Say("پر کن", "Refill")), Space(60), Icon("coin", 64), Text(Digits(Price))), Close),
-        Speech(Say("یک چای بخور، قلب‌ها خودشان برمی‌گردند.", "Have some tea, hearts come back by themselves.")).Sized(30).Coloured(Theme.SoftInk));
+        Row(14, Each(Enumerable.Range(0, 5), i => FadedIf(i >= Hearts, Icon("heart", 56)))),
+        Row(0, Caption(InLanguage("قلب بعدی", "Next heart")), DotLine(), Text("24:10").Sized(48)).Inset().Wide(540).High(98),
+        Button(Row(16, Text(InLanguage("پر کن", "Refill")), Space(60), Icon("coin", 64), Text(Digits(Price))), Close),
+        Speech(InLanguage("یک چای بخور، قلب‌ها خودشان برمی‌گردند.", "Have some tea, hearts come back by themselves."))
+            .Sized(30).Coloured(Theme.SoftInk));
 
-    static Component Leader()
+    static Component DotLine()
     {
         var dots = Text("").Sized(30).Coloured(Theme.SoftInk).OneLine().Wide(170);
         dots.Object.Add(new ExtendAndFillTextWithDots(dots));
@@ -30,10 +31,14 @@ sealed class GalleryPopup : BasePopup
     {
         var heart = new SceneObject("wandering heart", Object);
         heart.Add(new Sprite(Run.Get<Pictures>().Of("heart")) { Size = new(70, 70) });
-        heart.Add(new ImagePathAnimation(MiniTweenController, new(-850, 400, 0), new(-850, -400, 0)) { moveDuration = 2, easeType = Ease.InOutSine });
+        heart.Add(new ImagePathAnimation(MiniTweenController, new(-850, 400, 0), new(-850, -400, 0))
+        {
+            moveDuration = 2,
+            easeType = Ease.InOutSine,
+        });
     }
 
-    static Sprite Faded(Sprite icon, bool isFaded)
+    static Sprite FadedIf(bool isFaded, Sprite icon)
     {
         icon.Alpha = isFaded ? .3f : 1;
         return icon;

@@ -1,6 +1,6 @@
 namespace Wemble.Ui;
 
-/// <summary>All parts of the kit on one screen, to judge them by: <c>stage shot gallery</c>.</summary>
+/// <summary>A screen with all interface parts, for developers. <c>stage shot gallery</c> makes a picture of it.</summary>
 static class GalleryScene
 {
     public static void Build(SceneObject scene)

@@ -2,7 +2,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Ui;
 
-/// <summary>Behind this button something is still being made.</summary>
+/// <summary>Opened by buttons of features that are not finished yet.</summary>
 public sealed class ComingSoonPopup : MessagePopup
 {
     public const string Path = "popups/coming-soon";

@@ -2,73 +2,90 @@ using SkiaSharp;
 
 namespace Wemble.Ui;
 
-/// <summary>Covers the map with black and a caption: a new day of the story, or a scene that was skipped.</summary>
+/// <summary>
+/// Covers the map with a black screen: with a caption when a new day of the story begins, and without text when the player skips a
+/// scene.
+/// </summary>
 public sealed class DayController : Component
 {
     const float TextSize = 84;
 
     Shade background = null!;
     Label text = null!;
-    Routine? running;
-    Action? owed;
+    Routine? animation;
 
-    /// <summary>On a canvas of its own, in front of the map and behind the dialogs.</summary>
-    public static DayController InFrontOf(Camera camera) => new SceneObject("day", Canvas.InFrontOf(camera, layer: 2000).Object).Add(new DayController());
+    /// <summary>The callback of the running caption. Null when it has been called, or if there is none.</summary>
+    Action? pendingCallback;
+
+    /// <summary>Makes a controller on its own canvas, in front of the map and behind the dialogs.</summary>
+    public static DayController InFrontOf(Camera camera) =>
+        new SceneObject("day", Canvas.InFrontOf(camera, layer: 2000).Object).Add(new DayController());
 
     protected override void Created()
     {
         background = Object.Add(new Shade { Colour = SKColors.Black });
         text = new SceneObject("text", Object).Add(new Label { Size = TextSize, Colour = SKColors.White, Width = 1500 });
-        Show(false);
+        SetVisible(false);
     }
 
-    /// <summary>Anything of the black is there.</summary>
+    /// <summary>True as soon as the black screen begins to appear, until it has gone completely.</summary>
     public bool IsShown => background.On;
 
-    void Show(bool visible) => background.On = text.On = visible;
+    void SetVisible(bool visible)
+    {
+        background.On = visible;
+        text.On = visible;
+    }
 
-    /// <summary>At once; it stays until it is hidden.</summary>
-    public void Show(string words) => Replace(Appear(words, seconds: 0), null);
-    public void ShowWithAnimation(string words) => Replace(Appear(words, seconds: .2), null);
-    public void HideAnimation(double seconds) => Replace(Vanish(seconds), null);
+    /// <summary>Shows a caption at once. It stays until it is hidden.</summary>
+    public void Show(string words) => Start(Appear(words, seconds: 0), null);
+    public void ShowWithAnimation(string words) => Start(Appear(words, seconds: .2), null);
+    public void HideAnimation(double seconds) => Start(Disappear(seconds), null);
 
     IEnumerator<Wait> Appear(string words, double seconds)
     {
         text.Text = words;
-        Cover();
+        ShowFully();
         if (seconds > 0) yield return Wait.For(Object.Value(0, 1, seconds, alpha => background.Alpha = (float)alpha));
     }
 
-    IEnumerator<Wait> Vanish(double seconds)
+    IEnumerator<Wait> Disappear(double seconds)
     {
-        yield return Wait.For(Object.Value(background.Alpha, 0, seconds, alpha => background.Alpha = text.Alpha = (float)alpha));
-        Show(false);
+        yield return Wait.For(Object.Value(background.Alpha, 0, seconds, alpha =>
+        {
+            text.Alpha = (float)alpha;
+            background.Alpha = (float)alpha;
+        }));
+        SetVisible(false);
     }
 
-    /// <summary>One caption at a time. Who waited for the one before is told, or they would wait for ever.</summary>
-    void Replace(IEnumerator<Wait> steps, Action? finished)
+    /// <summary>
+    /// Starts an animation and stops the running one. The callback of the stopped one is called now, because it would never be called
+    /// otherwise.
+    /// </summary>
+    void Start(IEnumerator<Wait> steps, Action? finished)
     {
-        running?.Stop();
+        animation?.Stop();
         Object.StopMotion();
-        var before = owed;
-        owed = finished;
-        running = Begin(steps);
-        before?.Invoke();
+        var stoppedCallback = pendingCallback;
+        pendingCallback = finished;
+        animation = Begin(steps);
+        stoppedCallback?.Invoke();
     }
 
-    void TellFinished()
+    void CallFinished()
     {
-        var finished = owed;
-        owed = null;
+        var finished = pendingCallback;
+        pendingCallback = null;
         finished?.Invoke();
     }
 
-    /// <param name="time">How long the caption rests; 0: one second.</param>
-    /// <param name="disableFadeOut">The caption stays after <paramref name="finished"/>.</param>
+    /// <param name="time">How many seconds the caption stays. 0: one second.</param>
+    /// <param name="disableFadeOut">If true, the caption stays after <paramref name="finished"/> was called.</param>
     public void ShowWithConfig(string words, float time, float delay, bool fadeIn, bool disableFadeOut, Action? finished)
     {
         if (delay > 0) Begin(ShowLater());
-        else Replace(ShowCaption(words, time, fadeIn, disableFadeOut), finished);
+        else Start(ShowCaption(words, time, fadeIn, disableFadeOut), finished);
 
         IEnumerator<Wait> ShowLater()
         {
@@ -85,57 +102,62 @@ public sealed class DayController : Component
             yield return Wait.For(FadeIn());
             yield return Wait.Seconds(time > 0 ? time / 2 : 1);
         }
-        Cover();
-        yield return Wait.Seconds(time <= 0 ? 1 : fadeIn ? time / 2 : time);
+        ShowFully();
+        double secondsLeft = time;
+        if (time <= 0) secondsLeft = 1;
+        else if (fadeIn) secondsLeft = time / 2;
+        yield return Wait.Seconds(secondsLeft);
         if (!disableFadeOut) yield return Wait.For(FadeOut());
-        TellFinished();
+        CallFinished();
     }
 
-    /// <summary>Ends a caption that runs or has stayed.</summary>
+    /// <summary>Fades out the black screen and its caption, if they are shown.</summary>
     public void FadeAway()
     {
-        if (IsShown) Replace(FadeOut(), finished: null);
+        if (IsShown) Start(FadeOut(), finished: null);
     }
 
-    /// <summary>What was skipped is done behind the black, in <paramref name="finished"/>.</summary>
-    public void ShowForSkip(Action? finished) => Replace(CoverSkipped(), finished);
+    /// <summary>Shows a black screen without text for a short time, when the player skips a scene.</summary>
+    /// <param name="finished">Called when the screen is fully black. It brings the map to the state after the scene.</param>
+    public void ShowForSkip(Action? finished) => Start(CoverSkippedScene(), finished);
 
-    IEnumerator<Wait> CoverSkipped()
+    IEnumerator<Wait> CoverSkippedScene()
     {
         text.Text = "";
         yield return Wait.For(FadeIn());
-        Cover();
-        TellFinished();
+        ShowFully();
+        CallFinished();
         yield return Wait.Seconds(.5);
         yield return Wait.For(FadeOut());
     }
 
-    void Cover()
+    void ShowFully()
     {
-        Show(true);
-        background.Alpha = text.Alpha = 1;
+        SetVisible(true);
+        background.Alpha = 1;
+        text.Alpha = 1;
     }
 
-    /// <summary>From the black that is there already.</summary>
+    /// <summary>Fades in the black screen, then the text. If the screen is already partly black, it goes on from there.</summary>
     IEnumerator<Wait> FadeIn()
     {
         if (!IsShown) background.Alpha = 0;
         text.Alpha = 0;
-        Show(true);
-        Fade(background, 1, 1);
+        SetVisible(true);
+        FadeTo(background, 1, 1);
         yield return Wait.Seconds(.2);
-        Fade(text, 1, .5);
+        FadeTo(text, 1, .5);
         yield return Wait.Seconds(1);
     }
 
     IEnumerator<Wait> FadeOut()
     {
-        Fade(text, 0, .5);
+        FadeTo(text, 0, .5);
         yield return Wait.Seconds(.2);
-        Fade(background, 0, 1);
+        FadeTo(background, 0, 1);
         yield return Wait.Seconds(1);
-        Show(false);
+        SetVisible(false);
     }
 
-    void Fade(Drawable what, float to, double seconds) => Object.Value(() => what.Alpha, v => what.Alpha = (float)v, to, seconds);
+    void FadeTo(Drawable part, float alpha, double seconds) => Object.Value(() => part.Alpha, v => part.Alpha = (float)v, alpha, seconds);
 }

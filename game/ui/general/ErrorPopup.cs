@@ -1,13 +1,13 @@
 namespace Wemble.Ui;
 
-/// <summary>Something went wrong, said kindly.</summary>
+/// <summary>Tells the player that something went wrong.</summary>
 public sealed class ErrorPopup : MessagePopup
 {
     public const string Path = "popups/error";
 
     string message = "", title = "", button = "";
 
-    /// <summary>The network is at fault: only then the picture says so.</summary>
+    /// <summary>Set to true if there is no network. The dialog then shows the picture for that.</summary>
     public bool IsOffline { get; set; }
 
     public static void Show(string words, bool isOffline = false)
@@ -19,7 +19,9 @@ public sealed class ErrorPopup : MessagePopup
 
     public void SetConfig(string text, string titleTextMessage, string buttonText)
     {
-        (message, title, button) = (text, titleTextMessage, buttonText);
+        message = text;
+        title = titleTextMessage;
+        button = buttonText;
         Rebuild();
     }
 

@@ -1,6 +1,6 @@
 namespace Wemble.Ui;
 
-/// <summary>The dialogs that many features share, by their paths.</summary>
+/// <summary>Registers the dialogs that many features share.</summary>
 static class GeneralPopups
 {
     public static void Register(Templates templates)

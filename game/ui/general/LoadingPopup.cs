@@ -3,14 +3,14 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Ui;
 
-/// <summary>Something is under way that the player has to wait for. Whoever opened it closes it.</summary>
+/// <summary>Asks the player to wait. It has no close button: the code that opened it closes it. See <see cref="Waiting"/>.</summary>
 public sealed class LoadingPopup : BasePopup
 {
     public const string Path = "popups/loading";
 
     Action? onClick;
 
-    /// <summary>Told at the first tap, once.</summary>
+    /// <summary>Sets the callback for the first tap on the dialog. It is called only once.</summary>
     public void AddOnClickListener(Action callback) => onClick = callback;
 
     public override bool CanHandleBackButton() => false;

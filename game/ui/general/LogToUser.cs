@@ -3,7 +3,9 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Ui;
 
-/// <summary>A message of the video offers: with a button to confirm, or closed by its cross or a tap beside it.</summary>
+/// <summary>
+/// A message about a video advert. It has either a button to confirm, or a close button. In the second case a tap beside it closes it too.
+/// </summary>
 public sealed class LogToUser : MessagePopup
 {
     public const string Path = "popups/log";
@@ -11,12 +13,14 @@ public sealed class LogToUser : MessagePopup
 
     string description = "";
     bool hasConfirmButton = true;
-    Routine? loading;
+    Routine? dotAnimation;
     Label? label;
 
     public void Init(string desc, bool showConfirmButton, Action? whenFinished)
     {
-        (description, hasConfirmButton, OnClose) = (desc, showConfirmButton, whenFinished);
+        description = desc;
+        hasConfirmButton = showConfirmButton;
+        OnClose = whenFinished;
         Rebuild();
     }
 
@@ -26,8 +30,8 @@ public sealed class LogToUser : MessagePopup
         if (hasConfirmButton) return ErrorPanel(label, Confirm, close: null);
         var panel = Column(Theme.Gap, Icon("video", 150), label).Pad(70, 60).On("panel");
         panel.Holding(CloseButton(CloseSelf).At(1, 0, 30, -30));
-        // The second click of a double click would end the wait that the first has begun.
-        if (loading != null) return panel;
+        // While a video is being loaded, a tap beside the message doesn't close it: the second click of a double click would cancel it.
+        if (dotAnimation != null) return panel;
         return Layers(Space().Fill().Tap(CloseSelf).Named("beside"), panel.Tap(() => { })).Fill();
     }
 
@@ -37,16 +41,16 @@ public sealed class LogToUser : MessagePopup
         CloseSelf();
     }
 
-    /// <summary>Dots follow the text until <see cref="DisableLoading"/>.</summary>
-    public void EnableLoading(string text) => loading = Begin(ShowDots(text));
-    public void DisableLoading() => loading?.Stop();
+    /// <summary>Shows a text with moving dots at its end, until <see cref="DisableLoading"/> is called.</summary>
+    public void EnableLoading(string text) => dotAnimation = Begin(AnimateDots(text));
+    public void DisableLoading() => dotAnimation?.Stop();
 
-    IEnumerator<Wait> ShowDots(string text)
+    IEnumerator<Wait> AnimateDots(string text)
     {
         yield return Wait.Seconds(DotSeconds);
-        for (int dots = 1; ; dots = (dots + 1) % 4)
+        for (int dotCount = 1; ; dotCount = (dotCount + 1) % 4)
         {
-            description = text + string.Concat(Enumerable.Repeat(" .", dots)) + (dots > 0 ? " " : "");
+            description = text + string.Concat(Enumerable.Repeat(" .", dotCount)) + (dotCount > 0 ? " " : "");
             if (label != null) label.Text = description;
             yield return Wait.Seconds(DotSeconds);
         }

@@ -2,11 +2,15 @@ using Wemble.Inventory;
 
 namespace Wemble.Ui;
 
-/// <summary>Writes how many hearts the player can hold now, and with a feature's bonus. Either label may be left out.</summary>
-/// <param name="sentence">The number with the bonus stands in it for "{0}".</param>
-public sealed class MaxHeartViewSetter(FeaturesType featuresType, Label? currentHeartCount, Label? maxHeartCount, string sentence = "{0}") : Component
+/// <summary>Shows how many hearts the player can have at most.</summary>
+/// <param name="featuresType">A feature that raises this number.</param>
+/// <param name="currentHeartCount">The label for the present number, if any.</param>
+/// <param name="maxHeartCount">The label for the number with the feature's bonus, if any.</param>
+/// <param name="sentence">The text of <paramref name="maxHeartCount"/>. "{0}" in it is replaced by the number.</param>
+public sealed class MaxHeartViewSetter(
+    FeaturesType featuresType, Label? currentHeartCount, Label? maxHeartCount, string sentence = "{0}") : Component
 {
-    /// <summary>The label's own words are the sentence.</summary>
+    /// <summary>Replaces "{0}" in the label's text by the number with the feature's bonus.</summary>
     public static Label Fill(Label label, FeaturesType feature)
     {
         label.Object.Add(new MaxHeartViewSetter(feature, null, label, label.Text));

@@ -3,7 +3,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Ui;
 
-/// <summary>The makers' other games, each with the way to its page.</summary>
+/// <summary>Lists other games of the same makers. A tap on a game opens its web page.</summary>
 public sealed class OtherGamesPopup : BasePopup
 {
     public const string Path = "popups/other-games";
@@ -14,15 +14,19 @@ public sealed class OtherGamesPopup : BasePopup
         Column(Theme.Gap, Each(OtherGamesDataRepository.Current.OtherGamesInfos, OtherGameButton)));
 
     static Component OtherGameButton(OtherGamesInfo game) =>
-        Button(Row(Theme.Gap, Icon(game.IconImage, 90), Text(game.Name).Sized(46)), () => AddressPopup.Open(game.Url), ButtonLook.Secondary).Size(640, 140);
+        Button(Row(Theme.Gap, Icon(game.IconImage, 90), Text(game.Name).Sized(46)), () => AddressPopup.Open(game.Url), ButtonLook.Secondary)
+            .Size(640, 140);
 }
 
-/// <summary>content/data/OtherGameConfig/. While it lists none, the map has no button for them.</summary>
+/// <summary>
+/// The list of other games, from <c>content/data/OtherGameConfig/</c>. If it is empty, the map has no button for this dialog.
+/// </summary>
 public sealed class OtherGamesDataRepository
 {
     public required OtherGamesInfo[] OtherGamesInfos { get; set; }
 
-    public static OtherGamesDataRepository Current => LocalizationUtil.LoadConfigsBasedOnGameID<OtherGamesDataRepository>("OtherGameConfig/")[0];
+    public static OtherGamesDataRepository Current =>
+        LocalizationUtil.LoadConfigsBasedOnGameID<OtherGamesDataRepository>("OtherGameConfig/")[0];
 }
 
 public sealed record OtherGamesInfo(string IconImage, string Name, string Url);

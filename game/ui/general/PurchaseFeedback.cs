@@ -3,7 +3,9 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Ui;
 
-/// <summary>Says that something went well, or didn't. The one who opens it decides what its button does.</summary>
+/// <summary>
+/// Tells the player that something succeeded or failed, such as a purchase. The code that opens it decides what its button does.
+/// </summary>
 public sealed class PurchaseFeedback : MessagePopup
 {
     public const string Path = "popups/feedback", Success = "icon-check", Failure = "mishap";
@@ -12,22 +14,27 @@ public sealed class PurchaseFeedback : MessagePopup
     int iconScale = 1;
 
     public Action? OnButtonClicked { get; set; }
+
+    /// <summary>Called before the dialog closes.</summary>
     public Action? OnCloseClicked { get; set; }
+
+    /// <summary>Called after the dialog has closed.</summary>
     public Action? OnAfterCloseClicked { get; set; }
 
     public static void ShowFailure(string words) => Show(Failure, words);
 
-    /// <summary>Its button only closes it.</summary>
-    /// <param name="closed">However that came.</param>
+    /// <summary>Shows a message whose button only closes it.</summary>
+    /// <param name="closed">Called when the player has closed the message, with either button.</param>
     public static PurchaseFeedback Show(string pictureName, string words, Action? closed = null)
     {
         var feedback = MainContainer.PopupManager.ShowDialog<PurchaseFeedback>(Path);
         feedback.Config(pictureName, words);
-        (feedback.OnButtonClicked, feedback.OnAfterCloseClicked) = (feedback.CloseSelf, closed);
+        feedback.OnButtonClicked = feedback.CloseSelf;
+        feedback.OnAfterCloseClicked = closed;
         return feedback;
     }
 
-    /// <param name="pictureName">Such as <see cref="Success"/> or <see cref="Failure"/>.</param>
+    /// <param name="pictureName">For example <see cref="Success"/> or <see cref="Failure"/>.</param>
     public void Config(string pictureName, string words)
     {
         icon = pictureName;
@@ -42,17 +49,17 @@ public sealed class PurchaseFeedback : MessagePopup
         Rebuild();
     }
 
-    protected override Component Build() => icon == Failure ? ErrorPanel(Message(text), Clicked, CloseSelf) : GoodNews();
+    protected override Component Build() => icon == Failure ? ErrorPanel(Message(text), OnClicked, CloseSelf) : SuccessPanel();
 
-    void Clicked() => OnButtonClicked?.Invoke();
+    void OnClicked() => OnButtonClicked?.Invoke();
 
-    Component GoodNews() => Column(Theme.Gap,
+    Component SuccessPanel() => Column(Theme.Gap,
         Icon(icon, 140 * iconScale),
         Message(text),
-        Button(LocalizationTerms.General.Utils.Ok, Clicked).AtLeast(300).Named("go on"))
+        Button(LocalizationTerms.General.Utils.Ok, OnClicked).AtLeast(300).Named("go on"))
         .Pad(70, 60).On("panel").Holding(CloseButton(CloseSelf).At(1, 0, 30, -30));
 
-    /// <summary>At once, without animation.</summary>
+    /// <summary>Closes the dialog without an animation.</summary>
     public override void CloseSelf()
     {
         OnCloseClicked?.Invoke();

@@ -3,14 +3,14 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Ui;
 
-/// <summary>Offers a booster or tool for coins. The buyer closes it.</summary>
+/// <summary>Offers a booster or tool for coins. It stays open after a tap on the price: the code that opened it closes it.</summary>
 public sealed class PurchaseNoticePopup : MessagePopup
 {
     public const string Path = "popups/purchase-notice";
 
     string title = "", icon = "rocket", number = "", explanation = "";
     int price;
-    Block thing = null!;
+    Block goodsFade = null!;
 
     public Action? OnButtonClicked { get; set; }
     public override bool ShowsCoinBalance => true;
@@ -18,7 +18,11 @@ public sealed class PurchaseNoticePopup : MessagePopup
 
     public void Config(string titleText, string pictureName, string numberText, string explanationText, int coinCount)
     {
-        (title, icon, number, explanation, price) = (titleText, pictureName, numberText, explanationText, coinCount);
+        title = titleText;
+        icon = pictureName;
+        number = numberText;
+        explanation = explanationText;
+        price = coinCount;
         Rebuild();
     }
 
@@ -28,8 +32,9 @@ public sealed class PurchaseNoticePopup : MessagePopup
             Icon("win-rays", 380),
             Icon(icon, 190),
             WhiteText(PersianUtil.ToLocalizeNumbers(number), 70, ButtonLook.Gold.Outline).At(.5f, 1, 150, -14)).Size(TextWidth, 260);
-        thing = goods.Object.Add(new Block());
-        return Notice(title, goods, explanation, Button(Row(14, Icon("coin", 66), Text(Digits(price))), BuyItem).AtLeast(360).Named("buy"));
+        goodsFade = goods.Object.Add(new Block());
+        return Notice(title, goods, explanation,
+            Button(Row(14, Icon("coin", 66), Text(Digits(price))), BuyItem).AtLeast(360).Named("buy"));
     }
 
     public void BuyItem()
@@ -38,7 +43,7 @@ public sealed class PurchaseNoticePopup : MessagePopup
         PlayCloseSFX();
     }
 
-    /// <summary>The shop may lie above: its goods would shine through.</summary>
-    public override void OnPanelShownInTop() => thing.Alpha = 0;
-    public override void OnTopPanelRemoved() => thing.Alpha = 1;
+    /// <summary>Hides the goods while another dialog is above, such as the shop. Otherwise they could be seen through it.</summary>
+    public override void OnPanelShownInTop() => goodsFade.Alpha = 0;
+    public override void OnTopPanelRemoved() => goodsFade.Alpha = 1;
 }

@@ -2,12 +2,14 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Ui;
 
-/// <summary>The back key on the map with nothing open: does the player mean it?</summary>
+/// <summary>
+/// Asks whether the player wants to quit the game. It opens when the back key is pressed on the map while no dialog is open.
+/// </summary>
 public sealed class QuitGamePopup : MessagePopup
 {
     public const string Path = "popups/quit-game";
 
-    /// <summary>What leaving costs just now.</summary>
+    /// <summary>Makes a part that warns of what the player loses by quitting now.</summary>
     public Func<Component>? Warning { get; set; }
 
     protected override Component Build() => Panel(Look.Normal, LocalizationTerms.General.Utils.Exit, CloseSelf,

@@ -3,13 +3,15 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Ui;
 
-/// <summary>How does the player like the garden? The answer stays here: there is no store to send it to.</summary>
+/// <summary>
+/// Asks the player to rate the game with one to five stars. The answer isn't sent anywhere, because there is no store to send it to.
+/// </summary>
 public sealed class RateUsPopup : BasePopup
 {
     public const string Path = "popups/rate-us";
     const int Stars = 5;
     const float StarSize = 128;
-    const double FirstAfter = .5, Apart = .15, Seconds = .5;
+    const double FirstStarAfter = .5, SecondsBetweenStars = .15, AnimationSeconds = .5;
 
     readonly List<Sprite> stars = [];
     Button submit = null!;
@@ -21,7 +23,8 @@ public sealed class RateUsPopup : BasePopup
         submit.Usable = false;
         return Panel(Look.Normal, LocalizationTerms.Meta.Popup.RateUs.Title, CloseSelf,
             Figure("toranj", 330, "happy"),
-            Row(12, Enumerable.Range(0, Stars).Select(Star).InTurn(star => star.GrowIn(Seconds).With(Ease.OutBack), FirstAfter, Apart)),
+            Row(12, Enumerable.Range(0, Stars).Select(Star)
+                .InTurn(star => star.GrowIn(AnimationSeconds).With(Ease.OutBack), FirstStarAfter, SecondsBetweenStars)),
             submit).Wide(1060);
     }
 
@@ -29,22 +32,26 @@ public sealed class RateUsPopup : BasePopup
     {
         var full = Icon("star", StarSize);
         stars.Add(full);
-        var place = Layers(Icon("star-empty", StarSize), full).Tap(() => Choose(index)).Named($"star-{index + 1}");
-        Invite(full);
+        var place = Layers(Icon("star-empty", StarSize), full).Tap(() => SetRating(index + 1)).Named($"star-{index + 1}");
+        Blink(full);
         return place;
     }
 
-    /// <summary>Once all have sprung up, they blink until the player has chosen.</summary>
-    static void Invite(Sprite star) => star.Object.Value(() => star.Alpha, a => star.Alpha = (float)a, 0, Seconds)
-        .With(Ease.Linear).After(FirstAfter + Apart * Stars + Seconds).Loop(-1, yoyo: true);
+    /// <summary>Lets a star blink until the player has chosen a rating. It starts when all stars have appeared.</summary>
+    static void Blink(Sprite star)
+    {
+        double allStarsShownAfter = FirstStarAfter + SecondsBetweenStars * Stars + AnimationSeconds;
+        star.Object.Value(() => star.Alpha, alpha => star.Alpha = (float)alpha, 0, AnimationSeconds)
+            .With(Ease.Linear).After(allStarsShownAfter).Loop(-1, yoyo: true);
+    }
 
-    void Choose(int index)
+    void SetRating(int rating)
     {
         PlindoAudio.Play(AudioLibrary.STAR);
         for (int i = 0; i < Stars; i++)
         {
             stars[i].Object.StopMotion();
-            stars[i].Alpha = i <= index ? 1 : 0;
+            stars[i].Alpha = i < rating ? 1 : 0;
         }
         submit.Usable = true;
     }

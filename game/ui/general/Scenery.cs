@@ -2,17 +2,19 @@ using System.Numerics;
 
 namespace Wemble.Ui;
 
-/// <summary>A painted scene that covers its part, with living figures and things at their places in it.</summary>
+/// <summary>A painted picture that fills its whole area, with animated figures and things standing in it.</summary>
+/// <param name="picture">The name of the painted picture.</param>
+/// <param name="things">What stands in the picture, from the back to the front.</param>
 public sealed class Scenery(string picture, params Placed[] things) : Component, IMeasured
 {
     readonly Dictionary<string, SceneObject> placed = [];
     SceneObject stage = null!;
     Vector2 size;
 
-    /// <summary>Whoever and whatever stands in the scene, by name. One unit is a pixel of the scene.</summary>
+    /// <summary>The object of a figure or thing, by its name. Positions are in pixels of the painted picture.</summary>
     public SceneObject this[string name] => placed[name];
 
-    /// <summary>What lies behind all of them.</summary>
+    /// <summary>The object with the painted picture.</summary>
     public SceneObject Painted { get; private set; } = null!;
 
     protected override void Created()
@@ -24,29 +26,37 @@ public sealed class Scenery(string picture, params Placed[] things) : Component,
         Painted.Add(new Sprite(painted) { Pivot = new(.5f) });
         foreach (var thing in things)
         {
-            var standing = new SceneObject(thing.Name, stage) { Position = PlaceOf(new(thing.X, thing.Y)) };
-            float scale = thing.Height / thing.AddTo(standing);
-            standing.Scale = new(thing.IsMirrored ? -scale : scale, scale, 1);
-            placed[thing.Name] = standing;
+            var added = new SceneObject(thing.Name, stage) { Position = PlaceOf(new(thing.X, thing.Y)) };
+            float scale = thing.Height / thing.AddTo(added);
+            added.Scale = new(thing.IsMirrored ? -scale : scale, scale, 1);
+            placed[thing.Name] = added;
         }
     }
 
-    /// <summary>From pixels of the painted scene.</summary>
+    /// <summary>The position inside the scene for a pixel of the painted picture, counted from its upper left corner.</summary>
     public Vector3 PlaceOf(Vector2 pixel) => new(pixel.X - size.X / 2, size.Y / 2 - pixel.Y, 0);
 
-    public Vector2 Measure(AvailableSpace room) => size;
-    public void Arrange(Vector2 room) => stage.Scale = new Vector3(new Vector2(Math.Max(room.X / size.X, room.Y / size.Y)), 1);
+    public Vector2 Measure(AvailableSpace available) => size;
+
+    /// <summary>Scales the picture so that it covers the whole area. What is too wide or too high is cut off.</summary>
+    public void Arrange(Vector2 area)
+    {
+        float scale = Math.Max(area.X / size.X, area.Y / size.Y);
+        stage.Scale = new(scale, scale, 1);
+    }
 }
 
-/// <param name="X">Where it stands, in pixels of the scene.</param>
-/// <param name="Height">Of its whole drawing.</param>
+/// <summary>A figure or thing in a <see cref="Scenery"/>.</summary>
+/// <param name="X">Where its anchor stands, in pixels of the painted picture. A figure's anchor is at its feet.</param>
+/// <param name="Height">The height in the scene, in the same pixels.</param>
 public abstract record Placed(string Name, float X, float Y, float Height, bool IsMirrored)
 {
-    /// <returns>How high it is drawn by itself.</returns>
+    /// <summary>Adds the drawing to the object.</summary>
+    /// <returns>The height of the drawing before scaling.</returns>
     internal abstract float AddTo(SceneObject o);
 }
 
-/// <summary>A living figure.</summary>
+/// <summary>An animated figure.</summary>
 public sealed record Actor(string Puppet, float X, float Y, float Height, string Animation = "idle", bool IsMirrored = false)
     : Placed(Puppet, X, Y, Height, IsMirrored)
 {
@@ -58,7 +68,7 @@ public sealed record Actor(string Puppet, float X, float Y, float Height, string
     }
 }
 
-/// <summary>A picture, standing on its anchor.</summary>
+/// <summary>A picture without animation.</summary>
 public sealed record Prop(string Picture, float X, float Y, float Height) : Placed(Picture, X, Y, Height, false)
 {
     internal override float AddTo(SceneObject o) => o.Add(new Sprite(Run.Current.Get<Pictures>().Of(Picture))).Picture!.Height;

@@ -1,6 +1,8 @@
 namespace Wemble.Ui;
 
-/// <summary>The waiting dialog, for as long as a call takes: <c>var gift = await Waiting.For(() => server.Ask(code));</c></summary>
+/// <summary>
+/// Shows a dialog that asks the player to wait, while a call runs: <c>var gift = await Waiting.For(() => server.Ask(code));</c>
+/// </summary>
 public sealed class Waiting : IDisposable
 {
     readonly PopupManager popups = MainContainer.PopupManager;
@@ -9,7 +11,7 @@ public sealed class Waiting : IDisposable
 
     public LoadingPopup Dialog { get; }
 
-    /// <summary>For routines and callbacks: <c>using var waiting = Waiting.Show();</c></summary>
+    /// <summary>Shows the dialog until the result is disposed: <c>using var waiting = Waiting.Show();</c></summary>
     public static Waiting Show() => new();
 
     public static async Task<T> For<T>(Func<Task<T>> call)
@@ -18,7 +20,7 @@ public sealed class Waiting : IDisposable
         return await call();
     }
 
-    /// <summary>Removes this very dialog, whatever has opened above it; nothing, if it has gone with its scene.</summary>
+    /// <summary>Removes the dialog, even if another one has opened above it. It may already be gone, together with its scene.</summary>
     public void Dispose()
     {
         if (!Dialog.IsGone) popups.RemoveDialog(Dialog);

@@ -2,16 +2,19 @@ using static Wemble.Host.Parts;
 
 namespace Wemble.Ui;
 
-/// <summary>Words followed by one, two, three dots in turn. Their room is that of the longest, so that nothing jumps.</summary>
+/// <summary>A text like "Loading" with one, two and three dots in turn.</summary>
 static class WaitingWords
 {
-    const double StepSeconds = .2;
+    const double SecondsPerDot = .2;
 
+    /// <param name="style">Makes a label with the given text.</param>
     public static Component Make(string words, Func<string, Label> style)
     {
-        var room = style(words + "...");
-        room.Alpha = 0;
-        var clock = room.Clock;
-        return Layers(room, style("").Shows(() => (int)(clock.Real / StepSeconds) % 3, dots => words + new string('.', dots + 1)).To(Side.Start).Fill());
+        // An invisible label with all three dots keeps the width the same, so that the text doesn't jump.
+        var widest = style(words + "...");
+        widest.Alpha = 0;
+        var clock = widest.Clock;
+        var visible = style("").Shows(() => (int)(clock.Real / SecondsPerDot) % 3, step => words + new string('.', step + 1));
+        return Layers(widest, visible.To(Side.Start).Fill());
     }
 }

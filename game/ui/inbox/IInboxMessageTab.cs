@@ -1,11 +1,12 @@
 namespace Wemble.Ui;
 
+/// <summary>The message tab of the inbox, as <see cref="InboxManager"/> uses it.</summary>
 public interface IInboxMessageTab
 {
-    /// <summary>Removes all rows, and says that there are none.</summary>
+    /// <summary>Removes all rows and shows that there are no messages.</summary>
     void GotoEmptyMode();
     void ExitEmptyMode();
 
-    /// <summary>As the last row.</summary>
+    /// <summary>Adds a row at the end.</summary>
     void InstantiateIntoInbox(Func<View> row);
 }

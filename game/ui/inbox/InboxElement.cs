@@ -1,9 +1,9 @@
 namespace Wemble.Ui;
 
-/// <summary>What a row of the inbox shows, and what its buttons call.</summary>
+/// <summary>The data of a row in the inbox: its texts, and the methods that its buttons call.</summary>
 public interface IInboxElementData;
 
-/// <summary>A row of the inbox's message tab. It is as wide as the tab, and as high as what it builds from its data.</summary>
+/// <summary>A row in the message tab of the inbox. It is as wide as the tab, and as high as its content needs.</summary>
 public abstract class InboxElement<TData> : View where TData : IInboxElementData?
 {
     public TData Data { get; private set; } = default!;

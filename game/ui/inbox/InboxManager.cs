@@ -2,33 +2,49 @@ using System.Text.RegularExpressions;
 
 namespace Wemble.Ui;
 
-/// <summary>The rows that features have for the inbox. After a change: unregister the old, register the new, force an update.</summary>
+/// <summary>
+/// The rows that features show in the inbox. To change a row, a feature unregisters it, registers the new one, and calls
+/// <see cref="TryForceUpdateInboxTabPresenter"/>.
+/// </summary>
 public sealed class InboxManager
 {
-    /// <param name="Identity">Tells whether it is shown already: its data, or without any its id.</param>
+    /// <param name="Make">Makes the row's view.</param>
+    /// <param name="Identity">The row's data, or its id if it has no data. Two entries with the same identity are the same row.</param>
     sealed record Entry(string Id, int OrderIndex, Func<View> Make, object Identity);
 
     readonly List<Entry> entries = [];
     readonly List<Entry> shown = [];
 
-    /// <summary>The message tab that is open now; it sets this itself.</summary>
+    /// <summary>The open message tab. The tab sets this itself.</summary>
     public IInboxMessageTab? Tab { get; set; }
 
-    /// <summary>Opens the dialog of tasks and messages; the map sets it.</summary>
+    /// <summary>Opens the dialog with tasks and messages. Set by the map.</summary>
     public Action? Opener { get; set; }
 
     public int Count => entries.Count;
 
-    /// <summary>That the rows hold; their feature keeps the count.</summary>
+    /// <summary>How many hearts the player can take from messages. The feature that adds these messages sets it.</summary>
     public int Hearts { get; set; }
 
-    /// <summary>A heart with the number of those that wait, while the player has room for one. It stands wherever the way to them leads.</summary>
-    public Component WaitingHeartsBadge() => Kit.Badge(() => Hearts > 0 && MainContainer.MetaInventory.NeededHeart > 0 ? Hearts : 0, "heart", 64).Named("hearts wait");
-
-    /// <param name="orderIndex">Smaller ones show first; equal ones in the order of registering.</param>
-    public void RegisterInboxElement<TData>(string id, int orderIndex, Func<InboxElement<TData>> inboxElement, TData data) where TData : IInboxElementData?
+    /// <summary>
+    /// A badge with the number of <see cref="Hearts"/>, for the buttons that lead to the inbox. It is hidden while the player already has
+    /// as many hearts as possible.
+    /// </summary>
+    public Component WaitingHeartsBadge()
     {
-        if (entries.Exists(entry => entry.Id == id)) throw new ArgumentException($"The inbox has a row '{id}' already. Unregister it first.", nameof(id));
+        return Kit.Badge(VisibleCount, "heart", 64).Named("hearts wait");
+
+        int VisibleCount() => Hearts > 0 && MainContainer.MetaInventory.NeededHeart > 0 ? Hearts : 0;
+    }
+
+    /// <param name="orderIndex">
+    /// Rows with a smaller index come first. With the same index, the row that was registered first comes first.
+    /// </param>
+    public void RegisterInboxElement<TData>(string id, int orderIndex, Func<InboxElement<TData>> inboxElement, TData data)
+        where TData : IInboxElementData?
+    {
+        if (entries.Exists(entry => entry.Id == id))
+            throw new ArgumentException($"The inbox has a row '{id}' already. Unregister it first.", nameof(id));
         entries.Add(new(id, orderIndex, Make, (object?)data ?? id));
 
         View Make()
@@ -41,14 +57,16 @@ public sealed class InboxManager
 
     public void UnRegisterInboxElement(string id) => entries.RemoveAll(entry => entry.Id == id);
 
-    /// <summary>"*" is any run of letters, "?" one; all else stands for itself.</summary>
+    /// <summary>Removes all rows whose id matches a pattern. "*" stands for any characters, "?" for one character.</summary>
     public void UnRegisterInboxElementByMatchingWildcardPattern(string idMatchingPattern)
     {
         string pattern = $@"\A{Regex.Escape(idMatchingPattern).Replace(@"\*", ".*").Replace(@"\?", ".")}\z";
         entries.RemoveAll(entry => Regex.IsMatch(entry.Id, pattern, RegexOptions.Singleline));
     }
 
-    /// <summary>Adds the rows that the tab doesn't show yet. Those that are unregistered stay until there is none left.</summary>
+    /// <summary>
+    /// Adds the rows that the tab doesn't show yet. Rows that were unregistered stay in the tab, unless there is no registered row at all.
+    /// </summary>
     public void UpdateInboxTabPresenter(IInboxMessageTab tab)
     {
         if (entries.Count == 0)
@@ -65,15 +83,17 @@ public sealed class InboxManager
         }
     }
 
-    bool IsShown(Entry entry) =>
-        shown.Exists(other => entry.Identity is string ? entry.Identity.Equals(other.Identity) : ReferenceEquals(entry.Identity, other.Identity));
+    bool IsShown(Entry entry) => shown.Exists(other => IsSame(entry.Identity, other.Identity));
+
+    /// <summary>Ids are compared as text. Data must be the same object.</summary>
+    static bool IsSame(object identity, object other) => identity is string ? identity.Equals(other) : ReferenceEquals(identity, other);
 
     public void TryForceUpdateInboxTabPresenter()
     {
         if (Tab != null) UpdateInboxTabPresenter(Tab);
     }
 
-    /// <summary>For rows that come and go while the tab is open: it shows just those that are registered, in their order.</summary>
+    /// <summary>Fills the open tab anew with the registered rows. For features whose rows change while the tab is open.</summary>
     public void Redraw()
     {
         shown.Clear();
@@ -81,7 +101,7 @@ public sealed class InboxManager
         TryForceUpdateInboxTabPresenter();
     }
 
-    /// <summary>Forgets what was shown, so that a new tab gets every row. The rows stay registered.</summary>
+    /// <summary>Forgets which rows were shown, so that a new tab gets all of them. Despite its name, the rows stay registered.</summary>
     public void ClearAllRegisteredInboxElements() => shown.Clear();
 
     public void OpenInboxTab() => Opener?.Invoke();

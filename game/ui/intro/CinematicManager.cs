@@ -2,45 +2,48 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Ui;
 
-/// <summary>Leads through the opening, picture by picture, and on to the map. The player may skip it.</summary>
+/// <summary>Shows the pictures of the intro one after another, and then opens the map. The player may skip the intro.</summary>
 public sealed class CinematicManager(Canvas canvas) : Component
 {
-    const double SlideSeconds = 3.5, FadeSeconds = .6, RestSeconds = .5;
-    const string FinishedKey = "CinematicFinishedKey";  // SAVE: written once the opening was seen
+    const double SlideSeconds = 3.5, FadeSeconds = .6, SecondsAfterLastSlide = .5;
+    const string FinishedKey = "CinematicFinishedKey";  // SAVE: set to 1 when the player has seen or skipped the intro
 
     const string MapPath = "Plindo/Scenes/Meta";
-    const int InFrontOfTheDark = 2400;
-    const double LongestWaitForMap = 6;
 
-    Routine slides = null!;
-    SkipButton? skip;
+    /// <summary>The layer in front of the map's <see cref="DayController"/>.</summary>
+    const int LayerInFrontOfMap = 2400;
+    const double MaxSecondsToWaitForMap = 6;
+
+    Routine slideShow = null!;
+    SkipButton? skipButton;
     bool isOver;
 
     protected override void Started()
     {
         MainContainer.LoadingCanvas.HideItemWithAnimation();
-        slides = Begin(Play());
+        slideShow = Begin(ShowSlides());
     }
 
-    IEnumerator<Wait> Play()
+    IEnumerator<Wait> ShowSlides()
     {
         yield return Wait.Frame;
-        skip = Canvas.InFrontOf(canvas.Camera, layer: canvas.Layer + 1).Open(new SkipButton(Skip));
-        CinematicSlide? before = null;
+        skipButton = Canvas.InFrontOf(canvas.Camera, layer: canvas.Layer + 1).Open(new SkipButton(Skip));
+        CinematicSlide? previous = null;
         foreach (var slide in CinematicSlide.All())
         {
             canvas.Open(slide);
-            before?.Hush(FadeSeconds);
-            slide.FadesIn = before == null ? 0 : FadeSeconds;
+            previous?.FadeOutSentence(FadeSeconds);
+            slide.FadeInSeconds = previous == null ? 0 : FadeSeconds;
             yield return Wait.Seconds(FadeSeconds);
-            before?.Close();
-            before = slide;
+            previous?.Close();
+            previous = slide;
             yield return Wait.Seconds(SlideSeconds - FadeSeconds);
         }
-        yield return Wait.Seconds(RestSeconds);
+        yield return Wait.Seconds(SecondsAfterLastSlide);
         Skip();
     }
 
+    /// <summary>Ends the intro and opens the map. Also called after the last picture.</summary>
     public void Skip()
     {
         if (isOver) return;
@@ -48,21 +51,25 @@ public sealed class CinematicManager(Canvas canvas) : Component
         var prefs = Run.Get<Prefs>();
         prefs.Set(FinishedKey, 1);
         prefs.Save();
-        Begin(GoToTheMap());
+        Begin(OpenMap());
     }
 
-    /// <summary>The map begins in the dark: the last picture stays in front of it until that is there, or the map has failed.</summary>
-    IEnumerator<Wait> GoToTheMap()
+    /// <summary>
+    /// Opens the map behind the last picture. The map begins with a black screen. The picture stays until that is shown, and then fades
+    /// out. If the black screen doesn't appear, for example after an error, the picture goes after six seconds.
+    /// </summary>
+    IEnumerator<Wait> OpenMap()
     {
-        slides.Stop();
-        skip.OrNullIfGone()?.Close();
-        canvas.Layer = InFrontOfTheDark;
+        slideShow.Stop();
+        skipButton.OrNullIfGone()?.Close();
+        canvas.Layer = LayerInFrontOfMap;
         canvas.FadesAsOne = true;
         var map = Run.Scenes.OpenOnTop(MapPath);
         yield return Wait.For(map);
         Run.Scenes.SetActive(MapPath);
-        var dark = map.Root!.FindBelow<DayController>()!;
-        for (double until = Clock.Time + LongestWaitForMap; !dark.IsShown && Clock.Time < until;) yield return Wait.Frame;
+        var blackScreen = map.Root!.FindBelow<DayController>()!;
+        double waitUntil = Clock.Time + MaxSecondsToWaitForMap;
+        while (!blackScreen.IsShown && Clock.Time < waitUntil) yield return Wait.Frame;
         yield return Wait.For(Object.Value(() => canvas.Alpha, v => canvas.Alpha = (float)v, 0, FadeSeconds));
         Run.Scenes.Close(CinematicScene.Path);
     }

@@ -1,6 +1,6 @@
 namespace Wemble.Ui;
 
-/// <summary>How it all began: shown to new players, once.</summary>
+/// <summary>The intro: the beginning of the story, shown once to new players.</summary>
 static class CinematicScene
 {
     public const string Path = "Plindo/Scenes/Cinematic";

@@ -2,32 +2,39 @@ using System.Numerics;
 
 namespace Wemble.Ui;
 
-/// <summary>Something to press. Texts in it take its colours and half its height, unless they have their own.</summary>
+/// <summary>
+/// A button. Texts inside it get the colours of its <see cref="ButtonLook"/> and half the button's height as their size, unless they have
+/// their own colour or size.
+/// </summary>
 public sealed class Button(ButtonLook look) : Component, IMeasured
 {
-    const float UsualHeight = 120, RepeatSeconds = .15f;
+    const float DefaultHeight = 120, RepeatSeconds = .15f;
 
-    // Its face ends above the lip; pressed, the face goes down. In shares of the height.
-    const float FaceUp = -.06f, FacePressed = .01f;
+    // The picture of a button has a thick lower edge, so the content sits a little above the middle. It moves down while the button is
+    // pressed. Both are shares of the height.
+    const float ContentOffset = -.06f, PressedContentOffset = .01f;
 
-    readonly List<Label> words = [], edged = [];
+    readonly List<Label> resizedLabels = [], outlinedLabels = [];
     Pane pane = null!;
-    Seat? face;
-    Block? dimmed;
+    Seat? content;
+    Block? contentFade;
     TapArea area = null!;
     ButtonLook look = look;
     bool usable = true, isHovered;
 
     public event Action Tapped = () => { };
 
-    /// <summary>Held, it acts at once and again and again.</summary>
+    /// <summary>If true, <see cref="Tapped"/> is raised again and again while the button is held.</summary>
     public bool RepeatsWhileHeld { get; set; }
 
-    /// <summary>False for arrows that count: letting go is no further step.</summary>
+    /// <summary>
+    /// Whether <see cref="Tapped"/> is raised when the player lets go. Set it to false for buttons that repeat while they are held, or the
+    /// release would count as one more tap.
+    /// </summary>
     public bool ClicksOnRelease { get; set; } = true;
     public AudioLibrary Sound { get; set; } = AudioLibrary.BUTTON_NORMAL;
 
-    /// <summary>When false it stays where it is, greyed, with its content dimmed.</summary>
+    /// <summary>If false, the button is grey, its content is dimmed, and taps do nothing.</summary>
     public bool Usable
     {
         get => usable;
@@ -51,39 +58,45 @@ public sealed class Button(ButtonLook look) : Component, IMeasured
     protected override void Created()
     {
         pane = Object.AddBehind(new Pane { Picture = Picture("") });
-        face = Object.Children.Count > 0 ? Object.Children[0].Find<Seat>() : null;
-        dimmed = face?.Object.Add(new Block());
+        content = Object.Children.Count > 0 ? Object.Children[0].Find<Seat>() : null;
+        contentFade = content?.Object.Add(new Block());
         area = this.AddTapArea();
-        area.Pressed += Press;
-        area.Released += Release;
-        area.Tapped += Tap;
-        DressWords();
+        area.Pressed += OnPressed;
+        area.Released += OnReleased;
+        area.Tapped += OnTapped;
+        StyleLabels();
         ShowState();
     }
 
-    void DressWords()
+    /// <summary>Gives labels with the default size and colour the size and colours of the button.</summary>
+    void StyleLabels()
     {
         foreach (var label in Object.FindAllBelow<Label>())
         {
-            if (label.Size == Theme.Body) words.Add(label);
-            if (label.Colour == Theme.Ink) label.Coloured(look.Words, look.Outline);
-            if (label.Edge == look.Outline && look.Outline.Alpha > 0) edged.Add(label);
+            if (label.Size == Theme.Body) resizedLabels.Add(label);
+            if (label.Colour == Theme.Ink) label.Coloured(look.TextColour, look.Outline);
+            if (label.Edge == look.Outline && look.Outline.Alpha > 0) outlinedLabels.Add(label);
             label.ShrinkToFit = true;
         }
     }
 
+    /// <summary>Shows whether the button is usable and pressed.</summary>
     void ShowState()
     {
-        pane.Picture = !usable ? Pictures.Of("button-disabled") : area.IsHeld ? Picture("-pressed") : Picture("");
+        if (!usable) pane.Picture = Pictures.Of("button-disabled");
+        else if (area.IsHeld) pane.Picture = Picture("-pressed");
+        else pane.Picture = Picture("");
         pane.Reach = look.Reach;
-        if (dimmed != null) dimmed.Alpha = usable ? 1 : .8f;
-        foreach (var label in edged) label.Edge = usable ? look.Outline : Theme.Greyed;
+        if (contentFade != null) contentFade.Alpha = usable ? 1 : .8f;
+        foreach (var label in outlinedLabels) label.Edge = usable ? look.Outline : Theme.Greyed;
     }
 
     Pictures Pictures => Run.Get<Pictures>();
+
+    /// <summary>The look's picture with this ending, or the plain one if there is none with it.</summary>
     Picture Picture(string ending) => Pictures.Of(Pictures.Has(look.Picture + ending) ? look.Picture + ending : look.Picture);
 
-    void Press(Finger finger)
+    void OnPressed(Finger finger)
     {
         if (!usable) return;
         ShowState();
@@ -91,13 +104,13 @@ public sealed class Button(ButtonLook look) : Component, IMeasured
         if (RepeatsWhileHeld) Begin(RepeatWhileHeld());
     }
 
-    /// <summary>Swells a little under the mouse.</summary>
+    /// <summary>Makes the button a little larger while the mouse is over it.</summary>
     protected override void LateFrame()
     {
-        bool now = usable && Run.Get<MouseOver>().Area == area;
-        if (now == isHovered || area.IsHeld) return;
-        isHovered = now;
-        Squash.Hover(Object, now);
+        bool isMouseOver = usable && Run.Get<MouseOver>().Area == area;
+        if (isMouseOver == isHovered || area.IsHeld) return;
+        isHovered = isMouseOver;
+        Squash.Hover(Object, isMouseOver);
     }
 
     IEnumerator<Wait> RepeatWhileHeld()
@@ -109,27 +122,29 @@ public sealed class Button(ButtonLook look) : Component, IMeasured
         }
     }
 
-    void Release(Finger finger)
+    void OnReleased(Finger finger)
     {
         isHovered = false;
         ShowState();
         Squash.Up(Object);
     }
 
-    void Tap()
+    void OnTapped()
     {
         if (!usable) return;
         PlindoAudio.Play(Sound);
         if (ClicksOnRelease) Tapped();
     }
 
-    public Vector2 Measure(AvailableSpace room)
+    public Vector2 Measure(AvailableSpace available)
     {
         var seat = this.Seat();
-        float height = seat.Height ??= UsualHeight;
-        if (face == null) return new(height);
-        face.Offset = new(0, height * (area.IsHeld && usable ? FacePressed : FaceUp));
-        foreach (var label in words) label.Resize(height / 2);
+        seat.Height ??= DefaultHeight;
+        float height = seat.Height.Value;
+        if (content == null) return new(height);
+        bool isPressed = area.IsHeld && usable;
+        content.Offset = new(0, height * (isPressed ? PressedContentOffset : ContentOffset));
+        foreach (var label in resizedLabels) label.Resize(height / 2);
         return new(height * 1.5f, height);
     }
 

@@ -2,30 +2,45 @@ using SkiaSharp;
 
 namespace Wemble.Ui;
 
-/// <param name="Picture">Its name; pressed it ends in <c>-pressed</c>.</param>
-/// <param name="Words">The colour of its words.</param>
-/// <param name="Outline">Of its lower edge, and around white words; clear: plain words.</param>
-public sealed record ButtonLook(string Picture, SKColor Words, SKColor Outline)
+/// <summary>The picture and the text colours of a button.</summary>
+/// <param name="Picture">The name of the picture. The picture of the pressed button has the same name with "-pressed" at its end.</param>
+/// <param name="Outline">
+/// The colour around the text, the same as the lower edge of the picture. Transparent: the text has no outline.
+/// </param>
+public sealed record ButtonLook(string Picture, SKColor TextColour, SKColor Outline)
 {
-    /// <summary>How much larger than the button its picture is: some glow.</summary>
+    /// <summary>
+    /// How many times as large as the button the picture is drawn. More than 1 leaves room for a glow around the button.
+    /// </summary>
     public float Reach { get; init; } = 1;
 
     public static readonly ButtonLook
-        Primary = White("button-primary", 0xFF1E6E20),
-        Secondary = White("button-secondary", 0xFF104E98),
-        Danger = White("button-danger", 0xFF860C2F),
-        Gold = White("button-gold", 0xFFA65C06),
-        Hard = White("button-hard", 0xFF860C2F),
-        Super = White("button-super", 0xFF4A1C8C),
+        Primary = WhiteText("button-primary", 0xFF1E6E20),
+        Secondary = WhiteText("button-secondary", 0xFF104E98),
+        Danger = WhiteText("button-danger", 0xFF860C2F),
+        Gold = WhiteText("button-gold", 0xFFA65C06),
+        Hard = WhiteText("button-hard", 0xFF860C2F),
+        Super = WhiteText("button-super", 0xFF4A1C8C),
         Resting = new("button-disabled", Theme.White, Theme.Greyed),
         Slot = new("button-slot", Theme.Ink, SKColors.Empty),
         SlotHard = Slot with { Picture = "button-slot-hard" },
         SlotSuper = Slot with { Picture = "button-slot-super" };
 
-    static ButtonLook White(string picture, uint lip) => new(picture, Theme.White, new(lip));
+    static ButtonLook WhiteText(string picture, uint outline) => new(picture, Theme.White, new(outline));
 
-    public static ButtonLook SlotOf(Look look) => look == Look.Hard ? SlotHard : look == Look.Super ? SlotSuper : Slot;
+    /// <summary>The look of a booster's slot on a plate with the given look.</summary>
+    public static ButtonLook SlotFor(Look look)
+    {
+        if (look == Look.Hard) return SlotHard;
+        if (look == Look.Super) return SlotSuper;
+        return Slot;
+    }
 
-    /// <summary>The button that starts a level.</summary>
-    public static ButtonLook Play(Look look) => look == Look.Hard ? Hard : look == Look.Super ? Super : Primary;
+    /// <summary>The look of the button that starts a level.</summary>
+    public static ButtonLook Play(Look look)
+    {
+        if (look == Look.Hard) return Hard;
+        if (look == Look.Super) return Super;
+        return Primary;
+    }
 }

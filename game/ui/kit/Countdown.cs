@@ -1,24 +1,29 @@
 namespace Wemble.Ui;
 
-/// <summary>Keeps a label saying what time is left. It asks twice a second, also while the game's own time stands still.</summary>
-/// <param name="timeUp">Told once, also when the time was up from the start; again only after there was time again.</param>
+/// <summary>
+/// Updates a label that shows the time left. It does so twice a second in real time, so the label also changes while the game is paused.
+/// </summary>
+/// <param name="isUp">Tells whether the time is up.</param>
+/// <param name="timeUp">
+/// Called once when the time is up, even if it was up from the start. Called again only if there was time left in between.
+/// </param>
 public sealed class Countdown(Label label, Func<string> words, Func<bool>? isUp = null, Action? timeUp = null) : Component
 {
-    const double AskSeconds = .5;
+    const double SecondsBetweenUpdates = .5;
 
-    double askAt;
+    double nextUpdateAt;
     bool wasUp;
 
-    protected override void Enabled() => askAt = 0;
+    protected override void Enabled() => nextUpdateAt = 0;
     protected override void Started() => label.Text = words();
 
     protected override void LateFrame()
     {
-        if (Clock.Real < askAt) return;
-        askAt = Clock.Real + AskSeconds;
+        if (Clock.Real < nextUpdateAt) return;
+        nextUpdateAt = Clock.Real + SecondsBetweenUpdates;
         label.Text = words();
-        bool before = wasUp;
+        bool wasUpBefore = wasUp;
         wasUp = isUp?.Invoke() ?? false;
-        if (wasUp && !before) timeUp?.Invoke();
+        if (wasUp && !wasUpBefore) timeUp?.Invoke();
     }
 }

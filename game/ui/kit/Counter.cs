@@ -1,12 +1,12 @@
 namespace Wemble.Ui;
 
-/// <summary>A number with its picture, at the edge of a screen. What is won flies to the picture.</summary>
+/// <summary>A number with a picture at the edge of the screen, such as the player's coins. Rewards fly to the picture.</summary>
 public sealed class Counter(Component icon, Label number) : Component
 {
     public Component Icon { get; } = icon;
     public Label Number { get; } = number;
 
-    /// <summary>Something has arrived.</summary>
+    /// <summary>Makes the picture jump, because a reward has arrived.</summary>
     public void Bump()
     {
         Icon.Object.StopMotion(this, complete: true);

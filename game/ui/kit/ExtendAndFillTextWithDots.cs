@@ -1,14 +1,16 @@
 namespace Wemble.Ui;
 
-/// <summary>Leads the eye from one label to the next: the dots fill whatever room the row leaves to their label.</summary>
+/// <summary>Fills a label with dots over its whole width, to connect the texts on both sides of it, as in a table of contents.</summary>
 public sealed class ExtendAndFillTextWithDots(Label text) : Component
 {
-    const double DotsALetter = 1.7;
+    const double DotsPerLetterWidth = 1.7;
 
     protected override void LateFrame()
     {
-        if (text.Seat().Size.X <= 0) return;  // not laid out yet
-        text.Text = string.Concat(Enumerable.Repeat(" . ", (int)Math.Round(text.Seat().Size.X / text.Size * DotsALetter)));
+        float width = text.Seat().Size.X;
+        if (width <= 0) return;  // not laid out yet
+        int dotCount = (int)Math.Round(width / text.Size * DotsPerLetterWidth);
+        text.Text = string.Concat(Enumerable.Repeat(" . ", dotCount));
         Remove();
     }
 }

@@ -4,41 +4,56 @@ using SkiaSharp;
 
 namespace Wemble.Ui;
 
-/// <summary>A line to type in. A tap begins, Enter or a tap elsewhere ends, Tab leads to the next. A long text moves with the caret.</summary>
+/// <summary>
+/// A text field of one line. A tap activates it. Enter, or a tap elsewhere, ends typing. Tab goes to the next field. A text that is longer
+/// than the field scrolls with the caret.
+/// </summary>
 public sealed class Field(string text, string hint) : Component, ITypist, IMeasured
 {
     const double BlinkSeconds = 1.06;
-    const float CaretWidth = 4, CaretHeight = 46, Air = 6;
+    const float CaretWidth = 4, CaretHeight = 46;
 
-    readonly Label shown = new() { IsWrittenByOthers = true, Pivot = new(0, .5f), Size = Theme.Body, Colour = Theme.Ink };
-    readonly Label hinted = new() { Text = hint, ShrinkToFit = true, Side = Side.Start, Size = Theme.Body, Colour = Theme.Ink, Alpha = .55f };
-    readonly Mark caret = new(Theme.Ink), selection = new(new(0x552CC0BB));
+    /// <summary>How far letters may reach over the sides of the field before they are cut off.</summary>
+    const float SideMargin = 6;
+
+    readonly Label textLabel = new() { IsWrittenByOthers = true, Pivot = new(0, .5f), Size = Theme.Body, Colour = Theme.Ink };
+    readonly Label hintLabel = new()
+    {
+        Text = hint, ShrinkToFit = true, Side = Side.Start, Size = Theme.Body, Colour = Theme.Ink, Alpha = .55f,
+    };
+    readonly ColouredArea caret = new(Theme.Ink), selection = new(new(0x552CC0BB));
     readonly Block window = new();
     string text = TextFromOthers.Clean(text);
-    float[]? carets;
-    float left;
-    int at;
-    double typedAt;
-    bool isAllChosen, isHidden;
+
+    /// <summary>The caret's distance from the left end of the text for each position in it. Null after a change of the text.</summary>
+    float[]? caretDistances;
+
+    /// <summary>Where the text begins, from the middle of the field. Changes when a long text scrolls.</summary>
+    float textLeft;
+
+    /// <summary>The position of the caret: the number of characters before it.</summary>
+    int caretIndex;
+    double caretMovedAt;
+    bool isAllSelected, isHidden;
 
     public event Action<string> Changed = _ => { };
 
-    /// <summary>Enter was pressed.</summary>
+    /// <summary>Raised when the player presses Enter.</summary>
     public event Action<string> Submitted = _ => { };
 
-    /// <summary>Every key that it gets, before it acts on it: nobody else hears of them meanwhile.</summary>
+    /// <summary>Raised for each special key, before the field reacts to it. Nobody else receives keys while the player types.</summary>
     public event Action<EditKey> KeyPressed = _ => { };
     public int MaxLetters { get; set; } = 40;
     public bool IsActive { get; private set; }
 
-    /// <summary>A password: dots are shown, and it can't be copied.</summary>
+    /// <summary>True for a password: the field shows dots, and the text can't be copied.</summary>
     public bool IsHidden
     {
         get => isHidden;
         set
         {
             isHidden = value;
-            Show();
+            ShowText();
         }
     }
 
@@ -48,21 +63,22 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
         set
         {
             text = TextFromOthers.Clean(value);
-            (at, isAllChosen) = (text.Length, false);
-            Show();
+            caretIndex = text.Length;
+            isAllSelected = false;
+            ShowText();
         }
     }
 
     protected override void Created()
     {
-        at = text.Length;
-        var inside = new SceneObject("line", Object);
-        inside.Add(window);
-        foreach (var seen in (Drawable[])[selection, shown, hinted, caret]) new SceneObject("mark", inside).Add(seen);
+        caretIndex = text.Length;
+        var line = new SceneObject("line", Object);
+        line.Add(window);
+        foreach (var part in (Drawable[])[selection, textLabel, hintLabel, caret]) new SceneObject("mark", line).Add(part);
         var area = this.AddTapArea();
-        area.Pressed += PutCaretUnder;
+        area.Pressed += MoveCaretTo;
         area.Tapped += Activate;
-        Show();
+        ShowText();
     }
 
     protected override void Disabled() => Deactivate();
@@ -71,53 +87,59 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
     {
         if (IsActive) return;
         IsActive = true;
-        typedAt = Clock.Real;
+        caretMovedAt = Clock.Real;
         Run.Get<Keys>().BeginText(this);
-        Run.Get<Touch>().CameDown += LeaveForOther;
-        Show();
+        Run.Get<Touch>().CameDown += DeactivateIfTouchedElsewhere;
+        ShowText();
     }
 
-    /// <summary>Typing then replaces the text.</summary>
+    /// <summary>Activates the field and selects its text, so that typing replaces it.</summary>
     public void ActivateToReplace()
     {
         Activate();
-        isAllChosen = text.Length > 0;
+        isAllSelected = text.Length > 0;
     }
 
     public void Deactivate()
     {
         if (!IsActive) return;
-        IsActive = isAllChosen = false;
+        IsActive = false;
+        isAllSelected = false;
         Run.Get<Keys>().EndText(this);
-        Run.Get<Touch>().CameDown -= LeaveForOther;
-        Show();
+        Run.Get<Touch>().CameDown -= DeactivateIfTouchedElsewhere;
+        ShowText();
     }
 
-    void LeaveForOther(Finger finger)
+    void DeactivateIfTouchedElsewhere(Finger finger)
     {
-        var away = Vector2.Abs(this.PlaceOf(finger)) * 2;
-        var size = this.Seat().Size;
-        if (away.X > size.X || away.Y > size.Y) Deactivate();
+        var distance = Vector2.Abs(this.PlaceOf(finger));
+        var halfSize = this.Seat().Size / 2;
+        if (distance.X > halfSize.X || distance.Y > halfSize.Y) Deactivate();
     }
 
-    void PutCaretUnder(Finger finger)
+    void MoveCaretTo(Finger finger)
     {
         if (!IsActive) return;
-        float x = this.PlaceOf(finger).X - left;
-        Move(Stops.MinBy(stop => Math.Abs(CaretAt(stop) - x)));
+        float x = this.PlaceOf(finger).X - textLeft;
+        MoveCaret(CaretStops.MinBy(stop => Math.Abs(CaretDistance(stop) - x)));
     }
 
     void ITypist.Type(string letters) => Type(letters);
 
+    /// <summary>Inserts letters at the caret, or replaces the selected text. Letters beyond the limit are left out.</summary>
     void Type(string letters)
     {
-        if (isAllChosen) (text, at) = ("", 0);
-        string plain = TextFromOthers.Clean(letters.Trim('\r', '\n'));
-        int count = Math.Clamp(MaxLetters - text.Length, 0, plain.Length);
-        if (count > 0 && char.IsHighSurrogate(plain[count - 1])) count--;
-        text = text.Insert(at, plain[..count]);
-        at += count;
-        Edited();
+        if (isAllSelected)
+        {
+            text = "";
+            caretIndex = 0;
+        }
+        string cleaned = TextFromOthers.Clean(letters.Trim('\r', '\n'));
+        int count = Math.Clamp(MaxLetters - text.Length, 0, cleaned.Length);
+        if (count > 0 && char.IsHighSurrogate(cleaned[count - 1])) count--;  // don't cut an emoji in two
+        text = text.Insert(caretIndex, cleaned[..count]);
+        caretIndex += count;
+        OnEdited();
     }
 
     void ITypist.Press(EditKey key)
@@ -125,21 +147,21 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
         KeyPressed(key);
         switch (key)
         {
-            case EditKey.Backspace or EditKey.Delete when isAllChosen: Type(""); break;
-            case EditKey.Backspace when at > 0: Remove(Before); break;
-            case EditKey.Delete when at < text.Length: Remove(After); break;
-            case EditKey.Left: Move(shown.IsRightToLeft ? After : Before); break;
-            case EditKey.Right: Move(shown.IsRightToLeft ? Before : After); break;
-            case EditKey.Home: Move(0); break;
-            case EditKey.End: Move(text.Length); break;
+            case EditKey.Backspace or EditKey.Delete when isAllSelected: Type(""); break;
+            case EditKey.Backspace when caretIndex > 0: DeleteUntil(PreviousStop); break;
+            case EditKey.Delete when caretIndex < text.Length: DeleteUntil(NextStop); break;
+            case EditKey.Left: MoveCaret(textLabel.IsRightToLeft ? NextStop : PreviousStop); break;
+            case EditKey.Right: MoveCaret(textLabel.IsRightToLeft ? PreviousStop : NextStop); break;
+            case EditKey.Home: MoveCaret(0); break;
+            case EditKey.End: MoveCaret(text.Length); break;
             case EditKey.SelectAll: ActivateToReplace(); break;
             case EditKey.Copy when !isHidden: Run.Get<Device>().Clipboard = text; break;
-            case EditKey.Cut when !isHidden && isAllChosen:
+            case EditKey.Cut when !isHidden && isAllSelected:
                 Run.Get<Device>().Clipboard = text;
                 Type("");
                 break;
             case EditKey.Paste: Type(Run.Get<Device>().Clipboard); break;
-            case EditKey.Tab: Next.Activate(); break;
+            case EditKey.Tab: NextField.Activate(); break;
             case EditKey.Back: Deactivate(); break;
             case EditKey.Enter:
                 Deactivate();
@@ -148,69 +170,90 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
         }
     }
 
-    /// <summary>In the same dialog; after the last comes the first.</summary>
-    Field Next
+    /// <summary>The next field in the same dialog. After the last field comes the first.</summary>
+    Field NextField
     {
         get
         {
-            var around = Object.FindAbove<BasePopup>()?.Object ?? Object.FindAbove<Canvas>()!.Object;
-            var fields = around.FindAllBelow<Field>().Where(other => other.Object.ActiveInTree).ToList();
+            var dialog = Object.FindAbove<BasePopup>()?.Object ?? Object.FindAbove<Canvas>()!.Object;
+            var fields = dialog.FindAllBelow<Field>().Where(other => other.Object.ActiveInTree).ToList();
             return fields[(fields.IndexOf(this) + 1) % fields.Count];
         }
     }
 
-    /// <summary>Where the caret can stand: signs of several parts, such as emoji, go as one.</summary>
-    int[] Stops => [.. StringInfo.ParseCombiningCharacters(text), text.Length];
-    int Before => Stops.LastOrDefault(stop => stop < at);
-    int After => Stops.FirstOrDefault(stop => stop > at, text.Length);
+    /// <summary>The positions at which the caret can stand. Letters of several characters, such as emoji, are not split.</summary>
+    int[] CaretStops => [.. StringInfo.ParseCombiningCharacters(text), text.Length];
+    int PreviousStop => CaretStops.LastOrDefault(stop => stop < caretIndex);
+    int NextStop => CaretStops.FirstOrDefault(stop => stop > caretIndex, text.Length);
 
-    void Remove(int to)
+    /// <summary>Deletes the text between the caret and another position.</summary>
+    void DeleteUntil(int index)
     {
-        text = text.Remove(Math.Min(at, to), Math.Abs(to - at));
-        at = Math.Min(at, to);
-        Edited();
+        int start = Math.Min(caretIndex, index);
+        text = text.Remove(start, Math.Abs(index - caretIndex));
+        caretIndex = start;
+        OnEdited();
     }
 
-    void Move(int to) => (at, typedAt, isAllChosen) = (to, Clock.Real, false);
-
-    void Edited()
+    void MoveCaret(int index)
     {
-        Move(at);
-        Show();
+        caretIndex = index;
+        caretMovedAt = Clock.Real;
+        isAllSelected = false;
+    }
+
+    void OnEdited()
+    {
+        MoveCaret(caretIndex);
+        ShowText();
         Changed(text);
     }
 
-    void Show()
+    void ShowText()
     {
-        shown.Text = isHidden ? new('•', text.Length) : text;
-        hinted.Text = text.Length == 0 && !IsActive ? hint : "";
-        carets = null;
-        if (Object.Find<Pane>() is { } pane) pane.Picture = Run.Get<Pictures>().Of(IsActive ? "text-field-active" : "text-field");
+        textLabel.Text = isHidden ? new('•', text.Length) : text;
+        hintLabel.Text = text.Length == 0 && !IsActive ? hint : "";
+        caretDistances = null;
+        var pane = Object.Find<Pane>();
+        if (pane != null) pane.Picture = Run.Get<Pictures>().Of(IsActive ? "text-field-active" : "text-field");
     }
 
-    float CaretAt(int index) => (carets ??= shown.CaretPositions())[Math.Min(index, carets.Length - 1)];
+    float CaretDistance(int index)
+    {
+        caretDistances ??= textLabel.CaretPositions();
+        return caretDistances[Math.Min(index, caretDistances.Length - 1)];
+    }
 
-    Vector2 IMeasured.Measure(AvailableSpace room) => default;
+    Vector2 IMeasured.Measure(AvailableSpace available) => default;
 
     void IMeasured.Arrange(Vector2 size)
     {
-        float edge = size.X / 2, width = shown.TextSize.X, x = CaretAt(IsActive ? at : 0);
-        if (width <= size.X) left = Run.Get<Reading>().RightToLeft && Object.FindAbove<Canvas>() is not { KeepsLeft: true } ? edge - width : -edge;
-        else left = Math.Clamp(left, edge - width, -edge);
-        left = Math.Clamp(left + x, -edge, edge) - x;
+        float halfWidth = size.X / 2, textWidth = textLabel.TextSize.X;
+        float caretX = CaretDistance(IsActive ? caretIndex : 0);
+        if (textWidth <= size.X)
+        {
+            // A short text stands at the side where reading begins.
+            bool standsRight = Run.Get<Reading>().RightToLeft && Object.FindAbove<Canvas>() is not { KeepsLeft: true };
+            textLeft = standsRight ? halfWidth - textWidth : -halfWidth;
+        }
+        else textLeft = Math.Clamp(textLeft, halfWidth - textWidth, -halfWidth);
+        // Scroll so far that the caret is inside the field.
+        textLeft = Math.Clamp(textLeft + caretX, -halfWidth, halfWidth) - caretX;
 
-        window.ClipArea = new(-edge - Air, -size.Y / 2, edge + Air, size.Y / 2);
-        hinted.Width = size.X;
-        shown.Object.Position = new(left, 0, 0);
-        caret.Span(left + x - CaretWidth / 2, IsActive && (Clock.Real - typedAt) % BlinkSeconds < BlinkSeconds / 2 ? CaretWidth : 0);
-        selection.Span(left, isAllChosen ? width : 0);
+        window.ClipArea = new(-halfWidth - SideMargin, -size.Y / 2, halfWidth + SideMargin, size.Y / 2);
+        hintLabel.Width = size.X;
+        textLabel.Object.Position = new(textLeft, 0, 0);
+        bool showsCaret = IsActive && (Clock.Real - caretMovedAt) % BlinkSeconds < BlinkSeconds / 2;
+        caret.SetArea(textLeft + caretX - CaretWidth / 2, showsCaret ? CaretWidth : 0);
+        selection.SetArea(textLeft, isAllSelected ? textWidth : 0);
     }
 
-    sealed class Mark(SKColor colour) : Drawable
+    /// <summary>Draws the caret, or the background of the selected text.</summary>
+    sealed class ColouredArea(SKColor colour) : Drawable
     {
         SKRect area;
 
-        public void Span(float from, float width) => area = SKRect.Create(from, -CaretHeight / 2, width, CaretHeight);
+        public void SetArea(float left, float width) => area = SKRect.Create(left, -CaretHeight / 2, width, CaretHeight);
 
         protected override void Paint(Painter p)
         {

@@ -5,63 +5,69 @@ namespace Wemble.Ui;
 
 public static partial class Kit
 {
-    /// <summary>At either end of a title, or long ones would run into the cross.</summary>
-    const float CornerRoom = 84;
+    /// <summary>Free space on both sides of a title, so that a long title doesn't run into the close button.</summary>
+    const float TitleSideSpace = 84;
 
     /// <summary>
-    /// A dialog's panel: its title on a plaque, a cross at the corner, its parts below each other. 776 wide, unless
-    /// <c>Wide</c> says otherwise; long texts break inside it.
+    /// A dialog's panel: the title, a close button at the corner, and the parts below each other. It is 776 wide unless
+    /// <c>Wide</c> changes that. Long texts are broken into lines.
     /// </summary>
-    /// <param name="close">Null: no cross.</param>
+    /// <param name="close">Called by the close button. Null: the panel has none.</param>
     public static LayersBox Panel(Look look, string title, Action? close, params ReadOnlySpan<Component?> parts) => Layers(
         Column(Theme.Gap, parts).Pad(54, 104, 54, 48).On("panel" + look.Ending).Fill().Named("panel"),
-        Layers(Plaque(look, title)).Pad(CornerRoom, 0).At(.5f, 0, 0, -66),
+        Layers(Plaque(look, title)).Pad(TitleSideSpace, 0).At(.5f, 0, 0, -66),
         close == null ? null : CloseButton(close, look).At(1, 0, 18, -30)).Wide(776);
 
-    /// <summary>The coloured plate that bears a title.</summary>
+    /// <summary>A title on a coloured plate.</summary>
     public static Component Plaque(Look look, string title, float height = 132) =>
         Layers(WhiteText(title, height * .56f, look.Outline)).Pad(height * .5f, 0, height * .5f, height * .07f)
             .High(height).AtLeast(height * 4.2f).On("panel-header" + look.Ending).Named("plaque");
 
-    /// <summary>A panel with several pages, their tabs on its upper edge.</summary>
+    /// <summary>A panel with tabs on its upper edge.</summary>
+    /// <param name="page">The parts of the open tab.</param>
     public static LayersBox TabbedPanel(TabRow tabs, Action? close, params ReadOnlySpan<Component?> page) => Layers(
         Column(Theme.Gap, page).Pad(54, 58, 54, 48).On("panel").Fill().Named("panel"),
         tabs.At(0, 0, 50, -104),
         close == null ? null : CloseButton(close).At(1, 0, 32, -58)).Wide(1076);
 
-    /// <summary>The band across a victory, wider than the panel below it.</summary>
+    /// <summary>A title on a ribbon that is wider than the panel below it, as in the victory dialog.</summary>
     public static Component Ribbon(string words, float width, string picture = "ribbon", float height = 150) =>
         Layers(WhiteText(words, height * .56f, RibbonOutline(picture))).Pad(height * .7f, 0, height * .7f, height * .13f)
             .Size(width, height).On(picture).Named("ribbon");
 
-    static SKColor RibbonOutline(string ribbon) => ribbon switch
+    static SKColor RibbonOutline(string ribbonPicture) => ribbonPicture switch
     {
         "ribbon-turquoise" => Look.Normal.Outline,
         "ribbon-purple" => Look.Super.Outline,
         _ => Look.Hard.Outline,
     };
 
-    /// <summary>Lies on a sunken plate, as targets and gifts do.</summary>
+    /// <summary>Puts the part on a sunken plate inside a panel.</summary>
     public static T Inset<T>(this T part, Look? look = null) where T : Component =>
         part.On("panel-inset" + look?.Ending).Pad(32, Theme.Inner);
 
-    /// <summary>One step of an explanation: pictures, and words below them.</summary>
-    public static Component StepCard(Component pictures, Component words, float width) => Column(8, pictures, words).Inset().Pad(0, Theme.Inner).Wide(width);
+    /// <summary>One step of an explanation: pictures with a text below them.</summary>
+    public static Component StepCard(Component pictures, Component words, float width) =>
+        Column(8, pictures, words).Inset().Pad(0, Theme.Inner).Wide(width);
 
-    /// <summary>Between two pictures: from one to the next.</summary>
+    /// <summary>An arrow that stands between two pictures and points to the second one.</summary>
     public static Sprite NextArrow(float size) => Icon("hint-arrow-right", size).MirroredForRtl();
 
-    /// <summary>An arrow or a person looks the way of reading. Drawn for left to right.</summary>
+    /// <summary>
+    /// Mirrors an arrow or a person in right-to-left languages, so that it looks in the direction of reading. The pictures are drawn for
+    /// left to right.
+    /// </summary>
     public static T MirroredForRtl<T>(this T part) where T : Component
     {
         if (TranslationUtil.IsRTL()) part.Object.Scale = new(-1, 1, 1);
         return part;
     }
 
-    /// <summary>The game's name, as the player's language writes it.</summary>
+    /// <summary>The game's logo in the player's language.</summary>
     public static Sprite Logo(float? size = null) => Icon(TranslationUtil.IsPersian() ? "logo-fa" : "logo-en", size);
 
-    /// <summary>What a person says.</summary>
+    /// <summary>A speech bubble with a text.</summary>
+    /// <param name="width">0: as wide as the text needs.</param>
     public static Component Bubble(string words, Tail tail = Tail.None, float width = 0)
     {
         var bubble = Bubble(Speech(words), tail);
@@ -69,14 +75,15 @@ public static partial class Kit
         return bubble;
     }
 
-    public static Component Bubble(Component inside, Tail tail = Tail.None)
+    /// <summary>A speech bubble with other content.</summary>
+    public static Component Bubble(Component content, Tail tail = Tail.None)
     {
-        var bubble = Layers(inside).Pad(44, 30, 44, 42).On("speech-bubble").Named("bubble");
-        return tail == Tail.None ? bubble : bubble.Holding(TailOf(tail));
+        var bubble = Layers(content).Pad(44, 30, 44, 42).On("speech-bubble").Named("bubble");
+        return tail == Tail.None ? bubble : bubble.Holding(TailPart(tail));
     }
 
-    // The tails overlap the bubble's edge by 16.
-    static Component TailOf(Tail tail) => tail switch
+    // Each tail overlaps the edge of the bubble by 16 pixels.
+    static Component TailPart(Tail tail) => tail switch
     {
         Tail.Up => Icon("speech-tail-up").At(.5f, 0, 0, -44),
         Tail.DownStart => Icon(Mirrored("speech-tail-left", "speech-tail-right")).At(.15f, 1, 0, 50),
@@ -85,5 +92,6 @@ public static partial class Kit
         _ => Icon(Mirrored("speech-tail-side-right", "speech-tail-side-left")).At(1, .5f, 56),
     };
 
-    static string Mirrored(string leftToRight, string rightToLeft) => Run.Current.Get<Reading>().RightToLeft ? rightToLeft : leftToRight;
+    static string Mirrored(string pictureForLeftToRight, string pictureForRightToLeft) =>
+        Run.Current.Get<Reading>().RightToLeft ? pictureForRightToLeft : pictureForLeftToRight;
 }

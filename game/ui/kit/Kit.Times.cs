@@ -4,15 +4,18 @@ namespace Wemble.Ui;
 
 public static partial class Kit
 {
-    /// <summary>The time that is left, never below nothing: "3 days", on the last day a clock.</summary>
-    /// <param name="form">Another way to say it.</param>
-    public static Label Countdown(Func<TimeSpan> left, Action? timeUp = null, Func<TimeSpan, string>? form = null)
+    /// <summary>Shows the time that is left: "3 days", and "05:12:40" on the last day. It stops at zero.</summary>
+    /// <param name="timeUp">Called when no time is left.</param>
+    /// <param name="format">Turns the time into text in another way.</param>
+    public static Label Countdown(Func<TimeSpan> timeLeft, Action? timeUp = null, Func<TimeSpan, string>? format = null)
     {
-        form ??= TimeUtil.GetTimeStringWithDayOrTime;
-        return Countdown(() => form(TimeUtil.Left(left())), () => left() <= TimeSpan.Zero, timeUp);
+        format ??= TimeUtil.GetTimeStringWithDayOrTime;
+        return Countdown(() => format(TimeUtil.AtLeastZero(timeLeft())), () => timeLeft() <= TimeSpan.Zero, timeUp);
     }
 
-    /// <summary>Any words that change with time.</summary>
+    /// <summary>A label that asks for its text again and again, for texts that change with time.</summary>
+    /// <param name="isUp">Tells whether the time is up.</param>
+    /// <param name="timeUp">Called when <paramref name="isUp"/> becomes true.</param>
     public static Label Countdown(Func<string> words, Func<bool>? isUp = null, Action? timeUp = null)
     {
         var label = Text("").OneLine().Named("countdown");
@@ -20,12 +23,12 @@ public static partial class Kit
         return label;
     }
 
-    /// <summary>A few words on a small capsule: <c>Strip(Countdown(() => ends - Clock.Utc))</c>.</summary>
+    /// <summary>A short text on a small round plate: <c>Strip(Countdown(() => end - Clock.Utc))</c>.</summary>
     public static Component Strip(Label words, float width = 144, float height = 42, float? size = null) =>
         Layers(words.Sized(size ?? height * .79f).OneLine()).Pad(height * .3f, 0, height * .3f, height * .08f)
             .Size(width, height).On("capsule").Named("strip");
 
-    /// <summary>How long something lasts: a countdown on a capsule, with a clock at its start.</summary>
+    /// <summary>A countdown on a small round plate, with the picture of a clock.</summary>
     public static Component ClockStrip(Label countdown, float width = 250, float height = 56) =>
         Strip(countdown, width, height, size: height * .6f).Holding(Icon("clock", height * 1.16f).At(0, .5f, -height * .45f));
 }

@@ -4,49 +4,50 @@ namespace Wemble.Ui;
 
 public static partial class Kit
 {
-    /// <summary>A number at the edge of the screen: coins, stars.</summary>
-    /// <param name="plus">Null: no plus sign.</param>
-    public static Counter Counter(string picture, Func<int> value, Action? plus = null) =>
-        Counter(Icon(picture, 74), Text("").Shows(value, Digits), plus);
+    /// <summary>A counter at the edge of the screen, such as for coins or stars.</summary>
+    /// <param name="plusTapped">Called by the plus button. Null: the counter has none.</param>
+    public static Counter Counter(string picture, Func<int> value, Action? plusTapped = null) =>
+        Counter(Icon(picture, 74), Text("").Shows(value, Digits), plusTapped);
 
-    /// <param name="icon">May hold more, such as the number of hearts.</param>
-    public static Counter Counter(Component icon, Label value, Action? plus = null)
+    /// <param name="icon">The picture, or a part with more than a picture, such as a heart with a number on it.</param>
+    public static Counter Counter(Component icon, Label value, Action? plusTapped = null)
     {
         var number = value.Sized(Theme.Counter).OneLine();
         return Part("counter", new Counter(icon, number))
             .Holding(
                 number.Fill(),
                 icon.At(0, .5f, -14),
-                plus == null ? null : PlusButton(plus).At(1, .5f, 14))
-            .Pad(64, 0, plus == null ? 32 : 52, 6).Size(256, 64).On("capsule");
+                plusTapped == null ? null : PlusButton(plusTapped).At(1, .5f, 14))
+            .Pad(64, 0, plusTapped == null ? 32 : 52, 6).Size(256, 64).On("capsule");
     }
 
-    /// <summary>With commas for thousands, in the digits of the language.</summary>
+    /// <summary>A number with separators for thousands, in the digits of the player's language.</summary>
     public static string Digits(int number) => PersianUtil.ToLocalizeNumbers(FormattableString.Invariant($"{number:#,0}"));
 
-    /// <summary>"×3" of a thing.</summary>
+    /// <summary>An amount as "×3".</summary>
     public static string Times(int count) => $"×{Digits(count)}";
 
-    /// <summary>"60%", in the digits and with the sign of the language.</summary>
+    /// <summary>"60%", with the digits and the percent sign of the player's language.</summary>
     public static string Percent(double number) => Run.Current.Get<Reading>().WithLocalDigits($"{number}%");
 
-    /// <summary>Fills from where reading begins.</summary>
-    /// <param name="share">0 to 1.</param>
-    public static ProgressBar Bar(float width, Func<float> share, Func<string>? words = null, float height = 50)
+    /// <summary>A progress bar. It fills from left to right, in Persian from right to left.</summary>
+    /// <param name="progress">Returns the progress, from 0 to 1.</param>
+    /// <param name="words">Returns the text on the bar.</param>
+    public static ProgressBar Bar(float width, Func<float> progress, Func<string>? words = null, float height = 50)
     {
         var fill = Layers().On("progress-fill").At(0, .5f, 0, -height * .027f);
-        var bar = Part("bar", new ProgressBar(fill, share)).Holding(fill).Size(width, height).On("progress-track");
+        var bar = Part("bar", new ProgressBar(fill, progress)).Holding(fill).Size(width, height).On("progress-track");
         return words == null ? bar : bar.Holding(WhiteText("", height * .62f, Theme.Ink).Shows(words, w => w));
     }
 
-    /// <summary>A small sign at a corner: how many there are. Hidden at 0.</summary>
+    /// <summary>A small round sign with a number, for the corner of a button. It is hidden while the number is 0.</summary>
     public static Component Badge(Func<int> count, string picture = "badge-red", float size = 50)
     {
         var number = WhiteText("", size * .56f, default).Shows(count, Digits);
         return Part("badge", new Badge(count)).Holding(number).Pad(6, 0, 6, size * .06f).Size(size, size).On(picture);
     }
 
-    /// <summary>It is taken, placed or chosen.</summary>
+    /// <summary>A green check mark, for something that is received, placed or chosen.</summary>
     public static LayersBox Tick(float size) => Layers(Icon("badge-green", size), Icon("icon-check", size * .65f));
 
     public static Toggle Toggle(bool on, Action<bool> changed)
@@ -57,7 +58,7 @@ public static partial class Kit
         return toggle;
     }
 
-    /// <param name="value">0 to 1.</param>
+    /// <param name="value">The value at the start, from 0 to 1.</param>
     public static Slider Slider(float width, float value, Action<float> changed)
     {
         var fill = Layers().On("slider-fill").High(25).At(0, .5f, 0, -1);
@@ -68,7 +69,7 @@ public static partial class Kit
         return slider;
     }
 
-    /// <summary>Something is under way.</summary>
+    /// <summary>A turning wheel that asks the player to wait.</summary>
     public static Sprite Spinner(float size = 90)
     {
         var wheel = Icon("spinner", size);
@@ -76,23 +77,27 @@ public static partial class Kit
         return wheel;
     }
 
-    /// <summary>Light that turns behind something good.</summary>
-    /// <param name="turnSeconds">Below 0: the other way round.</param>
+    /// <summary>Turning rays of light, to stand behind a prize.</summary>
+    /// <param name="turnSeconds">The time of one turn. A negative number turns the rays in the other direction.</param>
     public static Sprite Rays(float size, double turnSeconds = 60, float alpha = 1)
     {
-        const double step = .25;  // PERF: degrees. Soft light shows no such steps, and between two of them its pixels stay
+        // PERF: the angle changes in steps of a quarter degree. Players can't see them, and between two steps nothing is drawn again.
+        const double stepInDegrees = .25;
         var rays = Icon("win-rays", size);
         rays.Alpha = alpha;
-        rays.Object.Value(0, 360 * Math.Sign(turnSeconds), Math.Abs(turnSeconds), angle => rays.Object.Angle = (float)(Math.Round(angle / step) * step)).With(Ease.Linear).Loop(-1);
+        double fullTurn = 360 * Math.Sign(turnSeconds);
+        rays.Object.Value(0, fullTurn, Math.Abs(turnSeconds), SetAngle).With(Ease.Linear).Loop(-1);
         return rays;
+
+        void SetAngle(double angle) => rays.Object.Angle = (float)(Math.Round(angle / stepInDegrees) * stepInDegrees);
     }
 
-    /// <summary>Which page of several is shown.</summary>
-    public static Component Dots(int count, Func<int> page) =>
+    /// <summary>A row of dots, one for each page. The dot of the shown page is bright.</summary>
+    public static Component Dots(int count, Func<int> shownPage) =>
         Row(10, Each(Enumerable.Range(0, count), i =>
         {
             var dot = Icon("page-dot", 36);
-            dot.Object.Add(new PageDot(dot, i, page));
+            dot.Object.Add(new PageDot(dot, i, shownPage));
             return dot;
         }));
 }

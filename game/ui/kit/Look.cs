@@ -2,7 +2,12 @@ using SkiaSharp;
 
 namespace Wemble.Ui;
 
-/// <summary>How the plates of a screen show the difficulty of its level: turquoise, crimson, or purple with gold.</summary>
+/// <summary>
+/// The colours of the panels that belong to a level. They show its difficulty: turquoise for normal levels, crimson for hard ones, purple
+/// with gold for very hard ones.
+/// </summary>
+/// <param name="Ending">The ending of the names of the pictures in these colours, such as "-hard" in "panel-hard".</param>
+/// <param name="Outline">The colour around white text on these panels.</param>
 public sealed record Look(string Ending, SKColor Outline)
 {
     public static readonly Look

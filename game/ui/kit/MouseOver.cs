@@ -1,18 +1,19 @@
 namespace Wemble.Ui;
 
-/// <summary>What the mouse would tap, asked for once a frame.</summary>
+/// <summary>Finds the tap area under the mouse. All buttons share it, so the search runs only once a frame.</summary>
 sealed class MouseOver(Run run)
 {
-    long askedAt = -1;
+    long searchedInFrame = -1;
     TapArea? area;
 
     public TapArea? Area
     {
         get
         {
-            if (askedAt == run.Clock.Frame) return area;
-            askedAt = run.Clock.Frame;
-            return area = run.Get<Touch>().UnderMouse;
+            if (searchedInFrame == run.Clock.Frame) return area;
+            searchedInFrame = run.Clock.Frame;
+            area = run.Get<Touch>().UnderMouse;
+            return area;
         }
     }
 }

@@ -1,7 +1,7 @@
 namespace Wemble.Ui;
 
-/// <summary>Bright while its page is shown.</summary>
-public sealed class PageDot(Sprite dot, int page, Func<int> shown) : Component
+/// <summary>The dot of one page. It is bright while its page is shown.</summary>
+public sealed class PageDot(Sprite dot, int page, Func<int> shownPage) : Component
 {
-    protected override void LateFrame() => dot.Picture = Run.Get<Pictures>().Of(shown() == page ? "page-dot-on" : "page-dot");
+    protected override void LateFrame() => dot.Picture = Run.Get<Pictures>().Of(shownPage() == page ? "page-dot-on" : "page-dot");
 }

@@ -2,19 +2,25 @@ using System.Numerics;
 
 namespace Wemble.Ui;
 
-/// <summary>Shows a share and glides to a new one.</summary>
-public sealed class ProgressBar(Component fill, Func<float> share) : Component, IMeasured
+/// <summary>A bar that shows a progress from 0 to 1. When the progress changes, the bar glides to the new value.</summary>
+/// <param name="progress">Asked in every frame.</param>
+public sealed class ProgressBar(Component fill, Func<float> progress) : Component, IMeasured
 {
-    // In the drawings the fill is this much lower than its track; its round ends need their room.
-    const float FillHeight = .732f, LeastWidth = 1.1f, PerSecond = 7;
+    // The height of the fill as a share of the bar's height, and the smallest width of the fill as a share of the same height: with less,
+    // its round ends would be squeezed.
+    const float FillHeight = .732f, MinFillWidth = 1.1f;
+
+    const float GlideSpeed = 7;
 
     float shown = float.NaN;
     bool glides = true;
 
-    /// <summary>Where the fill ends: sparks and flying things go there.</summary>
+    /// <summary>The filled part of the bar. Sparks and flying pictures can aim at its end.</summary>
     public Component Fill { get; } = fill;
 
-    /// <summary>For a share that moves evenly by itself: it stands where the words beside it say.</summary>
+    /// <summary>
+    /// Shows each new value at once. For a progress that moves smoothly by itself, or the bar would lag behind its text.
+    /// </summary>
     public ProgressBar WithoutGliding()
     {
         glides = false;
@@ -23,17 +29,19 @@ public sealed class ProgressBar(Component fill, Func<float> share) : Component, 
 
     protected override void LateFrame()
     {
-        float goal = Math.Clamp(share(), 0, 1);
-        if (!glides || float.IsNaN(shown) || Math.Abs(goal - shown) < .002f) shown = goal;
-        else shown += (goal - shown) * (1 - MathF.Exp(-PerSecond * (float)Clock.Delta));
+        float goal = Math.Clamp(progress(), 0, 1);
+        bool isFirstFrame = float.IsNaN(shown);
+        if (!glides || isFirstFrame || Math.Abs(goal - shown) < .002f) shown = goal;
+        else shown += (goal - shown) * (1 - MathF.Exp(-GlideSpeed * (float)Clock.Delta));
         Fill.Object.Active = shown > 0;
     }
 
-    public Vector2 Measure(AvailableSpace room)
+    public Vector2 Measure(AvailableSpace available)
     {
         var seat = this.Seat();
-        float height = seat.Height ?? room.Height, width = seat.Width ?? room.Width;
-        Fill.Size(Math.Max(height * LeastWidth, width * (float.IsNaN(shown) ? share() : shown)), height * FillHeight);
+        float height = seat.Height ?? available.Height, width = seat.Width ?? available.Width;
+        float shownNow = float.IsNaN(shown) ? progress() : shown;
+        Fill.Size(Math.Max(height * MinFillWidth, width * shownNow), height * FillHeight);
         return default;
     }
 

@@ -2,14 +2,13 @@ using System.Numerics;
 
 namespace Wemble.Ui;
 
-/// <summary>Set by dragging its knob or by touching its track.</summary>
+/// <summary>A slider for a value from 0 to 1. The player drags its knob or touches its track.</summary>
 public sealed class Slider(float value, Component fill, Component knob) : Component, IMeasured
 {
     DragArea drag = null!;
 
     public event Action<float> Changed = _ => { };
 
-    /// <summary>0 to 1.</summary>
     public float Value { get; private set; } = value;
 
     protected override void Created() => drag = Object.Add<DragArea>();
@@ -17,18 +16,20 @@ public sealed class Slider(float value, Component fill, Component knob) : Compon
     protected override void Frame()
     {
         if (drag.Fingers is not [var finger, ..]) return;
-        float x = this.PlaceOf(finger).X / Way;
-        float now = Math.Clamp(.5f + (Run.Get<Reading>().RightToLeft ? -x : x), 0, 1);
-        if (now == Value) return;
-        Value = now;
-        Changed(now);
+        float x = this.PlaceOf(finger).X / TrackLength;
+        if (Run.Get<Reading>().RightToLeft) x = -x;
+        float newValue = Math.Clamp(.5f + x, 0, 1);
+        if (newValue == Value) return;
+        Value = newValue;
+        Changed(newValue);
     }
 
-    float Way => this.Seat().Size.X - this.Seat().Size.Y;
+    /// <summary>How far the knob can move. The knob is as wide as the slider is high.</summary>
+    float TrackLength => this.Seat().Size.X - this.Seat().Size.Y;
 
-    public Vector2 Measure(AvailableSpace room)
+    public Vector2 Measure(AvailableSpace available)
     {
-        float width = this.Seat().Width ?? room.Width, height = this.Seat().Height ?? room.Height;
+        float width = this.Seat().Width ?? available.Width, height = this.Seat().Height ?? available.Height;
         knob.Seat().Offset = new((Value - .5f) * (width - height), 0);
         fill.Wide(Math.Max(height, height / 2 + Value * (width - height)));
         return default;

@@ -3,8 +3,14 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Ui;
 
-/// <summary>A place for a booster or tool, with a sign at its corner that says how the player has it.</summary>
-public sealed class Slot(Button button, Component thing, LayersBox signs, Label strip, Component plate, Look look) : Component
+/// <summary>
+/// A button for a booster or tool. A sign at its corner shows whether it is in stock, chosen, free for a while and so on.
+/// </summary>
+/// <param name="item">The picture of the booster or tool.</param>
+/// <param name="cornerSign">Holds the sign at the corner.</param>
+/// <param name="label">The text at the lower edge.</param>
+/// <param name="labelPlate">The coloured plate behind that text.</param>
+public sealed class Slot(Button button, Component item, LayersBox cornerSign, Label label, Component labelPlate, Look look) : Component
 {
     const float SignShare = .38f;
 
@@ -15,34 +21,36 @@ public sealed class Slot(Button button, Component thing, LayersBox signs, Label 
     public Button Button { get; } = button;
     public SlotState State => state;
 
-    protected override void Created() => Dress();
+    protected override void Created() => Redraw();
 
-    /// <param name="count">In stock.</param>
-    /// <param name="words">On its strip: how long it is endless, or from when on it is open.</param>
+    /// <param name="count">How many of them the player has.</param>
+    /// <param name="words">The text at the lower edge: how long the item is still free, or the level in which it is unlocked.</param>
     public void Show(SlotState state, int count = 0, string words = "")
     {
         if ((state, count, words) == (this.state, this.count, this.words)) return;
-        (this.state, this.count, this.words) = (state, count, words);
-        Dress();
+        this.state = state;
+        this.count = count;
+        this.words = words;
+        Redraw();
     }
 
-    void Dress()
+    void Redraw()
     {
         Button.Look = state switch
         {
-            SlotState.Chosen => Plain("slot-selected") with { Reach = 1.25f },
-            SlotState.Closed => Plain("slot-locked" + Ending),
-            SlotState.Endless => Plain("slot-infinite" + Ending),
-            _ => ButtonLook.SlotOf(look),
+            SlotState.Chosen => PlainLook("slot-selected") with { Reach = 1.25f },
+            SlotState.Closed => PlainLook("slot-locked" + PictureEnding),
+            SlotState.Endless => PlainLook("slot-infinite" + PictureEnding),
+            _ => ButtonLook.SlotFor(look),
         };
-        thing.Object.Active = state != SlotState.Closed;
-        strip.Text = state is SlotState.Endless or SlotState.Closed ? words : "";
-        plate.Object.Active = state == SlotState.Closed && words != "";
-        signs.Refill(() => [Sign()]);
+        item.Object.Active = state != SlotState.Closed;
+        label.Text = state is SlotState.Endless or SlotState.Closed ? words : "";
+        labelPlate.Object.Active = state == SlotState.Closed && words != "";
+        cornerSign.Refill(() => [Sign()]);
     }
 
-    string Ending => look == Look.Normal ? "-normal" : look.Ending;
-    static ButtonLook Plain(string picture) => new(picture, Theme.Ink, default);
+    string PictureEnding => look == Look.Normal ? "-normal" : look.Ending;
+    static ButtonLook PlainLook(string picture) => new(picture, Theme.Ink, default);
 
     Component? Sign()
     {
@@ -52,12 +60,13 @@ public sealed class Slot(Button button, Component thing, LayersBox signs, Label 
             SlotState.Empty => Icon("button-plus", size),
             SlotState.InStock => Badge(() => count, "badge-blue", size),
             SlotState.Chosen or SlotState.Endless => Icon("icon-check", size),
-            SlotState.ForVideo => Wagging(Icon("badge-video", size)),
+            SlotState.ForVideo => Rocking(Icon("badge-video", size)),
             _ => null,
         };
     }
 
-    static Sprite Wagging(Sprite sign)
+    /// <summary>Lets the sign rock from side to side, to draw attention.</summary>
+    static Sprite Rocking(Sprite sign)
     {
         sign.Object.Value(-7, 7, .4, angle => sign.Object.Angle = (float)angle).With(Ease.InOutSine).Loop(-1, yoyo: true);
         return sign;

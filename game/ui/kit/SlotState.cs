@@ -1,17 +1,18 @@
 namespace Wemble.Ui;
 
+/// <summary>What a <see cref="Slot"/> shows about its booster or tool.</summary>
 public enum SlotState
 {
-    /// <summary>None left: a plus offers more.</summary>
+    /// <summary>The player has none left. A plus offers more.</summary>
     Empty,
     InStock, Chosen,
 
-    /// <summary>Not open yet: a lock instead of the thing.</summary>
+    /// <summary>The player hasn't unlocked the item yet. The slot shows a lock in its place.</summary>
     Closed,
 
-    /// <summary>Free for some time, and so always chosen.</summary>
+    /// <summary>The item is free for some time, so it is always chosen.</summary>
     Endless,
 
-    /// <summary>To be had for watching a film.</summary>
+    /// <summary>The player gets the item for watching a video.</summary>
     ForVideo,
 }

@@ -2,34 +2,35 @@ using static Wemble.Host.Parts;
 
 namespace Wemble.Ui;
 
-/// <summary>Tabs, one of them open.</summary>
+/// <summary>The tabs of a panel. One of them is open.</summary>
 public sealed class TabRow(Component[] tabs, int open) : Component
 {
-    // The open one is higher and reaches over the panel's rim into the panel.
-    const float Rim = 12;
+    /// <summary>How far the open tab reaches down over the edge of the panel.</summary>
+    const float OverlapWithPanel = 12;
 
     public const float TabWidth = 218, Gap = 14;
 
     public float Height { get; init; } = 80;
     public float OpenHeight { get; init; } = 104;
 
+    /// <summary>The index of the open tab.</summary>
     public int Open { get; private set; } = open;
 
     protected override void Created() => Show(Open);
 
-    /// <summary>On a tab's upper corner.</summary>
+    /// <summary>Puts a badge on the upper corner of a tab.</summary>
     public void AddBadge(int index, Component badge) => this.Holding(badge.At(0, 0, (index + 1) * (TabWidth + Gap) - 50, 4));
 
     public void Show(int index)
     {
         Open = index;
-        for (int i = 0; i < tabs.Length; i++) Dress(tabs[i], isOpen: i == index);
+        for (int i = 0; i < tabs.Length; i++) SetLook(tabs[i], isOpen: i == index);
     }
 
-    void Dress(Component tab, bool isOpen)
+    void SetLook(Component tab, bool isOpen)
     {
         tab.Object.Find<Pane>()!.Picture = Run.Get<Pictures>().Of(isOpen ? "tab-on" : "tab");
-        tab.High(isOpen ? OpenHeight : Height).Seat().Offset = new(0, isOpen ? Rim : 0);
+        tab.High(isOpen ? OpenHeight : Height).Seat().Offset = new(0, isOpen ? OverlapWithPanel : 0);
         var words = tab.Object.FindBelow<Label>()!;
         if (isOpen) words.Coloured(Theme.Ink);
         else words.Coloured(Theme.CreamWhite, Look.Normal.Outline);

@@ -1,10 +1,10 @@
 namespace Wemble.Ui;
 
-/// <summary>A bubble that tells for a moment why something can't be used, and fades again.</summary>
+/// <summary>A bubble that explains for two seconds why something can't be used, and then fades away.</summary>
 public sealed class Tip : Component
 {
     const double FadeSeconds = .5, ReadSeconds = 2;
-    Routine? shown;
+    Routine? animation;
     Block fade = null!;
 
     protected override void Created()
@@ -17,12 +17,12 @@ public sealed class Tip : Component
     {
         Hide();
         Object.Active = true;
-        shown = Begin(FadeInAndOut());
+        animation = Begin(FadeInAndOut());
     }
 
     public void Hide()
     {
-        shown?.Stop();
+        animation?.Stop();
         Object.Active = false;
     }
 

@@ -2,10 +2,11 @@ using System.Numerics;
 
 namespace Wemble.Ui;
 
-/// <summary>On at the end of the line, off at its start.</summary>
-public sealed class Toggle(bool isOn, Component knob, Drawable off) : Component
+/// <summary>A switch. Its knob is on the right when the switch is on, in Persian on the left.</summary>
+/// <param name="offPicture">Covers the picture of the switch that is on.</param>
+public sealed class Toggle(bool isOn, Component knob, Drawable offPicture) : Component
 {
-    const float KnobWay = 28;
+    const float KnobDistance = 28;
     const double Seconds = .12;
 
     public event Action<bool> Changed = _ => { };
@@ -14,11 +15,11 @@ public sealed class Toggle(bool isOn, Component knob, Drawable off) : Component
     protected override void Created()
     {
         this.AddTapArea().Tapped += Flip;
-        knob.Seat().Offset = KnobPlace;
-        off.Alpha = IsOn ? 0 : 1;
+        knob.Seat().Offset = KnobOffset;
+        offPicture.Alpha = IsOn ? 0 : 1;
     }
 
-    Vector2 KnobPlace => new(IsOn ? KnobWay : -KnobWay, 0);
+    Vector2 KnobOffset => new(IsOn ? KnobDistance : -KnobDistance, 0);
 
     void Flip()
     {
@@ -27,12 +28,13 @@ public sealed class Toggle(bool isOn, Component knob, Drawable off) : Component
         Changed(IsOn);
     }
 
+    /// <summary>Switches without raising <see cref="Changed"/>.</summary>
     public void SetWithoutNotify(bool on)
     {
         if (IsOn == on) return;
         IsOn = on;
         Object.StopMotion(this);
-        knob.Slide(KnobPlace, Seconds);
-        Object.Value(() => off.Alpha, a => off.Alpha = (float)a, on ? 0 : 1, Seconds).Named(this);
+        knob.Slide(KnobOffset, Seconds);
+        Object.Value(() => offPicture.Alpha, alpha => offPicture.Alpha = (float)alpha, on ? 0 : 1, Seconds).Named(this);
     }
 }

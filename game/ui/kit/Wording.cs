@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Wemble.Ui;
 
-/// <summary>How texts look; each returns the label.</summary>
+/// <summary>Methods that set the look of a text. Each returns the label, so that calls can be chained.</summary>
 public static class Wording
 {
     public static Label Sized(this Label label, float size)
@@ -11,32 +11,36 @@ public static class Wording
         return label;
     }
 
-    /// <param name="lip">Of the outline and drop around white words; clear: plain.</param>
-    public static Label Coloured(this Label label, SKColor colour, SKColor lip = default)
+    /// <param name="outline">The colour of the outline and the shadow below the letters. Transparent: none.</param>
+    public static Label Coloured(this Label label, SKColor colour, SKColor outline = default)
     {
         label.Colour = colour;
-        label.Edge = lip;
+        label.Edge = outline;
         label.Resize(label.Size);
         return label;
     }
 
-    /// <summary>Lettered as people speak: for long texts.</summary>
+    /// <summary>Uses the typeface of speech, which is easier to read in long texts.</summary>
     public static Label Spoken(this Label label)
     {
         label.Face = Face.Speech;
         return label;
     }
 
-    /// <summary>One line that gets smaller instead of breaking.</summary>
+    /// <summary>Keeps the text on one line. If it is too long, its letters get smaller.</summary>
     public static Label OneLine(this Label label)
     {
         label.ShrinkToFit = true;
         return label;
     }
 
+    /// <summary>Sets the size. The outline gets wider with it.</summary>
     internal static void Resize(this Label label, float size)
     {
         label.Size = size;
-        label.EdgeWidth = label.Drop = label.Edge.Alpha > 0 ? size * Theme.Edge : 0;
+        bool hasOutline = label.Edge.Alpha > 0;
+        float edgeWidth = hasOutline ? size * Theme.Edge : 0;
+        label.EdgeWidth = edgeWidth;
+        label.Drop = edgeWidth;
     }
 }

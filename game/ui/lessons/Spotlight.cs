@@ -6,13 +6,17 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Ui;
 
 /// <summary>
-/// A lesson outside the board, in front of all dialogs: everything is dark but what it speaks of, with a hand and a bubble.
-/// <c>Spotlight.Show(this, words).Light(button).Until(SpotlightClick.ClosesOnTarget, OpenTasks);</c> It ends with who showed it.
+/// Explains something outside the board: the screen gets dark except for the part that is explained, with a hand and a speech bubble beside
+/// it. It lies in front of all dialogs, and closes together with the component that shows it.
+/// <c>Spotlight.Show(this, words).Light(button).Until(SpotlightClick.ClosesOnTarget, OpenTasks);</c>
 /// </summary>
 public sealed class Spotlight : View
 {
-    const int InFrontOfDialogs = 2800;
-    const float Dark = .7f, Air = 12, Round = 40, BubbleWidth = 860, HandRoom = 150, TailRoom = 56;
+    const int LayerInFrontOfDialogs = 2800;
+    const float Darkness = .7f, HoleMargin = 12, HoleCornerRadius = 40, BubbleWidth = 860;
+
+    /// <summary>The distance between the hole and the bubble, if there is a hand between them, or only the bubble's tail.</summary>
+    const float SpaceForHand = 150, SpaceForTail = 56;
 
     sealed class State
     {
@@ -21,69 +25,92 @@ public sealed class Spotlight : View
     }
 
     readonly Component owner;
+
+    /// <summary>The functions that find the lit areas. They return null while their part isn't visible.</summary>
     readonly List<Func<SKRect?>> targets = [];
     readonly List<Rim> rims = [];
-    readonly Shade sheet = new() { Colour = new(0xFF1C1236), Alpha = 0 }, guard = new() { Colour = default };
-    readonly TapArea click = new();
+
+    /// <summary>The dark sheet with holes, and an invisible sheet without holes that keeps clicks from the lit part.</summary>
+    readonly Shade sheet = new() { Colour = new(0xFF1C1236), Alpha = 0 }, clickBlocker = new() { Colour = default };
+
+    /// <summary>The area in which a click closes the spotlight.</summary>
+    readonly TapArea closeArea = new();
     Component? bubble;
     Sprite hand = null!, tail = null!;
     Tween? appearing;
-    float bubbleScale, swing;
+    float bubbleScale;
+
+    /// <summary>Moves between 0 and 1 all the time. The hand moves to and fro with it.</summary>
+    float handSwing;
     double shownAt;
 
     Spotlight(Component owner) => this.owner = owner;
 
-    /// <summary>The one that is seen now, if any.</summary>
+    /// <summary>The spotlight that is visible now. Null if there is none.</summary>
     public static Spotlight? Shown => Run.Current.Get<State>().Last.Value is { Object.ActiveInTree: true } last ? last : null;
 
-    /// <summary>What stands in the bubble; null: no bubble. Set in the frame in which it is shown.</summary>
+    /// <summary>Makes the content of the bubble. Null: there is no bubble. Set it in the frame in which the spotlight is shown.</summary>
     public Func<Component>? Content { get; set; }
 
     public SpotlightClick ClickMode { get; set; }
+
+    /// <summary>Called after a click has closed the spotlight.</summary>
     public Action? Clicked { get; set; }
 
-    /// <summary>Null: where the lit thing is to be clicked.</summary>
+    /// <summary>Whether a hand points to the lit part. Null: only if the player has to click that part.</summary>
     public bool? HasHand { get; set; }
 
-    /// <summary>So long no click counts, lest one meant for something else ends it unread.</summary>
+    /// <summary>
+    /// How long clicks are ignored after the spotlight has appeared. Otherwise a click that was meant for something else would close it
+    /// before the player has read it.
+    /// </summary>
     public double IgnoreClicksSeconds { get; set; } = .1;
 
-    /// <param name="owner">Anything in the scene, such as the dialog that is explained.</param>
+    /// <param name="owner">Any component of the scene, such as the dialog that is explained. The spotlight closes when it is gone.</param>
     public static Spotlight Show(Component owner, string words = "")
     {
         var camera = owner.Object.FindAbove<Canvas>()?.Camera ?? Camera.Showing(owner.Object);
-        var made = new Spotlight(owner) { Content = words == "" ? null : () => Speech(words).Sized(40) };
-        return Canvas.InFrontOf(camera, InFrontOfDialogs).Open(made);
+        var spotlight = new Spotlight(owner) { Content = words == "" ? null : () => Speech(words).Sized(40) };
+        return Canvas.InFrontOf(camera, LayerInFrontOfDialogs).Open(spotlight);
     }
 
-    /// <summary>Lights a part of a screen; hand and bubble go to the first thing that is lit.</summary>
+    /// <summary>Lights a part of a screen. If several parts are lit, the hand and the bubble stand at the first one.</summary>
     public Spotlight Light(Component part) => Light(() => part);
 
-    /// <summary>For a part that is built anew, or comes later.</summary>
+    /// <summary>Lights a part that may be replaced, or that doesn't exist yet. The function is called in every frame.</summary>
     public Spotlight Light(Func<Component?> part) => AddHole(() =>
     {
         if (part().OrNullIfGone() is not { Object.ActiveInTree: true } lit) return null;
         var half = new Vector3(lit.Seat().Size / 2, 0);
-        return Around(Flat(lit.Object.ToWorld(-half)), Flat(lit.Object.ToWorld(half)));
+        return AreaBetween(ToSheet(lit.Object.ToWorld(-half)), ToSheet(lit.Object.ToWorld(half)));
     });
 
-    /// <summary>Lights a thing on the map.</summary>
-    /// <param name="size">As the camera sees it, in the world's units.</param>
+    /// <summary>Lights an area on the map.</summary>
+    /// <param name="size">The size in units of the world.</param>
     public Spotlight Light(Func<Vector3> middle, Vector2 size) => AddHole(() =>
     {
         var half = size / 2 / Canvas.Object.Scale.X;
-        return Around(Flat(middle()) - half, Flat(middle()) + half);
+        return AreaBetween(ToSheet(middle()) - half, ToSheet(middle()) + half);
     });
 
-    /// <summary>A click that counts closes it, then tells.</summary>
-    public Spotlight Until(SpotlightClick counts, Action? clicked = null)
+    /// <summary>Sets which clicks close the spotlight.</summary>
+    /// <param name="clicked">Called after such a click.</param>
+    public Spotlight Until(SpotlightClick clickMode, Action? clicked = null)
     {
-        (ClickMode, Clicked) = (counts, clicked);
+        ClickMode = clickMode;
+        Clicked = clicked;
         return this;
     }
 
-    /// <summary>A pixel of the screen where a player would click.</summary>
-    public Vector2 PlaceToClick => Canvas.Camera.ToPixel(Object.ToWorld(Hole is { } hole ? new(hole.MidX, -hole.MidY, 0) : default));
+    /// <summary>A pixel of the screen that the player could click to go on. For bots and tests.</summary>
+    public Vector2 PlaceToClick
+    {
+        get
+        {
+            Vector3 middle = Hole is { } hole ? new(hole.MidX, -hole.MidY, 0) : default;
+            return Canvas.Camera.ToPixel(Object.ToWorld(middle));
+        }
+    }
 
     public override void Close()
     {
@@ -93,11 +120,17 @@ public sealed class Spotlight : View
     }
 
     Canvas Canvas => Object.FindAbove<Canvas>()!;
-    SKRect? Hole => sheet.Holes is [var first, ..] ? first.Area : null;
-    bool IsDeaf => Clock.Real - shownAt < IgnoreClicksSeconds;
 
-    /// <summary>When what should be clicked is not in sight, any click will do: a lesson is never a dark screen without a way out.</summary>
-    SpotlightClick CurrentClickMode => ClickMode != SpotlightClick.Ignored && Hole == null ? SpotlightClick.ClosesAnywhere : ClickMode;
+    /// <summary>The first lit area. Null if nothing is lit.</summary>
+    SKRect? Hole => sheet.Holes is [var first, ..] ? first.Area : null;
+    bool IgnoresClicksNow => Clock.Real - shownAt < IgnoreClicksSeconds;
+
+    /// <summary>
+    /// The <see cref="ClickMode"/>, but if the part to click isn't visible, any click closes the spotlight. Otherwise the player would be
+    /// stuck in front of a dark screen.
+    /// </summary>
+    SpotlightClick CurrentClickMode =>
+        ClickMode != SpotlightClick.Ignored && Hole == null ? SpotlightClick.ClosesAnywhere : ClickMode;
 
     Spotlight AddHole(Func<SKRect?> target)
     {
@@ -106,43 +139,53 @@ public sealed class Spotlight : View
         return this;
     }
 
-    Vector2 Flat(Vector3 world) => Object.ToLocal(world) is var at ? new(at.X, -at.Y) : default;
+    /// <summary>Turns a position in the world into one on the sheet, where y counts down.</summary>
+    Vector2 ToSheet(Vector3 world)
+    {
+        var local = Object.ToLocal(world);
+        return new(local.X, -local.Y);
+    }
 
-    static SKRect Around(Vector2 a, Vector2 b) => SKRect.Inflate(new SKRect(a.X, a.Y, b.X, b.Y).Standardized, Air, Air);
+    /// <summary>The rectangle between two opposite corners, with a margin around it.</summary>
+    static SKRect AreaBetween(Vector2 a, Vector2 b) =>
+        SKRect.Inflate(new SKRect(a.X, a.Y, b.X, b.Y).Standardized, HoleMargin, HoleMargin);
 
     protected override void Created()
     {
         var behind = new SceneObject("sheet", Object);
         behind.Add(sheet);
-        behind.Add(guard);
-        new SceneObject("go on", behind).Add(click).Tapped += Click;
+        behind.Add(clickBlocker);
+        new SceneObject("go on", behind).Add(closeArea).Tapped += OnClick;
         Inside.Add(new Block { Order = 1 });
-        Object.Value(0, 1, .5, share => swing = (float)share).With(Ease.InOutSine).Loop(-1, yoyo: true);
-        // From one page to the next it stays dark.
-        if (Run.Get<State>().ClosedInFrame == Clock.Frame) sheet.Alpha = Dark;
-        Appear(fadeSeconds: .3, bubbleAt: .1);
+        Object.Value(0, 1, .5, share => handSwing = (float)share).With(Ease.InOutSine).Loop(-1, yoyo: true);
+        // If another spotlight was closed in this frame, start dark, so that the screen doesn't flicker between two pages of a tutorial.
+        if (Run.Get<State>().ClosedInFrame == Clock.Frame) sheet.Alpha = Darkness;
+        Appear(fadeSeconds: .3, bubbleAfter: .1);
     }
 
     protected override void Enabled()
     {
         Run.Get<State>().Last.Value = this;
-        Run.LayOut += Follow;
-        Run.Get<Keys>().Pressed += Press;
+        Run.LayOut += PlaceParts;
+        Run.Get<Keys>().Pressed += OnKeyPressed;
     }
 
     protected override void Disabled()
     {
-        Run.LayOut -= Follow;
-        Run.Get<Keys>().Pressed -= Press;
+        Run.LayOut -= PlaceParts;
+        Run.Get<Keys>().Pressed -= OnKeyPressed;
     }
 
-    internal Sequence Appear(double fadeSeconds, double bubbleAt)
+    /// <summary>Starts the animation in which the screen gets dark and the bubble pops up.</summary>
+    /// <param name="bubbleAfter">The delay of the bubble in seconds.</param>
+    internal Sequence Appear(double fadeSeconds, double bubbleAfter)
     {
         appearing?.Kill();
-        (shownAt, bubbleScale) = (Clock.Real, 0);
+        shownAt = Clock.Real;
+        bubbleScale = 0;
         var sequence = Object.Sequence()
-            .At(0, Object.Value(sheet.Alpha, Dark, fadeSeconds, alpha => sheet.Alpha = (float)alpha).With(Ease.InSine))
-            .At(bubbleAt, Object.Value(.4, 1, .2, scale => bubbleScale = (float)scale).With(Ease.OutBack));
+            .At(0, Object.Value(sheet.Alpha, Darkness, fadeSeconds, alpha => sheet.Alpha = (float)alpha).With(Ease.InSine))
+            .At(bubbleAfter, Object.Value(.4, 1, .2, scale => bubbleScale = (float)scale).With(Ease.OutBack));
         appearing = sequence;
         return sequence;
     }
@@ -158,74 +201,98 @@ public sealed class Spotlight : View
         if (owner.IsGone) Close();
     }
 
-    /// <summary>Nothing behind it hears these keys.</summary>
-    void Press(EditKey key)
+    /// <summary>Keeps Escape, Enter and Space from the dialogs behind. Enter and Space close the spotlight if a click would.</summary>
+    void OnKeyPressed(EditKey key)
     {
         if (IsGone || key is not (EditKey.Back or EditKey.Enter or EditKey.Space)) return;
         Run.Get<Keys>().Take(key);
-        if (key != EditKey.Back && CurrentClickMode is SpotlightClick.ClosesAnywhere or SpotlightClick.ClosesOnTarget) Click();
+        if (key == EditKey.Back) return;
+        if (CurrentClickMode is SpotlightClick.ClosesAnywhere or SpotlightClick.ClosesOnTarget) OnClick();
     }
 
-    void Click()
+    void OnClick()
     {
-        if (IsDeaf) return;
+        if (IgnoresClicksNow) return;
         PlindoAudio.Play(AudioLibrary.BUTTON_NORMAL);
         Close();
         Clicked?.Invoke();
     }
 
-    /// <summary>After the layout of all screens, its own too.</summary>
-    void Follow()
+    /// <summary>
+    /// Moves the holes, the hand and the bubble to the lit parts. Called in every frame after all screens are laid out, because the lit
+    /// parts may have moved.
+    /// </summary>
+    void PlaceParts()
     {
         if (IsGone || hand == null) return;
-        var half = Canvas.Size / 2;
-        var view = new SKRect(-half.X, -half.Y, half.X, half.Y);
+        var halfView = Canvas.Size / 2;
+        var view = new SKRect(-halfView.X, -halfView.Y, halfView.X, halfView.Y);
         sheet.Holes.Clear();
         for (int i = 0; i < targets.Count; i++)
         {
-            var area = targets[i]() is { } lit && view.Contains(lit.MidX, lit.MidY) ? lit : (SKRect?)null;
-            if (area != null) sheet.Holes.Add((area.Value, Round));
-            rims[i].Show(area, sheet.Alpha / Dark);
+            var area = targets[i]();
+            bool isInView = area is { } lit && view.Contains(lit.MidX, lit.MidY);
+            if (!isInView) area = null;
+            if (area != null) sheet.Holes.Add((area.Value, HoleCornerRadius));
+            rims[i].Show(area, sheet.Alpha / Darkness);
         }
-        var counts = CurrentClickMode;
-        var clickable = counts == SpotlightClick.ClosesAnywhere ? view : Hole ?? default;
-        guard.On = counts != SpotlightClick.GoesToTarget || IsDeaf;
-        click.On = counts is SpotlightClick.ClosesAnywhere or SpotlightClick.ClosesOnTarget;
-        (click.Size, click.Middle) = (new(clickable.Width, clickable.Height), new(clickable.MidX, clickable.MidY));
 
-        bool isBelow = Hole is not { MidY: > 0 }, hasHand = Hole != null && (HasHand ?? counts is SpotlightClick.ClosesOnTarget or SpotlightClick.GoesToTarget);
+        var clickMode = CurrentClickMode;
+        clickBlocker.On = clickMode != SpotlightClick.GoesToTarget || IgnoresClicksNow;
+        closeArea.On = clickMode is SpotlightClick.ClosesAnywhere or SpotlightClick.ClosesOnTarget;
+        var clickable = clickMode == SpotlightClick.ClosesAnywhere ? view : Hole ?? default;
+        closeArea.Size = new(clickable.Width, clickable.Height);
+        closeArea.Middle = new(clickable.MidX, clickable.MidY);
+
+        // The hand and the bubble stand below a hole in the upper half of the screen, and above one in the lower half.
+        bool isBelow = Hole is not { MidY: > 0 };
+        bool hasToClickTarget = clickMode is SpotlightClick.ClosesOnTarget or SpotlightClick.GoesToTarget;
+        bool hasHand = Hole != null && (HasHand ?? hasToClickTarget);
         PlaceHand(hasHand, isBelow);
-        if (bubble != null) PlaceBubble(bubble, half, hasHand, isBelow);
+        if (bubble != null) PlaceBubble(bubble, halfView, hasHand, isBelow);
     }
 
-    void PlaceHand(bool isSeen, bool isBelow)
+    void PlaceHand(bool isVisible, bool isBelow)
     {
-        hand.Alpha = isSeen && bubbleScale > 0 ? 1 : 0;
+        hand.Alpha = isVisible && bubbleScale > 0 ? 1 : 0;
         if (Hole is not { } hole) return;
-        float inward = Math.Min(hole.Height / 3, 50) - swing * 30;
+        float overlap = Math.Min(hole.Height / 3, 50) - handSwing * 30;
         hand.Picture = Run.Get<Pictures>().Of(isBelow ? "hint-hand" : "hint-hand-down");
-        hand.Pivot = null;  // its fingertip
+        hand.Pivot = null;  // the picture's own anchor: the fingertip
         hand.Object.Scale = new(1.25f, 1.25f, 1);
-        hand.Object.Position = new(hole.MidX, -(isBelow ? hole.Bottom - inward : hole.Top + inward), 0);
+        float fingertipY = isBelow ? hole.Bottom - overlap : hole.Top + overlap;
+        hand.Object.Position = new(hole.MidX, -fingertipY, 0);
     }
 
-    /// <summary>Towards the middle of the screen: above or below the hole, and beside one that is too high for that.</summary>
-    void PlaceBubble(Component bubble, Vector2 view, bool hasHand, bool isBelow)
+    /// <summary>
+    /// Places the bubble below or above the hole, on the side towards the middle of the screen. If there isn't enough space, it stands
+    /// beside the hole. Without a hole it stands in the middle of the screen.
+    /// </summary>
+    void PlaceBubble(Component bubble, Vector2 halfView, bool hasHand, bool isBelow)
     {
-        Vector2 half = bubble.Seat().Size / 2, most = Vector2.Max(default, view - half - new Vector2(Theme.Margin)), at = default;
+        var half = bubble.Seat().Size / 2;
+        var maxDistance = Vector2.Max(default, halfView - half - new Vector2(Theme.Margin));  // so that it stays on the screen
+        Vector2 middle = default;
         tail.Alpha = 0;
         if (Hole is { } hole)
         {
-            float away = half.Y + (hasHand ? HandRoom : TailRoom);
-            at = new(hole.MidX, isBelow ? hole.Bottom + away : hole.Top - away);
-            if (Math.Abs(at.Y) <= most.Y) tail.Alpha = hasHand ? 0 : 1;
-            else if (hole.Width < view.X) at = new(hole.MidX > 0 ? hole.Left - half.X - Theme.Gap : hole.Right + half.X + Theme.Gap, hole.MidY);
-            at = Vector2.Clamp(at, -most, most);
-            float reach = Math.Max(0, half.X - 80);
+            float distance = half.Y + (hasHand ? SpaceForHand : SpaceForTail);
+            middle = new(hole.MidX, isBelow ? hole.Bottom + distance : hole.Top - distance);
+            bool fits = Math.Abs(middle.Y) <= maxDistance.Y;
+            if (fits) tail.Alpha = hasHand ? 0 : 1;
+            else if (hole.Width < halfView.X)
+            {
+                float x = hole.MidX > 0 ? hole.Left - half.X - Theme.Gap : hole.Right + half.X + Theme.Gap;
+                middle = new(x, hole.MidY);
+            }
+            middle = Vector2.Clamp(middle, -maxDistance, maxDistance);
+
+            // The tail points to the hole, but stays away from the bubble's round corners.
+            float maxTailX = Math.Max(0, half.X - 80);
             tail.Picture = Run.Get<Pictures>().Of(isBelow ? "speech-tail-up" : "speech-tail-left");
-            tail.Object.Position = new(Math.Clamp(hole.MidX - at.X, -reach, reach), isBelow ? half.Y + 14 : -half.Y - 17, 0);
+            tail.Object.Position = new(Math.Clamp(hole.MidX - middle.X, -maxTailX, maxTailX), isBelow ? half.Y + 14 : -half.Y - 17, 0);
         }
-        bubble.Object.Position = new(at.X, -at.Y, 0);
+        bubble.Object.Position = new(middle.X, -middle.Y, 0);
         bubble.Object.Scale = new(bubbleScale, bubbleScale, 1);
     }
 
@@ -233,17 +300,19 @@ public sealed class Spotlight : View
     sealed class Rim : Drawable
     {
         Shape? shape;
-        Vector2 half;
+        Vector2 halfSize;
 
-        public void Show(SKRect? around, float alpha)
+        /// <param name="area">The hole. Null: the line is hidden.</param>
+        public void Show(SKRect? area, float alpha)
         {
-            Alpha = around == null ? 0 : alpha;
-            if (around is not { } area) return;
-            Object.Position = new(area.MidX, -area.MidY, 0);
-            var now = new Vector2(area.Width, area.Height) / 2;
-            if (shape != null && Vector2.Distance(now, half) < .5f) return;
-            half = now;
-            shape = new([[-half, new(half.X, -half.Y), half, new(-half.X, half.Y)]], Round);
+            Alpha = area == null ? 0 : alpha;
+            if (area is not { } hole) return;
+            Object.Position = new(hole.MidX, -hole.MidY, 0);
+            var half = new Vector2(hole.Width, hole.Height) / 2;
+            bool hasSameSize = shape != null && Vector2.Distance(half, halfSize) < .5f;
+            if (hasSameSize) return;
+            halfSize = half;
+            shape = new([[-half, new(half.X, -half.Y), half, new(-half.X, half.Y)]], HoleCornerRadius);
         }
 
         protected override void Paint(Painter p)

@@ -1,16 +1,17 @@
 namespace Wemble.Ui;
 
-/// <summary>Where a click ends a <see cref="Spotlight"/>.</summary>
+/// <summary>What a click does while a <see cref="Spotlight"/> is shown.</summary>
 public enum SpotlightClick
 {
+    /// <summary>A click anywhere closes the spotlight.</summary>
     ClosesAnywhere,
 
-    /// <summary>On what is lit, which itself hears nothing of it.</summary>
+    /// <summary>A click on the lit part closes the spotlight. The part itself doesn't receive the click.</summary>
     ClosesOnTarget,
 
-    /// <summary>What is lit takes the click as always; who showed the lesson closes it.</summary>
+    /// <summary>The lit part receives clicks as usual. The code that shows the spotlight has to close it.</summary>
     GoesToTarget,
 
-    /// <summary>Who showed the lesson closes it, or a button in its bubble.</summary>
+    /// <summary>Clicks do nothing. The code that shows the spotlight has to close it, for example with a button in the bubble.</summary>
     Ignored,
 }

@@ -3,40 +3,41 @@ using static Wemble.Host.Parts;
 
 namespace Wemble.Ui;
 
-/// <summary>A branch and flowers around a view: they slide in from their edges, and out again to give it free.</summary>
-/// <param name="waits">They stay outside until <see cref="SlideIn"/>.</param>
-/// <param name="size">Of the flowers, for a view with people at its edges.</param>
-public sealed class LeafFrame(bool waits = false, float size = 1) : View
+/// <summary>A branch and flowers at the edges of a screen. They slide in from outside, and out again when the screen gives way.</summary>
+/// <param name="waits">If true, they stay outside until <see cref="SlideIn"/> is called.</param>
+/// <param name="flowerSize">The size of the flowers. Less than 1 leaves more room for figures beside them.</param>
+public sealed class LeafFrame(bool waits = false, float flowerSize = 1) : View
 {
     const double SlideSeconds = .55;
-    const float FarAway = 700;
+    const float OutsideDistance = 700;
 
-    readonly List<(Component Part, Vector2 Away)> sides = [];
+    /// <summary>Each part with its offset while it is outside the screen.</summary>
+    readonly List<(Component Part, Vector2 OutsideOffset)> sides = [];
     bool isIn;
 
     protected override Component Build()
     {
-        // The pictures' own sides, whatever the direction of reading.
+        // x counts from where reading begins. The pictures belong to fixed sides, so "left" is 1 in right-to-left languages.
         int left = Run.Get<Reading>().RightToLeft ? 1 : 0;
         sides.Clear();
         var frame = Layers(
-            Side(Flowers("loading-flowers-left").At(left, 1), new(left == 0 ? -FarAway : FarAway, 0)),
-            Side(Flowers("loading-flowers-right").At(1 - left, 1), new(left == 0 ? FarAway : -FarAway, 0)),
-            Side(Icon("loading-branch").At(left, 0), new(0, -FarAway))).Fill();
+            AddSide(Flowers("loading-flowers-left").At(left, 1), new(left == 0 ? -OutsideDistance : OutsideDistance, 0)),
+            AddSide(Flowers("loading-flowers-right").At(1 - left, 1), new(left == 0 ? OutsideDistance : -OutsideDistance, 0)),
+            AddSide(Icon("loading-branch").At(left, 0), new(0, -OutsideDistance))).Fill();
         if (!waits && !isIn) SlideIn();
         return frame;
     }
 
-    Component Flowers(string picture)
+    Component Flowers(string pictureName)
     {
-        var drawn = Run.Get<Pictures>().Of(picture);
-        return Icon(drawn).Size(drawn.Width * size, drawn.Height * size);
+        var picture = Run.Get<Pictures>().Of(pictureName);
+        return Icon(picture).Size(picture.Width * flowerSize, picture.Height * flowerSize);
     }
 
-    Component Side(Component part, Vector2 away)
+    Component AddSide(Component part, Vector2 outsideOffset)
     {
-        sides.Add((part, away));
-        if (!isIn) part.Seat().Offset = away;
+        sides.Add((part, outsideOffset));
+        if (!isIn) part.Seat().Offset = outsideOffset;
         return part;
     }
 
@@ -49,6 +50,6 @@ public sealed class LeafFrame(bool waits = false, float size = 1) : View
     public void SlideOut()
     {
         isIn = false;
-        foreach (var (part, away) in sides) part.Slide(away, SlideSeconds).With(Ease.InQuad);
+        foreach (var (part, outsideOffset) in sides) part.Slide(outsideOffset, SlideSeconds).With(Ease.InQuad);
     }
 }

@@ -1,31 +1,35 @@
 namespace Wemble.Ui;
 
 /// <summary>
-/// Covers the screen while one scene gives way to another. There is one for the whole run; it lies in front of everything.
+/// Covers the screen while one scene replaces another. The whole run has one loading canvas, in front of everything else.
 /// </summary>
-/// <param name="comingLevel">The number of the level that is played next: hints tell only of what it knows.</param>
-public sealed class LoadingCanvas(Func<int> comingLevel) : Component
+/// <param name="nextLevel">Returns the number of the level that is played next. Hints only explain tiles that appear in it.</param>
+public sealed class LoadingCanvas(Func<int> nextLevel) : Component
 {
-    const int InFrontOfAll = 5000;
+    const int LayerInFrontOfAll = 5000;
     const double FadeSeconds = .35, HideSeconds = .7;
 
     Canvas canvas = null!;
     LoadingScreen? screen;
-    int? lastScene;
+
+    /// <summary>The scene of the last hint, so that the next hint is a different one.</summary>
+    int? lastHintScene;
 
     public bool IsActive => screen.OrNullIfGone() != null;
 
-    /// <summary>The cover has come to rest: what lies below may change.</summary>
+    /// <summary>
+    /// True when the loading screen covers everything and its first animation has ended. Then the scene below can be replaced.
+    /// </summary>
     public bool IsAnimationReady() => screen.OrNullIfGone() is { IsReady: true };
 
     protected override void Created()
     {
-        canvas = Canvas.InFrontOf(Object.Add<Camera>(), InFrontOfAll);
+        canvas = Canvas.InFrontOf(Object.Add<Camera>(), LayerInFrontOfAll);
         canvas.FadesAsOne = true;
         Object.Active = false;
     }
 
-    /// <summary>At once.</summary>
+    /// <summary>Removes the loading screen without an animation.</summary>
     public void DeactiveItems()
     {
         canvas.Object.StopMotion();
@@ -34,11 +38,12 @@ public sealed class LoadingCanvas(Func<int> comingLevel) : Component
         Object.Active = false;
     }
 
-    /// <param name="withHint">A sign that tells how to play: while a level loads.</param>
-    public void ShowItemWithAnimation(bool withHint = false) => FadeIn(new() { Hint = withHint ? AnotherHint() : null });
+    /// <summary>Covers the screen.</summary>
+    /// <param name="withHint">Whether to show a hint about the game. Used while a level is loaded.</param>
+    public void ShowItemWithAnimation(bool withHint = false) => FadeIn(new() { Hint = withHint ? DrawHint() : null });
 
-    /// <summary>From one map to another, behind the taxi's ride.</summary>
-    public void LoadMapSwitchEnterAnimation(bool isHomeward) => FadeIn(new() { Ride = isHomeward ? -1 : 1 });
+    /// <summary>Covers the screen with a taxi ride, while the player travels to another map.</summary>
+    public void LoadMapSwitchEnterAnimation(bool isHomeward) => FadeIn(new() { TaxiDirection = isHomeward ? -1 : 1 });
 
     public void StartToShowMaybeWaitALittleText() => Words?.IsBusy = true;
     public void StopShowingWaitALittleText() => Words?.IsBusy = false;
@@ -47,7 +52,8 @@ public sealed class LoadingCanvas(Func<int> comingLevel) : Component
 
     LoadingWords? Words => screen.OrNullIfGone()?.Words;
 
-    /// <summary>The callback comes when the scene below is seen.</summary>
+    /// <summary>Fades out the loading screen.</summary>
+    /// <param name="finished">Called when it has gone.</param>
     public void HideItemWithAnimation(Action? finished = null)
     {
         if (!IsActive)
@@ -56,7 +62,7 @@ public sealed class LoadingCanvas(Func<int> comingLevel) : Component
             return;
         }
         FadeTo(0);
-        screen!.GiveWay();
+        screen!.SlideOut();
         canvas.Object.Later(HideSeconds, () =>
         {
             DeactiveItems();
@@ -65,28 +71,31 @@ public sealed class LoadingCanvas(Func<int> comingLevel) : Component
         });
     }
 
-    /// <summary>For a scene that waits until it is seen.</summary>
+    /// <summary>Fades out the loading screen. The steps end when it has gone.</summary>
     public IEnumerator<Wait> HideAndWait()
     {
         HideItemWithAnimation();
         yield return Wait.Until(() => !IsActive);
     }
 
-    (int Scene, string Frame)? AnotherHint()
+    /// <summary>Chooses a random hint, but not the last one again. Null if hints are switched off or none fits the next level.</summary>
+    (int Scene, string Frame)? DrawHint()
     {
         var sprites = Run.Get<Assets>().Load<LoadingSpritesModel>("data/LoadingSprites")!;
         if (!sprites.IsAnEnabledFeature) return null;
-        if (LoadingScreen.AnotherScene(Run.VisualRandom, lastScene, comingLevel()) is not { } scene) return null;
-        lastScene = scene;
-        return (scene, sprites.Frames[Run.VisualRandom.Next(sprites.Frames.Length)]);
+        int? scene = LoadingScreen.DrawHintScene(Run.VisualRandom, lastHintScene, nextLevel());
+        if (scene == null) return null;
+        lastHintScene = scene;
+        string frame = sprites.Frames[Run.VisualRandom.Next(sprites.Frames.Length)];
+        return (scene.Value, frame);
     }
 
-    void FadeIn(LoadingScreen cover)
+    void FadeIn(LoadingScreen newScreen)
     {
         DeactiveItems();
         Run.Get<Pictures>().ReleaseUnseenPages(thoroughly: true);
         Object.Active = true;
-        screen = canvas.Open(cover);
+        screen = canvas.Open(newScreen);
         canvas.Alpha = 0;
         FadeTo(1);
     }

@@ -4,13 +4,20 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Ui;
 
-/// <summary>A corner of the garden among leaves: with the game's name, or with a sign that gives a hint.</summary>
+/// <summary>
+/// What the player sees while a scene is loaded: a part of the garden with the game's logo or with a hint, or a taxi ride.
+/// </summary>
 sealed class LoadingScreen : View
 {
+    /// <summary>The first level with rockets and bombs. Pinwheels follow in the next level.</summary>
     const int FirstLevelWithSpecials = 3;
-    const double FrameSeconds = 1.61, SwingSeconds = 1.61, PlainSeconds = .7, SlideSeconds = .55;
 
-    sealed record Scene(string Picture, string Hint, Func<string> Words, Placed[] Cast);
+    const double FrameSeconds = 1.61, SwingSeconds = 1.61, SecondsWithoutHint = .7, FrameExitSeconds = .55;
+
+    /// <param name="Picture">The painted background.</param>
+    /// <param name="HintPicture">The picture that the hint's text explains.</param>
+    /// <param name="Figures">The figures in front of the background.</param>
+    sealed record Scene(string Picture, string HintPicture, Func<string> Words, Placed[] Figures);
 
     static readonly ImmutableArray<Scene> scenes =
     [
@@ -26,53 +33,73 @@ sealed class LoadingScreen : View
     Component? frame;
     double readyAt;
 
-    /// <summary>Which scene with its hint, in which frame; null: the name.</summary>
+    /// <summary>
+    /// The index of the scene with the hint, and the picture of the frame around it. Null: the logo is shown in place of a hint.
+    /// </summary>
     public (int Scene, string Frame)? Hint { get; init; }
 
-    /// <summary>The taxi crosses in place of scene and name: 1 to the right, -1 to the left.</summary>
-    public int Ride { get; init; }
+    /// <summary>For a taxi ride in place of the garden: 1 if the taxi drives to the right, -1 to the left. 0: no taxi.</summary>
+    public int TaxiDirection { get; init; }
 
-    /// <summary>What the player reads meanwhile.</summary>
+    /// <summary>The text that asks the player to wait.</summary>
     public LoadingWords Words { get; } = new();
 
+    /// <summary>Whether the first animation has ended.</summary>
     public bool IsReady => Clock.Time >= readyAt;
 
-    /// <summary>Never the same twice in a row, and none that promises what the level does not give; null when that leaves none.</summary>
-    public static int? AnotherScene(Random chance, int? last, int level)
+    /// <summary>
+    /// Chooses a random scene with a hint. It isn't the last one again, and its hint explains something that the next level has.
+    /// </summary>
+    /// <returns>The index of the scene. Null if none is possible.</returns>
+    public static int? DrawHintScene(Random random, int? lastScene, int nextLevel)
     {
-        int known = level switch { < FirstLevelWithSpecials => 0, FirstLevelWithSpecials => 2, _ => scenes.Length };
-        int[] others = [.. Enumerable.Range(0, known).Where(scene => scene != last)];
-        return others.Length > 0 ? others[chance.Next(others.Length)] : null;
+        // The scenes are in the order in which the player gets to know the rocket, the bomb and the pinwheel.
+        int possibleCount = scenes.Length;
+        if (nextLevel < FirstLevelWithSpecials) possibleCount = 0;
+        else if (nextLevel == FirstLevelWithSpecials) possibleCount = 2;
+        int[] others = [.. Enumerable.Range(0, possibleCount).Where(scene => scene != lastScene)];
+        return others.Length > 0 ? others[random.Next(others.Length)] : null;
     }
 
     protected override void Created()
     {
-        readyAt = Clock.Time + (Hint == null ? PlainSeconds : FrameSeconds);
-        Object.Add(new Shade { Colour = default });
+        readyAt = Clock.Time + (Hint == null ? SecondsWithoutHint : FrameSeconds);
+        Object.Add(new Shade { Colour = default });  // keeps taps from what lies below
     }
 
-    protected override Component Build() => Ride != 0 ? Layers(Part("ride", new TaxiRide(Ride)).Cover()).Fill()
-        : Hint is { } hint ? Sign(scenes[hint.Scene], hint.Frame) : Plain();
+    protected override Component Build()
+    {
+        if (TaxiDirection != 0) return Layers(Part("ride", new TaxiRide(TaxiDirection)).Cover()).Fill();
+        if (Hint is { } hint) return GardenWithHint(scenes[hint.Scene], hint.Frame);
+        return GardenWithLogo();
+    }
 
-    Component Sign(Scene scene, string framePicture)
+    Component GardenWithHint(Scene scene, string framePicture)
     {
         frame = Icon(framePicture).Cover();
-        var sign = Layers(Icon("hint-sign"), Icon(scene.Hint).MirroredForRtl(), Text(scene.Words()).Sized(46).Wide(740).OneLine().At(.5f, 0, 0, 574)).Size(860, 716);
+        var sign = Layers(
+            Icon("hint-sign"),
+            Icon(scene.HintPicture).MirroredForRtl(),
+            Text(scene.Words()).Sized(46).Wide(740).OneLine().At(.5f, 0, 0, 574)).Size(860, 716);
         sign.Object.Add(new Swinging(SwingSeconds));
         if (!IsReady)
         {
             frame.Object.Scale = new(3, 3, 1);
             frame.Object.ScaleTo(1, FrameSeconds).With(Ease.OutExpo);
         }
-        return Layers(Part("scenery", new Scenery(scene.Picture, scene.Cast)).Cover(), frame, sign.At(.5f, 0, 0, 34), WordsBelow()).Fill();
+        return Layers(
+            Part("scenery", new Scenery(scene.Picture, scene.Figures)).Cover(),
+            frame,
+            sign.At(.5f, 0, 0, 34),
+            WordsBelow()).Fill();
     }
 
-    Component Plain()
+    Component GardenWithLogo()
     {
         var scene = scenes[0];
         leaves = Part("leaves", new LeafFrame());
         return Layers(
-            Part("scenery", new Scenery(scene.Picture, scene.Cast)).Cover(),
+            Part("scenery", new Scenery(scene.Picture, scene.Figures)).Cover(),
             leaves.Fill(),
             Logo().At(.5f, 0, 0, 210),
             WordsBelow()).Fill();
@@ -80,10 +107,10 @@ sealed class LoadingScreen : View
 
     Component WordsBelow() => Part("words", Words).At(.5f, 1, 0, -150);
 
-    /// <summary>Leaves and flowers give the view free.</summary>
-    public void GiveWay()
+    /// <summary>Moves the leaves or the frame out of the screen, while the loading screen fades out.</summary>
+    public void SlideOut()
     {
         leaves.OrNullIfGone()?.SlideOut();
-        if (frame.OrNullIfGone() is { } around) around.Object.ScaleTo(1.6f, SlideSeconds).With(Ease.InQuad);
+        frame.OrNullIfGone()?.Object.ScaleTo(1.6f, FrameExitSeconds).With(Ease.InQuad);
     }
 }

@@ -1,9 +1,11 @@
 namespace Wemble.Ui;
 
-/// <summary>content/data/LoadingSprites.json.</summary>
+/// <summary>The content of <c>content/data/LoadingSprites.json</c>.</summary>
 public sealed class LoadingSpritesModel
 {
-    /// <summary>Hints are shown while a level loads.</summary>
+    /// <summary>Whether hints are shown while a level is loaded.</summary>
     public required bool IsAnEnabledFeature { get; set; }
+
+    /// <summary>The names of the pictures that can frame a hint.</summary>
     public required string[] Frames { get; set; }
 }

@@ -3,39 +3,46 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Ui;
 
-/// <summary>Asks for a moment. A view of its own: whatever it says, the picture around it moves on.</summary>
+/// <summary>
+/// The text on a loading screen that asks the player to wait. It is a view of its own, so that a change of the text doesn't restart the
+/// animations of the loading screen.
+/// </summary>
 sealed class LoadingWords : View
 {
-    const double Patience = 3;
+    const double SecondsUntilItTakesLong = 3;
 
     bool takesLong, isHeavy;
+
+    /// <summary>Since when the game has been busy. Null: it isn't busy.</summary>
     double? busySince;
 
-    /// <summary>Something is being built. The words say so when it takes long; for a moment they don't change.</summary>
+    /// <summary>Set to true while something is built. If that takes longer than three seconds, the text asks for more patience.</summary>
     public bool IsBusy
     {
         set
         {
             busySince = value ? Clock.Real : null;
-            if (takesLong) Change(ref takesLong, false);
+            if (takesLong) SetAndRebuild(ref takesLong, false);
         }
     }
 
-    /// <summary>A second line asks for patience.</summary>
-    public bool IsHeavy { set => Change(ref isHeavy, value); }
+    /// <summary>Shows a second line, which tells that there is much to load.</summary>
+    public bool IsHeavy { set => SetAndRebuild(ref isHeavy, value); }
 
-    void Change(ref bool what, bool value)
+    void SetAndRebuild(ref bool field, bool value)
     {
-        what = value;
+        field = value;
         Rebuild();
     }
 
     protected override void Frame()
     {
-        if (!takesLong && Clock.Real - busySince >= Patience) Change(ref takesLong, true);
+        if (!takesLong && Clock.Real - busySince >= SecondsUntilItTakesLong) SetAndRebuild(ref takesLong, true);
     }
 
     protected override Component Build() => Column(0,
         isHeavy ? WhiteText(LocalizationTerms.Meta.Loading.Heavy, 38, ButtonLook.Primary.Outline) : null,
-        WaitingWords.Make(takesLong ? PlainTerms.Scene_Loading : PlainTerms.Loading, words => WhiteText(words, 52, ButtonLook.Primary.Outline)));
+        WaitingWords.Make(
+            takesLong ? PlainTerms.Scene_Loading : PlainTerms.Loading,
+            words => WhiteText(words, 52, ButtonLook.Primary.Outline)));
 }

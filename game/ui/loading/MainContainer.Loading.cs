@@ -4,6 +4,6 @@ namespace Wemble.Foundation;
 
 public static partial class MainContainer
 {
-    /// <summary>Covers the way from scene to scene.</summary>
+    /// <summary>Covers the screen while one scene replaces another.</summary>
     public static LoadingCanvas LoadingCanvas { get => Shared<Main>.Get<LoadingCanvas>()!; set => Shared<Main>.Put(value); }
 }

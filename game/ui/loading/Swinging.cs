@@ -1,17 +1,19 @@
 namespace Wemble.Ui;
 
-/// <summary>Hangs from its upper edge and swings a little, as in a light wind.</summary>
+/// <summary>Lets a part swing a little, like a sign that hangs from a nail at the middle of its upper edge.</summary>
+/// <param name="seconds">The time of one swing from side to side.</param>
 sealed class Swinging(double seconds) : Component
 {
-    const float Degrees = 2.2f;
+    const float MaxDegrees = 2.2f;
 
-    /// <summary>Turned about the nail: the middle of the part goes along with it.</summary>
     protected override void LateFrame()
     {
-        float angle = Degrees * (float)Math.Sin(Clock.Time / seconds * Math.PI);
+        float angle = MaxDegrees * (float)Math.Sin(Clock.Time / seconds * Math.PI);
         var seat = this.Seat();
         Object.Angle = angle;
-        float way = seat.Size.Y / 2 * MathF.Sin(angle * MathF.PI / 180);
-        seat.Offset = new(Run.Get<Reading>().RightToLeft ? -way : way, 0);
+
+        // An object turns around its middle. To turn it around its upper edge, the middle has to move sideways too.
+        float sideways = seat.Size.Y / 2 * MathF.Sin(angle * MathF.PI / 180);
+        seat.Offset = new(Run.Get<Reading>().RightToLeft ? -sideways : sideways, 0);
     }
 }

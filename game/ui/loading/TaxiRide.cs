@@ -2,37 +2,47 @@ using System.Numerics;
 
 namespace Wemble.Ui;
 
-/// <summary>The road between the town and the lake, and the taxi that rattles along it.</summary>
-/// <param name="way">1: to the right; -1: everything is mirrored.</param>
-sealed class TaxiRide(int way) : Component, IMeasured
+/// <summary>The picture that covers the change between the town and the lake: a taxi drives along the road.</summary>
+/// <param name="direction">1: the taxi drives to the right. -1: to the left, and the whole picture is mirrored.</param>
+sealed class TaxiRide(int direction) : Component, IMeasured
 {
-    const double Seconds = 5.4, BumpsASecond = 3;
-    const float Reach = 1150, Bump = 5;
+    const double Seconds = 5.4, BumpsPerSecond = 3;
+
+    /// <summary>How far from the middle the taxi starts and ends: outside the picture.</summary>
+    const float MaxDistance = 1150;
+    const float BumpHeight = 5;
 
     static Vector2 Size => new(1920, 1080);
 
     SceneObject stage = null!, taxi = null!;
-    double leftAt;
+    double startedAt;
 
     protected override void Created()
     {
         stage = new("stage", Object);
-        Put("rest");
-        taxi = Put("taxi");
-        Put("front");
-        leftAt = Clock.Time;
+        AddLayer("rest");
+        taxi = AddLayer("taxi");
+        AddLayer("front");
+        startedAt = Clock.Time;
     }
 
-    SceneObject Put(string part) =>
+    SceneObject AddLayer(string part) =>
         new SceneObject(part, stage).Add(new Sprite(Run.Get<Pictures>().Of($"loading-ride#{part}")) { Pivot = new(.5f) }).Object;
 
     protected override void LateFrame()
     {
-        double driven = Clock.Time - leftAt;
-        taxi.Position = new(float.Lerp(-Reach, Reach, (float)(driven / Seconds)), Bump * (float)Math.Abs(Math.Sin(driven * BumpsASecond * Math.PI)), 0);
+        double driven = Clock.Time - startedAt;
+        float x = float.Lerp(-MaxDistance, MaxDistance, (float)(driven / Seconds));
+        float y = BumpHeight * (float)Math.Abs(Math.Sin(driven * BumpsPerSecond * Math.PI));
+        taxi.Position = new(x, y, 0);
     }
 
-    public Vector2 Measure(AvailableSpace room) => Size;
+    public Vector2 Measure(AvailableSpace available) => Size;
 
-    public void Arrange(Vector2 room) => stage.Scale = new(new Vector2(way, 1) * Math.Max(room.X / Size.X, room.Y / Size.Y), 1);
+    /// <summary>Scales the picture so that it covers the whole area.</summary>
+    public void Arrange(Vector2 area)
+    {
+        float scale = Math.Max(area.X / Size.X, area.Y / Size.Y);
+        stage.Scale = new(direction * scale, scale, 1);
+    }
 }

@@ -3,25 +3,35 @@ using Wemble.Inventory;
 
 namespace Wemble.Ui;
 
-/// <summary>Days, amounts and times in words. Digits stay Western: who shows them converts them.</summary>
+/// <summary>Turns days, amounts and times into text. The digits are Western ones. The caller converts them for Persian.</summary>
 public static class Extentions
 {
     const int LastOrdinal = 30;
 
-    /// <summary>The days of a month's card.</summary>
+    /// <summary>"First", "second" and so on, up to the thirtieth. Used for the days of the subscription.</summary>
     public static string ToOrdinalStr(int number) => number is >= 1 and <= LastOrdinal
         ? Run.Current.Get<Localization>().Get($"Fixed/Ordinal/{number}")
         : throw new NotImplementedException("Try to come up with a dynamic way of doing this");
 
-    /// <summary>Times are cut to whole hours, from one hour on.</summary>
+    /// <summary>
+    /// The amount of a reward. For a booster that is free for a while, the time: from one hour on, only the whole hours are shown.
+    /// </summary>
+    /// <param name="numbersOnly">Leaves out "hours" or "minutes".</param>
+    /// <param name="seperators">Whether amounts of coins and stars get separators for thousands.</param>
     public static string GetText(RewardItem item, bool numbersOnly, bool seperators)
     {
-        if (!item.IsInfiniteForMinutes) return item.Value.ToString(seperators && item.Type <= RewardType.Star ? "n0" : "d", CultureInfo.InvariantCulture);
-        var (count, unit) = item.Value >= 60 ? (item.Value / 60, LocalizationTerms.General.Utils.Time.Hour) : (item.Value, LocalizationTerms.General.Utils.Time.Minute);
+        if (!item.IsInfiniteForMinutes)
+        {
+            bool hasSeparators = seperators && item.Type <= RewardType.Star;
+            return item.Value.ToString(hasSeparators ? "n0" : "d", CultureInfo.InvariantCulture);
+        }
+        var (count, unit) = item.Value >= 60
+            ? (item.Value / 60, LocalizationTerms.General.Utils.Time.Hour)
+            : (item.Value, LocalizationTerms.General.Utils.Time.Minute);
         return numbersOnly ? $"{count}" : $"{count} {unit}";
     }
 
-    /// <summary>In its largest unit alone.</summary>
+    /// <summary>The time left, in its largest unit only: "3 hours" for three hours and ten minutes.</summary>
     public static string GetRemainingTime(TimeSpan span) => span switch
     {
         { Days: >= 2 } => $"{span.Days} {LocalizationTerms.General.Utils.Time.Days}",

@@ -1,14 +1,13 @@
 namespace Wemble.Ui;
 
 /// <summary>
-/// The texts of the game in the player's language. The choice is remembered; it also sets the direction of reading.
+/// The game's texts in the player's language. The chosen language is saved. It also sets the direction of reading.
 /// </summary>
 public sealed class Localization
 {
     public const string WemblePersian = "Wemble-Persian", WembleEnglish = "Wemble-English";
 
-    // SAVE: the name under which the choice is kept.
-    const string LanguageKey = "language";
+    const string LanguageKey = "language";  // SAVE: the key of the chosen language
 
     readonly Run run;
     readonly Prefs prefs;
@@ -21,11 +20,17 @@ public sealed class Localization
         SetDirection();
     }
 
+    /// <summary>Raised when the player has chosen another language.</summary>
     public event Action Changed = () => { };
 
     public string Language
     {
-        get => prefs.Text(LanguageKey) is var stored && (stored.Contains("Persian", StringComparison.Ordinal) || stored.Contains("English", StringComparison.Ordinal)) ? stored : WemblePersian;
+        get
+        {
+            string stored = prefs.Text(LanguageKey);
+            bool isKnown = stored.Contains("Persian", StringComparison.Ordinal) || stored.Contains("English", StringComparison.Ordinal);
+            return isKnown ? stored : WemblePersian;
+        }
         set
         {
             if (value == prefs.Text(LanguageKey)) return;
@@ -37,7 +42,9 @@ public sealed class Localization
         }
     }
 
-    /// <summary>For a player who has chosen none. From then on it is theirs, whatever becomes of the system's.</summary>
+    /// <summary>
+    /// Sets the language if none is saved yet. From then on the game stays in this language, even if the language of the system changes.
+    /// </summary>
     public void SetInitialLanguage(string language)
     {
         if (!prefs.Has(LanguageKey)) Language = language;
@@ -48,15 +55,17 @@ public sealed class Localization
 
     void SetDirection() => run.Get<Reading>().RightToLeft = IsPersian;
 
-    Dictionary<string, string> Texts => texts ??= new(run.Get<Assets>().Load<Dictionary<string, string>>(IsEnglish ? "texts/en" : "texts/fa")!);
+    Dictionary<string, string> Texts =>
+        texts ??= new(run.Get<Assets>().Load<Dictionary<string, string>>(IsEnglish ? "texts/en" : "texts/fa")!);
 
     public bool Has(string term) => Texts.ContainsKey(term);
 
-    /// <summary>The text of a term now; the term itself where there is none, so that players never see an empty button.</summary>
+    /// <summary>The text of a term. If there is none, the term itself is returned, so that players never see an empty button.</summary>
     public string Get(string term)
     {
         if (Texts.TryGetValue(term, out string? text)) return text;
         run.Report(new KeyNotFoundException($"There is no text '{term}'. Add it to content/texts."), "the texts");
-        return Texts[term] = term;
+        Texts[term] = term;  // so that the missing text is reported only once
+        return term;
     }
 }

@@ -1,11 +1,14 @@
 namespace Wemble.Ui;
 
-/// <summary>Configurations that lie in a folder of the game's flavour: content/data/HotStreak/Wemble/...</summary>
+/// <summary>
+/// Loads configuration files from the folder of this edition of the game, such as <c>content/data/HotStreak/Wemble/</c>. See
+/// <see cref="TranslationUtil.GetLanguageForCodeUsage"/>.
+/// </summary>
 public static class LocalizationUtil
 {
     static Assets Assets => Run.Current.Get<Assets>();
 
-    /// <summary>All of a folder; callers take the first, so its file name decides.</summary>
+    /// <summary>Loads all files of the folder, ordered by their names. Most callers use only the first.</summary>
     public static IReadOnlyList<T> LoadConfigsBasedOnGameID<T>(string baseDirectoryPath) where T : class =>
         Assets.LoadAll<T>($"data/{baseDirectoryPath}{TranslationUtil.GetLanguageForCodeUsage()}/");
 

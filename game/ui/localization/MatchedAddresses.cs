@@ -1,4 +1,5 @@
 namespace Wemble.Ui;
 
-/// <summary>What one language has in place of another's: the name of a picture, or the path of a template.</summary>
+/// <summary>A language with the picture or template that is used in it.</summary>
+/// <param name="address">The name of the picture, or the path of the template.</param>
 public readonly record struct MatchedAddresses(string languageName, string address);

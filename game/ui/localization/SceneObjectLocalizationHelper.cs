@@ -1,7 +1,8 @@
 namespace Wemble.Ui;
 
-/// <summary>Makes the object that the player's language has at this place.</summary>
-/// <param name="made">Told of each: whoever leads the map's people has to know them.</param>
+/// <summary>Makes a child object from the template for the player's language.</summary>
+/// <param name="made">Called with each object that is made.</param>
+/// <param name="addresses">The template for each language.</param>
 public sealed class SceneObjectLocalizationHelper(Action<SceneObject>? made, params MatchedAddresses[] addresses) : Component
 {
     readonly List<SceneObject> instances = [];
@@ -13,14 +14,15 @@ public sealed class SceneObjectLocalizationHelper(Action<SceneObject>? made, par
         string language = Run.Get<Localization>().Language;
         foreach (var match in addresses)
         {
-            if (match.languageName != language || !Run.Get<Templates>().Has(match.address)) continue;
+            if (match.languageName != language) continue;
+            if (!Run.Get<Templates>().Has(match.address)) continue;
             var instance = Run.Get<Templates>().Make(match.address, Object);
             made?.Invoke(instance);
             instances.Add(instance);
         }
     }
 
-    /// <summary>Anew, after the language has changed.</summary>
+    /// <summary>Makes the object again, after the language has changed.</summary>
     public void DoShow()
     {
         DoHide();

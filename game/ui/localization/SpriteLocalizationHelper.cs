@@ -1,6 +1,6 @@
 namespace Wemble.Ui;
 
-/// <summary>Gives a picture the version of the player's language. Without one it stays as it is.</summary>
+/// <summary>Replaces a picture by the one for the player's language. If there is none, the picture stays.</summary>
 public sealed class SpriteLocalizationHelper(Sprite image, params MatchedAddresses[] addresses) : Component
 {
     protected override void Started()

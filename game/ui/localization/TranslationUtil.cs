@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Wemble.Ui;
 
-/// <summary>Short ways to the texts and to what follows from the language. Terms have names of their own: <c>LocalizationTerms</c>.</summary>
+/// <summary>
+/// Static methods for texts and for everything else that depends on the language. For texts, use the constants in <c>LocalizationTerms</c>.
+/// </summary>
 public static class TranslationUtil
 {
     static Localization Localization => Run.Current.Get<Localization>();
@@ -15,7 +17,9 @@ public static class TranslationUtil
     public static void SetPersian() => Localization.Language = Localization.WemblePersian;
     public static void SetEnglish() => Localization.Language = Localization.WembleEnglish;
 
-    /// <summary>The game's flavour: the name of the folder from which features load their configuration.</summary>
+    /// <summary>
+    /// The edition of the game that belongs to the chosen language. Features load their configuration from a folder with this name.
+    /// </summary>
     public static string GetLanguageForCodeUsage() => Localization.Language switch
     {
         "Drusk-English" or "Drusk-Persian" => "Drusk",
@@ -24,36 +28,42 @@ public static class TranslationUtil
     };
 
     /// <summary>
-    /// Turns the left or right of an alignment code to the side where reading starts; 1 is left and 4 right, each beside one code
-    /// for the height. Centred and justified texts stay.
+    /// Changes an alignment of texts from left or right to the side where reading starts. Centred and justified texts stay as they are. The
+    /// lowest byte of the number is the horizontal alignment: 1 is left, 4 is right. The rest is the vertical alignment.
     /// </summary>
     public static int SetAlignment(int alignment)
     {
-        const int left = 1, right = 4, sides = 0xFF;
-        int side = alignment & sides, start = IsRTL() ? right : left;
+        const int left = 1, right = 4, horizontalBits = 0xFF;
+        int side = alignment & horizontalBits;
+        int start = IsRTL() ? right : left;
         return side is left or right ? alignment - side + start : alignment;
     }
 
-    /// <summary>A price without currency: in English the number counts hundredths.</summary>
+    /// <summary>A price without its currency. In English the number is in hundredths: 250 is shown as 2.50.</summary>
     public static string GetPrice(int price) => PersianUtil.EnglishToArabicNumber(IsEnglish()
         ? string.Create(CultureInfo.InvariantCulture, $"{price / 100}.{price % 100:00}")
         : price.ToString("N0", CultureInfo.InvariantCulture));
 
-    /// <summary>How long a booster is free: whole hours as hours, everything else as minutes. The digits are Western ones.</summary>
+    /// <summary>
+    /// How long a booster is free: " 2 hours", or " 90 minutes" if it isn't a whole number of hours. The digits are Western ones.
+    /// </summary>
     public static string HandleInfiniteBoosters(int minutes)
     {
-        var (value, unit) = Length(minutes);
+        var (value, unit) = InHoursOrMinutes(minutes);
         return $" {value} {unit}";
     }
 
-    /// <summary>The same for a card with a large number and a small line: English keeps all of it in the line.</summary>
+    /// <summary>
+    /// The same for cards with a large number and a small line below. In Persian the number and the unit are separate. In English the
+    /// number is empty and the line contains both.
+    /// </summary>
     public static (string Number, string Line) GetInfiniteBoosterTexts(int minutes)
     {
-        var (value, unit) = Length(minutes);
+        var (value, unit) = InHoursOrMinutes(minutes);
         return IsEnglish() ? ("", $" {value} {unit}") : (PersianUtil.EnglishToArabicNumber($"{value}"), unit);
     }
 
-    static (int Value, string Unit) Length(int minutes) => minutes % 60 == 0
+    static (int Value, string Unit) InHoursOrMinutes(int minutes) => minutes % 60 == 0
         ? (minutes / 60, LocalizationTerms.General.Utils.Time.Hour)
         : (minutes, LocalizationTerms.General.Utils.Time.Min);
 }

@@ -1,86 +1,93 @@
 namespace Wemble.Ui;
 
 /// <summary>
-/// A dialog. The popup manager makes it from a template by path; who opened it sets its fields in the same frame; then it is
-/// built from them. README.md in the folder above shows one in ten lines.
+/// A dialog. <see cref="PopupManager.ShowDialog{T}(string, bool)"/> creates it. The caller then sets its properties in the same frame, and
+/// after that the dialog builds its parts. See the example in README.md in the folder above.
 /// </summary>
 public abstract class BasePopup : View
 {
     PopupManager? manager;
-    SceneObject? cover;
+
+    /// <summary>Covers the dialog while it closes, so that nothing in it can be tapped.</summary>
+    SceneObject? tapBlocker;
 
     /// <summary>
-    /// Set by the first request to close; from then on nothing in the dialog can be tapped. One that stays open after all
-    /// clears it itself.
+    /// True from the first request to close. From then on nothing in the dialog can be tapped. A dialog that decides to stay open sets it
+    /// back to false.
     /// </summary>
     protected bool IsClosing
     {
-        get => cover != null;
+        get => tapBlocker != null;
         set
         {
             if (value == IsClosing) return;
-            cover?.Destroy();
-            cover = value ? new SceneObject("closing", Object) : null;
-            cover?.Add(new Shade { Colour = default });
+            tapBlocker?.Destroy();
+            tapBlocker = value ? new SceneObject("closing", Object) : null;
+            tapBlocker?.Add(new Shade { Colour = default });
         }
     }
 
-    /// <summary>It was asked to close, and is still seen.</summary>
+    /// <summary>True while the dialog closes but can still be seen. For other classes.</summary>
     public bool IsLeaving => IsClosing;
 
-    /// <summary>Its presets: Enter is played when it opens, Exit when it closes.</summary>
+    /// <summary>Plays the dialog's animations: Enter when it opens, Exit when it closes.</summary>
     public MiniTweenController MiniTweenController { get; private set; } = null!;
 
-    /// <summary>Told once, when the dialog has closed.</summary>
+    /// <summary>Called once, when the dialog has closed.</summary>
     public Action? OnClose { get; set; }
     public void OnCloseSelf(Action callback) => OnClose = callback;
 
-    internal void Init(PopupManager by)
+    internal void Init(PopupManager manager)
     {
-        manager = by;
+        this.manager = manager;
         MiniTweenController = DialogMotion.AddTo(this);
         OnCreated();
     }
 
-    /// <summary>Called inside ShowDialog, before the caller configures the dialog.</summary>
+    /// <summary>Called inside ShowDialog, before the caller sets the dialog's properties.</summary>
     protected virtual void OnCreated() => MiniTweenController.FireTween(MiniTweenType.Enter, ignoreDelay: false);
 
-    /// <summary>Just before the dialog's object is destroyed.</summary>
+    /// <summary>Called just before the dialog's object is destroyed.</summary>
     public virtual void OnClosed() { }
 
-    /// <summary>No button of it merely leads on, so Enter presses none.</summary>
+    /// <summary>True for dialogs in which the player has to choose: the Enter key then presses none of the buttons.</summary>
     public virtual bool IgnoresEnterKey => false;
 
-    /// <summary>False: the back key does nothing while this dialog is on top.</summary>
+    /// <summary>Whether the back key closes this dialog when it is on top.</summary>
     public virtual bool CanHandleBackButton() => true;
 
-    /// <summary>Something in it costs coins: the player sees how many there are.</summary>
+    /// <summary>True for dialogs that sell something for coins: the player's coins are shown beside the dialog.</summary>
     public virtual bool ShowsCoinBalance => false;
 
-    /// <summary>Leads to more coins, where no button of the dialog does: the counter wears a plus.</summary>
+    /// <summary>
+    /// Called by the plus button beside the player's coins. Null: there is no plus button, for example because the dialog has its own
+    /// button to the shop.
+    /// </summary>
     public virtual Action? GetMoreCoins => null;
 
-    /// <summary>It is out of sight while another dialog lies above it, so that they don't pile up.</summary>
+    /// <summary>True for dialogs that disappear while another dialog is open above them.</summary>
     protected virtual bool HidesUnderOtherDialogs => false;
 
-    /// <summary>The dialog above it has closed.</summary>
+    /// <summary>Called when the dialog above this one has closed.</summary>
     public virtual void OnTopPanelRemoved()
     {
         if (HidesUnderOtherDialogs && !IsClosing) MiniTweenController.FireTween(MiniTweenType.Enter, ignoreDelay: false);
     }
 
-    /// <summary>Another dialog has opened above it.</summary>
+    /// <summary>Called when another dialog has opened above this one.</summary>
     public virtual void OnPanelShownInTop()
     {
         if (HidesUnderOtherDialogs && !IsClosing) MiniTweenController.FireTween(MiniTweenType.Exit, ignoreDelay: false);
     }
 
-    /// <summary>What the dialog does at the start of its own close: report, hand over a result.</summary>
+    /// <summary>Called when the dialog begins to close. Dialogs override it to send a report or to pass on a result.</summary>
     protected virtual void OnClosing() { }
 
     public sealed override void Close() => CloseSelf();
 
-    /// <summary>Leaves with its Exit preset; it is gone 0.2 s later. Asking again meanwhile changes nothing.</summary>
+    /// <summary>
+    /// Closes the dialog with its Exit animation. It is removed after 0.2 seconds. Further calls in that time do nothing.
+    /// </summary>
     public virtual void CloseSelf()
     {
         if (IsClosing) return;
@@ -91,7 +98,7 @@ public abstract class BasePopup : View
         PlayCloseSFX();
     }
 
-    /// <summary>Without animation.</summary>
+    /// <summary>Closes the dialog without an animation.</summary>
     protected void CloseNow()
     {
         if (Object.IsGone) return;
@@ -105,7 +112,7 @@ public abstract class BasePopup : View
         PlindoAudio.Play(AudioLibrary.TRANSITION);
     }
 
-    /// <summary>Out of sight while a dialog of its own is open.</summary>
+    /// <summary>Hides the dialog, for example while it has opened another one. <see cref="ShowSelf"/> shows it again.</summary>
     public void HideSelf() => Object.Active = false;
     public void ShowSelf() => Object.Active = true;
 }

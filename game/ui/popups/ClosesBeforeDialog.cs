@@ -1,18 +1,22 @@
 namespace Wemble.Ui;
 
-/// <summary>Escape closes the bubble that wears this, and only the next one the dialog around it.</summary>
-public sealed class ClosesBeforeDialog(Action close) : Component
+/// <summary>
+/// Add this to a bubble inside a dialog. The first press of the Escape key then closes only the bubble, and the next one closes the dialog.
+/// </summary>
+public sealed class ClosesBeforeDialog(Action closeBubble) : Component
 {
     bool isClosing;
 
-    protected override void Enabled() => Run.Get<Keys>().Pressed += Press;
-    protected override void Disabled() => Run.Get<Keys>().Pressed -= Press;
+    protected override void Enabled() => Run.Get<Keys>().Pressed += OnKeyPressed;
+    protected override void Disabled() => Run.Get<Keys>().Pressed -= OnKeyPressed;
 
-    void Press(EditKey key)
+    void OnKeyPressed(EditKey key)
     {
-        if (key != EditKey.Back || isClosing || IsGone || Object.FindAbove<BasePopup>() != MainContainer.PopupManager.Top) return;
+        if (key != EditKey.Back || isClosing || IsGone) return;
+        bool isInTopDialog = Object.FindAbove<BasePopup>() == MainContainer.PopupManager.Top;
+        if (!isInTopDialog) return;
         isClosing = true;
-        Run.Get<Keys>().Take(key);
-        close();
+        Run.Get<Keys>().Take(key);  // so that the dialog doesn't receive the key
+        closeBubble();
     }
 }

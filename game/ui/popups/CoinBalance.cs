@@ -3,17 +3,17 @@ using static Wemble.Host.Parts;
 namespace Wemble.Ui;
 
 /// <summary>
-/// The player's coins, in front of the dialogs while one of them asks for some. What is paid is counted down, also when the dialog
-/// has gone with the payment.
+/// Shows the player's coins in front of the dialogs while the top dialog sells something. After a purchase it stays until it has counted
+/// down the price, even if the dialog has closed.
 /// </summary>
 sealed class CoinBalance(PopupManager popups) : View
 {
-    const float Beyond = 160;
+    const float HiddenOffset = 160;
     const double SlideSeconds = .25, StaySeconds = .7;
 
-    ClimbingNumber coins = null!;
+    ClimbingNumber shownCoins = null!;
     bool isShown, hasPlus;
-    double staysUntil;
+    double visibleUntil;
 
     public static CoinBalance Over(PopupManager popups, Canvas dialogs) =>
         Canvas.InFrontOf(dialogs.Camera, dialogs.Layer + 1).Open(new CoinBalance(popups));
@@ -24,33 +24,36 @@ sealed class CoinBalance(PopupManager popups) : View
 
     protected override void Created()
     {
-        coins = Object.Add(new ClimbingNumber(() => Coins));
-        this.Seat().Offset = new(0, -Beyond);
+        shownCoins = Object.Add(new ClimbingNumber(() => Coins));
+        this.Seat().Offset = new(0, -HiddenOffset);
     }
 
     protected override Component Build()
     {
+        // Offsets count from where reading begins. If the scene gives a distance from the left, use the other side in Persian.
         float? fromLeft = Scene?.CoinBalanceFromLeft;
         int side = fromLeft != null && Run.Get<Reading>().RightToLeft ? 1 : 0;
-        float inward = fromLeft ?? Theme.Margin + 10;
+        float distance = fromLeft ?? Theme.Margin + 10;
         hasPlus = popups.Top?.GetMoreCoins != null;
-        return Layers(Kit.Counter("coin", () => coins.Now, hasPlus ? () => popups.Top?.GetMoreCoins?.Invoke() : null).At(side, 0, side == 0 ? inward : -inward, Theme.Margin)).Fill();
+        return Layers(Kit.Counter("coin", () => shownCoins.Now, hasPlus ? () => popups.Top?.GetMoreCoins?.Invoke() : null)
+            .At(side, 0, side == 0 ? distance : -distance, Theme.Margin)).Fill();
     }
 
     protected override void LateFrame()
     {
-        bool isAsked = popups.Top is { ShowsCoinBalance: true };
-        if (isAsked || isShown && coins.Now != Coins) staysUntil = Clock.Time + StaySeconds;
-        Show(Clock.Time < staysUntil && Scene is not { IsCoinCounterVisible: true });
+        bool isNeeded = popups.Top is { ShowsCoinBalance: true };
+        bool isCounting = isShown && shownCoins.Now != Coins;
+        if (isNeeded || isCounting) visibleUntil = Clock.Time + StaySeconds;
+        SetShown(Clock.Time < visibleUntil && Scene is not { IsCoinCounterVisible: true });
         if (isShown && hasPlus != (popups.Top?.GetMoreCoins != null)) Rebuild();
     }
 
-    void Show(bool shown)
+    void SetShown(bool shown)
     {
         if (shown == isShown) return;
         isShown = shown;
         if (shown) Rebuild();
         Object.StopMotion();
-        this.Slide(new(0, shown ? 0 : -Beyond), SlideSeconds).With(shown ? Ease.OutBack : Ease.InQuad);
+        this.Slide(new(0, shown ? 0 : -HiddenOffset), SlideSeconds).With(shown ? Ease.OutBack : Ease.InQuad);
     }
 }

@@ -2,32 +2,43 @@ using System.Numerics;
 
 namespace Wemble.Ui;
 
-/// <summary>How dialogs come and go: the panel pops up and shrinks away, the sheet behind it fades.</summary>
+/// <summary>The animations of dialogs: the panel pops up or shrinks away, and the dark background fades in or out.</summary>
 static class DialogMotion
 {
-    const float ComeSeconds = .32f, AppearSeconds = .14f, GoSeconds = .16f;
+    const float PopSeconds = .32f, FadeInSeconds = .14f, ExitSeconds = .16f;
 
-    static Vector3 Small => new(.8f, .8f, 1);
+    static Vector3 SmallScale => new(.8f, .8f, 1);
 
     public static MiniTweenController AddTo(BasePopup popup)
     {
         var inside = popup.Inside;
         var panel = inside.Find<Block>() ?? inside.Add(new Block { FadesAsOne = true });
-        var sheet = popup.Object.Find<Shade>() ?? popup.Object.AddBehind(new Shade());
-        return popup.Object.Add(new MiniTweenController(type => type switch { MiniTweenType.Enter => Come(), MiniTweenType.Exit => Go(), _ => [] }));
-
-        Tween[] Come()
+        var background = popup.Object.Find<Shade>() ?? popup.Object.AddBehind(new Shade());
+        return popup.Object.Add(new MiniTweenController(type => type switch
         {
-            (inside.Scale, panel.Alpha, sheet.Alpha) = (Small, 0, 0);
-            return [inside.ScaleTo(1, ComeSeconds).With(Ease.OutBack, overshoot: 2.6), .. Fade(1, AppearSeconds)];
+            MiniTweenType.Enter => Enter(),
+            MiniTweenType.Exit => Exit(),
+            _ => [],
+        }));
+
+        Tween[] Enter()
+        {
+            inside.Scale = SmallScale;
+            panel.Alpha = 0;
+            background.Alpha = 0;
+            return [inside.ScaleTo(1, PopSeconds).With(Ease.OutBack, overshoot: 2.6), .. FadeTo(1, FadeInSeconds)];
         }
 
-        Tween[] Go() => [inside.ScaleTo(Small, GoSeconds).With(Ease.InQuad), .. Fade(0, GoSeconds).Select(tween => tween.With(Ease.InQuad))];
+        Tween[] Exit() =>
+        [
+            inside.ScaleTo(SmallScale, ExitSeconds).With(Ease.InQuad),
+            .. FadeTo(0, ExitSeconds).Select(tween => tween.With(Ease.InQuad)),
+        ];
 
-        Tween[] Fade(float goal, float seconds) =>
+        Tween[] FadeTo(float goal, float seconds) =>
         [
             panel.Object.Value(() => panel.Alpha, fade => panel.Alpha = (float)fade, goal, seconds),
-            sheet.Object.Value(() => sheet.Alpha, alpha => sheet.Alpha = (float)alpha, goal, seconds),
+            background.Object.Value(() => background.Alpha, alpha => background.Alpha = (float)alpha, goal, seconds),
         ];
     }
 }

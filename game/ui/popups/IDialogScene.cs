@@ -1,27 +1,27 @@
 namespace Wemble.Ui;
 
 /// <summary>
-/// The scene behind the dialogs, the map or the level: it hears of them and has the back key while none is open. A component
-/// above the popup manager.
+/// The scene behind the dialogs: the map or the level. The popup manager tells it when dialogs open and close, and passes the back key to
+/// it while no dialog is open. It is a component on an object above the popup manager.
 /// </summary>
 public interface IDialogScene
 {
-    /// <summary>While true the back key does nothing, not even in a dialog: a story step plays.</summary>
+    /// <summary>While true, the back key does nothing, not even in a dialog. For example, while a step of the story plays.</summary>
     bool IsBackKeyLocked { get; }
 
-    /// <summary>True with each dialog that opens, false with each that closes, whether or not others are still open.</summary>
+    /// <summary>Set to true whenever a dialog opens, and to false whenever one closes, even if others are still open.</summary>
     bool IsShowingPopup { set; }
 
     /// <summary>
-    /// Where the coins stand beside a dialog that asks for some: clear of what the scene shows in that corner, in both languages.
-    /// Null: where reading begins, as the map's own.
+    /// The distance of the player's coins from the left edge of the screen, while a dialog shows them. A scene sets it if it has something
+    /// else in the usual corner. Null: the coins stand in the corner where reading begins, as on the map.
     /// </summary>
     float? CoinBalanceFromLeft => null;
 
-    /// <summary>The scene's own coins are in view, and count down what was paid.</summary>
+    /// <summary>Whether the player already sees the scene's own coin counter. Then dialogs don't need to show the coins.</summary>
     bool IsCoinCounterVisible => false;
 
-    /// <summary>A dialog has closed and no other waits for its turn.</summary>
+    /// <summary>Called when a dialog has closed and no other request waits.</summary>
     void OnPopupQueueEmpty();
 
     void BackKeyWithoutDialog();

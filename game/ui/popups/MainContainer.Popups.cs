@@ -4,6 +4,6 @@ namespace Wemble.Foundation;
 
 public static partial class MainContainer
 {
-    /// <summary>The dialogs of the scene that started last.</summary>
+    /// <summary>The popup manager of the scene that was started last.</summary>
     public static PopupManager PopupManager { get => Shared<Main>.Get<PopupManager>()!; set => Shared<Main>.Put(value); }
 }

@@ -1,30 +1,35 @@
 namespace Wemble.Ui;
 
 /// <summary>
-/// The dialogs of a scene: a stack of open ones, the last on top, and a queue of requests that wait until the present dialog
-/// closes.
+/// Manages the dialogs of a scene. The open dialogs are a stack: the one that was opened last is on top. Requests for further dialogs
+/// wait in a queue until the open dialog closes.
 /// </summary>
 public sealed class PopupManager : Component
 {
     readonly List<BasePopup> dialogs = [];
-    readonly LinkedList<Action> popupQueue = [];
+    readonly LinkedList<Action> waitingRequests = [];
     IDialogScene? scene;
-    CoinBalance? purse;
+    CoinBalance? coinBalance;
     bool isQueuePaused;
     int backLocker;
-    long shown;
 
-    /// <summary>From a dialog's opening until a close finds nobody waiting. Meanwhile requests wait.</summary>
-    bool popupIsUp;
+    /// <summary>How many dialogs have been opened so far.</summary>
+    long openedCount;
 
-    /// <summary>The number of open dialogs, after each opening and closing.</summary>
+    /// <summary>
+    /// True from the opening of a dialog until one closes and no request waits. Until then, new requests go to the queue.
+    /// </summary>
+    bool isQueueBusy;
+
+    /// <summary>Raised with the number of open dialogs when one has opened or closed.</summary>
     public event Action<int> OnDialogStateUpdated = _ => { };
     public event Action OnDialogOpened = () => { };
     public event Action OnDialogClosed = () => { };
 
-    /// <summary>On a canvas of its own, so that dialogs lie in front of whatever the scene shows.</summary>
+    /// <summary>Makes a popup manager on its own canvas, so that dialogs are drawn in front of the rest of the scene.</summary>
     public static PopupManager InFrontOf(Camera camera) => Canvas.InFrontOf(camera, layer: 2500).Object.Add<PopupManager>();
 
+    /// <summary>The dialog that was opened last. Null if none is open.</summary>
     public BasePopup? Top => dialogs is [.., var top] ? top : null;
 
     protected override void Created()
@@ -35,35 +40,38 @@ public sealed class PopupManager : Component
 
     public bool IsAnyDialogActive() => dialogs.Count > 0;
 
-    /// <summary>How many requests wait; not how many dialogs are open.</summary>
-    public int CurrentDialogCount() => popupQueue.Count;
+    /// <summary>The number of waiting requests, not of open dialogs.</summary>
+    public int CurrentDialogCount() => waitingRequests.Count;
 
-    /// <summary>Opens the dialog of a path. The caller configures it in the same frame, before it is built and seen.</summary>
+    /// <summary>
+    /// Opens the dialog that is registered under a path. The caller sets its properties in the same frame. After that, the dialog builds
+    /// its parts and is drawn.
+    /// </summary>
     public T ShowDialog<T>(string path, bool playWithSound = true) where T : BasePopup
     {
         var templates = Run.Get<Templates>();
         return ShowDialog<T>(parent => templates.Make(path, parent), playWithSound);
     }
 
-    /// <param name="template">Makes the dialog under the given object.</param>
+    /// <param name="template">Makes the dialog as a child of the given object.</param>
     public T ShowDialog<T>(Func<SceneObject, SceneObject> template, bool playWithSound = true) where T : BasePopup
     {
-        bool wasUp = popupIsUp;
-        popupIsUp = true;
+        bool wasBusy = isQueueBusy;
+        isQueueBusy = true;
         if (scene != null) scene.IsShowingPopup = true;
         if (playWithSound) PlayOpenSFX();
         try
         {
             var dialog = Make<T>(template);
-            shown++;
+            openedCount++;
             Push(dialog);
             return dialog;
         }
         catch
         {
-            // Nothing would ever close it, and every request would wait for that.
-            popupIsUp = wasUp;
-            if (scene != null) scene.IsShowingPopup = wasUp;
+            // There is no dialog that could close, so requests would wait forever.
+            isQueueBusy = wasBusy;
+            if (scene != null) scene.IsShowingPopup = wasBusy;
             throw;
         }
     }
@@ -87,41 +95,48 @@ public sealed class PopupManager : Component
         dialog.Init(this);
         Top?.OnPanelShownInTop();
         dialogs.Add(dialog);
-        if (dialog.ShowsCoinBalance && Object.Find<Canvas>() is { } canvas) purse ??= CoinBalance.Over(this, canvas);
+        if (dialog.ShowsCoinBalance)
+        {
+            var canvas = Object.Find<Canvas>();
+            if (canvas != null) coinBalance ??= CoinBalance.Over(this, canvas);
+        }
         OnDialogStateUpdated(dialogs.Count);
         OnDialogOpened();
     }
 
-    /// <summary>The uppermost open dialog of just this kind.</summary>
+    /// <summary>Finds the open dialog of exactly this type. If there are several, it is the one that was opened last.</summary>
     public bool TryToGetPopup<T>(out T? popup) where T : BasePopup
     {
         popup = (T?)dialogs.FindLast(d => d.GetType() == typeof(T));
         return popup != null;
     }
 
-    /// <summary>Opens something when it is its turn: at once, or after the present dialog and those who asked before.</summary>
-    public void RequestPopup(Action? callback) => Request(callback, "Enqueued requested popup...", popupQueue.AddLast);
+    /// <summary>
+    /// Calls back when it may open a dialog: at once if none is open, otherwise after the open dialog and all earlier requests.
+    /// </summary>
+    public void RequestPopup(Action? callback) => Request(callback, "Enqueued requested popup...", waitingRequests.AddLast);
 
-    /// <summary>Shows a dialog when it is its turn.</summary>
-    public void RequestDialog<T>(string path, Action<T>? prepare = null) where T : BasePopup => RequestPopup(() =>
+    /// <summary>Like <see cref="RequestPopup"/>, but opens the dialog by itself.</summary>
+    /// <param name="configure">Called with the open dialog, to set its properties.</param>
+    public void RequestDialog<T>(string path, Action<T>? configure = null) where T : BasePopup => RequestPopup(() =>
     {
         var dialog = ShowDialog<T>(path);
-        prepare?.Invoke(dialog);
+        configure?.Invoke(dialog);
     });
 
-    /// <summary>Its turn comes before that of all who wait.</summary>
-    public void RequestPopupForced(Action? callback) => Request(callback, "Force Enqueued requested popup...", popupQueue.AddFirst);
+    /// <summary>Like <see cref="RequestPopup"/>, but before all waiting requests.</summary>
+    public void RequestPopupForced(Action? callback) => Request(callback, "Force Enqueued requested popup...", waitingRequests.AddFirst);
 
-    void Request(Action? callback, string note, Func<Action, LinkedListNode<Action>> enqueue)
+    void Request(Action? callback, string logText, Func<Action, LinkedListNode<Action>> enqueue)
     {
         if (callback == null) return;
-        if (!popupIsUp)
+        if (!isQueueBusy)
         {
             callback();
             return;
         }
         enqueue(callback);
-        Run.Note(note);
+        Run.Note(logText);
     }
 
     public void PausePopupQueue() => isQueuePaused = true;
@@ -129,13 +144,13 @@ public sealed class PopupManager : Component
     public void ResumePopupQueue()
     {
         isQueuePaused = false;
-        if (dialogs.Count == 0 && popupIsUp) ShowNextRequested();
+        if (dialogs.Count == 0 && isQueueBusy) ShowNextRequested();
     }
 
     /// <summary>Closes the top dialog without animation.</summary>
     public void RemoveLastDialog() => RemoveDialog(Top);
 
-    /// <summary>Closes one dialog without animation, wherever it lies, and lets the next request have its turn.</summary>
+    /// <summary>Closes a dialog without animation, even if it isn't on top, and opens the next requested one.</summary>
     public void RemoveDialog(BasePopup? popup)
     {
         if (popup == null || !dialogs.Contains(popup)) return;
@@ -151,58 +166,69 @@ public sealed class PopupManager : Component
         ShowNextRequested();
     }
 
-    /// <summary>Requests that decide to show nothing are passed over, or the rest would wait for ever.</summary>
+    /// <summary>
+    /// Calls the waiting requests until one of them opens a dialog. A request may decide to open none. Then the next one is called at once,
+    /// because no dialog will close later to continue the queue.
+    /// </summary>
     void ShowNextRequested()
     {
-        long before = shown;
-        while (popupQueue.First is { } next && shown == before)
+        long openedBefore = openedCount;
+        while (waitingRequests.First is { } next && openedCount == openedBefore)
         {
             if (isQueuePaused) return;
-            popupQueue.RemoveFirst();
+            waitingRequests.RemoveFirst();
             try { next.Value(); }
             catch (Exception e) { Run.Report(e, "a requested dialog"); }
         }
-        if (shown != before) return;
-        popupIsUp = false;
+        if (openedCount != openedBefore) return;
+        isQueueBusy = false;
         scene?.OnPopupQueueEmpty();
     }
 
-    /// <summary>Before another scene, or a screen that replaces all. The dialogs are not told.</summary>
+    /// <summary>
+    /// Removes all dialogs and requests. Used before another scene opens, or a screen that replaces everything. The dialogs' own
+    /// <c>OnClosed</c> and <c>OnClose</c> are not called.
+    /// </summary>
     public void RemoveAllDialogs()
     {
         foreach (var dialog in dialogs) dialog.Object.Destroy();
         dialogs.Clear();
-        popupQueue.Clear();
-        popupIsUp = false;
+        waitingRequests.Clear();
+        isQueueBusy = false;
         if (scene != null) scene.IsShowingPopup = false;
         scene?.OnPopupQueueEmpty();
         OnDialogStateUpdated(0);
         OnDialogClosed();
     }
 
-    /// <summary>The back key does nothing until as many <see cref="DecreaseBackLocker"/> have followed.</summary>
+    /// <summary>Disables the back key until <see cref="DecreaseBackLocker"/> has been called as often as this method.</summary>
     public void IncreaseBackLocker() => backLocker++;
     public void DecreaseBackLocker() => backLocker = Math.Max(0, backLocker - 1);
 
     protected override void Frame()
     {
-        if (Run.Get<Keys>().WentDown(EditKey.Back)) GoBack();
-        if (Run.Get<Keys>().WentDown(EditKey.Enter) && Top is { IgnoresEnterKey: false } top) GoOn(top);
+        if (Run.Get<Keys>().WentDown(EditKey.Back)) OnBackKey();
+        if (Run.Get<Keys>().WentDown(EditKey.Enter) && Top is { IgnoresEnterKey: false } top) PressContinueButton(top);
     }
 
-    /// <summary>Enter stands for the button that leads on, and neither spends nor erases anything: its name says so, never its words.</summary>
-    void GoOn(BasePopup top)
+    /// <summary>
+    /// The Enter key presses the button that just continues. It is found by its object's name, not by its text. Buttons that spend or
+    /// delete something don't have these names.
+    /// </summary>
+    void PressContinueButton(BasePopup dialog)
     {
         var hand = new Hand(Run);
-        if (top.Object.FindAllBelow<TapArea>().Where(LeadsOn).ToArray().Any(hand.TryTap)) Run.Get<Keys>().Take(EditKey.Enter);
+        var buttons = dialog.Object.FindAllBelow<TapArea>().Where(IsContinueButton).ToArray();
+        if (buttons.Any(hand.TryTap)) Run.Get<Keys>().Take(EditKey.Enter);
     }
 
-    static bool LeadsOn(TapArea area) => area.Object.Name is "go on" or "play" or "stay" or "take";
+    static bool IsContinueButton(TapArea area) => area.Object.Name is "go on" or "play" or "stay" or "take";
 
-    void GoBack()
+    void OnBackKey()
     {
         if (backLocker > 0 || scene is { IsBackKeyLocked: true }) return;
-        if (Top is not { } top) scene?.BackKeyWithoutDialog();
+        var top = Top;
+        if (top == null) scene?.BackKeyWithoutDialog();
         else if (top.CanHandleBackButton()) top.CloseSelf();
     }
 }

@@ -2,7 +2,11 @@ using static Wemble.Ui.NotificationHelper;
 
 namespace Wemble.Ui;
 
-/// <summary>The places of all reminders, and those that belong to no feature: come back, hearts are full. SAVE: the keys.</summary>
+/// <summary>
+/// Lists the reminders of all features. It also schedules the reminders that belong to no feature: that the player's hearts are full, and
+/// that the player hasn't played for some time.
+/// </summary>
+/// <remarks>SAVE: the keys of the reminders.</remarks>
 public sealed class NotificationController : Component
 {
     public static Reminder NotifIdSunflowerStart => new("notif_sunflower_start");
@@ -19,7 +23,7 @@ public sealed class NotificationController : Component
     public static Reminder NotifIdDecorationSpecialOffer => new("notif_decoration_special_offer");
     public static Reminder NotifIdDecorationBeforeEnd => new("notif_decoration_before_end");
 
-    /// <param name="day">1 to 7.</param>
+    /// <param name="day">The day of the daily reward, from 1 to 7.</param>
     public static Reminder NotifIdDailyReward(int day) => new($"notif_daily_reward_{day}");
 
     static Reminder NotifIdHeart => new("notif_heart_id");
@@ -30,13 +34,16 @@ public sealed class NotificationController : Component
 
     protected override void Started()
     {
-        NotifIdHeart.Cancel();  // not later: the player may look away at once, and that makes a new one
-        Run.Get<FirstPicture>().RunAfter(RemindLater);
+        // The reminder about hearts is cancelled at once, not together with the others: if the player leaves the window in the meantime, a
+        // new one is made, and that must stay.
+        NotifIdHeart.Cancel();
+        Run.Get<FirstPicture>().RunAfter(ScheduleInactivityReminders);
     }
 
-    static void RemindLater()
+    /// <summary>Replaces the reminders for players who stay away, so that their time counts from this start of the game.</summary>
+    static void ScheduleInactivityReminders()
     {
-        // Its id stays: that tells every later start that it is not the first.
+        // The reminder after four hours is only for the first start. Later starts cancel it but keep its id, to know that there was one.
         if (NotifIdInActiveSessionFourHours.Id == None) NotifIdInActiveSessionFourHours.Replace(CreateUserFirstSession(hours: 4));
         else CancelNotification(NotifIdInActiveSessionFourHours.Id);
         NotifIdInActiveSessionThreeDays.Replace(CreateInActiveUserNotification(day: 3));
@@ -48,6 +55,9 @@ public sealed class NotificationController : Component
     protected override void Paused(bool now) => SetAway(now);
     protected override void Focused(bool now) => SetAway(!now);
 
+    /// <summary>
+    /// When the player leaves the game, schedules the reminder that all hearts are full. When the player is back, cancels it.
+    /// </summary>
     static void SetAway(bool isAway)
     {
         var stock = MainContainer.MetaInventory;
@@ -56,8 +66,9 @@ public sealed class NotificationController : Component
             NotifIdHeart.Cancel();
             return;
         }
-        if (NotifIdHeart.Id != None) return;  // a window that is minimised also loses the focus
-        double elapsed = (Run.Current.Clock.Utc - stock.HeartLastTime).TotalMinutes;
-        NotifIdHeart.Replace(CreateHeartNotification(stock.NeededHeart * (double)MainContainer.GameEconomyConfig.TimeToRefill - elapsed));
+        if (NotifIdHeart.Id != None) return;  // scheduled already: a minimised window is paused and also loses the focus
+        double minutesSinceLastHeart = (Run.Current.Clock.Utc - stock.HeartLastTime).TotalMinutes;
+        double minutesForMissingHearts = stock.NeededHeart * (double)MainContainer.GameEconomyConfig.TimeToRefill;
+        NotifIdHeart.Replace(CreateHeartNotification(minutesForMissingHearts - minutesSinceLastHeart));
     }
 }

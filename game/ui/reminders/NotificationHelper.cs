@@ -1,8 +1,9 @@
 namespace Wemble.Ui;
 
 /// <summary>
-/// Schedules reminders, in the language of the moment. Each call returns an id: hand it to its <see cref="Reminder"/>,
-/// <c>NotificationController.NotifIdEndless.Replace(NotificationHelper.CreateEndlessTreasure(at))</c>.
+/// Schedules notifications that remind the player of the game. Their texts are in the present language. Each method returns the id of the
+/// notification. Pass it to the <see cref="Reminder"/> of the same kind:
+/// <c>NotificationController.NotifIdEndless.Replace(NotificationHelper.CreateEndlessTreasure(fireTime))</c>.
 /// </summary>
 public static class NotificationHelper
 {
@@ -10,7 +11,7 @@ public static class NotificationHelper
         EventChannelId = "event", TournamentChannelId = "tournament", EndlessTreasureChannelId = "endless_treasure",
         LuckyClawChannelId = "lucky_claw", SeasonPassChannelId = "season_pass", DecorationChannelId = "decoration";
 
-    /// <summary>The id of no reminder.</summary>
+    /// <summary>The id that means: no notification.</summary>
     public const int None = -1;
 
     const string GeneralTitle = "General/Title1";
@@ -23,69 +24,80 @@ public static class NotificationHelper
     }
 
     public static int CreateUserFirstSession(int hours) =>
-        Schedule(InActiveUserChannelId, Now.AddHours(hours), GeneralTitle, $"SessionBack/Text{Any(2)}");
+        Schedule(InActiveUserChannelId, Now.AddHours(hours), GeneralTitle, $"SessionBack/Text{DrawNumber(2)}");
 
     public static int CreateHeartNotification(double minute) =>
-        Schedule(HeartChannelId, Now.AddMinutes(minute), GeneralTitle, $"Heart/Text{Next("notif_heart_text_index", 4)}");
+        Schedule(HeartChannelId, Now.AddMinutes(minute), GeneralTitle, $"Heart/Text{TakeNextNumber("notif_heart_text_index", 4)}");
 
     public static int CreateDailyRewardNotification(DateTimeOffset fireTime) =>
-        Schedule(DailyRewardChannelId, fireTime, "DailyReward/Title1", $"DailyReward/Text{Next("notif_daily_reward_index", 5)}");
+        Schedule(DailyRewardChannelId, fireTime, "DailyReward/Title1", $"DailyReward/Text{TakeNextNumber("notif_daily_reward_index", 5)}");
 
     public static int CreateInActiveUserNotification(int day) =>
-        Schedule(InActiveUserChannelId, Now.AddDays(day), GeneralTitle, $"Inactive/Text{Next("notif_user_not_active_index", 5)}");
+        Schedule(InActiveUserChannelId, Now.AddDays(day), GeneralTitle, $"Inactive/Text{TakeNextNumber("notif_user_not_active_index", 5)}");
 
     public static int CreateStartSunflower(DateTimeOffset fireTime) =>
-        Schedule(EventChannelId, fireTime, "Sunflower/Title1", $"Sunflower/Start/Text{Any(2)}");
+        Schedule(EventChannelId, fireTime, "Sunflower/Title1", $"Sunflower/Start/Text{DrawNumber(2)}");
 
     public static int CreateEndSunflower(DateTimeOffset fireTime) =>
-        Schedule(EventChannelId, fireTime, "Sunflower/Title1", $"Sunflower/End/Text{Any(3)}");
+        Schedule(EventChannelId, fireTime, "Sunflower/Title1", $"Sunflower/End/Text{DrawNumber(3)}");
 
     public static int CreateStartBeginnersLuck(DateTimeOffset fireTime) =>
-        Schedule(EventChannelId, fireTime, "BeginnersLuck/Title1", $"BeginnersLuck/Start/Text{Any(2)}");
+        Schedule(EventChannelId, fireTime, "BeginnersLuck/Title1", $"BeginnersLuck/Start/Text{DrawNumber(2)}");
 
     public static int CreateEndBeginnersLuck(DateTimeOffset fireTime) =>
-        Schedule(EventChannelId, fireTime, "BeginnersLuck/Title1", $"BeginnersLuck/End/Text{Any(3)}");
+        Schedule(EventChannelId, fireTime, "BeginnersLuck/Title1", $"BeginnersLuck/End/Text{DrawNumber(3)}");
 
     public static int CreateEndTournament(DateTimeOffset fireTime) =>
-        Schedule(TournamentChannelId, fireTime, "Tournament/Title1", $"Tournament/End/Text{Any(3)}");
+        Schedule(TournamentChannelId, fireTime, "Tournament/Title1", $"Tournament/End/Text{DrawNumber(3)}");
 
     public static int CreateEndRocketTournament(DateTimeOffset fireTime) =>
-        Schedule(TournamentChannelId, fireTime, "RocketTournament/Title1", $"RocketTournament/End/Text{Any(3)}");
+        Schedule(TournamentChannelId, fireTime, "RocketTournament/Title1", $"RocketTournament/End/Text{DrawNumber(3)}");
 
     public static int CreateLuckyClaw(DateTimeOffset fireTime) =>
-        Schedule(LuckyClawChannelId, fireTime, "LuckyClaw/Title1", $"LuckyClaw/Text{Any(3)}");
+        Schedule(LuckyClawChannelId, fireTime, "LuckyClaw/Title1", $"LuckyClaw/Text{DrawNumber(3)}");
 
     public static int CreateEndlessTreasure(DateTimeOffset fireTime)
     {
-        int pair = Any(4);
-        return Schedule(EndlessTreasureChannelId, fireTime, $"Endless/Title{pair}", $"Endless/End/Text{pair}");
+        int number = DrawNumber(4);  // each title belongs to the text with the same number
+        return Schedule(EndlessTreasureChannelId, fireTime, $"Endless/Title{number}", $"Endless/End/Text{number}");
     }
 
-    /// <param name="scenarioIndex">0 to 2.</param>
+    /// <param name="scenarioIndex">Which of the three texts to use, from 0 to 2.</param>
     public static int CreateSeasonPass(DateTimeOffset fireTime, int scenarioIndex) =>
         Schedule(SeasonPassChannelId, fireTime, "SeasonPass/Title", $"SeasonPass/Text{scenarioIndex + 1}");
 
-    public static int CreateDecorationEventAfterOneDayNotification(DateTimeOffset fireTime) => Decoration(fireTime, "OneDayNotif", Any(3));
+    public static int CreateDecorationEventAfterOneDayNotification(DateTimeOffset fireTime) =>
+        Decoration(fireTime, "OneDayNotif", DrawNumber(3));
     public static int CreateDecorationEventHalfTimePlacedItemUsers(DateTimeOffset fireTime) => Decoration(fireTime, "HalfEvent/PlacedItem");
-    public static int CreateDecorationEventHalfTimeNotPlacedItemUsers(DateTimeOffset fireTime) => Decoration(fireTime, "HalfEvent/notPlaced");
+    public static int CreateDecorationEventHalfTimeNotPlacedItemUsers(DateTimeOffset fireTime) =>
+        Decoration(fireTime, "HalfEvent/notPlaced");
     public static int CreateDecorationEventBeforeEnd(DateTimeOffset fireTime) => Decoration(fireTime, "BeforeFinish");
     public static int CreateDecorationEventSpecialOffer(DateTimeOffset fireTime) => Decoration(fireTime, "SpecialOffer");
 
-    static int Decoration(DateTimeOffset fireTime, string kind, int? pair = null) =>
-        Schedule(DecorationChannelId, fireTime, $"DecorationEvent/{kind}/Title{pair}", $"DecorationEvent/{kind}/Text{pair}");
+    /// <param name="number">The number of the title and of the text, if there are several.</param>
+    static int Decoration(DateTimeOffset fireTime, string kind, int? number = null) =>
+        Schedule(DecorationChannelId, fireTime, $"DecorationEvent/{kind}/Title{number}", $"DecorationEvent/{kind}/Text{number}");
 
-    static int Schedule(string channel, DateTimeOffset at, string title, string text) =>
-        Run.Current.Get<Notices>().Schedule(channel, TranslationUtil.Get($"Notification/{title}"), TranslationUtil.Get($"Notification/{text}"), at);
+    /// <param name="title">The term of the title, without "Notification/".</param>
+    static int Schedule(string channel, DateTimeOffset fireTime, string title, string text)
+    {
+        string translatedTitle = TranslationUtil.Get($"Notification/{title}");
+        string translatedText = TranslationUtil.Get($"Notification/{text}");
+        return Run.Current.Get<Notices>().Schedule(channel, translatedTitle, translatedText, fireTime);
+    }
 
-    /// <summary>The number of one of so many texts, from 1.</summary>
-    static int Any(int texts) => Run.Current.VisualRandom.Next(texts) + 1;
+    /// <summary>Draws a random number from 1 to <paramref name="textCount"/>, to choose one of several texts.</summary>
+    static int DrawNumber(int textCount) => Run.Current.VisualRandom.Next(textCount) + 1;
 
-    /// <summary>The same, by turns. SAVE: the keys.</summary>
-    static int Next(string key, int texts)
+    /// <summary>Chooses the texts in turn: returns 1 at the first call, then 2, and after the last one 1 again.</summary>
+    /// <param name="key">SAVE: the key under which the last number is saved.</param>
+    static int TakeNextNumber(string key, int textCount)
     {
         var prefs = Run.Current.Get<Prefs>();
-        int index = prefs.Int(key) is var stored and >= 0 && stored < texts ? stored : 0;
-        prefs.Set(key, index + 1);
-        return index + 1;
+        int lastNumber = prefs.Int(key);
+        if (lastNumber < 0 || lastNumber >= textCount) lastNumber = 0;
+        int number = lastNumber + 1;
+        prefs.Set(key, number);
+        return number;
     }
 }

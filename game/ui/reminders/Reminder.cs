@@ -1,12 +1,17 @@
 namespace Wemble.Ui;
 
-/// <summary>The place of one reminder: it keeps the id under its key, so that a later run can cancel it.</summary>
+/// <summary>
+/// One kind of reminder, for which at most one notification is scheduled. Its id is saved, so that the game can cancel the notification
+/// after a restart.
+/// </summary>
+/// <param name="Key">SAVE: the key under which the id is saved.</param>
 public readonly record struct Reminder(string Key)
 {
+    /// <summary>The id of the last scheduled notification, or <see cref="NotificationHelper.None"/>.</summary>
     public int Id => Run.Current.Get<Prefs>().Int(Key, NotificationHelper.None);
 
-    /// <summary>Cancels the one that was here.</summary>
-    /// <param name="id">From <see cref="NotificationHelper"/>.</param>
+    /// <summary>Cancels the old notification and saves the id of the new one.</summary>
+    /// <param name="id">The result of one of the methods in <see cref="NotificationHelper"/>.</param>
     public void Replace(int id)
     {
         if (id == Id) return;

@@ -1,6 +1,6 @@
 namespace Wemble.Ui;
 
-/// <summary>Why a dialog gives rewards; it decides how they are reported.</summary>
+/// <summary>Why the player gets rewards in a dialog. The reports about the rewards depend on it.</summary>
 public enum AnalyticsEventType
 {
     None = 0, TaskDayReward = 1, WelcomeBack = 2, Tournament = 3, RocketTournament = 4, VideoReward = 5, DirectPurchase = 6, GiftCode = 7,

@@ -1,9 +1,12 @@
 namespace Wemble.Ui;
 
-/// <summary>The small pictures in the list of what a chest holds. An endless kind has the picture of the plain one: its line adds the sign.</summary>
+/// <summary>
+/// The small pictures in the list of a chest's rewards. Boosters that are free for a while have the picture of the usual booster: the
+/// list adds the infinity sign.
+/// </summary>
 public static class ChestSpriteContainer
 {
-    /// <summary>Null for what is no stock.</summary>
+    /// <summary>The picture of a reward. Null for rewards that are not in the player's stock, such as cosmetics.</summary>
     public static Picture? GetItemForChestDetail(RewardType type) => type switch
     {
         RewardType.InfiniteHeart => Run.Current.Get<Pictures>().Of("heart"),

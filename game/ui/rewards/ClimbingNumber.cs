@@ -1,20 +1,22 @@
 namespace Wemble.Ui;
 
-/// <summary>Follows a value quickly, but so that the eye sees it climb.</summary>
-/// <param name="from">Null: it begins at the value.</param>
+/// <summary>Follows a value in small steps, so that a counter counts up or down to it instead of jumping.</summary>
+/// <param name="from">The number at the start. Null: the present value.</param>
 sealed class ClimbingNumber(Func<int> value, int? from = null) : Component
 {
-    const float ShareInFrame = .14f;
+    /// <summary>How much of the remaining difference is added in one frame.</summary>
+    const float SharePerFrame = .14f;
 
+    /// <summary>The number to show now.</summary>
     public int Now { get; private set; }
 
     protected override void Created() => Now = from ?? value();
 
     protected override void LateFrame()
     {
-        int left = value() - Now;
-        if (left == 0) return;
-        int step = (int)(left * ShareInFrame);
-        Now += step != 0 ? step : Math.Sign(left);
+        int difference = value() - Now;
+        if (difference == 0) return;
+        int step = (int)(difference * SharePerFrame);
+        Now += step != 0 ? step : Math.Sign(difference);
     }
 }

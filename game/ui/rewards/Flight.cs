@@ -3,69 +3,87 @@ using Wemble.Inventory;
 
 namespace Wemble.Ui;
 
-/// <summary>What was won flies in an arc to the counter that counts it.</summary>
-/// <param name="over">Flies in front of everything below this object.</param>
-/// <param name="size">Its longer side at the start; it shrinks to the counter's picture.</param>
-sealed class Flight(SceneObject over, Picture picture, float size)
+/// <summary>Lets the picture of a reward fly in an arc to the counter that shows the player's amount of it.</summary>
+/// <param name="layer">The picture is added to this object, in front of everything else in it.</param>
+/// <param name="size">
+/// The longer side of the picture at the start. During the flight it shrinks to the size of the counter's picture.
+/// </param>
+sealed class Flight(SceneObject layer, Picture picture, float size)
 {
-    const int MostTogether = 12;
-    const float CounterSize = 74, HandfulShare = .6f, Bend = .2f, BendMore = .12f;
-    const double LeaveWithin = .4;
+    const int MaxPictures = 12;
+    const float CounterPictureSize = 74, GroupPictureScale = .6f;
 
-    /// <summary>A reward goes to its counter in the usual way: coins and stars as a handful, all else as one picture.</summary>
-    /// <param name="size">Of that one picture.</param>
+    /// <summary>How far the arc bends to the side, as a share of its length: the least, and how much a random number can add.</summary>
+    const float MinBend = .2f, RandomBend = .12f;
+
+    /// <summary>The pictures of a group start within this time.</summary>
+    const double GroupStartSeconds = .4;
+
+    /// <summary>Sends a reward to its counter: coins and stars as a group of pictures, all other rewards as one picture.</summary>
+    /// <param name="size">The size of the single picture.</param>
     public static void Send(Component screen, RewardItem reward, SceneObject from, Counter to, float size, double seconds)
     {
         var picture = screen.Run.Get<SpriteContainer>().GetRewardIcon(reward.Type)!;
         if (reward.Type is RewardType.Coin or RewardType.Star)
-            screen.Begin(new Flight(screen.Object, picture, size * HandfulShare).FlyGroup(from.WorldPosition, to, seconds, reward.Value, _ => { }));
+        {
+            var flight = new Flight(screen.Object, picture, size * GroupPictureScale);
+            screen.Begin(flight.FlyGroup(from.WorldPosition, to, seconds, reward.Value, _ => { }));
+        }
         else new Flight(screen.Object, picture, size).FlyOne(from.WorldPosition, to, seconds);
     }
 
-    /// <summary>One picture for all of it.</summary>
+    /// <summary>Sends a single picture to a counter.</summary>
+    /// <param name="turns">How many times the picture turns during the flight.</param>
     public Tween FlyOne(Vector3 from, Counter to, double seconds, float turns = 0) =>
         Fly(from, to.Icon.Object.WorldPosition, seconds, turns, Ease.InOutSine).OnEnd(to.Bump);
 
-    /// <summary>The other way: a price leaves its counter, a picture for each piece of it. The last one lands after so many seconds.</summary>
-    public IEnumerator<Wait> FlyPayment(Counter from, Component on, double seconds, int amount, float turns)
+    /// <summary>The other way round: a payment flies from a counter to what is paid, with one picture for each coin or star.</summary>
+    /// <param name="seconds">The time until the last picture arrives.</param>
+    public IEnumerator<Wait> FlyPayment(Counter from, Component to, double seconds, int amount, float turns)
     {
-        int together = Math.Clamp(amount, 1, MostTogether);
-        double between = LeaveWithin / (together + 1);
-        for (int i = 0; i < together; i++)
+        int pictureCount = Math.Clamp(amount, 1, MaxPictures);
+        double secondsBetween = GroupStartSeconds / (pictureCount + 1);
+        for (int i = 0; i < pictureCount; i++)
         {
             from.Bump();
-            Fly(from.Icon.Object.WorldPosition, on.Object.WorldPosition, seconds - between * (together - 1), turns, Ease.OutQuad);
-            yield return Wait.Seconds(between);
+            double flightSeconds = seconds - secondsBetween * (pictureCount - 1);
+            Fly(from.Icon.Object.WorldPosition, to.Object.WorldPosition, flightSeconds, turns, Ease.OutQuad);
+            yield return Wait.Seconds(secondsBetween);
         }
     }
 
     Tween Fly(Vector3 from, Vector3 to, double seconds, float turns, Ease ease)
     {
-        var flying = new SceneObject(picture.Name, over);
-        flying.Add(new Sprite(picture) { Pivot = new(.5f), Size = FitTo(size) });
-        Vector3 start = over.ToLocal(from), end = over.ToLocal(to), way = end - start;
-        var aside = new Vector3(-way.Y, way.X, 0) * (Bend + BendMore * over.Run.VisualRandom.NextSingle());
-        if (Vector3.Dot(aside, start + end) > 0) aside = -aside;  // through the middle of the screen, not past its edges
+        var flying = new SceneObject(picture.Name, layer);
+        flying.Add(new Sprite(picture) { Pivot = new(.5f), Size = FitInto(size) });
+        Vector3 start = layer.ToLocal(from), end = layer.ToLocal(to), way = end - start;
+        var bend = new Vector3(-way.Y, way.X, 0) * (MinBend + RandomBend * layer.Run.VisualRandom.NextSingle());
+        // Bend the arc towards the middle of the screen, or the picture could fly over its edge.
+        if (Vector3.Dot(bend, start + end) > 0) bend = -bend;
         return flying.Value(0, 1, seconds, t =>
         {
             float share = (float)t;
-            flying.Position = start + way * share + aside * (4 * share * (1 - share));
-            flying.Scale = Vector3.One * float.Lerp(1, CounterSize / size, share);
+            flying.Position = start + way * share + bend * (4 * share * (1 - share));
+            flying.Scale = Vector3.One * float.Lerp(1, CounterPictureSize / size, share);
             flying.Angle = 360 * turns * share;
         }).With(ease).OnEnd(flying.Destroy);
     }
 
-    Vector2 FitTo(float side) => new Vector2(picture.Width, picture.Height) * (side / Math.Max(picture.Width, picture.Height));
+    /// <summary>The size of the picture if its longer side is <paramref name="side"/>.</summary>
+    Vector2 FitInto(float side) => new Vector2(picture.Width, picture.Height) * (side / Math.Max(picture.Width, picture.Height));
 
-    /// <summary>A handful, one after the other. Each brings its share of the amount; the last one lands after so many seconds.</summary>
+    /// <summary>Sends a group of pictures to a counter, one after another.</summary>
+    /// <param name="seconds">The time until the last picture arrives.</param>
+    /// <param name="amount">The amount of the reward. It is divided among the pictures.</param>
+    /// <param name="landed">Called when a picture arrives, with its part of the amount.</param>
     public IEnumerator<Wait> FlyGroup(Vector3 from, Counter to, double seconds, int amount, Action<int> landed)
     {
-        int together = Math.Min(amount, MostTogether);
-        for (int i = 0; i < together; i++)
+        int pictureCount = Math.Min(amount, MaxPictures);
+        for (int i = 0; i < pictureCount; i++)
         {
-            int share = amount * (i + 1) / together - amount * i / together;
-            FlyOne(from, to, seconds - LeaveWithin).OnEnd(() => landed(share));
-            yield return Wait.Seconds(LeaveWithin / together);
+            int part = amount * (i + 1) / pictureCount - amount * i / pictureCount;
+            FlyOne(from, to, seconds - GroupStartSeconds).OnEnd(() => landed(part));
+            yield return Wait.Seconds(GroupStartSeconds / pictureCount);
         }
     }
 }

@@ -6,71 +6,79 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Ui;
 
 /// <summary>A gift on a <see cref="GiftBar"/>.</summary>
-/// <param name="Share">Where it stands: 0 to 1.</param>
-/// <param name="IsGiven">Asked in every frame.</param>
+/// <param name="Share">Its place on the bar, from 0 to 1.</param>
+/// <param name="IsGiven">Returns whether the player has received the gift. Called in every frame.</param>
 public sealed record BarGift(float Share, IReadOnlyList<RewardItem> Rewards, Func<bool> IsGiven)
 {
     public string Picture { get; init; } = "gift-blue-1";
     public float Size { get; init; } = 92;
 
-    /// <summary>A figure or another part in place of the picture.</summary>
+    /// <summary>Makes a figure or another part that is shown in place of the picture.</summary>
     public Func<Component>? Face { get; init; }
 
-    /// <summary>Below it: the count that earns it.</summary>
+    /// <summary>A text below the gift, such as the number of points that the player needs for it.</summary>
     public string? Caption { get; init; }
-
-    /// <summary>In place of the bubble: for a gift that waits to be taken. False: the bubble after all.</summary>
-    public Func<bool>? TryClaim { get; init; }
 }
 
-/// <summary>A bar with gifts along it. A tap on one shows what is in it; the next one beckons, and those given wear a tick.</summary>
+/// <summary>
+/// A progress bar with gifts on it. A tap on a gift shows what it contains. The next gift jumps from time to time, and received gifts
+/// have a check mark.
+/// </summary>
 public sealed class GiftBar : Component
 {
     const float TickShare = .46f, WordsInset = 30;
-    const double BeckonEvery = 3.2, TickSeconds = .35;
+    const double SecondsBetweenHops = 3.2, TickSeconds = .35;
 
     sealed record Stop(BarGift Gift, Component Place, Component Face, Component Tick);
 
     readonly List<Stop> stops = [];
-    Stop? told;
+
+    /// <summary>The gift whose content is shown in the bubble.</summary>
+    Stop? stopWithBubble;
     ProgressRewardBubble? bubble;
 
-    /// <summary>For a bar at the upper edge of the screen.</summary>
+    /// <summary>Set to true for a bar at the upper edge of the screen.</summary>
     public bool BubblesOpenDownward { get; set; }
 
-    /// <param name="share">0 to 1; it glides there, unless <paramref name="glides"/> is false because the caller moves it.</param>
-    /// <param name="words">On the bar, where it begins.</param>
-    public static GiftBar Make(float width, Func<float> share, IEnumerable<BarGift> gifts, Func<string>? words = null, float height = 56,
+    /// <param name="progress">Returns the progress, from 0 to 1.</param>
+    /// <param name="words">Returns a text that stands at the beginning of the bar.</param>
+    /// <param name="glides">Whether the bar glides to a new progress. False if the caller's value already moves smoothly.</param>
+    public static GiftBar Make(float width, Func<float> progress, IEnumerable<BarGift> gifts, Func<string>? words = null, float height = 56,
         bool glides = true)
     {
         var made = new GiftBar();
-        var bar = Bar(width, share, height: height);
+        var bar = Bar(width, progress, height: height);
         return Part("gift bar", made).Size(width, height).Holding([
             glides ? bar : bar.WithoutGliding(),
             words == null ? null : WhiteText("", height * .62f, ButtonLook.Gold.Outline).Shows(words, w => w).At(0, .5f, WordsInset, -2),
-            .. Each(gifts, gift => made.Stand(gift, width, height))]);
+            .. Each(gifts, gift => made.AddStop(gift, width, height))]);
     }
 
-    /// <summary>Its picture, to let a gift dialog's box come from there.</summary>
+    /// <summary>The picture of a gift. Pass it to the gift's dialog, so that the box there comes from its place on the bar.</summary>
     public Component FaceOf(BarGift gift) => stops.First(stop => ReferenceEquals(stop.Gift, gift)).Face;
 
-    /// <summary>How far along the bar a gift stands: the last one on its end, not beyond it.</summary>
+    /// <summary>
+    /// The distance of a gift from the beginning of the bar. A gift at the end doesn't stand beyond the bar's round end.
+    /// </summary>
     public static float OffsetOnBar(float share, float width, float height) => Math.Min(share * width, width - height * .6f);
 
-    Component Stand(BarGift gift, float width, float height)
+    Component AddStop(BarGift gift, float width, float height)
     {
         var face = gift.Face?.Invoke() ?? Icon(gift.Picture, gift.Size);
         var tick = Tick(gift.Size * TickShare).At(1, 1, 6, 4);
         var place = Layers(face, tick, gift.Caption == null ? null : Caption(gift.Caption).Sized(28).OneLine().At(.5f, 1, 0, 38));
-        place.Size(gift.Size, gift.Size).At(0, .5f, OffsetOnBar(gift.Share, width, height) - gift.Size / 2, -gift.Size * .08f).Named($"gift {stops.Count + 1}");
+        place.Size(gift.Size, gift.Size)
+            .At(0, .5f, OffsetOnBar(gift.Share, width, height) - gift.Size / 2, -gift.Size * .08f)
+            .Named($"gift {stops.Count + 1}");
         var stop = new Stop(gift, place, face, tick);
         stops.Add(stop);
-        return place.Tap(() => Tapped(stop));
+        return place.Tap(() => OnTapped(stop));
     }
 
     protected override void Created() => stops.ForEach(stop => stop.Tick.Object.Active = stop.Gift.IsGiven());
-    protected override void Enabled() => Begin(Beckon());
+    protected override void Enabled() => Begin(LetNextGiftHop());
 
+    /// <summary>Shows the check mark of a gift as soon as the player has received it.</summary>
     protected override void LateFrame()
     {
         foreach (var stop in stops)
@@ -82,16 +90,18 @@ public sealed class GiftBar : Component
         }
     }
 
-    IEnumerator<Wait> Beckon()
+    /// <summary>Lets the first gift that the player hasn't received jump every few seconds, to draw attention to it.</summary>
+    IEnumerator<Wait> LetNextGiftHop()
     {
         while (true)
         {
-            yield return Wait.Seconds(BeckonEvery);
-            if (stops.Where(stop => !stop.Gift.IsGiven()).MinBy(stop => stop.Gift.Share) is { } next) Hop(next.Face);
+            yield return Wait.Seconds(SecondsBetweenHops);
+            var next = stops.Where(stop => !stop.Gift.IsGiven()).MinBy(stop => stop.Gift.Share);
+            if (next != null) Hop(next.Face);
         }
     }
 
-    /// <summary>The bar has reached it.</summary>
+    /// <summary>Lets a gift jump once, because the progress has reached it.</summary>
     public void Hop(BarGift gift) => Hop(FaceOf(gift));
 
     void Hop(Component face)
@@ -100,12 +110,13 @@ public sealed class GiftBar : Component
         face.Object.Punch(new Vector3(.16f, .22f, 0), .6, swings: 3).Named(this);
     }
 
-    void Tapped(Stop stop)
+    /// <summary>Shows the content of a gift in a bubble.</summary>
+    void OnTapped(Stop stop)
     {
-        if (stop == told || stop.Gift.IsGiven() || stop.Gift.TryClaim?.Invoke() == true) return;
+        if (stop == stopWithBubble || stop.Gift.IsGiven()) return;
         PlindoAudio.Play(AudioLibrary.BUTTON_NORMAL);
         bubble.OrNullIfGone()?.CloseBubble();
-        told = stop;
-        bubble = ProgressRewardBubble.Show(stop.Place, stop.Gift.Rewards, () => told = null, BubblesOpenDownward);
+        stopWithBubble = stop;
+        bubble = ProgressRewardBubble.Show(stop.Place, stop.Gift.Rewards, () => stopWithBubble = null, BubblesOpenDownward);
     }
 }

@@ -2,24 +2,31 @@ using System.Collections.Immutable;
 
 namespace Wemble.Ui;
 
-/// <summary>The colours of gift boxes: a still picture for lists, and the skin in which the same box opens.</summary>
+/// <summary>The colours of gift boxes. Each has a picture for lists, and a skin for the animated box that opens.</summary>
 public static class GiftBoxSpriteContainer
 {
     static readonly ImmutableArray<GiftBoxInfo> info =
-        [.. ((string[])["blue", "green", "yellow", "orange", "purple", "red"]).Select(colour => new GiftBoxInfo(colour, $"gift-{colour}-1", colour))];
+    [
+        .. ((string[])["blue", "green", "yellow", "orange", "purple", "red"])
+            .Select(colour => new GiftBoxInfo(colour, $"gift-{colour}-1", colour)),
+    ];
 
-    /// <summary>In any letter case; the first box for a key that none has.</summary>
-    public static GiftBoxInfo FindByKey(string key) => info.FirstOrDefault(box => box.Key.Equals(key, StringComparison.OrdinalIgnoreCase), info[0]);
+    /// <summary>Finds a box by its colour. Upper and lower case don't matter. For an unknown colour it is the first box.</summary>
+    public static GiftBoxInfo FindByKey(string key) =>
+        info.FirstOrDefault(box => box.Key.Equals(key, StringComparison.OrdinalIgnoreCase), info[0]);
 
-    /// <summary>The first box for an index that none has.</summary>
+    /// <summary>For an unknown index it is the first box.</summary>
     public static GiftBoxInfo GetGiftByIndex(int index) => info.ElementAtOrDefault(index) ?? info[0];
 
-    /// <summary>The box that a picture shows, in any of its sizes.</summary>
-    public static GiftBoxInfo FindBySprite(Picture picture) => FindByKey(ColourOn(picture) ?? "");
+    /// <summary>Finds the box that a picture shows. There are several pictures of each box.</summary>
+    public static GiftBoxInfo FindBySprite(Picture picture) => FindByKey(ColourIn(picture) ?? "");
 
-    public static bool IsBox(Picture picture) => ColourOn(picture) != null;
+    public static bool IsBox(Picture picture) => ColourIn(picture) != null;
 
-    static string? ColourOn(Picture picture) => picture.Name.Split('-') is ["gift", var colour, _] ? colour : null;
+    /// <summary>The colour in the name of a picture, such as "blue" in "gift-blue-1". Null if it isn't a gift box.</summary>
+    static string? ColourIn(Picture picture) => picture.Name.Split('-') is ["gift", var colour, _] ? colour : null;
 }
 
+/// <param name="Key">The colour.</param>
+/// <param name="Sprite">The name of the picture.</param>
 public sealed record GiftBoxInfo(string Key, string Sprite, string SkinName);

@@ -4,19 +4,33 @@ using static Wemble.Host.Parts;
 
 namespace Wemble.Ui;
 
-/// <summary>The game's usual way to give something: a wrapped box, or the chest that was tapped, drops in, and a tap bursts it open.</summary>
+/// <summary>
+/// The usual dialog that gives rewards. They come in a gift box, in a ball of the claw machine, or in the chest that the player has
+/// tapped. It drops into the middle of the screen, and a tap opens it.
+/// </summary>
 public sealed class GiftUnpackerPopup : RewardDialog
 {
     public const string Path = "popups/gift-unpacker";
 
-    const float Height = 480, ChestHeight = 330, CosmeticSize = 420, SmallShare = .2f, Above = 220;
-    const double WaitSeconds = .6, DropSeconds = 1, ShrinkSeconds = .3, GrowSeconds = 1, AfterTaskSeconds = .5, ChestSeconds = .45;
+    const float BoxHeight = 480, ChestHeight = 330, CosmeticSize = 420, SmallBoxScale = .2f, DropHeight = 220;
+    const double SecondsBeforeDrop = .6, DropSeconds = 1, ShrinkSeconds = .3, GrowSeconds = 1, ChestSeconds = .45;
 
-    string puppet = "gift-box", skin = "";
-    Vector3? from;
-    float firstShare = SmallShare;
-    bool isOpenAlready;
+    /// <summary>How long the dialog stays open after the story has begun to play the task of a cosmetic reward.</summary>
+    const double CloseAfterTaskSeconds = .5;
+
+    /// <summary>The name of the animated figure: the gift box, the ball, or the figure that the player has tapped.</summary>
+    string puppet = "gift-box";
+    string skin = "";
+
+    /// <summary>Where the box comes from, as a position in the world. Null: from above.</summary>
+    Vector3? startPosition;
+    float startScale = SmallBoxScale;
+    bool isAlreadyOpen;
+
+    /// <summary>The task that puts a cosmetic reward into the garden. Null if the rewards contain none.</summary>
     IStoryTask? cosmetic;
+
+    /// <summary>The picture of the tapped chest. Null: the wrapping is an animated figure.</summary>
     Picture? chest;
     Component box = null!;
     Sprite? cosmeticPicture;
@@ -25,25 +39,31 @@ public sealed class GiftUnpackerPopup : RewardDialog
     protected override bool WrappingStays => cosmetic != null;
     protected override bool NeedsSecondTap => cosmetic == null;
 
-    /// <summary>Right after the dialog was opened, in the frame that earned the rewards.</summary>
-    /// <param name="onFinished">Called when it closes.</param>
-    /// <param name="skin">The colour of the box; empty: blue. "gold_ball", "blue_ball" and "pink_ball" are the claw's.</param>
-    /// <param name="from">The caller's own box, a picture or a figure: this one comes from its place, in its size and colour, and open if that is.</param>
-    public void SetConfig(IEnumerable<RewardItem>? rewards, AnalyticsEventType eventType, Action? onFinished = null, string skin = "", Component? from = null)
+    /// <summary>Call this right after opening the dialog, in the frame in which the player has earned the rewards.</summary>
+    /// <param name="onFinished">Called when the dialog closes.</param>
+    /// <param name="skin">
+    /// The colour of the box. Empty: blue. "gold_ball", "blue_ball" and "pink_ball" are balls of the claw machine.
+    /// </param>
+    /// <param name="from">
+    /// The box or chest that the player has tapped: a picture or a figure. The dialog's box looks the same, and starts at the same place
+    /// with the same size.
+    /// </param>
+    public void SetConfig(IEnumerable<RewardItem>? rewards, AnalyticsEventType eventType, Action? onFinished = null, string skin = "",
+        Component? from = null)
     {
         RewardItem[] all = [.. rewards ?? []];
         Owe(all, SourceOf(eventType));
-        Wrap(all, onFinished, skin, from);
+        SetWrapping(all, onFinished, skin, from);
     }
 
-    /// <summary>For rewards that are owed already.</summary>
+    /// <summary>For rewards that are already saved as a debt.</summary>
     public void SetConfig(Debt debt, Action? onFinished = null, string skin = "", Component? from = null)
     {
         Present(debt);
-        Wrap(debt.Rewards, onFinished, skin, from);
+        SetWrapping(debt.Rewards, onFinished, skin, from);
     }
 
-    /// <summary>The usual way to hand over what is owed.</summary>
+    /// <summary>Opens the dialog for rewards that are already saved as a debt.</summary>
     public static GiftUnpackerPopup Show(Debt debt, Action? onFinished = null, string skin = "", Component? from = null)
     {
         var dialog = MainContainer.PopupManager.ShowDialog<GiftUnpackerPopup>(Path);
@@ -51,20 +71,29 @@ public sealed class GiftUnpackerPopup : RewardDialog
         return dialog;
     }
 
-    void Wrap(IEnumerable<RewardItem> all, Action? onFinished, string skin, Component? from)
+    void SetWrapping(IEnumerable<RewardItem> rewards, Action? onFinished, string skin, Component? from)
     {
-        cosmetic = all.Where(reward => reward.Type == RewardType.Cosmetic).Select(Run.Get<Story>().TaskOf).FirstOrDefault();
-        if (from is Figure figure) (puppet, isOpenAlready) = (figure.Puppet.Name, figure.Puppet.CurrentOn()?.Name is "open" or "opened");
+        cosmetic = rewards.Where(reward => reward.Type == RewardType.Cosmetic).Select(Run.Get<Story>().TaskOf).FirstOrDefault();
+        Finished = onFinished;
+
+        if (from is Figure figure)
+        {
+            puppet = figure.Puppet.Name;
+            isAlreadyOpen = figure.Puppet.CurrentOn()?.Name is "open" or "opened";
+        }
         if (from is Sprite { Picture: { } picture } && !GiftBoxSpriteContainer.IsBox(picture)) chest = picture;
+
         bool isBall = skin.EndsWith("_ball", StringComparison.Ordinal);
         if (isBall) puppet = "claw-ball";
-        Finished = onFinished;
         this.skin = isBall ? skin : SkinOf(from) ?? GiftBoxSpriteContainer.FindByKey(skin).SkinName;
-        this.from = from?.Object.WorldPosition;
-        if (from != null) firstShare = from.Seat().Size.Y / (chest == null ? Height : ChestHeight);
+
+        startPosition = from?.Object.WorldPosition;
+        if (from != null) startScale = from.Seat().Size.Y / (chest == null ? BoxHeight : ChestHeight);
     }
 
-    /// <summary>Told when the dialog is gone, in the order of asking.</summary>
+    /// <summary>
+    /// Adds a callback that is called when the dialog has closed. Several callbacks are called in the order in which they were added.
+    /// </summary>
     public void OnExit(Action action) => OnClose += action;
 
     static string? SkinOf(Component? box) => box switch
@@ -84,15 +113,15 @@ public sealed class GiftUnpackerPopup : RewardDialog
 
     protected override Component Wrapping()
     {
-        box = chest == null ? Box() : Icon(chest, ChestHeight);
+        box = chest == null ? MakeFigure() : Icon(chest, ChestHeight);
         cosmeticPicture = cosmetic == null ? null : Icon(cosmetic.TaskIcon, CosmeticSize);
         cosmeticPicture?.Object.Scale = default;
         return Layers(box, cosmeticPicture);
     }
 
-    Figure Box()
+    Figure MakeFigure()
     {
-        var figure = Figure(puppet, Height, isOpenAlready ? "opened" : "idle");
+        var figure = Figure(puppet, BoxHeight, isAlreadyOpen ? "opened" : "idle");
         figure.Puppet.Skin = skin;
         return figure;
     }
@@ -103,19 +132,19 @@ public sealed class GiftUnpackerPopup : RewardDialog
         arrival = Begin(Arrive());
     }
 
-    /// <summary>Small at first, from where it stood or from above; it lands with a bounce.</summary>
+    /// <summary>Moves the box to the middle of the screen, where it lands with a bounce. It starts small.</summary>
     IEnumerator<Wait> Arrive()
     {
-        box.Seat().Offset = from is { } place ? WayFrom(place, box) : new(0, -Above);
-        box.Object.Scale = new(firstShare, firstShare, 1);
-        yield return Wait.Seconds(WaitSeconds);
+        box.Seat().Offset = startPosition is { } position ? OffsetTo(position, box) : new(0, -DropHeight);
+        box.Object.Scale = new(startScale, startScale, 1);
+        yield return Wait.Seconds(SecondsBeforeDrop);
         box.Slide(Vector2.Zero, DropSeconds).With(Ease.OutBack);
         yield return Wait.For(box.Object.ScaleTo(1, DropSeconds).With(Ease.OutBack));
         if (box is not Figure figure) box.Object.Punch(new(.08f, .12f, 0), ChestSeconds, swings: 3);
-        else if (!isOpenAlready) figure.Puppet.Play("tap");
+        else if (!isAlreadyOpen) figure.Puppet.Play("tap");
     }
 
-    /// <summary>The player can't wait.</summary>
+    /// <summary>Puts the box at its place at once, because the player has tapped before it arrived.</summary>
     void LandNow()
     {
         arrival.Stop();
@@ -128,28 +157,33 @@ public sealed class GiftUnpackerPopup : RewardDialog
     {
         LandNow();
         PlindoAudio.Play(AudioLibrary.GIFT_BOX);
-        yield return Wait.For(box is Figure figure ? Burst(figure) : BurstChest());
+        yield return Wait.For(box is Figure figure ? OpenFigure(figure) : OpenChest());
         if (cosmeticPicture == null) yield break;
+
+        // A cosmetic reward is shown large in place of the box.
         box.Object.ScaleTo(0, ShrinkSeconds).With(Ease.InBack);
         PlindoAudio.Play(AudioLibrary.REACHING_TARGET);
         yield return Wait.For(cosmeticPicture.Object.ScaleTo(1, GrowSeconds).With(Ease.OutBack));
     }
 
-    IEnumerator<Wait> Burst(Figure figure)
+    IEnumerator<Wait> OpenFigure(Figure figure)
     {
-        bool isOpen = isOpenAlready;
+        bool isOpen = isAlreadyOpen;
         if (isOpen) box.Object.Punch(new(.1f, -.1f, 0), ShrinkSeconds, swings: 2);
         else figure.Puppet.Play("open").OnEvent(name => isOpen |= name == "open");
         yield return Wait.Until(() => isOpen);
     }
 
-    IEnumerator<Wait> BurstChest()
+    IEnumerator<Wait> OpenChest()
     {
         yield return Wait.For(box.Object.Punch(new(.12f, -.12f, 0), ChestSeconds, swings: 5));
         box.Object.Throw("stars");
     }
 
-    /// <summary>Something for the garden is put there by the story, once the goods that came with it have landed.</summary>
+    /// <summary>
+    /// Closes the dialog. If the rewards contain a cosmetic, first starts the story's task that puts it into the garden, and closes all
+    /// other dialogs too, so that the player sees it.
+    /// </summary>
     protected override void Leave()
     {
         if (cosmetic == null)
@@ -159,7 +193,7 @@ public sealed class GiftUnpackerPopup : RewardDialog
         }
         IsClosing = true;
         Run.Get<Story>().PlayTask?.Invoke(cosmetic);
-        Object.Later(AfterTaskSeconds, () =>
+        Object.Later(CloseAfterTaskSeconds, () =>
         {
             PlayCloseSFX();
             OnClosing();

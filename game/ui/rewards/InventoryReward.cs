@@ -3,36 +3,57 @@ using static Wemble.Host.Parts;
 
 namespace Wemble.Ui;
 
-/// <summary>One reward wherever rewards are listed: its picture and how much of it.</summary>
+/// <summary>Makes the picture and the amount of a reward, for all lists of rewards.</summary>
 public static class InventoryReward
 {
-    /// <summary>Room for the longest words, in shares of the picture.</summary>
+    /// <summary>The width of a reward as a multiple of its picture, so that the longest amounts fit.</summary>
     public const float WidthShare = 1.6f;
 
-    /// <summary>Something for the garden has no amount: its picture takes that room too.</summary>
+    /// <summary>Cosmetic rewards have no amount, so their picture can be larger.</summary>
     const float CosmeticShare = 1.5f;
 
-    public static Component Make(RewardItem item, float size = 90) =>
-        Column(size * .04f, Picture(item, size * (item.Type == RewardType.Cosmetic ? CosmeticShare : 1)), item.Type == RewardType.Cosmetic ? null : AmountLabel(item, size * .4f))
-            .Wide(size * WidthShare).Named($"{item.Type}");
+    /// <param name="size">The size of the picture.</param>
+    public static Component Make(RewardItem item, float size = 90)
+    {
+        bool isCosmetic = item.Type == RewardType.Cosmetic;
+        var picture = Picture(item, size * (isCosmetic ? CosmeticShare : 1));
+        var amount = isCosmetic ? null : AmountLabel(item, size * .4f);
+        return Column(size * .04f, picture, amount).Wide(size * WidthShare).Named($"{item.Type}");
+    }
 
-    /// <summary>For features whose kinds have pictures of their own: room without one.</summary>
-    public static Component Picture(RewardItem item, float size) =>
-        item is { Type: RewardType.Cosmetic, TaskModel: { } task } ? Icon(task.TaskIcon, size)
-        : Run.Current.Get<SpriteContainer>().GetRewardIcon(item.Type) is { } picture ? Icon(picture, size) : Space(size, size);
+    /// <summary>The picture of a reward. For rewards without one, it is free space: their features show pictures of their own.</summary>
+    public static Component Picture(RewardItem item, float size)
+    {
+        if (item is { Type: RewardType.Cosmetic, TaskModel: { } task }) return Icon(task.TaskIcon, size);
+        var picture = Run.Current.Get<SpriteContainer>().GetRewardIcon(item.Type);
+        return picture != null ? Icon(picture, size) : Space(size, size);
+    }
 
-    /// <summary>"×3", or "+ 3"; how long for the kinds that are free for a while: "1 h and 30 min".</summary>
-    public static string Amount(RewardItem item, bool onlyMinutes = false, bool plus = false) =>
-        item.IsInfiniteForMinutes ? PersianUtil.EnglishToArabicNumber(onlyMinutes ? Minutes(item.Value) : Length(item.Value))
-        : plus ? $"+ {Kit.Digits(item.Value)}" : Kit.Times(item.Value);
+    /// <summary>The amount as "×3" or "+ 3". For boosters that are free for a while, the time, such as "1 h and 30 min".</summary>
+    /// <param name="onlyMinutes">Shows the time in minutes only.</param>
+    public static string Amount(RewardItem item, bool onlyMinutes = false, bool plus = false)
+    {
+        if (item.IsInfiniteForMinutes)
+        {
+            string time = onlyMinutes ? Minutes(item.Value) : HoursAndMinutes(item.Value);
+            return PersianUtil.EnglishToArabicNumber(time);
+        }
+        return plus ? $"+ {Kit.Digits(item.Value)}" : Kit.Times(item.Value);
+    }
 
-    /// <summary>Hours with minutes take two lines: in one they would shrink to half their neighbours' size.</summary>
-    public static Label AmountLabel(RewardItem item, float size) =>
-        item is { IsInfiniteForMinutes: true, Value: > 60 } && item.Value % 60 > 0
-            ? Text(PersianUtil.EnglishToArabicNumber($"{Length(item.Value / 60 * 60)}\n{Minutes(item.Value % 60)}")).Sized(size * .7f)
-            : Text(Amount(item)).Sized(size).OneLine();
+    /// <summary>
+    /// A label with the amount. Hours and minutes stand on two lines: on one line their letters would have to be too small.
+    /// </summary>
+    public static Label AmountLabel(RewardItem item, float size)
+    {
+        bool hasHoursAndMinutes = item is { IsInfiniteForMinutes: true, Value: > 60 } && item.Value % 60 > 0;
+        if (!hasHoursAndMinutes) return Text(Amount(item)).Sized(size).OneLine();
+        string hours = HoursAndMinutes(item.Value / 60 * 60);
+        string minutes = Minutes(item.Value % 60);
+        return Text(PersianUtil.EnglishToArabicNumber($"{hours}\n{minutes}")).Sized(size * .7f);
+    }
 
-    static string Length(int minutes)
+    static string HoursAndMinutes(int minutes)
     {
         string rest = Minutes(minutes % 60);
         if (minutes < 60) return rest;

@@ -5,20 +5,28 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Ui;
 
-/// <summary>Pops out of a picture, lists the rewards behind it, and closes itself after a while.</summary>
-public sealed class ProgressRewardBubble(Component bubble, Vector2 away) : Component
+/// <summary>
+/// A bubble that lists the rewards in a gift. It pops out of the gift's picture and closes by itself after a few seconds.
+/// </summary>
+/// <param name="closedOffset">The offset from the bubble's place to the picture. It moves there when it closes.</param>
+public sealed class ProgressRewardBubble(Component bubble, Vector2 closedOffset) : Component
 {
     const double OpenSeconds = .3, CloseSeconds = .25;
-    const float Gap = 44, PictureSize = 90, TailFromMiddle = .35f;
+    const float Gap = 44, PictureSize = 90;
 
-    Action? closedByTime;
+    /// <summary>The distance between the bubble's middle and its tail, as a share of its width.</summary>
+    const float TailFromMiddle = .35f;
 
-    /// <param name="closed">Called when its time has run out or Escape has closed it, not when its maker does.</param>
-    /// <param name="downward">For pictures at the upper edge.</param>
-    /// <param name="words">A line below the rewards.</param>
-    public static ProgressRewardBubble Show(Component picture, IReadOnlyList<RewardItem> rewards, Action closed, bool downward = false, double seconds = 4, string? words = null)
+    Action? closedByItself;
+
+    /// <param name="closed">Called when the bubble has closed after its time or by the Escape key, not when the caller closes it.</param>
+    /// <param name="downward">Whether the bubble opens below the picture. Used at the upper edge of the screen.</param>
+    /// <param name="words">A line of text below the rewards.</param>
+    public static ProgressRewardBubble Show(
+        Component picture, IReadOnlyList<RewardItem> rewards, Action closed,
+        bool downward = false, double seconds = 4, string? words = null)
     {
-        float beyond = picture.Seat().Size.Y + Gap;
+        float distance = picture.Seat().Size.Y + Gap;
         float width = rewards.Count * PictureSize * InventoryReward.WidthShare + 2 * Gap;
         ProgressRewardBubble made = null!;
         var box = picture.Object.Find<Box>() ?? picture.Object.Add(new LayersBox());
@@ -26,8 +34,8 @@ public sealed class ProgressRewardBubble(Component bubble, Vector2 away) : Compo
         {
             var cells = Row(0, Each(rewards, reward => InventoryReward.Make(reward, PictureSize)));
             var bubble = Bubble(Column(8, cells, words == null ? null : Caption(words)), downward ? Tail.Up : Tail.DownStart)
-                .Wide(width).At(.5f, downward ? 0 : 1, downward ? 0 : width * TailFromMiddle, downward ? beyond : -beyond);
-            made = bubble.Object.Add(new ProgressRewardBubble(bubble, new(0, downward ? -beyond : beyond)) { closedByTime = closed });
+                .Wide(width).At(.5f, downward ? 0 : 1, downward ? 0 : width * TailFromMiddle, downward ? distance : -distance);
+            made = bubble.Object.Add(new ProgressRewardBubble(bubble, new(0, downward ? -distance : distance)) { closedByItself = closed });
             return [bubble];
         });
         made.Open(seconds);
@@ -37,19 +45,20 @@ public sealed class ProgressRewardBubble(Component bubble, Vector2 away) : Compo
     void Open(double seconds)
     {
         Object.Scale = default;
-        bubble.Seat().Offset = away;
+        bubble.Seat().Offset = closedOffset;
         Object.ScaleTo(1, OpenSeconds).With(Ease.OutBack);
         bubble.Slide(Vector2.Zero, OpenSeconds).With(Ease.OutBack);
         Object.Later(seconds, CloseByItself);
         Object.Add(new ClosesBeforeDialog(CloseByItself));
     }
 
-    void CloseByItself() => CloseBubble(closedByTime);
+    void CloseByItself() => CloseBubble(closedByItself);
 
+    /// <param name="closed">Called when the bubble has gone.</param>
     public void CloseBubble(Action? closed = null)
     {
         Object.StopMotion();
-        bubble.Slide(away, CloseSeconds).With(Ease.InBack);
+        bubble.Slide(closedOffset, CloseSeconds).With(Ease.InBack);
         Object.ScaleTo(0, CloseSeconds).With(Ease.InBack).OnEnd(() =>
         {
             Object.Destroy();

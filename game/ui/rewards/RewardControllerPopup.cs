@@ -4,7 +4,9 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Ui;
 
-/// <summary>Presents something special with its name, and the goods that come with it. When it closes, all other dialogs do too.</summary>
+/// <summary>
+/// Shows something special with its name, and the rewards that come with it. When this dialog closes, all other dialogs are closed too.
+/// </summary>
 public sealed class RewardControllerPopup : RewardDialog
 {
     public const string Path = "popups/reward-controller";
@@ -15,20 +17,20 @@ public sealed class RewardControllerPopup : RewardDialog
     RewardControllerModel model = new() { Title = "" };
     Component picture = null!;
 
-    /// <summary>All goods leave together.</summary>
+    /// <summary>All rewards fly at the same time.</summary>
     protected override double BetweenFlights => 0;
     protected override double FirstAfter => 0;
     protected override double BetweenSettling => .5;
     protected override double CloseAfter => 1;
 
-    /// <summary>Right after the dialog was opened, in the frame that earned the rewards.</summary>
+    /// <summary>Call this right after opening the dialog, in the frame in which the player has earned the rewards.</summary>
     public void ConfigPopup(RewardControllerModel model)
     {
         this.model = model;
         Owe(model.CommonRewards, SourceOf(model.EventType));
     }
 
-    /// <summary>For goods that are owed already: they stand in place of the model's.</summary>
+    /// <summary>For rewards that are already saved as a debt. They replace the rewards of the model.</summary>
     public void ConfigPopup(RewardControllerModel model, Debt debt)
     {
         this.model = model;
@@ -44,11 +46,11 @@ public sealed class RewardControllerPopup : RewardDialog
 
     protected override Component Wrapping()
     {
-        picture = model.Figure.Length > 0 ? Living() : Icon(model.Picture, Height);
+        picture = model.Figure.Length > 0 ? MakeFigure() : Icon(model.Picture, Height);
         return Column(40, picture, WhiteText(model.Title, Theme.Title, Look.Normal.Outline)).Pad(0, 0, 0, 110);
     }
 
-    Figure Living()
+    Figure MakeFigure()
     {
         var figure = Figure(model.Figure, Height, model.StartingAnimation);
         figure.Puppet.Skin = model.SkinName;

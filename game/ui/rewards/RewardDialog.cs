@@ -6,22 +6,25 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Ui;
 
 /// <summary>
-/// Hands out rewards. A tap opens what they came in, and they line up; the next tap sends them into their counters, where each
-/// is credited as it lands. They are owed from the start, so nothing is lost when the game ends in between.
+/// The base of all dialogs that give rewards. The first tap opens the wrapping, such as a gift box, and the rewards come out and stand in a
+/// row. The next tap sends them to their counters. Each reward is credited when it arrives there. From the start the rewards are saved as a
+/// debt, so the player doesn't lose them if the game ends in between.
 /// </summary>
 public abstract class RewardDialog : BasePopup
 {
-    const double SettleSeconds = .6, FlySeconds = 1, CardGoesSeconds = .2, CloseAfterOne = .5, CloseAfterSeveral = .2;
-    const int MostInARow = 6;
+    const double SettleSeconds = .6, FlySeconds = 1, CardShrinkSeconds = .2, CloseAfterOneReward = .5, CloseAfterSeveralRewards = .2;
+    const int MaxCardsInRow = 6;
     const float PictureSize = 164, CardWidth = 244, CardHeight = 280, CardGap = 22;
 
-    // Where what stays of the wrapping and the row below it share the middle.
-    const float WrappingUp = 215, WrappingShare = .78f, RowDown = 130;
+    // If the wrapping stays visible, it gets smaller and moves up, and the row of rewards stands below the middle of the screen.
+    const float WrappingMovesUp = 215, WrappingScale = .78f, RowBelowMiddle = 130;
 
+    /// <summary>The rewards are still wrapped, stand in a row, or have flown to their counters.</summary>
     enum Stage { Wrapped, Open, Taken }
 
-    readonly Busy hands = new("rewards on their way");
-    readonly List<(RewardItem Item, Component Cell)> row = [];
+    /// <summary>Busy while something moves. Taps are ignored in that time.</summary>
+    readonly Busy animations = new("rewards on their way");
+    readonly List<(RewardItem Item, Component Card)> cards = [];
     IReadOnlyList<RewardItem> rewards = [];
     Debt? debt;
     Stage stage;
@@ -29,40 +32,44 @@ public abstract class RewardDialog : BasePopup
     Component wrapping = null!;
     Label prompt = null!;
 
-    /// <summary>From the opening until the first reward comes out.</summary>
+    /// <summary>The seconds between the opening of the wrapping and the first reward.</summary>
     protected virtual double FirstAfter => .6;
 
-    /// <summary>How long after one another the rewards take their places.</summary>
+    /// <summary>The seconds between two rewards that come out.</summary>
     protected virtual double BetweenSettling => .3;
 
-    /// <summary>And fly.</summary>
+    /// <summary>The seconds between two rewards that fly to their counters.</summary>
     protected virtual double BetweenFlights => .3;
 
-    /// <summary>From the last credit until it closes.</summary>
-    protected virtual double CloseAfter => row.Count == 1 ? CloseAfterOne : CloseAfterSeveral;
+    /// <summary>The seconds between the arrival of the last reward and the end of the dialog.</summary>
+    protected virtual double CloseAfter => cards.Count == 1 ? CloseAfterOneReward : CloseAfterSeveralRewards;
 
-    /// <summary>It stays in sight above the rewards.</summary>
+    /// <summary>Whether the wrapping stays visible above the rewards.</summary>
     protected virtual bool WrappingStays => false;
 
-    /// <summary>False: the rewards fly as soon as they have lined up.</summary>
+    /// <summary>If false, the rewards fly to their counters without a second tap.</summary>
     protected virtual bool NeedsSecondTap => true;
 
-    /// <summary>Told when the dialog closes, before it is gone.</summary>
+    /// <summary>Called when the dialog begins to close.</summary>
     public Action? Finished { get; set; }
 
-    /// <summary>In the frame that earned them. Only stock gets a card.</summary>
-    protected void Owe(IReadOnlyList<RewardItem> rewards, RewardSource? source) => Present(MainContainer.OwedRewards.Owe(source, rewards), rewards);
+    /// <summary>
+    /// Saves the rewards as a debt and shows them. Call it in the frame in which the player has earned them. Rewards that don't belong to
+    /// the player's stock, such as cosmetics, are saved too but not shown as cards.
+    /// </summary>
+    protected void Owe(IReadOnlyList<RewardItem> rewards, RewardSource? source) =>
+        Present(MainContainer.OwedRewards.Owe(source, rewards), rewards);
 
-    /// <summary>What is owed already: nothing more is owed, and this debt is credited.</summary>
+    /// <summary>Shows rewards that are already saved as a debt.</summary>
     protected void Present(Debt debt) => Present(debt, debt.Rewards);
 
-    void Present(Debt debt, IEnumerable<RewardItem> shown)
+    void Present(Debt debt, IEnumerable<RewardItem> shownRewards)
     {
         this.debt = debt;
-        rewards = [.. shown.Where(reward => reward.IsStock && reward.Value > 0)];
+        rewards = [.. shownRewards.Where(reward => reward.IsStock && reward.Value > 0)];
     }
 
-    /// <summary>How most of them report what they give; null: not at all.</summary>
+    /// <summary>How most of these dialogs report their rewards. Null: the rewards aren't reported.</summary>
     protected static RewardSource? UsualSource(AnalyticsEventType type) => type switch
     {
         AnalyticsEventType.TaskDayReward => new("EndOfDay", "Default"),
@@ -71,74 +78,82 @@ public abstract class RewardDialog : BasePopup
         AnalyticsEventType.RocketTournament => new("Misc", "RocketTournament"),
         AnalyticsEventType.DailyRewardTopGift => new("MainMenu", "Default"),
         AnalyticsEventType.Progressive => new("Shop", "ProgressiveOffer"),
-        AnalyticsEventType.DirectPurchase => OfLastPurchase(),
+        AnalyticsEventType.DirectPurchase => SourceOfLastPurchase(),
         _ => null,
     };
 
-    /// <summary>Null when there was none.</summary>
-    static RewardSource? OfLastPurchase() => LastPurchase.GetCurrentSkuBought() is var sku && string.IsNullOrWhiteSpace(sku) ? null
-        : new(AnalyticsSourceSink.ItemTypeShop, AnalyticsSourceSinkPref.ItemPart1, AnalyticsSourceSinkPref.ItemPart2, sku);
+    /// <returns>Null if the player hasn't bought anything.</returns>
+    static RewardSource? SourceOfLastPurchase()
+    {
+        string? productId = LastPurchase.GetCurrentSkuBought();
+        if (string.IsNullOrWhiteSpace(productId)) return null;
+        return new(AnalyticsSourceSink.ItemTypeShop, AnalyticsSourceSinkPref.ItemPart1, AnalyticsSourceSinkPref.ItemPart2, productId);
+    }
 
-    /// <summary>What the rewards came in.</summary>
+    /// <summary>Makes the wrapping of the rewards, such as a gift box or a chest.</summary>
     protected abstract Component Wrapping();
 
-    /// <summary>Ends when the rewards can come out.</summary>
+    /// <summary>Plays the opening of the wrapping. The rewards come out when these steps have ended.</summary>
     protected abstract IEnumerator<Wait> Unwrap();
 
     protected override Component Build()
     {
-        row.Clear();
+        cards.Clear();
         return Layers(
             Layers().Fill().Tap(CloseSelf).Named("go on"),
             Rays(1700, alpha: .6f),
             Rays(1000, turnSeconds: -45, alpha: .9f),
             wrapping = Wrapping(),
-            Column(CardGap, Each(InRows(), some => Row(CardGap, Each(some, Card)))).At(.5f, .5f, 0, WrappingStays ? RowDown : 0),
+            Column(CardGap, Each(InRows(), row => Row(CardGap, Each(row, Card)))).At(.5f, .5f, 0, WrappingStays ? RowBelowMiddle : 0),
             stock = Part("stock", new StockBars(rewards)).Fill(),
             prompt = Prompt().At(.5f, .5f, 0, 380)).Fill();
     }
 
-    /// <summary>More than fit side by side stand in rows of the same length.</summary>
+    /// <summary>Splits the rewards into as few rows as possible. All rows have about the same length.</summary>
     IEnumerable<RewardItem[]> InRows()
     {
-        int rows = (rewards.Count + MostInARow - 1) / MostInARow;
-        return rows == 0 ? [] : rewards.Chunk((rewards.Count + rows - 1) / rows);
+        int rowCount = (rewards.Count + MaxCardsInRow - 1) / MaxCardsInRow;
+        if (rowCount == 0) return [];
+        int cardsPerRow = (rewards.Count + rowCount - 1) / rowCount;
+        return rewards.Chunk(cardsPerRow);
     }
 
-    protected override void Started() => Show();
+    protected override void Started() => ShowStage();
 
-    /// <summary>Taps are worth nothing until this has ended.</summary>
-    protected void WaitFor(Tween arrival) => Begin(HoldHands(arrival));
+    /// <summary>Ignores taps until an animation has ended, such as the fall of a chest.</summary>
+    protected void WaitFor(Tween animation) => Begin(IgnoreTapsDuring(animation));
 
-    IEnumerator<Wait> HoldHands(Tween arrival)
+    IEnumerator<Wait> IgnoreTapsDuring(Tween animation)
     {
-        using (hands.Hold(this))
+        using (animations.Hold(this))
         {
-            Show();
-            yield return Wait.For(arrival);
+            ShowStage();
+            yield return Wait.For(animation);
         }
-        Show();
+        ShowStage();
     }
 
-    /// <summary>After a change of stage.</summary>
-    void Show()
+    /// <summary>Shows or hides the wrapping and the text below it, as the present stage needs it.</summary>
+    void ShowStage()
     {
         wrapping.Object.Active = stage == Stage.Wrapped || WrappingStays;
-        prompt.Object.Active = !hands.Any;
-        prompt.Text = stage == Stage.Wrapped ? Invitation : LocalizationTerms.General.Popup.GiftUnpacker.TapToContinue;
+        prompt.Object.Active = !animations.Any;
+        prompt.Text = stage == Stage.Wrapped ? OpeningPrompt : LocalizationTerms.General.Popup.GiftUnpacker.TapToContinue;
     }
 
-    string Invitation => debt?.BoughtAs is { } name
-        ? LocalizationTerms.General.Popup.GiftUnpacker.OpenPurchase.Replace("{0}", name, StringComparison.Ordinal)
+    string OpeningPrompt => debt?.BoughtAs is { } productName
+        ? LocalizationTerms.General.Popup.GiftUnpacker.OpenPurchase.Replace("{0}", productName, StringComparison.Ordinal)
         : LocalizationTerms.General.Popup.GiftUnpacker.GetYourReward;
 
+    /// <summary>Makes the card of a reward. It is invisible until the wrapping has been opened.</summary>
     Component Card(RewardItem item)
     {
-        var cell = Column(4, InventoryReward.Picture(item, PictureSize).Size(PictureSize, PictureSize), InventoryReward.AmountLabel(item, 52).Wide(CardWidth - 44))
+        var picture = InventoryReward.Picture(item, PictureSize).Size(PictureSize, PictureSize);
+        var card = Column(4, picture, InventoryReward.AmountLabel(item, 52).Wide(CardWidth - 44))
             .Pad(0, 12, 0, 14).Size(CardWidth, CardHeight).On("reward-card");
-        cell.Object.Scale = stage == Stage.Open ? Vector3.One : default;
-        row.Add((item, cell));
-        return cell;
+        card.Object.Scale = stage == Stage.Open ? Vector3.One : default;
+        cards.Add((item, card));
+        return card;
     }
 
     static Label Prompt()
@@ -148,89 +163,96 @@ public abstract class RewardDialog : BasePopup
         return words;
     }
 
-    /// <summary>A tap or the back key goes on. While something moves, neither does anything.</summary>
+    /// <summary>Called by a tap or the back key. It starts the next stage, or closes the dialog after the last one.</summary>
     public override void CloseSelf()
     {
-        if (IsClosing || hands.Any) return;
+        if (IsClosing || animations.Any) return;
         if (stage == Stage.Taken) Leave();
-        else Begin(stage == Stage.Wrapped ? Open() : Take());
+        else Begin(stage == Stage.Wrapped ? Open() : SendToCounters());
     }
 
+    /// <summary>Closes the dialog.</summary>
     protected virtual void Leave() => base.CloseSelf();
 
     IEnumerator<Wait> Open()
     {
-        using (hands.Hold(this))
+        using (animations.Hold(this))
         {
-            Show();
+            ShowStage();
             yield return Wait.For(Unwrap());
             stage = rewards.Count > 0 ? Stage.Open : Stage.Taken;
-            if (rewards.Count > 0) yield return Wait.For(LineUp());
+            if (rewards.Count > 0) yield return Wait.For(LineUpCards());
         }
         if (stage == Stage.Taken || !NeedsSecondTap) CloseSelf();
-        else Show();
+        else ShowStage();
     }
 
-    IEnumerator<Wait> LineUp()
+    /// <summary>Moves the wrapping up or lets it disappear, and then lets the cards come out one after another.</summary>
+    IEnumerator<Wait> LineUpCards()
     {
         yield return Wait.Seconds(FirstAfter);
-        if (WrappingStays) wrapping.Slide(new(0, -WrappingUp), SettleSeconds).With(Ease.OutCubic);
-        wrapping.Object.ScaleTo(WrappingStays ? WrappingShare : 0, WrappingStays ? SettleSeconds : SettleSeconds / 2).With(WrappingStays ? Ease.OutCubic : Ease.InBack);
-        foreach (var (_, cell) in row)
+        if (WrappingStays)
         {
-            Settle(cell);
+            wrapping.Slide(new(0, -WrappingMovesUp), SettleSeconds).With(Ease.OutCubic);
+            wrapping.Object.ScaleTo(WrappingScale, SettleSeconds).With(Ease.OutCubic);
+        }
+        else wrapping.Object.ScaleTo(0, SettleSeconds / 2).With(Ease.InBack);
+        foreach (var (_, card) in cards)
+        {
+            MoveToRow(card);
             yield return Wait.Seconds(BetweenSettling);
         }
         yield return Wait.Seconds(SettleSeconds - BetweenSettling);
     }
 
-    /// <summary>Out of the middle to its place in the row.</summary>
-    void Settle(Component cell)
+    /// <summary>Moves a card from the wrapping to its place in the row.</summary>
+    void MoveToRow(Component card)
     {
-        cell.Seat().Offset = WayFrom(wrapping.Object.WorldPosition, cell);
-        cell.Slide(Vector2.Zero, SettleSeconds).With(Ease.OutBack);
-        cell.Object.ScaleTo(1, SettleSeconds).With(Ease.OutBack);
+        card.Seat().Offset = OffsetTo(wrapping.Object.WorldPosition, card);
+        card.Slide(Vector2.Zero, SettleSeconds).With(Ease.OutBack);
+        card.Object.ScaleTo(1, SettleSeconds).With(Ease.OutBack);
         PlindoAudio.Play(AudioLibrary.REMOVING);
     }
 
-    /// <summary>As an offset of the part from its place.</summary>
-    protected static Vector2 WayFrom(Vector3 worldPlace, Component part)
+    /// <summary>The offset that moves a part from its place in the layout to a position in the world.</summary>
+    protected static Vector2 OffsetTo(Vector3 worldPosition, Component part)
     {
-        var way = part.Object.Parent!.ToLocal(worldPlace) - part.Object.Position;
+        var way = part.Object.Parent!.ToLocal(worldPosition) - part.Object.Position;
         return new(part.Run.Get<Reading>().RightToLeft ? -way.X : way.X, -way.Y);
     }
 
-    IEnumerator<Wait> Take()
+    IEnumerator<Wait> SendToCounters()
     {
-        using (hands.Hold(this))
+        using (animations.Hold(this))
         {
-            Show();
+            ShowStage();
             yield return Wait.For(stock.SlideIn());
-            foreach (var (item, cell) in row)
+            foreach (var (item, card) in cards)
             {
-                Begin(Fly(item, cell));
+                Begin(SendToCounter(item, card));
                 yield return Wait.Seconds(BetweenFlights);
             }
             stage = Stage.Taken;
         }
-        yield return Wait.Until(() => !hands.Any);
+        yield return Wait.Until(() => !animations.Any);
         yield return Wait.Seconds(CloseAfter);
         CloseSelf();
     }
 
-    IEnumerator<Wait> Fly(RewardItem item, Component cell)
+    /// <summary>Lets a reward fly to its counter, and credits it when it arrives.</summary>
+    IEnumerator<Wait> SendToCounter(RewardItem item, Component card)
     {
-        using var hold = hands.Hold(this);
+        using var hold = animations.Hold(this);
         PlindoAudio.Play(AudioLibrary.REACHING_TARGET);
-        cell.Object.ScaleTo(0, CardGoesSeconds).With(Ease.InQuad);
-        cell.Object.FindBelow<Sprite>()!.Alpha = 0;
-        Flight.Send(this, item, cell.Object, stock.CounterFor(item.Type)!, PictureSize, FlySeconds);
+        card.Object.ScaleTo(0, CardShrinkSeconds).With(Ease.InQuad);
+        card.Object.FindBelow<Sprite>()!.Alpha = 0;
+        Flight.Send(this, item, card.Object, stock.CounterFor(item.Type)!, PictureSize, FlySeconds);
         yield return Wait.Seconds(FlySeconds);
         debt!.Credit(item);
     }
 
     protected override void OnClosing() => Finished?.Invoke();
 
-    /// <summary>Another screen has swept the dialog away: what has not flown yet is the player's all the same.</summary>
+    /// <summary>Credits all rewards that haven't arrived yet, for example because another screen has removed the dialog.</summary>
     protected override void Destroyed() => debt?.CreditAll();
 }

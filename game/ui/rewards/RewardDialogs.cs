@@ -1,6 +1,6 @@
 namespace Wemble.Ui;
 
-/// <summary>The dialogs of this folder, by their paths.</summary>
+/// <summary>Registers the dialogs of this folder.</summary>
 static class RewardDialogs
 {
     public static void Register(Templates templates)

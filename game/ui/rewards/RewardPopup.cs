@@ -3,12 +3,12 @@ using static Wemble.Host.Parts;
 
 namespace Wemble.Ui;
 
-/// <summary>Rewards from a treasure chest, on the map.</summary>
+/// <summary>Gives rewards in a treasure chest. Used on the map.</summary>
 public sealed class RewardPopup : RewardDialog
 {
     public const string Path = "popups/reward";
 
-    const float Height = 430, Above = 700;
+    const float Height = 430, FallHeight = 700;
     const double FallSeconds = .7;
 
     Figure chest = null!;
@@ -18,23 +18,26 @@ public sealed class RewardPopup : RewardDialog
     protected override double BetweenSettling => .2;
     protected override bool WrappingStays => true;
 
-    /// <summary>Right after the dialog was opened, in the frame that earned the rewards.</summary>
-    /// <param name="shouldNotShowTaskPopup">False: the day's tasks follow it.</param>
+    /// <summary>Call this right after opening the dialog, in the frame in which the player has earned the rewards.</summary>
+    /// <param name="shouldNotShowTaskPopup">If false, the list of the day's tasks opens after this dialog.</param>
     public void SetConfig(IEnumerable<RewardItem>? rewards, AnalyticsEventType eventType, bool shouldNotShowTaskPopup = true)
     {
         showsTasksAfter = !shouldNotShowTaskPopup;
         if (eventType == AnalyticsEventType.DirectPurchase) AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeShop;
-        Owe([.. rewards ?? []], UsualSource(eventType) is { } source ? source with { CountsHeartHours = true } : null);
+        RewardItem[] all = [.. rewards ?? []];
+        var source = UsualSource(eventType);
+        if (source != null) source = source with { CountsHeartHours = true };
+        Owe(all, source);
     }
 
-    /// <summary>For rewards that are owed already.</summary>
+    /// <summary>For rewards that are already saved as a debt.</summary>
     public void SetConfig(Debt debt, bool shouldNotShowTaskPopup = true)
     {
         showsTasksAfter = !shouldNotShowTaskPopup;
         Present(debt);
     }
 
-    /// <summary>Which chest: 0 the wooden one, else the royal one.</summary>
+    /// <summary>Which chest is shown: 0 is the wooden one, every other number the royal one.</summary>
     public int RewardIndex { get; set; }
 
     protected override Component Wrapping()
@@ -46,7 +49,7 @@ public sealed class RewardPopup : RewardDialog
 
     protected override void Started()
     {
-        chest.Seat().Offset = new(0, -Above);
+        chest.Seat().Offset = new(0, -FallHeight);
         WaitFor(chest.Slide(default, FallSeconds).With(Ease.OutBounce));
     }
 

@@ -4,20 +4,27 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Ui;
 
-/// <summary>Counters of the player's stock, in a bar at each edge of the screen. They come when rewards fly.</summary>
-/// <param name="coming">Boosters and tools have a counter if they are owned or among these: a beginner doesn't know the others. Null: all have one.</param>
-sealed class StockBars(IReadOnlyList<RewardItem>? coming = null) : View
+/// <summary>
+/// Two bars with counters of what the player has: stars, hearts and coins at the upper edge of the screen, boosters and tools at the lower
+/// edge. They slide in when rewards fly to them.
+/// </summary>
+/// <param name="rewards">
+/// The rewards that will fly. Boosters and tools that the player doesn't have get a counter only if they are among these, because new
+/// players don't know all of them. Null: all of them get a counter.
+/// </param>
+sealed class StockBars(IReadOnlyList<RewardItem>? rewards = null) : View
 {
-    const float Beyond = 170;
+    const float HiddenOffset = 170;
     const double SlideSeconds = .6;
 
     readonly Dictionary<RewardType, Counter> counters = [];
     Component top = null!, bottom = null!;
 
-    /// <summary>Where a reward flies; null for what is no stock.</summary>
-    public Counter? CounterFor(RewardType type) => counters.GetValueOrDefault(KindOf(type));
+    /// <summary>The counter to which a reward flies. Null if there is none for its type.</summary>
+    public Counter? CounterFor(RewardType type) => counters.GetValueOrDefault(WithoutInfinite(type));
 
-    static RewardType KindOf(RewardType type) => type switch
+    /// <summary>Boosters that are free for a while have the same counter as the usual ones.</summary>
+    static RewardType WithoutInfinite(RewardType type) => type switch
     {
         RewardType.InfiniteRocket => RewardType.Rocket,
         RewardType.InfiniteBomb => RewardType.Bomb,
@@ -29,33 +36,40 @@ sealed class StockBars(IReadOnlyList<RewardItem>? coming = null) : View
 
     protected override Component Build() => Layers(
         top = Row(Theme.Gap * 1.5f,
-            Count(RewardType.Star, "star", () => Stock.CurrentStar),
+            AddCounter(RewardType.Star, "star", () => Stock.CurrentStar),
             counters[RewardType.InfiniteHeart] = Counter(Icon("heart", 74), Text("").Shows(() => GameHeartController.CounterText)),
-            Count(RewardType.Coin, "coin", () => Stock.CurrentCoin)).At(.5f, 0, 0, Theme.Margin),
+            AddCounter(RewardType.Coin, "coin", () => Stock.CurrentCoin)).At(.5f, 0, 0, Theme.Margin),
         bottom = Row(Theme.Gap * 1.5f,
-            Booster(RewardType.Rocket, "rocket", () => Stock.Rocket),
-            Booster(RewardType.Bomb, "bomb", () => Stock.Bomb),
-            Booster(RewardType.Pinwheel, "pinwheel-neutral", () => Stock.Disco),
-            Booster(RewardType.Rake, "tool-rake", () => Stock.Rake),
-            Booster(RewardType.Trowel, "tool-trowel", () => Stock.Trowel),
-            Booster(RewardType.WaterPipe, "tool-pipe", () => Stock.WaterPipe)).At(.5f, 1, 0, -Theme.Margin)).Fill();
+            AddBoosterCounter(RewardType.Rocket, "rocket", () => Stock.Rocket),
+            AddBoosterCounter(RewardType.Bomb, "bomb", () => Stock.Bomb),
+            AddBoosterCounter(RewardType.Pinwheel, "pinwheel-neutral", () => Stock.Disco),
+            AddBoosterCounter(RewardType.Rake, "tool-rake", () => Stock.Rake),
+            AddBoosterCounter(RewardType.Trowel, "tool-trowel", () => Stock.Trowel),
+            AddBoosterCounter(RewardType.WaterPipe, "tool-pipe", () => Stock.WaterPipe)).At(.5f, 1, 0, -Theme.Margin)).Fill();
 
-    Counter? Booster(RewardType type, string picture, Func<int> value) =>
-        coming == null || value() > 0 || coming.Any(reward => KindOf(reward.Type) == type) ? Count(type, picture, value) : null;
+    Counter? AddBoosterCounter(RewardType type, string picture, Func<int> value)
+    {
+        bool isShown = rewards == null || value() > 0 || rewards.Any(reward => WithoutInfinite(reward.Type) == type);
+        return isShown ? AddCounter(type, picture, value) : null;
+    }
 
-    Counter Count(RewardType type, string picture, Func<int> value)
+    Counter AddCounter(RewardType type, string picture, Func<int> value)
     {
         var climbing = Object.Add(new ClimbingNumber(value));
-        return counters[type] = Counter(picture, () => climbing.Now);
+        var counter = Counter(picture, () => climbing.Now);
+        counters[type] = counter;
+        return counter;
     }
 
-    protected override void Started() => Put(Beyond);
+    protected override void Started() => SetOffset(HiddenOffset);
 
-    void Put(float beyond)
+    /// <summary>Moves both bars out of the screen by this distance.</summary>
+    void SetOffset(float distance)
     {
-        top.Seat().Offset = new(0, -beyond);
-        bottom.Seat().Offset = new(0, beyond);
+        top.Seat().Offset = new(0, -distance);
+        bottom.Seat().Offset = new(0, distance);
     }
 
-    public Tween SlideIn() => Object.Value(Beyond, 0, SlideSeconds, beyond => Put((float)beyond)).With(Ease.OutBack);
+    public Tween SlideIn() =>
+        Object.Value(HiddenOffset, 0, SlideSeconds, distance => SetOffset((float)distance)).With(Ease.OutBack);
 }

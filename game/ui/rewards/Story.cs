@@ -2,7 +2,7 @@ using Wemble.Inventory;
 
 namespace Wemble.Ui;
 
-/// <summary>How the dialogs of rewards reach the story of the garden. Only the map has one.</summary>
+/// <summary>Connects the reward dialogs with the story of the garden. The map sets these callbacks. Elsewhere they are null.</summary>
 public sealed class Story
 {
     /// <summary>Opens the list of the day's tasks.</summary>
@@ -11,9 +11,15 @@ public sealed class Story
     /// <summary>Plays a task from its first step.</summary>
     public Action<IStoryTask>? PlayTask { get; set; }
 
-    /// <summary>The task of an id; null when there is none.</summary>
+    /// <summary>Finds a task by its id. Returns null if there is none.</summary>
     public Func<int, IStoryTask?>? FindTask { get; set; }
 
-    /// <summary>The task that puts a cosmetic into the garden, also where the reward knows only its id.</summary>
-    public IStoryTask? TaskOf(RewardItem reward) => reward.TaskModel ?? (reward.TaskId is { } id ? FindTask?.Invoke(id) : null);
+    /// <summary>
+    /// The task that puts a cosmetic reward into the garden. Null for other rewards. Some rewards only know the id of their task.
+    /// </summary>
+    public IStoryTask? TaskOf(RewardItem reward)
+    {
+        if (reward.TaskModel != null) return reward.TaskModel;
+        return reward.TaskId is { } id ? FindTask?.Invoke(id) : null;
+    }
 }

@@ -2,7 +2,7 @@ using static Wemble.Host.Parts;
 
 namespace Wemble.Ui;
 
-/// <summary>A face; a resident of the town wears the leaf.</summary>
+/// <summary>The picture of a player. Computer players, the residents of the town, have a small leaf at the corner.</summary>
 public sealed class Portrait(Sprite face, Sprite leaf) : Component
 {
     const float LeafShare = .4f;
@@ -14,8 +14,9 @@ public sealed class Portrait(Sprite face, Sprite leaf) : Component
         return Part("portrait", new Portrait(face, leaf)).Size(size, size).Holding(face, leaf.At(1, 1, size * .06f, size * .04f));
     }
 
-    /// <summary>What the leaf means: under every list that holds one.</summary>
-    public static Component Legend() => Row(10, Icon("resident-leaf", 34), Kit.Caption(LocalizationTerms.Contest.Residents).Sized(Theme.Small).OneLine());
+    /// <summary>A line that explains the leaf. It stands under every list that can contain residents.</summary>
+    public static Component Legend() =>
+        Row(10, Icon("resident-leaf", 34), Kit.Caption(LocalizationTerms.Contest.Residents).Sized(Theme.Small).OneLine());
 
     public void Show(string picture, bool isResident)
     {

@@ -3,10 +3,10 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Ui;
 
-/// <summary>A rank at the start of a row; the first three wear medals.</summary>
+/// <summary>Shows a rank at the start of a row. The first three ranks have medals.</summary>
 public sealed class RankPlate(Sprite plate, Label number) : Component
 {
-    const int Medals = 3;
+    const int LastRankWithMedal = 3;
 
     public static RankPlate Make()
     {
@@ -14,13 +14,17 @@ public sealed class RankPlate(Sprite plate, Label number) : Component
         return Part("rank", new RankPlate(plate, number)).Size(84, 84).Holding(plate, Layers(number).Size(62, 60));
     }
 
-    /// <param name="rank">0: none.</param>
+    /// <param name="rank">0 if the player has no rank yet.</param>
+    /// <param name="isOwn">Whether it is the player's own row.</param>
     public void Show(int rank, bool isOwn)
     {
-        bool hasMedal = rank is >= 1 and <= Medals;
-        plate.Picture = Run.Get<Pictures>().Of(hasMedal ? $"rank-{rank}" : isOwn ? "rank-own" : "rank-plain");
+        bool hasMedal = rank is >= 1 and <= LastRankWithMedal;
+        string picture = isOwn ? "rank-own" : "rank-plain";
+        if (hasMedal) picture = $"rank-{rank}";
+        plate.Picture = Run.Get<Pictures>().Of(picture);
         number.Text = rank > 0 ? Digits(rank) : "–";
-        if (hasMedal || isOwn) number.Coloured(Theme.CreamWhite, hasMedal ? Theme.SoftInk : Look.Normal.Outline);
+        if (hasMedal) number.Coloured(Theme.CreamWhite, Theme.SoftInk);
+        else if (isOwn) number.Coloured(Theme.CreamWhite, Look.Normal.Outline);
         else number.Coloured(Theme.SoftInk, default);
     }
 }

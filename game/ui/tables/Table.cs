@@ -5,25 +5,35 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Ui;
 
 /// <summary>
-/// A ranking: it waits, fails or shows its lines. It opens at the player's own row, which stays pinned to its foot while it is
-/// out of sight. <c>table = Table.Make(1040, 650); … table.Show(lines);</c>
+/// A ranking of players or teams. Until <see cref="Show"/> or <see cref="Fail"/> is called, it shows that it is loading. It opens at the
+/// player's own row. While that row is scrolled out of view, a copy of it stays at the lower edge.
+/// <c>table = Table.Make(1040, 650); … table.Show(lines);</c>
 /// </summary>
 public sealed class Table : Component
 {
-    const double SlideSeconds = .3, SlideApart = .04, BubbleSeconds = 2;
-    const float SlideFrom = 260;
+    const double SlideSeconds = .3, SecondsBetweenRows = .04, BubbleSeconds = 2;
+    const float SlideDistance = 260;
 
     readonly float height;
     readonly RowList<TableLine> list;
-    readonly TableRow pinned;
-    readonly Component waiting = Spinner(), failure, bubblePlace = Space(TableRow.PrizeSize, TableRow.PrizeSize);
+
+    /// <summary>The copy of the player's own row at the lower edge.</summary>
+    readonly TableRow pinnedRow;
+    readonly Component spinner = Spinner(), failurePanel, bubblePlace = Space(TableRow.PrizeSize, TableRow.PrizeSize);
     readonly Label failureWords = Speech("").Sized(38);
     Action tryAgain = () => { };
     TableLine? own;
     ProgressRewardBubble? bubble;
-    float bubbleShownAt;
-    int ownIndex = -1, slidIn;
-    long slidesUntilFrame;
+
+    /// <summary>How far the list was scrolled when the bubble opened.</summary>
+    float scrollPositionOfBubble;
+    int ownIndex = -1;
+
+    /// <summary>How many rows have slid in since the last <see cref="Show"/>.</summary>
+    int slidInCount;
+
+    /// <summary>Rows that are made after this frame were scrolled into view, so they don't slide in.</summary>
+    long rowsSlideInUntilFrame;
 
     public IReadOnlyList<TableLine> Lines => list.Items;
 
@@ -31,18 +41,22 @@ public sealed class Table : Component
     {
         this.height = height;
         list = Rows<TableLine>([], TableRow.HeightOf, () => MakeRow(width)).Size(width, height);
-        pinned = new(width, line => ShowPrize(line, height - TableRow.Height));
-        pinned.Part.Object.Active = false;
-        failure = Column(Theme.Gap, Icon("mishap", 140), failureWords.Wide(width * .7f),
+        pinnedRow = new(width, line => ShowPrize(line, height - TableRow.Height));
+        pinnedRow.Part.Object.Active = false;
+        failurePanel = Column(Theme.Gap, Icon("mishap", 140), failureWords.Wide(width * .7f),
             Button(LocalizationTerms.Clan.Retry, TryAgain, ButtonLook.Secondary).High(92).Named("retry"));
-        failure.Object.Active = false;
+        failurePanel.Object.Active = false;
     }
 
     public static Table Make(float width, float height)
     {
         var table = new Table(width, height);
         return Part("table", table).Size(width, height).Holding(
-            table.list, table.waiting, table.failure, table.pinned.Part.At(.5f, 1, 0, 4).Named("own row"), table.bubblePlace.At(1, 0, -TableRow.PrizeInset));
+            table.list,
+            table.spinner,
+            table.failurePanel,
+            table.pinnedRow.Part.At(.5f, 1, 0, 4).Named("own row"),
+            table.bubblePlace.At(1, 0, -TableRow.PrizeInset));
     }
 
     ListRow<TableLine> MakeRow(float width)
@@ -55,31 +69,40 @@ public sealed class Table : Component
         });
     }
 
-    /// <summary>Only the rows that are seen first; those that scrolling brings are simply there.</summary>
+    /// <summary>
+    /// Animates the rows that are visible when the table opens. Rows that are scrolled into view later appear without an animation.
+    /// </summary>
     void SlideIn(Component body)
     {
         body.Object.StopMotion();
         body.Seat().Offset = default;
         var block = body.Object.Find<Block>() ?? body.Object.Add(new Block());
-        block.Alpha = Clock.Frame > slidesUntilFrame ? 1 : 0;
-        if (block.Alpha == 1) return;
-        double delay = slidIn++ * SlideApart;
-        body.Seat().Offset = new(SlideFrom, 0);
+        bool isScrolledIntoView = Clock.Frame > rowsSlideInUntilFrame;
+        block.Alpha = isScrolledIntoView ? 1 : 0;
+        if (isScrolledIntoView) return;
+        double delay = slidInCount * SecondsBetweenRows;
+        slidInCount++;
+        body.Seat().Offset = new(SlideDistance, 0);
         body.Slide(Vector2.Zero, SlideSeconds).After(delay);
         body.Object.Value(0, 1, SlideSeconds, fade => block.Alpha = (float)fade).After(delay);
     }
 
-    /// <summary>The player's row, before the table has come or where it does not reach down to them.</summary>
+    /// <summary>
+    /// Sets the player's own row at the lower edge. Call it if the row can't come from the lines: while the table is loading, or if the
+    /// player isn't among them.
+    /// </summary>
     public void PinOwnRow(TableLine line)
     {
         own = line with { Zone = TableZone.None, ZoneWords = null };
-        pinned.Show(own);
+        pinnedRow.Show(own);
     }
 
     public void Show(IReadOnlyList<TableLine> lines)
     {
-        waiting.Object.Active = failure.Object.Active = false;
-        (slidIn, slidesUntilFrame) = (0, Clock.Frame + 2);
+        failurePanel.Object.Active = false;
+        spinner.Object.Active = false;
+        slidInCount = 0;
+        rowsSlideInUntilFrame = Clock.Frame + 2;
         list.Replace(lines);
         ownIndex = lines.ToList().FindIndex(line => line.IsOwn);
         if (ownIndex < 0) return;
@@ -87,37 +110,51 @@ public sealed class Table : Component
         list.Show(ownIndex);
     }
 
+    /// <summary>Shows an error in place of the rows.</summary>
+    /// <param name="tryAgain">Called by the button below the text.</param>
     public void Fail(string words, Action tryAgain)
     {
         list.Replace([]);
         ownIndex = -1;
         failureWords.Text = words;
         this.tryAgain = tryAgain;
-        (waiting.Object.Active, failure.Object.Active) = (false, true);
+        spinner.Object.Active = false;
+        failurePanel.Object.Active = true;
     }
 
     void TryAgain()
     {
-        (waiting.Object.Active, failure.Object.Active) = (true, false);
+        spinner.Object.Active = true;
+        failurePanel.Object.Active = false;
         tryAgain();
     }
 
     protected override void LateFrame()
     {
-        pinned.Part.Object.Active = own != null && !list.IsVisible(ownIndex);
-        if (bubble != null && Math.Abs(list.Position - bubbleShownAt) > 1) CloseBubble();
+        pinnedRow.Part.Object.Active = own != null && !list.IsVisible(ownIndex);
+        bool hasScrolled = Math.Abs(list.Position - scrollPositionOfBubble) > 1;
+        if (bubble != null && hasScrolled) CloseBubble();
     }
 
-    float TopOf(TableLine line) => list.Items.TakeWhile(other => !ReferenceEquals(other, line)).Sum(TableRow.HeightOf)
-        + (line is { Zone: TableZone.Down, ZoneWords: not null } ? TableRow.ZoneHeight : 0);
+    /// <summary>The distance between a row and the top of the list.</summary>
+    float TopOf(TableLine line)
+    {
+        float top = list.Items.TakeWhile(other => !ReferenceEquals(other, line)).Sum(TableRow.HeightOf);
+        bool hasTextAbove = line is { Zone: TableZone.Down, ZoneWords: not null };
+        return hasTextAbove ? top + TableRow.ZoneHeight : top;
+    }
 
-    /// <summary>From a place above the list, which would cut a bubble inside it.</summary>
+    /// <summary>
+    /// Shows the rewards of a prize in a bubble. The bubble belongs to an invisible part in front of the list, because the list would cut
+    /// off a bubble inside it.
+    /// </summary>
+    /// <param name="top">The distance between the row and the top of the table.</param>
     void ShowPrize(TableLine line, float top)
     {
         CloseBubble();
         PlindoAudio.Play(AudioLibrary.BUTTON_NORMAL);
         bubblePlace.Seat().Offset = new(0, Math.Clamp(top, 0, height) + Theme.Inner);
-        bubbleShownAt = list.Position;
+        scrollPositionOfBubble = list.Position;
         bubble = ProgressRewardBubble.Show(bubblePlace, line.Prize!.Rewards, () => { }, seconds: BubbleSeconds, words: line.Prize.Words);
     }
 

@@ -3,40 +3,49 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Ui;
 
-/// <summary>The row of every table: rank, face, name, prize, score. It can show one line after another.</summary>
+/// <summary>
+/// A row of a <see cref="Table"/>: rank, picture, name, prize and score. While the table scrolls, one row shows several players in turn.
+/// </summary>
 public sealed class TableRow
 {
+    /// <summary><c>Pitch</c> is the height of a row with the gap to the next one.</summary>
     public const float Height = 102, Pitch = 108, ZoneHeight = 54, PrizeSize = 76;
 
-    /// <summary>From the row's far end to its prize.</summary>
+    /// <summary>The distance of the prize from the end of the row.</summary>
     public const float PrizeInset = EndPad + ScoreWidth + Gap;
 
     const float ScoreWidth = 190, EndPad = 26, Gap = 16;
 
     readonly RankPlate rank = RankPlate.Make();
-    readonly Sprite prize = Icon("prize-chest-1", PrizeSize), counted = Icon("cup", 54);
+    readonly Sprite prize = Icon("prize-chest-1", PrizeSize), scorePicture = Icon("cup", 54);
     readonly Label score = Text("").Sized(42).OneLine();
-    readonly Label name = ExternalText("").Sized(40).To(Side.Start), detail = ExternalText("").Sized(Theme.Small).Coloured(Theme.SoftInk).To(Side.Start);
+    readonly Label name = ExternalText("").Sized(40).To(Side.Start);
+    readonly Label detail = ExternalText("").Sized(Theme.Small).Coloured(Theme.SoftInk).To(Side.Start);
     readonly Portrait face = Portrait.Make(84);
-    readonly Label aboveWords = ZoneLabel(ButtonLook.Danger), belowWords = ZoneLabel(ButtonLook.Primary);
-    readonly Component above, below, plate, prizePlace;
-    readonly Component[] plates;
+
+    /// <summary>The texts above and below the row, at the border of a <see cref="TableZone"/>.</summary>
+    readonly Label textAbove = ZoneLabel(ButtonLook.Danger), textBelow = ZoneLabel(ButtonLook.Primary);
+    readonly Component lineAbove, lineBelow, plate, prizePlace;
+
+    /// <summary>The backgrounds: one for each <see cref="TableZone"/>, and as the last the one of the player's own row.</summary>
+    readonly Component[] backgrounds;
     TableLine? line;
 
+    /// <summary>The part to add to a list.</summary>
     public Component Part { get; }
 
-    /// <summary>Moves and fades; the list owns the place of <see cref="Part"/>.</summary>
+    /// <summary>The content of the row. Animate this one: the position of <see cref="Part"/> is set by the list.</summary>
     public Component Body { get; }
 
-    /// <summary>Only inside a view's building, like every part.</summary>
+    /// <param name="prizeTapped">Called when the player taps the prize.</param>
     public TableRow(float width, Action<TableLine>? prizeTapped = null)
     {
-        above = ZoneLine("zone-down", aboveWords);
-        below = ZoneLine("zone-up", belowWords);
-        plates = [.. ((string[])["row-plain", "row-up", "row-down", "row-own"]).Select(picture => Space(width, Height).On(picture))];
+        lineAbove = ZoneLine("zone-down", textAbove);
+        lineBelow = ZoneLine("zone-up", textBelow);
+        backgrounds = [.. ((string[])["row-plain", "row-up", "row-down", "row-own"]).Select(picture => Space(width, Height).On(picture))];
         prizePlace = Layers(prize).Size(PrizeSize, PrizeSize).Tap(() => prizeTapped?.Invoke(line!)).Named("prize");
-        plate = Layers([.. plates, Cells().Size(width, Height)]).Tap(() => line?.Tapped?.Invoke()).Named("line");
-        Body = Column(0, above, plate, below).Down(0);
+        plate = Layers([.. backgrounds, Cells().Size(width, Height)]).Tap(() => line?.Tapped?.Invoke()).Named("line");
+        Body = Column(0, lineAbove, plate, lineBelow).Down(0);
         Part = Layers(Body);
     }
 
@@ -51,27 +60,32 @@ public sealed class TableRow
         face,
         Column(-8, name.Fill(), detail.Fill()).Grow(),
         prizePlace,
-        Row(6, counted, score.Grow()).Pad(12, 0, 14, 0).Size(ScoreWidth, 60).On(Theme.SoftInk.WithAlpha(30), 30)).Pad(18, 0, EndPad, 8);
+        Row(6, scorePicture, score.Grow()).Pad(12, 0, 14, 0).Size(ScoreWidth, 60).On(Theme.SoftInk.WithAlpha(30), 30))
+        .Pad(18, 0, EndPad, 8);
 
     public void Show(TableLine shown)
     {
         line = shown;
         rank.Show(shown.Rank, shown.IsOwn);
         face.Show(shown.Face, shown.IsResident);
-        (name.Text, detail.Text, score.Text) = (shown.Name, shown.Detail, Digits(shown.Score));
+        name.Text = shown.Name;
+        detail.Text = shown.Detail;
+        score.Text = Digits(shown.Score);
         detail.Object.Active = shown.Detail != "";
-        counted.Picture = shown.ScorePicture ?? Picture("cup");
+        scorePicture.Picture = shown.ScorePicture ?? Picture("cup");
         prizePlace.Object.Active = shown.Prize != null;
         if (shown.Prize != null) prize.Picture = Picture(shown.Prize.Picture);
         ShowZone(shown);
     }
 
+    /// <summary>Shows the background of the row's zone, and the text at the border of the zone.</summary>
     void ShowZone(TableLine shown)
     {
-        int look = shown.IsOwn ? plates.Length - 1 : (int)shown.Zone;
-        for (int i = 0; i < plates.Length; i++) plates[i].Object.Active = i == look;
-        above.Object.Active = shown is { Zone: TableZone.Down, ZoneWords: not null };
-        below.Object.Active = shown is { Zone: TableZone.Up, ZoneWords: not null };
-        (shown.Zone == TableZone.Down ? aboveWords : belowWords).Text = shown.ZoneWords ?? "";
+        int background = shown.IsOwn ? backgrounds.Length - 1 : (int)shown.Zone;
+        for (int i = 0; i < backgrounds.Length; i++) backgrounds[i].Object.Active = i == background;
+        lineAbove.Object.Active = shown is { Zone: TableZone.Down, ZoneWords: not null };
+        lineBelow.Object.Active = shown is { Zone: TableZone.Up, ZoneWords: not null };
+        var text = shown.Zone == TableZone.Down ? textAbove : textBelow;
+        text.Text = shown.ZoneWords ?? "";
     }
 }

@@ -1,28 +1,32 @@
 namespace Wemble.Ui;
 
-/// <summary>How a screen enters, how it leaves, and a motion of its own.</summary>
+/// <summary>The animations of a screen: when it opens, when it closes, and another one that the screen may have.</summary>
 public enum MiniTweenType { Enter, Exit, Custom }
 
-/// <summary>Plays a screen's presets, one at a time.</summary>
-/// <param name="preset">Makes the tweens anew for each time that they are played.</param>
-public sealed class MiniTweenController(Func<MiniTweenType, IEnumerable<Tween>> preset) : Component
+/// <summary>Plays the animations of a screen, one at a time.</summary>
+/// <param name="makeTweens">Makes the tweens of an animation. Called each time the animation is played.</param>
+public sealed class MiniTweenController(Func<MiniTweenType, IEnumerable<Tween>> makeTweens) : Component
 {
-    // Counted from a preset's start, whatever its length: a closing dialog goes in mid-motion.
-    const double EndIsToldAfter = .2;
+    // Counted from the start of an animation, even if the animation takes longer.
+    const double OnEndAfterSeconds = .2;
 
     Sequence? sequence;
 
-    /// <summary>Comes with the first update that moves a preset, never inside the call. Handlers stay for later presets.</summary>
+    /// <summary>
+    /// Called at the first frame of an animation, never inside the call of <see cref="FireTween"/>. Callbacks stay for later animations.
+    /// </summary>
     public Action? OnStart { get; set; }
 
-    /// <summary>Comes 0.2 s after a preset's start. Handlers stay for later presets.</summary>
+    /// <summary>Called 0.2 seconds after the start of an animation. Callbacks stay for later animations.</summary>
     public Action? OnEnd { get; set; }
 
+    /// <summary>Plays an animation. If another one is still running, it jumps to its end.</summary>
+    /// <param name="ignoreDelay">Whether to start all tweens at once, without their own delays.</param>
     public void FireTween(MiniTweenType type, bool ignoreDelay)
     {
         sequence?.Kill(complete: true);
         sequence = Object.Sequence().At(0, () => OnStart?.Invoke());
-        foreach (var tween in preset(type)) sequence.At(0, ignoreDelay ? tween.After(0) : tween);
-        sequence.At(EndIsToldAfter, () => OnEnd?.Invoke());
+        foreach (var tween in makeTweens(type)) sequence.At(0, ignoreDelay ? tween.After(0) : tween);
+        sequence.At(OnEndAfterSeconds, () => OnEnd?.Invoke());
     }
 }

@@ -12,10 +12,15 @@ namespace Wemble.Tests.Events;
 public sealed class FairTests
 {
     static DecorationEventContainer Fair => DecorationEventContainer.Current;
+    static int CoinsForTwo => Fair.DecorationEventConfig.Gifts.Find(gift => gift.giftPlacement == 2)!.rewardItems.Coins();
     static int Blossoms => CurrencyCollectionPref.CurrencyCollectedPoint;
+
+    static readonly int[] prices = [30, 50, 70, 90, 110, 130, 160, 220];
 
     static MapScene Running(int blossoms, double daysAgo = 0, int placed = 0, string? data = null) => new(() =>
     {
+        var decorations = Fair.DecorationEventConfig.Steps;
+        foreach (var (i, price) in prices.Index()) decorations[i] = decorations[i] with { amount = price };
         FairActs.SwitchOn(Run.Current, blossoms, daysAgo);
         while (Fair.Prefs.CollectedMapItemCount < placed) Fair.Prefs.SetItemPlacedIndex(Fair.Prefs.CollectedMapItemCount++);
     }, data);
@@ -178,7 +183,7 @@ public sealed class FairTests
         map.Hand.TapAt(tick);
         GoOnUntil(map, () => MapScene.Inventory.CurrentCoin > coins);
         map.Until("the bar has left", () => MapScene.Popups.Top == null);
-        Assert.Equal((0, 2, coins + 150), (Blossoms, Fair.Prefs.CollectedMapItemCount, MapScene.Inventory.CurrentCoin));
+        Assert.Equal((0, 2, coins + CoinsForTwo), (Blossoms, Fair.Prefs.CollectedMapItemCount, MapScene.Inventory.CurrentCoin));
         Assert.True(MapServices.Current.Claim.IsClaimed("FairSprouts", 1));
     }
 
@@ -202,7 +207,7 @@ public sealed class FairTests
         using (var map = new MapScene(data: folder))
         {
             map.Until("it stands", () => MapServices.Current.Claim.IsClaimed("FairSprouts", 1));
-            Assert.Equal((0, 2, coins + 150), (Blossoms, Fair.Prefs.CollectedMapItemCount, MapScene.Inventory.CurrentCoin));
+            Assert.Equal((0, 2, coins + CoinsForTwo), (Blossoms, Fair.Prefs.CollectedMapItemCount, MapScene.Inventory.CurrentCoin));
         }
     }
 

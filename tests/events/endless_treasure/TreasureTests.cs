@@ -12,6 +12,7 @@ public sealed class TreasureTests
 {
     static EndlessTreasureLogic Treasure => EndlessTreasureLogic.Current;
     static int Coins => MapScene.Inventory.CurrentCoin;
+    static int CoinsOfCard(int index) => EndlessTreasureModel.Get().treasureConfigs[index].normalCardRewards.Coins();
 
     static MapScene At(int level) => new(() =>
     {
@@ -99,18 +100,18 @@ public sealed class TreasureTests
         using var map = Opened(0);
         int coins = Coins;
         map.Hand.Tap("take");
-        Assert.Equal((1, coins + 100), (EndlessTreasurePrefs.TreasureIndex, Coins + MainContainer.OwedRewards.Left(RewardType.Coin)));
+        Assert.Equal((1, coins + CoinsOfCard(0)), (EndlessTreasurePrefs.TreasureIndex, Coins + MainContainer.OwedRewards.Left(RewardType.Coin)));
         for (int i = 0; i < 12; i++)
         {
             map.Hand.Key(EditKey.Back);
             foreach (string name in (string[])["take", "locked", "close"]) map.Hand.TryTap(name);
             map.Run.Play(.3);
         }
-        Assert.Equal((1, coins + 100), (EndlessTreasurePrefs.TreasureIndex, Coins));
+        Assert.Equal((1, coins + CoinsOfCard(0)), (EndlessTreasurePrefs.TreasureIndex, Coins));
         map.Until("the next card is taken", () => map.Hand.TryTap("take") && EndlessTreasurePrefs.TreasureIndex == 2);
         MapScene.Popups.RemoveAllDialogs();
         map.Run.Play(.1);
-        Assert.Equal((coins + 150, 0), (Coins, MainContainer.OwedRewards.Left(RewardType.Rocket)));
+        Assert.Equal((coins + CoinsOfCard(0) + CoinsOfCard(1), 0), (Coins, MainContainer.OwedRewards.Left(RewardType.Rocket)));
     }
 
     [Theory]
@@ -135,11 +136,11 @@ public sealed class TreasureTests
     }
 
     [Theory]
-    [InlineData("paid", 3, 1500)]
-    [InlineData("refused", 2, 0)]
-    [InlineData("late", 3, 1500)]
-    [InlineData("in the next period", 0, 1500)]
-    public void APaidCardGivesOnceAndMovesOnlyItsOwnChain(string answer, int taken, int gained)
+    [InlineData("paid", 3, true)]
+    [InlineData("refused", 2, false)]
+    [InlineData("late", 3, true)]
+    [InlineData("in the next period", 0, true)]
+    public void APaidCardGivesOnceAndMovesOnlyItsOwnChain(string answer, int taken, bool isPaid)
     {
         using var map = Opened(2);
         var till = Till.Open();
@@ -153,6 +154,6 @@ public sealed class TreasureTests
         map.Run.Play(1);
         MainContainer.PurchaseHandler!.TakeUpOpenOrders();
         map.Run.Play(1);
-        Assert.Equal((taken, coins + gained), (EndlessTreasurePrefs.TreasureIndex, Coins + MainContainer.OwedRewards.Left(RewardType.Coin)));
+        Assert.Equal((taken, coins + (isPaid ? CoinsOfCard(2) : 0)), (EndlessTreasurePrefs.TreasureIndex, Coins + MainContainer.OwedRewards.Left(RewardType.Coin)));
     }
 }

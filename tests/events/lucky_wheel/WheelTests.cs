@@ -14,6 +14,7 @@ public sealed class WheelTests : IDisposable
     });
 
     LuckyWheelLogic Logic => map.Run.Get<LuckyWheelLogic>();
+    static int PriceOfASpin => LuckyWheelTotalConfig.Load().popupConfigs[2].coinNeededForSpin;
 
     public void Dispose() => map.Dispose();
 
@@ -74,11 +75,11 @@ public sealed class WheelTests : IDisposable
     [Fact]
     public void OneCoinLessOpensTheShopAndAPaidSpinStaysPaidUntilItsDraw()
     {
-        MapScene.Inventory.CurrentCoin = 399;
+        MapScene.Inventory.CurrentCoin = PriceOfASpin - 1;
         Open(spin: 2);
         map.Hand.Tap("pay");
         Assert.IsType<ShopBundlePopup>(MapScene.Popups.Top);
-        MapScene.Inventory.CurrentCoin = 400;
+        MapScene.Inventory.CurrentCoin = PriceOfASpin;
         Open(spin: 2);
         map.Hand.Tap("pay");
         Assert.Equal((0, true), (MapScene.Inventory.CurrentCoin, Logic.CostsNothing));
@@ -116,7 +117,7 @@ public sealed class WheelTests : IDisposable
     public void ASpinPaidWithCoinsOutlastsTheNextDaysFilm()
     {
         map.Run.OfferFilms();
-        MapScene.Inventory.CurrentCoin = 400;
+        MapScene.Inventory.CurrentCoin = PriceOfASpin;
         Open(spin: 2);
         map.Hand.Tap("pay");
         EventDays.GoTo(DayOfWeek.Tuesday, 10);

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Wemble.Level;
+using Wemble.Offers;
 using Wemble.Shop;
 using Wemble.Stage;
 using Wemble.Ui;
@@ -54,9 +55,9 @@ public sealed class LosePackageTests : IDisposable
     }
 
     [Theory]
-    [InlineData(2500, "bundle_1")]
-    [InlineData(8000, "۹۹,۰۰۰ تومان", "buy")]
-    public void WhatIsBoughtInTheShopComesAndTheLevelStillWaits(int coins, params string[] taps)
+    [InlineData("bundle_1")]
+    [InlineData("subscription_30", "buy")]
+    public void WhatIsBoughtInTheShopComesAndTheLevelStillWaits(params string[] taps)
     {
         played.Inventory.CurrentCoin = 100;
         played.Lose();
@@ -72,6 +73,7 @@ public sealed class LosePackageTests : IDisposable
             played.Run.Play(.5);
         }
         Assert.IsType<LosePopup>(played.Dialog);
+        int coins = taps[0] == "bundle_1" ? Amounts.Product(taps[0]).Goods.Coins() : SubscriptionLogic.GetPurchaseRewards().Coins();
         Assert.Equal((1, 100 + coins, true), (till.Paid.Count, played.Inventory.CurrentCoin, played.Inventory.HeartInfinitActive));
     }
 

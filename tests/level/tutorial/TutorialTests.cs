@@ -84,6 +84,15 @@ public class TutorialTests
         Assert.False(level.Level.IsTutorialLockCells);
     }
 
+    [Fact]
+    public void AStepThatGivesAToolAndLocksItCanBeLeft()
+    {
+        using var level = Teaching(new CoreTutorialStep { IsDisableCell = true, IsBoosterDisable = true, IsTrowelSelectFree = true });
+        level.Settle();
+        new Hand(level.Run).Tap("next");
+        Assert.False(level.Level.IsTutorialLockCells);
+    }
+
     /// <summary>A lesson from a server may give the player a tool, but have no step that says where to use it.</summary>
     [Fact]
     public void AToolOfTheLastStepCanBeUsedAnywhere()

@@ -16,7 +16,7 @@ public sealed class ShownNumberTests : IDisposable
     MapScene Start(string language) => new(() =>
     {
         Run.Current.WithServer(world);
-        PlayerIdentity.Keep();
+        PlayerIdentity.EnsureExists();
         if (language == "en") TranslationUtil.SetEnglish();
         var addresses = MetaSettingData.Current;
         (addresses.SupportEmail, addresses.HelpAddress) = ("help@wemble.example", "https://help.wemble.example/");

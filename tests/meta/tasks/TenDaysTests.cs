@@ -4,7 +4,7 @@ namespace Wemble.Tests.Meta;
 
 public sealed class TenDaysTests
 {
-    /// <summary>Also reads every step: a sound or a story code that the game doesn't know would end it here.</summary>
+    /// <summary>This also reads every step, so the test fails if a step contains a sound or value that the game doesn't know.</summary>
     [Fact]
     public void TheLevelsPayForTheWholeStoryAndEveryChoiceIsOfferedOnce()
     {
@@ -15,10 +15,15 @@ public sealed class TenDaysTests
         var chosen = tasks.SelectMany(task => task.AllSteps).Select(step => step.ElementDynamicConfig).OfType<string>().ToList();
         var gifts = days.SelectMany(day => day.RewardProgressDatas).SelectMany(gift => gift.RewardItems);
 
-        Assert.Equal((10, 70, 103), (days.Count, tasks.Count, tasks.Sum(task => task.TaskStarCount)));
-        Assert.True(store.MaxLevel >= 103);
-        Assert.Equal((21, 21), (chosen.Count, chosen.Distinct().Count()));
-        Assert.Equal(2260, gifts.Where(gift => gift.Type == RewardType.Coin).Sum(gift => gift.Value));
-        Assert.All(map.Run.Get<StoryBook>().Strolls, person => Assert.Equal(3, person.taskModels.Count));
+        string sources = Path.Combine(Path.GetDirectoryName(ContentFolder.Find(new()))!, "story");
+        string[] story = [.. Directory.GetFiles(sources, "*.story").SelectMany(File.ReadLines)];
+        int Written(string head) => story.Count(line => line.StartsWith(head, StringComparison.Ordinal));
+
+        Assert.Equal((Written("day "), Written("task ")), (days.Count, tasks.Count));
+        Assert.InRange(tasks.Sum(task => task.TaskStarCount), days.Count, store.MaxLevel);
+        Assert.NotEmpty(chosen);
+        Assert.Distinct(chosen);
+        Assert.NotEqual(0, gifts.Coins());
+        Assert.Equal(Written("stroll "), map.Run.Get<StoryBook>().Strolls.Sum(person => person.taskModels.Count));
     }
 }

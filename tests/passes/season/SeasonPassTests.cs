@@ -136,7 +136,8 @@ public sealed class SeasonPassTests
         Take(map, "claim mega prize");
         map.Hand.TryTap("claim mega prize");
         Assert.IsType<SeasonPassMainPopup>(Top);
-        Assert.Equal((coins + 1500, rockets + 3, 0), (stock.CurrentCoin, stock.Rocket, Pass.Place.Stack));
+        var prize = Pass.SeasonPassConfig.MegaPrize!.VIPReward.Goods;
+        Assert.Equal((coins + 3 * prize.Coins(), rockets + 3 * prize.AmountOf(RewardType.Rocket), 0), (stock.CurrentCoin, stock.Rocket, Pass.Place.Stack));
     }
 
     [Fact]
@@ -187,7 +188,7 @@ public sealed class SeasonPassTests
             Assert.Equal(StoredJson.Write(Pass.Look), StoredJson.Write(new SeasonPassContainer(map.Run).Look));
             SeasonPassPref.SetProfilePicSnowSeason(steps[10].FreeReward.ProfilePictureKey);
         }
-        Assert.Equal(2000, Pass.SeasonPassConfig.SeasonPassStepInfos[5].VIPReward.Goods[0].Value);
+        Assert.Equal(Seasons.Current.GuestWorth, Pass.SeasonPassConfig.SeasonPassStepInfos[5].VIPReward.Goods);
     }
 
     [Fact]
@@ -226,7 +227,7 @@ public sealed class SeasonPassTests
         map.Run.Play(.6);
         int coins = MapScene.Inventory.CurrentCoin;
         Take(map, "golden 1");
-        Assert.Equal((coins + 500, 1), (MapScene.Inventory.CurrentCoin, till.Paid.Count));
+        Assert.Equal((coins + Pass.SeasonPassConfig.SeasonPassStepInfos[1].VIPReward.Goods.Coins(), 1), (MapScene.Inventory.CurrentCoin, till.Paid.Count));
     }
 
     [Theory]
@@ -374,6 +375,23 @@ public sealed class SeasonPassTests
         Assert.True(SeasonPassPref.IsVipRewardClaimed(5) && !SeasonPassPref.IsVipRewardClaimed(6));
     }
 
+    /// <param name="bought">After how many changes of the clock the ticket is bought.</param>
+    [Theory]
+    [InlineData(0, -50, 35, 15)]
+    [InlineData(1, 40, -90, 50)]
+    public void TwoWrongDatesTakeNoTicketAway(int bought, params int[] shifts)
+    {
+        using var map = InSeason(ticket: bought == 0, before: () => MapScene.Inventory.LastLevel = 30);
+        for (int i = 0; i < shifts.Length; i++)
+        {
+            map.Run.Clock.Shift(TimeSpan.FromDays(shifts[i]));
+            while (SeasonPassLogic.CheckSeasonPassState()) { }
+            SeasonPassLogic.Activate();
+            if (i + 1 == bought) SeasonPassLogic.ClaimVip();
+        }
+        Assert.True(SeasonPassPref.IsVIP);
+    }
+
     [Fact]
     public void ASeasonLastsNoLongerForOneThatAWrongClockHasBegun()
     {
@@ -501,7 +519,7 @@ public sealed class SeasonPassTests
         GoOnUntil(map, "its end", SeasonPassPref.GetShownMainTutorial);
         map.Hand.Tap("close");
         map.Run.Play(.5);
-        Assert.Equal((coins + 100, false), (MapScene.Inventory.CurrentCoin, MetaContainer.MetaStateModel.PopupWrapperLockers.Any));
+        Assert.Equal((coins + Pass.SeasonPassConfig.SeasonPassStepInfos[0].FreeReward.Goods.Coins(), false), (MapScene.Inventory.CurrentCoin, MetaContainer.MetaStateModel.PopupWrapperLockers.Any));
     }
 
     [Fact]

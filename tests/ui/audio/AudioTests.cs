@@ -48,7 +48,7 @@ public sealed class AudioTests : InsideRun
     }
 
     [Fact]
-    public void MapMusicRisesFromSilenceWhereItWasStopped()
+    public void MapMusicContinuesWhereItWasStoppedAndFadesIn()
     {
         var map = Run.Get<Music>().Of("map");
         PlindoMusic.PlayMusicMeta(1);
@@ -64,7 +64,7 @@ public sealed class AudioTests : InsideRun
     }
 
     [Fact]
-    public void AnEveningHasItsOwnTuneOnTheMap()
+    public void TheMapHasAnotherTuneInTheEvening()
     {
         PlindoMusic.PlayMusicMeta(1);
         Run.Clock.Shift(TimeSpan.FromHours(12));

@@ -14,7 +14,7 @@ public class LoadingTests
     [Theory]
     [InlineData(true, 1.61)]
     [InlineData(false, .7)]
-    public void TheLevelLoadsWithItsBoostersWhenTheCoverHasComeToRest(bool withHints, double coverSeconds)
+    public void TheLevelLoadsWithItsBoostersWhenTheLoadingScreenIsReady(bool withHints, double coverSeconds)
     {
         using var map = new MapScene();
         map.Run.Get<Assets>().Load<LoadingSpritesModel>("data/LoadingSprites")!.IsAnEnabledFeature = withHints;
@@ -44,7 +44,7 @@ public class LoadingTests
     }
 
     [Fact]
-    public void TheWayToAnotherMapShowsTheTaxiAndACoverSaysWhenItTakesLong()
+    public void TravelShowsATaxiAndTheLoadingScreenTellsWhenItTakesLong()
     {
         using var map = new MapScene();
         Canvas.LoadMapSwitchEnterAnimation(isHomeward: false);

@@ -10,7 +10,7 @@ public sealed class ExtentionsTests : InsideRun
     [InlineData(RewardType.InfiniteHeart, 90, true, "1")]
     [InlineData(RewardType.Coin, 12500, false, "12,500")]
     [InlineData(RewardType.CollectableCurrency, 12500, false, "12500")]
-    public void AnAmountIsSaidShortly(RewardType type, int value, bool numbersOnly, string words) =>
+    public void AnAmountIsShownAsShortText(RewardType type, int value, bool numbersOnly, string words) =>
         Assert.Equal(words, Extentions.GetText(new(type, value), numbersOnly, seperators: true));
 
     [Theory]
@@ -18,7 +18,7 @@ public sealed class ExtentionsTests : InsideRun
     [InlineData(3600, "1 ساعت")]
     [InlineData(3599, "59 دقیقه")]
     [InlineData(30, "30 ثانیه")]
-    public void WhatRemainsIsSaidInItsLargestUnit(int seconds, string words) => Assert.Equal(words, Extentions.GetRemainingTime(TimeSpan.FromSeconds(seconds)));
+    public void RemainingTimeIsShownInItsLargestUnit(int seconds, string words) => Assert.Equal(words, Extentions.GetRemainingTime(TimeSpan.FromSeconds(seconds)));
 
     [Fact]
     public void EachDayOfAMonthHasItsOwnWord()

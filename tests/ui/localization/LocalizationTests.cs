@@ -24,7 +24,7 @@ public sealed class LocalizationTests : InsideRun
         Assert.Equal("Toranj", LocalizationTerms.Characters.Zozo);
     }
 
-    /// <summary>Or a garden that was begun in Persian would speak English once the system does.</summary>
+    /// <summary>The language must not change when the player changes the language of the system.</summary>
     [Fact]
     public void TheFirstLanguageStaysWhateverALaterStartOffers()
     {

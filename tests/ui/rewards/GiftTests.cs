@@ -23,7 +23,10 @@ public sealed class GiftTests : InFolder
 
     static bool IsOpen => MainContainer.PopupManager.IsAnyDialogActive();
 
-    /// <summary>Taps while things move are worth nothing: the second one that counts comes when the row stands.</summary>
+    /// <summary>
+    /// Opens the wrapping and sends the rewards to their counters. Each tap is doubled: the second one must be ignored, because something is
+    /// moving.
+    /// </summary>
     static void TapThrough(Run run, Hand hand)
     {
         run.Play(.3);
@@ -74,7 +77,7 @@ public sealed class GiftTests : InFolder
     });
 
     [Fact]
-    public void TapsDuringTheBurstAndTheLiningUpAreWorthNothing() => Play((run, hand) =>
+    public void TapsAreIgnoredWhileTheRewardsComeOut() => Play((run, hand) =>
     {
         Show(AnalyticsEventType.None, three);
         run.Play(.3);
@@ -110,7 +113,7 @@ public sealed class GiftTests : InFolder
         else if (dialog == "chest") popups.ShowDialog<RewardPopup>(RewardPopup.Path).SetConfig(hearts, type);
         else popups.ShowDialog<RewardControllerPopup>(RewardControllerPopup.Path).ConfigPopup(new() { Title = "", Picture = "medal", CommonRewards = hearts, EventType = type });
         TapUntilClosed(run, hand);
-        // The first is the stock's own word of the minutes.
+        // The first report comes from the stock itself.
         Assert.Equal(reported, string.Join(", ", reports.Skip(1)));
     });
 
@@ -128,7 +131,7 @@ public sealed class GiftTests : InFolder
     [InlineData("RED", null, "red")]
     [InlineData("tartan", null, "blue")]
     [InlineData("", "gift-purple-3", "purple")]
-    public void TheBoxThatOpensHasTheColourOfTheOneThatWasShown(string skin, string? picture, string opens) => Play((run, _) =>
+    public void TheOpeningBoxHasTheColourOfTheTappedOne(string skin, string? picture, string opens) => Play((run, _) =>
     {
         var corner = Canvas.InFrontOf(MainContainer.PopupManager.Object.FindAbove<Camera>()!).Open(new Corner(picture ?? "star"));
         run.Play(.1);
@@ -142,7 +145,7 @@ public sealed class GiftTests : InFolder
     [InlineData(RewardType.Coin, 30, 2030, 2000)]
     [InlineData(RewardType.Coin, 3000, 2030, 0)]
     [InlineData(RewardType.SeasonPassGoldenTicket, 30, 2000, 2000)]
-    public void ARewardGoesIntoTheStockAndOutAgain(RewardType type, int taken, int after, int atLast) => Play((_, _) =>
+    public void ARewardIsAddedToTheStockAndTakenAgain(RewardType type, int taken, int after, int atLast) => Play((_, _) =>
     {
         var items = new MetaItemController(MainContainer.MetaInventory);
         items.IncreaseItem(new(type, 30));
@@ -152,7 +155,7 @@ public sealed class GiftTests : InFolder
     });
 
     [Fact]
-    public void WhatWasStillFlyingWhenTheGameWasKilledArrivesAtTheNextStart()
+    public void RewardsThatWereFlyingWhenTheGameWasKilledAreCreditedAtTheNextStart()
     {
         Play((run, hand) =>
         {
@@ -166,7 +169,7 @@ public sealed class GiftTests : InFolder
     }
 
     [Fact]
-    public void ADialogThatIsSweptAwayPaysAllTheSame() => Play((run, _) =>
+    public void ARemovedDialogStillCreditsItsRewards() => Play((run, _) =>
     {
         Show(AnalyticsEventType.None, three);
         run.Play(1);
@@ -176,7 +179,7 @@ public sealed class GiftTests : InFolder
     });
 
     [Fact]
-    public void ASpecialPrizeClosesEverythingAndTellsItOnce() => Play((run, hand) =>
+    public void ASpecialPrizeClosesAllDialogsAndCallsBackOnce() => Play((run, hand) =>
     {
         int told = 0;
         Show(AnalyticsEventType.None);
@@ -200,7 +203,7 @@ public sealed class GiftTests : InFolder
     [InlineData(RewardType.InfiniteRocket, 45, false, "45 min")]
     [InlineData(RewardType.InfiniteRocket, 0, false, "")]
     [InlineData(RewardType.InfiniteRocket, 90, true, "90 min")]
-    public void TheAmountOfARewardIsSaidInWords(RewardType type, int value, bool onlyMinutes, string words) => Play((_, _) =>
+    public void TheAmountOfARewardIsShownAsText(RewardType type, int value, bool onlyMinutes, string words) => Play((_, _) =>
     {
         TranslationUtil.SetEnglish();
         Assert.Equal(words, InventoryReward.Amount(new(type, value), onlyMinutes));

@@ -6,8 +6,8 @@ namespace Wemble.Tests.Ui;
 
 public class HandedDebtTests
 {
-    /// <summary>As the next start does: from what is stored.</summary>
-    static OwedRewards PayAsAfterAKill()
+    /// <summary>Credits the saved debts, as the game does at its next start.</summary>
+    static OwedRewards PayAfterRestart()
     {
         var ledger = new OwedRewards(Run.Current);
         ledger.PayLeftOvers();
@@ -21,7 +21,7 @@ public class HandedDebtTests
     [InlineData(RewardPopup.Path, 9)]
     [InlineData(RewardControllerPopup.Path, 1.8)]
     [InlineData(RewardControllerPopup.Path, 9)]
-    public void ADebtThatADialogIsHandedIsPaidOnce(string path, double killedAfter)
+    public void ADebtThatIsPassedToADialogIsCreditedOnce(string path, double killedAfter)
     {
         using var map = new MapScene();
         int coins = MapScene.Inventory.CurrentCoin;
@@ -36,7 +36,7 @@ public class HandedDebtTests
             map.Hand.TryTap("go on");
         }
         Assert.Equal(killedAfter == 9, debt.IsPaid);
-        PayAsAfterAKill();
+        PayAfterRestart();
         Assert.Equal(coins + 100, MapScene.Inventory.CurrentCoin);
     }
 
@@ -47,12 +47,12 @@ public class HandedDebtTests
         using var here = run.Enter();
         RewardItem Cosmetic(int? task) => new(RewardType.Cosmetic, 1) { TaskId = task };
         MainContainer.OwedRewards.Owe(null, new(RewardType.CollectableCurrency, 7), Cosmetic(4), Cosmetic(5), Cosmetic(null));
-        PayAsAfterAKill();
-        var ledger = PayAsAfterAKill();
+        PayAfterRestart();
+        var ledger = PayAfterRestart();
         Assert.Equal(7, CurrencyCollectionPref.CurrencyCollectedPoint);
         Assert.Equal([4, 5], ledger.OwedCosmetics);
         ledger.RemoveCosmetic(4);
-        Assert.Equal([5], PayAsAfterAKill().OwedCosmetics);
+        Assert.Equal([5], PayAfterRestart().OwedCosmetics);
     }
 
     [Fact]

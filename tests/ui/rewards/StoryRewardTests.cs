@@ -5,7 +5,7 @@ using Wemble.Ui;
 
 namespace Wemble.Tests.Ui;
 
-/// <summary>Rewards that hand over to the story of the garden.</summary>
+/// <summary>Reward dialogs that start something in the story of the garden.</summary>
 public class StoryRewardTests
 {
     static readonly RewardItem divan = new(RewardType.Cosmetic, 1) { TaskModel = new TaskModel { Id = 7, TaskIcon = "iso-divan" } };

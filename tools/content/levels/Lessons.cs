@@ -25,6 +25,8 @@ sealed class Lessons(Workshop shop)
             if (line.Text("group") is not null) ShowGroup(line, step, painter, level);
             if (line.Text("tap") is { } tap) ShowPiece(line, step, tap, level);
             if (line.Text("lights") is { } seen) LightAll(line, step, seen, level);
+            // Such a step darkens the board, and the dark cells take no taps.
+            if (step.ContainsKey("chi") || step.ContainsKey("thc")) step["idc"] = true;
             line.RefuseOthers(shop);
             level.Lessons.Add(step);
             level.LessonLines.Add(line);
@@ -55,7 +57,6 @@ sealed class Lessons(Workshop shop)
     {
         step["chi"] = new JsonArray(Known(line, parts, tool));
         step[Known(line, free, tool) ?? ""] = true;
-        step["idc"] = true;
     }
 
     void ShowGroup(Line line, JsonObject step, GroupPainter painter, LevelDraft level)
@@ -77,7 +78,7 @@ sealed class Lessons(Workshop shop)
     {
         if (tap == "last")
         {
-            (step["idc"], step["ibd"], step["thc"]) = (true, true, new JsonArray(new JsonObject { ["is"] = true, ["ita"] = true }));
+            (step["ibd"], step["thc"]) = (true, new JsonArray(new JsonObject { ["is"] = true, ["ita"] = true }));
             return;
         }
         double middleX = (level.Shape.Width - 1) / 2.0, middleY = (level.Shape.Height - 1) / 2.0;
@@ -89,7 +90,7 @@ sealed class Lessons(Workshop shop)
     /// <summary>The hand taps on the first cell, which lights all of its group; the piece is only looked at.</summary>
     static void Light(JsonObject step, List<(int X, int Y)> tapped, List<(int X, int Y)> seen)
     {
-        (step["idc"], step["ibd"]) = (true, true);
+        step["ibd"] = true;
         var cells = new JsonArray(new JsonObject { ["i"] = new JsonObject { ["x"] = tapped[0].X, ["y"] = tapped[0].Y }, ["ita"] = true });
         foreach (var (x, y) in seen) cells.Add(LookedAt(x, y));
         step["thc"] = cells;

@@ -13,7 +13,7 @@ static class Numbers
 
     public static string Say(double number) => number.ToString("0.###", CultureInfo.InvariantCulture);
 
-    /// <summary>Numbers with commas between them; null: one of them is none.</summary>
+    /// <summary>Reads numbers with commas between them. Null if one of them isn't a number.</summary>
     public static float[]? List(string text)
     {
         var numbers = text.Split(',').Select(one => Read(one, out double number) ? (float)number : float.NaN).ToArray();

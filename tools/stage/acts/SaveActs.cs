@@ -11,7 +11,7 @@ static class SaveActs
         Acts.OpenMap(run);
         var notice = MainContainer.PopupManager.ShowDialog<SaveNoticePopup>(SaveNoticePopup.Path);
         string say = options.Text("say", "full");
-        if (say == "works") notice.SayWorksAgain();
-        else if (say != "full") notice.Say(new("wemble/wemble.save.damaged-20270320-090000", say == "restored" ? run.Clock.Utc : null));
+        if (say == "works") notice.ShowWorksAgain();
+        else if (say != "full") notice.ShowDamage(new("wemble/wemble.save.damaged-20270320-090000", say == "restored" ? run.Clock.Utc : null));
     }
 }

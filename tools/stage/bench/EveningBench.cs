@@ -11,7 +11,7 @@ static class EveningBench
 
     public static void Measure(Options options, Dictionary<string, object> figures)
     {
-        using var window = new Window("bench", new(1920, 1080)) { FollowsScreen = false };
+        using var window = new Window("bench", new(1920, 1080)) { UsesVerticalSync = false };
         using var canvas = new GlCanvas();
         using var run = new Run();
         using var here = run.Enter();

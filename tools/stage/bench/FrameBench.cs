@@ -17,7 +17,7 @@ static class FrameBench
     {
         string row = named.Split('@')[0];
         float size = named.Split('@') is [_, var given] ? float.Parse(given, CultureInfo.InvariantCulture) : (float)options.Number("camera", 6.88);
-        using var window = new Window("bench", options.Size) { FollowsScreen = false };
+        using var window = new Window("bench", options.Size) { UsesVerticalSync = false };
         using var canvas = new GlCanvas();
         using var run = new Run(new() { Seed = options.Int("seed", 1), RealTime = true });  // pages are read ahead as for a player
         using var here = run.Enter();

@@ -16,7 +16,7 @@ static class RepaintProof
 
     public static int Run(Options options)
     {
-        using var window = new Window("proof", options.Size) { FollowsScreen = false };
+        using var window = new Window("proof", options.Size) { UsesVerticalSync = false };
         using var canvas = new GlCanvas();
         using var run = options.NewRun();
         using var here = run.Enter();

@@ -14,7 +14,7 @@ static class StepBench
 
     public static Dictionary<string, object> Measure(Options options)
     {
-        using var window = new Window("bench", options.Size) { FollowsScreen = false };
+        using var window = new Window("bench", options.Size) { UsesVerticalSync = false };
         using var canvas = new GlCanvas();
         using var run = new Run(new() { Seed = options.Int("seed", 1), RealTime = true });
         using var here = run.Enter();

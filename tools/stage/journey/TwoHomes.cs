@@ -67,7 +67,7 @@ sealed class TwoHomes : IDisposable
 
     static PopupManager? Popups => MainContainer.PopupManager;
     static SaveSystemManager Cloud => MainContainer.SaveSystemManager;
-    bool HasEnded => run.Get<Restart>().IsAsked;
+    bool HasEnded => run.Get<Restart>().IsRequested;
 
     /// <summary>One seed after the other.</summary>
     public static int Run(Options options)
@@ -235,7 +235,7 @@ sealed class TwoHomes : IDisposable
         if (run.Scenes.Active != "Meta" || MetaContainer.ScenarioPlayer is { IsBusy: true }) return;
         Popups!.RemoveAllDialogs();
         Dictionary<string, object> erased = [];
-        run.Get<CloudSockets>().GardenEnds.Add(FeaturesType.Story, _ => erased = GardenNow);
+        run.Get<CloudSockets>().BeforeGardenErased.Add(FeaturesType.Story, _ => erased = GardenNow);
         var leaving = Cloud.TryToSignOut();
         if (chance.Next(4) == 0) Wait(chance.NextDouble());
         else run.PlayUntil(() => HasEnded || leaving.IsCompleted);
@@ -280,7 +280,7 @@ sealed class TwoHomes : IDisposable
 
     /// <summary>By shelf and name, without what belongs to the computer.</summary>
     Dictionary<string, object> GardenOf(IEnumerable<StoredValue> values) =>
-        values.Where(value => value.Shelf < 2 && !run.Get<CloudSockets>().StaysHere(value.Name)).ToDictionary(value => $"{value.Shelf} {value.Name}", value => value.Held);
+        values.Where(value => value.Shelf < 2 && !run.Get<CloudSockets>().IsExcludedFromGarden(value.Name)).ToDictionary(value => $"{value.Shelf} {value.Name}", value => value.Held);
 
     static Dictionary<string, object> GardenAt(World server)
     {

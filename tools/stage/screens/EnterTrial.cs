@@ -24,7 +24,7 @@ static class EnterTrial
             foreach (var (name, left) in StockOf(has))
                 if (left < before[name]) yield return $"{where} spends {name}";
             if (run.Get<Prefs>().Encrypted.Text(Orders) != orders) yield return $"{where} buys";
-            if (!run.Get<Restart>().IsAsked) continue;
+            if (!run.Get<Restart>().IsRequested) continue;
             yield return $"{where} erases the game";
             yield break;
         }

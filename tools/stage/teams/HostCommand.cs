@@ -11,7 +11,7 @@ namespace Wemble.Stage;
 sealed class HostCommand : IDisposable
 {
     const string OwnerKey = "witness_owner", Password = "pomegranate";
-    const int FirstLevel = 30;
+    const int FirstLevel = 30, MostComputers = 10;
 
     /// <summary>A player's computer.</summary>
     sealed class Home(string player, string folder)
@@ -77,8 +77,12 @@ sealed class HostCommand : IDisposable
         Restore();
         Arrive("Dana", "desk");
         for (int step = 0; step < steps; step++)
-            switch (chance.Next(9))
+            switch (chance.Next(11))
             {
+                case 9 or 10 when homes.Count < MostComputers:
+                    Arrive(homes[chance.Next(homes.Count)].Player, $"computer-{homes.Count}");
+                    Happens("further computers");
+                    break;
                 case 0: BackUp(); break;
                 case 1 or 2: Restore(); break;
                 case 3: MeetStrangers(); break;
@@ -87,9 +91,14 @@ sealed class HostCommand : IDisposable
         Restore();
         foreach (var home in (IEnumerable<Home>)[.. homes, .. homes]) Sit(home, plays: false);
         foreach (var player in homes.GroupBy(home => home.Player))
-            Require($"{player.Key}'s gardens are one, at the level that was reached", player.All(home => home.Level == BestOf(player.Key)));
+        {
+            // The only garden of a player who has signed out everywhere is the server's, and a restored one may be older.
+            int level = haveSignedOut.Contains(player.Key) ? player.First().Level : BestOf(player.Key);
+            Require($"{player.Key}'s gardens are one, at the level that was reached", player.All(home => home.Level == level));
+        }
     }
 
+    readonly HashSet<string> haveSignedOut = [];
     readonly Dictionary<string, int> best = [];
     int BestOf(string player) => best.GetValueOrDefault(player, FirstLevel);
 
@@ -155,9 +164,10 @@ sealed class HostCommand : IDisposable
                 {
                     Look(home);
                     if (plays) best[home.Player] = Math.Max(BestOf(home.Player), home.Level = MainContainer.MetaInventory.LastLevel += chance.Next(1, 6));
+                    if (plays && chance.Next(4) == 0) SignOut(run, home);
                     run.TellPaused(true);
                     run.Play(1);
-                    if (plays && (staysOpen || chance.Next(2) == 0)) return;
+                    if (plays && !HasEnded(run) && (staysOpen || chance.Next(2) == 0)) return;
                     run.TellQuitting();
                 }
             }
@@ -168,6 +178,25 @@ sealed class HostCommand : IDisposable
             if (!goesOn) return;
         }
         while (true);
+    }
+
+    /// <summary>The game then begins anew, without a garden. The next visit signs in again.</summary>
+    void SignOut(Run run, Home home)
+    {
+        bool HasAnswered() => HasEnded(run) || Popups.Top is TwoGardensPopup or YesNoPopup or ErrorPopup;
+
+        Popups.RemoveAllDialogs();
+        run.Watch(AccountPopup.SignOut(), "signing out");
+        run.PlayUntil(HasAnswered, 10);
+        if (!HasEnded(run) && Answer(run)) run.PlayUntil(HasAnswered, 10);
+        if (!HasEnded(run))
+        {
+            Popups.RemoveAllDialogs();
+            return;
+        }
+        Happens("signed out");
+        haveSignedOut.Add(home.Player);
+        home.Level = 1;
     }
 
     Run Start(Home home)
@@ -254,7 +283,7 @@ sealed class HostCommand : IDisposable
         }
     }
 
-    static bool HasEnded(Run run) => run.Get<Restart>().IsAsked;
+    static bool HasEnded(Run run) => run.Get<Restart>().IsRequested;
 
     void Look(Home home)
     {

@@ -56,7 +56,7 @@ sealed class TogetherCommand(string folder, ServerProcess server, DateTimeOffset
             garden = In(first, Garden);
             Require("the two gardens differ at first", garden != In(second, Garden));
             Tell(second, bita, "account", "tap sign in", "tap yes", $"enter {AccountName}", $"enter {Password}", "tap keep there");
-            Require("the second has signed in", In(second, () => second.PlayUntil(() => second.Get<Restart>().IsAsked)));
+            Require("the second has signed in", In(second, () => second.PlayUntil(() => second.Get<Restart>().IsRequested)));
             RequireSecrecy([.. first.Log, .. second.Log]);
         }
         using var again = NewRun("second");

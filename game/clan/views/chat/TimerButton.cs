@@ -16,7 +16,7 @@ sealed class TimerButton(Button button, Component words, Component countdown) : 
     {
         TimerButton timer = null!;
         var words = Row(12, Icon("heart", 60), Text(LocalizationTerms.Clan.Chat.AskForHearts));
-        var countdown = Row(8, Icon("heart", 52), Countdown(() => TimeUtilities.Remaining(TimeUtil.Left(timer.Left))), Icon("clock", 52));
+        var countdown = Row(8, Icon("heart", 52), Countdown(() => TimeUtilities.Remaining(TimeUtil.AtLeastZero(timer.Left))), Icon("clock", 52));
         var button = ClanParts.SideButton(Layers(words, countdown), () => timer.Run.Watch(timer.Ask(asked), "asking for lives"), ButtonLook.Gold).Named("ask for hearts");
         timer = button.Object.Add(new TimerButton(button, words, countdown));
         return button;

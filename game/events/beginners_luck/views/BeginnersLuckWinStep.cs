@@ -30,7 +30,7 @@ sealed class BeginnersLuckWinStep(LuckWin win, Action<LuckChest> shown) : BaseWi
     {
         int count = Math.Max(0, win.MedalsAfter - win.MedalsBefore);
         medals.AddRange(Enumerable.Range(0, count).Select(_ => Icon("luck-medal", MedalSize)).PopInTurn(FirstAfter, .15));
-        var left = Countdown(() => View.Run.Get<BeginnersLuckLogic>().TimeLeft, form: TimeUtil.ConvertToTextFormat);
+        var left = Countdown(() => View.Run.Get<BeginnersLuckLogic>().TimeLeft, format: TimeUtil.ConvertToTextFormat);
         return Layers(
             filled = Column(Theme.Inner, Part("chest", chest), ClockStrip(left)).Down(),
             Layers(count == 0 ? WithoutMedals() : Row(20, [.. medals])).High(MedalSize).Down(0)).High(570);

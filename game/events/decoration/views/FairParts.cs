@@ -37,7 +37,7 @@ static class FairParts
 
     static void ShowOffer() => MainContainer.PopupManager.ShowDialog<DecorationEventSpecialOfferPopup>(DecorationEventSpecialOfferPopup.Path);
 
-    static string Left(TimeSpan span) => TimeUtil.PresentTimeWithDayOrTime(TimeUtil.Left(span));
+    static string Left(TimeSpan span) => TimeUtil.PresentTimeWithDayOrTime(TimeUtil.AtLeastZero(span));
 
     public static Counter Timer(Func<TimeSpan> left) => Counter(Icon("clock", 74), Countdown(() => Left(left()))).Wide(270).Named("timer");
 

@@ -54,7 +54,7 @@ public sealed class EndlessTreasurePopup : BasePopup
             finishedText,
             Column(14,
                 Ribbon(LocalizationTerms.Meta.Popup.EndlessTreasure.Title, 800, "ribbon-turquoise").Holding(cross = CloseButton(CloseSelf).At(1, 0, 20, -26)),
-                Counter(Icon("clock", 74), Countdown(() => ends - Clock.Utc, form: TimeUtil.PresentTimeWithDayOrTime)).Wide(270)).At(.5f, 0, 0, 44)).Fill();
+                Counter(Icon("clock", 74), Countdown(() => ends - Clock.Utc, format: TimeUtil.PresentTimeWithDayOrTime)).Wide(270)).At(.5f, 0, 0, 44)).Fill();
     }
 
     /// <summary>It is drawn for the left corner.</summary>

@@ -8,7 +8,7 @@ namespace Wemble.Events;
 /// <summary>The machine, small, among the shop's coins. The shop waits out of sight while the player is at the claw.</summary>
 sealed class LuckyClawShopCard : ShopItem_V2
 {
-    public static string TimeLeft() => LuckyClawPref.FinishTimePerDay is { } end ? TimeUtil.PresentTimeWithDayOrTime(TimeUtil.Until(end)) : "";
+    public static string TimeLeft() => LuckyClawPref.FinishTimePerDay is { } end ? TimeUtil.PresentTimeWithDayOrTime(TimeUtil.TimeLeftUntil(end)) : "";
 
     protected override Component Build() => Layers(
         Figure("claw-machine", 270, "0").At(.5f, 0),

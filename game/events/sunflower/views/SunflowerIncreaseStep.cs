@@ -16,7 +16,7 @@ sealed class SunflowerIncreaseStep(SunflowerWin win, Action<EventSunflowerView> 
         var flower = new EventSunflowerView(win.Wins - 1, height: 720);
         View.ShowTallCard(LocalizationTerms.Core.Popup.LevelWin.SunFlower.Title, "agha-joon", waitsForTap: false, () => Layers(
             Part("flower", flower),
-            ClockStrip(Countdown(() => EventSunflowerLogic.TimeLeft, form: TimeUtil.PresentTimeWithDayOrTime)).FromMiddle(-200, -330),
+            ClockStrip(Countdown(() => EventSunflowerLogic.TimeLeft, format: TimeUtil.PresentTimeWithDayOrTime)).FromMiddle(-200, -330),
             Text("").Shows(() => flower.Wins, wins => $"{Digits(wins)}/{Digits(EventSunflowerLogic.SunflowerMaxLevel)}").Sized(64).OneLine().FromMiddle(-200, -240)));
         shown(flower);
         yield return Wait.Seconds(LookSeconds);

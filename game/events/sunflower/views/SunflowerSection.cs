@@ -10,7 +10,7 @@ namespace Wemble.Events;
 sealed class SunflowerSection(LevelStartPanelManager panel) : EventSection(panel)
 {
     protected override Component Build() => Section(LocalizationTerms.Core.Popup.LevelWin.SunFlower.Title, ShowInfo,
-        Countdown(() => EventSunflowerLogic.TimeLeft, form: TimeUtil.PresentTimeWithDayOrTime),
+        Countdown(() => EventSunflowerLogic.TimeLeft, format: TimeUtil.PresentTimeWithDayOrTime),
         Part("sunflower", new EventSunflowerView(EventSunflowerPref.PassedLevels, height: 400) { HasNumbers = false }),
         Heading($"{Digits(EventSunflowerPref.PassedLevels)}/{Digits(EventSunflowerLogic.SunflowerMaxLevel)}").OneLine());
 

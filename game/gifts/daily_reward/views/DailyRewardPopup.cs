@@ -58,13 +58,14 @@ public sealed class DailyRewardPopup : BasePopup
         yield return Wait.Seconds(DealSeconds);
         foreach (var (index, card) in cards.Index())
         {
+            if (index > 0) yield return Wait.Seconds(BetweenCards);
             card.Seat().Offset = new((Middle - index) * Apart, SunAt - CardsAt);
             card.Slide(Vector2.Zero, DealSeconds).With(Ease.OutBack);
             card.Object.ScaleTo(1, DealSeconds);
             card.Object.TurnTo((Middle - index) * (TranslationUtil.IsRTL() ? -Fan : Fan), DealSeconds);
             PlindoAudio.Play(AudioLibrary.REMOVING);
-            yield return Wait.Seconds(BetweenCards);
         }
+        // The prompt is there when the last card has landed, so the cards never lie ready without hearing a tap.
         yield return Wait.For(PopIn(prompt));
         stage = Stage.Choosing;
         cards.ForEach(card => card.CanBeChosen = true);

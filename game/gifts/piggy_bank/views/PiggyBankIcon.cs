@@ -30,7 +30,7 @@ static class PiggyBankIcon
     public static string TimeLeft(PiggyBankLogic bank)
     {
         if (bank.IsCounting && bank.TimeLeft <= TimeSpan.Zero) bank.CheckAndStartState();
-        return bank.IsCounting ? TimeUtil.WithAllHours(TimeUtil.Left(bank.TimeLeft)) : "";
+        return bank.IsCounting ? TimeUtil.FormatWithAllHours(TimeUtil.AtLeastZero(bank.TimeLeft)) : "";
     }
 
     static void Open() => MainContainer.PopupManager.ShowDialog<PiggyBankPopup>(PiggyBankPopup.Path);

@@ -78,7 +78,7 @@ public sealed class RewardVideoPopup : BasePopup
     static Label Amount(string words, float size) => WhiteText(words, size, Theme.Ink);
 
     static Component ClockOf(string name, Func<TimeSpan> left) =>
-        Row(14, Icon("clock", 64), Caption(name).OneLine(), Countdown(left, form: TimeUtil.ConvertToTextFormat).Sized(44).Wide(180)).Inset();
+        Row(14, Icon("clock", 64), Caption(name).OneLine(), Countdown(left, format: TimeUtil.ConvertToTextFormat).Sized(44).Wide(180)).Inset();
 
     Button WatchButton(bool isGold) =>
         Button(Row(16, Icon("badge-video", 66), Text(Terms.Watch)), LoadVideoForReward, isGold ? ButtonLook.Gold : ButtonLook.Primary).Wide(480).Named("watch");

@@ -54,7 +54,7 @@ public sealed class LevelLoss(LevelParts parts, LevelReports reports) : Componen
 
     void CountLoss()
     {
-        level.Stakes.GivenUp.Tell();
+        level.Stakes.GivenUp.CallAll();
         extraMoves.RecordLose();
         LevelStartHintManager.IncreaseLoseLevel(LevelNumber);
     }
@@ -138,7 +138,7 @@ public sealed class LevelLoss(LevelParts parts, LevelReports reports) : Componen
     void ShowLevelStart()
     {
         var panel = MainContainer.PopupManager.ShowDialog<LevelStartPanelManager>(LevelStartPanelManager.Path);
-        var contest = level.Stakes.Contest.Ask().FirstOrDefault();
+        var contest = level.Stakes.Contest.GetAll().FirstOrDefault();
         if (contest != null) contest.SetUpNextAttempt(panel);
         else panel.SetCurrentLevel(LevelNumber);
         panel.IsPlayedAgain = true;

@@ -61,7 +61,7 @@ public sealed class LosePopup : BasePopup
         this.level = level;
         this.offer = offer;
         packages = new(offer.Price);
-        remainingNotices = new(level.Stakes.LoseNotices.Ask());
+        remainingNotices = new(level.Stakes.LoseNotices.GetAll());
         hasVideo = offer is { Turn: 1, HasMoreMoves: false } && video.CanShowAd();
         bool canUseMoveCards = level.Stakes.TakesMoveCards.AnySaysYes() && offer.Turn == 1;
         moveCardCount = canUseMoveCards ? MainContainer.MetaInventory.Booster5ExtraMoves : 0;
@@ -85,7 +85,7 @@ public sealed class LosePopup : BasePopup
     {
         if (IsClosing) return;
         var button = Object.FindAllBelow<Button>().FirstOrDefault(button => button.Object.Name == "use card");
-        if (button != null) level.Stakes.MoveCardOffered.Tell(button);
+        if (button != null) level.Stakes.MoveCardOffered.CallAll(button);
     }
 
     protected override Component Build() => Layers(
@@ -248,7 +248,7 @@ public sealed class LosePopup : BasePopup
 
     void ReplaceVideoByPassOffer()
     {
-        passOffer.SwitchTo(() => level.Stakes.LoseCards.Ask().FirstOrDefault() ?? Space());
+        passOffer.SwitchTo(() => level.Stakes.LoseCards.GetAll().FirstOrDefault() ?? Space());
         if (!hasVideo) return;
         hasVideo = false;
         offers.SwitchTo(Offers);

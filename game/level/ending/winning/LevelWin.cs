@@ -20,7 +20,7 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
     Debt reward = null!;
     int coins, stars;
 
-    IContest? Contest => level.Stakes.Contest.Ask().FirstOrDefault();
+    IContest? Contest => level.Stakes.Contest.GetAll().FirstOrDefault();
 
     protected override void Enabled()
     {
@@ -37,7 +37,7 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
     /// <summary>Saves the win and its reward at once, so that the player keeps them even if the game ends during the celebration.</summary>
     void OnGameWin()
     {
-        level.Stakes.Won.Tell();
+        level.Stakes.Won.CallAll();
         GameLoopPref.CanDecreaseMove = false;
         OweReward();
         reports.Won();
@@ -81,7 +81,7 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
         AnalyticsPref.SaveLastLocation(GameAnalytics.LocationWinScreen);
         PowerupAdvController.ResetNeededLoseForPowerupAdv(level.IsTournamentMode());
         HideLevel();
-        BaseWinStep[] steps = [new BeforeLevelRewardStep(), new LevelRewardAnimationStep(), .. level.Stakes.WinSteps.Ask()];
+        BaseWinStep[] steps = [new BeforeLevelRewardStep(), new LevelRewardAnimationStep(), .. level.Stakes.WinSteps.GetAll()];
         var winnings = CollectWinnings();
         MainContainer.PopupManager.ShowDialog<WinPopup>(WinPopup.Path).Config(level.CurrentLevelData, winnings, steps, WinAndExitLevel);
     }
@@ -118,7 +118,7 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
     void WinAndExitLevel()
     {
         reports.Paid(coins, stars);
-        level.Stakes.PaidOut.Tell();
+        level.Stakes.PaidOut.CallAll();
         CoreContainer.LevelExit!.ExitLevel();
         Run.Get<WinInterstitialAdController>().TryToShow();
     }

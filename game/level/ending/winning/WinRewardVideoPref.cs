@@ -10,7 +10,7 @@ public static class WinRewardVideoPref
     /// <summary>A minute ago if nothing is stored, so that the player doesn't have to wait.</summary>
     public static DateTimeOffset TimeToSeeVideo
     {
-        get => Stored.Until(Key, longestWait) ?? Run.Current.Clock.Utc.AddMinutes(-1);
+        get => Stored.EndTime(Key, longestWait) ?? Run.Current.Clock.Utc.AddMinutes(-1);
         set => Stored.Set(Key, value);
     }
 }

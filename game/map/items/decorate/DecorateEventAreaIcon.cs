@@ -22,8 +22,10 @@ sealed class DecorateEventAreaIcon : LayersBox
     {
         get
         {
-            if (MetaContainer.MetaHudPanel is not { IsShown: true }) return false;
-            if (MetaContainer.MetaGameController is not { IsMapSeen: true }) return false;
+            bool areIconsShown = MetaContainer.MetaHudPanel is { IsShown: true };
+            if (!areIconsShown) return false;
+            bool isMapSeen = MetaContainer.MetaGameController is { IsMapSeen: true };
+            if (!isMapSeen) return false;
             var state = MetaContainer.MetaStateModel;
             if (state.IsMetaShowingPopup || !state.IsMetaPopupWrapperDone) return false;
             if (state.IsMetaCurrentlyBusyWithStartUpTasks()) return false;

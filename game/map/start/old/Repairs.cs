@@ -23,7 +23,7 @@ static class Repairs
     /// <summary>Marks all rewards of the season pass as not claimed.</summary>
     public static MapJob SeasonPassSteps => Once("SeasonPassValidateStep", "SeasonPass_Simorgh_Step_BugFix", () =>
     {
-        int stepCount = Run.Current.Get<MapSockets>().SeasonSteps.Ask().FirstOrDefault();
+        int stepCount = Run.Current.Get<MapSockets>().SeasonSteps.GetAll().FirstOrDefault();
         for (int step = 0; step < stepCount; step++)
         {
             SeasonPassPref.SetVipRewardClaimed(step, false);

@@ -20,7 +20,7 @@ sealed class InboxMessageTab : View, IInboxMessageTab
     {
         inbox.Tab = this;
         inbox.ClearAllRegisteredInboxElements();
-        Run.Get<MapSockets>().MessagesShown.Tell();
+        Run.Get<MapSockets>().MessagesShown.CallAll();
         inbox.UpdateInboxTabPresenter(this);
     }
 

@@ -29,7 +29,7 @@ public static class TaskCards
         List<Component> cards = [];
         var videoCard = VideoCard(locker);
         if (videoCard != null) cards.Add(videoCard);
-        cards.AddRange(Run.Get<MapSockets>().TaskCards.Ask());
+        cards.AddRange(Run.Get<MapSockets>().TaskCards.GetAll());
         return cards;
     }
 

@@ -23,7 +23,7 @@ static class OfferIcons
     });
 
     /// <summary>"25:00:00", and "00:00" at the end.</summary>
-    public static string HoursClock(TimeSpan left) => left > TimeSpan.Zero ? TimeUtil.WithAllHours(left) : "00:00";
+    public static string HoursClock(TimeSpan left) => left > TimeSpan.Zero ? TimeUtil.FormatWithAllHours(left) : "00:00";
 
     public static string DaysOrClock(TimeSpan left) => left.Days > 0 ? TimeUtil.GetTimeStringWithDayOrTime(left) : HoursClock(left);
 

@@ -107,10 +107,14 @@ public abstract class SOPopUp : BasePopup
         return Layers(Button(NewPrice, Buy).Wide(Words).Down().Named("buy"), OldPrice.At(.5f, 0)).High(190);
     }
 
+    /// <summary>Ends the price's entrance. Called when the player taps the button before the price is there.</summary>
+    protected virtual void ShowPriceAtOnce() => NewPrice.Alpha = 1;
+
     void Buy()
     {
-        if (NewPrice.Alpha < 1) return;  // nobody buys at a price that isn't shown yet
-        if (OnBuy != null) OnBuy();
+        // Nobody buys at a price that they haven't seen: the first tap shows it, the next one buys.
+        if (NewPrice.Alpha < 1) ShowPriceAtOnce();
+        else if (OnBuy != null) OnBuy();
         else SpecialOfferPurchaseManager.Buy(Offer, Deal);
     }
 }

@@ -18,6 +18,7 @@ public sealed class StartingPackagePopup : SOPopUp
     Figure nana = null!;
     Block bubble = null!;
     Label words = null!;
+    Routine priceCut = null!;
 
     protected override void OnCreated()
     {
@@ -46,7 +47,7 @@ public sealed class StartingPackagePopup : SOPopUp
 
     protected override void Started()
     {
-        Begin(CutThePrice());
+        priceCut = Begin(CutThePrice());
         Begin(Talk());
     }
 
@@ -60,11 +61,22 @@ public sealed class StartingPackagePopup : SOPopUp
         yield return Wait.For(Tremble(Back, 14, PanelShakes));
         yield return Wait.Seconds(Pause);
         PlindoAudio.Play(AudioLibrary.TRANSITION);
-        yield return Wait.For(Object.Value(0, 1, Step, share => Strike.Filled = (float)share).With(Ease.Linear));
+        yield return Wait.For(Strike.Object.Value(0, 1, Step, share => Strike.Filled = (float)share).With(Ease.Linear));
         yield return Wait.Seconds(Pause);
         OldPrice.Object.ScaleTo(1, Step);
         yield return Wait.For(OldPrice.Slide(Vector2.Zero, Step));
-        Object.Value(0, 1, Step, alpha => NewPrice.Alpha = (float)alpha).After(Pause);
+        NewPrice.Object.Value(0, 1, Step, alpha => NewPrice.Alpha = (float)alpha).After(Pause);
+    }
+
+    protected override void ShowPriceAtOnce()
+    {
+        priceCut.Stop();
+        foreach (var part in (Component[])[Strike, OldPrice, NewPrice]) part.Object.StopMotion();
+        Seal.Object.Scale = Vector3.One;
+        Strike.Filled = 1;
+        OldPrice.Seat().Offset = default;
+        OldPrice.Object.Scale = Vector3.One;
+        NewPrice.Alpha = 1;
     }
 
     void Landed()

@@ -18,7 +18,7 @@ sealed class SeasonPassIconView : MapIcon
     SeasonPassIconView() : base(() => Pass.Look.MapIcon, SeasonPassMainPopup.Open)
     {
         IsThere = () => Pass.IsCurrentlyActivated;
-        Timer = () => TimeUtil.GetTimeStringWithDayOrTime(TimeUtil.Left(Pass.TimeLeft));
+        Timer = () => TimeUtil.GetTimeStringWithDayOrTime(TimeUtil.AtLeastZero(Pass.TimeLeft));
         IsMarked = () => hasGift;
     }
 

@@ -40,7 +40,7 @@ public sealed class OrderJournal
     /// <summary>An order without a time, or from the future because the clock was set back, begins now.</summary>
     internal TimeSpan AgeOf(Order order)
     {
-        if (order.Opened is { } opened && !Stored.IsAhead(opened)) return run.Clock.Utc - opened;
+        if (order.Opened is { } opened && !Stored.IsInFuture(opened)) return run.Clock.Utc - opened;
         order.Opened = run.Clock.Utc;
         Keep();
         return default;
@@ -53,7 +53,7 @@ public sealed class OrderJournal
     bool IsOver(Order order, TimeSpan time)
     {
         if (AgeOf(order) <= time) return false;
-        if (order.SeemsOverSince is { } since && !Stored.IsAhead(since)) return run.Clock.Utc - since >= time;
+        if (order.SeemsOverSince is { } since && !Stored.IsInFuture(since)) return run.Clock.Utc - since >= time;
         order.SeemsOverSince = run.Clock.Utc;
         Keep();
         return false;

@@ -23,7 +23,7 @@ sealed class BeforeLevelRewardStep : BaseWinStep
         yield return Wait.Until(() => IsSkipped || sign.OrNullIfGone() is not { Object.Active: true });
         sign.OrNullIfGone()?.Close();
         if (IsSkipped) yield break;
-        var corner = View.ShowInCorner(() => CoreContainer.LevelManager?.Stakes.WinCorner.Ask().FirstOrDefault());
+        var corner = View.ShowInCorner(() => CoreContainer.LevelManager?.Stakes.WinCorner.GetAll().FirstOrDefault());
         yield return Wait.Until(() => IsSkipped);
         corner.Close();
     }
