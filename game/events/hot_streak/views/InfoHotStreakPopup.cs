@@ -2,16 +2,16 @@ using static Wemble.Host.Parts;
 
 namespace Wemble.Events;
 
-/// <summary>What wins in a row bring.</summary>
+/// <summary>Explains the hot streak: which free boosters the player gets after one, two and three wins in a row.</summary>
 public sealed class InfoHotStreakPopup : EventInfoPopup
 {
     public const string Path = "Popups/Info/InfoPopupHotStreak";
 
     HotStreakModelV2 config = null!;
 
-    protected override string Guest => "baker-crisp";
+    protected override string CharacterName => "baker-crisp";
 
-    protected override Component Showpiece() => Cake.Make(460, HotStreakLogic.GetLevel());
+    protected override Component MakeEventPicture() => Cake.Make(460, HotStreakLogic.GetLevel());
 
     protected override Component Build()
     {
@@ -24,5 +24,9 @@ public sealed class InfoHotStreakPopup : EventInfoPopup
         ], config.HasResetTime() && HotStreakLogic.IsActive() ? TimeLeft : null);
     }
 
-    string TimeLeft() => PersianUtil.EnglishToArabicNumber(TimeUtil.ConvertTimeSpanToTimeInGame(config.GetRemainingTimeTillHotStreakReset()));
+    string TimeLeft()
+    {
+        var timeLeft = config.GetRemainingTimeTillHotStreakReset();
+        return PersianUtil.EnglishToArabicNumber(TimeUtil.ConvertTimeSpanToTimeInGame(timeLeft));
+    }
 }

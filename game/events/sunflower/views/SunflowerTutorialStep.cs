@@ -5,7 +5,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Events;
 
-/// <summary>Once, before the flower first grows.</summary>
+/// <summary>A step of the win dialog that explains the sunflower. It is shown once, before the sunflower grows for the first time.</summary>
 sealed class SunflowerTutorialStep : BaseWinStep
 {
     public override bool CanShowThisStep() => !GameTutorialPref.IsWinSunflowerShown;
