@@ -5,8 +5,8 @@ using Wemble.Ui;
 namespace Wemble.Events;
 
 /// <summary>
-/// Beginner's luck: the player gets medals for levels that are won at the first attempt. The medals fill one chest after the other. Losing a
-/// level empties the current chest.
+/// Beginner's luck: the player gets medals for levels that are won at the first attempt. The medals fill one chest after the other. Losing
+/// a level empties the current chest.
 /// </summary>
 public sealed class BeginnersLuckLogic
 {
@@ -38,7 +38,9 @@ public sealed class BeginnersLuckLogic
 
     public void PrintRemainingTime() => Host.Run.Current.Note($"beginnersLuckRemainingTime:{TimeLeft}");
 
-    /// <summary>Called when the map or the pre-level panel opens. Ends the event when its time is up, and starts it on its weekdays.</summary>
+    /// <summary>
+    /// Called when the map or the pre-level panel opens. Ends the event when its time is up, and starts it on its weekdays.
+    /// </summary>
     public void Check()
     {
         Config = BeginnersLuckModel.Load();

@@ -5,7 +5,8 @@ using Wemble.Ui;
 namespace Wemble.Events;
 
 /// <summary>
-/// The configuration of the fair. It comes from the server or from content/data/DecorationEvent/. SAVE: the names, which the server uses too.
+/// The configuration of the fair. It comes from the server or from content/data/DecorationEvent/. SAVE: the names, which the server uses
+/// too.
 /// </summary>
 public sealed class DecorationEventConfig : IChecked
 {

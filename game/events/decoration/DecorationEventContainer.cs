@@ -89,8 +89,8 @@ public sealed class DecorationEventContainer
     }
 
     /// <summary>
-    /// Opens or closes the fair. When a period has ended, the next check begins a new one, as long as the fair is switched on and the player
-    /// hasn't placed all decorations.
+    /// Opens or closes the fair. When a period has ended, the next check begins a new one, as long as the fair is switched on and the
+    /// player hasn't placed all decorations.
     /// </summary>
     void CheckConditionsForEventActivation(DateTimeOffset now)
     {
@@ -142,8 +142,8 @@ public sealed class DecorationEventContainer
     }
 
     /// <summary>
-    /// Buys a decoration and places it in the garden. Everything is saved at once: the price, the decoration, the gift, and the scene that the
-    /// player hasn't seen yet. The animations afterwards change nothing.
+    /// Buys a decoration and places it in the garden. Everything is saved at once: the price, the decoration, the gift, and the scene that
+    /// the player hasn't seen yet. The animations afterwards change nothing.
     /// </summary>
     /// <returns>Null if the decoration is already placed, or costs more blossoms than the player has.</returns>
     public Placement? Place(int index)

@@ -9,9 +9,11 @@ public sealed class DecorationEventPrefs(string id)
 {
     const string ActiveKey = "decoration_event_active", StartShownKey = "decoration_event_starting_task_show",
         CoreLessonKey = "decoration_event_core_tutorial_has_shown", MainLessonKey = "decoration_event_main_tutorial_has_shown",
-        StartKey = "decoration_event_start_time", FinishKey = "decoration_event_finished_time", CountKey = "decoration_event_placed_map_items",
+        StartKey = "decoration_event_start_time", FinishKey = "decoration_event_finished_time",
+        CountKey = "decoration_event_placed_map_items",
         LevelsKey = "deocrationo_event_levels_played", ConditionKey = "decoration_event_special_offer_active_condition_number",
-        ClaimedKey = "decoration_event_event_claimed", OfferClaimedKey = "decoration_event_special_offer_claimed", PlacedKey = "decoration_item_place_";
+        ClaimedKey = "decoration_event_event_claimed", OfferClaimedKey = "decoration_event_special_offer_claimed",
+        PlacedKey = "decoration_item_place_";
 
     /// <summary>The full names of the keys. They are kept because the map's icons read these values all the time.</summary>
     readonly Dictionary<(string Key, int? Index), string> fullKeys = [];
@@ -26,7 +28,11 @@ public sealed class DecorationEventPrefs(string id)
 
     /// <summary>When the player's period began. Null if the player hasn't had one yet.</summary>
     public DateTimeOffset? StartTime { get => Stored.PastTime(KeyFor(StartKey)); set => Stored.Set(KeyFor(StartKey), value); }
-    public DateTimeOffset? FinishTime { get => Stored.EndTime(KeyFor(FinishKey), LongestPeriod); set => Stored.Set(KeyFor(FinishKey), value); }
+    public DateTimeOffset? FinishTime
+    {
+        get => Stored.EndTime(KeyFor(FinishKey), LongestPeriod);
+        set => Stored.Set(KeyFor(FinishKey), value);
+    }
 
     /// <summary>How many decorations the player has placed.</summary>
     public int CollectedMapItemCount { get => Stored.Count(KeyFor(CountKey)); set => Stored.SetCount(KeyFor(CountKey), value); }

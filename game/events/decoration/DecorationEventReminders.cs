@@ -48,8 +48,8 @@ sealed class DecorationEventReminders(DecorationEventContainer fair, DateTimeOff
     }
 
     /// <summary>
-    /// Schedules a reminder for this day, at a random one of the hours in the configuration. Does nothing if that time has passed, or if the
-    /// fair is over by then.
+    /// Schedules a reminder for this day, at a random one of the hours in the configuration. Does nothing if that time has passed, or if
+    /// the fair is over by then.
     /// </summary>
     void Schedule(Reminder reminder, Func<DateTimeOffset, int> createNotification, DateTimeOffset day)
     {

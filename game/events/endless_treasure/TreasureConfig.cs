@@ -3,8 +3,8 @@ using Wemble.Inventory;
 namespace Wemble.Events;
 
 /// <summary>
-/// A card as the configuration describes it. It has three variants: for all players, for players who have paid before ("converted"), and for
-/// players who haven't.
+/// A card as the configuration describes it. It has three variants: for all players, for players who have paid before ("converted"), and
+/// for players who haven't.
 /// </summary>
 public sealed class TreasureConfig
 {
@@ -12,7 +12,9 @@ public sealed class TreasureConfig
     public int packageValue;
 
     public List<RewardItem> normalCardRewards = [], convertedRewards = [], nonConvertedRewards = [];
-    public int normalPrice, normalDiscount, normalFinalPrice, convertedPrice, convertedDiscount, convertedFinalPrice, price, discount, finalPrice;
+    public int normalPrice, normalDiscount, normalFinalPrice;
+    public int convertedPrice, convertedDiscount, convertedFinalPrice;
+    public int price, discount, finalPrice;
     public string normalSku = "", normalAdjustKey = "", normalAdjustKeySecond = "";
     public string convertedSku = "", convertedAdjustKey = "", convertedAdjustKeySecond = "";
     public string sku = "", adjustKey = "", adjustKeySecond = "";
@@ -26,8 +28,10 @@ public sealed class TreasureConfig
         return new(isFree, nonConvertedRewards, finalPrice, sku, adjustKey, adjustKeySecond);
     }
 
+    /// <summary>Whether any variant contains more than one coin reward. A card can show only one.</summary>
     public bool HasTwoCoinRewards() =>
-        new[] { normalCardRewards, convertedRewards, nonConvertedRewards }.Any(rewards => rewards.Count(reward => reward.Type == RewardType.Coin) > 1);
+        new[] { normalCardRewards, convertedRewards, nonConvertedRewards }
+            .Any(rewards => rewards.Count(reward => reward.Type == RewardType.Coin) > 1);
 }
 
 /// <summary>A card that this player can take.</summary>

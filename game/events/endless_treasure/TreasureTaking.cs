@@ -6,8 +6,8 @@ using Wemble.Shop;
 namespace Wemble.Events;
 
 /// <summary>
-/// Takes a free or a paid card. That the card is taken and that the player is owed its rewards is saved at the same time, so closing the game
-/// loses nothing and gives nothing twice.
+/// Takes a free or a paid card. That the card is taken and that the player is owed its rewards is saved at the same time, so closing the
+/// game loses nothing and gives nothing twice.
 /// </summary>
 static class TreasureTaking
 {
@@ -35,8 +35,8 @@ static class TreasureTaking
     }
 
     /// <summary>
-    /// Finds the sale of this card if the store has confirmed the payment so late that no dialog waited for it any more. Removes it from the
-    /// late sales: the caller shows it to the player.
+    /// Finds the sale of this card if the store has confirmed the payment so late that no dialog waited for it any more. Removes it from
+    /// the late sales: the caller shows it to the player.
     /// </summary>
     public static Sale? TakeLateSale(Treasure card)
     {

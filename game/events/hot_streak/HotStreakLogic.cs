@@ -81,5 +81,6 @@ public static class HotStreakLogic
         if (IsActive()) HotStreakPref.Level = 0;
     }
 
-    public static void RequestToShowPopups() => WinEvents.RequestGreeting(PopupName.HotStreakInfo, IsActive(), HotStreakPref.LastTimeShownKey);
+    public static void RequestToShowPopups() =>
+        WinEvents.RequestGreeting(PopupName.HotStreakInfo, IsActive(), HotStreakPref.LastTimeShownKey);
 }

@@ -6,8 +6,8 @@ using Wemble.Shop;
 namespace Wemble.Events;
 
 /// <summary>
-/// The lucky claw: a machine that draws a ball with rewards. It is open on certain weekdays. The first tries are free. Then the player watches
-/// a rewarded video for each try, until the golden ball comes. Further tries cost money.
+/// The lucky claw: a machine that draws a ball with rewards. It is open on certain weekdays. The first tries are free. Then the player
+/// watches a rewarded video for each try, until the golden ball comes. Further tries cost money.
 /// </summary>
 public sealed class LuckyClawLogic(Run run)
 {
@@ -134,8 +134,8 @@ public sealed class LuckyClawLogic(Run run)
         if (Config != null && LuckyClawPref.State == LuckyClawStateType.Purchase) Try(LuckyClawStateType.Purchase);
         else
         {
-            // The payment was confirmed late, and the player's progress was deleted meanwhile. The player still gets a ball of the first paid
-            // stage, but the new progress doesn't change.
+            // The payment was confirmed late, and the player's progress was deleted meanwhile. The player still gets a ball of the first
+            // paid stage, but the new progress doesn't change.
             var ball = config.rewards[config.FirstPaidStage].Draw(round: 0, run.GameRandom);
             OweRewards(LuckyClawStateType.Purchase, ball);
         }

@@ -7,7 +7,8 @@ public static class LuckyClawPref
 {
     const string StateKey = "lucky_claw_state", FreeKey = "lucky_claw_free_amount", VideosKey = "lucky_claw_Ad_watched_amount",
         PaidKey = "lucky_claw_purchase_amount", StageKey = "lucky_claw_stage", RoundKey = "lucky_cLaw_reward_round",
-        FirstPurchaseKey = "lucky_claw_first_purchase", GoldenBallKey = "lucky_claw_golden_ball_received", CycleKey = "lucky_claw_last_time_played",
+        FirstPurchaseKey = "lucky_claw_first_purchase", GoldenBallKey = "lucky_claw_golden_ball_received",
+        CycleKey = "lucky_claw_last_time_played",
         DayEndKey = "finish_time_per_day", ShopKey = "last_time_shop_opened", ActiveKey = "is_active", RemindersKey = "notif_luckyclaw_Ids";
 
     /// <summary>How the player pays for the next try.</summary>

@@ -11,10 +11,13 @@ static class LuckyClawReports
     {
         GameAnalytics.Design("TokenLuckyClawReward", ball.token);
         if (type != LuckyClawStateType.Purchase) AdjustAnalytics.SendEvent(TrackingEvents.Current.AdjustLuckyClaw);
-        if (type == LuckyClawStateType.Advertise) AdjustEvents.Adv<AdvCompleteEvent>(VideoAdType.LuckyClaw, SinkAndSourceData.Of(ball.reward));
+        if (type == LuckyClawStateType.Advertise)
+            AdjustEvents.Adv<AdvCompleteEvent>(VideoAdType.LuckyClaw, SinkAndSourceData.Of(ball.reward));
     }
 
-    /// <summary>Reports the first paid stage and the first golden ball. Each is reported again only after the progress was deleted.</summary>
+    /// <summary>
+    /// Reports the first paid stage and the first golden ball. Each is reported again only after the progress was deleted.
+    /// </summary>
     public static void PaidStageWon(LuckyClawBundleReward ball)
     {
         if (!LuckyClawPref.IsFirstPurchaseReported) GameAnalytics.Design("First-purchase");

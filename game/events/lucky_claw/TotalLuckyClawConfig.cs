@@ -6,8 +6,8 @@ using Wemble.Ui;
 namespace Wemble.Events;
 
 /// <summary>
-/// The configuration of the lucky claw, with one entry for each segment of players. It comes from the server or from content/data/LuckyClaw/.
-/// SAVE: the names, which the server uses too.
+/// The configuration of the lucky claw, with one entry for each segment of players. It comes from the server or from
+/// content/data/LuckyClaw/. SAVE: the names, which the server uses too.
 /// </summary>
 public sealed class TotalLuckyClawConfig : CachingAbTestable<TotalLuckyClawConfig>, IChecked
 {
@@ -72,7 +72,9 @@ public sealed class LuckyClawRewards
     public LuckyClawStateType stateType;
     public List<LuckyClawBundleReward> rewards = [];
 
-    /// <summary>After each try without success, the chance of the special balls is multiplied by this number, from the second one on.</summary>
+    /// <summary>
+    /// After each try without success, the chance of the special balls is multiplied by this number, from the second one on.
+    /// </summary>
     public float specialRewardChanceRate;
 
     /// <summary>How many tickets each ball has in the draw. A ball with more tickets is drawn more often.</summary>

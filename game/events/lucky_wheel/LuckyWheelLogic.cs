@@ -3,8 +3,8 @@ using Wemble.Inventory;
 namespace Wemble.Events;
 
 /// <summary>
-/// The lucky wheel: the player can spin it several times a day. Each spin of a day has its own price, its own waiting time since the last one, and
-/// its own prizes.
+/// The lucky wheel: the player can spin it several times a day. Each spin of a day has its own price, its own waiting time since the last
+/// one, and its own prizes.
 /// </summary>
 public sealed class LuckyWheelLogic(Run run)
 {
@@ -30,7 +30,8 @@ public sealed class LuckyWheelLogic(Run run)
     }
 
     /// <summary>
-    /// Whether the next spin is free. It is also free if the player has already paid for it, but the game was closed before the prize was drawn.
+    /// Whether the next spin is free. It is also free if the player has already paid for it, but the game was closed before the prize was
+    /// drawn.
     /// </summary>
     public bool CostsNothing
     {
@@ -83,8 +84,8 @@ public sealed class LuckyWheelLogic(Run run)
     }
 
     /// <summary>
-    /// Draws the prize of the next spin. That the spin is used and that the player is owed the prize is saved at once, so the player can't get
-    /// another prize by closing the game.
+    /// Draws the prize of the next spin. That the spin is used and that the player is owed the prize is saved at once, so the player can't
+    /// get another prize by closing the game.
     /// </summary>
     public (int Slot, Debt Prize) Draw()
     {
@@ -102,8 +103,8 @@ public sealed class LuckyWheelLogic(Run run)
     int ClampSpinIndex(int index) => Math.Clamp(index, 0, Config.popupConfigs.Count - 1);
 
     /// <summary>
-    /// The waiting time for the next spin begins now. If a new day has begun while the wheel was spinning, the player gets the first spin of that
-    /// day at once.
+    /// The waiting time for the next spin begins now. If a new day has begun while the wheel was spinning, the player gets the first spin
+    /// of that day at once.
     /// </summary>
     public void RestartWait()
     {

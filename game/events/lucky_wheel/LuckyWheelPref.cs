@@ -7,7 +7,8 @@ public static class LuckyWheelPref
         IndexKey = "lucky_wheel_selected_config_index", SlotKey = "lucky_wheel_won_slot", PaidKey = "lucky_wheel_paid_spin";
 
     /// <summary>
-    /// When the wheel was last spun, or when the game first noticed that a new day has begun, if that is later. Null if the game has never checked.
+    /// When the wheel was last spun, or when the game first noticed that a new day has begun, if that is later. Null if the game has never
+    /// checked.
     /// </summary>
     public static DateTimeOffset? LastTimeSpinned => Stored.PastLocalTime(LastKey);
     public static void SetLastTimeSpinned(DateTimeOffset now) => Stored.Set(LastKey, now);
@@ -22,8 +23,8 @@ public static class LuckyWheelPref
     public static int WonSlot { get => Stored.Int(SlotKey, -1); set => Stored.Set(SlotKey, value); }
 
     /// <summary>
-    /// Whether the player has paid for a spin in this way and its prize isn't drawn yet. The player may have paid for one spin with coins and for
-    /// another one with a video, so each way of paying has its own bit in the stored number.
+    /// Whether the player has paid for a spin in this way and its prize isn't drawn yet. The player may have paid for one spin with coins
+    /// and for another one with a video, so each way of paying has its own bit in the stored number.
     /// </summary>
     public static bool IsPaid(CostType costType) => (Stored.Int(PaidKey) & (int)costType) != 0;
 

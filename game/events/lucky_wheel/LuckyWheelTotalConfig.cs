@@ -5,8 +5,8 @@ using Wemble.Ui;
 namespace Wemble.Events;
 
 /// <summary>
-/// The configuration of the lucky wheel: when it is available, and the spins of a day. It comes from the server or from content/data/LuckyWheel/.
-/// SAVE: the names, which the server uses too.
+/// The configuration of the lucky wheel: when it is available, and the spins of a day. It comes from the server or from
+/// content/data/LuckyWheel/. SAVE: the names, which the server uses too.
 /// </summary>
 public sealed class LuckyWheelTotalConfig : IChecked
 {

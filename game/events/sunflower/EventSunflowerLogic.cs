@@ -91,7 +91,8 @@ public static class EventSunflowerLogic
         return new(wins, reachedGift, MainContainer.OwedRewards.Owe(new("Sunflower", "Sunflower"), reachedGift.Rewards));
     }
 
-    public static void RequestToShowPopups() => WinEvents.RequestGreeting(PopupName.SunflowerInfo, IsRunning, EventSunflowerPref.LastTimeShownKey);
+    public static void RequestToShowPopups() =>
+        WinEvents.RequestGreeting(PopupName.SunflowerInfo, IsRunning, EventSunflowerPref.LastTimeShownKey);
 }
 
 /// <summary>

@@ -1,6 +1,8 @@
 namespace Wemble.Events;
 
-/// <summary>The stored state of the sunflower: whether the event runs, until when, and how many wins it has counted. SAVE: the key names.</summary>
+/// <summary>
+/// The stored state of the sunflower: whether the event runs, until when, and how many wins it has counted. SAVE: the key names.
+/// </summary>
 public static class EventSunflowerPref
 {
     public const string LastTimeShownKey = "event_sunflower_last_time_shown";
@@ -15,7 +17,11 @@ public static class EventSunflowerPref
     public static bool IsSunflowerActive { get => Prefs.Encrypted.Int(ActiveKey) == 1; set => Write(ActiveKey, value ? 1 : 0); }
 
     /// <summary>How many levels the player has won since the event began.</summary>
-    public static int PassedLevels { get => Prefs.Encrypted.Int(PassedKey); set => Write(PassedKey, Math.Clamp(value, 0, MaxPassedLevels)); }
+    public static int PassedLevels
+    {
+        get => Prefs.Encrypted.Int(PassedKey);
+        set => Write(PassedKey, Math.Clamp(value, 0, MaxPassedLevels));
+    }
 
     /// <summary>
     /// When the event ends, or was planned to end the last time. Null if it has never run. A running event keeps its end even if the server

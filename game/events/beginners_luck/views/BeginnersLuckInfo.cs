@@ -14,7 +14,8 @@ public sealed class BeginnersLuckInfo : BeginnersLuckPopup
 
     public static void Show() => MainContainer.PopupManager.ShowDialog<BeginnersLuckInfo>(Path);
 
-    protected override Component Build() => WithHazelnut(Panel(Look.Normal, LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckInfo.Title, CloseSelf,
+    protected override Component Build() => WithHazelnut(Panel(
+        Look.Normal, LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckInfo.Title, CloseSelf,
     [
         Caption(LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckInfo.Description).OneLine(),
         .. Luck.Config.milestones.Take(MaxRows).Select(ChestRow),
@@ -30,7 +31,7 @@ public sealed class BeginnersLuckInfo : BeginnersLuckPopup
             Row(0, Each(rewards, reward => Reward(reward, size))), Space().Grow()).Inset().Pad(24, 4).Size(RowWidth, 172);
     }
 
-    /// <summary>The picture and the amount. Coins are shown as "100" and not as "x100", like other rewards.</summary>
+    /// <summary>The reward's picture and its amount. The amount of coins is shown as "100", other amounts as "×100".</summary>
     static Component Reward(RewardItem reward, float size)
     {
         if (reward.Type != RewardType.Coin) return InventoryReward.Make(reward, size);

@@ -7,8 +7,8 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Events;
 
 /// <summary>
-/// The section of beginner's luck beside the pre-level panel. It shows the chest, and the medals that the player gets for winning the level.
-/// If the player has tried the level before, it shows a lock instead of the medals.
+/// The section of beginner's luck beside the pre-level panel. It shows the chest, and the medals that the player gets for winning the
+/// level. If the player has tried the level before, it shows a lock instead of the medals.
 /// </summary>
 sealed class BeginnersLuckLevelStart(LevelStartPanelManager panel) : EventSection(panel)
 {
@@ -20,16 +20,22 @@ sealed class BeginnersLuckLevelStart(LevelStartPanelManager panel) : EventSectio
     int LevelNumber => StartPanel.IsFromEndTournament ? TournamentPref.CurrentLevel : StartPanel.Level.levelNumber;
     BeginnersLuckLogic Luck => Run.Get<BeginnersLuckLogic>();
 
-    protected override Component Build() => Section(LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckInfo.Title, BeginnersLuckInfo.Show,
+    protected override Component Build() => Section(
+        LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckInfo.Title, BeginnersLuckInfo.Show,
         Countdown(() => TimeUtil.ConvertToTextFormat(Luck.TimeLeft), () => !Luck.IsActive, () => Object.Active = false),
         Part("luck-chest", new LuckChest(BeginnersLuckPrefs.CurrentMilestone, Luck.MedalCount, size: 240)),
         (BeginnersLuckLogic.WasTried(LevelNumber) ? Lock() : Medals()).High(160));
 
-    static Component Lock() =>
-        Column(4, Icon("lock", 70), Caption(LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckEventUi.LockGroup).Sized(28).Wide(310)).Named("locked");
+    static Component Lock() => Column(4,
+        Icon("lock", 70),
+        Caption(LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckEventUi.LockGroup).Sized(28).Wide(310)).Named("locked");
 
-    Component Medals() =>
-        Row(Theme.Inner, medal = Icon("luck-medal", 110), Text(Times(StartPanel.Difficulty == DifficultyUi.Normal ? 1 : 2)).Sized(60).OneLine()).Named("medals");
+    Component Medals()
+    {
+        medal = Icon("luck-medal", 110);
+        int count = StartPanel.Difficulty == DifficultyUi.Normal ? 1 : 2;
+        return Row(Theme.Inner, medal, Text(Times(count)).Sized(60).OneLine()).Named("medals");
+    }
 
     protected override void Started()
     {

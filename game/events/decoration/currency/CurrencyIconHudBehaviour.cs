@@ -5,7 +5,8 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Events;
 
 /// <summary>
-/// The counter at the top of the map that shows how much of the event's currency the player has. It is visible while levels drop the currency.
+/// The counter at the top of the map that shows how much of the event's currency the player has. It is visible while levels drop the
+/// currency.
 /// </summary>
 sealed class CurrencyIconHudBehaviour : View
 {

@@ -16,7 +16,9 @@ public sealed class DecorationEventSpecialOfferConfig
 
 /// <summary>The offer opens if a player meets one of these conditions.</summary>
 /// <param name="specialOfferActivationDay">How many days after the start of the player's period the offer can open.</param>
-/// <param name="minimumAmountForShowingSpecialOffer">The most currency that the player may have. In spite of its name, this isn't a minimum.</param>
+/// <param name="minimumAmountForShowingSpecialOffer">
+/// The most currency that the player may have. In spite of its name, this isn't a minimum.
+/// </param>
 /// <param name="maximumPlacedItems">The most decorations that the player may have placed.</param>
 public sealed record DecorationEventSpecialOfferCondition(
     [property: Duration] int specialOfferActivationDay, int minimumAmountForShowingSpecialOffer, int maximumPlacedItems);

@@ -24,8 +24,8 @@ public sealed class DecorationEventSpecialOfferPopup : BasePopup
         .Holding(FairParts.Timer(() => Offer.TimeLeft).At(.5f, 1, 0, 26));
 
     /// <summary>
-    /// Closes the dialog when the offer has ended. It also ends when the store confirms a payment so late that this dialog no longer waits for
-    /// it. The player then gets the blossoms on the map.
+    /// Closes the dialog when the offer has ended. It also ends when the store confirms a payment so late that this dialog no longer waits
+    /// for it. The player then gets the blossoms on the map.
     /// </summary>
     protected override void Frame()
     {
@@ -33,7 +33,8 @@ public sealed class DecorationEventSpecialOfferPopup : BasePopup
     }
 
     Component Card(ShopItemModel_V2 package, int index) => Column(Theme.Gap,
-        Column(4, Icon($"fair-blossoms-{Math.Min(index + 1, PictureCount)}"), Text(Amount(package)).Sized(60).OneLine()).Inset().Wide(CardWidth),
+        Column(4, Icon($"fair-blossoms-{Math.Min(index + 1, PictureCount)}"), Text(Amount(package)).Sized(60).OneLine())
+            .Inset().Wide(CardWidth),
         Prices.Button(package.MarketSku, package.price, () => Buy(package)).Size(CardWidth, 112).Named($"buy {index + 1}"));
 
     static string Amount(ShopItemModel_V2 package) => Digits(DecorationEventSpecialOfferConfig.CurrencyIn(package));

@@ -6,8 +6,8 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Events;
 
 /// <summary>
-/// A card in the fair's dialog for one decoration. If the player can afford the decoration, a tap shows it in the garden, where the player can
-/// then buy it.
+/// A card in the fair's dialog for one decoration. If the player can afford the decoration, a tap shows it in the garden, where the player
+/// can then buy it.
 /// </summary>
 static class DecorationCard
 {
@@ -28,7 +28,8 @@ static class DecorationCard
         return isPlaced ? card : card.Tap(() => OnCardClicked(index, step));
     }
 
-    static RowBox Price(string digits, float size) => Row(8, CurrencyIconHudBehaviour.Currency(size * 1.15f), Text(digits).Sized(size).OneLine());
+    static RowBox Price(string digits, float size) =>
+        Row(8, CurrencyIconHudBehaviour.Currency(size * 1.15f), Text(digits).Sized(size).OneLine());
 
     /// <summary>Every nine seconds, the decoration grows by a tenth and shrinks again within one second.</summary>
     static void PulseFromTimeToTime(SceneObject decoration)

@@ -5,7 +5,9 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Events;
 
-/// <summary>The lesson that explains the blossoms on the tiles. It is shown in the first level that the player plays during a fair.</summary>
+/// <summary>
+/// The lesson that explains the blossoms on the tiles. It is shown in the first level that the player plays during a fair.
+/// </summary>
 static class DecorationEventCoreTutorial
 {
     const double IgnoreClicksSeconds = 1.5;

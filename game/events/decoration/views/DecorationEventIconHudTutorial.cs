@@ -4,7 +4,8 @@ using Wemble.Ui;
 namespace Wemble.Events;
 
 /// <summary>
-/// The lesson that points at the fair's icon after the opening scene. No greetings are shown until the player taps the icon or leaves the map.
+/// The lesson that points at the fair's icon after the opening scene. No greetings are shown until the player taps the icon or leaves the
+/// map.
 /// </summary>
 sealed class DecorationEventIconHudTutorial : Component
 {

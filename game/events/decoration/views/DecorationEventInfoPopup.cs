@@ -30,7 +30,8 @@ public sealed class DecorationEventInfoPopup : BasePopup
 
     static Component[] Steps() =>
     [
-        Step(Layers(Icon("tile-green", 150), CurrencyIconHudBehaviour.Currency(96).At(1, 0, 30, -22)), LocalizationTerms.Meta.Popup.DecorationEvent.Info1),
+        Step(Layers(Icon("tile-green", 150), CurrencyIconHudBehaviour.Currency(96).At(1, 0, 30, -22)),
+            LocalizationTerms.Meta.Popup.DecorationEvent.Info1),
         Step(Icon("star", 170), LocalizationTerms.Meta.Popup.DecorationEvent.Info2),
         Step(Icon("fair-eggs", PictureSize), LocalizationTerms.Meta.Popup.DecorationEvent.Info3),
     ];

@@ -6,8 +6,8 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Events;
 
 /// <summary>
-/// The fair's dialog: a card for each decoration, and a bar with the gifts that the player gets for placing them. A tap on the dragon shows the
-/// garden with all decorations.
+/// The fair's dialog: a card for each decoration, and a bar with the gifts that the player gets for placing them. A tap on the dragon shows
+/// the garden with all decorations.
 /// </summary>
 public sealed class DecorationEventMainPopup : BasePopup
 {
@@ -25,7 +25,8 @@ public sealed class DecorationEventMainPopup : BasePopup
     public static void Show() => MainContainer.PopupManager.ShowDialog<DecorationEventMainPopup>(Path);
 
     /// <summary>
-    /// Greetings are held back while the dialog is open. After the first lesson, one would otherwise open over it when the explanation closes.
+    /// Greetings are held back while the dialog is open. After the first lesson, one would otherwise open over it when the explanation
+    /// closes.
     /// </summary>
     protected override void Enabled() => MetaContainer.MetaStateModel.PopupWrapperLockers.Hold(this);
 
@@ -35,9 +36,13 @@ public sealed class DecorationEventMainPopup : BasePopup
         dragon = Icon("fair-dragon-large", 580).Tap(OnMainRewardClicked);
         dragon.Object.ScaleTo(1.025f, 1.8).With(Ease.InOutSine).Loop(-1, yoyo: true);
         var stall = FairParts.Stall(LocalizationTerms.Fixed.DecorationEvent.Name, Width, CloseSelf, Row(10,
-            Column(8, dragon, Button(LocalizationTerms.Meta.Popup.DecorationEvent.SeeAll, OnMainRewardClicked, ButtonLook.Secondary).Size(380, 108).Named("see all")),
+            Column(8,
+                dragon,
+                Button(LocalizationTerms.Meta.Popup.DecorationEvent.SeeAll, OnMainRewardClicked, ButtonLook.Secondary)
+                    .Size(380, 108).Named("see all")),
             Column(46,
-                Grid(CardsPerRow, Theme.Gap, Each(Fair.DecorationEventConfig.Steps.Index(), step => DecorationCard.Make(step.Index, step.Item))),
+                Grid(CardsPerRow, Theme.Gap,
+                    Each(Fair.DecorationEventConfig.Steps.Index(), step => DecorationCard.Make(step.Index, step.Item))),
                 FairParts.Progress(CardsWidth - 30, () => placedCount, () => placedCount),
                 Space()).Wide(CardsWidth)));
         return Layers(stall.Holding(
@@ -65,7 +70,8 @@ public sealed class DecorationEventMainPopup : BasePopup
     static void OnMainRewardClicked()
     {
         var preview = MetaContainer.PreviewFeatureModel!;
+        var scene = Fair.DecorationEventConfig.GetTotalPreviewTaskModel();
         preview.SetPreview(PreviewFeatureConfigurationData.WithReturn(
-            Fair.DecorationEventConfig.GetTotalPreviewTaskModel(), LocalizationTerms.Meta.Popup.DecorationEvent.WholeFair, preview.EndPreview));
+            scene, LocalizationTerms.Meta.Popup.DecorationEvent.WholeFair, preview.EndPreview));
     }
 }

@@ -6,8 +6,8 @@ using static Wemble.Host.Parts;
 namespace Wemble.Events;
 
 /// <summary>
-/// Shows the progress bar after the player has placed a decoration. The bar slides in from the upper edge and fills. If it reaches a gift, the
-/// player unpacks it. Then the bar slides out and the dialog closes by itself.
+/// Shows the progress bar after the player has placed a decoration. The bar slides in from the upper edge and fills. If it reaches a gift,
+/// the player unpacks it. Then the bar slides out and the dialog closes by itself.
 /// </summary>
 public sealed class DecorationEventProgressPopup : BasePopup
 {

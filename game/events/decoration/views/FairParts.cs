@@ -35,7 +35,8 @@ static class FairParts
         return false;
     }
 
-    static void ShowOffer() => MainContainer.PopupManager.ShowDialog<DecorationEventSpecialOfferPopup>(DecorationEventSpecialOfferPopup.Path);
+    static void ShowOffer() =>
+        MainContainer.PopupManager.ShowDialog<DecorationEventSpecialOfferPopup>(DecorationEventSpecialOfferPopup.Path);
 
     static string FormatTime(TimeSpan timeLeft) => TimeUtil.PresentTimeWithDayOrTime(TimeUtil.AtLeastZero(timeLeft));
 
@@ -49,7 +50,8 @@ static class FairParts
         var panel = Column(Theme.Gap, parts).Pad(60, AwningOverPanel * scale + 44, 60, 44).On("panel").Fill().Named("panel");
         return Layers(
             panel,
-            Icon("fair-awning", AwningWidth * scale).Size(AwningWidth * scale, AwningHeight * scale).At(.5f, 0, 0, -AwningAbovePanel * scale),
+            Icon("fair-awning", AwningWidth * scale)
+                .Size(AwningWidth * scale, AwningHeight * scale).At(.5f, 0, 0, -AwningAbovePanel * scale),
             Plaque(Look.Normal, title, 120).At(.5f, 0, 0, -AwningAbovePanel * scale - 16),
             CloseButton(close).At(1, 0, 66, -AwningAbovePanel * scale - 20)).Wide(width);
     }

@@ -28,7 +28,9 @@ sealed class EndlessTreasureCard(Treasure treasure, Action<EndlessTreasureCard> 
 
     public Treasure Treasure => treasure;
 
-    /// <summary>The card's rewards, once the player has taken it. Those that aren't credited when the card disappears are credited then.</summary>
+    /// <summary>
+    /// The card's rewards, once the player has taken it. Those that aren't credited when the card disappears are credited then.
+    /// </summary>
     public Debt? Debt { get; set; }
 
     static SKColor ColourAt(int place) => new(place switch { 0 => 0xFFF8434F, 1 => 0xFF2CC0BB, _ => 0xFF9A5DF0 });
@@ -63,7 +65,8 @@ sealed class EndlessTreasureCard(Treasure treasure, Action<EndlessTreasureCard> 
     /// <summary>Called when the card is the first one in the row, so that the player can take it.</summary>
     public void ShowAsUnlocked()
     {
-        veil.Object.Active = padlock.Object.Active = false;
+        veil.Object.Active = false;
+        padlock.Object.Active = false;
         button.Named(treasure.IsFree ? "take" : "buy");
         Inside.ScaleTo(1.03f, 1.1).With(Ease.InOutSine).Loop(-1, yoyo: true);
     }

@@ -3,8 +3,8 @@ using Wemble.Meta;
 namespace Wemble.Events;
 
 /// <summary>
-/// The treasure's icon on the map. It grows and shrinks slowly while cards are left. When the period ends while the map is open, the icon begins
-/// the next one.
+/// The treasure's icon on the map. It grows and shrinks slowly while cards are left. When the period ends while the map is open, the icon
+/// begins the next one.
 /// </summary>
 sealed class EndlessTreasureIconInfo : MapIcon
 {

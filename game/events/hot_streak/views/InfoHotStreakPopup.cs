@@ -20,7 +20,8 @@ public sealed class InfoHotStreakPopup : EventInfoPopup
         [
             (Icon("rocket", 150), LocalizationTerms.General.Popup.HotStreak.Win1),
             (Row(-10, Icon("rocket", 124), Icon("bomb", 124)), LocalizationTerms.General.Popup.HotStreak.Win2),
-            (Column(-24, Icon("pinwheel-neutral", 104), Row(0, Icon("rocket", 104), Icon("bomb", 104))), LocalizationTerms.General.Popup.HotStreak.Win3),
+            (Column(-24, Icon("pinwheel-neutral", 104), Row(0, Icon("rocket", 104), Icon("bomb", 104))),
+                LocalizationTerms.General.Popup.HotStreak.Win3),
         ], config.HasResetTime() && HotStreakLogic.IsActive() ? TimeLeft : null);
     }
 

@@ -4,8 +4,8 @@ using Wemble.Ui;
 namespace Wemble.Events;
 
 /// <summary>
-/// Shows the player a ball on the map if the store has confirmed the payment after the claw's dialog was closed. Waits until nothing else happens
-/// on the map.
+/// Shows the player a ball on the map if the store has confirmed the payment after the claw's dialog was closed. Waits until nothing else
+/// happens on the map.
 /// </summary>
 sealed class LateClawPrizes(LuckyClawLogic claw) : Component
 {

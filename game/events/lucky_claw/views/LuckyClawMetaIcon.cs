@@ -4,7 +4,8 @@ using Wemble.Shop;
 namespace Wemble.Events;
 
 /// <summary>
-/// An icon for the map that opens the shop, in which the player finds the claw. Not used now, because the map has an icon that opens the claw itself.
+/// An icon for the map that opens the shop, in which the player finds the claw. Not used now, because the map has an icon that opens the
+/// claw itself.
 /// </summary>
 static class LuckyClawMetaIcon
 {

@@ -36,9 +36,10 @@ public sealed class LuckyClawPopup : BasePopup
             Layers((uncle = Figure("uncle-pinwheel", 620, "idle")).At(.5f, 1, 0, -20)).Size(320, 640).Down(),
             Layers(Rays(1700, alpha: .5f).At(.5f, .5f), machine = Figure("claw-machine", 1020, "0"),
                 // The machine's picture isn't mirrored in Persian, so the red button is always on its right side.
-                Layers().Size(140, 140).Tap(() => startNextTry()).Named("red button").At(.5f, .5f, Run.Get<Reading>().RightToLeft ? -162 : 162, 354)),
+                Layers().Size(140, 140).Tap(() => startNextTry()).Named("red button").FromMiddle(162, 354)),
             // The space above the panel is for the buttons in the corners.
-            Layers(Panel(Look.Normal, LocalizationTerms.Meta.Popup.LuckyClaw.Shop, null, panelContent = Layers()).Wide(PanelWidth)).Pad(0, 144, 0, 0)),
+            Layers(Panel(Look.Normal, LocalizationTerms.Meta.Popup.LuckyClaw.Shop, null, panelContent = Layers()).Wide(PanelWidth))
+                .Pad(0, 144, 0, 0)),
         cornerButtons = Layers(
             InfoButton(ShowInfo).At(0, 0, Theme.Margin, Theme.Margin),
             CloseButton(CloseSelf).At(1, 0, -Theme.Margin, Theme.Margin)).Fill())
@@ -47,7 +48,8 @@ public sealed class LuckyClawPopup : BasePopup
     protected override void Started() => UpdateUiState();
 
     /// <summary>
-    /// Shows the balls and the button for the next try. Not called while a try is shown, because the stored stage may already be the next one.
+    /// Shows the balls and the button for the next try. Not called while a try is shown, because the stored stage may already be the next
+    /// one.
     /// </summary>
     void UpdateUiState()
     {

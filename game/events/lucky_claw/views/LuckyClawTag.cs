@@ -4,7 +4,9 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Events;
 
-/// <summary>The tag with the word "Free" on the claw's icon. It is visible while the next try is free, and swings from time to time.</summary>
+/// <summary>
+/// The tag with the word "Free" on the claw's icon. It is visible while the next try is free, and swings from time to time.
+/// </summary>
 sealed class LuckyClawTag(Component tag) : Component
 {
     const int Swings = 3;

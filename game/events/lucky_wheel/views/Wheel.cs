@@ -39,8 +39,8 @@ sealed class Wheel(LuckyWheelSpriteContainer pictures) : View
     public int SlotOnTop => (int)Math.Round(Angle / SlotDegrees) % LuckyWheelTotalConfig.Slots;
 
     /// <summary>
-    /// Calculates how far and how long the wheel still turns until it stops at a slot: at least one more full turn. The wheel slows down evenly, so
-    /// its average speed is half the speed with which it spins.
+    /// Calculates how far and how long the wheel still turns until it stops at a slot: at least one more full turn. The wheel slows down
+    /// evenly, so its average speed is half the speed with which it spins.
     /// </summary>
     public static (double Degrees, double Seconds) PlanStop(int slot, double fromAngle)
     {
@@ -52,7 +52,8 @@ sealed class Wheel(LuckyWheelSpriteContainer pictures) : View
     {
         var wheel = Layers(
             Icon(pictures.BaseCircle, Height),
-            face = Layers([Icon(pictures.MainCircle, FaceSize), .. wonSlot == null ? SlotsPoppingUp() : prizes.Select(Slot)]).FromMiddle(0, CentreY),
+            face = Layers([Icon(pictures.MainCircle, FaceSize), .. wonSlot == null ? SlotsPoppingUp() : prizes.Select(Slot)])
+                .FromMiddle(0, CentreY),
             Icon("wheel-glass", FaceSize).FromMiddle(0, CentreY),
             lights = Figure("wheel-lights", Height, wonSlot == null ? "idle" : "asleep"));
         SetAngle(Angle);
@@ -68,7 +69,8 @@ sealed class Wheel(LuckyWheelSpriteContainer pictures) : View
     }
 
     /// <summary>
-    /// Called while the player waits for the next spin. The wheel still shows the last one, with the pointer at the prize that the player won.
+    /// Called while the player waits for the next spin. The wheel still shows the last one, with the pointer at the prize that the player
+    /// won.
     /// </summary>
     public void ShowLastResult(IReadOnlyList<RewardItemAndChance> lastPrizes, int slot)
     {

@@ -5,8 +5,8 @@ using Wemble.Ui;
 namespace Wemble.Events;
 
 /// <summary>
-/// Shows the billboard on the map. The billboard can change at any time: when the server answers, when the download is complete, and when the
-/// player goes to another map.
+/// Shows the billboard on the map. The billboard can change at any time: when the server answers, when the download is complete, and when
+/// the player goes to another map.
 /// </summary>
 sealed class BillBoardView(BillBoardContainer billboards) : Component
 {

@@ -29,7 +29,8 @@ public sealed class DynamicLetterPopup : BasePopup
     static Component? Gift() => Letter.RewardType switch
     {
         RewardType.Coin => Row(Theme.Inner, Icon("coin", 96), Text(Digits(Letter.CoinAmount)).Sized(62).OneLine()),
-        RewardType.GifCode => Row(Theme.Inner, Icon("gift-code", 72), Text(LocalizationTerms.News.Code.Text).Sized(30).Wide(470)).Inset().Named("gift code"),
+        RewardType.GifCode => Row(Theme.Inner, Icon("gift-code", 72), Text(LocalizationTerms.News.Code.Text).Sized(30).Wide(470))
+            .Inset().Named("gift code"),
         _ => null,
     };
 

@@ -8,8 +8,8 @@ namespace Wemble.Events;
 public sealed record SplashSpritesConfig(string backgroundSprite);
 
 /// <summary>
-/// Downloads the sponsor's festive start screen while the game starts. The game doesn't wait for it: if the download isn't complete in time, the
-/// usual start screen stays.
+/// Downloads the sponsor's festive start screen while the game starts. The game doesn't wait for it: if the download isn't complete in
+/// time, the usual start screen stays.
 /// </summary>
 public sealed class DynamicSplashContainer
 {

@@ -5,8 +5,8 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Events;
 
 /// <summary>
-/// The sunflower in its pot. Beside it stands a ruler, on which a ladybird climbs up by one mark for each win. The three gifts stand beside the
-/// marks at which the player gets them.
+/// The sunflower in its pot. Beside it stands a ruler, on which a ladybird climbs up by one mark for each win. The three gifts stand beside
+/// the marks at which the player gets them.
 /// </summary>
 sealed class EventSunflowerView(int wins, float height) : View
 {

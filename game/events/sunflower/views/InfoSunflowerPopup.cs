@@ -15,7 +15,8 @@ public sealed class InfoSunflowerPopup : EventInfoPopup
         Part("flower", new EventSunflowerView(EventSunflowerPref.PassedLevels, height: 480) { HasNumbers = false });
 
     protected override Component Build() => Info(
-        LocalizationTerms.General.Popup.LevelStart.EventSunflower.NoticeTitle, LocalizationTerms.General.Popup.LevelStart.EventSunflower.InfoDesc,
+        LocalizationTerms.General.Popup.LevelStart.EventSunflower.NoticeTitle,
+        LocalizationTerms.General.Popup.LevelStart.EventSunflower.InfoDesc,
         [
             Step(0, LocalizationTerms.General.Popup.LevelStart.EventSunflower.Reward1_30min),
             Step(1, LocalizationTerms.General.Popup.LevelStart.EventSunflower.Reward2_1h),
