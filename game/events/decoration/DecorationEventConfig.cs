@@ -27,7 +27,7 @@ public sealed class DecorationEventConfig : IChecked
     [JsonIgnore] public List<DecorationEventProgressReward> Gifts => decorationEventProgressConfig.progressRewards;
 
     public static RemoteEntry Remote =>
-        ABTestRepository.AbTestableConfig(Key) with { Unreadable = $"[{nameof(DecorationEventConfig)}]: Failed To Load Api Server" };
+        ABTestRepository.AbTestableConfig(Key) with { ParseError = $"[{nameof(DecorationEventConfig)}]: Failed To Load Api Server" };
 
     /// <summary>
     /// Loads the server's configuration. The game's own one is used if the server's describes another fair, or uses scenes or pictures that

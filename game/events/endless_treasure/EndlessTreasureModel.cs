@@ -25,7 +25,7 @@ public sealed class EndlessTreasureModel : IChecked
     [Duration] public int notificationHoursBeforeEndTime = 12;
 
     public static EndlessTreasureModel Get() =>
-        (ABTestRepository.EndlessConfig with { Unreadable = "Endless Treasure: Failed To Load Api Server" }).Read<EndlessTreasureModel>()
+        (ABTestRepository.EndlessConfig with { ParseError = "Endless Treasure: Failed To Load Api Server" }).Read<EndlessTreasureModel>()
         ?? LocalizationUtil.LoadSingleConfig<EndlessTreasureModel>("EndlessTreasure", nameof(EndlessTreasureModel))!;
 
     /// <summary>This configuration in the form in which the server sends it.</summary>

@@ -71,7 +71,7 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
         config ??= SeasonPassConfig.Local;
         config.Init();
         // One that was joined keeps its length when the server sends a shorter one. Summer time may end meanwhile.
-        SeasonPassPref.Longest = TimeSpan.FromDays(Math.Max(config.DurationInDays, Period.Length.TotalDays)) + TimeSpan.FromHours(1);
+        SeasonPassPref.MaxLength = TimeSpan.FromDays(Math.Max(config.DurationInDays, Period.Length.TotalDays)) + TimeSpan.FromHours(1);
         Look = config.GetSeasonPassContainer();
         if (SeasonKeepsakes.Promised is { } promised) (config, Look) = promised.PutInto(config, Look);
         return config;
