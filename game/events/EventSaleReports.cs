@@ -12,5 +12,5 @@ static class EventSaleReports
     public static void Failed(PurchaseModel order) => AdjustEvents.Purchase<PurchaseFailedEvent>(DataOf(order));
 
     static PurchaseAdjustData DataOf(PurchaseModel order) =>
-        SaleReports.Place(order, PurchasePageSource.LiveOps, PurchasePageType.Button);
+        SaleReports.AdjustDataFor(order, PurchasePageSource.LiveOps, PurchasePageType.Button);
 }

@@ -235,7 +235,7 @@ public sealed class MiniPassTests : IDisposable
         week.Await<PurchaseFeedback>();
         week.Run.Clock.Shift(TimeSpan.FromDays(4));
         week.Run.Play(.1);
-        MainContainer.PurchaseHandler!.TakeUpOpenOrders();
+        MainContainer.PurchaseHandler!.ResumeOpenOrders();
         week.Run.Play(.5);
         Assert.Equal(
             reached.Select(item => item.Type).Distinct().Order().Select(type => new RewardItem(type, reached.AmountOf(type))),

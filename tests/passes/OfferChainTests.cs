@@ -126,7 +126,7 @@ public sealed class OfferChainTests : IDisposable
     {
         int coins = Belongings.Due.Coins;
         till.Reopen();
-        MainContainer.PurchaseHandler!.TakeUpOpenOrders();
+        MainContainer.PurchaseHandler!.ResumeOpenOrders();
         Run.Current.Play(1);
         Assert.Equal(coins + gift, Belongings.Due.Coins);
     }

@@ -25,5 +25,5 @@ static class OlderOfferReports
         SaleReports.Failed(error);
     }
 
-    static PurchaseAdjustData Place(PurchaseModel model) => SaleReports.Place(model, PurchasePageSource.OneTimeOffer, PurchasePageType.Button);
+    static PurchaseAdjustData Place(PurchaseModel model) => SaleReports.AdjustDataFor(model, PurchasePageSource.OneTimeOffer, PurchasePageType.Button);
 }

@@ -40,5 +40,5 @@ static class SeasonPassAnalytics
         if (error != PurchaseError.VerificationFailed) MetrixAnalytics.SendPurchaseFailed();
     }
 
-    static PurchaseAdjustData Place(PurchaseModel order) => SaleReports.Place(order, PurchasePageSource.LiveOps, PurchasePageType.Button);
+    static PurchaseAdjustData Place(PurchaseModel order) => SaleReports.AdjustDataFor(order, PurchasePageSource.LiveOps, PurchasePageType.Button);
 }

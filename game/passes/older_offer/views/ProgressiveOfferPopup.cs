@@ -85,7 +85,7 @@ public sealed class ProgressiveOfferPopup : BasePopup
             Checkout.ShowFailure(error);
         });
 
-        void Thank(Sale sale) => Checkout.Thank(sale, gifts[card.packageValue], () => Begin(Advance()));
+        void Thank(Sale sale) => Checkout.ShowSuccess(sale, gifts[card.packageValue], () => Begin(Advance()));
     }
 
     IEnumerator<Wait> Advance()
