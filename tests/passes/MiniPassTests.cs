@@ -198,7 +198,7 @@ public sealed class MiniPassTests : IDisposable
         Assert.Empty(MiniSeasonPassPref.NotClaimedRewards);
 
         week.Start(day: 3, level: 55);
-        Assert.Equal((14, 0), (Pass.Progress.currentStep, Pass.Controller.CountWaiting()));
+        Assert.Equal((14, 0), (Pass.Progress.currentStep, Pass.Controller.CountClaimableGifts()));
         week.Start(day: 7, level: 55);
         Assert.Equal((true, default, false), (Pass.IsCurrentlyActivated, Pass.Progress.Place, Pass.IsPremiumPurchased));
         Assert.Empty(MiniSeasonPassPref.NotClaimedRewards);
@@ -269,7 +269,7 @@ public sealed class MiniPassTests : IDisposable
     public void DamagedDataAndAFaultyDefinitionAreNotTaken()
     {
         week.Start(day: 0, level: 55, before: _ => Run.Current.Get<Prefs>().Set(TotalMiniSeasonPassPersistentDataModel.PersistentDataKey, "{\"active\":{\"Dat"));
-        Pass.Take(new(), new() { Key = "gap", MiniSeasonPassStepModels = [new(), new() { stepIndex = 2 }] });
+        Pass.ApplyServerPass(new(), new() { Key = "gap", MiniSeasonPassStepModels = [new(), new() { stepIndex = 2 }] });
         Assert.Equal((true, "tea-week"), (Pass.IsCurrentlyActivated, Pass.Definition.Key));
         Assert.Contains(week.Run.Log, line => line.Contains("step 1 is missing"));
     }

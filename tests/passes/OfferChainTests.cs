@@ -121,7 +121,7 @@ public sealed class OfferChainTests : IDisposable
     {
         week.Start(Tuesday, level: 64, hour: 19);
         MainContainer.MiniSeasonPassContainer.PersistentDataModel.active = new();
-        MainContainer.MiniSeasonPassContainer.Decide();
+        MainContainer.MiniSeasonPassContainer.UpdateActivation();
         week.Run.Play(1);
         MainContainer.PopupManager.RemoveAllDialogs();
         week.Tap("peacock");
@@ -138,7 +138,7 @@ public sealed class OfferChainTests : IDisposable
     {
         ProgressiveOfferCardAssetModel[] chain = [new("a", ProgressiveOfferCardType.Gift, ""), new("prize", ProgressiveOfferCardType.Special, "")];
         var data = new ProgressiveOfferDataModel { SegmentsData = [new() { SegmentID = 10, CardsData = [new() { Key = "a" }] }, new() { SegmentID = 11 }] };
-        Assert.Equal([null, "segment 11 lacks the card 'a'", "segment 12 is missing"], Enumerable.Range(10, 3).Select(id => data.Fault([id], chain)));
+        Assert.Equal([null, "segment 11 lacks the card 'a'", "segment 12 is missing"], Enumerable.Range(10, 3).Select(id => data.FindFault([id], chain)));
     }
 
     [Fact]

@@ -258,7 +258,7 @@ public sealed class SeasonPassTests
             MainContainer.PurchaseHandler!.TakeUpOpenOrders();
             map.Run.Play(.5);
         }
-        Assert.Equal((true, 0, 1), (SeasonPassPref.IsVIP, Pass.Tickets.Ahead, till.Paid.Count));
+        Assert.Equal((true, 0, 1), (SeasonPassPref.IsVIP, Pass.Tickets.UnassignedCount, till.Paid.Count));
         Assert.Equal(4, Top!.Object.FindAllBelow<Button>().Count(button => button.Object.Name == "claim"));
     }
 
@@ -371,7 +371,7 @@ public sealed class SeasonPassTests
             map.Run.Clock.Shift(TimeSpan.FromDays(shift));
             SeasonPassLogic.CheckSeasonPassState();
         }
-        Assert.Equal((new(7, 2, 0, 0), end, true, 0), (Pass.Place, SeasonPassPref.FinishTime, SeasonPassPref.IsVIP, Pass.Tickets.Ahead));
+        Assert.Equal((new(7, 2, 0, 0), end, true, 0), (Pass.Place, SeasonPassPref.FinishTime, SeasonPassPref.IsVIP, Pass.Tickets.UnassignedCount));
         Assert.True(SeasonPassPref.IsVipRewardClaimed(5) && !SeasonPassPref.IsVipRewardClaimed(6));
     }
 
@@ -421,7 +421,7 @@ public sealed class SeasonPassTests
     public void ADamagedTicketTakesNoOtherWithIt()
     {
         using var map = InSeason(ticket: true, before: () => Stored.Set("season_pass_tickets", """[null,{},{"Passes":["2026-01-01T00:00:00Z"],"Gifts":[3],"UsedSince":"2026-01-01T00:00:00Z"}]"""));
-        Assert.True(Pass.Tickets.HasBrought(new(2026, 1, 1, 0, 0, 0, TimeSpan.Zero), 3));
+        Assert.True(Pass.Tickets.IsGiftTaken(new(2026, 1, 1, 0, 0, 0, TimeSpan.Zero), 3));
     }
 
     /// <summary>Whichever of the two seasons runs, the one ticket brings each of its gifts once.</summary>
@@ -501,7 +501,7 @@ public sealed class SeasonPassTests
         map.Run.Clock.Shift(TimeSpan.FromDays(30));
         SeasonPassLogic.ClaimVip();
         Assert.Equal((true, false), (SeasonPassLogic.CheckSeasonPassState(), SeasonPassLogic.CheckSeasonPassState()));
-        Assert.Equal((true, 0, 0), (SeasonPassPref.IsVIP, Pass.Tickets.Ahead, SeasonPassPref.CurrentStep));
+        Assert.Equal((true, 0, 0), (SeasonPassPref.IsVIP, Pass.Tickets.UnassignedCount, SeasonPassPref.CurrentStep));
     }
 
     [Fact]
