@@ -3,47 +3,60 @@ using Wemble.Level;
 
 namespace Wemble.Board;
 
-/// <summary>One square of the board. Row 0 is the top one. It holds at most one item; both point at each other at all times.</summary>
+/// <summary>
+/// One square of the board. Row 0 is the top row. A cell holds at most one item. <see cref="CurrentItem"/> and
+/// <see cref="CellContent.CurrentCell"/> always point at each other.
+/// </summary>
 public sealed class Cell(Grid grid, RuntimeCellInfo info, int x, int y)
 {
+    // The first four are the straight directions: left, right, up, down.
+    static readonly (int X, int Y)[] directions = [(-1, 0), (1, 0), (0, -1), (0, 1), (-1, -1), (1, -1), (-1, 1), (1, 1)];
+
     CellContent? currentItem;
-    Cell[]? straightNeighbours, allNeighbours;
-    Busy? rejections;
+    Cell[]? straightNeighbours, neighboursWithDiagonals;
+    Busy? fallLocks;
 
     public Grid Grid { get; } = grid;
     public RuntimeCellInfo BaseInfo { get; } = info;
     public int X { get; } = x;
     public int Y { get; } = y;
 
-    /// <summary>Its middle in the board's own space, where all items live.</summary>
+    /// <summary>The cell's centre, relative to <see cref="Grid.BoardRoot"/>.</summary>
     public Vector3 Position { get; } = new(x, grid.RowCount - y, 0);
     public Vector3 WorldPosition => Grid.BoardRoot.ToWorld(Position);
 
+    /// <summary>False for holes in the board.</summary>
     public bool IsExist { get; internal set; }
+
+    /// <summary>Whether the cell is an exit, where watermelons leave the board.</summary>
     public bool IsFloor { get; internal set; }
     public bool HasBubble { get; private set; }
 
-    /// <summary>The cell an item in this one falls into next; null when it stays.</summary>
+    /// <summary>The cell that this cell's item falls into next, across holes and through portals. Null if it can't fall further.</summary>
     public Cell? FirstExistingBottomCell { get; internal set; }
 
-    /// <summary>For an exit: the spawner that feeds its column.</summary>
+    /// <summary>For an exit cell: the spawner that fills the exit's column.</summary>
     public Cell? FloorSpawnerCell { get; internal set; }
 
     public bool IsSpawnerCell { get; internal set; }
+
+    /// <summary>What this spawner makes. If the list is empty, it uses the level's common list.</summary>
     public IReadOnlyList<SpawnItemModel> CustomSpawns { get; internal set; } = [];
+
+    /// <summary>What a sign above this spawner announces.</summary>
     public SpawnType? SpawnHint { get; internal set; }
 
-    /// <summary>Items leave here and come back at <see cref="PortalEntry"/>.</summary>
+    /// <summary>Whether items disappear into a portal here. They come out of <see cref="PortalEntry"/> and fall on from there.</summary>
     public bool IsPortalExitPoint => PortalEntry != null;
     public Cell? PortalEntry { get; internal set; }
     public bool IsPortalEntry => PortalExit != null;
     public Cell? PortalExit { get; internal set; }
 
-    /// <summary>The group of the last scan that it belongs to; -1: none.</summary>
+    /// <summary>The key of the group that the cell belongs to, see <see cref="GridChainManager"/>. -1 if it is in no group.</summary>
     public int ChainKey { get; internal set; } = -1;
     public bool IsIncludedInAnyChain => ChainKey >= 0;
 
-    /// <summary>Its item is being gathered into a special.</summary>
+    /// <summary>Whether the cell's item is about to be replaced, by a special that its group turns into or by a pumped balloon.</summary>
     public bool IsReservedToChange { get; internal set; }
 
     public CellContent? CurrentItem
@@ -52,19 +65,24 @@ public sealed class Cell(Grid grid, RuntimeCellInfo info, int x, int y)
         set
         {
             if (currentItem == value) return;
-            var before = currentItem;
+            var previousItem = currentItem;
             currentItem = value;
-            if (before?.CurrentCell == this) before.CurrentCell = null;
+            if (previousItem?.CurrentCell == this) previousItem.CurrentCell = null;
             if (value != null) value.CurrentCell = this;
         }
     }
 
-    /// <summary>False while the item is only flying away, though it is still linked.</summary>
+    /// <summary>False if the cell is empty, or if its item has left the board and is only flying away.</summary>
     public bool HasContent => currentItem is { IsRecycled: false };
 
-    /// <summary>Nothing falls into the cell while the owner holds this.</summary>
-    public Lease BlockFalls(Component owner) => (rejections ??= new($"falls into {this}")).Hold(owner);
-    public bool CanItemFallInside => rejections is not { Any: true };
+    /// <summary>Lets nothing fall into the cell until the lease ends.</summary>
+    public Lease BlockFalls(Component owner)
+    {
+        fallLocks ??= new($"falls into {this}");
+        return fallLocks.Hold(owner);
+    }
+
+    public bool CanItemFallInside => fallLocks == null || !fallLocks.Any;
     public bool CanItemFallFromThisCell => currentItem?.CanFall ?? true;
 
     public void OnCellClicked() => Grid.UserClickOnCell(this);
@@ -76,12 +94,18 @@ public sealed class Cell(Grid grid, RuntimeCellInfo info, int x, int y)
         currentItem?.Hit(type, colour);
     }
 
-    static bool PopsBubble(HitType type, CellContent item) => type switch
+    /// <summary>Bubbles only pop from hits that clear the tile or fire the special below them.</summary>
+    static bool PopsBubble(HitType type, CellContent item)
     {
-        HitType.UserMatchChain or HitType.SpecialItem => CoreTypeHelper.IsSolidColorType(item.ItemType) || CoreTypeHelper.IsSpecialItem(item.ItemType),
-        HitType.SingleItemClick => CoreTypeHelper.IsSpecialItem(item.ItemType),
-        _ => false,
-    };
+        bool isTile = CoreTypeHelper.IsSolidColorType(item.ItemType);
+        bool isSpecial = CoreTypeHelper.IsSpecialItem(item.ItemType);
+        return type switch
+        {
+            HitType.UserMatchChain or HitType.SpecialItem => isTile || isSpecial,
+            HitType.SingleItemClick => isSpecial,
+            _ => false,
+        };
+    }
 
     public void AddBubble()
     {
@@ -100,16 +124,23 @@ public sealed class Cell(Grid grid, RuntimeCellInfo info, int x, int y)
         Grid.PlaySound("TARGET");
     }
 
-    /// <summary>Left, right, up, down, then the diagonals; only cells that exist.</summary>
-    public Cell[] GetNeighbours(bool withDiagonals = false) =>
-        withDiagonals ? allNeighbours ??= FindNeighbours(8) : straightNeighbours ??= FindNeighbours(4);
+    /// <summary>The existing cells to the left, right, top and bottom, in this order. The diagonal ones follow if asked for.</summary>
+    public Cell[] GetNeighbours(bool withDiagonals = false)
+    {
+        if (withDiagonals) return neighboursWithDiagonals ??= FindNeighbours(directionCount: 8);
+        return straightNeighbours ??= FindNeighbours(directionCount: 4);
+    }
 
-    static readonly (int X, int Y)[] Around = [(-1, 0), (1, 0), (0, -1), (0, 1), (-1, -1), (1, -1), (-1, 1), (1, 1)];
+    Cell[] FindNeighbours(int directionCount) =>
+        [.. directions.Take(directionCount)
+            .Select(direction => Grid.GetCellAt(X + direction.X, Y + direction.Y))
+            .OfType<Cell>()
+            .Where(cell => cell.IsExist)];
 
-    Cell[] FindNeighbours(int directions) =>
-        [.. Around.Take(directions).Select(step => Grid.GetCellAt(X + step.X, Y + step.Y)).OfType<Cell>().Where(cell => cell.IsExist)];
-
-    /// <summary>What comes out of this spawner next: a watermelon that is due, else a draw from its own list or the level's.</summary>
+    /// <summary>
+    /// Makes the next item that comes out of this spawner: a watermelon if one is due, otherwise a random item from the spawner's own
+    /// list or the level's common list.
+    /// </summary>
     public CellContent? SpawnNewItem()
     {
         var builder = Grid.LevelBuilder;
@@ -121,10 +152,14 @@ public sealed class Cell(Grid grid, RuntimeCellInfo info, int x, int y)
         return CustomSpawns.Count > 0 ? builder.GenerateItemCustom(X, Y, CustomSpawns) : builder.GenerateItemRuntime(X, Y);
     }
 
-    bool IsWatermelonDue() =>
-        Grid.Targets.HasTargetType(ItemType.Watermelon, MatchType.None)
-        && Grid.Targets.GetRemainingTargetCount(ItemType.Watermelon, MatchType.None) > Grid.LevelBuilder.ItemInBoard(ItemType.Watermelon, MatchType.None)
-        && Grid.LevelBuilder.CanSpawnWaterMelon(this);
+    /// <summary>A watermelon comes if the target needs more of them than the board has, and if this spawner may make one.</summary>
+    bool IsWatermelonDue()
+    {
+        if (!Grid.Targets.HasTargetType(ItemType.Watermelon, MatchType.None)) return false;
+        int needed = Grid.Targets.GetRemainingTargetCount(ItemType.Watermelon, MatchType.None);
+        int onBoard = Grid.LevelBuilder.ItemInBoard(ItemType.Watermelon, MatchType.None);
+        return needed > onBoard && Grid.LevelBuilder.CanSpawnWaterMelon(this);
+    }
 
     public override string ToString() => $"Cell ({X} , {Y})";
 }

@@ -4,17 +4,21 @@ namespace Wemble.Board;
 
 public abstract partial class CellContent
 {
-    /// <summary>Frees its cell at once and goes: to its target if one wants it, else in a burst.</summary>
-    protected IEnumerator<Wait> FlyToTargetOrBurst(string effect)
+    /// <summary>Whether the level has a target that this item counts for and that isn't reached yet.</summary>
+    protected bool CountsForTarget => Grid.Targets.CanAcceptAsTarget(ItemType, MatchType);
+
+    /// <summary>Frees the item's cell at once. Then the item flies to its target, or bursts if no target needs it.</summary>
+    /// <param name="burstEffect">The effect that plays if the item bursts.</param>
+    protected IEnumerator<Wait> FlyToTargetOrBurst(string burstEffect)
     {
         using var winLock = Grid.LevelManager.WinLocker.Hold(this);
         SetCurrentCell(null);
         yield return Wait.Frame;
-        yield return Wait.For(CountsForTarget ? RiseAndFlyToTarget() : BurstAndWait(effect));
+        yield return Wait.For(CountsForTarget ? RiseAndFlyToTarget() : BurstAndWait(burstEffect));
         RemoveAfterAnimation();
     }
 
-    /// <summary>Rises from where it stood, flies to its target's icon and is counted there.</summary>
+    /// <summary>Rises a little, flies to the target's icon and is counted there.</summary>
     IEnumerator<Wait> RiseAndFlyToTarget()
     {
         Grid.CheerCharacter();
@@ -24,7 +28,7 @@ public abstract partial class CellContent
         ResetContentPose();
         Content.Add(new Glitter(Grid));
         yield return Wait.For(Content.Sequence()
-            .At(0, Content.MoveTo(Middle + Vector3.UnitY, .5))
+            .At(0, Content.MoveTo(ContentOffset + Vector3.UnitY, .5))
             .At(0, Content.ScaleTo(1.3f, .4).With(Ease.OutBack, 3))
             .At(.5, Content.MoveToWorld(Grid.Targets.GetTargetPos(ItemType, MatchType), 1))
             .At(1.3, Content.ScaleTo(.3f, .2)));
@@ -32,25 +36,26 @@ public abstract partial class CellContent
         Hide();
     }
 
-    /// <summary>Goes to its target's icon on one of the target mover's ways and is counted there.</summary>
-    protected IEnumerator<Wait> CarryToTarget(string way)
+    /// <summary>Moves the item's picture to the target's icon along an animated path, and counts the item there.</summary>
+    /// <param name="pathAnimation">An animation of the puppet "target-mover".</param>
+    protected IEnumerator<Wait> CarryToTarget(string pathAnimation)
     {
         DrawOverPanels();
         ResetContentPose();
-        return Flyer.CarryToTarget(Grid, Content, way, ItemType, MatchType);
+        return Flyer.CarryToTarget(Grid, Content, pathAnimation, ItemType, MatchType);
     }
 
-    /// <summary>A target still counts it.</summary>
-    protected bool CountsForTarget => Grid.Targets.CanAcceptAsTarget(ItemType, MatchType);
-
-    /// <summary>Nobody wants it: it bursts where it stands.</summary>
+    /// <summary>Lets the item burst where it is, and waits until that has been seen.</summary>
     protected IEnumerator<Wait> BurstAndWait(string effect)
     {
         BurstAndHide(effect);
         yield return Wait.Seconds(.3);
     }
 
-    /// <summary>Off the board after its own last scene: nothing collects it on the way.</summary>
+    /// <summary>
+    /// Removes an item that has shown its own way of leaving. Unlike <see cref="RemoveSelf"/> it doesn't count the item for targets,
+    /// bottles or events.
+    /// </summary>
     protected void RemoveAfterAnimation()
     {
         Grid.LevelBuilder.DecreaseItemInBoard(ItemType, MatchType);
@@ -59,6 +64,7 @@ public abstract partial class CellContent
         DestroyWithDelay();
     }
 
-    /// <summary>A picture as its look; more of them lie over each other.</summary>
-    protected Sprite AddPicture(string name, int order = 0) => Content.Add(new Sprite { Picture = Run.Get<Pictures>().Of(name), Order = order });
+    /// <summary>Adds a picture to the item's look. Pictures with a higher order are drawn over the others.</summary>
+    protected Sprite AddPicture(string name, int order = 0) =>
+        Content.Add(new Sprite { Picture = Run.Get<Pictures>().Of(name), Order = order });
 }

@@ -6,10 +6,15 @@ public abstract partial class CellContent
 {
     const double FlightSeconds = 1.2;
     const double SwellSeconds = .05, ShrinkSeconds = .08;
-    const int AboveTheBoard = 1150;
+    const int FlightOrderOffset = 1150;
+
+    /// <summary>
+    /// Set when a burst effect has played for the item. It then shrinks away when it is removed, instead of just being hidden.
+    /// </summary>
     bool isBursting;
 
-    /// <summary>Stops its fall, lets it be heard and seen going, and removes it.</summary>
+    /// <summary>Removes the item with its sound and its animation.</summary>
+    /// <param name="canChangeTarget">False if the item must not count for a target.</param>
     public virtual void HitItem(bool canChangeTarget)
     {
         StopFall();
@@ -21,9 +26,10 @@ public abstract partial class CellContent
     public virtual void PlayHitAudio() { }
     public virtual void PlayHitAnimation() { }
 
-    /// <summary>Leaves the board and counts, where something collects it: a bottle, a target, an event.</summary>
-    /// <param name="targetType">Null: its own type.</param>
-    /// <param name="targetColour">Null: its own colour.</param>
+    /// <summary>Removes the item from the board, and counts it for the events, the bottle or the target that collect it.</summary>
+    /// <param name="canChangeTarget">False if the item must not count for a target.</param>
+    /// <param name="targetType">The type that is counted, if it isn't the item's own type.</param>
+    /// <param name="targetColour">The colour that is counted, if it isn't the item's own colour.</param>
     public virtual void RemoveSelf(bool canChangeTarget, ItemType? targetType = null, MatchType? targetColour = null)
     {
         Grid.Collectors.Collect(this);
@@ -33,26 +39,39 @@ public abstract partial class CellContent
             Begin(FlyIntoBottle(bottle));
             return;
         }
-        var (type, colour) = (targetType ?? ItemType, targetColour ?? MatchType);
-        if (!canChangeTarget || !Grid.Targets.CanAcceptAsTarget(type, colour)) RemoveWithoutCounting();
-        else if (CanExitWithTarget) Begin(FlyToTarget(type, colour));
-        else
+
+        var type = targetType ?? ItemType;
+        var colour = targetColour ?? MatchType;
+        bool isCounted = canChangeTarget && Grid.Targets.CanAcceptAsTarget(type, colour);
+        if (!isCounted)
         {
-            IsRecycled = true;
-            Grid.CountTarget(type, colour);
             RemoveWithoutCounting();
+            return;
         }
+        if (CanExitWithTarget)
+        {
+            Begin(FlyToTarget(type, colour));
+            return;
+        }
+        IsRecycled = true;
+        Grid.CountTarget(type, colour);
+        RemoveWithoutCounting();
     }
 
-    /// <summary>It stays linked to its cell until another item falls in, but no longer counts as its content.</summary>
+    /// <summary>
+    /// Flies to the target's icon and is counted there. Meanwhile the cell counts as empty, but the item stays linked to it until
+    /// another item falls in.
+    /// </summary>
     IEnumerator<Wait> FlyToTarget(ItemType type, MatchType colour)
     {
-        IsRecycled = IsMovingToTarget = true;
+        IsRecycled = true;
+        IsMovingToTarget = true;
         var level = Grid.LevelManager;
-        using var flight = level.ItemsMovingToTarget.Hold(this);
+        using var flightLock = level.ItemsMovingToTarget.Hold(this);
         Grid.CheerCharacter();
-        TakeOff();
-        yield return Wait.For(Flight(Grid.Targets.GetTargetPos(type, colour)).After(level.WinLocker.Count * .04));
+        PrepareForFlight();
+        var flight = FlightTo(Grid.Targets.GetTargetPos(type, colour));
+        yield return Wait.For(flight.After(level.WinLocker.Count * .04));  // it starts later if many other effects are still running
         Grid.CountTarget(type, colour, cheersCharacter: false);
         IsMovingToTarget = false;
         RemoveWithoutCounting();
@@ -60,46 +79,50 @@ public abstract partial class CellContent
 
     IEnumerator<Wait> FlyIntoBottle(IBottle bottle)
     {
-        IsRecycled = IsMovingToTarget = true;
-        using var flight = Grid.LevelManager.ItemsMovingToTarget.Hold(this);
-        TakeOff();
+        IsRecycled = true;
+        IsMovingToTarget = true;
+        using var flightLock = Grid.LevelManager.ItemsMovingToTarget.Hold(this);
+        PrepareForFlight();
         CurrentCell = null;
-        yield return Wait.For(Flight(bottle.Mouth));
+        yield return Wait.For(FlightTo(bottle.Mouth));
         bottle.CollectItem();
         Grid.CountTarget(ItemType, MatchType);
         IsMovingToTarget = false;
         RemoveWithoutCounting();
     }
 
-    /// <summary>What it must drop or lift before it flies.</summary>
-    protected virtual void TakeOff()
+    /// <summary>Stops the item's own movements and draws it over everything else, before it flies to a target or a bottle.</summary>
+    protected virtual void PrepareForFlight()
     {
         isBursting = false;
         Object.StopMotion();
         Object.Scale = Vector3.One;
-        SortingOrder += AboveTheBoard;
+        SortingOrder += FlightOrderOffset;
         DrawOverPanels();
     }
 
-    Sequence Flight(Vector3 place) => Object.Sequence()
-        .At(0, Object.MoveToWorld(place, FlightSeconds).With(Ease.InOutCubic))
+    Sequence FlightTo(Vector3 worldPosition) => Object.Sequence()
+        .At(0, Object.MoveToWorld(worldPosition, FlightSeconds).With(Ease.InOutCubic))
         .At(0, Object.ScaleTo(1.2f, .4))
         .At(.9, Object.ScaleTo(.6f, .3))
-        .At(0, Bow());
+        .At(0, BendFlight());
 
-    /// <summary>A way of its own: tiles of a group would fly as one clump.</summary>
-    Tween Bow()
+    /// <summary>Bends and turns the flight at random. Otherwise the tiles of a group would fly in one clump.</summary>
+    Tween BendFlight()
     {
-        var aside = new Vector3(Run.VisualRandom.NextSingle() - .5f, Run.VisualRandom.NextSingle() * .6f, 0) * 3.4f;
-        float turn = Run.VisualRandom.Next(-25, 26);
-        return Content.Value(0, 1, FlightSeconds, done =>
+        var maxOffset = new Vector3(Run.VisualRandom.NextSingle() - .5f, Run.VisualRandom.NextSingle() * .6f, 0) * 3.4f;
+        float maxAngle = Run.VisualRandom.Next(-25, 26);
+        return Content.Value(0, 1, FlightSeconds, progress =>
         {
-            float bend = (float)Math.Sin(done * Math.PI);
-            (Content.Position, Content.Angle) = (Middle + aside * bend, turn * bend);
+            float bend = (float)Math.Sin(progress * Math.PI);
+            Content.Position = ContentOffset + maxOffset * bend;
+            Content.Angle = maxAngle * bend;
         }).With(Ease.InOutSine);
     }
 
-    /// <summary>Off the board, and it counts for nothing: another item takes its place, or it was counted already.</summary>
+    /// <summary>
+    /// Removes the item without counting it for a target. Used when another item takes its place, or when it has been counted already.
+    /// </summary>
     internal void RemoveWithoutCounting()
     {
         Grid.LevelBuilder.DecreaseItemInBoard(ItemType, MatchType);
@@ -121,31 +144,34 @@ public abstract partial class CellContent
         else Hide();
     }
 
-    /// <summary>Nobody collects it: it is gone in a puff.</summary>
+    /// <summary>Plays a burst effect and hides the item at once. For items that leave without being collected.</summary>
     protected void BurstAndHide(string effect)
     {
         Burst(effect);
         SwellAndHide();
     }
 
-    /// <summary>It breaks where it stands. The pieces come out of what is still seen of it.</summary>
+    /// <summary>Plays a burst effect where the item is. The item stays visible until it is removed, and then shrinks away.</summary>
     protected void Burst(string effect)
     {
-        Grid.Visuals.PlayEffect(effect, Object.Position + Middle);
+        Grid.Visuals.PlayEffect(effect, Object.Position + ContentOffset);
         isBursting = true;
     }
 
     void SwellAndHide()
     {
-        SortingOrder += InFront;
+        SortingOrder += FrontOrderOffset;
         Content.StopMotion();
-        Content.Sequence().Then(Content.ScaleTo(1.2f, SwellSeconds)).Then(Content.ScaleTo(0, ShrinkSeconds).With(Ease.InQuad)).OnEnd(Hide);
+        Content.Sequence()
+            .Then(Content.ScaleTo(1.2f, SwellSeconds))
+            .Then(Content.ScaleTo(0, ShrinkSeconds).With(Ease.InQuad))
+            .OnEnd(Hide);
     }
 
-    /// <summary>Time for its last sounds and sparks.</summary>
+    /// <summary>Destroys the item's object. The delay leaves time for its last sounds and effects.</summary>
     public virtual void DestroyWithDelay() => Object.Later(.5, Object.Destroy);
 
-    /// <summary>For items that live again: as soon as nothing is seen of this life.</summary>
+    /// <summary>Gives a pooled item back to the pool, as soon as the player no longer sees it.</summary>
     protected void ReturnToPoolWhenHidden()
     {
         if (isBursting) Object.Later(SwellSeconds + ShrinkSeconds, () => Grid.ObjectPool.Recycle(Object));

@@ -9,28 +9,32 @@ public abstract partial class CellContent
 
     public bool IsFalling => Fall.IsRunning;
 
-    /// <summary>A spawner made it and it has not landed yet.</summary>
+    /// <summary>Whether a spawner has made the item and it hasn't landed yet.</summary>
     public bool SpawnRecently { get; internal set; }
 
-    /// <summary>One more place to fall to; a running fall goes on to it without a stop.</summary>
-    public void FallTo(Vector3 place) => Grid.FallManager.Drop(this, place);
+    /// <summary>Lets the item fall to a position. An item that is falling already continues there without stopping in between.</summary>
+    public void FallTo(Vector3 position) => Grid.FallManager.Drop(this, position);
 
     public void StopFall()
     {
         if (!IsFalling) return;
         Grid.FallManager.Stop(this);
-        if (look.ClipArea == null || CurrentCell == null) return;
-        // Hit behind the frame of its column: it is seen going from its cell.
-        (look.ClipArea, Object.Position) = (null, CurrentCell.Position);
+        if (drawBlock.ClipArea == null || CurrentCell == null) return;
+
+        // The item was still hidden above its column. Move it into its cell, so that the player sees what happens to it.
+        drawBlock.ClipArea = null;
+        Object.Position = CurrentCell.Position;
     }
 
     public virtual void OnFallingStart() { }
     public virtual void OnFallAnimationEnd() { }
 
+    /// <summary>Lets the item grow from nothing to its normal size, after a portal has moved it to another column.</summary>
     internal void GrowOutOfPortal()
     {
         Content.StopMotion();
-        (Content.Scale, Content.Angle) = (Vector3.Zero, 0);
+        Content.Scale = Vector3.Zero;
+        Content.Angle = 0;
         Content.ScaleTo(1, .13);
     }
 
@@ -38,45 +42,54 @@ public abstract partial class CellContent
     {
         SpawnRecently = false;
         OnFallAnimationEnd();
-        Squash(.05f + .12f * Fall.Impact / Fall.MaximumVelocity);
+        Squash(.05f + .12f * Fall.LandingVelocity / Fall.MaximumVelocity);
         LeaveIfOnExit();
     }
 
-    /// <summary>If it lies on one that takes it.</summary>
+    /// <summary>Removes the item from the board if it lies on an exit, may leave there and counts for a target.</summary>
     internal void LeaveIfOnExit()
     {
         if (CanExitInFloor && !IsFalling && CurrentCell is { IsFloor: true } && CountsForTarget) Begin(ExitAtFloor(CurrentCell));
     }
 
-    /// <summary>Flat on the ground, up again and a little too high.</summary>
+    /// <summary>
+    /// Presses the item flat against the ground when it lands. Then it springs up, a little too high, and back to its normal height.
+    /// </summary>
+    /// <param name="depth">How much flatter the item gets at first. 1 is its whole height.</param>
     void Squash(float depth)
     {
         if (Content.IsMoving()) return;
-        float halfHeight = .5f + Middle.Y;
-        Content.Value(0, 1, .24, done =>
+        float halfHeight = .5f + ContentOffset.Y;
+        Content.Value(0, 1, .24, progress =>
         {
-            float flat = depth * (float)(Math.Sin(done * 2.5 * Math.PI) * (1 - done));
-            (Content.Scale, Content.Position) = (new(1 + flat * .6f, 1 - flat, 1), Middle - new Vector3(0, flat * halfHeight, 0));
+            float flatness = depth * (float)(Math.Sin(progress * 2.5 * Math.PI) * (1 - progress));
+            Content.Scale = new(1 + flatness * .6f, 1 - flatness, 1);
+            Content.Position = ContentOffset - new Vector3(0, flatness * halfHeight, 0);
         }).With(Ease.Linear);
     }
 
-    /// <summary>It comes from behind the frame of its column.</summary>
-    internal void HideAbove(float height)
+    /// <summary>
+    /// Hides the part of a new item that is above the top edge of its column, as if it came from behind the board's frame.
+    /// </summary>
+    internal void HideAboveColumn(float topEdge)
     {
-        columnTop = height;
-        ComeOut();
+        columnTop = topEdge;
+        UpdateHiddenPart();
     }
 
-    internal void ComeOut()
+    /// <summary>Called while a new item falls, because less and less of it is above the column.</summary>
+    internal void UpdateHiddenPart()
     {
-        float hidden = Object.Position.Y + .5f - columnTop;
-        look.ClipArea = hidden > 0 ? new SkiaSharp.SKRect(-200, (hidden - .5f) * 128, 200, 200) : null;
+        float hiddenHeight = Object.Position.Y + .5f - columnTop;
+        drawBlock.ClipArea = hiddenHeight > 0 ? new SkiaSharp.SKRect(-200, (hiddenHeight - .5f) * 128, 200, 200) : null;
     }
 
+    /// <summary>Flies from an exit cell to the target panel and is counted there.</summary>
     IEnumerator<Wait> ExitAtFloor(Cell exit)
     {
-        using var pending = Grid.LevelManager.WinLocker.Hold(this);
-        IsRecycled = IsMovingToTarget = true;
+        using var winLock = Grid.LevelManager.WinLocker.Hold(this);
+        IsRecycled = true;
+        IsMovingToTarget = true;
         Grid.LevelBuilder.IncreaseSpawnItemInCell(exit, ItemType);
         SortingOrder += 1200;
         DrawOverPanels();
@@ -94,7 +107,7 @@ public abstract partial class CellContent
         DestroyWithDelay();
     }
 
-    /// <summary>Tapped alone. Specials fire, obstacles answer, a tile wobbles.</summary>
+    /// <summary>Called when the player taps the item and it is in no group. Most items only wobble. Specials fire.</summary>
     public virtual void DoSingleClick()
     {
         if (!CanBeTapped) return;
@@ -105,46 +118,56 @@ public abstract partial class CellContent
         wobble.At(0, Content.ScaleTo(.8f, .1)).At(.1, Content.ScaleTo(1, .1));
     }
 
-    /// <summary>A quick shake, and a breath after it.</summary>
+    /// <summary>Shakes the item quickly and makes it swell a little. The hint does this with every item of a good group.</summary>
     public virtual void PlayHintAnimation()
     {
         if (Content.IsMoving()) return;
-        float strength = (X + Y) % 2 == 0 ? 45 : -45;
-        SortingOrder += 60;  // else the row above cuts its corners off
-        Content.Value(0, 1, .12, done => Content.Angle = strength * (float)(Math.Sin(done * Math.Tau) * (1 - done) * (1 - done)))
-            .With(Ease.Linear).OnEnd(UpdateSortingLayer);
+        float maxAngle = (X + Y) % 2 == 0 ? 45 : -45;
+        SortingOrder += 60;  // or the items of the row above would cover its corners
+        Content.Value(0, 1, .12, progress =>
+        {
+            double swing = Math.Sin(progress * Math.Tau) * (1 - progress) * (1 - progress);
+            Content.Angle = maxAngle * (float)swing;
+        }).With(Ease.Linear).OnEnd(UpdateSortingLayer);
         Swell(.09f, seconds: .5);
     }
 
-    /// <summary>Larger by a share, or smaller, and back to its own size.</summary>
-    internal void Swell(float by, double seconds) => Content.Value(0, 1, seconds, done =>
+    /// <summary>Makes the item larger and then normal again.</summary>
+    /// <param name="growth">How much larger it gets. .1 is ten percent.</param>
+    internal void Swell(float growth, double seconds) => Content.Value(0, 1, seconds, progress =>
     {
-        float size = 1 + by * (float)Math.Sin(done * Math.PI);
+        float size = 1 + growth * (float)Math.Sin(progress * Math.PI);
         Content.Scale = new(size, size, 1);
     }).With(Ease.OutSine);
 
-    /// <summary>A hit took something off it: it gives way and swings back.</summary>
+    /// <summary>Presses the item wider and flatter for a moment, to show that a hit has taken something off it.</summary>
     protected void Jolt(float wider, float flatter, double seconds)
     {
         Content.StopMotion(complete: true);
         Content.Punch(new(wider, -flatter, 0), seconds, swings: 3);
     }
 
-    /// <summary>It knows what is coming: more and more, until then.</summary>
+    /// <summary>Shakes the item more and more until the given time is over. Played while a special prepares to clear the item.</summary>
     internal void Tremble(double seconds)
     {
-        const double degrees = 8, swingsASecond = 9;
+        const double maxDegrees = 8, swingsPerSecond = 9;
         if (IsRecycled) return;
-        double ahead = X * 1.7 + Y * 2.9;
-        Content.Value(0, 1, seconds, done => Content.Angle = done < 1 ? (float)(degrees * done * Math.Sin(done * seconds * swingsASecond * Math.Tau + ahead)) : 0)
-            .With(Ease.Linear);
+        double phase = X * 1.7 + Y * 2.9;  // neighbours don't shake in step
+        Content.Value(0, 1, seconds, progress =>
+        {
+            double swing = Math.Sin(progress * seconds * swingsPerSecond * Math.Tau + phase);
+            Content.Angle = progress < 1 ? (float)(maxDegrees * progress * swing) : 0;
+        }).With(Ease.Linear);
     }
 
-    /// <summary>A near explosion pushes it aside; it comes back.</summary>
-    public void Push(Vector3 by)
+    /// <summary>Moves the item's picture aside for a moment, because something explodes or rushes past nearby.</summary>
+    public void Push(Vector3 offset)
     {
-        if (by == Vector3.Zero) return;
+        if (offset == Vector3.Zero) return;
         Content.StopMotion(nameof(Push), complete: true);
-        Content.Sequence().Then(Content.MoveTo(Middle + by, .2).With(Ease.OutCubic)).Then(Content.MoveTo(Middle, .1)).Named(nameof(Push));
+        Content.Sequence()
+            .Then(Content.MoveTo(ContentOffset + offset, .2).With(Ease.OutCubic))
+            .Then(Content.MoveTo(ContentOffset, .1))
+            .Named(nameof(Push));
     }
 }

@@ -4,44 +4,53 @@ using Wemble.Level;
 namespace Wemble.Board;
 
 /// <summary>
-/// Everything that lies in a cell: tiles, specials, obstacles, covers. It answers what the board asks of it and knows how to
-/// leave (CellContent.Leaving.cs) and to move (CellContent.Moving.cs). Items live in the board's own space, not under their cells.
+/// Base class of everything that lies in a cell: tiles, specials, obstacles and covers. This file holds the item's cell and the
+/// properties that the board asks for. The other CellContent files hold how items move, fly to the targets and leave the board.
+/// Items are children of <see cref="Grid.BoardRoot"/>, not of their cells.
 /// </summary>
 public abstract partial class CellContent : Component
 {
+    const int FrontOrderOffset = 100;
+
+    readonly Block drawBlock = new();
     Cell? currentCell;
-    readonly Block look = new();
     bool isReserved;
 
     public Grid Grid { get; private set; } = null!;
 
-    /// <summary>What is seen of it. Looks, squashes and bounces go here; the item's own object stands where the rules put it.</summary>
+    /// <summary>
+    /// Holds the item's pictures. Animations such as squashing and shaking move only this object. The item's own object always stays
+    /// at the position that the rules give it.
+    /// </summary>
     public SceneObject Content { get; private set; } = null!;
 
-    /// <summary>The middle of what is seen, from its own cell; larger items reach over others.</summary>
-    protected virtual Vector3 Middle => Vector3.Zero;
+    /// <summary>Where <see cref="Content"/> rests, relative to the item's own cell. Not zero for items that cover several cells.</summary>
+    protected virtual Vector3 ContentOffset => Vector3.Zero;
 
-    /// <summary>It has left the board: its cell counts as empty, even while it still flies.</summary>
+    /// <summary>Whether the item has left the board. Its cell then counts as empty, even while the item still flies away.</summary>
     public bool IsRecycled { get; protected set; }
 
-    /// <summary>It flies to its target or into a bottle.</summary>
+    /// <summary>Whether the item is flying to the target panel or into a bottle.</summary>
     public bool IsMovingToTarget { get; protected set; }
 
-    /// <summary>What the table of pieces says of it; null for tiles and what two specials make together.</summary>
+    /// <summary>The item's entry in Pieces.json. Null for coloured tiles and for combos of specials.</summary>
     public Piece? Piece { get; internal set; }
 
     public int X { get; private set; }
     public int Y { get; private set; }
 
+    /// <summary>
+    /// The cell that the item lies in. Setting it also updates <see cref="Cell.CurrentItem"/> of the old and the new cell.
+    /// </summary>
     public virtual Cell? CurrentCell
     {
         get => currentCell;
         set
         {
             if (currentCell == value) return;
-            var before = currentCell;
+            var previousCell = currentCell;
             currentCell = value;
-            if (before?.CurrentItem == this) before.CurrentItem = null;
+            if (previousCell?.CurrentItem == this) previousCell.CurrentItem = null;
             if (value != null) value.CurrentItem = this;
         }
     }
@@ -49,42 +58,50 @@ public abstract partial class CellContent : Component
     protected override void Created()
     {
         Content = new SceneObject("content", Object);
-        Content.Add(look);
+        Content.Add(drawBlock);
     }
 
-    /// <summary>Binds it to the board; each of its lives begins here.</summary>
+    /// <summary>Puts the item on a board. A pooled item goes through this each time it is used again.</summary>
     public void Init(Grid grid)
     {
         Grid = grid;
         OnItemCreated();
     }
 
-    /// <summary>Back to how it was made. What the level says about it comes afterwards, in <see cref="SetUp"/>.</summary>
+    /// <summary>
+    /// Resets everything that an earlier use of a pooled item may have changed. <see cref="SetUp"/> is called afterwards.
+    /// </summary>
     public virtual void OnItemCreated()
     {
         Object.Scale = Vector3.One;
         Object.Angle = 0;
-        ResetContentPose();  // motions of a life before end here
-        IsRecycled = IsMovingToTarget = isReserved = isBursting = SpawnRecently = false;
+        ResetContentPose();
+        IsRecycled = false;
+        IsMovingToTarget = false;
+        isReserved = false;
+        isBursting = false;
+        SpawnRecently = false;
         Fall.Reset();
-        look.ClipArea = null;
-        look.Layer = 0;
-        CastShadow(true);
+        drawBlock.ClipArea = null;
+        drawBlock.Layer = 0;
+        SetShadow(true);
         Show();
     }
 
-    /// <summary>What is seen of it comes back to where it belongs.</summary>
+    /// <summary>Stops the animations of <see cref="Content"/> and puts it back to its normal position, size and angle.</summary>
     internal void ResetContentPose()
     {
         Content.StopMotion();
-        (Content.Position, Content.Scale, Content.Angle) = (Middle, Vector3.One, 0);
+        Content.Position = ContentOffset;
+        Content.Scale = Vector3.One;
+        Content.Angle = 0;
     }
 
-    /// <summary>Colour, layers, stage: whatever the item reads from the level's description.</summary>
+    /// <summary>Reads what the level says about this item, such as its colour or the number of its layers.</summary>
     public virtual void SetUp(RuntimeCellInfo info) { }
 
-    /// <param name="resetPosition">Put it in the middle of the cell; else it stays where it is and may fall or fly there.</param>
-    /// <param name="isCover">It covers the cell's item and does not take its place.</param>
+    /// <param name="resetPosition">Moves the item to the centre of the cell at once. Pass false if it will fall or fly there.</param>
+    /// <param name="isCover">Pass true if the item only covers the cell and must not replace the cell's current item.</param>
     public void SetCurrentCell(Cell? cell, bool resetPosition = true, bool isCover = false, bool updateSorting = true)
     {
         CurrentCell = cell;
@@ -96,53 +113,63 @@ public abstract partial class CellContent : Component
 
     public void SetCurrentPos(int x, int y, bool updateSorting = true)
     {
-        (X, Y) = (x, y);
+        X = x;
+        Y = y;
         if (updateSorting) UpdateSortingLayer();
     }
 
-    /// <summary>Its reaction; every kind has its own.</summary>
+    /// <summary>Called when something hits the item. Every kind of item reacts in its own way.</summary>
+    /// <param name="colour">The colour of the tile or special that caused the hit, or None.</param>
     public abstract void Hit(HitType type, MatchType colour);
 
-    // What the board asks.
     public virtual ItemType ItemType => Piece?.Item ?? ItemType.None;
     public virtual MatchType MatchType { get; protected set; } = MatchType.None;
 
-    /// <summary>May join a group.</summary>
+    /// <summary>Whether the item can be part of a group that one tap clears.</summary>
     public virtual bool CanBeMatch => false;
 
-    /// <summary>Joins groups of specials only.</summary>
+    /// <summary>
+    /// Whether the item is a rocket, a bomb, a pinwheel or a combo of them. Specials only form groups with other specials.
+    /// </summary>
     public virtual bool IsSpecialItem => false;
 
-    /// <summary>Wobbles when tapped alone.</summary>
+    /// <summary>Whether a tap on the item does something when it is in no group: most items wobble, specials fire.</summary>
     public virtual bool CanBeTapped => false;
     public virtual bool CanShuffle => false;
     public virtual bool CanFall => true;
 
-    /// <summary>Grass, frog bubbles and pumped balloons may take its cell.</summary>
+    /// <summary>Whether grass or a pumped balloon may replace the item, and whether a frog may cover it with a bubble.</summary>
     public virtual bool CanBeCapturedByJelly => false;
 
-    /// <summary>Leaves the board where it lands on an exit.</summary>
+    /// <summary>Whether the item leaves the board when it lands on an exit cell.</summary>
     public virtual bool CanExitInFloor => false;
 
-    /// <summary>Flies to the target panel when it counts.</summary>
+    /// <summary>
+    /// Whether the item flies to the target panel when it counts for a target. Others are counted at once and just disappear.
+    /// </summary>
     public virtual bool CanExitWithTarget => false;
 
-    /// <summary>Bonus time and queued hits may fire it.</summary>
+    /// <summary>Whether bonus time and the <see cref="HitQueue"/> may fire the item.</summary>
     public virtual bool CanHitBySpecialItem => false;
     public virtual bool BoosterWaterpipeCanBeUsed => true;
     public virtual bool BoosterTrowelCanBeUsed => true;
 
-    /// <summary>Placed boosters and bonus rockets may take its place.</summary>
+    /// <summary>Whether boosters and the rockets of bonus time may replace the item.</summary>
     public virtual bool CanReplacedByLevelBooster => false;
+
+    /// <summary>Whether the level's design fixes the colour of this tile. Boosters don't replace such a tile during a lesson.</summary>
     public virtual bool IsDefinedInPreLevelDesign => false;
 
-    /// <summary>How many accepted hits it still takes; bots and tests ask.</summary>
+    /// <summary>How many more hits the item needs until it leaves the board. Bots and tests read this.</summary>
     public virtual int HitsLeft => 1;
 
-    /// <summary>For a cell's part of an item over several cells: the item that holds the values of all.</summary>
+    /// <summary>
+    /// The item itself. An item that covers several cells has a <see cref="BigItemPart"/> in each of its other cells, and the Master of
+    /// these parts is the large item.
+    /// </summary>
     public virtual CellContent Master => this;
 
-    /// <summary>It came out from under a cover.</summary>
+    /// <summary>Called when the cover over this item has broken.</summary>
     public virtual void ExtractRecent() { }
 
     public void ReservedForAnimation() => isReserved = true;
@@ -152,31 +179,30 @@ public abstract partial class CellContent : Component
     public virtual void Hide() => Content.Active = false;
     public virtual void Show() => Content.Active = true;
 
-    // Who covers whom: upper rows lie over lower ones.
+    /// <summary>The drawing order before the row is taken into account: items of upper rows are drawn over those of lower rows.</summary>
     public virtual int BaseSortingLayer => 10;
-    public int SortingOrder { get => look.Order; set => look.Order = value; }
-
-    /// <summary>From now on it lies over the panels around the board too, and far above the ground.</summary>
-    protected void DrawOverPanels()
-    {
-        look.Layer = BoardVisuals.OverPanelsLayer;
-        CastShadow(false);
-    }
-
-    void CastShadow(bool does)
-    {
-        if (Content.Find<Puppet>() is { } puppet) puppet.CastsShadow = does;
-    }
-
+    public int SortingOrder { get => drawBlock.Order; set => drawBlock.Order = value; }
     public virtual void UpdateSortingLayer() => SortingOrder = BaseSortingLayer - 3 * Y + 30;
 
-    const int InFront = 100;
+    /// <summary>
+    /// Draws the item over the panels around the board from now on. It gets no shadow there, because it is far above the ground.
+    /// </summary>
+    protected void DrawOverPanels()
+    {
+        drawBlock.Layer = BoardVisuals.OverPanelsLayer;
+        SetShadow(false);
+    }
 
-    /// <summary>For some seconds its neighbours cut nothing off: it jumps, or something shoots out of it.</summary>
+    void SetShadow(bool isOn)
+    {
+        if (Content.Find<Puppet>() is { } puppet) puppet.CastsShadow = isOn;
+    }
+
+    /// <summary>Draws the item in front of its neighbours for some seconds, so that they don't hide parts of its animation.</summary>
     protected void BringToFront(double seconds)
     {
         UpdateSortingLayer();
-        SortingOrder += InFront;
+        SortingOrder += FrontOrderOffset;
         Object.Later(seconds, () =>
         {
             if (CurrentCell != null && !IsRecycled) UpdateSortingLayer();

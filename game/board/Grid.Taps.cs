@@ -3,18 +3,18 @@ namespace Wemble.Board;
 public sealed partial class Grid
 {
     const double GatherSeconds = .3;
-    const float CreationPush = .01f;
+    const float CreationPushForce = .01f;
 
-    /// <summary>The cell of the last played group: its special appears there.</summary>
+    /// <summary>The cell that the player tapped to play the last group. The special of that group appears there.</summary>
     public Cell? LastCellClicked { get; private set; }
 
-    /// <summary>The tool that waits for a cell; null: taps are moves.</summary>
+    /// <summary>The tool that the next tap uses. Null if taps play moves.</summary>
     public ITool? SelectedTool { get; private set; }
 
-    /// <summary>The player chose a tool or laid it back.</summary>
+    /// <summary>Raised when the player has selected a tool or put it back.</summary>
     public event Action ToolChanged = () => { };
 
-    /// <summary>A tap did something: the step of a lesson is done.</summary>
+    /// <summary>Raised when a tap has played a group or a single item. Lessons wait for this.</summary>
     public event Action<Cell> Played = _ => { };
 
     public void SelectTool(ITool? tool)
@@ -23,18 +23,39 @@ public sealed partial class Grid
         ToolChanged();
     }
 
-    /// <summary>Taps that come while anything moves are dropped, never kept for later: they would play groups that are gone, and for nothing.</summary>
-    public bool AcceptsTaps =>
-        !LevelManager.LoadingState.Any && !LevelManager.recentlyStateChanged && LevelManager.MoveCount > 0
-        && !FallManager.IsAnyItemFalling && !FallManager.IsPaused && !TouchLocker.Any && !IsMovePending && ChainManager.IsUpToDate && !ShuffleManager.IsAnyItemShuffling;
+    /// <summary>
+    /// Whether a tap would do something now. Taps while the board moves are ignored and not kept for later, because their group may be
+    /// gone by then and the player would lose a move for nothing.
+    /// </summary>
+    public bool AcceptsTaps
+    {
+        get
+        {
+            if (LevelManager.LoadingState.Any || LevelManager.recentlyStateChanged) return false;
+            if (LevelManager.MoveCount <= 0 || IsMovePending) return false;
+            if (TouchLocker.Any || FallManager.IsPaused) return false;
+            if (FallManager.IsAnyItemFalling || ShuffleManager.IsAnyItemShuffling) return false;
+            return ChainManager.IsUpToDate;
+        }
+    }
 
     public void UserClickOnCell(Cell cell)
     {
         if (!AcceptsTaps || !LevelManager.IsCellAllowToSelect(cell)) return;
-        ChainManager.Look();  // or a booster that was laid a moment ago would go with the group whose tile it replaced
-        if (SelectedTool != null) UseTool(SelectedTool, cell);
-        else if (!cell.HasContent || cell.CurrentItem is SpecialItem { IsFired: true }) return;  // it is spent, though it still holds its cell
-        else if (ChainManager.ChainOf(cell) is { } chain) PlayChain(chain, cell);
+
+        // A booster may have replaced a tile a moment ago. Without this update it would still belong to the tile's group.
+        ChainManager.UpdateChains();
+
+        if (SelectedTool != null)
+        {
+            UseTool(SelectedTool, cell);
+            return;
+        }
+        if (!cell.HasContent) return;
+        if (cell.CurrentItem is SpecialItem { IsFired: true }) return;  // it has been used and will leave its cell soon
+
+        var chain = ChainManager.ChainOf(cell);
+        if (chain != null) PlayChain(chain, cell);
         else PlaySingleItem(cell, cell.CurrentItem!);
     }
 
@@ -43,21 +64,23 @@ public sealed partial class Grid
         if (cell.HasContent && tool.CanBeUsedOn(cell.CurrentItem!)) tool.Use(cell);
     }
 
-    void PlayChain(ChainInfo chain, Cell cell)
+    void PlayChain(ChainInfo chain, Cell tappedCell)
     {
         if (!chain.IsValid || chain.Cells.Any(c => c.IsReservedToChange)) return;
-        ChainManager.Play(chain);
+        ChainManager.MarkAsPlayed(chain);
         HintManager.Reset();
-        Collectors.ReferenceCell = LastCellClicked = cell;
+        LastCellClicked = tappedCell;
+        Collectors.ReferenceCell = tappedCell;
         IsMovePending = true;
         CurrentState = chain.CanGenerateCombo ? GridState.MatchSpecial : GridState.Match;
-        Played(cell);
-        if (chain.CanGenerateCombo) Begin(GatherIntoCombo(chain, cell));
-        else MatchItems(chain, cell);
+        Played(tappedCell);
+        if (chain.CanGenerateCombo) Begin(GatherIntoCombo(chain, tappedCell));
+        else MatchItems(chain, tappedCell);
     }
 
     void PlaySingleItem(Cell cell, CellContent item)
     {
+        // Only specials cost a move. Other items just wobble.
         if (item.IsSpecialItem)
         {
             cell.RemoveBubble();
@@ -69,53 +92,56 @@ public sealed partial class Grid
         CurrentState = GridState.MatchSingleItem;
     }
 
-    void MatchItems(ChainInfo chain, Cell cell)
+    void MatchItems(ChainInfo chain, Cell tappedCell)
     {
-        PlaySound("MATCH", rise: chain.Size - 1);
-        if (chain.CanGenerateSpecialItem) Begin(GatherIntoSpecial(chain, cell));
-        else Clear(chain, cell);
+        PlaySound("MATCH", pitchStep: chain.Size - 1);
+        if (chain.CanGenerateSpecialItem) Begin(GatherIntoSpecial(chain, tappedCell));
+        else ClearChain(chain, tappedCell);
     }
 
-    void Clear(ChainInfo chain, Cell tapped)
+    void ClearChain(ChainInfo chain, Cell tappedCell)
     {
-        Collectors.CollectTags(chain, tapped);
+        Collectors.CollectTags(chain, tappedCell);
         foreach (var cell in chain.Cells)
             if (cell.HasContent) cell.Hit(HitType.UserMatchChain);
     }
 
-    IEnumerator<Wait> GatherIntoSpecial(ChainInfo chain, Cell cell)
+    IEnumerator<Wait> GatherIntoSpecial(ChainInfo chain, Cell tappedCell)
     {
         using var touchLock = TouchLocker.Hold(this);
         using var fallLock = FallManager.MechanicAnimation.Hold(this);
-        var colour = cell.CurrentItem!.MatchType;
-        yield return Wait.For(Gather(chain, cell));
-        // A large item that the group freed may lie on the tapped cell now.
-        if (chain.Cells.Prepend(cell).FirstOrDefault(c => !c.HasContent) is not { } free) yield break;
-        Specials.Create(chain.SpecialItemType, free, colour);
-        Specials.ExplodeEffect(free, radius: 3, CreationPush);
+        var colour = tappedCell.CurrentItem!.MatchType;
+        yield return Wait.For(Gather(chain, tappedCell));
+
+        // Clearing the group may have freed a large item that now covers the tapped cell. Then another cell of the group is used.
+        var freeCell = chain.Cells.Prepend(tappedCell).FirstOrDefault(c => !c.HasContent);
+        if (freeCell == null) yield break;
+        Specials.Create(chain.SpecialItemType, freeCell, colour);
+        Specials.ExplodeEffect(freeCell, radius: 3, CreationPushForce);
         PlaySound("CREATING");
     }
 
-    IEnumerator<Wait> GatherIntoCombo(ChainInfo chain, Cell cell)
+    IEnumerator<Wait> GatherIntoCombo(ChainInfo chain, Cell tappedCell)
     {
         using var fallLock = FallManager.FallBlocker.Hold(this);
-        yield return Wait.For(Gather(chain, cell));
-        Specials.CreateCombo(chain, cell);
+        yield return Wait.For(Gather(chain, tappedCell));
+        Specials.CreateCombo(chain, tappedCell);
     }
 
-    /// <summary>All items of a group fly to one cell and are hit there.</summary>
-    IEnumerator<Wait> Gather(ChainInfo chain, Cell to)
+    /// <summary>Moves all items of a group to the tapped cell and clears them there.</summary>
+    IEnumerator<Wait> Gather(ChainInfo chain, Cell tappedCell)
     {
         foreach (var cell in chain.Cells)
         {
             if (!cell.HasContent) continue;
             cell.IsReservedToChange = true;
-            cell.CurrentItem!.SortingOrder += 30;
-            if (chain.CanGenerateCombo) cell.CurrentItem.Swell(.4f, GatherSeconds);
-            cell.CurrentItem.Object.MoveTo(to.Position, GatherSeconds).With(Ease.InBack);
+            var item = cell.CurrentItem!;
+            item.SortingOrder += 30;
+            if (chain.CanGenerateCombo) item.Swell(.4f, GatherSeconds);
+            item.Object.MoveTo(tappedCell.Position, GatherSeconds).With(Ease.InBack);
         }
         yield return Wait.Seconds(GatherSeconds);
-        Clear(chain, to);
+        ClearChain(chain, tappedCell);
         foreach (var cell in chain.Cells) cell.IsReservedToChange = false;
     }
 }

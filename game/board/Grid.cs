@@ -3,8 +3,8 @@ using Wemble.Level;
 namespace Wemble.Board;
 
 /// <summary>
-/// The board of a running level: it owns the cells and its working parts, turns taps into moves (Grid.Taps.cs), and charges a
-/// spent move once everything has settled.
+/// The board of a running level. It owns the cells and the managers that work on them, and it spends the player's move when nothing
+/// falls any more. Grid.Taps.cs turns taps into moves.
 /// </summary>
 [Order(-10)]
 public sealed partial class Grid(LevelManager level) : Component
@@ -22,29 +22,32 @@ public sealed partial class Grid(LevelManager level) : Component
     public SoftDrinkController Bottles { get; } = new();
     public Collectors Collectors { get; } = new();
 
-    /// <summary>What is seen of the board beside its items.</summary>
+    /// <summary>Everything on the board that the player sees and hears besides the items themselves.</summary>
     public BoardVisuals Visuals { get; private set; } = null!;
 
-    /// <summary>Where all items live: cell (x, y) stands at (x, rows - y), the whole board around the origin.</summary>
+    /// <summary>
+    /// The parent of all items and effects. In its coordinates one unit is one cell, and cell (x, y) is at (x, RowCount - y). The board
+    /// is centred around the grid's own object.
+    /// </summary>
     public SceneObject BoardRoot { get; private set; } = null!;
 
-    /// <summary>Taps do nothing while it is held.</summary>
+    /// <summary>While this is held, taps do nothing.</summary>
     public Busy TouchLocker { get; } = new("touch");
 
     public int ColCount { get; private set; }
     public int RowCount { get; private set; }
 
-    /// <summary>Column by column, from the top: x * rows + y.</summary>
+    /// <summary>All cells, column by column from top to bottom. The index of a cell is x * RowCount + y.</summary>
     public IReadOnlyList<Cell> Cells { get; private set; } = [];
     public GridState CurrentState { get; private set; }
 
-    /// <summary>A move was played, and the board has not settled since.</summary>
+    /// <summary>Whether the player has made a move that isn't subtracted from the moves yet, because the board is still moving.</summary>
     public bool IsMovePending { get; private set; }
 
-    /// <summary>A spent move was charged: grass grows, lessons go on.</summary>
+    /// <summary>Raised after a move was subtracted from the player's moves. Grass grows then, and lessons continue.</summary>
     public event Action MoveSpent = () => { };
 
-    /// <summary>Something counted for a target: the gardener is glad.</summary>
+    /// <summary>Raised when something counts for a target. The character beside the board is happy about it.</summary>
     public event Action Cheered = () => { };
 
     protected override void Created()
@@ -65,10 +68,11 @@ public sealed partial class Grid(LevelManager level) : Component
         ChainManager.ChainNotFound += ShuffleManager.OnChainNotFound;
     }
 
-    /// <summary>Builds the board that the level describes. Nothing moves before <see cref="StartRunning"/>.</summary>
+    /// <summary>Builds the board that the level describes. Nothing moves until <see cref="StartRunning"/> is called.</summary>
     public void ConfigGrid(LevelRuntimeModel model)
     {
-        (ColCount, RowCount) = (model.Col, model.Row);
+        ColCount = model.Col;
+        RowCount = model.Row;
         BoardRoot.Position = new(.5f - ColCount * .5f, -.5f - RowCount * .5f, 0);
         LevelBuilder.InitConfig(model.GetInitSpawnInfo(LevelManager), model.GetRuntimeSpawnInfo(LevelManager));
         Cells = model.CellDatas.Select((info, i) => new Cell(this, info, i / RowCount, i % RowCount)).ToArray();
@@ -80,28 +84,41 @@ public sealed partial class Grid(LevelManager level) : Component
 
     public void StartRunning()
     {
-        ChainManager.IsRunning = FallManager.IsRunning = true;
-        Begin(OpenExits());
+        ChainManager.IsRunning = true;
+        FallManager.IsRunning = true;
+        Begin(RemoveItemsOnExits());
     }
 
-    /// <summary>What begins on an exit never lands there. It leaves when the player can see it.</summary>
-    IEnumerator<Wait> OpenExits()
+    /// <summary>Items leave when they land on an exit. Those that the level puts on one never land, so they are removed here.</summary>
+    IEnumerator<Wait> RemoveItemsOnExits()
     {
-        yield return Wait.Until(() => !LevelManager.LoadingState.Any);
+        yield return Wait.Until(() => !LevelManager.LoadingState.Any);  // the player should see it
         foreach (var cell in Cells) cell.CurrentItem?.LeaveIfOnExit();
     }
 
-    public void StopRunning() => ChainManager.IsRunning = FallManager.IsRunning = false;
+    public void StopRunning()
+    {
+        FallManager.IsRunning = false;
+        ChainManager.IsRunning = false;
+    }
 
-    /// <summary>Null outside the board.</summary>
-    public Cell? GetCellAt(int x, int y) => x >= 0 && x < ColCount && y >= 0 && y < RowCount ? Cells[x * RowCount + y] : null;
+    /// <returns>Null if the position is outside the board. The cell may be a hole, see <see cref="Cell.IsExist"/>.</returns>
+    public Cell? GetCellAt(int x, int y)
+    {
+        bool isInside = x >= 0 && x < ColCount && y >= 0 && y < RowCount;
+        return isInside ? Cells[x * RowCount + y] : null;
+    }
+
     public bool IsCellExist(int x, int y) => GetCellAt(x, y) is { IsExist: true };
     public Cell? GetUpCell(Cell cell) => GetCellAt(cell.X, cell.Y - 1);
     public Cell? GetDownCell(Cell cell) => GetCellAt(cell.X, cell.Y + 1);
     public Cell? GetLeftCell(Cell cell) => GetCellAt(cell.X - 1, cell.Y);
     public Cell? GetRightCell(Cell cell) => GetCellAt(cell.X + 1, cell.Y);
 
-    /// <summary>A new item, bound to this board but in no cell yet and not counted: most callers want the level builder's.</summary>
+    /// <summary>
+    /// Makes an item for this board that is in no cell yet. It isn't counted as an item on the board either, so most callers should use
+    /// the <see cref="LevelBuilder"/> instead.
+    /// </summary>
     public CellContent CreateTile(RuntimeTileType type)
     {
         var item = TileFactory.CreateTile(type);
@@ -109,7 +126,7 @@ public sealed partial class Grid(LevelManager level) : Component
         return item;
     }
 
-    /// <summary>A cover breaks and gives free what it held.</summary>
+    /// <summary>Puts the item that was under a broken cover into the cell.</summary>
     public void ExtractSubItem(Cell cell, CellContent subItem)
     {
         subItem.SetCurrentCell(cell);
@@ -117,10 +134,14 @@ public sealed partial class Grid(LevelManager level) : Component
         subItem.LeaveIfOnExit();
     }
 
-    /// <summary>Everything lies still, has arrived and was counted, and no shuffle is to come.</summary>
+    /// <summary>Whether nothing moves on the board any more, everything has been counted, and no shuffle will follow.</summary>
     public bool IsSettled =>
-        CurrentState == GridState.Idle && ChainManager.IsUpToDate && !ShuffleManager.IsAnyItemShuffling && !ShuffleManager.IsDue
-        && !TouchLocker.Any && LevelManager.IsBoardAtRest();
+        CurrentState == GridState.Idle
+        && ChainManager.IsUpToDate
+        && !ShuffleManager.IsAnyItemShuffling
+        && !ShuffleManager.IsDue
+        && !TouchLocker.Any
+        && LevelManager.IsBoardAtRest();
 
     protected override void Frame()
     {
@@ -130,25 +151,28 @@ public sealed partial class Grid(LevelManager level) : Component
 
     protected override void LateFrame() => HintManager.LateFrame();
 
-    /// <summary>Falling says that the board has changed; the fall manager brings it back to Idle when all lies still.</summary>
+    /// <summary>
+    /// Says what the board is doing. Whoever changes the board sets Falling. The fall manager sets Idle when nothing falls any more, and
+    /// then a pending move is spent.
+    /// </summary>
     public void SetCurrentState(GridState state)
     {
         if (!Enum.IsDefined(state)) throw new ArgumentOutOfRangeException(nameof(state), state, "The board has no such state.");
         CurrentState = state;
-        if (state == GridState.Idle) Settle();
+        if (state == GridState.Idle) OnIdle();
     }
 
-    void Settle()
+    void OnIdle()
     {
         if (IsMovePending)
         {
             IsMovePending = false;
-            ChargeMove();
+            SpendMove();
         }
         ChainManager.IsRunning = true;
     }
 
-    void ChargeMove()
+    void SpendMove()
     {
         if (LevelManager.MoveCount <= 0) return;
         LevelManager.SpendMove();
@@ -156,8 +180,8 @@ public sealed partial class Grid(LevelManager level) : Component
         Collectors.FinishTurn();
     }
 
-    /// <summary>One less to collect, and the player hears it.</summary>
-    /// <param name="cheersCharacter">False where the gardener was glad already, as the item took off.</param>
+    /// <summary>Counts one item for its target, if the target still needs it, and plays the sound for that.</summary>
+    /// <param name="cheersCharacter">False if the character has been happy about this item already, when it started to fly.</param>
     public void CountTarget(ItemType type, MatchType colour, bool cheersCharacter = true)
     {
         if (!Targets.CanAcceptAsTarget(type, colour)) return;
@@ -168,5 +192,6 @@ public sealed partial class Grid(LevelManager level) : Component
 
     public void CheerCharacter() => Cheered();
 
-    public void PlaySound(string name, int rise = 1) => Visuals.PlaySound(name, rise);
+    /// <param name="pitchStep">For sounds with several pitches: which one to play. 1 is the lowest.</param>
+    public void PlaySound(string name, int pitchStep = 1) => Visuals.PlaySound(name, pitchStep);
 }

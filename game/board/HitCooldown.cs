@@ -1,13 +1,16 @@
 namespace Wemble.Board;
 
 /// <summary>
-/// Turns the many hits of one move into one. After a hit, the next frames' hits are refused. Ask before looking at the kind of
-/// hit: a kind that the item ignores uses up the window too.
+/// Makes an obstacle ignore further hits for some frames after a hit. One move often hits an obstacle several times at once, but should
+/// count only once. Except for hits that always count, call <see cref="TryStart"/> before looking at the type of the hit, because hits that
+/// the obstacle doesn't react to start the cooldown too.
 /// </summary>
 public struct HitCooldown(int frames)
 {
     long lastFrame = -1000;
 
+    /// <summary>Starts the cooldown for a hit.</summary>
+    /// <returns>False if an earlier cooldown is still running. The hit must then be ignored.</returns>
     public bool TryStart(Clock clock)
     {
         if (lastFrame + frames >= clock.Frame) return false;
@@ -15,6 +18,8 @@ public struct HitCooldown(int frames)
         return true;
     }
 
-    /// <summary>The hits that freed an item do not wear it as well.</summary>
+    /// <summary>
+    /// Starts the cooldown without a hit. Used when a cover breaks, so that the same move doesn't also hit the item below.
+    /// </summary>
     public void Restart(Clock clock) => lastFrame = clock.Frame;
 }

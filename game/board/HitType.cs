@@ -1,6 +1,6 @@
 namespace Wemble.Board;
 
-/// <summary>Why an item is hit.</summary>
+/// <summary>What causes a hit.</summary>
 public enum HitType
 {
     UserMatchChain = 0, NeighbourItem = 1, SpecialItem = 2, SingleItemClick = 3, ReachExitPoint = 4, ForceToDestructItem = 5,

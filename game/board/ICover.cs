@@ -1,6 +1,6 @@
 namespace Wemble.Board;
 
-/// <summary>An item that lies in a cell in place of another one and gives it free when it breaks.</summary>
+/// <summary>An item that lies over another item in the same cell. When the cover breaks, the item below gets the cell.</summary>
 public interface ICover
 {
     CellContent? SubItem { get; }

@@ -2,7 +2,7 @@ namespace Wemble.Board;
 
 static class MatchTypeNames
 {
-    /// <summary>As pictures, skins and bursts name the colour.</summary>
+    /// <summary>The colour's name in the names of pictures, puppet skins and effects.</summary>
     public static string ColourName(this MatchType colour) => colour switch
     {
         MatchType.Yellow => "yellow",
@@ -14,6 +14,6 @@ static class MatchTypeNames
         _ => "neutral",
     };
 
-    /// <summary>For names that exist once a colour and once without any: "-red", or nothing.</summary>
+    /// <summary>The end of a picture's or effect's name that exists for each colour and also without one: "-red", or nothing.</summary>
     public static string ColourSuffix(this MatchType colour) => colour == MatchType.None ? "" : $"-{colour.ColourName()}";
 }

@@ -2,46 +2,58 @@ using Wemble.Level;
 
 namespace Wemble.Board;
 
-/// <summary>A line of content/data/Pieces.json. The content's builder reads the same lines, and needs some that the game doesn't.</summary>
+/// <summary>
+/// One kind of item, as described by a line of content/data/Pieces.json. The tool that builds the content reads the same lines, so some
+/// of these values are only used there.
+/// </summary>
 public sealed record Piece
 {
-    /// <summary>Its word in levels.txt.</summary>
+    /// <summary>The name of the item in levels.txt.</summary>
     public required string Name { get; init; }
 
-    /// <summary>SAVE: how levels store it in a cell. Null for what only comes out of another piece.</summary>
+    /// <summary>
+    /// SAVE: the item's number in the cells of stored levels. Null if levels can't place it, because it only comes out of another item.
+    /// </summary>
     public ContentType? Content { get; init; }
 
-    /// <summary>SAVE: its number as a target, also of levels that a server sends.</summary>
+    /// <summary>SAVE: the item's number as a target, also in levels that a server sends.</summary>
     public ItemType Item { get; init; }
 
-    /// <summary>By this its class names itself. Null for a cover that is no item.</summary>
+    /// <summary>The type in the <see cref="TileAttribute"/> of the item's class. Null for covers that have no class of their own.</summary>
     public RuntimeTileType? Tile { get; init; }
 
-    /// <summary>SAVE: how refill lists store it. What has a colour takes six numbers from here on.</summary>
+    /// <summary>
+    /// SAVE: the item's number in the lists of what spawners make. An item with colours has six numbers, one for each colour, and this is
+    /// the first of them.
+    /// </summary>
     public SpawnType? Falls { get; init; }
 
-    /// <summary>As a target, and the one for each colour, with a star for the colour's word. Null: it is no target.</summary>
+    /// <summary>The picture that shows the item as a target. Null if it can't be a target.</summary>
     public string? Picture { get; init; }
+
+    /// <summary>The picture for a target of one colour. It contains a star in place of the colour's name.</summary>
     public string? Coloured { get; init; }
 
-    /// <summary>The least and the most that a level may say; null where it says nothing.</summary>
+    /// <summary>The smallest and the largest layer count that a level may give the item. Null if levels don't say any.</summary>
     public int[]? Layers { get; init; }
 
-    /// <summary>Cells across and down.</summary>
+    /// <summary>How many columns and rows the item covers.</summary>
     public int[]? Size { get; init; }
 
-    /// <summary>SAVE: how a cell stores it when it lies over a tile.</summary>
+    /// <summary>SAVE: the item's number as a cover over the tile of a cell.</summary>
     public int Cover { get; init; }
     public bool HasColour { get; init; }
     public bool IsSpecial { get; init; }
 
-    /// <summary>Its layers are the hits that it takes, not the stages it has passed.</summary>
+    /// <summary>
+    /// Whether the item's layer count is the number of hits that it needs. Otherwise it is the stage that the item starts with.
+    /// </summary>
     public bool CountsHits { get; init; }
 
-    /// <summary>A clear beside it does nothing.</summary>
+    /// <summary>Whether only specials can hit the item, and clearing tiles beside it does nothing.</summary>
     public bool WantsSpecials { get; init; }
     public bool LeavesByExits { get; init; }
 
-    /// <summary>It never leaves the board.</summary>
+    /// <summary>Whether the item stays on the board until the level ends.</summary>
     public bool Stays { get; init; }
 }

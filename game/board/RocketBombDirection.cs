@@ -1,6 +1,6 @@
 namespace Wemble.Board;
 
-/// <summary>How a touching rocket and bomb fire.</summary>
+/// <summary>Which lines the combo of a rocket and a bomb clears.</summary>
 public enum RocketBombDirection
 {
     Horizontal = 0, Vertical = 1, Both = 2,

@@ -1,6 +1,6 @@
 namespace Wemble.Board;
 
-/// <summary>Which template an item is made from. Empty is a cell that starts without an item.</summary>
+/// <summary>The kinds of items that the <see cref="TileFactory"/> can make. Empty stands for a cell that starts without an item.</summary>
 public enum RuntimeTileType
 {
     SolidColor = 0, Balloon = 1, Watermelon = 2, WatermelonGiant = 3, Crate = 4, CratePot = 5, Blossom = 6, Buxus = 7,

@@ -6,5 +6,5 @@ namespace Wemble.DevTools;
 public sealed class HintMind(Random chance) : IBotMind
 {
     public Cell? Choose(Grid grid) =>
-        grid.ChainManager.Chains.Count > 0 ? grid.HintManager.Choose(chance).Cells[0] : grid.Cells.FirstOrDefault(SimpleMind.IsLoneSpecial);
+        grid.ChainManager.Chains.Count > 0 ? grid.HintManager.ChooseGroup(chance).Cells[0] : grid.Cells.FirstOrDefault(SimpleMind.IsLoneSpecial);
 }

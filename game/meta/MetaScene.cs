@@ -10,19 +10,22 @@ static class MetaScene
 
     public static void Build(SceneObject root)
     {
-        var map = MapLayer.AddTo(root);
-        var dark = DayController.InFrontOf(map.Lens);
-        root.Add(new MetaGameController { DayController = dark, Layer = map });
+        var mapLayer = MapLayer.AddTo(root);
+        var blackScreen = DayController.InFrontOf(mapLayer.MapCamera);
+        root.Add(new MetaGameController { DayController = blackScreen, Layer = mapLayer });
         root.Add(new MetaPopupWrapper());
         root.Add(new MapMusic());
         root.Add(new OnlineLevelLoaderLogic());
-        var player = ScenePlayers.AddTo(root, map.Lens);
+        var player = ScenePlayers.AddTo(root, mapLayer.MapCamera);
         root.Run.Get<MapSockets>().Built.CallAll(root);
         root.Add(new MaxHeartEvaluateAtStart());
-        PopupManager.InFrontOf(map.Lens);
-        var screen = Canvas.InFrontOf(map.Lens);
-        screen.Object.Add(new MetaHudTutorialBehaviour(MetaContainer.MetaHudTutorialModel = new()));
+        PopupManager.InFrontOf(mapLayer.MapCamera);
+        var screen = Canvas.InFrontOf(mapLayer.MapCamera);
+        var hintModel = new MetaHudTutorialModel();
+        MetaContainer.MetaHudTutorialModel = hintModel;
+        screen.Object.Add(new MetaHudTutorialBehaviour(hintModel));
         var hud = screen.Open(new MetaHudPanel());
-        root.Add(new StoryFlow(dark, player, root.Add(new TaskNews(hud))));
+        var taskNews = root.Add(new TaskNews(hud));
+        root.Add(new StoryFlow(blackScreen, player, taskNews));
     }
 }

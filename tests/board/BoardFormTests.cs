@@ -21,7 +21,7 @@ public class BoardFormTests
             level.CellDatas[0].IsSpawnPoint = true;                                          // top of the left column
             var portal = level.CellDatas[1];
             (portal.IsPortalExitPoint, portal.PortalEnterX, portal.PortalEnterY) = (true, 1, 2);
-            level.CellDatas[7].IsExitPoint = level.CellDatas[3].IsExitPoint = true;         // both feet
+            level.CellDatas[7].IsExitPoint = level.CellDatas[3].IsExitPoint = true;         // the lowest cells of both columns
         });
         Assert.Equal(board[0, 0], board[1, 3].FloorSpawnerCell);
         Assert.Equal(board[0, 0], board[0, 3].FloorSpawnerCell);

@@ -16,7 +16,7 @@ public class BoardPuppetsTests
         Assert.Equal(expected, events[0]);
     }
 
-    /// <summary>Sixty times a second, and thirty of them on the board: the smallest leftover would add up.</summary>
+    /// <summary>A board has about thirty puppets, which move sixty times a second. Even small allocations would add up.</summary>
     [Fact]
     public void LivingObstaclesAndFlyingGrainsLeaveNoGarbage()
     {

@@ -21,7 +21,7 @@ public class BonusTimeTests
         Assert.True(board.Run.PlayUntil(() => ends > 0, atMost: 20));
         board.Run.Play(seconds: 2);
         Assert.Equal((rockets, 0, 1), (made, board.Level.MoveCount, ends));
-        Assert.False(board[tiles.Length, 0].HasContent);  // what stood there fires too
+        Assert.False(board[tiles.Length, 0].HasContent);  // the special that was there has fired too
     }
 
     [Fact]

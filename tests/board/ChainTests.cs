@@ -39,7 +39,7 @@ public class ChainTests
         public override void Hit(HitType type, MatchType colour) { }
     }
 
-    /// <summary>P red pinwheel, B bomb, H and V rockets.</summary>
+    /// <summary>P is a red pinwheel, B a bomb, and H and V are a horizontal and a vertical rocket.</summary>
     [Theory]
     [InlineData("PP", ItemType.DoubleDiscoBall, RocketBombDirection.Horizontal)]
     [InlineData("PBVHV", ItemType.DiscoBallAndBomb, RocketBombDirection.Horizontal)]

@@ -12,9 +12,9 @@ public class FallTests
     {
         var fall = new Fall();
         var place = new Vector3(0, 10, 0);
-        for (int i = 1; i <= cells; i++) fall.Add(new(0, 10 - i, 0));
+        for (int i = 1; i <= cells; i++) fall.AddTarget(new(0, 10 - i, 0));
         int taken = 1;
-        while (!fall.Move(ref place, 1 / 60f))
+        while (!fall.Advance(ref place, 1 / 60f))
         {
             taken++;
             Assert.True(place.Y >= 10 - cells, "it is seen below where it lands");
@@ -23,7 +23,7 @@ public class FallTests
         Assert.Equal(10 - cells, place.Y);
     }
 
-    /// <summary>The board gives a falling item one more cell each frame: that must not slow it down.</summary>
+    /// <summary>On the board, a falling item gets its next position in each frame. This must not slow it down.</summary>
     [Theory]
     [InlineData(1, 12)]
     [InlineData(3, 19)]
@@ -46,9 +46,9 @@ public class FallTests
     {
         var fall = new Fall();
         var place = new Vector3(0, 100, 0);
-        fall.Add(Vector3.Zero);
+        fall.AddTarget(Vector3.Zero);
         float fastest = 0, before = place.Y;
-        while (!fall.Move(ref place, 1 / 60f))
+        while (!fall.Advance(ref place, 1 / 60f))
         {
             fastest = MathF.Max(fastest, fall.Velocity);
             before = place.Y;
@@ -69,7 +69,7 @@ public class FallTests
     {
         using var board = new TestBoard(["rg", "yr", "_r", "__"], model =>
         {
-            var exit = model.CellDatas[3];             // the foot of the left column
+            var exit = model.CellDatas[3];             // the lowest cell of the left column
             (exit.IsPortalExitPoint, exit.PortalEnterX, exit.PortalEnterY) = (true, 1, 3);
         });
         var lowest = board.Grid.Cells.Select(cell => cell.CurrentItem!).First(item => item is { MatchType: MatchType.Yellow });

@@ -5,13 +5,13 @@ namespace Wemble.Tests.Board;
 
 public class LooksTests
 {
-    /// <summary>It swells as it breaks, and comes out of the pool for another cell soon after.</summary>
+    /// <summary>A broken item swells and shrinks, and is used again from the pool soon after. It must look normal then.</summary>
     [Theory]
     [InlineData(RuntimeTileType.Balloon)]
     [InlineData(RuntimeTileType.Crate)]
     [InlineData(RuntimeTileType.CrateColored)]
     [InlineData(RuntimeTileType.Buxus)]
-    public void WhatBrokeIsWholeInItsNextLife(RuntimeTileType type)
+    public void ABrokenItemLooksNormalWhenItIsUsedAgain(RuntimeTileType type)
     {
         using var board = new TestBoard("__");
         var first = board.Put(0, 0, type, MatchType.Red, layers: 1);
@@ -37,9 +37,9 @@ public class LooksTests
         Assert.Equal((new(.5f, .5f, 0), 0), (nest.Content.Position, nest.Content.Angle));
     }
 
-    /// <summary>Two pinwheels that a bomb sets off at once.</summary>
+    /// <summary>A bomb fires two pinwheels at once.</summary>
     [Fact]
-    public void TheDayComesBackAndTheTilesLieStillWhenSpecialsHaveWorked()
+    public void TheBoardIsBrightAndTheTilesLieStillWhenSpecialsHaveWorked()
     {
         using var board = new TestBoard(["rgbrg", "gbrgb", "brgbr", "rgbrg", "gbrgb"], TestBoard.Refill);
         board.Run.PlayUntil(() => board.Grid.IsSettled);

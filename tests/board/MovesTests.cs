@@ -5,7 +5,7 @@ namespace Wemble.Tests.Board;
 public class MovesTests
 {
     [Fact]
-    public void AMoveIsChargedWhenTheBoardHasSettled()
+    public void AMoveIsSpentWhenTheBoardHasSettled()
     {
         using var board = new TestBoard("bb", "bp", "ry", "gg");
         board.Settle();
@@ -13,7 +13,7 @@ public class MovesTests
         board.Run.Step();
         Assert.True(board.Grid.FallManager.IsAnyItemFalling);
         Assert.Equal(20, board.Level.MoveCount);
-        board[0, 1].OnCellClicked();  // too early: nothing takes it
+        board[0, 1].OnCellClicked();  // ignored, because the board still moves
         board.Settle();
         Assert.Equal("__\nbb\nbp\nry", board.ToString());
         Assert.Equal(19, board.Level.MoveCount);

@@ -69,7 +69,7 @@ public class QuietBoardTests
     public void TilesThatCanNeverPairGetARocketAfterThreeShuffles()
     {
         using var board = new TestBoard("r r r");
-        int shuffles = 1;  // the first began with the board
+        int shuffles = 1;  // the first one begins before the test listens
         board.Grid.ShuffleManager.ShuffleStarted += () => shuffles++;
         Assert.True(board.Run.PlayUntil(() => board.Grid.IsSettled));
         Assert.Equal(3, shuffles);
@@ -98,7 +98,7 @@ public class QuietBoardTests
         Assert.False(board.Grid.AcceptsTaps);
     }
 
-    /// <summary>The last tile arrives after that frame's look at the board: whoever waits for its rest must still find a move.</summary>
+    /// <summary>The last tile reaches its target after the board has looked for moves in that frame. The board must not count as settled before the shuffle.</summary>
     [Fact]
     public void ABoardThatOwesAShuffleHasNotSettled()
     {

@@ -3,7 +3,7 @@ using Wemble.Level;
 
 namespace Wemble.Tests.Board;
 
-/// <summary>A board with a bit of everything, for tests that only ask whether it lives.</summary>
+/// <summary>Makes boards with random items of all kinds, for tests that only check that the board keeps working.</summary>
 static class RandomBoard
 {
     static readonly RuntimeTileType[] large =
@@ -24,10 +24,10 @@ static class RandomBoard
         var chance = new Random(seed);
         int columns = chance.Next(5, 14), rows = chance.Next(5, 10);
         string[] text = [.. Enumerable.Range(0, rows).Select(_ => string.Concat(Enumerable.Range(0, columns).Select(_ => chance.Next(12) == 0 ? ' ' : "yrbg"[chance.Next(4)])))];
-        return new(text, level => Furnish(level, chance), seed);
+        return new(text, level => AddItemsAndTargets(level, chance), seed);
     }
 
-    static void Furnish(LevelRuntimeModel level, Random chance)
+    static void AddItemsAndTargets(LevelRuntimeModel level, Random chance)
     {
         level.NumOfMoves = 100_000;
         for (int x = 0; x < level.Col; x++)
@@ -36,13 +36,13 @@ static class RandomBoard
         foreach (var cell in level.CellDatas.Where(cell => cell.IsCellExist && chance.Next(12) == 0))
             (cell.HasCover, cell.CoverType) = (true, chance.Next(2) == 0 ? CoverType.Bubble : CoverType.Chain);
         TestBoard.Refill(level);
-        Link(level, chance);
+        LinkColumns(level, chance);
         foreach (var type in new[] { ItemType.SolidColorRed, ItemType.Watermelon, ItemType.Crate, ItemType.Balloon, ItemType.Buxus, ItemType.Egg, ItemType.YarnItem })
             level.LevelTargets.Add(new(type, MatchType.None, chance.Next(1, 40)));
     }
 
-    /// <summary>Some columns end in an exit, some in a portal to the top of one further right: so none leads in a circle.</summary>
-    static void Link(LevelRuntimeModel level, Random chance)
+    /// <summary>Ends some columns in an exit, and others in a portal to a column further right. So no item can fall in a circle.</summary>
+    static void LinkColumns(LevelRuntimeModel level, Random chance)
     {
         for (int x = 0; x < level.Col; x++)
         {

@@ -4,8 +4,8 @@ using Wemble.Level;
 namespace Wemble.Tests.Board;
 
 /// <summary>
-/// A running board written as rows of text: y r b g p o are tiles, a space is a hole, _ an empty cell. Nothing is refilled
-/// unless <see cref="Refill"/> is given. Other items are put in with <see cref="Put"/>.
+/// A running board for tests, written as rows of text. The letters y r b g p o are coloured tiles, a space is a hole, and _ is an empty
+/// cell. Other items are added with <see cref="Put"/>. The board has no spawners, unless the test passes <see cref="Refill"/>.
 /// </summary>
 sealed class TestBoard : InsideRun
 {
@@ -13,7 +13,7 @@ sealed class TestBoard : InsideRun
 
     public TestBoard(params string[] rows) : this(rows, null) { }
 
-    /// <param name="change">The level's last changes before it is built.</param>
+    /// <param name="change">Changes the level before the board is built.</param>
     public TestBoard(string[] rows, Action<LevelRuntimeModel>? change, int seed = 1) : base(new() { Seed = seed, Strict = true })
     {
         Game.Prepare(Run);
@@ -40,7 +40,7 @@ sealed class TestBoard : InsideRun
         for (int x = 0; x < model.Col; x++)
             for (int y = 0; y < model.Row; y++)
                 model.CellDatas.Add(CellOf(rows[y][x]));
-        model.LevelTargets.Add(new(ItemType.Sperator, MatchType.None, 1));  // never reached: the board goes on
+        model.LevelTargets.Add(new(ItemType.Sperator, MatchType.None, 1));  // a target that is never reached, so that the level doesn't end
         model.SpawnItemTileInfos = [.. Enumerable.Range(0, 4).Select(colour => new SpawnItemModel { Type = (SpawnType)colour, percent = 25 })];
         return model;
     }
@@ -52,7 +52,7 @@ sealed class TestBoard : InsideRun
         _ => new(RuntimeTileType.SolidColor, (MatchType)Tiles.IndexOf(sign)) { IsCellExist = true },
     };
 
-    /// <summary>For the constructor's change: the top cell of each column brings new tiles.</summary>
+    /// <summary>Makes the top cell of each column a spawner. Pass this to the constructor.</summary>
     public static void Refill(LevelRuntimeModel model)
     {
         for (int x = 0; x < model.Col; x++)
@@ -83,16 +83,20 @@ sealed class TestBoard : InsideRun
         if (!Run.PlayUntil(() => IsAtRest, atMost: 60)) throw new TimeoutException($"The board does not come to rest. {Busy}\n{this}");
     }
 
-    /// <summary>Before the board looks for moves and perhaps shuffles; <see cref="Grid.IsSettled"/> waits for that too.</summary>
+    /// <summary>Unlike <see cref="Grid.IsSettled"/>, this doesn't wait for a shuffle that is about to begin.</summary>
     bool IsAtRest =>
         Grid is { CurrentState: GridState.Idle, TouchLocker.Any: false, ShuffleManager.IsAnyItemShuffling: false } && Level.IsBoardAtRest();
 
-    string Busy => string.Join("; ", Grid.TouchLocker, Grid.FallManager.FallBlocker, Grid.FallManager.MechanicAnimation, Level.WinLocker, Level.ItemsMovingToTarget);
+    string Busy =>
+        string.Join("; ", Grid.TouchLocker, Grid.FallManager.FallBlocker, Grid.FallManager.MechanicAnimation, Level.WinLocker, Level.ItemsMovingToTarget);
 
-    /// <summary>As it is written for the constructor; other items are ? signs.</summary>
+    /// <summary>The board in the format of the constructor. Items other than tiles are shown as question marks.</summary>
     public override string ToString() => string.Join('\n',
         Enumerable.Range(0, Grid.RowCount).Select(y => string.Concat(Enumerable.Range(0, Grid.ColCount).Select(x => SignOf(this[x, y])))));
 
     static char SignOf(Cell cell) =>
-        !cell.IsExist ? ' ' : !cell.HasContent ? '_' : cell.CurrentItem is SolidColor tile ? Tiles[(int)tile.MatchType] : '?';
+        !cell.IsExist ? ' '
+        : !cell.HasContent ? '_'
+        : cell.CurrentItem is SolidColor tile ? Tiles[(int)tile.MatchType]
+        : '?';
 }

@@ -4,17 +4,19 @@ using Wemble.Ui;
 
 namespace Wemble.Tests.Meta;
 
-/// <summary>The whole game with its map open, and a player before it.</summary>
+/// <summary>A running game with the map open, which a test can play.</summary>
 class MapScene : InsideRun
 {
-    /// <param name="before">May bring the story further, with <see cref="StoryRehearsal.StartAt"/>.</param>
-    /// <param name="opening">True: the story's first scene and its lessons are not skipped.</param>
+    /// <param name="before">
+    /// Called before the map opens. A test can bring the story to a later task here, with <see cref="StoryRehearsal.StartAt"/>.
+    /// </param>
+    /// <param name="opening">Whether the story's first scene and the lessons are played. Otherwise they are skipped.</param>
     public MapScene(Action? before = null, string? data = null, bool opening = false) : base(new() { Strict = true, Data = data })
     {
         Game.Prepare(Run);
         Wemble.Stage.Quiet.All(Run);
         before?.Invoke();
-        // The end of adverts would greet tests that happen to stand on one of its levels.
+        // Otherwise the offer to remove adverts would open at some levels and disturb the tests.
         Run.Get<Wemble.Offers.InterstitialRemovalController>().LastLevelShown = Inventory.LastLevel;
         if (!opening) StoryRehearsal.SkipTheOpening();
         Open();
@@ -23,7 +25,7 @@ class MapScene : InsideRun
     public static MetaInventory Inventory => MainContainer.MetaInventory;
     public static PopupManager Popups => MainContainer.PopupManager;
 
-    /// <summary>Until the player sees the map.</summary>
+    /// <summary>Opens the map and waits until the player can see it.</summary>
     public void Open()
     {
         var load = Run.Scenes.Open("Meta");

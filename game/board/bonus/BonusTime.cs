@@ -3,27 +3,31 @@ using Wemble.Level;
 
 namespace Wemble.Board;
 
-/// <summary>After a win every move left becomes a rocket, and all that can explode does. The player may skip the show.</summary>
+/// <summary>
+/// The show after a win: every move that is left becomes a rocket on the board, and then all specials fire. The player may skip it.
+/// </summary>
 public sealed class BonusTime(Grid grid) : Component
 {
     const double FlightSeconds = .5, SecondsBetweenFlights = .2, SecondsBetweenRockets = .1, QuietSeconds = 1;
+
+    /// <summary>Held by each move that is flying from the move counter to the board.</summary>
     readonly Busy flights = new("moves on their way to the board");
     Routine? show;
-    bool isAsked, isSkipped;
+    bool isRequested, isSkipped;
 
-    /// <summary>Where the moves are written, in the board's world: rockets start there.</summary>
+    /// <summary>Returns the world position of the move counter, where the flying moves start.</summary>
     public Func<Vector3> MoveCounterPlace { get; set; } = () => new(0, 6, 0);
 
     public bool IsRunning { get; private set; }
 
-    /// <summary>The show begins; it can be skipped from now on.</summary>
+    /// <summary>Raised when the show begins. From then on it can be skipped.</summary>
     public event Action Began = () => { };
 
-    /// <summary>Once, however it ended.</summary>
+    /// <summary>Raised once when the show is over, also if it was skipped.</summary>
     public event Action Finished = () => { };
 
-    /// <summary>It begins as soon as the board has come to rest.</summary>
-    public void StartAnimateMove() => isAsked = true;
+    /// <summary>Requests the show. It begins as soon as nothing moves on the board.</summary>
+    public void StartAnimateMove() => isRequested = true;
 
     public void Skip()
     {
@@ -34,8 +38,8 @@ public sealed class BonusTime(Grid grid) : Component
 
     protected override void Frame()
     {
-        if (!isAsked || grid.CurrentState != GridState.Idle || grid.FallManager.IsAnyItemFalling) return;
-        isAsked = false;
+        if (!isRequested || grid.CurrentState != GridState.Idle || grid.FallManager.IsAnyItemFalling) return;
+        isRequested = false;
         IsRunning = true;
         isSkipped = false;
         Began();
@@ -44,9 +48,11 @@ public sealed class BonusTime(Grid grid) : Component
 
     IEnumerator<Wait> Show()
     {
-        CellContent[] standing = [.. grid.Cells.Where(cell => cell.HasContent && CoreTypeHelper.IsSpecialItem(cell.CurrentItem!.ItemType)).Select(cell => cell.CurrentItem!)];
+        CellContent[] specialsOnBoard = [.. grid.Cells
+            .Where(cell => cell.HasContent && CoreTypeHelper.IsSpecialItem(cell.CurrentItem!.ItemType))
+            .Select(cell => cell.CurrentItem!)];
         if (grid.LevelManager.MoveCount > 0) yield return Wait.For(TurnMovesIntoRockets());
-        if (standing.Length > 0) yield return Wait.For(Fire(standing));
+        if (specialsOnBoard.Length > 0) yield return Wait.For(Fire(specialsOnBoard));
         yield return Wait.Until(() => grid.FallManager.IsAtRest);
         yield return Wait.Seconds(QuietSeconds);
         yield return Wait.Until(() => !grid.FallManager.IsAnyItemFalling);
@@ -62,11 +68,11 @@ public sealed class BonusTime(Grid grid) : Component
         {
             if (!cell.HasContent) continue;
             level.MoveCount--;
-            Begin(FlyTo(cell));
+            Begin(FlyMoveTo(cell));
             yield return Wait.Seconds(SecondsBetweenFlights);
         }
         yield return Wait.Until(() => !flights.Any);
-        level.MoveCount = 0;
+        level.MoveCount = 0;  // there may have been more moves than cells
         foreach (var cell in cells)
         {
             if (!cell.HasContent || !cell.CurrentItem!.CanHitBySpecialItem) continue;
@@ -76,49 +82,59 @@ public sealed class BonusTime(Grid grid) : Component
         grid.SetCurrentState(GridState.Falling);
     }
 
-    IEnumerator<Wait> FlyTo(Cell cell)
+    /// <summary>Lets a small rocket fly from the move counter to the cell, and puts a real rocket there.</summary>
+    IEnumerator<Wait> FlyMoveTo(Cell cell)
     {
-        using var flight = flights.Hold(this);
-        var spark = new SceneObject("bonus move", grid.BoardRoot) { Position = grid.BoardRoot.ToLocal(MoveCounterPlace()) };
-        spark.Add(new Puppet("rocket") { Layer = BoardVisuals.OverPanelsLayer, Order = 1400 }).Play("Fly");
-        Vector3 from = spark.Position, to = cell.Position, first = to + new Vector3(2, 0, 0), second = to + new Vector3(0, cell.Y > 5 ? -2 : 2, 0);
-        var way = spark.Value(0, 1, FlightSeconds, t => Follow(spark, OnCurve(from, first, second, to, (float)t))).With(Ease.InOutSine);
-        spark.ScaleTo(.4f, .15).Backwards();
-        Begin(Sparkle(spark));
-        yield return Wait.For(way);
-        spark.Destroy();
+        using var flightLock = flights.Hold(this);
+        var flyer = new SceneObject("bonus move", grid.BoardRoot) { Position = grid.BoardRoot.ToLocal(MoveCounterPlace()) };
+        flyer.Add(new Puppet("rocket") { Layer = BoardVisuals.OverPanelsLayer, Order = 1400 }).Play("Fly");
+
+        // The flight follows a curve that is bent by two control points.
+        var start = flyer.Position;
+        var end = cell.Position;
+        var firstControl = end + new Vector3(2, 0, 0);
+        var secondControl = end + new Vector3(0, cell.Y > 5 ? -2 : 2, 0);
+        var flight = flyer.Value(0, 1, FlightSeconds, progress =>
+            MoveAndTurn(flyer, PointOnCurve(start, firstControl, secondControl, end, (float)progress))).With(Ease.InOutSine);
+        flyer.ScaleTo(.4f, .15).Backwards();
+        Begin(LeaveSparks(flyer));
+        yield return Wait.For(flight);
+        flyer.Destroy();
+
         if (cell.HasContent) cell.CurrentItem!.RemoveSelf(canChangeTarget: true);
         grid.PlaySound("BONUS_TIME");
         grid.Specials.Create(ItemType.Rocket, cell);
     }
 
-    IEnumerator<Wait> Sparkle(SceneObject spark)
+    IEnumerator<Wait> LeaveSparks(SceneObject flyer)
     {
-        const double secondsApart = .035;
-        while (!spark.IsGone)
+        const double secondsBetweenSparks = .035;
+        while (!flyer.IsGone)
         {
-            grid.BoardRoot.Throw("bonus-trail", spark.Position).Layer = BoardVisuals.OverPanelsLayer;
-            yield return Wait.Seconds(secondsApart);
+            grid.BoardRoot.Throw("bonus-trail", flyer.Position).Layer = BoardVisuals.OverPanelsLayer;
+            yield return Wait.Seconds(secondsBetweenSparks);
         }
     }
 
-    static void Follow(SceneObject spark, Vector3 place)
+    /// <summary>Moves the object to a position and turns it into the direction of the movement.</summary>
+    static void MoveAndTurn(SceneObject flyer, Vector3 position)
     {
-        var way = place - spark.Position;
-        if (way.LengthSquared() > 1e-6f) spark.Angle = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
-        spark.Position = place;
+        var step = position - flyer.Position;
+        if (step.LengthSquared() > 1e-6f) flyer.Angle = MathF.Atan2(step.Y, step.X) * 180 / MathF.PI;
+        flyer.Position = position;
     }
 
-    static Vector3 OnCurve(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float t)
+    /// <summary>A cubic Bézier curve from a to d, with the control points b and c.</summary>
+    static Vector3 PointOnCurve(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float t)
     {
         float u = 1 - t;
         return u * u * u * a + 3 * u * u * t * b + 3 * u * t * t * c + t * t * t * d;
     }
 
-    IEnumerator<Wait> Fire(CellContent[] standing)
+    IEnumerator<Wait> Fire(CellContent[] specials)
     {
         using var fallLock = grid.FallManager.MechanicAnimation.Hold(this);
-        foreach (var item in standing)
+        foreach (var item in specials)
         {
             if (!item.CanHitBySpecialItem) continue;
             item.Hit(HitType.SpecialItem, MatchType.None);
@@ -127,7 +143,9 @@ public sealed class BonusTime(Grid grid) : Component
         grid.SetCurrentState(GridState.Falling);
     }
 
-    /// <summary>What has become a rocket stays one; moves not yet used stay on the counter.</summary>
+    /// <summary>
+    /// Stops the show. Rockets that have been made stay on the board, and moves that haven't become rockets stay on the counter.
+    /// </summary>
     IEnumerator<Wait> EndEarly()
     {
         yield return Wait.Frame;

@@ -1,72 +1,83 @@
 namespace Wemble.Board;
 
 /// <summary>
-/// Puts specials on the board in place of ordinary items: those chosen before the level, those of a continue, those of a
-/// streak of wins. What they cost is the caller's matter.
+/// Replaces ordinary items on the board with specials that the player gets for boosters, for a continue after a loss, or for a streak of
+/// wins. The callers take the price from the player.
 /// </summary>
 public sealed class BoosterPlacement(Grid grid)
 {
     const double SecondsBetween = .08;
 
-    /// <summary>What the player chose before the level has its cells to itself: a streak's gifts don't take them.</summary>
-    readonly HashSet<Cell> reserved = [];
+    /// <summary>The cells of the boosters that the player chose before the level. The gifts of a streak don't replace them.</summary>
+    readonly HashSet<Cell> reservedCells = [];
 
-    /// <param name="placed">Called for each special that found a place: only those leave the player's stock.</param>
+    /// <summary>Places the boosters that the player chose before the level.</summary>
+    /// <param name="placed">Called for each special that has found a cell. Only these are taken from the player's stock.</param>
     public Routine AddInitBooster(IReadOnlyList<ItemType> kinds, Action<ItemType> placed) => grid.Begin(PlaceChosen(kinds, placed));
 
-    public Routine AddLoseBoosterItems(IReadOnlyList<ItemType> kinds, int count) =>
-        grid.Begin(Place([.. kinds.SelectMany(kind => Enumerable.Repeat(kind, count))], _ => { }, isReserving: false));
+    /// <summary>Places the specials that come with a continue.</summary>
+    /// <param name="count">How many of each kind.</param>
+    public Routine AddLoseBoosterItems(IReadOnlyList<ItemType> kinds, int count)
+    {
+        ItemType[] specials = [.. kinds.SelectMany(kind => Enumerable.Repeat(kind, count))];
+        return grid.Begin(Place(specials, _ => { }, reservesCells: false));
+    }
 
-    public Routine AddHotStreakBoosters(IReadOnlyList<ItemType> kinds) => grid.Begin(PlaceStreak(kinds));
+    /// <summary>Places the gifts for a streak of wins.</summary>
+    public Routine AddHotStreakBoosters(IReadOnlyList<ItemType> kinds) => grid.Begin(PlaceStreakGifts(kinds));
 
     IEnumerator<Wait> PlaceChosen(IReadOnlyList<ItemType> kinds, Action<ItemType> placed)
     {
         yield return Wait.Until(() => !grid.LevelManager.LoadingState.Any);
-        reserved.Clear();
-        yield return Wait.For(Place(kinds, placed, isReserving: true));
+        reservedCells.Clear();
+        yield return Wait.For(Place(kinds, placed, reservesCells: true));
     }
 
-    IEnumerator<Wait> Place(IReadOnlyList<ItemType> kinds, Action<ItemType> placed, bool isReserving)
+    IEnumerator<Wait> Place(IReadOnlyList<ItemType> kinds, Action<ItemType> placed, bool reservesCells)
     {
         var candidates = new Queue<Cell>(FindCandidates());
         yield return Wait.Frame;
         foreach (var kind in kinds)
         {
-            if (!TakeFree(candidates, out var cell)) break;
-            if (isReserving) reserved.Add(cell);
-            Put(kind, cell);
+            var cell = TakeReplaceable(candidates);
+            if (cell == null) break;
+            if (reservesCells) reservedCells.Add(cell);
+            ReplaceItem(cell, kind);
             placed(kind);
             yield return Wait.Seconds(SecondsBetween);
         }
         grid.ChainManager.IsRunning = true;
     }
 
-    /// <summary>One that finds no place waits for the next move and tries again.</summary>
-    IEnumerator<Wait> PlaceStreak(IReadOnlyList<ItemType> kinds)
+    IEnumerator<Wait> PlaceStreakGifts(IReadOnlyList<ItemType> kinds)
     {
         var level = grid.LevelManager;
         yield return Wait.Until(() => !level.LoadingState.Any);
         yield return Wait.Frame;
         foreach (var kind in kinds)
         {
-            Cell? free;
-            while ((free = FindCandidates().FirstOrDefault(cell => !reserved.Contains(cell))) == null)
+            var cell = FindCellForStreakGift();
+            while (cell == null)
             {
-                int moves = level.MoveCount;
-                yield return Wait.Until(() => level.MoveCount != moves);
+                // No cell is free. Try again after the player's next move.
+                int movesBefore = level.MoveCount;
+                yield return Wait.Until(() => level.MoveCount != movesBefore);
                 if (level.recentlyStateChanged) yield break;
+                cell = FindCellForStreakGift();
             }
-            Put(kind, free);
+            ReplaceItem(cell, kind);
             yield return Wait.Seconds(SecondsBetween);
         }
         grid.ChainManager.IsRunning = true;
     }
 
-    /// <summary>A lesson needs the tiles that its design laid out.</summary>
+    Cell? FindCellForStreakGift() => FindCandidates().FirstOrDefault(cell => !reservedCells.Contains(cell));
+
+    /// <summary>Finds the cells whose items may be replaced. In a lesson, the tiles of its design must stay.</summary>
     IEnumerable<Cell> FindCandidates() =>
         FindReplaceable().Where(cell => !(grid.LevelManager.tutorialShownInLevel && cell.CurrentItem!.IsDefinedInPreLevelDesign));
 
-    /// <summary>Cells of ordinary items, in chance order.</summary>
+    /// <returns>All cells with ordinary items, in random order.</returns>
     internal Cell[] FindReplaceable()
     {
         Cell[] cells = [.. grid.Cells.Where(IsReplaceable)];
@@ -74,20 +85,22 @@ public sealed class BoosterPlacement(Grid grid)
         return cells;
     }
 
-    /// <summary>A quick player may be gathering a group already: a booster among its cells would go with it.</summary>
-    static bool IsReplaceable(Cell cell) => cell is { HasContent: true, IsReservedToChange: false, CurrentItem.CanReplacedByLevelBooster: true };
+    /// <summary>Cells of a group that is being gathered are left out, because the new special would be cleared with the group.</summary>
+    static bool IsReplaceable(Cell cell) =>
+        cell is { HasContent: true, IsReservedToChange: false, CurrentItem.CanReplacedByLevelBooster: true };
 
-    static bool TakeFree(Queue<Cell> candidates, out Cell cell)
+    /// <summary>Takes the next candidate that is still replaceable. The board may have changed since the candidates were found.</summary>
+    static Cell? TakeReplaceable(Queue<Cell> candidates)
     {
-        while (candidates.TryDequeue(out cell!))
-            if (IsReplaceable(cell)) return true;
-        return false;
+        while (candidates.TryDequeue(out var cell))
+            if (IsReplaceable(cell)) return cell;
+        return null;
     }
 
-    void Put(ItemType kind, Cell cell)
+    void ReplaceItem(Cell cell, ItemType special)
     {
         cell.CurrentItem!.RemoveWithoutCounting();
-        var made = grid.Specials.Create(kind, cell, hasEffect: false);
+        var made = grid.Specials.Create(special, cell, hasEffect: false);
         grid.Visuals.PlayEffect("booster-placed", cell.Position);
         made.Content.Scale = new(1.5f, 1.5f, 1);
         made.Content.ScaleTo(1, .5);

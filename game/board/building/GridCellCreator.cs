@@ -2,28 +2,30 @@ using Wemble.Level;
 
 namespace Wemble.Board;
 
-/// <summary>Builds the board from a level's cells: cells first, then what lies in them, then how they are linked.</summary>
+/// <summary>
+/// Builds the board from a level's cells. First it fills the cells with items, then it links the cells along which items fall.
+/// </summary>
 sealed class GridCellCreator(Grid grid)
 {
     public void GenerateCells(LevelRuntimeModel model)
     {
         foreach (var cell in grid.Cells) cell.IsExist = cell.BaseInfo.IsCellExist;
-        grid.TileFactory.Prepare(TileTypes(model));
-        foreach (var cell in grid.Cells) Furnish(cell);
+        grid.TileFactory.FillPools(TileTypesIn(model));
+        foreach (var cell in grid.Cells) FillCell(cell);
         foreach (var cell in grid.Cells) cell.FirstExistingBottomCell = FindFirstExistingBottomCell(cell);
         foreach (var cell in grid.Cells)
             if (cell.IsFloor) cell.FloorSpawnerCell = FindSpawnerForFloorCell(cell);
     }
 
-    /// <summary>Every kind of item the level begins with, covers too.</summary>
-    static HashSet<RuntimeTileType> TileTypes(LevelRuntimeModel model)
+    /// <summary>All types of items and covers that the level starts with.</summary>
+    static HashSet<RuntimeTileType> TileTypesIn(LevelRuntimeModel model)
     {
         var types = model.CellDatas.Where(info => info.HasContent).Select(info => info.TileType).ToHashSet();
         if (model.CellDatas.Exists(info => info is { HasCover: true, CoverType: CoverType.Chain })) types.Add(RuntimeTileType.Chain);
         return types;
     }
 
-    void Furnish(Cell cell)
+    void FillCell(Cell cell)
     {
         var info = cell.BaseInfo;
         if (cell.IsExist && info.HasContent)
@@ -36,21 +38,24 @@ sealed class GridCellCreator(Grid grid)
 
     void PutItem(Cell cell, RuntimeCellInfo info)
     {
+        var builder = grid.LevelBuilder;
         if (info.CoverType == CoverType.Chain)
         {
-            var cover = grid.LevelBuilder.CreateItemByType(RuntimeTileType.Chain);
-            cover.SetCurrentCell(cell);
-            var held = grid.LevelBuilder.CreateNewItemByRuntimeInfo(info, cell.X, cell.Y);
-            held.Object.Position = cell.Position;
-            ((ICover)cover).SetSubItem(held);
+            // The chain is the cell's item. The item below belongs to the chain until the chain breaks.
+            var chain = builder.CreateItemByType(RuntimeTileType.Chain);
+            chain.SetCurrentCell(cell);
+            var itemBelow = builder.CreateNewItemByRuntimeInfo(info, cell.X, cell.Y);
+            itemBelow.Object.Position = cell.Position;
+            ((ICover)chain).SetSubItem(itemBelow);
             return;
         }
         var item = info.HasGroup
-            ? grid.LevelBuilder.CreateItemInGroup(info, cell.X, cell.Y)
-            : grid.LevelBuilder.CreateNewItemByRuntimeInfo(info, cell.X, cell.Y);
+            ? builder.CreateItemInGroup(info, cell.X, cell.Y)
+            : builder.CreateNewItemByRuntimeInfo(info, cell.X, cell.Y);
         item.SetCurrentCell(cell);
     }
 
+    /// <summary>Marks exits and spawners, and links the two ends of a portal.</summary>
     void SetFlags(Cell cell, RuntimeCellInfo info)
     {
         cell.IsFloor = info.IsExitPoint;
@@ -60,21 +65,30 @@ sealed class GridCellCreator(Grid grid)
             if (info.HasCustomSpawData) cell.CustomSpawns = info.SpawnData ?? [];
             if (info.HasSpawnHint) cell.SpawnHint = info.SpawnHintType;
         }
-        if (info.IsPortalExitPoint && grid.GetCellAt(info.PortalEnterX, info.PortalEnterY) is { } entry)
-            (cell.PortalEntry, entry.PortalExit) = (entry, cell);
+        if (!info.IsPortalExitPoint) return;
+        var portalEntry = grid.GetCellAt(info.PortalEnterX, info.PortalEnterY);
+        if (portalEntry == null) return;
+        cell.PortalEntry = portalEntry;
+        portalEntry.PortalExit = cell;
     }
 
-    /// <summary>Across holes, but never into a portal's entry from above.</summary>
+    /// <summary>
+    /// Finds the cell that items fall into from here. That is the other end of a portal, or the next cell below, across holes. Null at an
+    /// exit, at the bottom of the board, and above a portal entry, which only takes items from its portal.
+    /// </summary>
     internal Cell? FindFirstExistingBottomCell(Cell cell)
     {
         if (cell.PortalEntry != null) return cell.PortalEntry;
         if (cell.IsFloor) return null;
         for (int y = cell.Y + 1; y < grid.RowCount; y++)
-            if (grid.GetCellAt(cell.X, y) is { IsExist: true } below) return below.IsPortalEntry ? null : below;
+        {
+            var below = grid.GetCellAt(cell.X, y);
+            if (below is { IsExist: true }) return below.IsPortalEntry ? null : below;
+        }
         return null;
     }
 
-    /// <summary>Up the column, and through portals against the stream.</summary>
+    /// <summary>Follows the way of falling items from an exit back up to their spawner, also through portals.</summary>
     internal Cell? FindSpawnerForFloorCell(Cell floor)
     {
         var cell = grid.GetUpCell(floor);

@@ -2,77 +2,108 @@ using Wemble.Level;
 
 namespace Wemble.Board;
 
-/// <summary>Knows all groups of touching items that one tap clears: tiles of one colour, or specials of any kind.</summary>
+/// <summary>Finds all groups of touching items that one tap clears: tiles of one colour, or specials of any kind.</summary>
 public sealed class GridChainManager(Grid grid)
 {
-    const int Nothing = -1, Special = 1000;
+    const int NoKind = -1, FirstSpecialKind = 1000;
+
     readonly Dictionary<int, ChainInfo> chains = [];
-    readonly Stack<Cell> open = new();
-    int[] kinds = [], lastKinds = [];
-    int lastKey, specials;
+    readonly Stack<Cell> cellsToVisit = new();
+
+    /// <summary>What lay in each cell at the last update, and at the one before. See <see cref="KindOf"/>.</summary>
+    int[] kinds = [], previousKinds = [];
+    int lastKey, specialCount;
     bool isStale = true;
 
     public bool IsRunning { get; set; }
 
-    /// <summary>The groups are those of this frame's board.</summary>
+    /// <summary>Whether the groups match the board of this frame. False while something keeps the board from being read.</summary>
     public bool IsUpToDate { get; private set; }
 
-    /// <summary>After each look at the board that found a move.</summary>
+    /// <summary>Raised in every frame in which the player has a move: a group or a special.</summary>
     public event Action ChainsFound = () => { };
 
-    /// <summary>After each look at the board that found none.</summary>
+    /// <summary>Raised in every frame in which the player has no move.</summary>
     public event Action ChainNotFound = () => { };
 
     public IReadOnlyCollection<ChainInfo> Chains => chains.Values;
     public ChainInfo? GetChain(int key) => chains.GetValueOrDefault(key);
+
+    /// <summary>The group that the cell belongs to. Null if it is in none.</summary>
     public ChainInfo? ChainOf(Cell cell) => GetChain(cell.ChainKey);
 
-    internal void Init() => (kinds, lastKinds, isStale) = (new int[grid.Cells.Count], new int[grid.Cells.Count], true);
+    internal void Init()
+    {
+        kinds = new int[grid.Cells.Count];
+        previousKinds = new int[grid.Cells.Count];
+        isStale = true;
+    }
 
     internal void Frame()
     {
         IsUpToDate = IsRunning && !grid.FallManager.IsPaused && !grid.ShuffleManager.IsAnyItemShuffling;
         if (!IsUpToDate) return;
-        Look();
-        if (chains.Count > 0 || specials > 0) ChainsFound();
+        UpdateChains();
+        if (chains.Count > 0 || specialCount > 0) ChainsFound();
         else ChainNotFound();
     }
 
-    internal void Look()
+    /// <summary>Finds the groups again if the board has changed since the last update.</summary>
+    internal void UpdateChains()
     {
-        if (ReadKinds() || isStale) FindChains();
+        bool hasChanged = ReadKinds();
+        if (hasChanged || isStale) FindChains();
     }
 
-    /// <summary>A played group is looked for anew, even where the board came out the same.</summary>
-    internal void Play(ChainInfo chain)
+    /// <summary>
+    /// Makes sure that the group isn't played twice. New groups are searched for even if the board looks the same afterwards.
+    /// </summary>
+    internal void MarkAsPlayed(ChainInfo chain)
     {
         chain.IsValid = false;
         isStale = true;
     }
 
-    /// <summary>PERF: groups are only looked for when this finds something new; most frames end here.</summary>
+    /// <summary>
+    /// Reads what lies in each cell. PERF: this runs in every frame, and the slower search for groups only runs after a change.
+    /// </summary>
+    /// <returns>True if something has changed since the last call.</returns>
     bool ReadKinds()
     {
-        (kinds, lastKinds) = (lastKinds, kinds);
-        specials = 0;
+        (kinds, previousKinds) = (previousKinds, kinds);
+        specialCount = 0;
         for (int i = 0; i < kinds.Length; i++)
         {
             var cell = grid.Cells[i];
             kinds[i] = KindOf(cell);
-            // A tile may come in its predecessor's colour: the groups stay, and it has no mark yet.
-            if (cell.CurrentItem is SolidColor { CanBeMatch: true } tile && tile.Mark != (ChainOf(cell)?.SpecialItemType ?? ItemType.None)) isStale = true;
-            if (cell.HasContent && CoreTypeHelper.IsSpecialItem(cell.CurrentItem!.ItemType)) specials++;
+
+            // A new tile may have the colour of the tile that it replaced. The groups stay the same then, but the new tile doesn't show the
+            // special of its group yet.
+            if (cell.CurrentItem is SolidColor { CanBeMatch: true } tile)
+            {
+                var special = ChainOf(cell)?.SpecialItemType ?? ItemType.None;
+                if (tile.Mark != special) isStale = true;
+            }
+            if (cell.HasContent && CoreTypeHelper.IsSpecialItem(cell.CurrentItem!.ItemType)) specialCount++;
         }
-        return !kinds.AsSpan().SequenceEqual(lastKinds);
+        return !kinds.AsSpan().SequenceEqual(previousKinds);
     }
 
-    /// <summary>What lies in two cells with the same joining kind makes a group.</summary>
-    static int KindOf(Cell cell) =>
-        cell.CurrentItem is not { CanBeMatch: true } item ? Nothing
-        : item.IsSpecialItem ? Special + (int)item.ItemType * 10 + (item.MatchType == MatchType.None ? 9 : (int)item.MatchType)
-        : (int)item.MatchType;
+    /// <summary>
+    /// A number for what lies in the cell. Neighbours with the same number form a group. The numbers of specials differ by type and
+    /// colour, so that a change is noticed, but all specials form groups with each other.
+    /// </summary>
+    static int KindOf(Cell cell)
+    {
+        var item = cell.CurrentItem;
+        if (item is not { CanBeMatch: true }) return NoKind;
+        if (!item.IsSpecialItem) return (int)item.MatchType;
+        int colour = item.MatchType == MatchType.None ? 9 : (int)item.MatchType;
+        return FirstSpecialKind + (int)item.ItemType * 10 + colour;
+    }
 
-    static bool Join(int a, int b) => a == b || (a >= Special && b >= Special);
+    static bool FormGroup(int kind, int neighbourKind) =>
+        kind == neighbourKind || (kind >= FirstSpecialKind && neighbourKind >= FirstSpecialKind);
 
     void FindChains()
     {
@@ -80,33 +111,40 @@ public sealed class GridChainManager(Grid grid)
         chains.Clear();
         foreach (var cell in grid.Cells) cell.ChainKey = -1;
         for (int i = 0; i < kinds.Length; i++)
-            if (kinds[i] != Nothing && grid.Cells[i].ChainKey < 0) AddChain(grid.Cells[i]);
+            if (kinds[i] != NoKind && grid.Cells[i].ChainKey < 0) FindChainFrom(grid.Cells[i]);
     }
 
-    void AddChain(Cell first)
+    /// <summary>Finds all cells that belong to the group of this cell, and shows the group's special on its tiles.</summary>
+    void FindChainFrom(Cell firstCell)
     {
         int key = ++lastKey;
         var cells = new List<Cell>();
-        open.Push(first);
-        first.ChainKey = key;
-        while (open.TryPop(out var cell))
+        cellsToVisit.Push(firstCell);
+        firstCell.ChainKey = key;
+        while (cellsToVisit.TryPop(out var cell))
         {
             cells.Add(cell);
-            foreach (var next in cell.GetNeighbours())
-                if (next.ChainKey < 0 && Join(kinds[IndexOf(cell)], kinds[IndexOf(next)]))
-                {
-                    next.ChainKey = key;
-                    open.Push(next);
-                }
+            foreach (var neighbour in cell.GetNeighbours())
+            {
+                if (neighbour.ChainKey >= 0 || !FormGroup(kinds[IndexOf(cell)], kinds[IndexOf(neighbour)])) continue;
+                neighbour.ChainKey = key;
+                cellsToVisit.Push(neighbour);
+            }
         }
-        var special = cells.Count > 1 ? AddChain(key, cells).SpecialItemType : ItemType.None;
-        if (cells.Count == 1) first.ChainKey = -1;
+
+        var special = ItemType.None;
+        if (cells.Count > 1)
+        {
+            bool areSpecials = cells[0].CurrentItem!.IsSpecialItem;
+            var chain = new ChainInfo(grid.LevelManager.CurrentLevelData.LevelNumber, key, cells, canCreateCombo: areSpecials);
+            chains[key] = chain;
+            special = chain.SpecialItemType;
+        }
+        else firstCell.ChainKey = -1;  // a single item is no group
+
         foreach (var cell in cells)
             if (cell.CurrentItem is SolidColor tile) tile.ShowMark(special);
     }
-
-    ChainInfo AddChain(int key, List<Cell> cells) =>
-        chains[key] = new(grid.LevelManager.CurrentLevelData.LevelNumber, key, cells, canCreateCombo: cells[0].CurrentItem!.IsSpecialItem);
 
     int IndexOf(Cell cell) => cell.X * grid.RowCount + cell.Y;
 }

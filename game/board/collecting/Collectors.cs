@@ -1,39 +1,42 @@
 namespace Wemble.Board;
 
-/// <summary>What runs beside the targets and counts cleared items: events, tournaments, currency tags.</summary>
+/// <summary>Counts cleared items for something other than the level's targets, such as an event or a tournament.</summary>
 public interface ICollector
 {
-    /// <summary>An item leaves the board.</summary>
+    /// <summary>Called when an item leaves the board.</summary>
     void Collect(CellContent item);
 
-    /// <summary>A group is played from this cell; its tags go together.</summary>
+    /// <summary>Called just before a group is cleared, to collect the event's currency from all its tiles at once.</summary>
+    /// <param name="from">The cell that the player tapped.</param>
     void CollectTags(ChainInfo chain, Cell from) { }
 
-    /// <summary>The move is charged: show what this turn brought.</summary>
+    /// <summary>Called when a move is over, to show what it has brought.</summary>
+    /// <param name="reference">The cell that the player tapped last.</param>
     void FinishTurn(Cell? reference) { }
 }
 
+/// <summary>All collectors of a level.</summary>
 public sealed class Collectors
 {
-    readonly List<ICollector> items = [];
+    readonly List<ICollector> collectors = [];
 
-    /// <summary>The cell that the player touched last: collected things start there.</summary>
+    /// <summary>The cell that the player tapped last. What a move has brought is shown there.</summary>
     public Cell? ReferenceCell { get; set; }
 
-    public void Add(ICollector collector) => items.Add(collector);
+    public void Add(ICollector collector) => collectors.Add(collector);
 
     internal void Collect(CellContent item)
     {
-        foreach (var collector in items) collector.Collect(item);
+        foreach (var collector in collectors) collector.Collect(item);
     }
 
     internal void CollectTags(ChainInfo chain, Cell from)
     {
-        foreach (var collector in items) collector.CollectTags(chain, from);
+        foreach (var collector in collectors) collector.CollectTags(chain, from);
     }
 
     internal void FinishTurn()
     {
-        foreach (var collector in items) collector.FinishTurn(ReferenceCell);
+        foreach (var collector in collectors) collector.FinishTurn(ReferenceCell);
     }
 }

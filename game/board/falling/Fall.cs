@@ -2,57 +2,64 @@ using System.Numerics;
 
 namespace Wemble.Board;
 
-/// <summary>How one item falls: without a stop through all places that are queued for it.</summary>
+/// <summary>The fall of one item. It passes all its queued positions without stopping and lands at the last one.</summary>
 sealed class Fall
 {
     public const float Acceleration = 60, MaximumVelocity = 30;
 
-    readonly Queue<Vector3> ahead = new();
+    readonly Queue<Vector3> queuedTargets = new();
     Vector3 target;
 
     public bool IsRunning { get; private set; }
     public float Velocity { get; private set; }
 
-    /// <returns>True when this begins the fall.</returns>
-    public bool Add(Vector3 place)
+    /// <summary>How fast the item was when it landed.</summary>
+    public float LandingVelocity { get; private set; }
+
+    /// <summary>Adds a position that the item falls to.</summary>
+    /// <returns>True if this has started the fall. False if the item was falling already.</returns>
+    public bool AddTarget(Vector3 position)
     {
-        ahead.Enqueue(place);
+        queuedTargets.Enqueue(position);
         if (IsRunning) return false;
         IsRunning = true;
-        target = place;  // and stays queued: it is taken out once after it was reached
+        target = position;  // it also stays in the queue, so the item lands one frame after it has arrived there
         return true;
     }
-
-    /// <summary>How fast it was when it landed.</summary>
-    public float Impact { get; private set; }
 
     public void Reset()
     {
         IsRunning = false;
         Velocity = 0;
-        ahead.Clear();
+        queuedTargets.Clear();
     }
 
-    /// <summary>It went into a portal: the next place lies in another column.</summary>
-    public bool IsThroughPortal(Vector3 place) => MathF.Abs(place.X - target.X) > .03f;
-    public Vector3 OutOfPortal => target with { Y = target.Y + 1 };
+    /// <summary>Whether a position is in another column than the next target. The item has to go through a portal then.</summary>
+    public bool IsInOtherColumn(Vector3 position) => MathF.Abs(position.X - target.X) > .03f;
 
-    /// <returns>True when it has landed.</returns>
-    public bool Move(ref Vector3 place, float seconds)
+    /// <summary>Where an item comes out of a portal: one cell above its next target.</summary>
+    public Vector3 PortalPosition => target with { Y = target.Y + 1 };
+
+    /// <summary>Moves the falling item for one frame.</summary>
+    /// <returns>True if it has landed.</returns>
+    public bool Advance(ref Vector3 position, float seconds)
     {
-        // Without the factor one half: the whole board is tuned to this fall.
-        place.Y -= (Velocity + Acceleration * seconds) * seconds;
+        // Exact physics would use half of the acceleration here, but the whole board is tuned to this fall.
+        position.Y -= (Velocity + Acceleration * seconds) * seconds;
         Velocity = MathF.Min(Velocity + Acceleration * seconds, MaximumVelocity);
-        if (place.Y >= target.Y) return false;
-        if (ahead.TryDequeue(out var next))
+        if (position.Y >= target.Y) return false;
+
+        if (queuedTargets.TryDequeue(out var nextTarget))
         {
-            // Nothing is ever seen below its last place: it waits there for its landing.
-            if (ahead.Count == 0 && !IsThroughPortal(next)) place.Y = MathF.Max(place.Y, next.Y);
-            target = next;
+            // The item must never be seen below its last target. It waits there until it lands in the next frame.
+            bool landsInThisColumn = queuedTargets.Count == 0 && !IsInOtherColumn(nextTarget);
+            if (landsInThisColumn) position.Y = MathF.Max(position.Y, nextTarget.Y);
+            target = nextTarget;
             return false;
         }
-        place = target;
-        Impact = Velocity;
+
+        position = target;
+        LandingVelocity = Velocity;
         Reset();
         return true;
     }

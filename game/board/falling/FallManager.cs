@@ -3,36 +3,45 @@ using System.Numerics;
 namespace Wemble.Board;
 
 /// <summary>
-/// Gravity and refill. Items fall straight down or through portals, never sideways. When nothing falls any more the board
-/// turns Idle, and a spent move is charged.
+/// Lets items fall into empty cells, and lets spawners fill the board again. Items fall straight down or through portals, never
+/// sideways. When nothing falls any more, the board becomes Idle and the player's move is spent.
 /// </summary>
 public sealed class FallManager(Grid grid)
 {
     const float SpawnDistance = 1.6f;
-    readonly List<CellContent> falling = [];
-    Cell[] cellsFromBelow = [], spawnerCells = [];
+
+    readonly List<CellContent> fallingItems = [];
+    Cell[] cellsFromBottom = [], spawnerCells = [];
     float spawnHeight;
 
-    /// <summary>Nothing falls and no tap is taken while it is held.</summary>
+    /// <summary>While this or <see cref="MechanicAnimation"/> is held, nothing starts to fall and the board takes no taps.</summary>
     public Busy FallBlocker { get; } = new("fall blocker");
 
-    /// <summary>Nothing falls while it is held.</summary>
+    /// <summary>Works like <see cref="FallBlocker"/>.</summary>
     public Busy MechanicAnimation { get; } = new("mechanic animation");
 
     public bool IsRunning { get; set; }
-    public bool IsAnyItemFalling => falling.Count > 0;
+    public bool IsAnyItemFalling => fallingItems.Count > 0;
     public bool IsPaused => FallBlocker.Any || MechanicAnimation.Any;
 
-    /// <summary>Nothing falls, holds the falls back, or is about to fall: cells that have just opened are only filled in the next frame.</summary>
-    public bool IsAtRest => !IsAnyItemFalling && !IsPaused && !(IsRunning && (Array.Exists(cellsFromBelow, CanMoveDown) || Array.Exists(spawnerCells, CanSpawn)));
+    /// <summary>Whether nothing falls, and nothing will start to fall in the next frame either.</summary>
+    public bool IsAtRest
+    {
+        get
+        {
+            if (IsAnyItemFalling || IsPaused) return false;
+            if (!IsRunning) return true;
+            return !Array.Exists(cellsFromBottom, CanMoveDown) && !Array.Exists(spawnerCells, CanSpawn);
+        }
+    }
 
-    /// <summary>A spawner still has to fill its cell, now or once the cell is open again.</summary>
+    /// <summary>Whether a spawner's cell is empty. It will be filled, perhaps only after falls into the cell are allowed again.</summary>
     public bool IsRefillDue => Array.Exists(spawnerCells, static cell => !cell.HasContent);
 
     internal void Init()
     {
-        cellsFromBelow = [.. grid.Cells.GroupBy(cell => cell.X).SelectMany(column => column.OrderByDescending(cell => cell.Y))];
-        spawnerCells = [.. cellsFromBelow.Where(cell => cell.IsSpawnerCell)];
+        cellsFromBottom = [.. grid.Cells.GroupBy(cell => cell.X).SelectMany(column => column.OrderByDescending(cell => cell.Y))];
+        spawnerCells = [.. cellsFromBottom.Where(cell => cell.IsSpawnerCell)];
         spawnHeight = grid.RowCount + 1;
     }
 
@@ -40,21 +49,25 @@ public sealed class FallManager(Grid grid)
     {
         if (IsRunning && !IsPaused)
         {
-            MoveDown();
+            MoveItemsDown();
             Refill();
             if (!IsAnyItemFalling && grid.CurrentState != GridState.Idle) grid.SetCurrentState(GridState.Idle);
         }
-        MoveFalling();
+        AdvanceFalls();
     }
 
-    /// <summary>From the bottom up, so that a whole stack moves into a hole at once.</summary>
-    void MoveDown()
+    /// <summary>Goes from the bottom to the top, so that all items above a hole start to fall in the same frame.</summary>
+    void MoveItemsDown()
     {
-        foreach (var cell in cellsFromBelow)
+        foreach (var cell in cellsFromBottom)
             if (CanMoveDown(cell)) MoveCellContent(cell, cell.FirstExistingBottomCell!);
     }
 
-    static bool CanMoveDown(Cell cell) => cell is { FirstExistingBottomCell: { HasContent: false, CanItemFallInside: true }, HasContent: true, CurrentItem.CanFall: true };
+    static bool CanMoveDown(Cell cell)
+    {
+        if (cell.FirstExistingBottomCell is not { HasContent: false, CanItemFallInside: true }) return false;
+        return cell is { HasContent: true, CurrentItem.CanFall: true };
+    }
 
     public void MoveCellContent(Cell source, Cell dest)
     {
@@ -66,56 +79,67 @@ public sealed class FallManager(Grid grid)
     void Refill()
     {
         foreach (var cell in spawnerCells)
-            if (CanSpawn(cell) && cell.SpawnNewItem() is { IsRecycled: false } item) DropIn(item, cell);
+        {
+            if (!CanSpawn(cell)) continue;
+            var item = cell.SpawnNewItem();
+            if (item is { IsRecycled: false }) DropIntoColumn(item, cell);
+        }
     }
 
     static bool CanSpawn(Cell cell) => cell is { HasContent: false, CanItemFallFromThisCell: true, CanItemFallInside: true };
 
-    void DropIn(CellContent item, Cell cell)
+    void DropIntoColumn(CellContent item, Cell spawner)
     {
-        item.SetCurrentCell(cell, resetPosition: false);
+        item.SetCurrentCell(spawner, resetPosition: false);
         item.SpawnRecently = true;
-        item.HideAbove(cell.Position.Y + .5f);
-        item.Object.Position = cell.Position with { Y = SpawnHeight(cell) };
-        item.FallTo(cell.Position);
+        item.HideAboveColumn(topEdge: spawner.Position.Y + .5f);
+        item.Object.Position = spawner.Position with { Y = SpawnHeightFor(spawner) };
+        item.FallTo(spawner.Position);
     }
 
-    /// <summary>Two that come quickly keep their distance.</summary>
-    float SpawnHeight(Cell cell) =>
-        cell.FirstExistingBottomCell?.CurrentItem is { IsFalling: true, SpawnRecently: true } before && before.Object.Position.Y > spawnHeight - .2f
-            ? before.Object.Position.Y + SpawnDistance
-            : spawnHeight;
-
-    internal void Drop(CellContent item, Vector3 place)
+    /// <summary>
+    /// New items start just above the board. If the last one is still up there, the next one starts at a distance above it.
+    /// </summary>
+    float SpawnHeightFor(Cell spawner)
     {
-        if (!item.Fall.Add(place)) return;
-        falling.Add(item);
+        var itemBelow = spawner.FirstExistingBottomCell?.CurrentItem;
+        if (itemBelow is not { IsFalling: true, SpawnRecently: true }) return spawnHeight;
+        float heightOfItemBelow = itemBelow.Object.Position.Y;
+        return heightOfItemBelow > spawnHeight - .2f ? heightOfItemBelow + SpawnDistance : spawnHeight;
+    }
+
+    internal void Drop(CellContent item, Vector3 position)
+    {
+        bool hasStarted = item.Fall.AddTarget(position);
+        if (!hasStarted) return;
+        fallingItems.Add(item);
         item.OnFallingStart();
     }
 
     internal void Stop(CellContent item)
     {
         item.Fall.Reset();
-        falling.Remove(item);
+        fallingItems.Remove(item);
     }
 
-    void MoveFalling()
+    void AdvanceFalls()
     {
         float seconds = (float)grid.Clock.Delta;
-        for (int i = 0; i < falling.Count; i++)
+        for (int i = 0; i < fallingItems.Count; i++)
         {
-            var item = falling[i];
-            var place = item.Object.Position;
-            if (item.Fall.IsThroughPortal(place))
+            var item = fallingItems[i];
+            var position = item.Object.Position;
+            if (item.Fall.IsInOtherColumn(position))
             {
-                place = item.Fall.OutOfPortal;
+                position = item.Fall.PortalPosition;
                 item.GrowOutOfPortal();
             }
-            bool hasLanded = item.Fall.Move(ref place, seconds);
-            item.Object.Position = place;
-            if (item.SpawnRecently) item.ComeOut();
+            bool hasLanded = item.Fall.Advance(ref position, seconds);
+            item.Object.Position = position;
+            if (item.SpawnRecently) item.UpdateHiddenPart();
             if (!hasLanded) continue;
-            falling.RemoveAt(i--);
+            fallingItems.RemoveAt(i);
+            i--;
             item.Land();
         }
     }

@@ -1,49 +1,76 @@
 namespace Wemble.Board;
 
-/// <summary>Shakes a good group when the player has looked at a quiet board for a while.</summary>
+/// <summary>Shakes a good group if the player hasn't made a move for a while.</summary>
 public sealed class HintManager(Grid grid)
 {
-    const double SecondsToHint = 2, UrgeSeconds = .55;
-    const int HintsToUrge = 3;
-    double quietSince;
-    int inARow;
+    const double SecondsToHint = 2, HighlightSeconds = .55;
+    const int HintsToHighlight = 3;
 
-    /// <summary>The group that was shown last.</summary>
+    /// <summary>When the player made the last move or saw the last hint.</summary>
+    double quietSince;
+    int hintsInARow;
+
+    /// <summary>The group of the last hint.</summary>
     public ChainInfo? LastShown { get; private set; }
 
-    /// <summary>The same, for a moment, once the player has let some hints go by: it is pointed out more plainly.</summary>
-    public ChainInfo? HighlightedHint => inARow >= HintsToUrge && grid.Clock.Time - quietSince < UrgeSeconds ? LastShown : null;
+    /// <summary>
+    /// A group that gets a bright outline too, because the player has ignored several hints. Null except for a moment after each hint.
+    /// </summary>
+    public ChainInfo? HighlightedHint
+    {
+        get
+        {
+            bool isHighlighted = hintsInARow >= HintsToHighlight && grid.Clock.Time - quietSince < HighlightSeconds;
+            return isHighlighted ? LastShown : null;
+        }
+    }
 
-    /// <summary>Something has happened on the board: the player needs no help yet.</summary>
-    public void Reset() => (quietSince, inARow) = (grid.Clock.Time, 0);
+    /// <summary>Called when something happens on the board. The next hint then comes after the full time again.</summary>
+    public void Reset()
+    {
+        quietSince = grid.Clock.Time;
+        hintsInARow = 0;
+    }
 
     internal void LateFrame()
     {
         var level = grid.LevelManager;
-        if (grid.FallManager.IsPaused || grid.TouchLocker.Any || level.LoadingState.Any) Reset();
-        else if (grid.Clock.Time - quietSince > SecondsToHint && grid.ChainManager.Chains.Count > 0 && !level.IsTutorialLockSystems && !level.recentlyStateChanged) Show();
+        if (grid.FallManager.IsPaused || grid.TouchLocker.Any || level.LoadingState.Any)
+        {
+            Reset();
+            return;
+        }
+        if (grid.Clock.Time - quietSince <= SecondsToHint) return;
+        if (grid.ChainManager.Chains.Count == 0) return;
+        if (level.IsTutorialLockSystems || level.recentlyStateChanged) return;
+        ShowHint();
     }
 
-    void Show()
+    void ShowHint()
     {
-        (LastShown, quietSince) = (Choose(grid.Run.VisualRandom), grid.Clock.Time);
-        inARow++;
+        LastShown = ChooseGroup(grid.Run.VisualRandom);
+        quietSince = grid.Clock.Time;
+        hintsInARow++;
         foreach (var cell in LastShown.Cells)
             if (cell.HasContent) cell.CurrentItem!.PlayHintAnimation();
     }
 
-    /// <summary>Groups that leave a special first, then large ones; among equals those that the level asks for, then chance.</summary>
-    internal ChainInfo Choose(Random chance)
+    /// <summary>
+    /// Chooses the most useful group. Among equally useful ones, it prefers those that count for a target, and then draws one.
+    /// </summary>
+    internal ChainInfo ChooseGroup(Random random)
     {
-        var best = grid.ChainManager.Chains.GroupBy(Priority).MinBy(group => group.Key)!.ToList();
-        var wanted = best.FindAll(CountsForTarget);
-        if (wanted.Count > 0) best = wanted;
-        return best[chance.Next(best.Count)];
+        var best = grid.ChainManager.Chains.GroupBy(PriorityOf).MinBy(group => group.Key)!.ToList();
+        var bestForTargets = best.FindAll(CountsForTarget);
+        if (bestForTargets.Count > 0) best = bestForTargets;
+        return best[random.Next(best.Count)];
     }
 
-    bool CountsForTarget(ChainInfo chain) => chain.Cells[0].CurrentItem is { } item && grid.Targets.CanAcceptAsTarget(item.ItemType, item.MatchType);
+    bool CountsForTarget(ChainInfo chain) =>
+        chain.Cells[0].CurrentItem is { } item && grid.Targets.CanAcceptAsTarget(item.ItemType, item.MatchType);
 
-    static int Priority(ChainInfo chain) => (chain.CanGenerateSpecialItem, chain.Size > 3) switch
+    /// <summary>0 is the best: groups that leave a special come first, then large groups.</summary>
+    static int PriorityOf(ChainInfo chain) => (chain.CanGenerateSpecialItem, chain.Size > 3) switch
     {
         (true, true) => 0,
         (true, false) => 1,

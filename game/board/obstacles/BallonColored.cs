@@ -2,7 +2,7 @@ using Wemble.Level;
 
 namespace Wemble.Board;
 
-/// <summary>Pops from a clear of its own colour.</summary>
+/// <summary>A coloured balloon. It pops if a group of its colour is cleared beside it, or if a special hits it.</summary>
 [Tile(RuntimeTileType.BallonColored)]
 public sealed class BallonColored : CellContent
 {
@@ -25,11 +25,16 @@ public sealed class BallonColored : CellContent
 
     public override void Hit(HitType type, MatchType colour)
     {
-        if (type != HitType.ForceToDestructItem && (!cooldown.TryStart(Clock) || !Pops(type, colour))) return;
+        if (!PopsFrom(type, colour)) return;
         Grid.PlaySound("BADKONAK");
         Burst($"balloon-pop{MatchType.ColourSuffix()}");
         RemoveSelf(canChangeTarget: true);
     }
 
-    bool Pops(HitType type, MatchType colour) => type == HitType.SpecialItem || (type == HitType.NeighbourItem && colour == MatchType);
+    bool PopsFrom(HitType type, MatchType colour)
+    {
+        if (type == HitType.ForceToDestructItem) return true;
+        if (!cooldown.TryStart(Clock)) return false;
+        return type == HitType.SpecialItem || (type == HitType.NeighbourItem && colour == MatchType);
+    }
 }

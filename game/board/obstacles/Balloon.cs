@@ -1,12 +1,12 @@
 namespace Wemble.Board;
 
-/// <summary>Pops from any clear beside it.</summary>
+/// <summary>A balloon without a colour. It pops if any group is cleared beside it, or if a special hits it.</summary>
 [Tile(RuntimeTileType.Balloon, Pooled = 30)]
 public sealed class Balloon : CellContent
 {
     HitCooldown cooldown = new(frames: 10);
 
-    /// <summary>One that a pump still delivers stays put.</summary>
+    /// <summary>False while a pump's balloon is still flying to its cell.</summary>
     public override bool CanFall => !IsReserved;
 
     protected override void Created()
@@ -19,10 +19,17 @@ public sealed class Balloon : CellContent
 
     public override void Hit(HitType type, MatchType colour)
     {
-        if (type != HitType.ForceToDestructItem && (!cooldown.TryStart(Clock) || IsReserved || type is not (HitType.NeighbourItem or HitType.SpecialItem))) return;
+        if (!PopsFrom(type)) return;
         Grid.PlaySound("BADKONAK");
         Burst("balloon-pop");
         RemoveSelf(canChangeTarget: true);
+    }
+
+    bool PopsFrom(HitType type)
+    {
+        if (type == HitType.ForceToDestructItem) return true;
+        if (!cooldown.TryStart(Clock)) return false;
+        return !IsReserved && type is HitType.NeighbourItem or HitType.SpecialItem;
     }
 
     public override void DestroyWithDelay() => ReturnToPoolWhenHidden();

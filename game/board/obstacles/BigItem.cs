@@ -4,26 +4,29 @@ using Wemble.Level;
 namespace Wemble.Board;
 
 /// <summary>
-/// An item of several cells, two by two unless it says otherwise. It stands in the lower left one; the others hold stand-ins that
-/// pass every hit on to it.
+/// Base class of items that cover several cells, usually two by two. The item itself lies in the lower left cell. Each of its other cells
+/// contains a <see cref="BigItemPart"/> that passes all hits on to the item.
 /// </summary>
 public abstract class BigItem : CellContent
 {
-    static readonly (int X, int Y)[] square = [(1, 0), (1, -1), (0, -1)];
+    static readonly (int X, int Y)[] otherCellsOfSquare = [(1, 0), (1, -1), (0, -1)];
     BigItemPart[] parts = [];
 
-    /// <summary>Its other cells, seen from its own.</summary>
-    protected virtual IReadOnlyList<(int X, int Y)> OtherCells => square;
+    /// <summary>The positions of the item's other cells, relative to its own cell.</summary>
+    protected virtual IReadOnlyList<(int X, int Y)> OtherCells => otherCellsOfSquare;
 
-    /// <summary>The same for an item that is only described yet; none for one of a single cell.</summary>
-    public static IReadOnlyList<(int X, int Y)> OtherCellsOf(RuntimeCellInfo info) =>
-        info.TileType == RuntimeTileType.SoftDrink ? [SoftDrink.NeckOf(info.DrinkDirection)] : TileFactory.IsLarge(info.TileType) ? square : [];
+    /// <summary>The <see cref="OtherCells"/> of an item that hasn't been made yet. Empty for items that cover only one cell.</summary>
+    public static IReadOnlyList<(int X, int Y)> OtherCellsOf(RuntimeCellInfo info)
+    {
+        if (info.TileType == RuntimeTileType.SoftDrink) return [SoftDrink.NeckOf(info.DrinkDirection)];
+        return TileFactory.IsLarge(info.TileType) ? otherCellsOfSquare : [];
+    }
 
     protected BigItemPart PartAt(int index) => parts[index];
 
     public override bool CanFall => false;
 
-    protected override Vector3 Middle => new(.5f, .5f, 0);
+    protected override Vector3 ContentOffset => new(.5f, .5f, 0);
 
     public override Cell? CurrentCell
     {
@@ -31,33 +34,37 @@ public abstract class BigItem : CellContent
         set
         {
             base.CurrentCell = value;
-            if (value == null) FreeParts();
-            else TakeParts(value);
+            if (value == null) RemovePartsFromCells();
+            else PutPartsIntoCells(value);
         }
     }
 
-    void TakeParts(Cell corner)
+    void PutPartsIntoCells(Cell ownCell)
     {
-        var places = OtherCells;
-        if (parts.Length == 0) parts = [.. places.Select(_ => new SceneObject("part", Grid.BoardRoot).Add(new BigItemPart(this)))];
+        var offsets = OtherCells;
+        if (parts.Length == 0) parts = [.. offsets.Select(_ => new SceneObject("part", Grid.BoardRoot).Add(new BigItemPart(this)))];
         for (int i = 0; i < parts.Length; i++)
         {
-            var cell = Grid.GetCellAt(corner.X + places[i].X, corner.Y + places[i].Y);
-            if (HoldsAnother(cell)) PushOut(cell!.CurrentItem!.Master);
+            var cell = Grid.GetCellAt(ownCell.X + offsets[i].X, ownCell.Y + offsets[i].Y);
+            if (HasOtherItem(cell)) PushOut(cell!.CurrentItem!.Master);
             parts[i].Init(Grid);
             parts[i].SetCurrentCell(cell);
         }
     }
 
-    /// <summary>It fell in while a chain held this one, and the level may need it. A special at work leaves by itself.</summary>
+    /// <summary>
+    /// Clears an item that lies where this one needs its place. It has fallen in while this item was under a chain. It is cleared like any
+    /// other item, because it may count for a target. A special that has fired leaves by itself.
+    /// </summary>
     static void PushOut(CellContent item)
     {
         if (item is not SpecialItem { IsFired: true }) item.HitItem(canChangeTarget: true);
     }
 
-    protected bool HoldsAnother(Cell? cell) => cell is { HasContent: true } && cell.CurrentItem!.Master != this;
+    /// <summary>Whether the cell contains an item that isn't a part of this one.</summary>
+    protected bool HasOtherItem(Cell? cell) => cell is { HasContent: true } && cell.CurrentItem!.Master != this;
 
-    void FreeParts()
+    void RemovePartsFromCells()
     {
         foreach (var part in parts) part.SetCurrentCell(null);
     }
@@ -68,7 +75,7 @@ public abstract class BigItem : CellContent
     }
 }
 
-/// <summary>Stands for a larger item in one of its other cells.</summary>
+/// <summary>Lies in one of the other cells of a <see cref="BigItem"/>, and passes hits and taps on to it.</summary>
 public sealed class BigItemPart(BigItem master) : CellContent
 {
     public override CellContent Master => master;

@@ -2,9 +2,9 @@ using Wemble.Level;
 
 namespace Wemble.Board;
 
-/// <summary>A bud that opens at the first clear beside it and is picked at the second.</summary>
+/// <summary>A flower bud. The first hit opens it, and the second one collects the flower.</summary>
 [Tile(RuntimeTileType.Blossom)]
-public sealed class Blossom() : LayeredItem(frames: 10)
+public sealed class Blossom() : LayeredItem(cooldownFrames: 10)
 {
     Puppet flower = null!;
 
@@ -16,6 +16,7 @@ public sealed class Blossom() : LayeredItem(frames: 10)
         flower = Content.Add(new Puppet("blossom"));
     }
 
+    /// <summary>The level gives the stage: 2 is a flower that is open already, and needs only one hit.</summary>
     public override void SetUp(RuntimeCellInfo info)
     {
         LayerCount = info.LayerCount == 2 ? 1 : 2;

@@ -4,17 +4,18 @@ using Wemble.Level;
 
 namespace Wemble.Board;
 
-/// <summary>A nest of lights: every touching clear lets an egg go.</summary>
+/// <summary>A nest of lights with eggs in it. Each hit lets one egg fly to the target panel.</summary>
 [Tile(RuntimeTileType.EggBasket)]
 public sealed class BulbLightString : BigItem
 {
-    // Middles of the eggs in the nest, in cells from its own middle: the last one to go first.
-    static readonly ImmutableArray<Vector3> places = [new(0, -.37f, 0), new(-.48f, -.35f, 0), new(.48f, -.35f, 0), new(-.24f, -.2f, 0), new(.24f, -.2f, 0)];
+    // Where the eggs lie, relative to the centre of the nest. The egg at the first position leaves last.
+    static readonly ImmutableArray<Vector3> eggPositions =
+        [new(0, -.37f, 0), new(-.48f, -.35f, 0), new(.48f, -.35f, 0), new(-.24f, -.2f, 0), new(.24f, -.2f, 0)];
 
     Puppet nest = null!;
-    int layers = 1, eggsInFlight;
+    int eggCount = 1, eggsInFlight;
 
-    public override int HitsLeft => layers;
+    public override int HitsLeft => eggCount;
 
     protected override void Created()
     {
@@ -24,32 +25,38 @@ public sealed class BulbLightString : BigItem
 
     public override void SetUp(RuntimeCellInfo info)
     {
-        layers = Math.Max(1, info.LayerCount);
-        ShowLayers();
+        eggCount = Math.Max(1, info.LayerCount);
+        ShowEggs();
     }
 
-    void ShowLayers() => nest.Play($"{Math.Min(layers, places.Length)}");
+    void ShowEggs() => nest.Play($"{Math.Min(eggCount, eggPositions.Length)}");
 
-    /// <summary>Without a window: a group that touches two of its cells takes two layers.</summary>
+    /// <summary>There is no <see cref="HitCooldown"/> here: a group that touches two cells of the nest frees two eggs.</summary>
     public override void Hit(HitType type, MatchType colour)
     {
-        if (layers <= 0 || type is not (HitType.NeighbourItem or HitType.SpecialItem)) return;
-        layers--;
-        LetEggGo(Object.Position + Middle + places[layers % places.Length]);
-        if (layers > 0)
+        if (eggCount <= 0 || type is not (HitType.NeighbourItem or HitType.SpecialItem)) return;
+        eggCount--;
+        ReleaseEgg(Object.Position + ContentOffset + eggPositions[eggCount % eggPositions.Length]);
+        if (eggCount > 0)
         {
             Jolt(wider: .08f, flatter: .08f, seconds: .25);
-            ShowLayers();
+            ShowEggs();
         }
         else HitItem(canChangeTarget: true);
     }
 
     public override void PlayHitAnimation() => Burst("nest-breaks");
 
-    void LetEggGo(Vector3 place)
+    void ReleaseEgg(Vector3 position)
     {
         Grid.PlaySound("EGG");
-        if (!Grid.Targets.CanAcceptAsTarget(ItemType.Egg, MatchType.None)) Grid.Visuals.PlayEffect("shell", place);
-        else Flyer.Create(Grid, place, "egg").Add(new FlyingEgg(Grid, delay: .3 * eggsInFlight++, () => eggsInFlight--));
+        if (!Grid.Targets.CanAcceptAsTarget(ItemType.Egg, MatchType.None))
+        {
+            Grid.Visuals.PlayEffect("shell", position);
+            return;
+        }
+        double delay = .3 * eggsInFlight;  // several eggs leave one after another
+        eggsInFlight++;
+        Flyer.Create(Grid, position, "egg").Add(new FlyingEgg(Grid, delay, onArrived: () => eggsInFlight--));
     }
 }

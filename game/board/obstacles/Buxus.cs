@@ -1,6 +1,6 @@
 namespace Wemble.Board;
 
-/// <summary>Grass: it takes over a tile after every move that cleared none of it.</summary>
+/// <summary>Grass. After every move that has cleared no grass, it replaces one of the tiles beside it.</summary>
 [Tile(RuntimeTileType.Buxus, Pooled = 30)]
 public sealed class Buxus : CellContent
 {

@@ -1,11 +1,11 @@
 namespace Wemble.Board;
 
-/// <summary>Lets the grass grow after a charged move, unless some was cleared or a special still works.</summary>
+/// <summary>Lets the grass grow after each move, unless the move has cleared some grass or a special still works.</summary>
 public sealed class BuxusController
 {
     readonly Grid grid;
     readonly List<Buxus> grass = [];
-    int removedThisTurn;
+    int removedThisMove;
 
     internal BuxusController(Grid grid)
     {
@@ -17,31 +17,32 @@ public sealed class BuxusController
 
     internal void Remove(Buxus item)
     {
-        if (grass.Remove(item)) removedThisTurn++;
+        if (grass.Remove(item)) removedThisMove++;
     }
 
     void SpreadNewJelly()
     {
-        if (removedThisTurn == 0 && !grid.SpecialsAtWork.Any) Spread();
-        removedThisTurn = 0;
+        if (removedThisMove == 0 && !grid.SpecialsAtWork.Any) Spread();
+        removedThisMove = 0;
     }
 
-    /// <summary>A tile between two pieces of grass is twice as likely.</summary>
     void Spread()
     {
-        Cell[] inReach = [.. grass.Where(item => item.CurrentCell is { HasContent: true })
+        // A tile between two pieces of grass is in this list twice, so it is twice as likely to be drawn.
+        Cell[] cellsBesideGrass = [.. grass.Where(item => item.CurrentCell is { HasContent: true })
             .SelectMany(item => item.CurrentCell!.GetNeighbours())
             .Where(cell => cell is { HasContent: true, CurrentItem: SolidColor { CanBeCapturedByJelly: true } })];
-        if (inReach.Length > 0) Take(inReach[grid.Run.GameRandom.Next(inReach.Length)]);
+        if (cellsBesideGrass.Length == 0) return;
+        GrowOver(cellsBesideGrass[grid.Run.GameRandom.Next(cellsBesideGrass.Length)]);
     }
 
-    void Take(Cell cell)
+    void GrowOver(Cell cell)
     {
         cell.CurrentItem!.RemoveWithoutCounting();
         grid.PlaySound("GRASS");
-        var grown = (Buxus)grid.LevelBuilder.CreateItemByType(RuntimeTileType.Buxus);
-        grown.SetCurrentCell(cell);
-        grown.ShowJellySpreadAnim();
+        var newGrass = (Buxus)grid.LevelBuilder.CreateItemByType(RuntimeTileType.Buxus);
+        newGrass.SetCurrentCell(cell);
+        newGrass.ShowJellySpreadAnim();
         grid.Targets.Increase(ItemType.Buxus, MatchType.None);
     }
 }

@@ -2,18 +2,20 @@ using Wemble.Level;
 
 namespace Wemble.Board;
 
-/// <summary>A jar that three clears of its colour open; the candy flies to the panel.</summary>
+/// <summary>
+/// A candy in a jar of its colour. Three clears of this colour beside it open the jar, and the candy flies to the target panel.
+/// </summary>
 [Tile(RuntimeTileType.Candy)]
 public sealed class CandyTile : CellContent
 {
-    const int Stages = 3;
+    const int LayerCount = 3;
     HitCooldown cooldown = new(frames: 20);
     Puppet jar = null!;
 
-    /// <summary>Stages already passed.</summary>
+    /// <summary>How many layers the jar has lost.</summary>
     public int Layer { get; private set; }
 
-    public override int HitsLeft => Stages - Layer;
+    public override int HitsLeft => LayerCount - Layer;
 
     protected override void Created()
     {
@@ -21,43 +23,56 @@ public sealed class CandyTile : CellContent
         jar = Content.Add(new Puppet("candy"));
     }
 
-    /// <summary>The level names the stage it begins with: 1 is whole. With any other number it has no colour: only specials open it.</summary>
+    /// <summary>
+    /// The level gives the stage of the jar, from 1 for a whole jar to 3. With any other number, the jar gets no colour, and only specials
+    /// can open it.
+    /// </summary>
     public override void SetUp(RuntimeCellInfo info)
     {
-        if (info.LayerCount is >= 1 and <= Stages) (MatchType, Layer) = (info.TileColor, info.LayerCount - 1);
-        if (MatchType == MatchType.None) AddPicture("candy-any");
-        else jar.Skin = MatchType.ColourName();
-        jar.On = MatchType != MatchType.None;
-        jar.Play($"{2 * Layer + 1}", loop: false);
+        if (info.LayerCount is >= 1 and <= LayerCount)
+        {
+            MatchType = info.TileColor;
+            Layer = info.LayerCount - 1;
+        }
+        bool hasColour = MatchType != MatchType.None;
+        if (hasColour) jar.Skin = MatchType.ColourName();
+        else AddPicture("candy-any");
+        jar.On = hasColour;
+        jar.Play(IdleAnimation, loop: false);
     }
+
+    // The puppet has the animations 1, 3 and 5 for the jar at rest, and between them 2 and 4 for the loss of a layer.
+    string IdleAnimation => $"{2 * Layer + 1}";
+    string LostLayerAnimation => $"{2 * Layer}";
 
     public override void ExtractRecent() => cooldown.Restart(Clock);
 
     public override void Hit(HitType type, MatchType colour)
     {
-        if (Layer >= Stages) return;
+        if (Layer >= LayerCount) return;
         if (type == HitType.ForceToDestructItem) Leave();
-        else if (type == HitType.SpecialItem || (cooldown.TryStart(Clock) && type == HitType.NeighbourItem && colour == MatchType)) OpenFurther();
+        else if (type == HitType.SpecialItem) LoseLayer();
+        else if (cooldown.TryStart(Clock) && type == HitType.NeighbourItem && colour == MatchType) LoseLayer();
     }
 
-    void OpenFurther()
+    void LoseLayer()
     {
         Layer++;
-        if (Layer == Stages)
+        if (Layer == LayerCount)
         {
             Leave();
             return;
         }
-        BringToFront(jar.Length($"{2 * Layer}"));
+        BringToFront(jar.Length(LostLayerAnimation));
         Grid.PlaySound(Layer == 1 ? "CANDY_LID" : "CANDY_GLASS");
         Grid.Visuals.PlayEffect(Layer == 1 ? "glass-chips" : "glass-breaks", Object.Position);
-        jar.Play($"{2 * Layer}", loop: false);
-        jar.Queue($"{2 * Layer + 1}", loop: true);
+        jar.Play(LostLayerAnimation, loop: false);
+        jar.Queue(IdleAnimation, loop: true);
     }
 
     void Leave()
     {
-        Layer = Stages;
+        Layer = LayerCount;
         jar.Play("5", loop: true);
         Grid.PlaySound("CANDY_TAKEN");
         Grid.Visuals.PlayEffect("ring-sparkle", Object.Position);

@@ -2,18 +2,16 @@ using Wemble.Level;
 
 namespace Wemble.Board;
 
-/// <summary>A cat under stone: three specials free it.</summary>
+/// <summary>A cat under three layers of stone. Only specials break the stone. Then the cat flies to the target panel.</summary>
 [Tile(RuntimeTileType.CatStatue)]
 public sealed class CatStatue : BigItem
 {
-    const int Layers = 3;
+    const int LayerCount = 3;
     HitCooldown cooldown = new(frames: 29);  // the thirtieth frame after a hit counts again
     Puppet statue = null!;
+    int lostLayers;
 
-    /// <summary>Layers already knocked off.</summary>
-    int layer;
-
-    public override int HitsLeft => Layers - layer;
+    public override int HitsLeft => LayerCount - lostLayers;
 
     protected override void Created()
     {
@@ -21,26 +19,26 @@ public sealed class CatStatue : BigItem
         statue = Content.Add(new Puppet("cat-statue"));
     }
 
-    /// <summary>The level names the stage it begins with: 1 is all stone.</summary>
+    /// <summary>The level gives the stage of the statue, from 1 for all of the stone to 3.</summary>
     public override void SetUp(RuntimeCellInfo info)
     {
-        layer = info.LayerCount is >= 1 and <= Layers ? info.LayerCount - 1 : 0;
-        ShowLayer();
+        lostLayers = info.LayerCount is >= 1 and <= LayerCount ? info.LayerCount - 1 : 0;
+        ShowLayers();
     }
 
-    void ShowLayer() => statue.Play($"{layer + 1}");
+    void ShowLayers() => statue.Play($"{lostLayers + 1}");
 
     public override void Hit(HitType type, MatchType colour)
     {
-        if (layer >= Layers) return;
+        if (lostLayers >= LayerCount) return;
         if (type == HitType.ForceToDestructItem) Begin(Leave());
         else if (cooldown.TryStart(Clock) && type == HitType.SpecialItem) LoseLayer();
     }
 
     void LoseLayer()
     {
-        layer++;
-        if (layer == Layers)
+        lostLayers++;
+        if (lostLayers == LayerCount)
         {
             Begin(Leave());
             return;
@@ -48,19 +46,19 @@ public sealed class CatStatue : BigItem
         Grid.PlaySound("WOOD_BOX_LAYER");
         Crumble();
         Jolt(wider: .08f, flatter: .06f, seconds: .3);
-        ShowLayer();
+        ShowLayers();
     }
 
     void Crumble()
     {
         Grid.PlaySound("STONE");
-        Grid.Visuals.PlayEffect("stone-chips", Object.Position + Middle);
+        Grid.Visuals.PlayEffect("stone-chips", Object.Position + ContentOffset);
     }
 
     IEnumerator<Wait> Leave()
     {
         using var winLock = Grid.LevelManager.WinLocker.Hold(this);
-        layer = Layers;
+        lostLayers = LayerCount;
         Crumble();
         SetCurrentCell(null);
         if (CountsForTarget)

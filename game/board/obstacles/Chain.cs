@@ -2,13 +2,16 @@ using Wemble.Level;
 
 namespace Wemble.Board;
 
-/// <summary>Locks an item in its cell until a fitting clear beside it opens the padlock.</summary>
+/// <summary>
+/// A chain that locks an item in its cell. It breaks from a special, or from a clear beside it that fits the item's colour.
+/// </summary>
 [Tile(RuntimeTileType.Chain)]
 public sealed class Chain : CellContent, ICover
 {
     HitCooldown cooldown = new(frames: 10);
     Puppet chain = null!;
 
+    /// <summary>The item under the chain. Null after the chain has broken.</summary>
     public CellContent? SubItem { get; private set; }
     public override bool CanFall => false;
     public override void UpdateSortingLayer() => SortingOrder = 81 - Y;
@@ -24,19 +27,23 @@ public sealed class Chain : CellContent, ICover
     public override void Hit(HitType type, MatchType colour)
     {
         if (!cooldown.TryStart(Clock)) return;
-        if (type is HitType.SpecialItem or HitType.ForceToDestructItem || (type == HitType.NeighbourItem && Fits(colour))) Break();
+        bool breaks = type is HitType.SpecialItem or HitType.ForceToDestructItem || (type == HitType.NeighbourItem && FitsItem(colour));
+        if (breaks) Break();
     }
 
-    /// <summary>What has a colour is freed by that colour only.</summary>
-    bool Fits(MatchType colour) => SubItem == null || !HasColour(SubItem.ItemType) || SubItem.MatchType == colour;
+    /// <summary>If the item under the chain has a colour, only a clear of this colour breaks the chain. Otherwise any clear does.</summary>
+    bool FitsItem(MatchType colour) => SubItem == null || !HasColour(SubItem.ItemType) || SubItem.MatchType == colour;
 
-    static bool HasColour(ItemType type) => CoreTypeHelper.IsSolidColorType(type) || type is ItemType.ColoredBalloon or ItemType.ColoredCrate;
+    static bool HasColour(ItemType type) =>
+        CoreTypeHelper.IsSolidColorType(type) || type is ItemType.ColoredBalloon or ItemType.ColoredCrate;
 
     void Break()
     {
         Grid.PlaySound("CHAIN_ELIMINATION");
         Burst("chain-breaks");
-        if (CurrentCell is { } cell && SubItem is { IsRecycled: false } item)  // a bottle fills and goes off under its chain
+        var cell = CurrentCell;
+        // The item may have left already: a bottle can be filled and fly off while it is under its chain.
+        if (cell != null && SubItem is { IsRecycled: false } item)
         {
             SubItem = null;
             Grid.ExtractSubItem(cell, item);

@@ -2,7 +2,10 @@ using Wemble.Level;
 
 namespace Wemble.Board;
 
-/// <summary>The clear that hatches them gives them their colour; from then on only that colour, or a special, takes them.</summary>
+/// <summary>
+/// Chicks in their eggs. The first clear beside them hatches them, and they get the colour of this clear. Then only a clear of this colour
+/// or a special collects them.
+/// </summary>
 [Tile(RuntimeTileType.Chicks)]
 public sealed class Chicks() : OpeningItem(cooldownFrames: 10)
 {
@@ -10,46 +13,52 @@ public sealed class Chicks() : OpeningItem(cooldownFrames: 10)
 
     public override bool CanBeTapped => true;
     protected override string PuppetName => "chicks";
-    protected override bool SpecialsAlwaysCount => false;
+    protected override bool SpecialsIgnoreCooldown => false;
 
-    /// <summary>With a colour from the level they have hatched long ago.</summary>
+    /// <summary>If the level gives a colour, the chicks have hatched already.</summary>
     public override void SetUp(RuntimeCellInfo info)
     {
         if (info.TileColor == MatchType.None) return;
-        (colour, IsOpen, Looks.Skin) = (info.TileColor, true, info.TileColor.ColourName());
-        Looks.Play("Idle", loop: true, track: 1);
+        colour = info.TileColor;
+        IsOpen = true;
+        Puppet.Skin = colour.ColourName();
+        Puppet.Play("Idle", loop: true, track: 1);
     }
 
-    protected override void TakeHit(HitType type, MatchType hitColour)
+    protected override void OnAcceptedHit(HitType type, MatchType hitColour)
     {
         bool isSpecial = type == HitType.SpecialItem;
-        if (!IsOpen) Hatch(isSpecial || hitColour == MatchType.None ? RandomColour() : hitColour);
+        if (!IsOpen)
+        {
+            bool needsRandomColour = isSpecial || hitColour == MatchType.None;
+            Hatch(needsRandomColour ? DrawColour() : hitColour);
+        }
         else if (isSpecial || hitColour == colour) CollectOnce();
     }
 
     void Hatch(MatchType newColour)
     {
         colour = newColour;
-        Turn(open: true);
+        SetOpen(true);
     }
 
     protected override void ShowOpening()
     {
         Grid.PlaySound("CHICK_BIRTH");
         Grid.Visuals.PlayEffect("shell", Object.Position);
-        Looks.Skin = colour.ColourName();
-        Looks.Play("In", loop: false, track: 1);
-        Looks.Queue("Idle", loop: true, track: 1);
+        Puppet.Skin = colour.ColourName();
+        Puppet.Play("In", loop: false, track: 1);
+        Puppet.Queue("Idle", loop: true, track: 1);
     }
 
     protected override IEnumerator<Wait> Leave()
     {
-        if (!IsOpen) Hatch(RandomColour());
+        if (!IsOpen) Hatch(DrawColour());
         SetCurrentCell(null);
         Grid.PlaySound("CHICK_FLY");
-        Looks.Play("Out", loop: true, track: 1);
+        Puppet.Play("Out", loop: true, track: 1);
         return CountsForTarget ? CarryToTarget("Chicks") : BurstAndWait("feathers");
     }
 
-    MatchType RandomColour() => Grid.LevelBuilder.GenerateRandomSolidColorCellInfo().TileColor;
+    MatchType DrawColour() => Grid.LevelBuilder.GenerateRandomSolidColorCellInfo().TileColor;
 }

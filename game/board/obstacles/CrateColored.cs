@@ -2,7 +2,7 @@ using Wemble.Level;
 
 namespace Wemble.Board;
 
-/// <summary>A painted crate: only a clear of its own colour breaks it.</summary>
+/// <summary>A painted crate. It breaks if a group of its colour is cleared beside it, or if a special hits it.</summary>
 [Tile(RuntimeTileType.CrateColored, Pooled = 20)]
 public sealed class CrateColored : CellContent
 {
@@ -27,13 +27,13 @@ public sealed class CrateColored : CellContent
 
     public override void Hit(HitType type, MatchType colour)
     {
-        if (!cooldown.TryStart(Clock) || !Breaks(type, colour)) return;
+        if (!cooldown.TryStart(Clock) || !BreaksFrom(type, colour)) return;
         Grid.PlaySound("WOOD_BOX");
         Burst($"crate-breaks{MatchType.ColourSuffix()}");
         RemoveSelf(canChangeTarget: true);
     }
 
-    bool Breaks(HitType type, MatchType colour) =>
+    bool BreaksFrom(HitType type, MatchType colour) =>
         type is HitType.SpecialItem or HitType.ForceToDestructItem || (type == HitType.NeighbourItem && colour == MatchType);
 
     public override void DestroyWithDelay() => ReturnToPoolWhenHidden();

@@ -2,11 +2,11 @@ using Wemble.Level;
 
 namespace Wemble.Board;
 
-/// <summary>A wooden crate of one to five layers: each move beside it takes one.</summary>
+/// <summary>A wooden crate with one to five layers.</summary>
 [Tile(RuntimeTileType.Crate, Pooled = 40)]
-public class CrateTile() : LayeredItem(frames: 20)
+public class CrateTile() : LayeredItem(cooldownFrames: 20)
 {
-    protected const int MostLayers = 5;
+    const int MaxLayers = 5;
     Sprite crate = null!;
 
     public override bool CanFall => false;
@@ -18,10 +18,9 @@ public class CrateTile() : LayeredItem(frames: 20)
         crate = AddPicture($"{PictureName}-1");
     }
 
-    /// <summary>Levels give 1 to 5; a crate of any other number goes at its next hit.</summary>
     public override void SetUp(RuntimeCellInfo info)
     {
-        LayerCount = info.LayerCount is >= 1 and <= MostLayers ? info.LayerCount : 1;
+        LayerCount = info.LayerCount is >= 1 and <= MaxLayers ? info.LayerCount : 1;
         ShowLayers();
     }
 
@@ -33,9 +32,9 @@ public class CrateTile() : LayeredItem(frames: 20)
 
     protected override void ShowLostLayer()
     {
-        bool isOuter = LayerCount > 2;
-        Grid.PlaySound(isOuter ? "CRATE_LAYER_FOUR" : "WOOD_BOX_LAYER");
-        Grid.Visuals.PlayEffect(isOuter ? "crate-iron" : "crate-chips", Object.Position);
+        bool wasIronLayer = LayerCount > 2;
+        Grid.PlaySound(wasIronLayer ? "CRATE_LAYER_FOUR" : "WOOD_BOX_LAYER");
+        Grid.Visuals.PlayEffect(wasIronLayer ? "crate-iron" : "crate-chips", Object.Position);
         Jolt(wider: .12f, flatter: .1f, seconds: .25);
         ShowLayers();
     }

@@ -1,15 +1,17 @@
+using System.Numerics;
+
 namespace Wemble.Board;
 
-/// <summary>Hops out of its nest and rolls to the egg target.</summary>
-sealed class FlyingEgg(Grid grid, double delay, Action arrived) : Component
+/// <summary>An egg that hops out of its nest and flies to the target panel, where it is counted.</summary>
+sealed class FlyingEgg(Grid grid, double delay, Action onArrived) : Component
 {
-    const float SizeInTheNest = .65f;
+    const float SizeInNest = .65f;
 
     protected override void Created()
     {
         Object.Add(new Puppet("egg") { CastsShadow = false });
         Object.Add(new Glitter(grid));
-        Object.Scale = new(SizeInTheNest, SizeInTheNest, 1);
+        Object.Scale = new(SizeInNest, SizeInNest, 1);
     }
 
     protected override void Started() => Begin(Fly());
@@ -24,12 +26,12 @@ sealed class FlyingEgg(Grid grid, double delay, Action arrived) : Component
         Object.Value(0, 360, 1.5, angle => Object.Angle = (float)angle);
         Object.ScaleTo(1, .4);
         yield return Wait.For(Object.Sequence()
-            .Then(Object.MoveTo(start + new System.Numerics.Vector3(0, .8f, 0), .3))
-            .Then(Object.MoveTo(start - new System.Numerics.Vector3(0, .4f, 0), .5).With(Ease.OutBounce))
+            .Then(Object.MoveTo(start + new Vector3(0, .8f, 0), .3))
+            .Then(Object.MoveTo(start - new Vector3(0, .4f, 0), .5).With(Ease.OutBounce))
             .Then(Object.MoveTo(target, .7).With(Ease.OutCubic))
             .At(1.2, Object.ScaleTo(.55f, .3)));
         grid.CountTarget(ItemType.Egg, MatchType.None, cheersCharacter: false);
-        arrived();
+        onArrived();
         Object.Destroy();
     }
 }

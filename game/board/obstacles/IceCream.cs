@@ -2,18 +2,18 @@ using Wemble.Level;
 
 namespace Wemble.Board;
 
-/// <summary>Four scoops, each eaten by a clear beside it.</summary>
+/// <summary>A cup with four scoops of ice cream. Each hit takes one scoop.</summary>
 [Tile(RuntimeTileType.IceCream)]
 public sealed class IceCream : CellContent
 {
-    const int Scoops = 4;
+    const int ScoopCount = 4;
     HitCooldown cooldown = new(frames: 10);
     Puppet cup = null!;
 
-    /// <summary>Scoops already eaten.</summary>
+    /// <summary>How many scoops have been eaten.</summary>
     public int Layer { get; private set; }
 
-    public override int HitsLeft => Scoops - Layer;
+    public override int HitsLeft => ScoopCount - Layer;
     public override int BaseSortingLayer => 5 * Y + 14;
 
     protected override void Created()
@@ -22,22 +22,23 @@ public sealed class IceCream : CellContent
         cup = Content.Add(new Puppet("ice-cream"));
     }
 
-    /// <summary>The level names the stage it begins with: 1 is full.</summary>
+    /// <summary>The level gives the stage of the cup, from 1 for a full cup to 4.</summary>
     public override void SetUp(RuntimeCellInfo info)
     {
-        Layer = Math.Clamp(info.LayerCount - 1, 0, Scoops - 1);
-        cup.Play(Layer == 0 ? "Full" : IdleName, loop: true);
+        Layer = Math.Clamp(info.LayerCount - 1, 0, ScoopCount - 1);
+        cup.Play(Layer == 0 ? "Full" : IdleAnimation, loop: true);
     }
 
-    string IdleName => Layer == 3 ? "3__Idle" : $"{Layer}_Idle";
+    string IdleAnimation => Layer == 3 ? "3__Idle" : $"{Layer}_Idle";
 
     public override void ExtractRecent() => cooldown.Restart(Clock);
 
     public override void Hit(HitType type, MatchType colour)
     {
-        if (Layer >= Scoops) return;
+        if (Layer >= ScoopCount) return;
         if (type == HitType.ForceToDestructItem) Begin(Leave(isEaten: false));
-        else if (type == HitType.SpecialItem || (cooldown.TryStart(Clock) && type == HitType.NeighbourItem)) EatScoop();
+        else if (type == HitType.SpecialItem) EatScoop();
+        else if (cooldown.TryStart(Clock) && type == HitType.NeighbourItem) EatScoop();
     }
 
     void EatScoop()
@@ -45,28 +46,29 @@ public sealed class IceCream : CellContent
         Layer++;
         Grid.PlaySound("ICE_CREAM");
         Grid.Visuals.PlayEffect($"ice-cream-{Layer}", Object.Position);
-        if (Layer == Scoops)
+        if (Layer == ScoopCount)
         {
             Begin(Leave(isEaten: true));
             return;
         }
         BringToFront(cup.Length($"{Layer}"));
         cup.Play($"{Layer}", loop: false);
-        cup.Queue(IdleName, loop: true);
+        cup.Queue(IdleAnimation, loop: true);
     }
 
+    /// <param name="isEaten">False if something has destroyed the cup before it was empty.</param>
     IEnumerator<Wait> Leave(bool isEaten)
     {
         using var winLock = Grid.LevelManager.WinLocker.Hold(this);
-        Layer = Scoops;
+        Layer = ScoopCount;
         IsRecycled = true;
         if (isEaten)
         {
             SortingOrder = BaseSortingLayer + 100;
-            var last = cup.Play("Out", loop: false);
-            yield return Wait.Until(() => last.IsOver);
+            var lastAnimation = cup.Play("Out", loop: false);
+            yield return Wait.Until(() => lastAnimation.IsOver);
         }
-        else BurstAndHide($"ice-cream-{Scoops}");
+        else BurstAndHide($"ice-cream-{ScoopCount}");
         Grid.CountTarget(ItemType, MatchType);
         SetCurrentCell(null);
         yield return Wait.Seconds(.2);

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Wemble.Board;
 
-/// <summary>A magic hat that never goes: every touching clear lets a ladybug fly to its target.</summary>
+/// <summary>A magic hat that stays on the board until the level ends. Each hit lets a ladybug fly out of it to the target panel.</summary>
 [Tile(RuntimeTileType.Ladybug)]
 public sealed class Ladybug : CellContent
 {
-    const double OutOfTheHatSeconds = .31, TrickSeconds = .85;
-    const float OverTheRim = .4f, SizeInTheHat = .6f;
-    const float Apart = 1.6f;  // two that leave together are seen as two
+    const double SecondsToLeaveHat = .31, HatAnimationSeconds = .85;
+    const float HatRimHeight = .4f, SizeInHat = .6f;
+    const float MaxDistanceApart = 1.6f;  // two ladybugs that leave together don't hide each other
     Puppet hat = null!;
 
     public override bool CanFall => false;
@@ -27,41 +27,41 @@ public sealed class Ladybug : CellContent
         hat.Play("Move", loop: false);
         hat.Queue("Creation", loop: false);
         hat.Queue("Idle", loop: true);
-        BringToFront(TrickSeconds);
+        BringToFront(HatAnimationSeconds);
         Grid.PlaySound("LADY");
-        Begin(Release());
+        Begin(ReleaseLadybug());
     }
 
-    IEnumerator<Wait> Release()
+    IEnumerator<Wait> ReleaseLadybug()
     {
         using var winLock = Grid.LevelManager.WinLocker.Hold(this);
-        yield return Wait.Seconds(OutOfTheHatSeconds);
+        yield return Wait.Seconds(SecondsToLeaveHat);
         Grid.CheerCharacter();
-        Grid.Visuals.PlayEffect("hat-stars", Object.Position + new Vector3(0, OverTheRim, 0));
-        var bug = NewBug();
-        var above = Object.Position + new Vector3((Run.VisualRandom.NextSingle() - .5f) * Apart, 1, 0);
+        Grid.Visuals.PlayEffect("hat-stars", Object.Position + new Vector3(0, HatRimHeight, 0));
+        var ladybug = CreateLadybug();
+        var aboveHat = Object.Position + new Vector3((Run.VisualRandom.NextSingle() - .5f) * MaxDistanceApart, 1, 0);
         var target = Grid.BoardRoot.ToLocal(Grid.Targets.GetTargetPos(ItemType.Ladybug, MatchType.None));
-        float heading = MathF.Atan2(above.X - target.X, target.Y - above.Y) * 180 / MathF.PI;
-        double far = .1 * X;  // the farther it has to go, the longer it takes
-        yield return Wait.For(bug.Sequence()
-            .At(0, bug.MoveTo(above, .5))
-            .At(0, bug.ScaleTo(1, .3).With(Ease.OutBack))
-            .At(.3, bug.TurnTo(heading, .35).With(Ease.OutBack))
-            .At(.5, bug.MoveTo(target, 1 + far))
-            .At(1.1 + far, bug.TurnTo(0, .4))
-            .At(1.3 + far, bug.ScaleTo(.3f, .2)));
-        bug.Destroy();
+        float angleToTarget = MathF.Atan2(aboveHat.X - target.X, target.Y - aboveHat.Y) * 180 / MathF.PI;
+        double extraSeconds = .1 * X;  // the panel is on the left, so the flight from the right side takes longer
+        yield return Wait.For(ladybug.Sequence()
+            .At(0, ladybug.MoveTo(aboveHat, .5))
+            .At(0, ladybug.ScaleTo(1, .3).With(Ease.OutBack))
+            .At(.3, ladybug.TurnTo(angleToTarget, .35).With(Ease.OutBack))
+            .At(.5, ladybug.MoveTo(target, 1 + extraSeconds))
+            .At(1.1 + extraSeconds, ladybug.TurnTo(0, .4))
+            .At(1.3 + extraSeconds, ladybug.ScaleTo(.3f, .2)));
+        ladybug.Destroy();
         Grid.CountTarget(ItemType.Ladybug, MatchType.None, cheersCharacter: false);
     }
 
-    SceneObject NewBug()
+    SceneObject CreateLadybug()
     {
-        var bug = Flyer.Create(Grid, Object.Position + new Vector3(0, OverTheRim, 0), "ladybug");
-        bug.Scale = new(SizeInTheHat, SizeInTheHat, 1);
-        bug.Add(new Glitter(Grid));
-        var wings = bug.Add(new Puppet("ladybug") { CastsShadow = false });
-        wings.Rate = .6 + .4 * Run.VisualRandom.NextDouble();
-        wings.Play("Move", loop: true);
-        return bug;
+        var ladybug = Flyer.Create(Grid, Object.Position + new Vector3(0, HatRimHeight, 0), "ladybug");
+        ladybug.Scale = new(SizeInHat, SizeInHat, 1);
+        ladybug.Add(new Glitter(Grid));
+        var puppet = ladybug.Add(new Puppet("ladybug") { CastsShadow = false });
+        puppet.Rate = .6 + .4 * Run.VisualRandom.NextDouble();  // not all ladybugs beat their wings in step
+        puppet.Play("Move", loop: true);
+        return ladybug;
     }
 }

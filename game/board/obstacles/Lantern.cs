@@ -2,21 +2,29 @@ using Wemble.Level;
 
 namespace Wemble.Board;
 
-/// <summary>Lanterns of a group hang together: when the last one is put out, all of them go.</summary>
+/// <summary>
+/// A lantern that hangs together with the other lanterns of its group. A hit turns it off. When all of them are
+/// off, the whole group leaves.
+/// </summary>
 [Tile(RuntimeTileType.Lantern)]
 public sealed class Lantern : CellContent
 {
+    // Where a neighbour of the same group may be, and the picture of the link to it. The other four directions are drawn by the neighbours.
+    static readonly (int Right, int Down, string Picture)[] linkDirections =
+        [(1, 0, "right"), (0, -1, "top"), (1, 1, "bottom-right"), (1, -1, "top-right")];
+
     Puppet lantern = null!;
     Lantern[] group = [];
-    int number = -1;
+    int groupNumber = -1;
     bool isGone;
 
     public bool IsTurnedOff { get; private set; }
 
     public override bool CanFall => false;
 
-    /// <summary>Of its whole group.</summary>
+    /// <summary>How many hits the whole group needs.</summary>
     public override int HitsLeft => Math.Max(1, group.Count(other => !other.IsTurnedOff));
+
     public override void UpdateSortingLayer()
     {
         base.UpdateSortingLayer();
@@ -29,37 +37,44 @@ public sealed class Lantern : CellContent
         lantern = Content.Add(new Puppet("lantern"));
     }
 
-    public override void SetUp(RuntimeCellInfo info) => number = info.LayerCount;
+    public override void SetUp(RuntimeCellInfo info) => groupNumber = info.LayerCount;
 
-    /// <summary>By now the whole board is built.</summary>
+    /// <summary>The group is only searched for here, because in <see cref="SetUp"/> the board isn't complete yet.</summary>
     protected override void Started()
     {
         group = FindGroup();
-        if (group.Length == 1) return;  // a chained one's neighbours may be lanterns too
-        foreach (var (x, y, picture) in new[] { (1, 0, "right"), (0, -1, "top"), (1, 1, "bottom-right"), (1, -1, "top-right") })
-            if (IsOfItsGroup(x, y) && !GoesRoundTheCorner(x, y)) Link(x, y, picture);
+        if (group.Length == 1) return;  // a lantern under a chain gets no links, even if there are lanterns beside it
+        foreach (var (right, down, picture) in linkDirections)
+            if (HasNeighbourOfGroup(right, down) && !IsLinkedAroundCorner(right, down)) AddLink(right, down, picture);
     }
 
-    bool IsOfItsGroup(int right, int down) => Grid.GetCellAt(X + right, Y + down)?.CurrentItem is Lantern other && other.number == number;
+    bool HasNeighbourOfGroup(int right, int down) =>
+        Grid.GetCellAt(X + right, Y + down)?.CurrentItem is Lantern other && other.groupNumber == groupNumber;
 
-    /// <summary>Where two straight links lead there already, a slanting one would only make a tangle.</summary>
-    bool GoesRoundTheCorner(int right, int down) => right != 0 && down != 0 && (IsOfItsGroup(right, 0) || IsOfItsGroup(0, down));
+    /// <summary>Whether two straight links lead to a diagonal neighbour already. A third one would only look messy.</summary>
+    bool IsLinkedAroundCorner(int right, int down)
+    {
+        bool isDiagonal = right != 0 && down != 0;
+        return isDiagonal && (HasNeighbourOfGroup(right, 0) || HasNeighbourOfGroup(0, down));
+    }
 
-    /// <summary>One under a chain hangs alone: the others don't reach it.</summary>
+    /// <summary>Finds all lanterns with the same number that touch each other. A lantern under a chain is a group of its own.</summary>
     Lantern[] FindGroup()
     {
         if (CurrentCell?.CurrentItem != this) return [this];
         var found = new List<Lantern> { this };
         for (int i = 0; i < found.Count; i++)
+        {
             foreach (var cell in found[i].CurrentCell?.GetNeighbours(withDiagonals: true) ?? [])
-                if (cell.CurrentItem is Lantern other && other.number == number && !found.Contains(other)) found.Add(other);
+                if (cell.CurrentItem is Lantern other && other.groupNumber == groupNumber && !found.Contains(other)) found.Add(other);
+        }
         return [.. found];
     }
 
-    /// <summary>On the common edge or corner, under both lanterns.</summary>
-    void Link(int x, int y, string picture)
+    /// <summary>Draws a link on the edge or corner between this lantern and its neighbour, behind both of them.</summary>
+    void AddLink(int right, int down, string picture)
     {
-        var link = new SceneObject("link", Content) { Position = new(x * .5f, -y * .5f, 0) };
+        var link = new SceneObject("link", Content) { Position = new(right * .5f, -down * .5f, 0) };
         link.Add(new Sprite { Picture = Run.Get<Pictures>().Of($"lantern-link-{picture}"), Order = -1 });
     }
 
@@ -68,8 +83,9 @@ public sealed class Lantern : CellContent
         if (!Enum.IsDefined(type)) throw new ArgumentOutOfRangeException(nameof(type), type, "There is no such hit.");
         if (type == HitType.ReachExitPoint) return;
         if (!IsTurnedOff) TurnOff();
-        if (Array.TrueForAll(group, other => other.IsTurnedOff))
-            foreach (var other in group) other.HitItem(canChangeTarget: true);
+        bool areAllOff = Array.TrueForAll(group, other => other.IsTurnedOff);
+        if (!areAllOff) return;
+        foreach (var other in group) other.HitItem(canChangeTarget: true);
     }
 
     void TurnOff()
@@ -89,7 +105,7 @@ public sealed class Lantern : CellContent
 
     public override void PlayHitAudio() => Grid.PlaySound("LANTERNS_RISE");
 
-    /// <summary>Its cell is free at once: a copy lights up again and rises.</summary>
+    /// <summary>Shows a lantern that lights up again and rises. It is a copy, because the lantern itself leaves its cell at once.</summary>
     public override void PlayHitAnimation()
     {
         Grid.Visuals.PlayEffect("lantern-gone", Object.Position);

@@ -1,12 +1,12 @@
 namespace Wemble.Board;
 
-/// <summary>Loses a layer to each clear beside it and to each special item, and goes with the last.</summary>
-/// <param name="frames">So long one clear counts as one.</param>
-public abstract class LayeredItem(int frames) : CellContent
+/// <summary>Base class of items that lose one layer with each hit and leave the board with the last one.</summary>
+/// <param name="cooldownFrames">For how many frames further clears beside the item are ignored. Specials always count.</param>
+public abstract class LayeredItem(int cooldownFrames) : CellContent
 {
-    HitCooldown cooldown = new(frames);
+    HitCooldown cooldown = new(cooldownFrames);
 
-    /// <summary>Hits it still needs.</summary>
+    /// <summary>How many hits the item still needs.</summary>
     public int LayerCount { get; protected set; }
 
     public override int HitsLeft => LayerCount;
@@ -15,14 +15,17 @@ public abstract class LayeredItem(int frames) : CellContent
     public override void Hit(HitType type, MatchType colour)
     {
         if (type == HitType.ForceToDestructItem) HitItem(canChangeTarget: true);
-        else if (type == HitType.SpecialItem || (cooldown.TryStart(Clock) && type == HitType.NeighbourItem)) LoseLayer();
+        else if (type == HitType.SpecialItem) LoseLayer();
+        else if (cooldown.TryStart(Clock) && type == HitType.NeighbourItem) LoseLayer();
     }
 
     void LoseLayer()
     {
-        if (--LayerCount <= 0) HitItem(canChangeTarget: true);
+        LayerCount--;
+        if (LayerCount <= 0) HitItem(canChangeTarget: true);
         else ShowLostLayer();
     }
 
+    /// <summary>Called when the item has lost a layer, but not the last one.</summary>
     protected abstract void ShowLostLayer();
 }

@@ -1,29 +1,36 @@
 namespace Wemble.Board;
 
-/// <summary>The first hit opens it, the next one collects it. Some close again when the player leaves them alone.</summary>
+/// <summary>
+/// Base class of items that the first hit opens and the second one collects. Some of them close again if they aren't hit soon.
+/// </summary>
 public abstract class OpeningItem(int cooldownFrames) : CellContent
 {
-    const double TurnSeconds = 1;
+    const double OpeningSeconds = 1;
     HitCooldown cooldown = new(cooldownFrames);
-    int movesWhenTurned;
+
+    /// <summary>How many moves the player had when the item was opened or closed the last time.</summary>
+    int movesAtLastChange;
     bool isCollected;
 
     public bool IsOpen { get; protected set; }
     public override int HitsLeft => IsOpen ? 1 : 2;
-    protected Puppet Looks { get; private set; } = null!;
+    protected Puppet Puppet { get; private set; } = null!;
     protected abstract string PuppetName { get; }
 
-    /// <summary>After two moves without a hit.</summary>
+    /// <summary>Whether the item closes again if the move after the one that has opened it doesn't collect it.</summary>
     protected virtual bool ClosesAgain => false;
+
+    /// <summary>Whether hits of specials count even during the cooldown.</summary>
+    protected virtual bool SpecialsIgnoreCooldown => true;
 
     protected override void Created()
     {
         base.Created();
-        Looks = Content.Add(new Puppet(PuppetName));
+        Puppet = Content.Add(new Puppet(PuppetName));
     }
 
-    protected override void Started() => Grid.LevelManager.OnMoveCountUpdated += MoveUpdated;
-    protected override void Destroyed() => Grid.LevelManager.OnMoveCountUpdated -= MoveUpdated;
+    protected override void Started() => Grid.LevelManager.OnMoveCountUpdated += OnMoveCountUpdated;
+    protected override void Destroyed() => Grid.LevelManager.OnMoveCountUpdated -= OnMoveCountUpdated;
 
     public override void ExtractRecent() => cooldown.Restart(Clock);
 
@@ -31,20 +38,20 @@ public abstract class OpeningItem(int cooldownFrames) : CellContent
     {
         if (isCollected) return;
         if (type == HitType.ForceToDestructItem) CollectOnce();
-        else if (IsAccepted(type)) TakeHit(type, colour);
+        else if (IsAccepted(type)) OnAcceptedHit(type, colour);
     }
 
-    /// <summary>Whether a special comes through at any time.</summary>
-    protected virtual bool SpecialsAlwaysCount => true;
+    bool IsAccepted(HitType type)
+    {
+        if (type == HitType.SpecialItem && SpecialsIgnoreCooldown) return true;
+        if (!cooldown.TryStart(Clock)) return false;
+        return type is HitType.NeighbourItem or HitType.SpecialItem;
+    }
 
-    bool IsAccepted(HitType type) =>
-        (type == HitType.SpecialItem && SpecialsAlwaysCount)
-        || (cooldown.TryStart(Clock) && type is HitType.NeighbourItem or HitType.SpecialItem);
-
-    protected virtual void TakeHit(HitType type, MatchType colour)
+    protected virtual void OnAcceptedHit(HitType type, MatchType colour)
     {
         if (IsOpen) CollectOnce();
-        else Turn(open: true);
+        else SetOpen(true);
     }
 
     protected void CollectOnce()
@@ -53,18 +60,20 @@ public abstract class OpeningItem(int cooldownFrames) : CellContent
         Begin(Collect());
     }
 
-    protected void Turn(bool open)
+    protected void SetOpen(bool isOpen)
     {
-        IsOpen = open;
-        movesWhenTurned = Grid.LevelManager.MoveCount;
-        BringToFront(TurnSeconds);
-        if (open) ShowOpening();
+        IsOpen = isOpen;
+        movesAtLastChange = Grid.LevelManager.MoveCount;
+        BringToFront(OpeningSeconds);
+        if (isOpen) ShowOpening();
         else ShowClosing();
     }
 
-    void MoveUpdated(int left)
+    void OnMoveCountUpdated(int movesLeft)
     {
-        if (ClosesAgain && IsOpen && !isCollected && left + 1 < movesWhenTurned) Turn(open: false);
+        // The move that has opened the item is subtracted after the opening, so it is the first of the two.
+        bool areTwoMovesSpent = movesLeft <= movesAtLastChange - 2;
+        if (ClosesAgain && IsOpen && !isCollected && areTwoMovesSpent) SetOpen(false);
     }
 
     protected abstract void ShowOpening();
@@ -77,6 +86,6 @@ public abstract class OpeningItem(int cooldownFrames) : CellContent
         RemoveAfterAnimation();
     }
 
-    /// <summary>Out of its cell, and to its target if it has one.</summary>
+    /// <summary>Frees the item's cell. Then the item flies to its target, or bursts if no target needs it.</summary>
     protected abstract IEnumerator<Wait> Leave();
 }

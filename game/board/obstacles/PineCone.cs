@@ -1,6 +1,6 @@
 namespace Wemble.Board;
 
-/// <summary>Only specials shake it off.</summary>
+/// <summary>A pine cone. Only specials can clear it.</summary>
 [Tile(RuntimeTileType.PineCone)]
 public sealed class PineCone : CellContent
 {

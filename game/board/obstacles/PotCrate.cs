@@ -1,13 +1,15 @@
 namespace Wemble.Board;
 
-/// <summary>A clay pot packed in slats. What counts flies to the panel.</summary>
+/// <summary>A clay pot in a crate of one to five layers. It flies to the target panel if it counts for a target.</summary>
 [Tile(RuntimeTileType.CratePot, Pooled = 20)]
 public sealed class PotCrate : CrateTile
 {
     public override bool CanExitWithTarget => true;
     protected override string PictureName => "pot-crate";
 
-    /// <summary>Its cell knows it until it has arrived: what hits there meanwhile does not break it again.</summary>
+    /// <summary>
+    /// The cell still passes hits on to the pot while it flies to the target panel. They are ignored, or it would break again.
+    /// </summary>
     public override void Hit(HitType type, MatchType colour)
     {
         if (!IsMovingToTarget) base.Hit(type, colour);

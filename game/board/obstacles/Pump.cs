@@ -1,6 +1,11 @@
+using System.Numerics;
+
 namespace Wemble.Board;
 
-/// <summary>Never goes. Disturbed, it blows a balloon onto the board, as long as the level wants some.</summary>
+/// <summary>
+/// A balloon pump that stays on the board until the level ends. Each hit blows a balloon onto a random tile or empty cell, until the
+/// level's balloon target is reached.
+/// </summary>
 [Tile(RuntimeTileType.Pump)]
 public sealed class Pump : CellContent
 {
@@ -20,44 +25,62 @@ public sealed class Pump : CellContent
 
     public override void Hit(HitType type, MatchType colour)
     {
-        bool isAccepted = type == HitType.SpecialItem || (cooldown.TryStart(Clock) && type is HitType.NeighbourItem or HitType.ForceToDestructItem);
-        if (isAccepted && !Grid.LevelManager.recentlyStateChanged && AreBalloonsWanted) Begin(Blow());
+        if (IsAccepted(type) && !Grid.LevelManager.recentlyStateChanged && NeedsBalloons) Begin(BlowBalloon());
     }
 
-    bool AreBalloonsWanted =>
-        !Grid.Targets.HasTargetType(ItemType.Balloon, MatchType.None) || Grid.Targets.GetRemainingTargetCount(ItemType.Balloon, MatchType.None) > 0;
+    bool IsAccepted(HitType type)
+    {
+        if (type == HitType.SpecialItem) return true;
+        if (!cooldown.TryStart(Clock)) return false;
+        return type is HitType.NeighbourItem or HitType.ForceToDestructItem;
+    }
 
-    IEnumerator<Wait> Blow()
+    /// <summary>A level without a balloon target always gets more balloons.</summary>
+    bool NeedsBalloons =>
+        !Grid.Targets.HasTargetType(ItemType.Balloon, MatchType.None)
+        || Grid.Targets.GetRemainingTargetCount(ItemType.Balloon, MatchType.None) > 0;
+
+    IEnumerator<Wait> BlowBalloon()
     {
         using var winLock = Grid.LevelManager.WinLocker.Hold(this);
+
+        // Wait until the animation says that the balloon leaves the pump.
         Grid.PlaySound("PUMP");
         bool isBlown = false;
-        var stroke = pump.Play("Action", loop: false);
+        var pumping = pump.Play("Action", loop: false);
         BringToFront(pump.Length("Action"));
-        stroke.OnEvent(name => isBlown |= name == "Action");
+        pumping.OnEvent(name => isBlown |= name == "Action");
         pump.Queue("Idle", loop: true);
-        yield return Wait.Until(() => isBlown || stroke.IsOver);
+        yield return Wait.Until(() => isBlown || pumping.IsOver);
 
-        Cell[] free = [.. Grid.Cells.Where(cell => cell is { IsExist: true, IsReservedToChange: false } && (!cell.HasContent || cell.CurrentItem!.CanBeCapturedByJelly))];
-        if (free.Length == 0) yield break;
-        var to = free[Run.GameRandom.Next(free.Length)];
-        to.IsReservedToChange = true;
-        var balloon = PutBalloon(to);
-        yield return Wait.For(Fly(to));
-        if (to.CurrentItem == balloon)  // else it was shot on the way, and may live again elsewhere
+        Cell[] candidates = [.. Grid.Cells.Where(CanTakeBalloon)];
+        if (candidates.Length == 0) yield break;
+        var target = candidates[Run.GameRandom.Next(candidates.Length)];
+        target.IsReservedToChange = true;
+        var balloon = PutHiddenBalloon(target);
+        yield return Wait.For(ShowFlightTo(target));
+
+        // A special may have cleared the balloon meanwhile. Then it may be in use again in another cell, so leave it alone.
+        if (target.CurrentItem == balloon)
         {
             balloon.UnreservedForAnimation();
             balloon.Show();
         }
         yield return Wait.Seconds(.2);
-        to.IsReservedToChange = false;
+        target.IsReservedToChange = false;
     }
 
-    /// <summary>It holds its cell from now on, but is seen only when it has arrived.</summary>
-    Balloon PutBalloon(Cell cell)
+    static bool CanTakeBalloon(Cell cell)
+    {
+        if (!cell.IsExist || cell.IsReservedToChange) return false;
+        return !cell.HasContent || cell.CurrentItem!.CanBeCapturedByJelly;
+    }
+
+    /// <summary>Puts the balloon into its cell at once, but hides it until the flying picture has arrived there.</summary>
+    Balloon PutHiddenBalloon(Cell cell)
     {
         Grid.Visuals.PlayEffect("puff", cell.Position);
-        if (cell.HasContent) cell.CurrentItem!.RemoveWithoutCounting();  // what flies off to its target still arrives
+        if (cell.HasContent) cell.CurrentItem!.RemoveWithoutCounting();
         var balloon = (Balloon)Grid.LevelBuilder.CreateItemByType(RuntimeTileType.Balloon);
         balloon.SetCurrentCell(cell);
         balloon.ReservedForAnimation();
@@ -65,12 +88,13 @@ public sealed class Pump : CellContent
         return balloon;
     }
 
-    IEnumerator<Wait> Fly(Cell to)
+    IEnumerator<Wait> ShowFlightTo(Cell cell)
     {
-        var seen = new SceneObject("balloon", Grid.BoardRoot) { Position = Object.Position + new System.Numerics.Vector3(.24f, .28f, 0), Scale = new(.65f, .65f, 1) };
-        seen.Add(new Puppet("balloon") { Order = 1100 });
-        seen.Sequence().Then(seen.ScaleTo(1.1f, .4)).Then(seen.ScaleTo(1, .8));
-        yield return Wait.For(seen.MoveTo(to.Position, 1.2).With(Ease.OutQuart));
-        seen.Destroy();
+        var pumpOutlet = Object.Position + new Vector3(.24f, .28f, 0);
+        var picture = new SceneObject("balloon", Grid.BoardRoot) { Position = pumpOutlet, Scale = new(.65f, .65f, 1) };
+        picture.Add(new Puppet("balloon") { Order = 1100 });
+        picture.Sequence().Then(picture.ScaleTo(1.1f, .4)).Then(picture.ScaleTo(1, .8));
+        yield return Wait.For(picture.MoveTo(cell.Position, 1.2).With(Ease.OutQuart));
+        picture.Destroy();
     }
 }

@@ -1,6 +1,8 @@
 namespace Wemble.Board;
 
-/// <summary>A jewel box: it shows its ring, and closes again when nobody takes it.</summary>
+/// <summary>
+/// A jewel box. The first hit opens it, and the second one collects its ring. It closes again if the next move doesn't hit it.
+/// </summary>
 [Tile(RuntimeTileType.RingBox)]
 public sealed class RingBox() : OpeningItem(cooldownFrames: 15)
 {
@@ -12,15 +14,15 @@ public sealed class RingBox() : OpeningItem(cooldownFrames: 15)
     protected override void ShowOpening()
     {
         Grid.PlaySound("RING_OPEN");
-        Looks.Play("Opening", loop: false);
-        Looks.Queue("Open", loop: true);
+        Puppet.Play("Opening", loop: false);
+        Puppet.Queue("Open", loop: true);
     }
 
     protected override void ShowClosing()
     {
         Grid.PlaySound("RING_CLOSE");
-        Looks.Play("Closing", loop: false);
-        Looks.Queue("Close", loop: true);
+        Puppet.Play("Closing", loop: false);
+        Puppet.Queue("Close", loop: true);
     }
 
     protected override IEnumerator<Wait> Leave()
@@ -31,14 +33,14 @@ public sealed class RingBox() : OpeningItem(cooldownFrames: 15)
         return BurstAndWait("ring-sparkle");
     }
 
-    /// <summary>The box stays in its cell until the ring has jumped out.</summary>
     IEnumerator<Wait> ThrowRing()
     {
-        bool isOut = false;
-        var jump = Looks.Play("Out", loop: false).OnEvent(name => isOut |= name == "Out_Gold");
-        Looks.Queue("Empty", loop: true);
-        BringToFront(Looks.Length("Out"));
-        yield return Wait.Until(() => isOut || jump.IsOver);
+        // The box stays in its cell until the animation says that the ring has jumped out.
+        bool isRingOut = false;
+        var jump = Puppet.Play("Out", loop: false).OnEvent(name => isRingOut |= name == "Out_Gold");
+        Puppet.Queue("Empty", loop: true);
+        BringToFront(Puppet.Length("Out"));
+        yield return Wait.Until(() => isRingOut || jump.IsOver);
 
         SetCurrentCell(null);
         BurstAndHide("puff");

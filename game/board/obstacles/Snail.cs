@@ -1,26 +1,28 @@
 namespace Wemble.Board;
 
-/// <summary>Peeps out when something happens beside it, and goes back in when it is left alone.</summary>
+/// <summary>
+/// A snail in its shell. The first hit makes it come out, and the second one collects it. It goes back in if the next move doesn't hit it.
+/// </summary>
 [Tile(RuntimeTileType.Snail)]
 public sealed class Snail() : OpeningItem(cooldownFrames: 15)
 {
     public override int BaseSortingLayer => 13;
     protected override string PuppetName => "snail";
     protected override bool ClosesAgain => true;
-    string Idle => IsOpen ? "Idle_Soft" : "Idle_Snail";
+    string IdleAnimation => IsOpen ? "Idle_Soft" : "Idle_Snail";
 
     protected override void ShowOpening()
     {
         Grid.PlaySound("SNAIL_OPEN");
-        Looks.Play("Snail_To_Soft", loop: false);
-        Looks.Queue(Idle, loop: true);
+        Puppet.Play("Snail_To_Soft", loop: false);
+        Puppet.Queue(IdleAnimation, loop: true);
     }
 
     protected override void ShowClosing()
     {
         Grid.PlaySound("SNAIL_CLOSE");
-        Looks.Play("Soft_To_Snail", loop: false);
-        Looks.Queue(Idle, loop: true);
+        Puppet.Play("Soft_To_Snail", loop: false);
+        Puppet.Queue(IdleAnimation, loop: true);
     }
 
     protected override IEnumerator<Wait> Leave()
@@ -30,11 +32,11 @@ public sealed class Snail() : OpeningItem(cooldownFrames: 15)
         return CountsForTarget ? CarryToTarget("Snail") : BurstAndWait("puff");
     }
 
-    public override void OnFallingStart() => Looks.Play(IsOpen ? "Down_Soft_Fall" : "Down_Snail_Fall", loop: false);
+    public override void OnFallingStart() => Puppet.Play(IsOpen ? "Down_Soft_Fall" : "Down_Snail_Fall", loop: false);
 
     public override void OnFallAnimationEnd()
     {
-        Looks.Play(IsOpen ? "Down_Soft_End" : "Down_Snail_End", loop: false);
-        Looks.Queue(Idle, loop: true);
+        Puppet.Play(IsOpen ? "Down_Soft_End" : "Down_Snail_End", loop: false);
+        Puppet.Queue(IdleAnimation, loop: true);
     }
 }

@@ -3,18 +3,21 @@ using Wemble.Level;
 
 namespace Wemble.Board;
 
-/// <summary>A bottle of two cells: it drinks the tiles of one colour, and when it is full its cork flies across the board.</summary>
+/// <summary>
+/// A bottle that covers two cells and collects cleared tiles of one colour. When it is full, its cork flies across the board and clears
+/// everything in its way.
+/// </summary>
 [Tile(RuntimeTileType.SoftDrink)]
 public sealed class SoftDrink : BigItem, IBottle
 {
-    const double FillSeconds = .25, EmptySeconds = .7, FizzSeconds = 3, PopSeconds = .3, FirstSeconds = .07, StepSeconds = .04;
-    const float BesideTheLabel = .17f;
+    const double FillSeconds = .25, EmptySeconds = .7, FizzSeconds = 3, SecondsBeforePop = .3, FirstCellSeconds = .07, CellSeconds = .04;
+    const float CountDistance = .17f;
     SoftDrinkDirection direction;
     Puppet motion = null!;
     BottleLook bottle = null!;
-    Label left = null!;
-    int total = 1, collected;
-    double fizzesUntil;
+    Label countLabel = null!;
+    int neededTiles = 1, collectedTiles;
+    double nextFizzTime;
     bool isLaunched;
 
     public override int BaseSortingLayer => 11;
@@ -22,13 +25,14 @@ public sealed class SoftDrink : BigItem, IBottle
 
     public ItemType CollectItemType { get; private set; }
     public int ItemOrder { get; private set; }
-    public int RemainingItems => Math.Max(0, total - collected);
+    public int RemainingItems => Math.Max(0, neededTiles - collectedTiles);
     public Vector3 Mouth => Content.WorldPosition;
 
-    MatchType Colour => CoreTypeHelper.IsSolidColorType(CollectItemType) ? (MatchType)(CollectItemType - ItemType.SolidColorYellow) : MatchType.Yellow;
+    MatchType Colour =>
+        CoreTypeHelper.IsSolidColorType(CollectItemType) ? (MatchType)(CollectItemType - ItemType.SolidColorYellow) : MatchType.Yellow;
     (int X, int Y) Neck => NeckOf(direction);
 
-    /// <summary>From the bottle to its neck, in columns and rows.</summary>
+    /// <summary>The position of the cell with the bottle's neck, relative to the bottle's own cell.</summary>
     internal static (int X, int Y) NeckOf(SoftDrinkDirection direction) => direction switch
     {
         SoftDrinkDirection.LeftToRight => (1, 0),
@@ -37,7 +41,7 @@ public sealed class SoftDrink : BigItem, IBottle
     };
 
     protected override IReadOnlyList<(int X, int Y)> OtherCells => [Neck];
-    protected override Vector3 Middle => new(Neck.X * .5f, -Neck.Y * .5f, 0);
+    protected override Vector3 ContentOffset => new(Neck.X * .5f, -Neck.Y * .5f, 0);
 
     protected override void Created()
     {
@@ -45,47 +49,63 @@ public sealed class SoftDrink : BigItem, IBottle
         motion = new SceneObject("motion", Content).Add(new Puppet("soda"));
         bottle = new SceneObject("bottle", motion.Follower("base")).Add(new BottleLook());
         var count = new SceneObject("count", bottle.Object);
-        left = count.Add(new Label { Size = 44, Colour = SkiaSharp.SKColors.White, Edge = new(0x5A, 0x2E, 0x3E), EdgeWidth = 6, Order = 1 });
+        countLabel = count.Add(new Label
+        {
+            Size = 44, Colour = SkiaSharp.SKColors.White, Edge = new(0x5A, 0x2E, 0x3E), EdgeWidth = 6, Order = 1,
+        });
     }
 
     public override void SetUp(RuntimeCellInfo info)
     {
         direction = info.DrinkDirection;
         CollectItemType = info.DrinkItemType != ItemType.None ? info.DrinkItemType : ItemType.SolidColorYellow;
-        total = Math.Max(1, info.DrinkTotalItemCollect);
+        neededTiles = Math.Max(1, info.DrinkTotalItemCollect);
         ItemOrder = info.DrinkOrder;
-        string way = direction switch { SoftDrinkDirection.LeftToRight => "-right", SoftDrinkDirection.RightToLeft => "-left", _ => "" };
-        bottle.Show($"soda-{Colour.ColourName()}{way}");
+        string pictureSuffix = direction switch
+        {
+            SoftDrinkDirection.LeftToRight => "-right",
+            SoftDrinkDirection.RightToLeft => "-left",
+            _ => "",
+        };
+        bottle.Show($"soda-{Colour.ColourName()}{pictureSuffix}");
+
+        // The animation is made for an upright bottle, so it is turned for a lying one. The pictures of lying bottles are drawn that way
+        // already, so they are turned back.
         motion.Object.Angle = -90 * Neck.X;
-        bottle.Object.Angle = 90 * Neck.X;  // its pictures are drawn lying already
-        Content.Position = Middle;
-        left.Object.Position = new Vector3(Neck.X, -Neck.Y, 0) * BesideTheLabel;
-        ShowLeft();
+        bottle.Object.Angle = 90 * Neck.X;
+        Content.Position = ContentOffset;
+        countLabel.Object.Position = new Vector3(Neck.X, -Neck.Y, 0) * CountDistance;
+        ShowCount();
         Grid.Bottles.Add(this);
     }
 
-    void ShowLeft() => left.Text = RemainingItems > 0 ? Foundation.PersianUtil.ToLocalizeNumbers(RemainingItems) : "";
+    void ShowCount() => countLabel.Text = RemainingItems > 0 ? Foundation.PersianUtil.ToLocalizeNumbers(RemainingItems) : "";
 
+    /// <summary>Hits do nothing. Only cleared tiles of the bottle's colour fill it.</summary>
     public override void Hit(HitType type, MatchType colour) { }
 
     public void CollectItem()
     {
-        if (isLaunched) return;  // it came too late
-        collected++;
-        ShowLeft();
-        Fizz();
-        Object.Value(() => bottle.Level, level => bottle.Level = (float)level, Math.Min(1, collected / (double)total), FillSeconds);
+        if (isLaunched) return;  // the tile was already flying when the bottle got full
+        collectedTiles++;
+        ShowCount();
+        PlayFizz();
+        double level = Math.Min(1, collectedTiles / (double)neededTiles);
+        ChangeLevelTo(level, FillSeconds);
         if (RemainingItems == 0) Begin(Launch());
         else motion.Play("Gulp");
     }
 
-    /// <summary>Once for a whole group that pours in.</summary>
-    void Fizz()
+    void ChangeLevelTo(double goal, double seconds) =>
+        Object.Value(() => bottle.Level, level => bottle.Level = (float)level, goal, seconds);
+
+    /// <summary>Plays the sound and the effect of filling, but only once for all tiles of a group.</summary>
+    void PlayFizz()
     {
-        if (Clock.Time < fizzesUntil) return;
-        fizzesUntil = Clock.Time + FizzSeconds;
+        if (Clock.Time < nextFizzTime) return;
+        nextFizzTime = Clock.Time + FizzSeconds;
         Grid.PlaySound("SOFA_FILL");
-        Grid.Visuals.PlayEffect("fizz", Object.Position + Middle);
+        Grid.Visuals.PlayEffect("fizz", Object.Position + ContentOffset);
     }
 
     IEnumerator<Wait> Launch()
@@ -99,11 +119,11 @@ public sealed class SoftDrink : BigItem, IBottle
         {
             SortingOrder = 3500;
             motion.Play("1");
-            yield return Wait.Seconds(PopSeconds);
+            yield return Wait.Seconds(SecondsBeforePop);
             yield return Wait.Frame;
             motion.Play("Shake");
-            Grid.Visuals.PlayEffect("cork-pops", Object.Position + 3 * Middle);
-            yield return Wait.For(Shoot(X + Neck.X, Y + Neck.Y));
+            Grid.Visuals.PlayEffect("cork-pops", Object.Position + 3 * ContentOffset);
+            yield return Wait.For(ShootCork(X + Neck.X, Y + Neck.Y));
             Burst("splash");
             OnBeforeItemRemoved();
             SetCurrentCell(null);
@@ -111,26 +131,29 @@ public sealed class SoftDrink : BigItem, IBottle
         }
     }
 
-    /// <summary>From the neck to the rim, cell by cell.</summary>
-    IEnumerator<Wait> Shoot(int x, int y)
+    /// <summary>Lets the cork fly from the neck to the edge of the board, and hits each cell on its way.</summary>
+    IEnumerator<Wait> ShootCork(int neckX, int neckY)
     {
-        var (dx, dy) = Neck;
-        var cork = new SceneObject("cork", Grid.BoardRoot) { Position = new(x, Grid.RowCount - y, 0) };
+        var (directionX, directionY) = Neck;
+        var cork = new SceneObject("cork", Grid.BoardRoot) { Position = new(neckX, Grid.RowCount - neckY, 0) };
         cork.Add(new Sprite { Picture = bottle.Cork, Order = 3600 });
         bottle.Cork = null;
-        var jet = LightTrail.Behind(cork, Grid, Colour);
-        Object.Value(() => bottle.Level, level => bottle.Level = (float)level, 0, EmptySeconds);
-        for (int step = 1; ; step++)
+        var lightTrail = LightTrail.Behind(cork, Grid, Colour);
+        ChangeLevelTo(0, EmptySeconds);
+        for (int distance = 1; ; distance++)
         {
-            double seconds = step == 1 ? FirstSeconds : StepSeconds;
-            cork.MoveTo(new(x + step * dx, Grid.RowCount - (y + step * dy), 0), seconds).With(Ease.Linear);
+            int x = neckX + distance * directionX;
+            int y = neckY + distance * directionY;
+            double seconds = distance == 1 ? FirstCellSeconds : CellSeconds;
+            cork.MoveTo(new(x, Grid.RowCount - y, 0), seconds).With(Ease.Linear);
             yield return Wait.Seconds(seconds);
-            if (Grid.GetCellAt(x + step * dx, y + step * dy) is not { } cell) break;
+            var cell = Grid.GetCellAt(x, y);
+            if (cell == null) break;
             cell.Hit(HitType.ForceToDestructItem);
             Grid.Visuals.PlayEffect("fizz", cell.Position);
         }
-        jet.Fade();
-        cork.MoveTo(cork.Position + new Vector3(dx * 9, -dy * 9, 0), .3).OnEnd(cork.Destroy);
+        lightTrail.Fade();
+        cork.MoveTo(cork.Position + new Vector3(directionX * 9, -directionY * 9, 0), .3).OnEnd(cork.Destroy);
         yield return Wait.Seconds(.3);
     }
 }

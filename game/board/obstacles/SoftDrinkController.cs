@@ -2,35 +2,36 @@ using System.Numerics;
 
 namespace Wemble.Board;
 
-/// <summary>A bottle on the board that takes in the tiles of one kind.</summary>
+/// <summary>A bottle on the board that collects cleared tiles of one type.</summary>
 public interface IBottle
 {
     ItemType CollectItemType { get; }
 
-    /// <summary>Bottles of a kind fill one after the other, lower ones first.</summary>
+    /// <summary>If several bottles collect the same type, the one with the lowest order is filled first.</summary>
     int ItemOrder { get; }
     int RemainingItems { get; }
 
-    /// <summary>Where tiles fly in, in the world.</summary>
+    /// <summary>The world position that the tiles fly to.</summary>
     Vector3 Mouth { get; }
     void CollectItem();
 }
 
-/// <summary>Knows which bottle takes a leaving tile.</summary>
+/// <summary>Finds the bottle that a cleared tile flies into.</summary>
 public sealed class SoftDrinkController
 {
+    /// <summary>Sorted by <see cref="IBottle.ItemOrder"/>.</summary>
     readonly List<IBottle> bottles = [];
 
     public void Add(IBottle bottle)
     {
         if (bottles.Contains(bottle)) return;
-        int at = bottles.FindIndex(b => b.ItemOrder > bottle.ItemOrder);
-        bottles.Insert(at < 0 ? bottles.Count : at, bottle);
+        int next = bottles.FindIndex(other => other.ItemOrder > bottle.ItemOrder);
+        bottles.Insert(next < 0 ? bottles.Count : next, bottle);
     }
 
     public void Delete(IBottle bottle) => bottles.Remove(bottle);
 
-    /// <summary>The first bottle of the kind, if it still needs something.</summary>
+    /// <returns>The first bottle for this type of tile. Null if there is none or if it is full.</returns>
     public IBottle? FindBottleFor(ItemType type)
     {
         foreach (var bottle in bottles)

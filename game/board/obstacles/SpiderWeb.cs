@@ -1,11 +1,11 @@
 namespace Wemble.Board;
 
-/// <summary>Only a special tears it.</summary>
+/// <summary>A spider web. Only specials can tear it.</summary>
 [Tile(RuntimeTileType.SpiderWeb)]
 public sealed class SpiderWeb : CellContent
 {
     const double FallSeconds = 1.25;
-    const int OverWhatFallsIn = 50;
+    const int TornOrderOffset = 50;  // draws the torn web over the items that fall into its cell
     Puppet web = null!;
     bool isTorn;
 
@@ -31,7 +31,7 @@ public sealed class SpiderWeb : CellContent
         isTorn = true;
         Grid.PlaySound("SPIDERWEB");
         Grid.Visuals.PlayEffect("web-tears", Object.Position);
-        SortingOrder += OverWhatFallsIn;
+        SortingOrder += TornOrderOffset;
         web.Play("Broken", loop: false);
         SetCurrentCell(null);
         Grid.CountTarget(ItemType, MatchType);

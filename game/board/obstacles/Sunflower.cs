@@ -2,18 +2,18 @@ using Wemble.Level;
 
 namespace Wemble.Board;
 
-/// <summary>Opens with every clear beside it and flies to the panel after the third.</summary>
+/// <summary>A sunflower. Each hit opens it further, and the third one collects it.</summary>
 [Tile(RuntimeTileType.Sunflower)]
 public sealed class Sunflower : CellContent
 {
-    const int Stages = 3;
+    const int NeededHits = 3;
     HitCooldown cooldown = new(frames: 10);
     Puppet flower = null!;
 
-    /// <summary>Hits taken.</summary>
+    /// <summary>How often the flower has been hit.</summary>
     public int Layer { get; private set; }
 
-    public override int HitsLeft => Stages - Layer;
+    public override int HitsLeft => NeededHits - Layer;
     public override int BaseSortingLayer => 5 * Y + 14;
 
     protected override void Created()
@@ -22,18 +22,22 @@ public sealed class Sunflower : CellContent
         flower = Content.Add(new Puppet("sunflower"));
     }
 
-    /// <summary>The level names the stage it begins with: 1 is closed.</summary>
+    /// <summary>The level gives the stage of the flower, from 1 for a closed one to 3.</summary>
     public override void SetUp(RuntimeCellInfo info)
     {
-        Layer = info.LayerCount is >= 1 and <= Stages ? info.LayerCount - 1 : 0;
-        flower.Play($"{2 * Layer}", loop: true);
+        Layer = info.LayerCount is >= 1 and <= NeededHits ? info.LayerCount - 1 : 0;
+        flower.Play(IdleAnimation, loop: true);
     }
+
+    // The puppet has the animations 0, 2 and 4 for the flower at rest, and between them 1 and 3 for opening further.
+    string IdleAnimation => $"{2 * Layer}";
+    string OpeningAnimation => $"{2 * Layer - 1}";
 
     public override void ExtractRecent() => cooldown.Restart(Clock);
 
     public override void Hit(HitType type, MatchType colour)
     {
-        if (Layer >= Stages) return;
+        if (Layer >= NeededHits) return;
         if (type == HitType.ForceToDestructItem) Leave();
         else if (cooldown.TryStart(Clock) && type is HitType.NeighbourItem or HitType.SpecialItem) OpenFurther();
     }
@@ -43,19 +47,19 @@ public sealed class Sunflower : CellContent
         Layer++;
         Grid.PlaySound("GRASS_ELIMINATION");
         Grid.Visuals.PlayEffect("sunflower-opens", Object.Position);
-        if (Layer == Stages)
+        if (Layer == NeededHits)
         {
             Leave();
             return;
         }
-        BringToFront(flower.Length($"{2 * Layer - 1}"));
-        flower.Play($"{2 * Layer - 1}", loop: false);
-        flower.Queue($"{2 * Layer}", loop: true);
+        BringToFront(flower.Length(OpeningAnimation));
+        flower.Play(OpeningAnimation, loop: false);
+        flower.Queue(IdleAnimation, loop: true);
     }
 
     void Leave()
     {
-        Layer = Stages;
+        Layer = NeededHits;
         flower.Play("4", loop: true);
         Begin(FlyToTargetOrBurst("sunflower-petals"));
     }

@@ -1,6 +1,8 @@
 namespace Wemble.Board;
 
-/// <summary>A special tips it over: soap bubbles cover everything around.</summary>
+/// <summary>
+/// A bucket of soapy water. A special makes it tip over. Then soap bubbles cover the cells around it, and the bucket leaves.
+/// </summary>
 [Tile(RuntimeTileType.Shampoo)]
 public sealed class WaterBucket : CellContent
 {
@@ -19,7 +21,8 @@ public sealed class WaterBucket : CellContent
 
     public override void Hit(HitType type, MatchType colour)
     {
-        if (isSpilling || !cooldown.TryStart(Clock) || type is not (HitType.SpecialItem or HitType.ForceToDestructItem)) return;
+        if (isSpilling || !cooldown.TryStart(Clock)) return;
+        if (type is not (HitType.SpecialItem or HitType.ForceToDestructItem)) return;
         if (!Grid.LevelManager.recentlyStateChanged) Begin(Spill());
     }
 
@@ -32,27 +35,32 @@ public sealed class WaterBucket : CellContent
         yield return Wait.Seconds(TipSeconds);
         Grid.PlaySound("SHAMPOO");
         Grid.Visuals.PlayEffect("splash", Object.Position);
-        Cell[] covered = [.. Around().Where(cell => cell is { IsExist: true, HasBubble: false })];
-        foreach (var cell in covered) FlyingBubble(cell);
+        Cell[] coveredCells = [.. CellsAround().Where(cell => cell is { IsExist: true, HasBubble: false })];
+        foreach (var cell in coveredCells) ShowFlyingBubble(cell);
         SetCurrentCell(null);
         yield return Wait.Seconds(BubbleSeconds);
-        foreach (var cell in covered) cell.AddBubble();
+        foreach (var cell in coveredCells) cell.AddBubble();
         RemoveAfterAnimation();
     }
 
-    /// <summary>Column by column, its own cell too.</summary>
-    IEnumerable<Cell> Around()
+    /// <returns>The bucket's own cell and the eight cells around it, column by column.</returns>
+    IEnumerable<Cell> CellsAround()
     {
         for (int x = X - 1; x <= X + 1; x++)
+        {
             for (int y = Y - 1; y <= Y + 1; y++)
-                if (Grid.GetCellAt(x, y) is { } cell) yield return cell;
+            {
+                var cell = Grid.GetCellAt(x, y);
+                if (cell != null) yield return cell;
+            }
+        }
     }
 
-    void FlyingBubble(Cell to)
+    void ShowFlyingBubble(Cell target)
     {
         var bubble = new SceneObject("bubble", Grid.BoardRoot) { Position = Object.Position, Scale = new(.2f, .2f, 1) };
         bubble.Add(new Sprite { Picture = Run.Get<Pictures>().Of("bubble-cover"), Order = 1100 });
         bubble.ScaleTo(1, BubbleSeconds);
-        bubble.MoveTo(to.Position, BubbleSeconds).OnEnd(bubble.Destroy);
+        bubble.MoveTo(target.Position, BubbleSeconds).OnEnd(bubble.Destroy);
     }
 }

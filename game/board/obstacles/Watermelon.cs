@@ -1,6 +1,6 @@
 namespace Wemble.Board;
 
-/// <summary>Nothing hurts it: it must find its way down to an exit.</summary>
+/// <summary>A watermelon. Nothing can clear it. The player must bring it down to an exit.</summary>
 [Tile(RuntimeTileType.Watermelon, Pooled = 6)]
 public sealed class Watermelon : CellContent
 {

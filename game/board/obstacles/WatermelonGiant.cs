@@ -1,6 +1,11 @@
+using Wemble.Level;
+
 namespace Wemble.Board;
 
-/// <summary>A melon of two by two cells: both of its columns must be free before it falls.</summary>
+/// <summary>
+/// A watermelon that covers two by two cells. Nothing can clear it. The player must bring it down to an exit. It only falls if there is
+/// room below both of its columns.
+/// </summary>
 [Tile(RuntimeTileType.WatermelonGiant)]
 public sealed class WatermelonGiant : BigItem
 {
@@ -9,15 +14,32 @@ public sealed class WatermelonGiant : BigItem
     public override bool CanExitInFloor => true;
     public override bool BoosterTrowelCanBeUsed => false;
 
-    /// <summary>Its own column is judged like any item's.</summary>
-    public override bool CanFall => IsRightColumnFree && HasRoomBelow;
+    /// <summary>The fall manager checks the left column itself, as for any other item. So only the rest is checked here.</summary>
+    public override bool CanFall => IsRightColumnFree && IsLandingPlaceFree;
 
-    bool IsRightColumnFree =>
-        PartAt(0).CurrentCell is not { IsExist: true } right || right.FirstExistingBottomCell is { HasContent: false, CanItemFallInside: true };
+    bool IsRightColumnFree
+    {
+        get
+        {
+            var lowerRightCell = PartAt(0).CurrentCell;
+            if (lowerRightCell is not { IsExist: true }) return true;
+            return lowerRightCell.FirstExistingBottomCell is { HasContent: false, CanItemFallInside: true };
+        }
+    }
 
-    /// <summary>Beyond a hole or a portal it lands elsewhere than its right column leads.</summary>
-    bool HasRoomBelow =>
-        CurrentCell?.FirstExistingBottomCell is not { } below || !OtherCells.Any(part => HoldsAnother(Grid.GetCellAt(below.X + part.X, below.Y + part.Y)));
+    /// <summary>
+    /// Whether no other item lies where the melon's other cells will be after the fall. Across a hole or through a portal, these can be
+    /// other cells than the ones that its right column leads to.
+    /// </summary>
+    bool IsLandingPlaceFree
+    {
+        get
+        {
+            var landingCell = CurrentCell?.FirstExistingBottomCell;
+            if (landingCell == null) return true;
+            return !OtherCells.Any(offset => HasOtherItem(Grid.GetCellAt(landingCell.X + offset.X, landingCell.Y + offset.Y)));
+        }
+    }
 
     protected override void Created()
     {

@@ -4,44 +4,52 @@ using Wemble.Level;
 
 namespace Wemble.Board;
 
-/// <summary>A basket of coloured balls: each clear beside it takes out one of its colour, a special takes the first.</summary>
+/// <summary>
+/// A basket with coloured balls of yarn. A clear beside it takes out a ball of its colour. A special takes out the first ball.
+/// </summary>
 [Tile(RuntimeTileType.YarnBasket)]
 public sealed class YarnBasket : BigItem
 {
     sealed record Ball(MatchType Colour, SceneObject Object);
 
-    // Middles of the balls in the basket, in cells from its own middle: the lower row is filled first.
-    static readonly ImmutableArray<Vector3> places = [.. new (float X, float Y)[] { (60, 108), (128, 104), (196, 108), (128, 50), (68, 60), (188, 60) }
-        .Select(p => new Vector3((p.X - 128) / 128, (128 - p.Y) / 128, 0))];
+    // Where the balls lie, relative to the centre of the basket. They are measured in its picture of 256 by 256 pixels.
+    static readonly ImmutableArray<Vector3> ballPositions =
+        [.. new (float X, float Y)[] { (60, 108), (128, 104), (196, 108), (128, 50), (68, 60), (188, 60) }
+            .Select(pixel => new Vector3((pixel.X - 128) / 128, (128 - pixel.Y) / 128, 0))];
 
     const float BallSize = .72f;
 
     HitCooldown cooldown = new(frames: 5);
     readonly List<Ball> balls = [];
+
+    /// <summary>Held by each ball that is flying to the target panel.</summary>
     readonly Busy flights = new("yarn on its way");
     bool isEmpty;
 
     public IEnumerable<MatchType> Balls => balls.Select(ball => ball.Colour);
     public override int HitsLeft => balls.Count;
 
-    /// <summary>Its balls count, not the basket.</summary>
+    /// <summary>None, because only the balls count for targets.</summary>
     public override ItemType ItemType => ItemType.None;
 
     protected override void Created()
     {
         base.Created();
         Content.Add(new Puppet("yarn-basket"));
-        Content.Add(new Puppet("yarn-basket-front") { Order = places.Length + 1 });  // the balls lie in it
+        Content.Add(new Puppet("yarn-basket-front") { Order = ballPositions.Length + 1 });  // covers the lower part of the balls
     }
 
-    /// <summary>The last listed ball is the first to go.</summary>
+    /// <summary>Fills the basket with the balls that the level lists. A ball without a colour gets a random one.</summary>
     public override void SetUp(RuntimeCellInfo info)
     {
+        // The last ball of the level's list becomes the first one of the basket.
         for (int i = info.ContentColors.Count - 1; i >= 0; i--)
         {
-            var colour = info.ContentColors[i] != MatchType.None ? info.ContentColors[i] : Grid.LevelBuilder.GenerateRandomSolidColorCellInfo().TileColor;
-            var ball = new SceneObject("ball", Content) { Position = places[i % places.Length], Scale = new(BallSize, BallSize, 1) };
-            ball.Add(new Sprite { Picture = Run.Get<Pictures>().Of($"yarn-{colour.ColourName()}"), Order = places.Length - i % places.Length });
+            var colour = info.ContentColors[i];
+            if (colour == MatchType.None) colour = Grid.LevelBuilder.GenerateRandomSolidColorCellInfo().TileColor;
+            int place = i % ballPositions.Length;
+            var ball = new SceneObject("ball", Content) { Position = ballPositions[place], Scale = new(BallSize, BallSize, 1) };
+            ball.Add(new Sprite { Picture = Run.Get<Pictures>().Of($"yarn-{colour.ColourName()}"), Order = ballPositions.Length - place });
             balls.Add(new(colour, ball));
         }
     }
@@ -50,7 +58,8 @@ public sealed class YarnBasket : BigItem
     {
         if (isEmpty) return;
         bool isSpecial = type == HitType.SpecialItem;
-        if (!isSpecial && !(type == HitType.NeighbourItem && cooldown.TryStart(Clock))) return;
+        bool isAccepted = isSpecial || (type == HitType.NeighbourItem && cooldown.TryStart(Clock));
+        if (!isAccepted) return;
         var ball = isSpecial ? balls.FirstOrDefault() : balls.Find(b => b.Colour == colour);
         if (ball != null) TakeOut(ball);
         if (balls.Count == 0) Begin(Leave());
@@ -60,7 +69,7 @@ public sealed class YarnBasket : BigItem
     {
         balls.Remove(ball);
         Grid.PlaySound("YARN");
-        if (Grid.Targets.CanAcceptAsTarget(ItemType.YarnItem, ball.Colour)) Begin(Fly(ball));
+        if (Grid.Targets.CanAcceptAsTarget(ItemType.YarnItem, ball.Colour)) Begin(FlyToTarget(ball));
         else
         {
             Grid.Visuals.PlayEffect("yarn-gone", Grid.BoardRoot.ToLocal(ball.Object.WorldPosition));
@@ -69,22 +78,21 @@ public sealed class YarnBasket : BigItem
         Jolt(wider: .07f, flatter: .08f, seconds: .3);
     }
 
-    IEnumerator<Wait> Fly(Ball ball)
+    IEnumerator<Wait> FlyToTarget(Ball ball)
     {
         using var winLock = Grid.LevelManager.WinLocker.Hold(this);
-        using var flight = flights.Hold(this);
+        using var flightLock = flights.Hold(this);
         yield return Wait.For(Flyer.CarryToTarget(Grid, ball.Object, "Yarn_Balls", ItemType.YarnItem, ball.Colour));
         ball.Object.Destroy();
     }
 
-    /// <summary>Its cells are free at once; it lives on until its last ball has arrived.</summary>
     IEnumerator<Wait> Leave()
     {
         isEmpty = true;
         Burst("basket-breaks");
         OnBeforeItemRemoved();
         SetCurrentCell(null);
-        yield return Wait.Until(() => !flights.Any);
+        yield return Wait.Until(() => !flights.Any);  // the flying balls would disappear with the basket
         DestroyWithDelay();
     }
 }

@@ -1,109 +1,151 @@
 namespace Wemble.Board;
 
-/// <summary>Deals the shuffleable items anew when no move is left on the board.</summary>
+/// <summary>Shuffles the tiles when the player has no move left on the board.</summary>
 public sealed class GridShuffleManager(Grid grid)
 {
-    const int MostInVain = 3;
-    readonly Busy locker = new("shuffle");
-    int inVain;
+    const int MaxFailedShuffles = 3;
+
+    readonly Busy shuffleLock = new("shuffle");
+
+    /// <summary>How many shuffles in a row have brought no move.</summary>
+    int failedShuffles;
     bool hasNoMove;
 
-    public bool IsAnyItemShuffling => locker.Any;
+    public bool IsAnyItemShuffling => shuffleLock.Any;
 
-    /// <summary>The last look found no move: the tiles are dealt as soon as nothing else can bring one.</summary>
-    public bool IsDue => hasNoMove && !grid.LevelManager.recentlyStateChanged && grid.Cells.Any(CanDeal);
+    /// <summary>
+    /// Whether the player has no move and there are tiles to shuffle. The shuffle begins when nothing else can bring a move.
+    /// </summary>
+    public bool IsDue => hasNoMove && !grid.LevelManager.recentlyStateChanged && grid.Cells.Any(CanShuffle);
 
-    /// <summary>The player is told once a shuffle.</summary>
+    /// <summary>Raised when a shuffle begins, to tell the player.</summary>
     public event Action ShuffleStarted = () => { };
 
-    internal void OnChainsFound() => (inVain, hasNoMove) = (0, false);
+    internal void OnChainsFound()
+    {
+        failedShuffles = 0;
+        hasNoMove = false;
+    }
 
-    /// <summary>A look at the board found no move. It may still come: by what falls, flies, explodes or is refilled.</summary>
     internal void OnChainNotFound()
     {
         hasNoMove = true;
+
+        // Items that still fall, fly, explode or come from a spawner may bring a move.
         var level = grid.LevelManager;
-        if (grid.TouchLocker.Any || grid.FallManager.IsAnyItemFalling || grid.FallManager.IsRefillDue || level.ItemsMovingToTarget.Any || level.WinLocker.Any || !IsDue) return;
-        if (inVain >= MostInVain && !CanEverPair()) GiveRocket();
+        if (grid.TouchLocker.Any || grid.FallManager.IsAnyItemFalling || grid.FallManager.IsRefillDue) return;
+        if (level.ItemsMovingToTarget.Any || level.WinLocker.Any) return;
+        if (!IsDue) return;
+
+        if (failedShuffles >= MaxFailedShuffles && !CanShuffleBringPair()) ReplaceTileWithRocket();
         else Shuffle();
     }
 
-    /// <summary>These tiles never make a pair, wherever they lie.</summary>
-    void GiveRocket()
+    /// <summary>Gives the player a move on a board where no shuffle can bring one.</summary>
+    void ReplaceTileWithRocket()
     {
-        var tiles = grid.Cells.Where(CanDeal).ToList();
-        inVain = 0;
-        var cell = tiles[grid.Run.GameRandom.Next(tiles.Count)];
+        var cells = grid.Cells.Where(CanShuffle).ToList();
+        failedShuffles = 0;
+        var cell = cells[grid.Run.GameRandom.Next(cells.Count)];
         cell.CurrentItem!.RemoveWithoutCounting();
         grid.Specials.Create(ItemType.Rocket, cell);
     }
 
-    /// <summary>Somewhere two neighbours could hold tiles of one colour.</summary>
-    bool CanEverPair()
+    /// <summary>Whether a shuffle could put two tiles of one colour beside each other.</summary>
+    bool CanShuffleBringPair()
     {
-        var cells = grid.Cells.Where(CanDeal).ToHashSet();
+        var cells = grid.Cells.Where(CanShuffle).ToHashSet();
         var colours = cells.Select(cell => ColourOf(cell.CurrentItem!)).OfType<MatchType>().ToList();
-        bool hasTwins = colours.Distinct().Count() < colours.Count;
-        return cells.SelectMany(cell => cell.GetNeighbours()).Any(beside =>
-            cells.Contains(beside) ? hasTwins : beside is { HasContent: true } && ColourOf(beside.CurrentItem!) is { } colour && colours.Contains(colour));
+        bool hasTwoOfOneColour = colours.Distinct().Count() < colours.Count;
+        foreach (var neighbour in cells.SelectMany(cell => cell.GetNeighbours()))
+        {
+            if (cells.Contains(neighbour))
+            {
+                // Both cells get shuffled tiles.
+                if (hasTwoOfOneColour) return true;
+                continue;
+            }
+
+            // The neighbour keeps its item. One of the shuffled tiles may have the same colour.
+            if (!neighbour.HasContent) continue;
+            var colour = ColourOf(neighbour.CurrentItem!);
+            if (colour != null && colours.Contains(colour.Value)) return true;
+        }
+        return false;
     }
 
-    /// <summary>Null: it never makes a pair with a tile.</summary>
+    /// <returns>Null if the item never forms a group with tiles.</returns>
     static MatchType? ColourOf(CellContent item) => item is { CanBeMatch: true, IsSpecialItem: false } ? item.MatchType : null;
 
-    static bool CanDeal(Cell cell) => cell is { HasContent: true, CurrentItem.CanShuffle: true };
+    static bool CanShuffle(Cell cell) => cell is { HasContent: true, CurrentItem.CanShuffle: true };
 
     public void Shuffle()
     {
         if (IsAnyItemShuffling || grid.LevelManager.recentlyStateChanged) return;
-        grid.Begin(DealAnew());
+        grid.Begin(ShuffleAnimated());
     }
 
-    IEnumerator<Wait> DealAnew()
+    IEnumerator<Wait> ShuffleAnimated()
     {
-        using (locker.Hold(grid))
+        using (shuffleLock.Hold(grid))
         {
-            inVain++;
+            failedShuffles++;
             ShuffleStarted();
             grid.PlaySound("whirl");
-            Deal();
+            ShuffleItems();
             yield return Wait.Seconds(.9);
         }
         grid.SetCurrentState(GridState.Idle);
     }
 
-    void Deal()
+    void ShuffleItems()
     {
-        // Nobody likes to watch many: after so many in vain the next one brings a pair.
-        bool needsPair = inVain > MostInVain && CanEverPair();
-        var cells = grid.Cells.Where(CanDeal).ToList();
+        // After several shuffles without a move, the next one must bring a pair, so that the player doesn't have to watch even more.
+        bool needsPair = failedShuffles > MaxFailedShuffles && CanShuffleBringPair();
+        var cells = grid.Cells.Where(CanShuffle).ToList();
         var items = cells.ConvertAll(cell => cell.CurrentItem!);
         foreach (var item in items)
         {
             item.SetCurrentCell(null);
             (item as SolidColor)?.ShowMark(ItemType.None);
         }
-        var dealt = Draw(items, cells);
-        while (needsPair && !HasPair(dealt)) dealt = Draw(items, cells);
-        foreach (var (cell, item) in dealt) Send(item, cell);
+        var newItems = DrawNewCells(items, cells);
+        while (needsPair && !HasPair(newItems)) newItems = DrawNewCells(items, cells);
+        foreach (var (cell, item) in newItems) MoveToCell(item, cell);
     }
 
-    Dictionary<Cell, CellContent> Draw(List<CellContent> items, List<Cell> cells)
+    /// <returns>Which item each cell gets.</returns>
+    Dictionary<Cell, CellContent> DrawNewCells(List<CellContent> items, List<Cell> cells)
     {
-        var (left, dealt) = (cells.ToList(), new Dictionary<Cell, CellContent>());
+        var freeCells = cells.ToList();
+        var newItems = new Dictionary<Cell, CellContent>();
         foreach (var item in items)
         {
-            int drawn = grid.Run.GameRandom.Next(left.Count);
-            dealt[left[drawn]] = item;
-            left.RemoveAt(drawn);
+            int drawn = grid.Run.GameRandom.Next(freeCells.Count);
+            newItems[freeCells[drawn]] = item;
+            freeCells.RemoveAt(drawn);
         }
-        return dealt;
+        return newItems;
     }
 
-    static bool HasPair(Dictionary<Cell, CellContent> dealt) => dealt.Any(one => ColourOf(one.Value) is { } colour
-        && one.Key.GetNeighbours().Any(beside => (dealt.GetValueOrDefault(beside) ?? beside.CurrentItem) is { } other && ColourOf(other) == colour));
+    /// <summary>Whether any shuffled tile has a neighbour of its colour, shuffled or not.</summary>
+    static bool HasPair(Dictionary<Cell, CellContent> newItems)
+    {
+        foreach (var (cell, item) in newItems)
+        {
+            var colour = ColourOf(item);
+            if (colour == null) continue;
+            foreach (var neighbour in cell.GetNeighbours())
+            {
+                var other = newItems.GetValueOrDefault(neighbour) ?? neighbour.CurrentItem;
+                if (other != null && ColourOf(other) == colour) return true;
+            }
+        }
+        return false;
+    }
 
-    static void Send(CellContent item, Cell cell)
+    /// <summary>Links the item to its new cell at once, and lets it whirl there.</summary>
+    static void MoveToCell(CellContent item, Cell cell)
     {
         item.SetCurrentCell(cell, resetPosition: false, updateSorting: false);
         item.ResetContentPose();

@@ -1,10 +1,13 @@
 namespace Wemble.Board;
 
-/// <summary>A row or a column of the board, seen from one of its cells.</summary>
+/// <summary>The row or the column of the board that goes through a cell.</summary>
 readonly record struct BoardLine(Grid Grid, int X, int Y, bool IsHorizontal)
 {
+    /// <summary>The index of the cell at (X, Y) on this line.</summary>
     public int Centre => IsHorizontal ? X : Y;
     public int Length => IsHorizontal ? Grid.ColCount : Grid.RowCount;
+
+    /// <summary>Null if the index is outside the board.</summary>
     public Cell? this[int index] => IsHorizontal ? Grid.GetCellAt(index, Y) : Grid.GetCellAt(X, index);
 
     public IEnumerable<Cell> Cells
@@ -15,24 +18,29 @@ readonly record struct BoardLine(Grid Grid, int X, int Y, bool IsHorizontal)
         }
     }
 
-    /// <summary>Rockets along the line turn across it: when a sweep reaches them, they clear lines of their own.</summary>
+    /// <summary>
+    /// Turns all other rockets on this line by 90 degrees. When the line is cleared they fire, and then each clears another line.
+    /// </summary>
     public void TurnRocketsAcross()
     {
         for (int i = 0; i < Length; i++)
-            if (i != Centre && this[i] is { HasContent: true, CurrentItem: RocketTile rocket } && rocket.IsHorizontal == IsHorizontal)
+        {
+            if (i == Centre) continue;
+            if (this[i] is { HasContent: true, CurrentItem: RocketTile rocket } && rocket.IsHorizontal == IsHorizontal)
                 rocket.Turn(!IsHorizontal);
+        }
     }
 
-    /// <summary>Two halves run apart and hit cell after cell.</summary>
-    /// <param name="first">Seconds to the nearest cells.</param>
-    /// <param name="step">Seconds from each cell to the next.</param>
-    public IEnumerator<Wait> Sweep(double first, double step)
+    /// <summary>Lets two rockets fly from the centre to both ends of the line, and hits the cells when they pass.</summary>
+    /// <param name="firstCellSeconds">How long they need to the cells beside the centre.</param>
+    /// <param name="cellSeconds">How long they need from each of these to the next cell.</param>
+    public IEnumerator<Wait> Sweep(double firstCellSeconds, double cellSeconds)
     {
-        RocketHalf.Launch(this, first, step);
+        RocketHalf.LaunchBoth(this, firstCellSeconds, cellSeconds);
         int steps = Math.Max(Length - Centre, Centre + 1);
         for (int distance = 1; distance <= steps; distance++)
         {
-            yield return Wait.Seconds(distance == 1 ? first : step);
+            yield return Wait.Seconds(distance == 1 ? firstCellSeconds : cellSeconds);
             this[Centre + distance]?.Hit(HitType.SpecialItem);
             this[Centre - distance]?.Hit(HitType.SpecialItem);
         }

@@ -1,12 +1,12 @@
 namespace Wemble.Board;
 
-/// <summary>Nothing falls into these cells until it is disposed.</summary>
+/// <summary>Lets nothing fall into some cells until it is disposed.</summary>
 sealed class ClosedCells(Component owner, IEnumerable<Cell> cells) : IDisposable
 {
-    readonly Lease[] holds = [.. cells.Select(cell => cell.BlockFalls(owner))];
+    readonly Lease[] fallLocks = [.. cells.Select(cell => cell.BlockFalls(owner))];
 
     public void Dispose()
     {
-        foreach (var hold in holds) hold.Dispose();
+        foreach (var fallLock in fallLocks) fallLock.Dispose();
     }
 }

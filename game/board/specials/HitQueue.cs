@@ -1,13 +1,15 @@
 namespace Wemble.Board;
 
-/// <summary>Specials that a combo has made: they fire one after another, and the level waits for the last.</summary>
+/// <summary>
+/// Fires the specials that a combo has made, one after another. The level can't be won or lost before the last one has fired.
+/// </summary>
 public sealed class HitQueue(Grid grid)
 {
     const double SecondsBetween = .7;
-    readonly Queue<CellContent> waiting = new();
+    readonly Queue<CellContent> waitingSpecials = new();
     bool isRunning;
 
-    public void Append(CellContent item) => waiting.Enqueue(item);
+    public void Append(CellContent item) => waitingSpecials.Enqueue(item);
 
     public void Run()
     {
@@ -18,12 +20,14 @@ public sealed class HitQueue(Grid grid)
     {
         isRunning = true;
         using (grid.LevelManager.WinLocker.Hold(grid))
-            while (waiting.TryDequeue(out var item))
+        {
+            while (waitingSpecials.TryDequeue(out var item))
             {
                 if (!item.CanHitBySpecialItem) continue;
                 item.Hit(HitType.SpecialItem, MatchType.None);
                 yield return Wait.Seconds(SecondsBetween);
             }
+        }
         isRunning = false;
         yield return Wait.Frame;
     }

@@ -2,11 +2,11 @@ using Wemble.Level;
 
 namespace Wemble.Board;
 
-/// <summary>Clears every tile of its colour.</summary>
+/// <summary>A pinwheel. It clears all tiles of its colour.</summary>
 [Tile(RuntimeTileType.Pinwheel)]
 public sealed class Pinwheel : SingleSpecial
 {
-    const double WindUpSeconds = .7, RaySeconds = .03, HoldSeconds = .8;
+    const double SpinUpSeconds = .7, SecondsBetweenRays = .03, HoldSeconds = .8;
 
     protected override string PuppetName => "pinwheel";
     public override int BaseSortingLayer => IsFired ? 200 : 40;
@@ -14,8 +14,8 @@ public sealed class Pinwheel : SingleSpecial
     public override void SetUp(RuntimeCellInfo info)
     {
         MatchType = info.TileColor;
-        Looks.Skin = MatchType.ColourName();
-        Looks.Play("Idle");
+        Puppet.Skin = MatchType.ColourName();
+        Puppet.Play("Idle");
     }
 
     protected override IEnumerator<Wait> Work()
@@ -24,27 +24,36 @@ public sealed class Pinwheel : SingleSpecial
         using var working = MarkAsWorking();
         using var fallLock = Grid.FallManager.FallBlocker.Hold(this);
         UpdateSortingLayer();
-        Looks.Play("Action");
-        using var light = Spotlight.Around(this, darkness: .3f, radius: 1.9f);
+        Puppet.Play("Action");
+        using var spotlight = Spotlight.Around(this, darkness: .3f, radius: 1.9f);
         yield return Wait.Frame;
-        Cell[] wanted = Grid.CellsOfColour(MatchType);
-        yield return Wait.Seconds(WindUpSeconds);
-        Run.GameRandom.Shuffle(wanted);
+        Cell[] targetCells = Grid.CellsOfColour(MatchType);
+        yield return Wait.Seconds(SpinUpSeconds);
+        Run.GameRandom.Shuffle(targetCells);
+
+        // Shoot a ray at each tile. The tile trembles until all of them are cleared together.
         var rays = new List<PinwheelRay>();
-        foreach (var cell in wanted)
+        foreach (var cell in targetCells)
         {
             if (cell.CurrentItem == null) continue;
-            rays.Add(PinwheelRay.Draw(this, cell));
-            (cell.CurrentItem as SolidColor)?.Tremble((wanted.Length - rays.Count) * RaySeconds + HoldSeconds);
-            yield return Wait.Seconds(RaySeconds);
+            rays.Add(PinwheelRay.Shoot(this, cell));
+            double secondsToClear = (targetCells.Length - rays.Count) * SecondsBetweenRays + HoldSeconds;
+            (cell.CurrentItem as SolidColor)?.Tremble(secondsToClear);
+            yield return Wait.Seconds(SecondsBetweenRays);
         }
         yield return Wait.Seconds(HoldSeconds);
-        foreach (var cell in wanted)
-            if (cell.CurrentItem is { } item) cell.Hit(item is ICover ? HitType.SpecialItem : HitType.UserMatchChain, MatchType);
+
+        foreach (var cell in targetCells)
+        {
+            if (cell.CurrentItem == null) continue;
+            // Tiles are cleared as if the player had tapped their group, so they also hit the items beside them. Covers only break.
+            var hitType = cell.CurrentItem is ICover ? HitType.SpecialItem : HitType.UserMatchChain;
+            cell.Hit(hitType, MatchType);
+        }
         foreach (var ray in rays) ray.Object.Destroy();
-        yield return Wait.Seconds(RaySeconds);
-        HitItem(canChangeTarget: !HasGoneToTarget);
-        yield return Wait.Seconds(RaySeconds);
+        yield return Wait.Seconds(SecondsBetweenRays);
+        HitItem(canChangeTarget: !HasSentCopyToTarget);
+        yield return Wait.Seconds(SecondsBetweenRays);
     }
 
     public override void PlayHitAnimation() => Burst("pinwheel-end");

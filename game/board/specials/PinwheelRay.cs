@@ -2,29 +2,32 @@ using System.Numerics;
 
 namespace Wemble.Board;
 
-/// <summary>A ray of light from a pinwheel to what it will clear.</summary>
-sealed class PinwheelRay(Vector3 way, MatchType colour) : Component
+/// <summary>A ray of light from a pinwheel to a cell that it will clear.</summary>
+/// <param name="toTarget">From the pinwheel to the cell.</param>
+sealed class PinwheelRay(Vector3 toTarget, MatchType colour) : Component
 {
-    const double ReachSeconds = .05;
-    const int UnderThePinwheel = 99;
+    const double GrowSeconds = .05;
+    const int OrderUnderPinwheel = 99;
 
-    /// <summary>The tile that it strikes jumps, and stands in the light from then on.</summary>
-    public static PinwheelRay Draw(CellContent from, Cell to)
+    /// <summary>Shoots a ray at a cell. A tile that is hit jumps and stays bright, while the rest of the board is dark.</summary>
+    public static PinwheelRay Shoot(CellContent pinwheel, Cell target)
     {
-        if (to is { HasContent: true, HasBubble: false, CurrentItem: SolidColor tile })
+        if (target is { HasContent: true, HasBubble: false, CurrentItem: SolidColor tile })
         {
             tile.SortingOrder = Spotlight.LitOrder;
             tile.Swell(.24f, seconds: .25);
         }
-        return new SceneObject("ray", from.Grid.BoardRoot) { Position = from.Object.Position }.Add(new PinwheelRay(to.Position - from.Object.Position, from.MatchType));
+        var start = pinwheel.Object.Position;
+        var ray = new SceneObject("ray", pinwheel.Grid.BoardRoot) { Position = start };
+        return ray.Add(new PinwheelRay(target.Position - start, pinwheel.MatchType));
     }
 
     protected override void Created()
     {
-        var ray = Object.Add(new Puppet("pinwheel-ray") { Skin = colour.ColourName(), Order = UnderThePinwheel });
+        var ray = Object.Add(new Puppet("pinwheel-ray") { Skin = colour.ColourName(), Order = OrderUnderPinwheel });
         ray.Play("Shine");
-        Object.Angle = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
+        Object.Angle = MathF.Atan2(toTarget.Y, toTarget.X) * 180 / MathF.PI;
         Object.Scale = new(.1f, 1, 1);
-        Object.ScaleTo(new Vector3(way.Length(), 1, 1), ReachSeconds);
+        Object.ScaleTo(new Vector3(toTarget.Length(), 1, 1), GrowSeconds);
     }
 }

@@ -2,11 +2,11 @@ using Wemble.Level;
 
 namespace Wemble.Board;
 
-/// <summary>Clears its row or its column, cell by cell, outward.</summary>
+/// <summary>A rocket. It clears its row or its column, from its own cell to both ends.</summary>
 [Tile(RuntimeTileType.Rocket)]
 public sealed class RocketTile : SingleSpecial, IRocket
 {
-    const double FirstSeconds = .07, StepSeconds = .04;
+    const double FirstCellSeconds = .07, CellSeconds = .04;
     bool canTurn = true;
 
     public bool IsHorizontal { get; private set; } = true;
@@ -15,12 +15,12 @@ public sealed class RocketTile : SingleSpecial, IRocket
 
     public override void SetUp(RuntimeCellInfo info) => Turn(isHorizontal: info.LayerCount != 1);
 
-    /// <summary>One that has launched keeps its way.</summary>
+    /// <summary>Changes the rocket's direction, unless it has been launched.</summary>
     public void Turn(bool isHorizontal)
     {
         if (!canTurn) return;
         IsHorizontal = isHorizontal;
-        Looks.Object.Angle = isHorizontal ? 0 : 90;
+        Puppet.Object.Angle = isHorizontal ? 0 : 90;
     }
 
     protected override IEnumerator<Wait> Work()
@@ -31,11 +31,11 @@ public sealed class RocketTile : SingleSpecial, IRocket
         var line = new BoardLine(Grid, X, Y, IsHorizontal);
         line.TurnRocketsAcross();
         using var fallLock = Grid.FallManager.FallBlocker.Hold(this);
-        using var closed = new ClosedCells(this, line.Cells);
+        using var closedCells = new ClosedCells(this, line.Cells);
         yield return Wait.Frame;
-        Looks.On = false;
+        Puppet.On = false;
         Grid.Visuals.PlayEffect("rocket-launch", Object.Position);
-        yield return Wait.For(line.Sweep(FirstSeconds, StepSeconds));
-        RemoveSelf(canChangeTarget: !HasGoneToTarget);
+        yield return Wait.For(line.Sweep(FirstCellSeconds, CellSeconds));
+        RemoveSelf(canChangeTarget: !HasSentCopyToTarget);
     }
 }

@@ -1,10 +1,12 @@
 namespace Wemble.Board;
 
-/// <summary>A rocket, a bomb or a pinwheel: it waits on the board for a tap, a hit, or others to join with.</summary>
+/// <summary>A rocket, a bomb or a pinwheel. It stays on the board until it is tapped or hit, or joins a combo.</summary>
 public abstract class SingleSpecial : SpecialItem
 {
-    /// <summary>A copy of it flies to the target panel: the special itself no longer answers.</summary>
-    protected bool HasGoneToTarget { get; private set; }
+    /// <summary>
+    /// Whether a copy of this special is flying to the target panel. The copy is counted there, so the special itself must not count.
+    /// </summary>
+    protected bool HasSentCopyToTarget { get; private set; }
 
     public override bool CanBeTapped => true;
     public override bool CanBeMatch => true;
@@ -17,27 +19,30 @@ public abstract class SingleSpecial : SpecialItem
 
     public override void Hit(HitType type, MatchType colour)
     {
-        if (HasGoneToTarget || IsFired) return;  // it leaves by itself, also where a group takes it along
+        if (HasSentCopyToTarget || IsFired) return;  // it is leaving the board already
         switch (type)
         {
             case HitType.UserMatchChain:
-                RemoveSelf(canChangeTarget: !TryGoToTarget());
+                bool isCopyCounted = TrySendCopyToTarget();
+                RemoveSelf(canChangeTarget: !isCopyCounted);
                 break;
             case HitType.SpecialItem or HitType.SingleItemClick or HitType.ForceToDestructItem:
-                TryGoToTarget();
+                TrySendCopyToTarget();
                 Fire();
                 break;
         }
     }
 
-    /// <summary>Where the level counts specials, a copy flies to the panel and is counted when it arrives.</summary>
-    bool TryGoToTarget()
+    /// <summary>If the level has a target for this special, sends a copy to the target panel.</summary>
+    bool TrySendCopyToTarget()
     {
         foreach (var type in (ReadOnlySpan<ItemType>)[ItemType, ItemType.DiscoAndRocketAndBomb])
         {
             if (!Grid.Targets.CanAcceptAsTarget(type, MatchType.None)) continue;
-            new SceneObject("copy", Grid.BoardRoot) { Position = Object.Position }.Add(new SpecialCopy(Grid, Looks.Name, Looks.Skin, type));
-            return HasGoneToTarget = true;
+            var copy = new SceneObject("copy", Grid.BoardRoot) { Position = Object.Position };
+            copy.Add(new SpecialCopy(Grid, Puppet.Name, Puppet.Skin, type));
+            HasSentCopyToTarget = true;
+            return true;
         }
         return false;
     }

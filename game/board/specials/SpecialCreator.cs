@@ -5,14 +5,20 @@ namespace Wemble.Board;
 /// <summary>Puts specials and combos on the board.</summary>
 public sealed class SpecialCreator(Grid grid)
 {
-    /// <param name="colour">Only pinwheels have one; None draws it.</param>
-    public CellContent Create(ItemType type, Cell cell, MatchType colour = MatchType.None, bool hasEffect = true) => grid.LevelManager.LastCreatedItem = type switch
+    /// <param name="type">A rocket, a bomb or a pinwheel.</param>
+    /// <param name="colour">The colour of a pinwheel. With None it gets a random colour.</param>
+    public CellContent Create(ItemType type, Cell cell, MatchType colour = MatchType.None, bool hasEffect = true)
     {
-        ItemType.Rocket => grid.LevelBuilder.CreateRocket(cell, hasEffect),
-        ItemType.Bomb => Create(new RuntimeCellInfo(RuntimeTileType.Bomb, MatchType.None), cell, hasEffect),
-        ItemType.DiscoBall => Create(new RuntimeCellInfo(RuntimeTileType.Pinwheel, colour), cell, hasEffect),
-        _ => throw new ArgumentOutOfRangeException(nameof(type), type, "Only rockets, bombs and pinwheels are specials."),
-    };
+        var item = type switch
+        {
+            ItemType.Rocket => grid.LevelBuilder.CreateRocket(cell, hasEffect),
+            ItemType.Bomb => Create(new RuntimeCellInfo(RuntimeTileType.Bomb, MatchType.None), cell, hasEffect),
+            ItemType.DiscoBall => Create(new RuntimeCellInfo(RuntimeTileType.Pinwheel, colour), cell, hasEffect),
+            _ => throw new ArgumentOutOfRangeException(nameof(type), type, "Only rockets, bombs and pinwheels are specials."),
+        };
+        grid.LevelManager.LastCreatedItem = item;
+        return item;
+    }
 
     CellContent Create(RuntimeCellInfo info, Cell cell, bool hasEffect)
     {
@@ -22,12 +28,12 @@ public sealed class SpecialCreator(Grid grid)
         return item;
     }
 
-    /// <summary>What touching specials turn into, at once at work.</summary>
+    /// <summary>Puts the combo that a group of specials turns into on the cell, and starts its work.</summary>
     public void CreateCombo(ChainInfo chain, Cell cell)
     {
         ExplodeEffect(cell, radius: 3, force: .02f);
         grid.Visuals.PlayEffect("combo-joined", cell.Position);
-        var item = grid.CreateTile(chain.ComboItemType switch
+        var tileType = chain.ComboItemType switch
         {
             ItemType.RocketAndBomb => RuntimeTileType.RocketBomb,
             ItemType.DiscoBallAndBomb => RuntimeTileType.BombDisco,
@@ -35,25 +41,29 @@ public sealed class SpecialCreator(Grid grid)
             ItemType.DoubleDiscoBall => RuntimeTileType.DoubleDisco,
             ItemType.DoubleBomb => RuntimeTileType.DoubleBomb,
             _ => RuntimeTileType.DoubleRocket,
-        });
+        };
+        var item = grid.CreateTile(tileType);
         item.SetCurrentCell(cell);
         ((ICombo)item).Launch(chain);
     }
 
-    /// <summary>A wave that pushes all around it aside. Nothing falls meanwhile.</summary>
-    public void ExplodeEffect(Cell centre, float radius, float force) => grid.Begin(Push(centre, radius, force));
+    /// <summary>Pushes the pictures of all items around a cell outwards for a moment. Meanwhile nothing falls.</summary>
+    /// <param name="radius">In cells.</param>
+    public void ExplodeEffect(Cell centre, float radius, float force) => grid.Begin(PushItemsAround(centre, radius, force));
 
-    IEnumerator<Wait> Push(Cell centre, float radius, float force)
+    IEnumerator<Wait> PushItemsAround(Cell centre, float radius, float force)
     {
         using var fallLock = grid.FallManager.FallBlocker.Hold(grid);
         yield return Wait.Frame;
         foreach (var cell in grid.Cells)
         {
-            var way = cell.Position - centre.Position;
-            float distance = way.Length();
+            var fromCentre = cell.Position - centre.Position;
+            float distance = fromCentre.Length();
             if (!cell.HasContent || distance > radius) continue;
-            float strength = radius - distance / radius;  // still 4 of 9 at the rim: the wave ends with an edge
-            cell.CurrentItem!.Push(way * force * strength * strength);
+
+            // The force gets weaker with the distance, but not down to zero. So the push has a visible border.
+            float strength = radius - distance / radius;
+            cell.CurrentItem!.Push(fromCentre * force * strength * strength);
         }
         yield return Wait.Seconds(.3);
     }

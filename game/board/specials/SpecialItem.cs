@@ -1,12 +1,12 @@
 namespace Wemble.Board;
 
-/// <summary>Rockets, bombs, pinwheels and what touching ones turn into: they work once and are gone.</summary>
+/// <summary>Base class of rockets, bombs, pinwheels and their combos. They work once and then leave the board.</summary>
 public abstract class SpecialItem : CellContent
 {
-    /// <summary>It works, or has worked.</summary>
+    /// <summary>Whether the special has started its work. It can't fire again.</summary>
     public bool IsFired { get; private set; }
 
-    protected Puppet Looks { get; private set; } = null!;
+    protected Puppet Puppet { get; private set; } = null!;
     protected abstract string PuppetName { get; }
 
     public override bool IsSpecialItem => true;
@@ -16,10 +16,11 @@ public abstract class SpecialItem : CellContent
     protected override void Created()
     {
         base.Created();
-        Looks = new SceneObject("looks", Content).Add(new Puppet(PuppetName));  // of its own: hints turn Content, and a rocket lies or stands
+        // The puppet gets an object of its own, because a rocket turns it, while animations such as hints turn Content.
+        Puppet = new SceneObject("looks", Content).Add(new Puppet(PuppetName));
     }
 
-    /// <summary>Starts its work, once.</summary>
+    /// <summary>Starts the special's work, unless it has been started before.</summary>
     protected void Fire()
     {
         if (IsFired) return;
@@ -27,17 +28,18 @@ public abstract class SpecialItem : CellContent
         Begin(Work());
     }
 
+    /// <summary>Clears the cells that this special clears, and removes the special at the end.</summary>
     protected abstract IEnumerator<Wait> Work();
 
-    /// <summary>Held from the first to the last moment of its work: the level isn't decided, and the grass does not spread.</summary>
-    protected IDisposable MarkAsWorking() => new Holds(Grid.SpecialsAtWork.Hold(this), Grid.LevelManager.WinLocker.Hold(this));
+    /// <summary>Until this is disposed, the level can't be won or lost, and grass doesn't grow.</summary>
+    protected IDisposable MarkAsWorking() => new WorkLocks(Grid.SpecialsAtWork.Hold(this), Grid.LevelManager.WinLocker.Hold(this));
 
-    sealed record Holds(Lease Special, Lease Decision) : IDisposable
+    sealed record WorkLocks(Lease GrassLock, Lease WinLock) : IDisposable
     {
         public void Dispose()
         {
-            Special.Dispose();
-            Decision.Dispose();
+            GrassLock.Dispose();
+            WinLock.Dispose();
         }
     }
 }

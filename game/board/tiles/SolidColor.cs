@@ -2,19 +2,19 @@ using Wemble.Level;
 
 namespace Wemble.Board;
 
-/// <summary>The coloured tile. Touching ones of a colour are cleared together and wear down what lies next to them.</summary>
+/// <summary>A coloured tile. A tap clears touching tiles of the same colour together, and this also hits the items beside them.</summary>
 [Tile(RuntimeTileType.SolidColor, Pooled = 130)]
 public sealed class SolidColor : CellContent
 {
     bool isDesigned;
 
-    /// <summary>It carries a piece of the running event.</summary>
+    /// <summary>Whether the tile carries currency of a running event. The player gets it when the tile is cleared.</summary>
     public bool HasCurrencyTag { get; private set; }
 
-    /// <summary>That piece, as it is seen in its corner.</summary>
+    /// <summary>The picture of that currency, which is shown in the tile's corner.</summary>
     public Picture? CurrencyTag { get; private set; }
 
-    /// <summary>The special that its group would leave; None for a plain face.</summary>
+    /// <summary>The special that the tile's group would leave, which is shown on the tile. None if it would leave nothing.</summary>
     public ItemType Mark { get; private set; }
 
     protected override void Created()
@@ -39,7 +39,12 @@ public sealed class SolidColor : CellContent
 
     public void SetColor(MatchType colour) => MatchType = colour;
 
-    public void SetHasCurrencyTag(bool value, Picture? picture = null) => (HasCurrencyTag, CurrencyTag) = (value, picture);
+    public void SetHasCurrencyTag(bool value, Picture? picture = null)
+    {
+        HasCurrencyTag = value;
+        CurrencyTag = picture;
+    }
+
     public void ShowMark(ItemType special) => Mark = special;
 
     public static ItemType GetItemTypeFromColor(MatchType colour) =>
@@ -60,7 +65,8 @@ public sealed class SolidColor : CellContent
         {
             case HitType.UserMatchChain:
                 HitNeighbours();
-                if (CurrentCell != null) HitItem(canChangeTarget: true);  // else it freed a large item, which took its cell
+                // The tile has lost its cell if hitting the neighbours has freed a large item that covers the cell now.
+                if (CurrentCell != null) HitItem(canChangeTarget: true);
                 break;
             case HitType.SpecialItem or HitType.SingleItemClick or HitType.ForceToDestructItem:
                 HitItem(canChangeTarget: true);
@@ -74,13 +80,15 @@ public sealed class SolidColor : CellContent
         foreach (var cell in CurrentCell.GetNeighbours()) cell.Hit(HitType.NeighbourItem, MatchType);
     }
 
-    protected override void TakeOff()
+    protected override void PrepareForFlight()
     {
         ShowMark(ItemType.None);
-        base.TakeOff();
+        base.PrepareForFlight();
     }
 
-    /// <summary>Gathered tiles melt into their special: they don't pop.</summary>
+    /// <summary>
+    /// Whether the tile's group is turning into a special. Its tiles have flown together then and don't play the usual effects.
+    /// </summary>
     bool IsGathered => CurrentCell is { IsReservedToChange: true };
 
     public override void PlayHitAnimation()
@@ -90,7 +98,8 @@ public sealed class SolidColor : CellContent
 
     public override void OnBeforeItemRemoved()
     {
-        if (!IsRecycled && !IsGathered) Grid.Visuals.TileGone(this);  // else it flew away
+        bool hasFlownAway = IsRecycled;
+        if (!hasFlownAway && !IsGathered) Grid.Visuals.TileGone(this);
         base.OnBeforeItemRemoved();
     }
 

@@ -1,6 +1,6 @@
 namespace Wemble.Board;
 
-/// <summary>Trowel, water pipe or rake: chosen first, then used on a tapped cell. It costs no move.</summary>
+/// <summary>A trowel, water pipe or rake. The player selects it first and then taps a cell to use it there. This costs no move.</summary>
 public interface ITool
 {
     BoosterType Type { get; }

@@ -1,32 +1,36 @@
 namespace Wemble.Board;
 
-/// <summary>What the three tools share: they take no move, and the board takes no tap until they are done.</summary>
+/// <summary>Base class of the three tools. The board takes no taps while a tool works.</summary>
 public abstract class Tool(Grid grid) : ITool
 {
     protected Grid Grid { get; } = grid;
     public abstract BoosterType Type { get; }
     public abstract bool CanBeUsedOn(CellContent item);
 
-    public void Use(Cell cell) => Grid.Begin(UseUp(cell));
+    public void Use(Cell cell) => Grid.Begin(UseOn(cell));
 
-    IEnumerator<Wait> UseUp(Cell cell)
+    IEnumerator<Wait> UseOn(Cell cell)
     {
         using var touchLock = Grid.TouchLocker.Hold(Grid);
         Grid.SelectTool(null);
-        Grid.TellToolUsed(Type);
+        Grid.RaiseToolUsed(Type);
         yield return Wait.For(Work(cell));
-        Grid.TellToolDone(Type);
+        Grid.RaiseToolDone(Type);
     }
 
+    /// <summary>Plays the tool's animation and hits the cells that it clears.</summary>
     protected abstract IEnumerator<Wait> Work(Cell cell);
 
-    /// <summary>The tool itself, seen over the board. It goes with <see cref="PutAway"/>.</summary>
-    protected Puppet Show(string puppet, System.Numerics.Vector3 place) =>
-        new SceneObject(puppet, Grid.BoardRoot) { Position = place }.Add(new Puppet(puppet) { Layer = BoardVisuals.OverPanelsLayer, Order = 1300 });
+    /// <summary>Shows the tool over the board, until <see cref="RemovePuppet"/> is called.</summary>
+    protected Puppet ShowPuppet(string name, System.Numerics.Vector3 position)
+    {
+        var tool = new SceneObject(name, Grid.BoardRoot) { Position = position };
+        return tool.Add(new Puppet(name) { Layer = BoardVisuals.OverPanelsLayer, Order = 1300 });
+    }
 
-    protected static void PutAway(Puppet tool) => tool.Object.ScaleTo(0, .18).With(Ease.InBack).OnEnd(tool.Object.Destroy);
+    protected static void RemovePuppet(Puppet tool) => tool.Object.ScaleTo(0, .18).With(Ease.InBack).OnEnd(tool.Object.Destroy);
 
-    /// <summary>The next quiet frame brings the board back to Idle.</summary>
+    /// <summary>Tells the board that it has changed. The fall manager sets it back to Idle when nothing falls any more.</summary>
     protected IEnumerator<Wait> GoToFallWithDelay()
     {
         yield return Wait.RealSeconds(.01);

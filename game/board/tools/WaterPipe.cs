@@ -1,6 +1,8 @@
+using System.Numerics;
+
 namespace Wemble.Board;
 
-/// <summary>Washes down a whole column, from the top.</summary>
+/// <summary>The tool that hits all cells of a column, from top to bottom.</summary>
 public sealed class WaterPipe(Grid grid) : Tool(grid)
 {
     public override BoosterType Type => BoosterType.WaterPipe;
@@ -10,9 +12,9 @@ public sealed class WaterPipe(Grid grid) : Tool(grid)
     {
         using (Grid.FallManager.FallBlocker.Hold(Grid))
         {
-            Grid.Visuals.SetZoomedOut(true);
+            Grid.Visuals.SetZoomedOut(true);  // the pipe is above the board
             Grid.PlaySound("WATER");
-            var pipe = Show("water-pipe", Grid.GetCellAt(cell.X, 0)!.Position + new System.Numerics.Vector3(0, 1.5f, 0));
+            var pipe = ShowPuppet("water-pipe", Grid.GetCellAt(cell.X, 0)!.Position + new Vector3(0, 1.5f, 0));
             pipe.Play("animation", loop: false);
             yield return Wait.Seconds(.6);
             for (int y = 0; y < Grid.RowCount; y++)
@@ -25,7 +27,7 @@ public sealed class WaterPipe(Grid grid) : Tool(grid)
             }
             yield return Wait.Seconds(.5);
             Grid.Visuals.SetZoomedOut(false);
-            PutAway(pipe);
+            RemovePuppet(pipe);
             Grid.Begin(GoToFallWithDelay());
             yield return Wait.Seconds(.1);
         }

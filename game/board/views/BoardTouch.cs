@@ -2,39 +2,45 @@ using System.Numerics;
 
 namespace Wemble.Board;
 
-/// <summary>Brings taps and the mouse to the cells under them.</summary>
+/// <summary>Finds the cells under taps and under the mouse.</summary>
 sealed class BoardTouch(Grid grid, Camera camera) : Component
 {
     TapArea area = null!;
-    readonly List<CellContent> held = [];
-    Cell? pressed;
-    (Vector2? Mouse, float Size, Vector3 Place) lastView;
 
-    /// <summary>The cell under the mouse, if a tap would reach it.</summary>
+    /// <summary>The items of the group that the player is pressing. They are shown a little smaller.</summary>
+    readonly List<CellContent> pressedItems = [];
+    Cell? pressedCell;
+    (Vector2? Mouse, float CameraSize, Vector3 CameraPosition) lastView;
+
+    /// <summary>The cell under the mouse. Null if something else would get the click.</summary>
     public Cell? Pointed { get; private set; }
 
     protected override void Created()
     {
         area = Object.Add(new TapArea { Size = new Vector2(grid.ColCount, grid.RowCount) * CellOutline.CellPixels });
         area.Pressed += finger => Press(CellAt(finger.At));
-        area.Released += _ => LetGo();
-        area.Tapped += () => pressed?.OnCellClicked();
+        area.Released += _ => Release();
+        area.Tapped += () => pressedCell?.OnCellClicked();
     }
 
     void Press(Cell? cell)
     {
-        pressed = cell;
+        pressedCell = cell;
         if (cell == null || !grid.AcceptsTaps || !grid.LevelManager.IsCellAllowToSelect(cell)) return;
-        // Some of the group may have been hit a moment ago.
-        held.AddRange(grid.ChainManager.ChainOf(cell)?.Cells.Select(c => c.CurrentItem).OfType<CellContent>() ?? []);
-        foreach (var item in held) Resize(item, .93f, .06, Ease.OutQuad);
+        var chain = grid.ChainManager.ChainOf(cell);
+        if (chain != null)
+        {
+            // Some of the cells may have been emptied a moment ago.
+            pressedItems.AddRange(chain.Cells.Select(c => c.CurrentItem).OfType<CellContent>());
+        }
+        foreach (var item in pressedItems) Resize(item, .93f, .06, Ease.OutQuad);
     }
 
-    void LetGo()
+    void Release()
     {
-        foreach (var item in held)
+        foreach (var item in pressedItems)
             if (!item.IsRecycled) Resize(item, 1, .18, Ease.OutBack);
-        held.Clear();
+        pressedItems.Clear();
     }
 
     static void Resize(CellContent item, float size, double seconds, Ease ease)
@@ -45,17 +51,28 @@ sealed class BoardTouch(Grid grid, Camera camera) : Component
 
     protected override void Frame()
     {
+        // Even if the mouse rests, the camera may move the board below it.
         var touch = Run.Get<Touch>();
-        // The board may move under a resting mouse.
         var view = (touch.Mouse, camera.Size, camera.Object.Position);
         if (view == lastView) return;
         lastView = view;
-        Pointed = touch.Mouse is { } at && CellAt(at) is { } cell && touch.UnderMouse == area ? cell : null;
+        Pointed = CellUnderMouse(touch);
+    }
+
+    Cell? CellUnderMouse(Touch touch)
+    {
+        if (touch.Mouse is not { } mouse) return null;
+        var cell = CellAt(mouse);
+        if (cell == null) return null;
+        return touch.UnderMouse == area ? cell : null;
     }
 
     Cell? CellAt(Vector2 pixel)
     {
-        var place = grid.BoardRoot.ToLocal(camera.ToWorld(pixel));
-        return grid.GetCellAt((int)MathF.Round(place.X), (int)MathF.Round(grid.RowCount - place.Y)) is { IsExist: true } cell ? cell : null;
+        var position = grid.BoardRoot.ToLocal(camera.ToWorld(pixel));
+        int x = (int)MathF.Round(position.X);
+        int y = (int)MathF.Round(grid.RowCount - position.Y);
+        var cell = grid.GetCellAt(x, y);
+        return cell is { IsExist: true } ? cell : null;
     }
 }

@@ -4,17 +4,33 @@ using Wemble.Level;
 
 namespace Wemble.Board;
 
-/// <summary>What is seen and heard of the board beside its items. The rules only say what happened.</summary>
+/// <summary>
+/// Everything on the board that the player sees and hears besides the items themselves: background, signs, bubbles, effects and sounds.
+/// Nothing here changes the game's state.
+/// </summary>
 public sealed class BoardVisuals(Grid grid)
 {
-    /// <summary>The layer of what flies between the board and the panels around it.</summary>
+    /// <summary>The drawing layer over the panels around the board, for everything that flies to them.</summary>
     public const int OverPanelsLayer = 20;
 
-    const int OverTheItems = 100, OverTheCrumbs = 105;
+    const int OverItemsOrder = 100, FrontOrder = 105;
     const double SecondsBetweenFlashes = .3;
+
+    // PERF: when half of the board bursts at once, most tiles only get a small effect.
+    const int MaxFullPops = 14;
+    const double PopCountSeconds = .6;
+
+    static readonly ImmutableArray<string> popEffects = [.. EffectsForColours("tile-pop")];
+    static readonly ImmutableArray<string> smallPopEffects = [.. EffectsForColours("tile-crumbs")];
+
     double lastFlash = double.NegativeInfinity;
+    double popCountStart;
+    int popCount;
     BubbleCovers? bubbles;
     TilePops? pops;
+
+    static IEnumerable<string> EffectsForColours(string effect) =>
+        Enumerable.Range(0, 6).Select(colour => $"{effect}-{((MatchType)colour).ColourName()}");
 
     internal void Build()
     {
@@ -24,38 +40,46 @@ public sealed class BoardVisuals(Grid grid)
         pops = signs.Add(new TilePops(grid));
         signs.Add(new CellMarks(grid));
         bubbles = signs.Add(new BubbleCovers(grid));
+
+        // The rest needs a camera. Boards in tests may have none.
         if (grid.Object.Parent?.FindBelow<Camera>() is not { } camera) return;
         var touch = grid.Object.Add(new BoardTouch(grid, camera));
         corner.Add(new GroupGlow(grid, touch));
         var canvas = Canvas.InFrontOf(camera);
         grid.ShuffleManager.ShuffleStarted += () => ShuffleText.ShowIn(canvas);
-        if (grid.Run.Setup.RealTime) ReadWhatFallsIn();
+        if (grid.Run.Setup.RealTime) LoadSpawnedPictures();
     }
 
-    /// <summary>Obstacles have pages of their own. What lies on the board is read behind the cover; nothing may wait for the rest amid play.</summary>
-    void ReadWhatFallsIn()
+    /// <summary>
+    /// Loads the pictures of the items that the spawners will make. Otherwise the game would have to wait for them during play. The items
+    /// that lie on the board from the start are loaded before the player sees the board.
+    /// </summary>
+    void LoadSpawnedPictures()
     {
         var sprites = grid.Run.Get<SpriteContainer>();
         var level = grid.LevelManager;
-        sprites.Pictures.Preload(level.CurrentLevelData.GetRuntimeSpawnInfo(level)
-            .Select(item => sprites.GetSpriteByType(CoreTypeHelper.CovertSpawnTypeToItemType(item.Type), CoreTypeHelper.ConvertToMatchColor(item.Type))));
+        sprites.Pictures.Preload(level.CurrentLevelData.GetRuntimeSpawnInfo(level).Select(item => PictureOf(item.Type)));
+
+        Picture PictureOf(SpawnType type) =>
+            sprites.GetSpriteByType(CoreTypeHelper.CovertSpawnTypeToItemType(type), CoreTypeHelper.ConvertToMatchColor(type));
     }
 
-    /// <summary>A special has appeared.</summary>
+    /// <summary>Plays the effects for a special that has been created in the cell.</summary>
     public void ItemCreated(Cell cell)
     {
         PlayEffect("item-created", cell.Position);
         if (cell.CurrentItem is { } item) SpringUp(item);
     }
 
-    /// <summary>A pinwheel's ray has turned a tile into this special.</summary>
-    internal void ItemTurned(CellContent item)
+    /// <summary>Plays the effects for a tile that a pinwheel's ray has turned into this special.</summary>
+    internal void TileTurnedIntoSpecial(CellContent special)
     {
-        PlayEffect("pinwheel-item", item.Object.Position);
-        item.SortingOrder = Spotlight.LitOrder;
-        SpringUp(item);
+        PlayEffect("pinwheel-item", special.Object.Position);
+        special.SortingOrder = Spotlight.LitOrder;
+        SpringUp(special);
     }
 
+    /// <summary>Lets the item grow quickly from a small size, a little too large at first.</summary>
     static void SpringUp(CellContent item)
     {
         item.Content.Scale = new(.3f, .3f, 1);
@@ -64,55 +88,64 @@ public sealed class BoardVisuals(Grid grid)
             .Then(item.Content.ScaleTo(1, .26).With(Ease.OutBack));
     }
 
+    /// <summary>Shows how a cleared tile swells and disappears.</summary>
     internal void TileGone(SolidColor tile) => pops?.Add(tile);
 
+    /// <summary>Throws the pieces of a tile that has been hit.</summary>
     internal void TileHit(SolidColor tile)
     {
-        if (grid.Clock.Time - popsSince > ManySeconds) (popsSince, popsCount) = (grid.Clock.Time, 0);
-        PlayEffect((popsCount++ < Many ? popOf : crumbsOf)[(int)tile.MatchType], tile.Object.Position);
+        if (grid.Clock.Time - popCountStart > PopCountSeconds)
+        {
+            popCountStart = grid.Clock.Time;
+            popCount = 0;
+        }
+        var effects = popCount < MaxFullPops ? popEffects : smallPopEffects;
+        popCount++;
+        PlayEffect(effects[(int)tile.MatchType], tile.Object.Position);
     }
 
-    // PERF: where half the board bursts at once, a few crumbs a tile say the same.
-    const int Many = 14;
-    const double ManySeconds = .6;
-    double popsSince;
-    int popsCount;
-
-    static readonly ImmutableArray<string> popOf = [.. Colours("tile-pop")], crumbsOf = [.. Colours("tile-crumbs")];
-    static IEnumerable<string> Colours(string burst) => Enumerable.Range(0, 6).Select(colour => $"{burst}-{((MatchType)colour).ColourName()}");
-
+    /// <summary>Called when a cell has got or lost its bubble.</summary>
     public void BubbleChanged(Cell cell)
     {
-        bubbles?.Show(cell);
+        bubbles?.Update(cell);
         if (!cell.HasBubble) PlayEffect("bubble-pop", cell.Position);
     }
 
-    /// <summary>A bomb goes off. Of many at once only the first flashes: the others would blind the player.</summary>
-    internal void PlayBombBlast(Vector3 place)
+    /// <summary>
+    /// Plays the explosion of a bomb. If several explode at once, only the first one flashes, because many flashes would blind the player.
+    /// </summary>
+    internal void PlayBombBlast(Vector3 position)
     {
-        bool flashes = grid.Clock.Time - lastFlash >= SecondsBetweenFlashes;
-        if (flashes) lastFlash = grid.Clock.Time;
-        PlayEffectInFront(flashes ? "bomb-blast" : "bomb-blast-beside", place);
+        bool hasFlash = grid.Clock.Time - lastFlash >= SecondsBetweenFlashes;
+        if (hasFlash) lastFlash = grid.Clock.Time;
+        PlayEffectInFront(hasFlash ? "bomb-blast" : "bomb-blast-beside", position);
     }
 
-    /// <summary>A burst that the crumbs of all it breaks must not hide.</summary>
-    internal void PlayEffectInFront(string effect, Vector3 place) => grid.BoardRoot.Throw(effect, place).Order = OverTheCrumbs;
+    /// <summary>Plays an effect in front of the other effects, so that the pieces of broken items don't hide it.</summary>
+    internal void PlayEffectInFront(string effect, Vector3 position) => grid.BoardRoot.Throw(effect, position).Order = FrontOrder;
 
-    /// <summary>Something rushes through a cell: what lies on both sides of its way gives way.</summary>
+    /// <summary>Pushes the items on both sides of a cell aside for a moment, because something rushes through the cell.</summary>
+    /// <param name="isHorizontal">The direction of what rushes through. With true, the items above and below the cell are pushed.</param>
     internal void PushNeighboursAside(Cell? cell, bool isHorizontal)
     {
-        const float aside = .13f;
-        if (cell == null || grid.Run.Setup.Unseen) return;  // PERF: bots play thousands of rockets
-        foreach (var beside in cell.GetNeighbours())
-            if (beside.HasContent && (beside.X == cell.X) == isHorizontal) beside.CurrentItem!.Push((beside.Position - cell.Position) * aside);
+        const float distance = .13f;
+        if (cell == null) return;
+        if (grid.Run.Setup.Unseen) return;  // PERF: bots fire thousands of rockets, and nobody sees them
+        foreach (var neighbour in cell.GetNeighbours())
+        {
+            bool isAboveOrBelow = neighbour.X == cell.X;
+            if (neighbour.HasContent && isAboveOrBelow == isHorizontal)
+                neighbour.CurrentItem!.Push((neighbour.Position - cell.Position) * distance);
+        }
     }
 
-    /// <summary>A burst at a place of the board's own space.</summary>
-    public void PlayEffect(string effect, Vector3 place) => grid.BoardRoot.Throw(effect, place).Order = OverTheItems;
+    /// <summary>Plays an effect over the items.</summary>
+    /// <param name="position">Relative to <see cref="Grid.BoardRoot"/>, like the positions of cells and items.</param>
+    public void PlayEffect(string effect, Vector3 position) => grid.BoardRoot.Throw(effect, position).Order = OverItemsOrder;
 
-    /// <summary>Whoever owns the camera steps back, to show what stands above the board, and comes near again.</summary>
+    /// <summary>Raised when the camera should zoom out, to show what is above the board (true), or zoom in again (false).</summary>
     public event Action<bool> ZoomedOutChanged = _ => { };
-    internal void SetZoomedOut(bool away) => ZoomedOutChanged(away);
+    internal void SetZoomedOut(bool isZoomedOut) => ZoomedOutChanged(isZoomedOut);
 
-    internal void PlaySound(string name, int rise) => grid.Run.Get<Sounds>().Play(name, rise);
+    internal void PlaySound(string name, int pitchStep) => grid.Run.Get<Sounds>().Play(name, pitchStep);
 }

@@ -3,51 +3,57 @@ using SkiaSharp;
 
 namespace Wemble.Board;
 
-/// <summary>A bottle with its drink up to some height. The drink lies between the back of the glass and its front.</summary>
+/// <summary>Draws a bottle that is partly filled. The drink is drawn between the back and the front of the glass.</summary>
 sealed class BottleLook : Drawable
 {
-    const float Foam = 7;
-    static readonly SKColor light = SKColors.White.WithAlpha(120);
+    const float FoamHeight = 7;
+    static readonly SKColor foamColour = SKColors.White.WithAlpha(120);
 
     Picture back = null!, drink = null!, front = null!;
 
-    /// <summary>Null once it has flown off.</summary>
+    /// <summary>Null after the cork has flown off.</summary>
     public Picture? Cork { get; set; }
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How full the bottle is, from 0 to 1.</summary>
     public float Level { get; set; }
 
     public void Show(string name)
     {
         var pictures = Run.Get<Pictures>();
-        (back, drink, front, Cork) = (pictures.Of($"{name}#back"), pictures.Of($"{name}#liquid"), pictures.Of($"{name}#rest"), pictures.Of($"{name}#cork"));
+        back = pictures.Of($"{name}#back");
+        drink = pictures.Of($"{name}#liquid");
+        front = pictures.Of($"{name}#rest");
+        Cork = pictures.Of($"{name}#cork");
     }
 
     protected override void Paint(Painter p)
     {
         PaintWhole(p, back);
         if (Level > 0) PaintDrink(p);
-        if (Cork is { } cork) PaintWhole(p, cork);
+        if (Cork != null) PaintWhole(p, Cork);
         PaintWhole(p, front);
     }
 
-    static void PaintWhole(Painter p, Picture picture) => p.Picture(picture, Matrix3x2.CreateTranslation(Middle(picture)), SKColors.White);
+    static void PaintWhole(Painter p, Picture picture) =>
+        p.Picture(picture, Matrix3x2.CreateTranslation(UpperLeftCorner(picture)), SKColors.White);
 
-    /// <summary>Its upper edge is lit, as wide as the glass is there.</summary>
+    /// <summary>Paints the lower part of the drink's picture, with a bright strip of foam at its upper edge.</summary>
     void PaintDrink(Painter p)
     {
         var full = drink.DrawnArea;
-        float top = full.Bottom - full.Height * Level, below = Math.Min(top + Foam, full.Bottom);
-        PaintBand(p, top, below, light);
-        PaintBand(p, below, full.Bottom, default);
+        float top = full.Bottom - full.Height * Level;
+        float foamBottom = Math.Min(top + FoamHeight, full.Bottom);
+        PaintBand(p, top, foamBottom, foamColour);
+        PaintBand(p, foamBottom, full.Bottom, default);
     }
 
-    void PaintBand(Painter p, float top, float bottom, SKColor wash)
+    void PaintBand(Painter p, float top, float bottom, SKColor overlay)
     {
         if (bottom <= top) return;
         var band = new SKRect(drink.DrawnArea.Left, top, drink.DrawnArea.Right, bottom);
-        p.PartOf(drink, band, Matrix3x2.CreateTranslation(Middle(drink) + new Vector2(band.Left, band.Top)), wash);
+        p.PartOf(drink, band, Matrix3x2.CreateTranslation(UpperLeftCorner(drink) + new Vector2(band.Left, band.Top)), overlay);
     }
 
-    static Vector2 Middle(Picture picture) => new(-picture.Width / 2, -picture.Height / 2);
+    /// <summary>Where the picture's corner is if its centre is at the origin.</summary>
+    static Vector2 UpperLeftCorner(Picture picture) => new(-picture.Width / 2, -picture.Height / 2);
 }

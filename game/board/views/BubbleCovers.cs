@@ -1,27 +1,39 @@
 namespace Wemble.Board;
 
-/// <summary>The soap bubbles over covered cells.</summary>
+/// <summary>Shows a soap bubble over each cell that has one.</summary>
 sealed class BubbleCovers(Grid grid) : Component
 {
-    const int OverTheItems = 55;
+    const int OrderOverItems = 55;
     readonly Dictionary<Cell, SceneObject> bubbles = [];
 
     protected override void Created()
     {
-        foreach (var cell in grid.Cells.Where(cell => cell.HasBubble)) bubbles[cell] = Blow(cell);
+        foreach (var cell in grid.Cells.Where(cell => cell.HasBubble)) bubbles[cell] = CreateBubble(cell);
     }
 
-    public void Show(Cell cell)
+    /// <summary>Called when a cell has got or lost its bubble.</summary>
+    public void Update(Cell cell)
     {
         if (cell.HasBubble == bubbles.ContainsKey(cell)) return;
-        if (cell.HasBubble) (bubbles[cell] = Blow(cell)).Punch(new(.16f, -.14f, 0), .45, swings: 4);
+        if (cell.HasBubble)
+        {
+            var bubble = CreateBubble(cell);
+            bubbles[cell] = bubble;
+            bubble.Punch(new(.16f, -.14f, 0), .45, swings: 4);
+        }
         else if (bubbles.Remove(cell, out var bubble)) bubble.Destroy();
     }
 
-    SceneObject Blow(Cell cell)
+    SceneObject CreateBubble(Cell cell)
     {
+        const double secondsPerBreath = 2.4;
         var bubble = new SceneObject("bubble", Object) { Position = cell.Position };
-        bubble.Add(new IdlePicture(Run.Get<Pictures>().Of("bubble-cover"), seconds: 2.4) { Order = OverTheItems, Swell = -.05f, Ahead = Run.VisualRandom.NextDouble() * 2.4 });
+        bubble.Add(new IdlePicture(Run.Get<Pictures>().Of("bubble-cover"), secondsPerBreath)
+        {
+            Order = OrderOverItems,
+            Growth = -.05f,
+            SecondsAhead = Run.VisualRandom.NextDouble() * secondsPerBreath,
+        });
         return bubble;
     }
 }

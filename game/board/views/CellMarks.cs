@@ -3,34 +3,41 @@ using Wemble.Level;
 
 namespace Wemble.Board;
 
-/// <summary>Signs at the edges of cells: where items leave, where portals lie, what a spawner brings.</summary>
+/// <summary>
+/// Shows signs at the edges of cells: at exits, at both ends of portals, and above spawners that announce what they make.
+/// </summary>
 sealed class CellMarks(Grid grid) : Component
 {
-    const int OverTheItems = 60;
+    const int OrderOverItems = 60;
     static readonly Vector3 upperEdge = new(0, .5f, 0), lowerEdge = new(0, -.5f, 0);
 
     protected override void Created()
     {
         foreach (var cell in grid.Cells)
         {
-            if (cell.IsFloor) Add("exit-arrow", cell.Position + lowerEdge, nod: 6);
-            if (cell.IsPortalExitPoint) Add("portal-exit", cell.Position + lowerEdge, nod: 0);
-            if (cell.IsPortalEntry) Add("portal-entry", cell.Position + upperEdge, nod: 0);
-            if (cell.SpawnHint is { } spawn) ShowSpawn(Add("spawn-hint", cell.Position + upperEdge, nod: 0), spawn);
+            if (cell.IsFloor) Add("exit-arrow", cell.Position + lowerEdge, nodPixels: 6);
+            if (cell.IsPortalExitPoint) Add("portal-exit", cell.Position + lowerEdge);
+            if (cell.IsPortalEntry) Add("portal-entry", cell.Position + upperEdge);
+            if (cell.SpawnHint is not { } spawn) continue;
+            var sign = Add("spawn-hint", cell.Position + upperEdge);
+            ShowSpawnedItem(sign, spawn);
         }
     }
 
-    SceneObject Add(string picture, Vector3 place, float nod)
+    SceneObject Add(string picture, Vector3 position, float nodPixels = 0)
     {
-        var mark = new SceneObject(picture, Object) { Position = place };
-        mark.Add(new IdlePicture(Run.Get<Pictures>().Of(picture), seconds: 1.2) { Order = OverTheItems, Nod = new(0, nod) });
+        var mark = new SceneObject(picture, Object) { Position = position };
+        mark.Add(new IdlePicture(Run.Get<Pictures>().Of(picture), seconds: 1.2) { Order = OrderOverItems, Nod = new(0, nodPixels) });
         return mark;
     }
 
-    void ShowSpawn(SceneObject hint, SpawnType spawn)
+    /// <summary>Shows the item in the sign's window.</summary>
+    void ShowSpawnedItem(SceneObject sign, SpawnType spawn)
     {
-        var (type, colour) = (CoreTypeHelper.CovertSpawnTypeToItemType(spawn), CoreTypeHelper.ConvertToMatchColor(spawn));
-        var window = new SceneObject("window", hint) { Position = new(0, 68 / CellOutline.CellPixels, 0) };
-        window.Add(new Sprite { Picture = Run.Get<SpriteContainer>().GetSpriteByType(type, colour), Size = new(68, 68), Order = OverTheItems + 1 });
+        var type = CoreTypeHelper.CovertSpawnTypeToItemType(spawn);
+        var colour = CoreTypeHelper.ConvertToMatchColor(spawn);
+        var window = new SceneObject("window", sign) { Position = new(0, 68 / CellOutline.CellPixels, 0) };
+        var picture = Run.Get<SpriteContainer>().GetSpriteByType(type, colour);
+        window.Add(new Sprite { Picture = picture, Size = new(68, 68), Order = OrderOverItems + 1 });
     }
 }

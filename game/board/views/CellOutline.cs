@@ -2,79 +2,116 @@ using System.Numerics;
 
 namespace Wemble.Board;
 
-/// <summary>The outline of some cells, in picture pixels, y down.</summary>
+/// <summary>Finds the outline around some cells. All positions are in picture pixels, and y grows downwards.</summary>
 sealed class CellOutline
 {
     public const float CellPixels = 128;
+
+    /// <summary>
+    /// The corners of each closed line of the outline. There are several if the cells don't all touch, or if they have holes.
+    /// </summary>
     readonly List<List<Vector2>> rings;
 
-    /// <param name="air">Where the board's upper left corner lies, from the left and from the top.</param>
-    public CellOutline(IEnumerable<Cell> cells, float air) =>
-        rings = [.. Rings(Sides(cells.Select(cell => (cell.X, cell.Y)).ToHashSet())).Select(ring => ring.ConvertAll(corner => corner + new Vector2(air)))];
+    /// <param name="air">The distance of the board's upper left corner from the left and the upper edge of the picture.</param>
+    public CellOutline(IEnumerable<Cell> cells, float air)
+    {
+        var sides = FindOuterSides(cells.Select(cell => (cell.X, cell.Y)).ToHashSet());
+        rings = [.. JoinSides(sides).Select(ring => ring.ConvertAll(corner => corner + new Vector2(air)))];
+    }
 
-    /// <summary>Grown to all sides by some pixels.</summary>
+    /// <param name="grown">How many pixels the shape is larger than the cells, on all sides.</param>
+    /// <param name="round">The radius of its corners.</param>
     public Shape Shape(float grown, float round) => new(rings.Select(ring => Grow(ring, grown)), round);
 
-    /// <summary>Clockwise around each cell, without the sides that two cells share: from each corner to where its sides go.</summary>
-    static Dictionary<(int X, int Y), List<(int X, int Y)>> Sides(HashSet<(int X, int Y)> cells)
+    /// <summary>
+    /// Finds the sides of the cells that no other cell shares. Each side goes from one corner to the next, clockwise around its cell.
+    /// </summary>
+    /// <returns>For each corner, the corners where the sides that start there end.</returns>
+    static Dictionary<(int X, int Y), List<(int X, int Y)>> FindOuterSides(HashSet<(int X, int Y)> cells)
     {
         var sides = new Dictionary<(int, int), List<(int, int)>>();
         foreach (var (x, y) in cells)
         {
-            Add(0, -1, (x, y), (x + 1, y));
-            Add(1, 0, (x + 1, y), (x + 1, y + 1));
-            Add(0, 1, (x + 1, y + 1), (x, y + 1));
-            Add(-1, 0, (x, y + 1), (x, y));
+            AddSide(0, -1, (x, y), (x + 1, y));
+            AddSide(1, 0, (x + 1, y), (x + 1, y + 1));
+            AddSide(0, 1, (x + 1, y + 1), (x, y + 1));
+            AddSide(-1, 0, (x, y + 1), (x, y));
 
-            void Add(int right, int down, (int, int) from, (int, int) to)
+            void AddSide(int right, int down, (int, int) from, (int, int) to)
             {
-                if (cells.Contains((x + right, y + down))) return;
-                if (!sides.TryGetValue(from, out var ends)) sides[from] = ends = [];
+                bool isShared = cells.Contains((x + right, y + down));
+                if (isShared) return;
+                if (!sides.TryGetValue(from, out var ends))
+                {
+                    ends = [];
+                    sides[from] = ends;
+                }
                 ends.Add(to);
             }
         }
         return sides;
     }
 
-    static IEnumerable<List<Vector2>> Rings(Dictionary<(int X, int Y), List<(int X, int Y)>> sides)
+    /// <summary>Joins the sides to closed rings, and leaves out the corners where a ring just goes straight on.</summary>
+    static IEnumerable<List<Vector2>> JoinSides(Dictionary<(int X, int Y), List<(int X, int Y)>> sides)
     {
         while (sides.Count > 0)
         {
             var ring = new List<Vector2>();
-            var (start, at) = (sides.Keys.First(), sides.Keys.First());
-            (int X, int Y) way = default;
+            var start = sides.Keys.First();
+            var corner = start;
+            (int X, int Y) direction = default;
             do
             {
-                var next = Take(sides, at, way);
-                var onward = (next.X - at.X, next.Y - at.Y);
-                if (onward != way) ring.Add(new Vector2(at.X, at.Y) * CellPixels);
-                (way, at) = (onward, next);
+                var nextCorner = TakeSide(sides, corner, direction);
+                var nextDirection = (nextCorner.X - corner.X, nextCorner.Y - corner.Y);
+                if (nextDirection != direction) ring.Add(new Vector2(corner.X, corner.Y) * CellPixels);
+                direction = nextDirection;
+                corner = nextCorner;
             }
-            while (at != start);
+            while (corner != start);
             if (ring.Count > 4 && IsStraight(ring[^1], ring[0], ring[1])) ring.RemoveAt(0);
             yield return ring;
         }
     }
 
-    /// <summary>Where cells touch only at a corner, the ring turns back to its own side.</summary>
-    static (int X, int Y) Take(Dictionary<(int X, int Y), List<(int X, int Y)>> sides, (int X, int Y) at, (int X, int Y) way)
+    /// <summary>
+    /// Removes a side that starts at the corner. Two sides start there if two cells only touch at this corner. Then the one to the right
+    /// is taken, because it belongs to the same cell as the side before.
+    /// </summary>
+    /// <param name="direction">The direction of the side that has led to the corner.</param>
+    /// <returns>The corner where the side ends.</returns>
+    static (int X, int Y) TakeSide(Dictionary<(int X, int Y), List<(int X, int Y)>> sides, (int X, int Y) corner, (int X, int Y) direction)
     {
-        var ends = sides[at];
-        int chosen = Math.Max(0, ends.FindIndex(end => (end.X - at.X, end.Y - at.Y) == (-way.Y, way.X)));
-        var next = ends[chosen];
-        ends.RemoveAt(chosen);
-        if (ends.Count == 0) sides.Remove(at);
-        return next;
+        var ends = sides[corner];
+        var right = (-direction.Y, direction.X);
+        int index = Math.Max(0, ends.FindIndex(end => (end.X - corner.X, end.Y - corner.Y) == right));
+        var end = ends[index];
+        ends.RemoveAt(index);
+        if (ends.Count == 0) sides.Remove(corner);
+        return end;
     }
 
     static bool IsStraight(Vector2 a, Vector2 b, Vector2 c) => (a.X == b.X && b.X == c.X) || (a.Y == b.Y && b.Y == c.Y);
 
-    static List<Vector2> Grow(List<Vector2> ring, float by) =>
-        [.. ring.Select((corner, i) => corner + (Outward(ring[(i + ring.Count - 1) % ring.Count], corner) + Outward(corner, ring[(i + 1) % ring.Count])) * by)];
+    /// <summary>Moves each corner outwards, away from both of its sides.</summary>
+    static List<Vector2> Grow(List<Vector2> ring, float pixels)
+    {
+        var grown = new List<Vector2>(ring.Count);
+        for (int i = 0; i < ring.Count; i++)
+        {
+            var previous = ring[(i + ring.Count - 1) % ring.Count];
+            var corner = ring[i];
+            var next = ring[(i + 1) % ring.Count];
+            grown.Add(corner + (Outward(previous, corner) + Outward(corner, next)) * pixels);
+        }
+        return grown;
+    }
 
+    /// <summary>The direction that leads out of the cells from a side.</summary>
     static Vector2 Outward(Vector2 from, Vector2 to)
     {
-        var way = Vector2.Normalize(to - from);
-        return new(way.Y, -way.X);
+        var direction = Vector2.Normalize(to - from);
+        return new(direction.Y, -direction.X);
     }
 }

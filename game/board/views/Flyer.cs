@@ -2,37 +2,41 @@ using System.Numerics;
 
 namespace Wemble.Board;
 
-/// <summary>What obstacles send to the target panel.</summary>
+/// <summary>Lets things fly from obstacles to the target panel.</summary>
 static class Flyer
 {
-    /// <summary>All that is put under it is seen over the board and the panels.</summary>
-    /// <param name="place">In the board's own space.</param>
-    public static SceneObject Create(Grid grid, Vector3 place, string name)
+    /// <summary>Creates an object whose children are drawn over the board and the panels around it.</summary>
+    /// <param name="position">Relative to <see cref="Grid.BoardRoot"/>.</param>
+    public static SceneObject Create(Grid grid, Vector3 position, string name)
     {
-        var flyer = new SceneObject(name, grid.BoardRoot) { Position = place };
-        flyer.Add(new Block { Layer = BoardVisuals.OverPanelsLayer, Order = 2000 + (int)place.X });
+        var flyer = new SceneObject(name, grid.BoardRoot) { Position = position };
+        flyer.Add(new Block { Layer = BoardVisuals.OverPanelsLayer, Order = 2000 + (int)position.X });
         return flyer;
     }
 
     /// <summary>
-    /// Carries something to its icon on one of the ways of the puppet "target-mover", counts it there and gives it back to its
-    /// parent, unseen. The caller keeps the level from being decided meanwhile.
+    /// Moves an object to its target's icon and counts it there. Then the object is hidden and goes back to its parent. The caller must
+    /// hold the level's WinLocker meanwhile.
     /// </summary>
-    public static IEnumerator<Wait> CarryToTarget(Grid grid, SceneObject load, string way, ItemType type, MatchType colour)
+    /// <param name="pathAnimation">The animation of the puppet "target-mover" whose path the object follows.</param>
+    public static IEnumerator<Wait> CarryToTarget(Grid grid, SceneObject load, string pathAnimation, ItemType type, MatchType colour)
     {
-        var home = load.Parent!;
+        var parent = load.Parent!;
         var flyer = Create(grid, grid.BoardRoot.ToLocal(load.WorldPosition), "target mover");
         var mover = flyer.Add(new Puppet("target-mover"));
         mover.Place("target", flyer.ToLocal(grid.Targets.GetTargetPos(type, colour)));
-        var flight = mover.Play(way);
-        var seat = mover.Follower("load");
-        seat.Add(new Glitter(grid));
-        load.PutUnder(seat);
+        var flight = mover.Play(pathAnimation);
+
+        // The object becomes a child of the part that the animation moves.
+        var carrier = mover.Follower("load");
+        carrier.Add(new Glitter(grid));
+        load.PutUnder(carrier);
         load.Position = Vector3.Zero;
         grid.CheerCharacter();
         yield return Wait.For(flight);
+
         load.Active = false;
-        load.PutUnder(home, keepPlace: false);
+        load.PutUnder(parent, keepPlace: false);
         flyer.Destroy();
         grid.CountTarget(type, colour, cheersCharacter: false);
     }

@@ -2,17 +2,18 @@ using System.Numerics;
 
 namespace Wemble.Board;
 
-/// <summary>Sparks along the way of something that flies to its target: the eye follows them over a busy board.</summary>
+/// <summary>Leaves sparks behind something that flies to its target, so that the player notices it on a busy board.</summary>
 sealed class Glitter(Grid grid) : Component
 {
-    const float CellsBetween = .55f;
-    Vector3? last;
+    const float CellsBetweenSparks = .55f;
+    Vector3? lastSpark;
 
     protected override void LateFrame()
     {
-        var place = grid.BoardRoot.ToLocal(Object.WorldPosition);
-        if (Vector3.Distance(place, last ??= place) < CellsBetween) return;
-        last = place;
-        grid.BoardRoot.Throw("glitter", place).Layer = BoardVisuals.OverPanelsLayer;
+        var position = grid.BoardRoot.ToLocal(Object.WorldPosition);
+        lastSpark ??= position;
+        if (Vector3.Distance(position, lastSpark.Value) < CellsBetweenSparks) return;
+        lastSpark = position;
+        grid.BoardRoot.Throw("glitter", position).Layer = BoardVisuals.OverPanelsLayer;
     }
 }

@@ -3,21 +3,27 @@ using SkiaSharp;
 
 namespace Wemble.Board;
 
-/// <summary>A picture that nods or breathes for ever. PERF: it is only worked out where it is painted.</summary>
+/// <summary>
+/// A picture that moves or swells back and forth all the time. PERF: the movement is only calculated when the picture is painted.
+/// </summary>
+/// <param name="seconds">How long one movement there and back takes.</param>
 sealed class IdlePicture(Picture picture, double seconds) : Drawable
 {
-    /// <summary>How far it moves, in picture pixels, y down.</summary>
+    /// <summary>How far the picture moves, in picture pixels. Y grows downwards.</summary>
     public Vector2 Nod { get; init; }
 
-    /// <summary>How much larger it gets.</summary>
-    public float Swell { get; init; }
+    /// <summary>How much larger the picture gets. .1 is ten percent.</summary>
+    public float Growth { get; init; }
 
-    /// <summary>Seconds by which it is ahead of its like.</summary>
-    public double Ahead { get; init; }
+    /// <summary>Starts the movement at a later point, so that equal pictures don't all move in step.</summary>
+    public double SecondsAhead { get; init; }
 
     protected override void Paint(Painter p)
     {
-        float way = .5f - .5f * (float)Math.Cos((Clock.Time + Ahead) / seconds * Math.Tau);
-        p.Picture(picture, Matrix3x2.CreateTranslation(-picture.Anchor) * Matrix3x2.CreateScale(1 + Swell * way) * Matrix3x2.CreateTranslation(Nod * way), SKColors.White);
+        float progress = .5f - .5f * (float)Math.Cos((Clock.Time + SecondsAhead) / seconds * Math.Tau);
+        var matrix = Matrix3x2.CreateTranslation(-picture.Anchor)
+            * Matrix3x2.CreateScale(1 + Growth * progress)
+            * Matrix3x2.CreateTranslation(Nod * progress);
+        p.Picture(picture, matrix, SKColors.White);
     }
 }

@@ -1,6 +1,6 @@
 namespace Wemble.Board;
 
-/// <summary>A glow along the way of something fast: a rocket, a cork. It fades as soon as that has left the board.</summary>
+/// <summary>A trail of light behind something fast, such as a rocket or a cork. It fades when that object is gone.</summary>
 sealed class LightTrail(SceneObject flyer, MatchType colour) : Component
 {
     const double FadeSeconds = .25;
@@ -8,7 +8,7 @@ sealed class LightTrail(SceneObject flyer, MatchType colour) : Component
     Puppet light = null!;
     bool isFading;
 
-    /// <summary>From where it stands now.</summary>
+    /// <summary>Starts a trail at the object's current position. It gets longer while the object flies on.</summary>
     public static LightTrail Behind(SceneObject flyer, Grid grid, MatchType colour) =>
         new SceneObject("wake", grid.BoardRoot) { Position = flyer.Position }.Add(new LightTrail(flyer, colour));
 
@@ -26,9 +26,9 @@ sealed class LightTrail(SceneObject flyer, MatchType colour) : Component
             Fade();
             return;
         }
-        var way = flyer.Position - Object.Position;
-        Object.Scale = new(way.Length(), Width, 1);
-        Object.Angle = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
+        var toFlyer = flyer.Position - Object.Position;
+        Object.Scale = new(toFlyer.Length(), Width, 1);
+        Object.Angle = MathF.Atan2(toFlyer.Y, toFlyer.X) * 180 / MathF.PI;
     }
 
     public void Fade()

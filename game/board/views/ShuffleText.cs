@@ -3,7 +3,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Board;
 
-/// <summary>Tells that the tiles are dealt anew, and goes by itself.</summary>
+/// <summary>Tells the player that the tiles are being shuffled, and disappears after a moment.</summary>
 sealed class ShuffleText : View
 {
     protected override Component Build() =>
@@ -14,9 +14,9 @@ sealed class ShuffleText : View
         if (canvas.Object.FindBelow<ShuffleText>() == null) canvas.Open(new ShuffleText());
     }
 
-    protected override void Started() => Begin(ComeAndGo());
+    protected override void Started() => Begin(ShowForAMoment());
 
-    IEnumerator<Wait> ComeAndGo()
+    IEnumerator<Wait> ShowForAMoment()
     {
         yield return Wait.For(Inside.ScaleTo(.4f, .3).With(Ease.OutBack).Backwards());
         yield return Wait.Seconds(1.5);

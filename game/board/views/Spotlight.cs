@@ -3,42 +3,50 @@ using SkiaSharp;
 
 namespace Wemble.Board;
 
-/// <summary>While a special gathers its strength the board grows dark, and light wheels round the special. Disposing lets the day back in.</summary>
+/// <summary>
+/// Darkens the board while a special prepares its work, and lets beams of light turn around the special. Dispose it to end this.
+/// </summary>
 sealed class Spotlight(SceneObject special, float darkness, float radius) : Drawable, IDisposable
 {
-    /// <summary>Over the resting items, under all that bursts. What is lit stands just above it.</summary>
+    /// <summary>
+    /// The darkness is drawn over the items and under the effects. Items that should stay bright are drawn just above it.
+    /// </summary>
     public const int DarkOrder = 80, LitOrder = 85;
 
-    const double ComeSeconds = .2, GoSeconds = .1, GrowSeconds = .6;
-    const int Beams = 10;
-    const float TurnsASecond = .22f;
+    const double FadeInSeconds = .2, FadeOutSeconds = .1, GrowSeconds = .6;
+    const int BeamCount = 10;
+    const float TurnsPerSecond = .22f;
     static readonly SKColor night = new(20, 10, 40), gold = new(0xFFFFC240), cream = new(0xFFFFE9B0);
 
     Picture glow = null!, beam = null!;
-    double since;
+    double startTime;
 
-    /// <param name="darkness">From 0 to 1.</param>
-    /// <param name="radius">Of the light, in cells.</param>
+    /// <param name="darkness">How dark the board gets, from 0 to 1.</param>
+    /// <param name="radius">The radius of the light, in cells.</param>
     public static Spotlight Around(CellContent special, float darkness, float radius)
     {
-        var items = special.Grid.BoardRoot;
-        bool isDarkAlready = items.FindBelow<Spotlight>() != null;  // several at once would make it night
-        return new SceneObject("spotlight", items) { Position = special.Object.Position }.Add(new Spotlight(special.Object, isDarkAlready ? 0 : darkness, radius));
+        var board = special.Grid.BoardRoot;
+        bool isDarkAlready = board.FindBelow<Spotlight>() != null;  // several at once would make the board too dark
+        var spotlight = new SceneObject("spotlight", board) { Position = special.Object.Position };
+        return spotlight.Add(new Spotlight(special.Object, isDarkAlready ? 0 : darkness, radius));
     }
 
     protected override void Created()
     {
-        (Order, Alpha, since) = (DarkOrder, 0, Clock.Time);
-        (glow, beam) = (Run.Get<Pictures>().Of("fx-glow"), Run.Get<Pictures>().Of("fx-beam"));
-        FadeTo(1, ComeSeconds);
+        Order = DarkOrder;
+        Alpha = 0;
+        startTime = Clock.Time;
+        glow = Run.Get<Pictures>().Of("fx-glow");
+        beam = Run.Get<Pictures>().Of("fx-beam");
+        FadeTo(1, FadeInSeconds);
     }
 
-    /// <summary>It may have been hit while it fell.</summary>
+    /// <summary>Follows the special, which may still be falling.</summary>
     protected override void LateFrame() => Object.Position = special.Position;
 
     public void Dispose()
     {
-        if (!IsGone) FadeTo(0, GoSeconds).OnEnd(Object.Destroy);
+        if (!IsGone) FadeTo(0, FadeOutSeconds).OnEnd(Object.Destroy);
     }
 
     Tween FadeTo(float alpha, double seconds)
@@ -50,15 +58,19 @@ sealed class Spotlight(SceneObject special, float darkness, float radius) : Draw
     protected override void Paint(Painter p)
     {
         if (darkness > 0) p.Area(new(-6000, -4000, 6000, 4000), night.WithAlpha((byte)(darkness * 255)));
-        double age = Clock.Time - since;
-        float reach = radius * CellOutline.CellPixels * (float)Ease.InOutQuad.Apply(Math.Min(1, age / GrowSeconds));
-        p.Picture(glow, Matrix3x2.CreateTranslation(-glow.Width / 2, -glow.Height / 2) * Matrix3x2.CreateScale(1.7f * reach / glow.Width), gold, glows: true);
-        for (int i = 0; i < Beams; i++)
+        double age = Clock.Time - startTime;
+        float lightPixels = radius * CellOutline.CellPixels * (float)Ease.InOutQuad.Apply(Math.Min(1, age / GrowSeconds));
+        var glowMatrix = Matrix3x2.CreateTranslation(-glow.Width / 2, -glow.Height / 2)
+            * Matrix3x2.CreateScale(1.7f * lightPixels / glow.Width);
+        p.Picture(glow, glowMatrix, gold, glows: true);
+        for (int i = 0; i < BeamCount; i++)
         {
-            float length = reach * (.88f + .12f * (float)Math.Sin(age * 9 + i * 2.4)) / beam.Height;
-            var turn = Matrix3x2.CreateRotation((float)((double)i / Beams + age * TurnsASecond) * MathF.Tau);
-            var at = Matrix3x2.CreateTranslation(-beam.Width / 2, -beam.Height) * Matrix3x2.CreateScale(length * .75f, length) * turn;
-            p.Picture(beam, at, i % 2 == 0 ? gold : cream, alpha: .6f, glows: true);
+            // Each beam gets a little longer and shorter all the time, at its own moment.
+            float length = lightPixels * (.88f + .12f * (float)Math.Sin(age * 9 + i * 2.4)) / beam.Height;
+            var rotation = Matrix3x2.CreateRotation((float)((double)i / BeamCount + age * TurnsPerSecond) * MathF.Tau);
+            var beamMatrix = Matrix3x2.CreateTranslation(-beam.Width / 2, -beam.Height)
+                * Matrix3x2.CreateScale(length * .75f, length) * rotation;
+            p.Picture(beam, beamMatrix, i % 2 == 0 ? gold : cream, alpha: .6f, glows: true);
         }
     }
 }

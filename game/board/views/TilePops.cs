@@ -3,39 +3,51 @@ using SkiaSharp;
 
 namespace Wemble.Board;
 
-/// <summary>Cleared tiles swell and are gone, those of a group one after the other from the tapped one. PERF: they are but numbers until painted.</summary>
+/// <summary>
+/// Shows how cleared tiles swell and disappear. The tiles of a group do this one after another, beginning at the tapped cell. PERF: a
+/// cleared tile is only an entry in a list here and needs no object.
+/// </summary>
 sealed class TilePops(Grid grid) : Drawable
 {
-    const double Seconds = .14, SecondsAStep = .022;
-    readonly List<(Vector2 Place, MatchType Colour, double Start)> pops = [];
+    const double PopSeconds = .14, DelayPerCell = .022;
+    const int MaxDelayCells = 5;
+    readonly List<(Vector2 Position, MatchType Colour, double Start)> pops = [];
 
     protected override void Created() => Order = 90;
 
     public void Add(SolidColor tile)
     {
-        var place = tile.Object.Position;
-        double steps = grid is { CurrentState: GridState.Match, LastCellClicked: { } from } ? Vector3.Distance(from.Position, place) : 0;
-        pops.RemoveAll(pop => Clock.Time > pop.Start + Seconds);
-        pops.Add((new Vector2(place.X, -place.Y) * CellOutline.CellPixels, tile.MatchType, Clock.Time + Math.Min(steps, 5) * SecondsAStep));
+        var position = tile.Object.Position;
+        double cellsFromTap = 0;
+        if (grid is { CurrentState: GridState.Match, LastCellClicked: { } tappedCell })
+            cellsFromTap = Vector3.Distance(tappedCell.Position, position);
+        double start = Clock.Time + Math.Min(cellsFromTap, MaxDelayCells) * DelayPerCell;
+        pops.RemoveAll(pop => Clock.Time > pop.Start + PopSeconds);
+        pops.Add((new Vector2(position.X, -position.Y) * CellOutline.CellPixels, tile.MatchType, start));
     }
 
-    static float SizeAt(float done) => done switch
+    /// <summary>
+    /// The tile waits at its normal size until its turn comes. Then it grows for a third of the time and shrinks to nothing.
+    /// </summary>
+    static float SizeAt(float progress) => progress switch
     {
         < 0 => 1,
-        < .35f => 1 + done * .35f,
-        _ => 1.12f * (1 - (done - .35f) * (done - .35f) / (.65f * .65f)),
+        < .35f => 1 + progress * .35f,
+        _ => 1.12f * (1 - (progress - .35f) * (progress - .35f) / (.65f * .65f)),
     };
 
     protected override void Paint(Painter p)
     {
-        foreach (var (place, colour, start) in pops)
+        foreach (var (position, colour, start) in pops)
         {
-            float done = (float)((Clock.Time - start) / Seconds);
-            if (done > 1) continue;
+            float progress = (float)((Clock.Time - start) / PopSeconds);
+            if (progress > 1) continue;
             var face = Run.Get<TilePictures>().FaceOf(colour);
-            var at = Matrix3x2.CreateTranslation(-face.Anchor) * Matrix3x2.CreateScale(SizeAt(done)) * Matrix3x2.CreateTranslation(place);
-            float flash = Math.Clamp(1 - Math.Abs(done - .3f) * 3, 0, 1);
-            p.Picture(face, at, SKColors.White, overlay: SKColors.White.WithAlpha((byte)(flash * 120)));
+            var matrix = Matrix3x2.CreateTranslation(-face.Anchor)
+                * Matrix3x2.CreateScale(SizeAt(progress))
+                * Matrix3x2.CreateTranslation(position);
+            float flash = Math.Clamp(1 - Math.Abs(progress - .3f) * 3, 0, 1);
+            p.Picture(face, matrix, SKColors.White, overlay: SKColors.White.WithAlpha((byte)(flash * 120)));
         }
     }
 }

@@ -9,7 +9,7 @@ public sealed class MapLayer(MapCameraController camera, Block town) : Component
 {
     readonly MapServices map = MapServices.Current;
 
-    public Camera Lens => camera.MapCamera;
+    public Camera MapCamera => camera.MapCamera;
 
     /// <summary>Whether all elements are created that the current day needs.</summary>
     public bool IsBuilt { get; private set; }
@@ -51,6 +51,7 @@ public sealed class MapLayer(MapCameraController camera, Block town) : Component
         IsBuilt = true;
         map.Stage.IsShowing = true;
         town.Alpha = 1;
-        Object.Add<Component>(MapDecompositionPref.IsMapDecompositionOrderBased ? new MapOrderBaseLoading() : new MapViewBaseLoading(Lens));
+        bool loadsInOrder = MapDecompositionPref.IsMapDecompositionOrderBased;
+        Object.Add<Component>(loadsInOrder ? new MapOrderBaseLoading() : new MapViewBaseLoading(MapCamera));
     }
 }

@@ -33,7 +33,7 @@ public class GeneratorsAndBigItemsTests
         Assert.Equal(0, board.Level.Targets.GetRemainingTargetCount(ItemType.Watermelon));
     }
 
-    /// <summary>A new one rolls in where one has left, but none that nobody wants any more.</summary>
+    /// <summary>A new watermelon comes into the column where one has left, unless the target needs no more.</summary>
     [Theory]
     [InlineData(2, 1)]
     [InlineData(3, 2)]

@@ -3,10 +3,10 @@ using Wemble.Level;
 
 namespace Wemble.Tests.Board;
 
-/// <summary>How long after one hit an obstacle takes the next.</summary>
+/// <summary>For how many frames an obstacle ignores further hits after a hit.</summary>
 public class HitCooldownTests
 {
-    static bool Feels(RuntimeTileType type, int layers, HitType first, int framesLater, HitType second)
+    static bool IsSecondHitAccepted(RuntimeTileType type, int layers, HitType first, int framesLater, HitType second)
     {
         using var board = new TestBoard("__", "__");
         var item = board.Put(0, 1, type, type == RuntimeTileType.Chicks ? MatchType.None : MatchType.Blue, layers,
@@ -18,7 +18,7 @@ public class HitCooldownTests
         return !board[0, 1].HasContent || item.HitsLeft < before;
     }
 
-    /// <summary>The first hit is one that does nothing: it shuts the window all the same.</summary>
+    /// <summary>The first hit is of a type that the obstacle doesn't react to. It starts the cooldown too.</summary>
     [Theory]
     [InlineData(RuntimeTileType.YarnBasket, 5, HitType.NeighbourItem)]
     [InlineData(RuntimeTileType.Balloon, 10)]
@@ -35,10 +35,10 @@ public class HitCooldownTests
     [InlineData(RuntimeTileType.CratePot, 20)]
     [InlineData(RuntimeTileType.CrateColored, 20)]
     [InlineData(RuntimeTileType.Candy, 20)]
-    public void AClearCountsOnlyAfterTheWindow(RuntimeTileType type, int frames, HitType first = HitType.SingleItemClick)
+    public void AClearCountsOnlyAfterTheCooldown(RuntimeTileType type, int frames, HitType first = HitType.SingleItemClick)
     {
-        Assert.False(Feels(type, layers: 1, first, frames, HitType.NeighbourItem));
-        Assert.True(Feels(type, layers: 1, first, frames + 1, HitType.NeighbourItem));
+        Assert.False(IsSecondHitAccepted(type, layers: 1, first, frames, HitType.NeighbourItem));
+        Assert.True(IsSecondHitAccepted(type, layers: 1, first, frames + 1, HitType.NeighbourItem));
     }
 
     [Theory]
@@ -63,8 +63,8 @@ public class HitCooldownTests
     [InlineData(RuntimeTileType.SoftDrink, false, false)]
     public void SpecialsAndCorksComeThroughForSomeOnly(RuntimeTileType type, bool special, bool cork)
     {
-        Assert.Equal(special, Feels(type, layers: 1, HitType.SingleItemClick, framesLater: 0, HitType.SpecialItem));
-        Assert.Equal(cork, Feels(type, layers: 1, HitType.SingleItemClick, framesLater: 0, HitType.ForceToDestructItem));
+        Assert.Equal(special, IsSecondHitAccepted(type, layers: 1, HitType.SingleItemClick, framesLater: 0, HitType.SpecialItem));
+        Assert.Equal(cork, IsSecondHitAccepted(type, layers: 1, HitType.SingleItemClick, framesLater: 0, HitType.ForceToDestructItem));
     }
 
     [Theory]

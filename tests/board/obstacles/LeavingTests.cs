@@ -4,7 +4,7 @@ using Wemble.Level;
 
 namespace Wemble.Tests.Board;
 
-/// <summary>What becomes of an obstacle after its last hit.</summary>
+/// <summary>What happens to an obstacle after its last hit.</summary>
 public class LeavingTests
 {
     static readonly Vector3 icon = new(-7, 3, 0);

@@ -3,12 +3,12 @@ using Wemble.Level;
 
 namespace Wemble.Tests.Board;
 
-/// <summary>What one clear beside an obstacle, or one special, does to it.</summary>
+/// <summary>What a clear beside an obstacle, or a special, does to it.</summary>
 public class WornByClearsTests
 {
     const string Gone = "gone";
 
-    /// <summary>The obstacle stands between a pair of its neighbours' colour and a wall; hits are given directly, a second apart.</summary>
+    /// <summary>Hits an obstacle several times, one second apart. Returns how many hits it still needs, or that it is gone.</summary>
     static string After(RuntimeTileType type, MatchType colour, int layers, params (HitType Type, MatchType Colour)[] hits)
     {
         using var board = new TestBoard("_");
@@ -62,7 +62,7 @@ public class WornByClearsTests
             Assert.Equal($"{type} {layers} {string.Join(' ', hits)}: {left}", $"{type} {layers} {string.Join(' ', hits)}: {After(type, colour, layers, hits)}");
     }
 
-    /// <summary>Counted from the hit, so that a win is not missed while the item still leaves.</summary>
+    /// <summary>The level must wait for an item that is still leaving, because this item may reach the last target.</summary>
     [Theory]
     [InlineData(RuntimeTileType.SolidColor, ItemType.SolidColorBlue)]
     [InlineData(RuntimeTileType.Balloon, ItemType.Balloon)]
@@ -110,7 +110,7 @@ public class WornByClearsTests
         Assert.Equal(LevelOutcome.Won, board.Level.Outcome);
     }
 
-    /// <summary>A hit that does nothing keeps the next ones out too.</summary>
+    /// <summary>A hit that the obstacle doesn't react to starts its cooldown too.</summary>
     [Theory]
     [InlineData(RuntimeTileType.Shampoo, HitType.SpecialItem)]
     [InlineData(RuntimeTileType.CrateColored, HitType.ForceToDestructItem)]

@@ -8,8 +8,8 @@ public class ComboTests
     const double Frame = 1 / 60.0;
 
     /// <summary>
-    /// B is a bomb, H and V are rockets, from the middle of the board downward. Gives what is hit and when, from the moment the
-    /// combo stands; the cells that the others left are watched too.
+    /// Puts specials into a column, from the centre of the board downwards, and joins them. B is a bomb, and H and V are a horizontal and a
+    /// vertical rocket. Returns the cells that the combo hits, with the seconds since it appeared.
     /// </summary>
     static List<(int X, int Y, double Time)> HitsOf(string specials, Action<TestBoard>? meanwhile = null)
     {
@@ -27,7 +27,7 @@ public class ComboTests
         return [.. hits.Select(hit => (hit.X, hit.Y, hit.Time - start))];
     }
 
-    /// <summary>It reaches so many rows and columns to each side; -1: none.</summary>
+    /// <summary>How many rows and columns on each side of the combo are cleared. -1 means none at all.</summary>
     [Theory]
     [InlineData("HV", 0, 0, 16, .07, .25)]
     [InlineData("BH", 1, -1, 26, 1, 1.25)]
@@ -85,7 +85,7 @@ public class ComboTests
         Assert.All(board.Grid.Cells, cell => Assert.False(cell.HasContent));
     }
 
-    /// <summary>Their move is charged while they still run, and nothing has fallen yet in the frame in which they end.</summary>
+    /// <summary>The move is spent while the rockets still fly. In the frame in which they end, nothing has fallen yet.</summary>
     [Fact]
     public void TwoRocketsOnTheLastMoveLetAMelonRollOutBeforeTheLevelIsDecided()
     {
@@ -102,7 +102,7 @@ public class ComboTests
         Assert.Equal(LevelOutcome.Won, board.Level.Outcome);
     }
 
-    /// <summary>The crate is reached by the last rocket only, long after the move was charged.</summary>
+    /// <summary>Only the last rocket reaches the crate, long after the move was spent.</summary>
     [Fact]
     public void TheLastMoveWinsByTheLastOfAPinwheelsRockets()
     {

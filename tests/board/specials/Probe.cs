@@ -2,13 +2,13 @@ using Wemble.Board;
 
 namespace Wemble.Tests.Board;
 
-/// <summary>Lies in a cell, never moves, and writes down when it is hit.</summary>
+/// <summary>An item that never moves and records each hit.</summary>
 sealed class Probe(List<(int X, int Y, double Time)> hits) : CellContent
 {
     public override bool CanFall => false;
     public override void Hit(HitType type, MatchType colour) => hits.Add((X, Y, Run.Clock.Time));
 
-    /// <summary>One in every cell but those named.</summary>
+    /// <summary>Puts a probe into every cell except the given ones.</summary>
     public static List<(int X, int Y, double Time)> Fill(TestBoard board, params (int X, int Y)[] free)
     {
         var hits = new List<(int, int, double)>();

@@ -7,7 +7,7 @@ public class SpecialTests
 {
     const double Frame = 1 / 60.0;
 
-    /// <summary>Hits of one special at (x, y), timed from the tap.</summary>
+    /// <summary>Taps a special at (x, y) and returns the cells that it hits, with the seconds since the tap.</summary>
     static List<(int X, int Y, double Time)> HitsOf(TestBoard board, RuntimeTileType type, int x, int y, int layers = 0)
     {
         var hits = Probe.Fill(board, (x, y));
@@ -91,7 +91,7 @@ public class SpecialTests
         if (left == ItemType.DiscoBall) Assert.Equal(MatchType.Blue, board[2, 0].CurrentItem!.MatchType);
     }
 
-    /// <summary>Alone it fires and sends a copy; joined with another, both are counted.</summary>
+    /// <summary>A single special fires and sends a copy to its target. If two are joined, both are counted.</summary>
     [Theory]
     [InlineData(RuntimeTileType.Rocket, ItemType.Rocket, 1)]
     [InlineData(RuntimeTileType.Bomb, ItemType.Bomb, 1)]
@@ -106,7 +106,7 @@ public class SpecialTests
         Assert.Equal(LevelOutcome.Won, board.Level.Outcome);
     }
 
-    /// <summary>A pinwheel's bombs and rockets still go off, one by one, while the player may join them with others.</summary>
+    /// <summary>The bombs and rockets that a pinwheel has made fire one by one. Meanwhile the player may join them with other specials.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]

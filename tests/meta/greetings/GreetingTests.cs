@@ -12,7 +12,7 @@ public class GreetingTests
         protected override Component Build() => Parts.Text(name);
     }
 
-    /// <summary>Two of three important greetings have a dialog, and one more behind them.</summary>
+    /// <summary>Defines four greetings, of which the second one has no dialog. One visit shows at most two greetings.</summary>
     static void GiveDialogs()
     {
         var config = Run.Current.Get<Assets>().Load<PopupPrioritesModel>("data/PopupPriorites")!;
@@ -54,7 +54,7 @@ public class GreetingTests
     [Fact]
     public void AGreetingWithoutADialogStaysStoredAndHoldsNothingUp()
     {
-        // Asked for before there is a map, as a level would.
+        // The greeting is requested before the map opens, as in a level.
         using var map = new MapScene(() => { GiveDialogs(); MetaPopupWrapper.RequestToShowPopup("Tournament"); });
         Assert.True(MetaContainer.MetaStateModel.IsMetaPopupWrapperDone);
         Assert.Equal(["Tournament"], MetaPopupWrapperPrefs.GetPopupList());

@@ -5,7 +5,7 @@ using static Wemble.Tests.Meta.Theatre;
 
 namespace Wemble.Tests.Meta;
 
-/// <summary>What is played and taken back: previews, strolls, and the features' turns at the map's opening.</summary>
+/// <summary>Tests of scenes whose changes are undone: previews, strolls, and the scenes of features when the map opens.</summary>
 public class PreviewTests
 {
     static TaskModel Busy()
@@ -49,7 +49,7 @@ public class PreviewTests
         theatre.Hand.Tap("play");
     }
 
-    /// <summary>As in the offers with a prize for the garden: the dialog goes, and comes back after the preview.</summary>
+    /// <summary>Some offers close their dialog, show a preview of the prize, and open the dialog again.</summary>
     [Fact]
     public void ASceneIsNotOverWhileADialogAfterItShowsAPreview()
     {

@@ -192,7 +192,9 @@ public class ScenarioPlayerTests
         theatre.Until("the end", () => !Player.IsBusy);
     }
 
-    /// <summary>One that asks for a name, and one with a choice. The stage tries all tasks, and their skips.</summary>
+    /// <summary>
+    /// One of these tasks asks for a name, the other has a choice. The command "stage story try" does the same for all tasks, and also skips them.
+    /// </summary>
     [Theory]
     [InlineData(10002)]
     [InlineData(10003)]

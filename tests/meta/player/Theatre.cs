@@ -4,7 +4,7 @@ using Wemble.Meta;
 
 namespace Wemble.Tests.Meta;
 
-/// <summary>The open map after the story's first scene, and steps made by hand to play on it.</summary>
+/// <summary>An open map after the story's first scene. Tests create their own steps and play them here.</summary>
 sealed class Theatre : MapScene
 {
     public const int MadeUp = 29999;
@@ -46,7 +46,7 @@ sealed class Theatre : MapScene
         HasCameraZoom = true, CameraSizeHasAnimation = true, CameraEndSize = size, CameraSizeDuration = seconds,
     };
 
-    /// <summary>The seconds until it is so.</summary>
+    /// <summary>Waits until a condition is true, and returns how many seconds that took.</summary>
     public double Time(string what, Func<bool> isSo)
     {
         double began = Run.Clock.Time;

@@ -57,7 +57,9 @@ public class SettingTests
         Assert.False(AppSettingPref.GetNewsTabNewNotifications());
     }
 
-    /// <summary>In English both answers read like that of a notice. All dialogs: "stage screens".</summary>
+    /// <summary>
+    /// In English, both answers of this question have the same text as the button of a simple message. The Enter key must not press them.
+    /// </summary>
     [Theory]
     [InlineData("fa")]
     [InlineData("en")]

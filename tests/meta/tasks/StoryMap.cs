@@ -4,7 +4,7 @@ using Wemble.Ui;
 
 namespace Wemble.Tests.Meta;
 
-/// <summary>What the tests of the tasks do on the map again and again.</summary>
+/// <summary>Steps that many tests of the tasks need.</summary>
 static class StoryMap
 {
     public static MetaDataRepository Store => Run.Current.Get<MetaDataRepository>();
@@ -25,14 +25,14 @@ static class StoryMap
         map.Run.Play(.6);
     }
 
-    /// <summary>From the open list into the task's scene.</summary>
+    /// <summary>Pays for a task in the open task list, and waits until its scene plays.</summary>
     public static void Pay(this MapScene map, int taskId)
     {
         map.Until("the list is ready", () => MapScene.Popups.Top is TaskListPopup { TaskClickLocker.Any: false } && map.Hand.TryTap($"do {taskId}"));
         map.Until("its scene plays", () => Playing?.Id == taskId);
     }
 
-    /// <summary>As fast as a player can.</summary>
+    /// <summary>Skips the scene as far as a player can skip it, and answers its questions.</summary>
     public static void SkipScene(this MapScene map)
     {
         var (task, spectator) = (Playing, new Spectator(map.Run) { Reads = false });
@@ -45,7 +45,7 @@ static class StoryMap
         });
     }
 
-    /// <summary>Waits for a lesson with these words, and clicks where it points.</summary>
+    /// <summary>Waits for the lesson with this text, and clicks where it points.</summary>
     public static void Learn(this MapScene map, string words)
     {
         map.Until($"the lesson '{words}' shows", () => Spotlight.Shown != null && map.Hand.Sees(words) && !MainContainer.LoadingCanvas.IsActive);

@@ -4,7 +4,7 @@ namespace Wemble.Tests.Meta;
 
 public sealed class TenDaysTests
 {
-    /// <summary>Also reads every step: a sound or a story code that the game doesn't know would end it here.</summary>
+    /// <summary>This also reads every step, so the test fails if a step contains a sound or value that the game doesn't know.</summary>
     [Fact]
     public void TheLevelsPayForTheWholeStoryAndEveryChoiceIsOfferedOnce()
     {

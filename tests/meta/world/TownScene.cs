@@ -4,13 +4,13 @@ using Wemble.Meta;
 
 namespace Wemble.Tests.Meta;
 
-/// <summary>What the tests of the town ask of an open map.</summary>
+/// <summary>Steps that many tests of the town need.</summary>
 static class TownScene
 {
     public static MapServices Elements => MapServices.Current;
     public static MapCameraController Camera => MetaContainer.MapCameraController!;
 
-    /// <summary>Loaded, in their first look, and in view.</summary>
+    /// <summary>Loads elements, gives them their first look after the ruin, and makes them visible.</summary>
     public static void Restore(this MapScene map, params string[] elements)
     {
         MapAreas.DecomposeAllOf(1);

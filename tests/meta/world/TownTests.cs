@@ -38,7 +38,7 @@ public class TownTests
         map.Until("the town is back", () => Elements.Engine.ObjectOf("LakeSign") != null);
     }
 
-    /// <summary>In the flight, under the cover before the map changes, and just after it has.</summary>
+    /// <summary>The game is closed while the camera flies away, just before the map changes, and just after that.</summary>
     [Theory]
     [InlineData(1, 1)]
     [InlineData(3, 1)]
@@ -90,7 +90,7 @@ public class TownTests
         Assert.Equal(1, Loaded(12));
     }
 
-    /// <summary>A gate that is four tiles long; its far end is at y = -2.</summary>
+    /// <summary>The wide element is a gate, four tiles long. Its far end is at y = -2.</summary>
     [Theory]
     [InlineData(.7f, -1.8f, true)]
     [InlineData(-.7f, 1.8f, false)]

@@ -1,11 +1,11 @@
 namespace Wemble.Board;
 
-/// <summary>Two bombs: everything within three cells.</summary>
+/// <summary>The combo of two bombs. It clears everything within three cells.</summary>
 [Tile(RuntimeTileType.DoubleBomb)]
 public sealed class DoubleBombItem : SpecialItem, ICombo
 {
     const double FuseSeconds = 1.75;
-    const int Reach = 3;
+    const int Radius = 3;
 
     protected override string PuppetName => "double-bomb";
     public override ItemType ItemType => ItemType.DoubleBomb;
@@ -24,16 +24,16 @@ public sealed class DoubleBombItem : SpecialItem, ICombo
         using var working = MarkAsWorking();
         using (Grid.FallManager.FallBlocker.Hold(this))
         {
-            Looks.Play("Exp", loop: false);
-            Cell[] square = [.. Grid.Cells.Where(IsInReach)];
-            foreach (var cell in square) (cell.CurrentItem as SolidColor)?.Tremble(FuseSeconds);
-            using (Spotlight.Around(this, darkness: .3f, radius: Reach)) yield return Wait.Seconds(FuseSeconds);
-            Looks.On = false;
+            Puppet.Play("Exp", loop: false);
+            Cell[] targetCells = [.. Grid.Cells.Where(IsInReach)];
+            foreach (var cell in targetCells) (cell.CurrentItem as SolidColor)?.Tremble(FuseSeconds);
+            using (Spotlight.Around(this, darkness: .3f, radius: Radius)) yield return Wait.Seconds(FuseSeconds);
+            Puppet.On = false;
             Grid.Visuals.PlayEffectInFront("double-bomb-blast", Object.Position);
-            foreach (var cell in square) cell.Hit(HitType.SpecialItem);
+            foreach (var cell in targetCells) cell.Hit(HitType.SpecialItem);
         }
         HitItem(canChangeTarget: true);
     }
 
-    bool IsInReach(Cell cell) => cell != CurrentCell && Math.Abs(cell.X - X) <= Reach && Math.Abs(cell.Y - Y) <= Reach;
+    bool IsInReach(Cell cell) => cell != CurrentCell && Math.Abs(cell.X - X) <= Radius && Math.Abs(cell.Y - Y) <= Radius;
 }

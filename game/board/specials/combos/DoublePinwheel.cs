@@ -1,11 +1,11 @@
 namespace Wemble.Board;
 
-/// <summary>Two pinwheels: the whole board, ring by ring.</summary>
+/// <summary>The combo of two pinwheels. It clears the whole board, ring by ring from its own cell.</summary>
 [Tile(RuntimeTileType.DoubleDisco)]
 public sealed class DoublePinwheel : SpecialItem, ICombo
 {
     const double SpinSeconds = 1.5, BloomSeconds = .1, RingSeconds = .07;
-    const int Rings = 12;  // from any corner of the largest board
+    const int RingCount = 12;  // enough to reach all cells of the largest board from any corner
 
     protected override string PuppetName => "double-pinwheel";
     public override ItemType ItemType => ItemType.DoubleDiscoBall;
@@ -23,32 +23,32 @@ public sealed class DoublePinwheel : SpecialItem, ICombo
         Grid.PlaySound("DOUBLE_RAINBOW");
         using var working = MarkAsWorking();
         using var fallLock = Grid.FallManager.FallBlocker.Hold(this);
-        Looks.Play("Action", loop: false);
+        Puppet.Play("Action", loop: false);
         using (Spotlight.Around(this, darkness: .4f, radius: 4)) yield return Wait.Seconds(SpinSeconds);
-        Looks.On = false;
+        Puppet.On = false;
         Grid.Visuals.PlayEffectInFront("double-pinwheel-bloom", Object.Position);
         yield return Wait.Seconds(BloomSeconds);
-        for (int ring = 1; ring <= Rings; ring++)
+        for (int radius = 1; radius <= RingCount; radius++)
         {
-            HitRing(ring);
+            HitRing(radius);
             yield return Wait.Seconds(RingSeconds);
         }
         yield return Wait.Seconds(BloomSeconds);
         HitItem(canChangeTarget: true);
     }
 
-    /// <summary>Corners are hit twice: two layers at once, as by two specials.</summary>
-    void HitRing(int r)
+    /// <summary>Hits all cells at this distance. The corners belong to a row and a column of the ring, so they are hit twice.</summary>
+    void HitRing(int radius)
     {
-        for (int x = X - r; x <= X + r; x++)
+        for (int x = X - radius; x <= X + radius; x++)
         {
-            Grid.GetCellAt(x, Y - r)?.Hit(HitType.SpecialItem);
-            Grid.GetCellAt(x, Y + r)?.Hit(HitType.SpecialItem);
+            Grid.GetCellAt(x, Y - radius)?.Hit(HitType.SpecialItem);
+            Grid.GetCellAt(x, Y + radius)?.Hit(HitType.SpecialItem);
         }
-        for (int y = Y - r; y <= Y + r; y++)
+        for (int y = Y - radius; y <= Y + radius; y++)
         {
-            Grid.GetCellAt(X - r, y)?.Hit(HitType.SpecialItem);
-            Grid.GetCellAt(X + r, y)?.Hit(HitType.SpecialItem);
+            Grid.GetCellAt(X - radius, y)?.Hit(HitType.SpecialItem);
+            Grid.GetCellAt(X + radius, y)?.Hit(HitType.SpecialItem);
         }
     }
 }

@@ -1,10 +1,10 @@
 namespace Wemble.Board;
 
-/// <summary>Two rockets: the whole row and the whole column.</summary>
+/// <summary>The combo of two rockets. It clears its row and its column.</summary>
 [Tile(RuntimeTileType.DoubleRocket)]
 public sealed class DoubleRocketItem : SpecialItem, ICombo
 {
-    internal const double FirstSeconds = .07, StepSeconds = .06;
+    internal const double FirstCellSeconds = .07, CellSeconds = .06;
 
     protected override string PuppetName => "double-rocket";
     public override ItemType ItemType => ItemType.DoubleRocket;
@@ -17,14 +17,15 @@ public sealed class DoubleRocketItem : SpecialItem, ICombo
         Grid.PlaySound("ROCKET");
         using var working = MarkAsWorking();
         SortingOrder = 500;
-        BoardLine row = new(Grid, X, Y, IsHorizontal: true), column = new(Grid, X, Y, IsHorizontal: false);
-        using var closed = new ClosedCells(this, row.Cells.Concat(column.Cells));
-        Looks.On = false;
+        var row = new BoardLine(Grid, X, Y, IsHorizontal: true);
+        var column = new BoardLine(Grid, X, Y, IsHorizontal: false);
+        using var closedCells = new ClosedCells(this, row.Cells.Concat(column.Cells));
+        Puppet.On = false;
         column.TurnRocketsAcross();
         row.TurnRocketsAcross();
-        var upright = Begin(column.Sweep(FirstSeconds, StepSeconds));
-        yield return Wait.For(row.Sweep(FirstSeconds, StepSeconds));
-        yield return Wait.For(upright);
+        var columnSweep = Begin(column.Sweep(FirstCellSeconds, CellSeconds));
+        yield return Wait.For(row.Sweep(FirstCellSeconds, CellSeconds));
+        yield return Wait.For(columnSweep);
         HitItem(canChangeTarget: true);
     }
 }

@@ -1,17 +1,22 @@
 namespace Wemble.Board;
 
-/// <summary>A pinwheel and another special: every tile of the pinwheel's colour turns into the other, and all of them fire.</summary>
+/// <summary>
+/// The combo of a pinwheel and a bomb or rocket. It turns every tile of the pinwheel's colour into a bomb or rocket, and then fires all
+/// of them.
+/// </summary>
 public abstract class PinwheelCombo : SpecialItem, ICombo
 {
-    const double WindUpSeconds = .7, RaySeconds = .02;
+    const double SpinUpSeconds = .7, SecondsBetweenRays = .02;
 
     public override int BaseSortingLayer => 140;
-    protected abstract ItemType Made { get; }
+
+    /// <summary>What the tiles turn into.</summary>
+    protected abstract ItemType CreatedSpecial { get; }
 
     public void Launch(ChainInfo chain)
     {
         MatchType = chain.ComboColor;
-        Looks.Skin = MatchType.ColourName();
+        Puppet.Skin = MatchType.ColourName();
         Fire();
     }
 
@@ -28,16 +33,17 @@ public abstract class PinwheelCombo : SpecialItem, ICombo
         using (Grid.FallManager.FallBlocker.Hold(this))
         using (Spotlight.Around(this, darkness: .35f, radius: 2.4f))
         {
-            Looks.Play("Action");
+            Puppet.Play("Action");
             yield return Wait.Frame;
-            Cell[] wanted = [.. Grid.CellsOfColour(MatchType).OrderBy(cell => cell.Y).ThenBy(cell => cell.X)];
-            yield return Wait.Seconds(WindUpSeconds);
-            foreach (var cell in wanted)
+            Cell[] targetCells = [.. Grid.CellsOfColour(MatchType).OrderBy(cell => cell.Y).ThenBy(cell => cell.X)];
+            yield return Wait.Seconds(SpinUpSeconds);
+            foreach (var cell in targetCells)
             {
                 if (cell.CurrentItem == null) continue;
-                rays.Add(PinwheelRay.Draw(this, cell));
-                yield return Wait.Seconds(RaySeconds);
-                if (cell.CurrentItem is { } item) Turn(cell, item);
+                rays.Add(PinwheelRay.Shoot(this, cell));
+                yield return Wait.Seconds(SecondsBetweenRays);
+                var item = cell.CurrentItem;
+                if (item != null) TurnIntoSpecial(cell, item);
             }
         }
         foreach (var ray in rays) ray.Object.Destroy();
@@ -45,36 +51,37 @@ public abstract class PinwheelCombo : SpecialItem, ICombo
         HitItem(canChangeTarget: true);
     }
 
-    void Turn(Cell cell, CellContent item)
+    void TurnIntoSpecial(Cell cell, CellContent item)
     {
+        // A tile under a cover stays a tile. Only its cover breaks.
         if (item is ICover)
         {
             cell.Hit(HitType.SpecialItem, MatchType);
             return;
         }
         item.RemoveSelf(canChangeTarget: true);
-        var made = Grid.Specials.Create(Made, cell, hasEffect: false);
-        Grid.HitQueue.Append(made);
-        Grid.Visuals.ItemTurned(made);
+        var special = Grid.Specials.Create(CreatedSpecial, cell, hasEffect: false);
+        Grid.HitQueue.Append(special);
+        Grid.Visuals.TileTurnedIntoSpecial(special);
     }
 
     public override void PlayHitAnimation() => Burst("pinwheel-end");
 }
 
-/// <summary>A pinwheel and a bomb.</summary>
+/// <summary>The combo of a pinwheel and a bomb.</summary>
 [Tile(RuntimeTileType.BombDisco)]
 public sealed class PinwheelBomb : PinwheelCombo
 {
     protected override string PuppetName => "pinwheel-bomb";
     public override ItemType ItemType => ItemType.DiscoBallAndBomb;
-    protected override ItemType Made => ItemType.Bomb;
+    protected override ItemType CreatedSpecial => ItemType.Bomb;
 }
 
-/// <summary>A pinwheel and a rocket.</summary>
+/// <summary>The combo of a pinwheel and a rocket.</summary>
 [Tile(RuntimeTileType.RocketDisco)]
 public sealed class PinwheelRocket : PinwheelCombo
 {
     protected override string PuppetName => "pinwheel-rocket";
     public override ItemType ItemType => ItemType.DiscoBallAndRocket;
-    protected override ItemType Made => ItemType.Rocket;
+    protected override ItemType CreatedSpecial => ItemType.Rocket;
 }

@@ -1,6 +1,6 @@
 namespace Wemble.Board;
 
-/// <summary>A rocket and a bomb: three rows, three columns, or both.</summary>
+/// <summary>The combo of a rocket and a bomb. It clears three rows, three columns, or both.</summary>
 [Tile(RuntimeTileType.RocketBomb)]
 public sealed class RocketBombItem : SpecialItem, ICombo
 {
@@ -24,27 +24,38 @@ public sealed class RocketBombItem : SpecialItem, ICombo
         Grid.PlaySound("ROCKET_BOMB_MIXTURE");
         using var working = MarkAsWorking();
         using var fallLock = Grid.FallManager.FallBlocker.Hold(this);
-        Looks.Play("Action", loop: false);
+        Puppet.Play("Action", loop: false);
         using (Spotlight.Around(this, darkness: .3f, radius: 2.6f)) yield return Wait.Seconds(SwellSeconds);
         Grid.PlaySound("ROCKET");
-        Looks.On = false;
+        Puppet.On = false;
         Grid.Visuals.PlayBombBlast(Object.Position);
         var sweeps = new List<Routine>();
-        if (direction != RocketBombDirection.Vertical) SweepThree(isHorizontal: true, sweeps);
-        if (direction != RocketBombDirection.Horizontal) SweepThree(isHorizontal: false, sweeps);
+        if (direction != RocketBombDirection.Vertical) SweepThreeLines(isHorizontal: true, sweeps);
+        if (direction != RocketBombDirection.Horizontal) SweepThreeLines(isHorizontal: false, sweeps);
         foreach (var sweep in sweeps) yield return Wait.For(sweep);
         RemoveSelf(canChangeTarget: true);
     }
 
-    void SweepThree(bool isHorizontal, List<Routine> sweeps)
+    /// <summary>Clears the line through this combo and the lines on both sides of it.</summary>
+    /// <param name="sweeps">Gets the routines that do it, so that the caller can wait for them.</param>
+    void SweepThreeLines(bool isHorizontal, List<Routine> sweeps)
     {
-        BoardLine Beside(int by) => isHorizontal ? new(Grid, X, Y + by, true) : new(Grid, X + by, Y, false);
-        foreach (int side in (ReadOnlySpan<int>)[-1, 1]) Beside(side)[Beside(side).Centre]?.Hit(HitType.SpecialItem);
-        foreach (int line in (ReadOnlySpan<int>)[0, -1, 1])
+        // A sweep doesn't hit the cell where it starts. On the outer lines these cells are hit here.
+        foreach (int offset in (ReadOnlySpan<int>)[-1, 1])
         {
-            if (Beside(line)[0] == null) continue;  // beyond the rim
-            Beside(line).TurnRocketsAcross();
-            sweeps.Add(Begin(Beside(line).Sweep(DoubleRocketItem.FirstSeconds, DoubleRocketItem.StepSeconds)));
+            var line = LineBeside(isHorizontal, offset);
+            line[line.Centre]?.Hit(HitType.SpecialItem);
+        }
+        foreach (int offset in (ReadOnlySpan<int>)[0, -1, 1])
+        {
+            var line = LineBeside(isHorizontal, offset);
+            bool isOutsideBoard = line[0] == null;
+            if (isOutsideBoard) continue;
+            line.TurnRocketsAcross();
+            sweeps.Add(Begin(line.Sweep(DoubleRocketItem.FirstCellSeconds, DoubleRocketItem.CellSeconds)));
         }
     }
+
+    BoardLine LineBeside(bool isHorizontal, int offset) =>
+        isHorizontal ? new(Grid, X, Y + offset, IsHorizontal: true) : new(Grid, X + offset, Y, IsHorizontal: false);
 }

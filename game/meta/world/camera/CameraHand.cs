@@ -39,7 +39,7 @@ sealed class CameraHand(MapCameraController camera) : Component
     public bool IsMoving => remainingGlide != default || targetSize != null || isKeyHeld || ground.Fingers.Count > 0;
 
     bool IsBlocked => camera.BlockedUserCameraMovement > 0;
-    Camera Lens => camera.MapCamera;
+    Camera MapCamera => camera.MapCamera;
 
     protected override void Created()
     {
@@ -72,7 +72,7 @@ sealed class CameraHand(MapCameraController camera) : Component
 
     void OnDragged()
     {
-        if (!IsBlocked && dragPoint != FingerPoint) Pan(Lens.ToWorld(dragPoint) - Lens.ToWorld(FingerPoint));
+        if (!IsBlocked && dragPoint != FingerPoint) Pan(MapCamera.ToWorld(dragPoint) - MapCamera.ToWorld(FingerPoint));
         dragPoint = FingerPoint;
     }
 
@@ -85,7 +85,7 @@ sealed class CameraHand(MapCameraController camera) : Component
             swipeStart = dragPoint;
             return;
         }
-        var swipe = Lens.ToWorld(swipeStart) - Lens.ToWorld(finger.At);
+        var swipe = MapCamera.ToWorld(swipeStart) - MapCamera.ToWorld(finger.At);
         if (IsBlocked || swipe.Length() < MinSwipeLength) return;
         if (!IsPinching) remainingGlide = Vector3.Normalize(swipe) * GlideLength;
         IsPinching = false;
@@ -111,9 +111,9 @@ sealed class CameraHand(MapCameraController camera) : Component
     /// <summary>Zooms at once. What the player sees at the given pixel stays there.</summary>
     void ZoomTo(float size, Vector2 pixel)
     {
-        var before = Lens.ToWorld(pixel);
+        var before = MapCamera.ToWorld(pixel);
         camera.Zoom(size);
-        Pan(before - Lens.ToWorld(pixel));
+        Pan(before - MapCamera.ToWorld(pixel));
     }
 
     void Pan(Vector3 distance)
@@ -154,7 +154,7 @@ sealed class CameraHand(MapCameraController camera) : Component
         int up = keys.Way(EditKey.Down, EditKey.Up) + keys.Way(EditKey.S, EditKey.W);
         int zoomIn = keys.Way(EditKey.Minus, EditKey.Plus);
         var direction = MapSpace.Right * right + MapSpace.Up * up;
-        if (direction != default) Pan(Vector3.Normalize(direction) * Lens.View.Y * KeyMoveViewsPerSecond * seconds);
+        if (direction != default) Pan(Vector3.Normalize(direction) * MapCamera.View.Y * KeyMoveViewsPerSecond * seconds);
         if (zoomIn != 0) StartZoom(MathF.Pow(KeyZoomPerSecond, zoomIn * seconds), null);
         return direction != default || zoomIn != 0;
     }

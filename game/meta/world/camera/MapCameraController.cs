@@ -23,7 +23,8 @@ public sealed class MapCameraController(Camera mapCamera, Camera secondCamera) :
     public Camera MapCamera => mapCamera;
 
     /// <summary>
-    /// Moves together with the map's camera and has the same size. It shows what lies in front of the town, such as the ring over a finger.
+    /// Moves together with the map's camera and has the same size. Whatever lies in front of the town, such as the ring over a finger, is
+    /// attached to it.
     /// </summary>
     public Camera SecondCamera => secondCamera;
 
