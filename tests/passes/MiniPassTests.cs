@@ -62,7 +62,7 @@ public sealed class MiniPassTests : IDisposable
     [Fact]
     public void ItsIntroFollowsTheOtherGreetings()
     {
-        week.Start(day: 0, level: 54);  // the teams have their turn
+        week.Start(day: 0, level: 54);  // shows the greetings of the teams, so that they don't come in the next start
         week.Start(day: 0, level: 55, before: _ => MetaPopupWrapper.RequestToShowPopup(PopupName.TaskManagerPopup));
         week.Await<TaskInboxPopup>().CloseSelf();
         week.Await<MiniSeasonPassIntroPopup>();
@@ -230,7 +230,10 @@ public sealed class MiniPassTests : IDisposable
             MiniSeasonPassPref.NotClaimedRewards.OrderBy(item => item.Type));
     }
 
-    /// <summary>Two pages in the browser are both paid; or the store speaks after the week, when only its hearts were reached, or in the next one.</summary>
+    /// <summary>
+    /// The player pays the same order twice, or the payment is confirmed when the week is over: on day 4 before the next pass begins, on
+    /// day 7 after.
+    /// </summary>
     [Theory]
     [InlineData(0, true)]
     [InlineData(4, false)]

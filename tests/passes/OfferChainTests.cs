@@ -85,7 +85,7 @@ public sealed class OfferChainTests : IDisposable
         Assert.Equal((state, true), (Offer.ActivationState, Offer.Active.Card("feather").CanBuy));
     }
 
-    /// <summary>The offer's chain of cards is known only on the map.</summary>
+    /// <summary>The payment can be confirmed before the map opens. The list of the offer's cards isn't loaded then.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -189,7 +189,7 @@ public sealed class OfferChainTests : IDisposable
         var model = ProgressiveOfferModel.Current;
         (model.progressiveOfferModelConfig.groupsThreshold, AdjustPref.FirstPurchaseCoinSended) = ([100, 200], hasPaid);
         SODatabase.AddSpecialOfferUserPaidAmountUntilNow(paid);
-        Stored.Set("Progressive_Offer_Group", 7);  // damaged: they are grouped anew
+        Stored.Set("Progressive_Offer_Group", 7);  // a damaged value, so the group is decided again
         model.SetEventPowerUpsConfigs();
         Assert.Equal((group, sku), (ProgressiveOfferPrefData.UserGroup, model.progressiveOfferCardModels[1].MarketSku));
     }

@@ -32,7 +32,7 @@ public sealed class SeasonPassTests
         map.Until("the medals are in the bar", () => Top is SeasonPassMainPopup { IsUpdatingUi: false });
     }
 
-    /// <summary>Through gifts, lessons and scenes.</summary>
+    /// <summary>Closes gifts and tutorials and skips scenes until the condition is true.</summary>
     static void GoOnUntil(MapScene map, string what, Func<bool> isSo)
     {
         for (int taps = 0; taps < 300 && !isSo(); taps++)
@@ -375,7 +375,7 @@ public sealed class SeasonPassTests
         Assert.True(SeasonPassPref.IsVipRewardClaimed(5) && !SeasonPassPref.IsVipRewardClaimed(6));
     }
 
-    /// <param name="bought">After how many changes of the clock the ticket is bought.</param>
+    /// <param name="bought">After which change of the clock the ticket is bought. 0: before the first one.</param>
     [Theory]
     [InlineData(0, -50, 35, 15)]
     [InlineData(1, 40, -90, 50)]
@@ -404,7 +404,7 @@ public sealed class SeasonPassTests
         Assert.Equal(18, Math.Round(Pass.TimeLeft.TotalDays));
     }
 
-    /// <summary>An old version left them standing. The ticket of this season has not brought them.</summary>
+    /// <summary>An old version didn't delete the marks of taken gifts when a season ended.</summary>
     [Fact]
     public void ClaimsOfTheSeasonBeforeAreTakenBack()
     {
@@ -424,7 +424,9 @@ public sealed class SeasonPassTests
         Assert.True(Pass.Tickets.IsGiftTaken(new(2026, 1, 1, 0, 0, 0, TimeSpan.Zero), 3));
     }
 
-    /// <summary>Whichever of the two seasons runs, the one ticket brings each of its gifts once.</summary>
+    /// <summary>
+    /// A wrong clock begins a second season. The ticket opens both, but each golden gift can be taken in one of them only.
+    /// </summary>
     [Fact]
     public void ATicketThatWasPaidWhileTheClockWasAheadOpensTheRightSeasonToo()
     {
