@@ -38,7 +38,7 @@ public static class Game
         DevTools.DevToolsSetup.Register(run);
         run.Get<Ui.Localization>();  // sets the direction of reading before the first screen
         using var here = run.Enter();
-        Foundation.AppSettingPref.SwitchSound();
+        Foundation.AppSettingPref.ApplySoundSettings();
         Level.LevelEnding.WatchForUnfinishedLevels(run);
         run.Get<Inventory.OwedRewards>().PayLeftOvers();
         run.Get<FirstPicture>().RunAfter(() => run.Get<Foundation.Consent>().WhenGiven(() => Shop.IAPDeterminerContainer.Wake(run)));

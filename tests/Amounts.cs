@@ -19,7 +19,7 @@ static class Amounts
     };
 
     /// <summary>A product of the shop.</summary>
-    public static ShopItemModel_V2 Product(string sku) => Catalogue.Own().Single(product => product.MarketSku == sku);
+    public static ShopItemModel_V2 Product(string sku) => Catalogue.BuiltInProducts().Single(product => product.MarketSku == sku);
 
     public static int Coins(this IEnumerable<RewardItem> goods) => goods.AmountOf(RewardType.Coin);
     public static int AmountOf(this IEnumerable<RewardItem> goods, RewardType type) => goods.Where(item => item.Type == type).Sum(item => item.Value);

@@ -9,5 +9,5 @@ static class EventSaleReports
     public static void Succeeded(PurchaseModel order) => AdjustEvents.Purchase<PurchaseSuccessEvent>(DataOf(order), SinkAndSourceData.Of(order.Goods));
     public static void Failed(PurchaseModel order) => AdjustEvents.Purchase<PurchaseFailedEvent>(DataOf(order));
 
-    static PurchaseAdjustData DataOf(PurchaseModel order) => SaleReports.Place(order, PurchasePageSource.LiveOps, PurchasePageType.Button);
+    static PurchaseAdjustData DataOf(PurchaseModel order) => SaleReports.AdjustDataFor(order, PurchasePageSource.LiveOps, PurchasePageType.Button);
 }

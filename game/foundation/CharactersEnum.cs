@@ -1,8 +1,8 @@
 namespace Wemble.Foundation;
 
 /// <summary>
-/// The story's codes for who speaks and walks. SAVE: names and numbers stand in players' saves.
-/// Who wears which code today is written in <c>content/story/cast.txt</c>.
+/// The characters of the story. SAVE: players' saves contain the names and the numbers. The names are older than the present cast:
+/// <c>content/story/cast.txt</c> says which character has which name.
 /// </summary>
 public enum CharactersEnum
 {

@@ -1,6 +1,9 @@
 namespace Wemble.Foundation;
 
-/// <summary>Builds for the worldwide store ask the player before anything of theirs leaves the device: until then <see cref="Web"/> lets nothing out.</summary>
+/// <summary>
+/// The player's consent to the privacy policy. Builds for the worldwide store ask for it first: until the player agrees, <see cref="Web"/>
+/// sends no requests. Other builds don't ask.
+/// </summary>
 public sealed class Consent(Run run)
 {
     const string Key = "privacy_policy_accepted";  // SAVE: 1 once the player has agreed
@@ -9,16 +12,19 @@ public sealed class Consent(Run run)
 
     public bool IsGiven => BuildInfo.GetDefault().marketType != MarketType.Google || run.Get<Prefs>().Int(Key) == 1;
 
-    /// <summary>What speaks to others as the game begins; at once where nobody has to be asked.</summary>
-    public void WhenGiven(Action work)
+    /// <summary>
+    /// Runs the action as soon as the player has agreed, or at once if nobody has to ask. For everything that contacts a server at the
+    /// start of the game.
+    /// </summary>
+    public void WhenGiven(Action action)
     {
-        if (IsGiven) work();
-        else waiting.Enqueue(work);
+        if (IsGiven) action();
+        else waiting.Enqueue(action);
     }
 
     public void Give()
     {
         Stored.Set(Key, true);
-        while (waiting.TryDequeue(out var work)) work();
+        while (waiting.TryDequeue(out var action)) action();
     }
 }

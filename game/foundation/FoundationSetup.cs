@@ -1,24 +1,28 @@
 namespace Wemble.Foundation;
 
-/// <summary>Makes this folder's scenes, templates and dialogs known to the run.</summary>
+/// <summary>Prepares the services of this folder when a run starts.</summary>
 static class FoundationSetup
 {
     public static void Register(Run run)
     {
-        run.Get<Prefs>();  // opens its file on another thread, while the rest is made ready
+        run.Get<Prefs>();  // starts to open the save file on another thread, while the rest of the setup goes on
         using var here = run.Enter();
         run.Get<Web>().MaySpeak = () => run.Get<Consent>().IsGiven;
-        run.Scenes.KeepAcrossScenes(run.Root.Make("scheduler", o => MainContainer.InjectMethodTimeScheduler(o.Add<MethodTimeScheduler>())));
-        run.Scenes.KeepAcrossScenes(run.Root.Make("Dependency Injection", o => DependencyInjector.Initialize(new MainDependencyInjector(o))));
-        KeepWhatIsNoneOfTheGarden(run.Get<CloudSockets>());
+        var scheduler = run.Root.Make("scheduler", o => MainContainer.InjectMethodTimeScheduler(o.Add<MethodTimeScheduler>()));
+        run.Scenes.KeepAcrossScenes(scheduler);
+        var services = run.Root.Make("Dependency Injection", o => DependencyInjector.Initialize(new MainDependencyInjector(o)));
+        run.Scenes.KeepAcrossScenes(services);
+        ExcludeValuesFromGarden(run.Get<CloudSockets>());
     }
 
-    static void KeepWhatIsNoneOfTheGarden(CloudSockets cloud)
+    static void ExcludeValuesFromGarden(CloudSockets cloud)
     {
+        // Values of this computer.
         cloud.ExcludeFromGarden("device_id", "notices*", "save_damage", "app_setting_music", "app_setting_sfx", "cohort_*");
-        // What the server said at a start.
-        cloud.ExcludeFromGarden("ab_*", "*-config-key", "*-config", "inordinate_extra_move_config", "lucky_claw_config", "lucky_wheel_config", "subscription_card_config",
-            "core_ab_test_advs", "core_ab_test_chohort", "core_ab_test_heart_*", "core_ab_test_map_item_*", "core_level_*abtest_*", "shop_items_abtest*",
-            "brand_link", "game_config_shop_*", "setting_popup_news_*", "ShowUpdatePopup", "UpdateIsForce", "UpdateToldBuild", "InfoText");
+        // Copies of what the server sends when the game starts.
+        cloud.ExcludeFromGarden("ab_*", "*-config-key", "*-config", "inordinate_extra_move_config", "lucky_claw_config", "lucky_wheel_config",
+            "subscription_card_config", "core_ab_test_advs", "core_ab_test_chohort", "core_ab_test_heart_*", "core_ab_test_map_item_*",
+            "core_level_*abtest_*", "shop_items_abtest*", "brand_link", "game_config_shop_*", "setting_popup_news_*", "ShowUpdatePopup",
+            "UpdateIsForce", "UpdateToldBuild", "InfoText");
     }
 }

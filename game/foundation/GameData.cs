@@ -1,6 +1,6 @@
 namespace Wemble.Foundation;
 
-/// <summary>A named value, as the player's snapshot lists them.</summary>
+/// <summary>A key and its value. The snapshots of the developers' panel are lists of them.</summary>
 public sealed class GameData<TKey, TValue>
 {
     public TKey? Key;

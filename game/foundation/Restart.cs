@@ -1,14 +1,17 @@
 namespace Wemble.Foundation;
 
 /// <summary>
-/// Another player takes the game over: this run ends, and the window begins a new one on the same data. Opening the first scene again would
-/// not do: features hold the player before in memory, and would write them back.
+/// Restarts the game after another garden was loaded or the player signed out: this run ends, and the window begins a new one with the
+/// stored data. Opening the first scene again isn't enough, because features still have the old progress in memory and would save it again.
 /// </summary>
 public sealed class Restart(Run run)
 {
     public bool IsRequested { get; private set; }
 
-    /// <summary>What is stored now is what the next run finds. No server hears of this one again.</summary>
+    /// <summary>
+    /// Saves everything and requests the restart. From now on this run saves nothing and sends no requests. The new run starts with the
+    /// data that is stored now.
+    /// </summary>
     public void Request()
     {
         IsRequested = true;

@@ -1,8 +1,8 @@
 namespace Wemble.Foundation;
 
 /// <summary>
-/// Where the static locators (<c>MainContainer</c>, <c>CoreContainer</c>, <c>MetaContainer</c>) keep their slots: in the run,
-/// one slot for each pair of locator and type. What was destroyed reads as empty.
+/// Stores the objects behind the static locators <c>MainContainer</c>, <c>CoreContainer</c> and <c>MetaContainer</c>. The run holds one
+/// slot for each pair of locator and type. A destroyed object reads as null.
 /// </summary>
 static class Shared<TLocator>
 {
@@ -13,26 +13,29 @@ static class Shared<TLocator>
 
     public static T? Get<T>() where T : class => Run.Current.Get<Holder<T>>().Slot.Value;
 
-    /// <summary>For slots that the locator fills itself at their first use.</summary>
+    /// <summary>Returns the object in the slot. If the slot is empty, creates the object.</summary>
     public static T GetOrCreate<T>() where T : class, new()
     {
         var holder = Run.Current.Get<Holder<T>>();
-        if (holder.Slot.Value is { } there) return there;
-        var made = new T();
-        holder.Slot.Value = made;
-        return made;
+        if (holder.Slot.Value is { } existing) return existing;
+        var created = new T();
+        holder.Slot.Value = created;
+        return created;
     }
 
-    public static void Put<T>(T? thing) where T : class => Run.Current.Get<Holder<T>>().Slot.Value = thing;
+    public static void Put<T>(T? value) where T : class => Run.Current.Get<Holder<T>>().Slot.Value = value;
 
-    /// <returns>False when a living one is there already: the caller then discards itself.</returns>
-    public static bool TryPut<T>(T thing) where T : class
+    /// <summary>Puts the object into the slot if the slot is empty.</summary>
+    /// <returns>False if the slot already holds an object.</returns>
+    public static bool TryPut<T>(T value) where T : class
     {
         if (Get<T>() != null) return false;
-        Put(thing);
+        Put(value);
         return true;
     }
 }
 
-/// <summary>Tells the locators apart as type arguments.</summary>
+/// <summary>
+/// Stands for <see cref="MainContainer"/> in <see cref="Shared{TLocator}"/>, because a static class can't be a type argument.
+/// </summary>
 sealed class Main;

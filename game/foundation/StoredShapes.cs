@@ -6,8 +6,8 @@ using System.Text.Json;
 namespace Wemble.Foundation;
 
 /// <summary>
-/// Lists and objects as Base64 text: the name of their shape, a blank, their JSON. The shapes are a closed list, so a stored text
-/// can never make anything else come to life. SAVE: the names.
+/// Writes lists and objects as Base64 text: the name of the type, a space, and the JSON. Only the types in this list can be read, so a
+/// manipulated save can't create other objects. SAVE: the names.
 /// </summary>
 static class StoredShapes
 {
@@ -19,21 +19,29 @@ static class StoredShapes
         [typeof(List<>)] = "list", [typeof(GameData<,>)] = "data",
     }.ToFrozenDictionary();
 
-    static readonly JsonSerializerOptions json = new() { IncludeFields = true, IgnoreReadOnlyProperties = true };
+    static readonly JsonSerializerOptions jsonOptions = new() { IncludeFields = true, IgnoreReadOnlyProperties = true };
 
-    public static string Write<T>(T value) => Convert.ToBase64String(Encoding.UTF8.GetBytes($"{NameOf(typeof(T))} {JsonSerializer.Serialize(value, json)}"));
-
-    public static T Read<T>(string text)
+    public static string Write<T>(T value)
     {
-        string open = Encoding.UTF8.GetString(Convert.FromBase64String(text)), name = NameOf(typeof(T));
-        if (!open.StartsWith($"{name} ", StringComparison.Ordinal)) throw new FormatException($"The stored value is no {name}.");
-        return JsonSerializer.Deserialize<T>(open.AsSpan(name.Length + 1), json)!;
+        string text = $"{NameOf(typeof(T))} {JsonSerializer.Serialize(value, jsonOptions)}";
+        return Convert.ToBase64String(Encoding.UTF8.GetBytes(text));
     }
 
+    public static T Read<T>(string base64)
+    {
+        string text = Encoding.UTF8.GetString(Convert.FromBase64String(base64));
+        string name = NameOf(typeof(T));
+        if (!text.StartsWith($"{name} ", StringComparison.Ordinal)) throw new FormatException($"The stored value is no {name}.");
+        return JsonSerializer.Deserialize<T>(text.AsSpan(name.Length + 1), jsonOptions)!;
+    }
+
+    /// <summary>The stored name of a type, for example "list&lt;int&gt;".</summary>
     static string NameOf(Type type)
     {
         var key = type.IsGenericType ? type.GetGenericTypeDefinition() : type;
-        if (!names.TryGetValue(key, out string? name)) throw new NotSupportedException($"{type.Name} is no stored shape. Add it to the list in {nameof(StoredShapes)}.");
-        return type.IsGenericType ? $"{name}<{string.Join(",", type.GetGenericArguments().Select(NameOf))}>" : name;
+        if (!names.TryGetValue(key, out string? name))
+            throw new NotSupportedException($"{type.Name} is no stored shape. Add it to the list in {nameof(StoredShapes)}.");
+        if (!type.IsGenericType) return name;
+        return $"{name}<{string.Join(",", type.GetGenericArguments().Select(NameOf))}>";
     }
 }

@@ -16,13 +16,13 @@ sealed class LateGoods : Component
         if (MainContainer.PurchaseHandler is { LateSales: [var sale, ..] } handler && CanShowMessage)
         {
             handler.LateSales.RemoveAt(0);
-            Checkout.Thank(sale, Product.Of(sale.Model.ProductId).Icon);
+            Checkout.ShowSuccess(sale, Product.Of(sale.Model.ProductId).Icon);
         }
         // Purchases of an earlier run: their goods are in the stock already, so only the message is shown.
-        else if (Run.Get<OrderJournal>().Untold is [var sku, ..] untold && CanShowMessage)
+        else if (Run.Get<OrderJournal>().UnannouncedProducts is [var sku, ..] untold && CanShowMessage)
         {
             untold.RemoveAt(0);
-            Checkout.Tell(Product.Of(sku).Icon, LocalizationTerms.General.Purchase.Success);
+            Checkout.ShowMessage(Product.Of(sku).Icon, LocalizationTerms.General.Purchase.Success);
         }
     }
 }

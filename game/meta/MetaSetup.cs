@@ -30,7 +30,7 @@ static class MetaSetup
         run.Get<MapSockets>().MapButtons.Add(FeaturesType.Map, () => Parts.Part("map switch", new MapSwitchActivation()));
         run.Get<MapSockets>().Built.Add(FeaturesType.Online, root => root.Add(new NewerGarden()));
         run.Get<MapSockets>().Built.Add(FeaturesType.Shop, root => root.Add(new LateGoods()));
-        run.Get<MapSockets>().Entered.Add(FeaturesType.Shop, Shop.IAPDeterminerContainer.TakeUpOpenOrders);
+        run.Get<MapSockets>().Entered.Add(FeaturesType.Shop, Shop.IAPDeterminerContainer.ResumeOpenOrders);
         templates.Register<WaitForNetConnectionPopup>(WaitForNetConnectionPopup.Path);
         run.Get<MapSockets>().SettingsEntries.Add(FeaturesType.Online, AccountPopup.Entry);
         run.Get<CloudSockets>().Parts.Add(FeaturesType.Story, marshals => marshals.Register(new TaskAndDayDataMarshal()));

@@ -3,18 +3,24 @@ using Wemble.Ui;
 
 namespace Wemble.Shop;
 
-/// <summary>A purchase as the player sees it: the waiting, the word that it failed, the thanks and the gift.</summary>
+/// <summary>
+/// Sells something for money and shows the player how it goes: a waiting dialog, then either a failure message, or a success message and
+/// the goods.
+/// </summary>
 public static class Checkout
 {
-    const double ShowerAfter = .15;
-    const float ShowerAbove = 130;
+    const double CoinShowerDelaySeconds = .15;
+    const float CoinShowerHeight = 130;
 
-    /// <summary>A second click while it runs does nothing.</summary>
-    /// <param name="bought">All is stored by then. It shows the sale's debt or credits it; null: <see cref="Thank"/>.</param>
-    /// <param name="failed">Null: <see cref="ShowFailure"/>.</param>
+    /// <summary>Starts a purchase. While another one runs, nothing happens.</summary>
+    /// <param name="bought">
+    /// Called when the order is settled and saved. It must show the sale's debt to the player or credit it. By default
+    /// <see cref="ShowSuccess"/>.
+    /// </param>
+    /// <param name="failed">By default <see cref="ShowFailure"/>.</param>
     public static void Buy(PurchaseModel model, Action<Sale>? bought = null, Action<PurchaseError>? failed = null)
     {
-        bought ??= sale => Thank(sale);
+        bought ??= sale => ShowSuccess(sale);
         failed ??= ShowFailure;
         if (MainContainer.PurchaseHandler is not { } handler)
         {
@@ -23,73 +29,86 @@ public static class Checkout
             return;
         }
         if (handler.IsPurchasing) return;
-        var screen = MainContainer.PopupManager.Top;
+        var sellingScreen = MainContainer.PopupManager.Top;
         var waiting = Waiting.Show();
         handler.Purchase(model,
             sale =>
             {
-                if (End(waiting)) bought(sale);
-                else handler.LateSales.Add(sale);
+                if (CloseWaiting(waiting)) bought(sale);
+                else handler.LateSales.Add(sale);  // the shop or the map shows it later
             },
             error =>
             {
-                if (!End(waiting)) return;
+                if (!CloseWaiting(waiting)) return;
                 failed(error);
-                Run.Current.Get<SecondNews>().Remember(model, screen, bought);
+                Run.Current.Get<FailedPurchases>().Remember(model, sellingScreen, bought);
             });
     }
 
-    /// <returns>False: the screen that sold has gone meanwhile.</returns>
-    static bool End(Waiting waiting)
+    /// <returns>False if the waiting dialog had already gone, together with the screen that sold the goods.</returns>
+    static bool CloseWaiting(Waiting waiting)
     {
-        bool isThere = !waiting.Dialog.IsGone;
+        bool wasOpen = !waiting.Dialog.IsGone;
         waiting.Dispose();
-        return isThere;
+        return wasOpen;
     }
 
-    public static void ShowFailure(PurchaseError error) =>
-        PurchaseFeedback.ShowFailure(error is PurchaseError.PurchaseFailed ? Failed() : LocalizationTerms.General.Purchase.FailedToAddReward);
-
-    /// <summary>The page in the browser can still be paid; or it never came up; or nobody knows yet whether the last try was paid.</summary>
-    static string Failed()
+    public static void ShowFailure(PurchaseError error)
     {
-        if (MainContainer.PurchaseHandler is { WasHeldBack: true }) return LocalizationTerms.Shop.Waiting.InDoubt;
-        string words = WithCause(LocalizationTerms.General.Purchase.Failed);
-        if (MainContainer.PurchaseHandler is not { IsStillPayable: true }) return words;
-        return Run.Current.Get<Device>().HasOpened ? $"{words}\n{LocalizationTerms.Shop.Waiting.StillPayable}" : $"{LocalizationTerms.Shop.Waiting.NoBrowser}\n{words}";
+        bool isPaymentFailure = error == PurchaseError.PurchaseFailed;
+        PurchaseFeedback.ShowFailure(isPaymentFailure ? PurchaseFailedText() : LocalizationTerms.General.Purchase.FailedToAddReward);
     }
 
-    /// <summary>Nothing was bought: did the server that keeps the books not answer?</summary>
+    /// <summary>Says that the purchase failed, and adds what the player should know, such as a payment page that is still open.</summary>
+    static string PurchaseFailedText()
+    {
+        if (MainContainer.PurchaseHandler is { WasBlockedByOpenOrder: true }) return LocalizationTerms.Shop.Waiting.InDoubt;
+        string text = WithCause(LocalizationTerms.General.Purchase.Failed);
+        if (MainContainer.PurchaseHandler is not { IsStillPayable: true }) return text;
+        bool hasBrowserOpened = Run.Current.Get<Device>().HasOpened;
+        return hasBrowserOpened
+            ? $"{text}\n{LocalizationTerms.Shop.Waiting.StillPayable}"
+            : $"{LocalizationTerms.Shop.Waiting.NoBrowser}\n{text}";
+    }
+
+    /// <summary>Adds to the message that the payment server doesn't answer, if that is so.</summary>
     public static string WithCause(string failure) => ServerWords.WithCause(failure, ServerAddresses.Root);
 
-    /// <summary>The same, with words of its own for a payment that was not confirmed.</summary>
+    /// <summary>Like <see cref="ShowFailure"/>, but with a message of its own if the store didn't confirm the payment.</summary>
     public static void ShowFailureOrDoubt(PurchaseError error)
     {
         if (error == PurchaseError.VerificationFailed) PurchaseFeedback.ShowFailure(LocalizationTerms.General.Purchase.InfoInvalid);
         else ShowFailure(error);
     }
 
-    /// <summary>The message of success, then one gift with the goods, however the message is closed.</summary>
-    /// <param name="then">After the gift.</param>
-    public static void Thank(Sale sale, string? picture = null, Action? then = null) =>
-        Tell(picture ?? PurchaseFeedback.Success, LocalizationTerms.General.Purchase.Success, () => Give(sale, then, picture));
+    /// <summary>Shows the success message. When the player closes it, a gift box with the goods opens.</summary>
+    /// <param name="then">Called after the gift box.</param>
+    public static void ShowSuccess(Sale sale, string? picture = null, Action? then = null) =>
+        ShowMessage(picture ?? PurchaseFeedback.Success, LocalizationTerms.General.Purchase.Success, () => ShowGift(sale, then, picture));
 
-    /// <summary>The message alone.</summary>
-    public static void Tell(string picture, string words, Action? closed = null)
+    /// <summary>Shows a success message without a gift box.</summary>
+    public static void ShowMessage(string picture, string words, Action? closed = null)
     {
         var message = PurchaseFeedback.Show(picture, words, closed);
         if (picture != PurchaseFeedback.Success) message.ScaleIcon(2);
-        message.Object.Later(ShowerAfter, () => message.Object.Throw("coin-shower", new(0, ShowerAbove, 0)));
+        message.Object.Later(CoinShowerDelaySeconds, () => message.Object.Throw("coin-shower", new(0, CoinShowerHeight, 0)));
         PlindoAudio.Play(AudioLibrary.COINS);
     }
 
-    /// <summary>The gift alone; none where nothing is owed.</summary>
-    /// <param name="picture">Of the pack that was sold: a gift box opens in its colour.</param>
-    public static void Give(Sale sale, Action? then = null, string? picture = null)
+    /// <summary>
+    /// Opens a gift box with the goods that aren't in the stock yet. If there are none, only <paramref name="then"/> is called.
+    /// </summary>
+    /// <param name="picture">The picture of the pack that was sold. The gift box gets its colour.</param>
+    public static void ShowGift(Sale sale, Action? then = null, string? picture = null)
     {
-        // The event's currency has no card in a gift: alone it would come in an empty box.
+        // A gift box can't show an event's currency. If there is nothing else, the box would be empty.
         if (sale.Debt.Rewards is [{ Type: RewardType.CollectableCurrency }]) sale.Debt.CreditAll();
-        if (sale.Debt.IsPaid) then?.Invoke();
-        else GiftUnpackerPopup.Show(sale.Debt, then, picture == null ? "" : GiftBoxSpriteContainer.FindBySprite(Run.Current.Get<Pictures>().Of(picture)).Key);
+        if (sale.Debt.IsPaid)
+        {
+            then?.Invoke();
+            return;
+        }
+        string boxKey = picture == null ? "" : GiftBoxSpriteContainer.FindBySprite(Run.Current.Get<Pictures>().Of(picture)).Key;
+        GiftUnpackerPopup.Show(sale.Debt, then, boxKey);
     }
 }

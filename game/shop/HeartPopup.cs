@@ -7,25 +7,25 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Shop;
 
-/// <summary>How many hearts there are, when the next one comes, and a refill for coins.</summary>
+/// <summary>Shows how many hearts the player has and when the next one comes, and sells a refill for coins.</summary>
 public sealed class HeartPopup : BasePopup
 {
     public const string Path = "popups/heart";
 
-    const float Inner = 668;
+    const float ContentWidth = 668;
 
     readonly MetaInventory inventory = MainContainer.MetaInventory;
     readonly GameHeartController? controller = MainContainer.GameHeartController;
-    readonly HeartAdvController film = new();
+    readonly HeartAdvController videoAdvert = new();
 
-    /// <summary>Opened by a player who wanted to start a level; changes only what is reported.</summary>
+    /// <summary>Whether the player wanted to start a level when this dialog opened. It only changes the reports.</summary>
     public bool IsFromLevelStart { get; set; }
 
     SceneObject? bigHeart;
     int heartsShown;
 
-    int Missing => inventory.GetMaxHeart() - inventory.Heart;
-    public override bool ShowsCoinBalance => Missing > 0 && !inventory.HeartInfinitActive;
+    int MissingHearts => inventory.GetMaxHeart() - inventory.Heart;
+    public override bool ShowsCoinBalance => MissingHearts > 0 && !inventory.HeartInfinitActive;
     protected override bool HidesUnderOtherDialogs => true;
     static int Price => MainContainer.GameEconomyConfig.RefillCoin;
 
@@ -34,12 +34,12 @@ public sealed class HeartPopup : BasePopup
     protected override void Disabled() => inventory.AnyHeartStateUpdated -= ShowHearts;
     protected override void OnClosing() => HeartReports.Closed();
 
-    /// <summary>A heart that comes, by the clock or for coins, is greeted.</summary>
+    /// <summary>Updates the dialog, with an animation if the player has got a heart.</summary>
     void ShowHearts()
     {
-        bool hasGained = bigHeart != null && inventory.Heart > heartsShown && !inventory.HeartInfinitActive;
+        bool hasNewHeart = bigHeart != null && inventory.Heart > heartsShown && !inventory.HeartInfinitActive;
         Rebuild();
-        if (!hasGained) return;
+        if (!hasNewHeart) return;
         bigHeart!.Punch(new(.25f, .25f, 0), .5, swings: 3);
         bigHeart!.Throw("slot-hint");
         PlindoAudio.Play(AudioLibrary.STAR);
@@ -47,48 +47,64 @@ public sealed class HeartPopup : BasePopup
 
     protected override Component Build()
     {
-        var panel = Panel(Look.Normal, Missing > 0 ? LocalizationTerms.General.Popup.HeartPopup.Fill : LocalizationTerms.General.Popup.HeartPopup.Title, Close,
-            [.. inventory.HeartInfinitActive ? Endless() : Missing > 0 ? Counted() : Full()]);
-        // She looks to the right: the panel stands there in both languages.
+        string title = MissingHearts > 0
+            ? LocalizationTerms.General.Popup.HeartPopup.Fill
+            : LocalizationTerms.General.Popup.HeartPopup.Title;
+        var panel = Panel(Look.Normal, title, Close, [.. Content()]);
         var nana = Figure("nana-golab", 640, "talk").Down();
         var card = Run.Get<ShopSockets>().HeartCards.GetAll().FirstOrDefault();
+        // The picture of Nana Golab looks to the right, so the panel stands to the right of her in both languages.
         return Run.Get<Reading>().RightToLeft ? Row(Theme.Gap, card, panel, nana) : Row(Theme.Gap, nana, panel, card);
     }
 
-    Component?[] Endless() => [Icon("heart-infinite", 250), Countdown(""), Aside(LocalizationTerms.General.Popup.HeartPopup.Endless)];
+    Component?[] Content()
+    {
+        if (inventory.HeartInfinitActive) return InfiniteHearts();
+        return MissingHearts > 0 ? HeartsAndRefill() : FullHearts();
+    }
 
-    Component?[] Full() => [BigHeart(), Hearts(), Text(LocalizationTerms.General.Popup.HeartPopup.Full).Sized(Theme.Heading), Space(0, 10)];
+    Component?[] InfiniteHearts() =>
+        [Icon("heart-infinite", 250), Countdown(""), Remark(LocalizationTerms.General.Popup.HeartPopup.Endless)];
 
-    Component?[] Counted() =>
+    Component?[] FullHearts() =>
+        [BigHeart(), HeartRow(), Text(LocalizationTerms.General.Popup.HeartPopup.Full).Sized(Theme.Heading), Space(0, 10)];
+
+    Component?[] HeartsAndRefill() =>
     [
         BigHeart(),
-        Hearts(),
+        HeartRow(),
         Countdown(LocalizationTerms.General.Popup.HeartPopup.NextHeart),
         RefillButton(),
-        CanWatch ? WatchButton() : Aside(LocalizationTerms.General.Popup.HeartPopup.Tea),
+        CanWatch ? WatchButton() : Remark(LocalizationTerms.General.Popup.HeartPopup.Tea),
     ];
 
-    /// <summary>The price is for all of them, however few are missing.</summary>
+    /// <summary>A refill always costs the same, even if only one heart is missing.</summary>
     Button RefillButton() => Button(Row(14,
-        Layers(Icon("heart", 96), WhiteText($"+{PersianUtil.ToLocalizeNumbers(Missing)}", 38, ButtonLook.Danger.Outline).Pad(0, 0, 0, 8)),
-        Text(string.Format(CultureInfo.InvariantCulture, LocalizationTerms.General.Popup.HeartPopup.FillAll, Digits(inventory.GetMaxHeart()))).Sized(50),
+        Layers(
+            Icon("heart", 96),
+            WhiteText($"+{PersianUtil.ToLocalizeNumbers(MissingHearts)}", 38, ButtonLook.Danger.Outline).Pad(0, 0, 0, 8)),
+        Text(FillAllText()).Sized(50),
         Space().Grow(),
-        Icon("coin", 66), Text(Digits(Price))), RefillHeart).Wide(Inner).Named("refill");
+        Icon("coin", 66), Text(Digits(Price))), RefillHeart).Wide(ContentWidth).Named("refill");
 
-    bool CanWatch => film.CanShowAd();
+    string FillAllText() =>
+        string.Format(CultureInfo.InvariantCulture, LocalizationTerms.General.Popup.HeartPopup.FillAll, Digits(inventory.GetMaxHeart()));
+
+    bool CanWatch => videoAdvert.CanShowAd();
 
     Button WatchButton() => Button(
         Row(16, Icon("badge-video", 66), Text(LocalizationTerms.General.Popup.HeartPopup.WatchAdd), Icon("heart", 62)),
-        ShowAdVideo, ButtonLook.Secondary).Wide(Inner).Named("watch");
+        ShowAdVideo, ButtonLook.Secondary).Wide(ContentWidth).Named("watch");
 
     Component BigHeart()
     {
         var heart = Layers(Icon("heart", 220), WhiteText(Digits(inventory.Heart), 100, ButtonLook.Danger.Outline).Pad(0, 0, 0, 16));
-        (bigHeart, heartsShown) = (heart.Object, inventory.Heart);
+        bigHeart = heart.Object;
+        heartsShown = inventory.Heart;
         return heart;
     }
 
-    Component Hearts() => Row(14, Each(Enumerable.Range(0, inventory.GetMaxHeart()), i =>
+    Component HeartRow() => Row(14, Each(Enumerable.Range(0, inventory.GetMaxHeart()), i =>
     {
         var heart = Icon("heart", 56);
         if (i >= inventory.Heart) heart.Alpha = .28f;
@@ -100,32 +116,32 @@ public sealed class HeartPopup : BasePopup
         Space().Grow(),
         Text("").Sized(52).OneLine().Shows(() => controller?.TimerSeconds, _ => controller?.TimerText ?? ""),
         words == "" ? Space().Grow() : null,
-        Icon("clock", 84)).Inset().Size(Inner, 104);
+        Icon("clock", 84)).Inset().Size(ContentWidth, 104);
 
-    static Label Aside(string words) => Speech(words).Sized(32).Coloured(Theme.SoftInk).Wide(Inner);
+    static Label Remark(string words) => Speech(words).Sized(32).Coloured(Theme.SoftInk).Wide(ContentWidth);
 
     protected override void Started()
     {
-        if (CanWatch) film.ReportReady();
+        if (CanWatch) videoAdvert.ReportReady();
     }
 
-    void ShowAdVideo() => film.Watch(() =>
+    void ShowAdVideo() => videoAdvert.Watch(() =>
     {
-        inventory.AddEarnedHearts(film.GetAddingHeart());
-        HeartReports.Watched();
+        inventory.AddEarnedHearts(videoAdvert.GetAddingHeart());
+        HeartReports.VideoWatched();
     });
 
     public void RefillHeart()
     {
         if (inventory.CurrentCoin < Price)
         {
-            HeartReports.LacksCoins();
+            HeartReports.NotEnoughCoins();
             ShopBundlePopup.ShowWithChecked(null, PurchasePageName.HeartPopup);
             return;
         }
-        int added = Missing;
+        int addedHearts = MissingHearts;
         inventory.CurrentCoin -= Price;
-        HeartReports.Refilled(added, Price, IsFromLevelStart);
+        HeartReports.Refilled(addedHearts, Price, IsFromLevelStart);
         inventory.Heart = inventory.GetMaxHeart();
     }
 }

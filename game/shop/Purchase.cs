@@ -3,13 +3,13 @@ using Wemble.Ui;
 
 namespace Wemble.Shop;
 
-/// <summary>Boosters and tools for coins.</summary>
+/// <summary>Sells boosters and tools for coins.</summary>
 static class Purchase
 {
     /// <summary>
-    /// One coin must be left: who holds just the price is sent to the shop. The offer closes once it is paid.
+    /// Buys the goods and closes the dialog that offered them. If the player would have no coin left afterwards, the shop opens instead.
     /// </summary>
-    /// <param name="place">In reports.</param>
+    /// <param name="place">Where the goods were bought, for the reports.</param>
     public static void Buy(BasePopup offer, PurchasePageName shopPage, RewardItem goods, int coins, string place)
     {
         var inventory = MainContainer.MetaInventory;

@@ -3,15 +3,20 @@ using Wemble.Inventory;
 
 namespace Wemble.Shop;
 
-/// <summary>What most sellers report of a purchase. Call it where the order is settled.</summary>
+/// <summary>Analytics reports that most sellers send about a purchase for money. Sellers call them when an order is settled.</summary>
 public static class SaleReports
 {
-    /// <summary>For goods that are reported under the place where the player is now, and their sku.</summary>
+    /// <summary>Reports the goods with their sku and the place where the player is now.</summary>
     public static RewardSource SourceOf(string sku) =>
-        new(AnalyticsSourceSinkPref.ItemType, AnalyticsSourceSinkPref.ItemPart1, AnalyticsSourceSinkPref.ItemPart2, sku) { CountsHeartHours = true };
+        new(AnalyticsSourceSinkPref.ItemType, AnalyticsSourceSinkPref.ItemPart1, AnalyticsSourceSinkPref.ItemPart2, sku)
+        {
+            CountsHeartHours = true,
+        };
 
-    /// <summary>The revenue to all four services; it sets the flag of the first purchase.</summary>
-    /// <param name="isShopItem">Adjust counts these in units, and all others in toman.</param>
+    /// <summary>Reports the revenue to all analytics services, and stores that the player has paid at least once.</summary>
+    /// <param name="firstToken">The name of Adjust's event if it is the player's first purchase.</param>
+    /// <param name="laterToken">The name of Adjust's event for all later purchases.</param>
+    /// <param name="isShopItem">True for the shop's own products. Adjust gets their price in units, and all other prices in toman.</param>
     public static void Paid(Sale sale, string cart, string firstToken, string laterToken, bool isShopItem = false)
     {
         AdjustPref.FirstPurchaseCoinSended = true;
@@ -20,23 +25,29 @@ public static class SaleReports
         MetrixAnalytics.SendPurchase(price, sale.IsFirst);
         string token = sale.IsFirst ? firstToken : laterToken;
         Run.Current.Note($"Adjust Event sent: {token}");
-        AdjustAnalytics.TrackAdjustRevenueEventBasedOnGame(token, sku, isShopItem ? price / AdjustAnalytics.PricePerUnit : price, sale.IsFirst);
+        float adjustPrice = isShopItem ? price / AdjustAnalytics.PricePerUnit : price;
+        AdjustAnalytics.TrackAdjustRevenueEventBasedOnGame(token, sku, adjustPrice, sale.IsFirst);
         FirebaseAnalytics.Purchase(sku, cart, price);
     }
 
-    internal static ProductPrice? StorePriceOf(string sku) =>
-        MainContainer.PurchaseHandler?.Known(sku) is { } known ? new((decimal)known.Price, known.IsoCurrencyCode) : null;
+    /// <returns>Null if the active store has sent no price for the product.</returns>
+    internal static ProductPrice? StorePriceOf(string sku)
+    {
+        var product = MainContainer.PurchaseHandler?.FindProductInfo(sku);
+        return product == null ? null : new((decimal)product.Price, product.IsoCurrencyCode);
+    }
 
-    /// <summary>The line in the log. Which services hear of a failure differs from seller to seller.</summary>
-    public static void NoteFailure(PurchaseError error) => Run.Current.Note(error == PurchaseError.PurchaseFailed ? "purchase failed: " : "consume failed: ");
+    /// <summary>Only writes the failure to the log. Each seller decides which analytics services it reports a failure to.</summary>
+    public static void NoteFailure(PurchaseError error) =>
+        Run.Current.Note(error == PurchaseError.PurchaseFailed ? "purchase failed: " : "consume failed: ");
 
-    /// <summary>The line in the log; Metrix hears of it where the payment itself failed.</summary>
+    /// <summary>Writes the failure to the log, and reports it to Metrix if the payment itself failed.</summary>
     public static void Failed(PurchaseError error)
     {
         NoteFailure(error);
         if (error == PurchaseError.PurchaseFailed) MetrixAnalytics.SendPurchaseFailed();
     }
 
-    public static PurchaseAdjustData Place(PurchaseModel model, PurchasePageSource source, PurchasePageType type) =>
+    public static PurchaseAdjustData AdjustDataFor(PurchaseModel model, PurchasePageSource source, PurchasePageType type) =>
         new(model.Page, source, type) { SkuName = model.ProductId, ItemCost = model.PriceInToman };
 }

@@ -23,5 +23,5 @@ sealed class ShopOptions(Run run)
     public StoreTrouble StoreAsk { get => Switches[StoreStep.Ask]; set => Switches[StoreStep.Ask] = value; }
 
     [Option("Asks after the open orders now, as a start does.")]
-    public void TakeUpOpenOrders() => MainContainer.PurchaseHandler?.TakeUpOpenOrders();
+    public void TakeUpOpenOrders() => MainContainer.PurchaseHandler?.ResumeOpenOrders();
 }

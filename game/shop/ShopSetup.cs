@@ -2,21 +2,12 @@ using Wemble.AdsAnalytics;
 
 namespace Wemble.Shop;
 
-/// <summary>Makes this folder's scenes, templates and dialogs known to the run.</summary>
+/// <summary>Registers the shop's dialogs, sellers and callbacks with the run.</summary>
 static class ShopSetup
 {
     public static void Register(Run run)
     {
-        run.Get<CloudSockets>().BeforeGardenErased.Add(FeaturesType.Shop, isSaved => run.Get<OrderJournal>().EndGarden(isSaved, MainContainer.PurchaseHandler?.LateSales ?? []));
-        run.Get<CloudSockets>().OtherGardenDiscarded.Add(FeaturesType.Shop, other =>
-        {
-            run.Get<OrderJournal>().TakeOver(other);
-            run.Post(() =>
-            {
-                if (!run.Get<Restart>().IsRequested) IAPDeterminerContainer.TakeUpOpenOrders();
-            });
-        });
-        run.Get<CloudSockets>().ExcludeFromGarden(OrderJournal.Key, "UnattendedTransactions", "IAP-Determiner-Config-Key", "SOModelSaveKey*");
+        RegisterCloudCallbacks(run);
         run.Get<Templates>().Register<ShopBundlePopup>(ShopBundlePopup.Path);
         run.Get<Templates>().Register<HeartPopup>(HeartPopup.Path);
         run.Get<Templates>().Register<ShopPopup>(ShopPopup.Path);
@@ -28,5 +19,22 @@ static class ShopSetup
         run.Get<ShopSockets>().Sellers.Add(FeaturesType.Shop, new(ShopSeller.OlderKind, ShopSeller.Settle));
         run.Get<AnalyticsSockets>().PriceOf.Add(FeaturesType.Shop, SaleReports.StorePriceOf);
         run.Get<DebugSockets>().Options.Add(FeaturesType.Shop, new ShopOptions(run));
+    }
+
+    /// <summary>Makes sure that the player keeps what was paid for when a garden is erased, or given up for another one.</summary>
+    static void RegisterCloudCallbacks(Run run)
+    {
+        var cloud = run.Get<CloudSockets>();
+        cloud.BeforeGardenErased.Add(FeaturesType.Shop, isSaved =>
+            run.Get<OrderJournal>().OnGardenErased(isSaved, MainContainer.PurchaseHandler?.LateSales ?? []));
+        cloud.OtherGardenDiscarded.Add(FeaturesType.Shop, otherGarden =>
+        {
+            run.Get<OrderJournal>().TakePaidGoodsFrom(otherGarden);
+            run.Post(() =>
+            {
+                if (!run.Get<Restart>().IsRequested) IAPDeterminerContainer.ResumeOpenOrders();
+            });
+        });
+        cloud.ExcludeFromGarden(OrderJournal.Key, "UnattendedTransactions", "IAP-Determiner-Config-Key", "SOModelSaveKey*");
     }
 }

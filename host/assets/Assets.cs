@@ -4,15 +4,15 @@ using System.Text.Json.Serialization;
 namespace Wemble.Host;
 
 /// <summary>
-/// Content by its path, written with either slash, with or without ending. One path gives one object in a run;
-/// another run gets its own, since game code changes loaded configurations in memory.
+/// Loads files of the game's content by their path. The path may be written with / or \, with or without the file's extension. Within one
+/// run, the same path always returns the same object. Each run has its own objects, because game code changes loaded configurations.
 /// </summary>
 public sealed class Assets(Run run)
 {
-    /// <summary>What is built into it is the server's: the game gets it only as a download.</summary>
+    /// <summary>Files that the game doesn't have from the start. The server offers them as downloads.</summary>
     public const string DownloadOnlyFolder = "packs/";
 
-    /// <summary>Our own files: a mistyped member is an error, not a default value.</summary>
+    /// <summary>For the game's own files. An unknown member is an error, so that a mistyped name is noticed.</summary>
     public static readonly JsonSerializerOptions Json = new()
     {
         IncludeFields = true,
@@ -20,11 +20,16 @@ public sealed class Assets(Run run)
         Converters = { new JsonStringEnumConverter() },
     };
 
-    /// <summary>PERF: the first JSON that a process reads takes a twentieth of a second longer. On another thread nobody waits for it.</summary>
+    /// <summary>
+    /// PERF: the first JSON that a process reads takes 50 ms longer. Called on another thread, so that the game doesn't wait for it.
+    /// </summary>
     public static void WarmUp() => JsonSerializer.Deserialize<Dictionary<string, PackFile>>("""{ "": { "path": "" } }""", Json);
 
-    /// <summary>Downloads may come from a server of another version: what is unknown is passed over, but nothing that the game needs may be missing.</summary>
-    static readonly JsonSerializerOptions forDownloads = new(Json)
+    /// <summary>
+    /// For downloads. Their server may have a newer version than the game, so unknown members are skipped. Missing members are still
+    /// errors.
+    /// </summary>
+    static readonly JsonSerializerOptions jsonOfDownloads = new(Json)
     {
         UnmappedMemberHandling = JsonUnmappedMemberHandling.Skip,
         RespectNullableAnnotations = true,
@@ -33,45 +38,54 @@ public sealed class Assets(Run run)
 
     readonly Dictionary<(Type, string), object> loaded = [];
 
-    /// <summary>The paths that mean downloads, each with the game's own file, if it has one there.</summary>
-    readonly Dictionary<string, string?> covered = [];
+    /// <summary>The paths at which a download replaces the game's own file. The value is that own file, or null if there is none.</summary>
+    readonly Dictionary<string, string?> replacedFiles = [];
     SortedDictionary<string, string>? files;
 
     public string Folder { get; } = ContentFolder.Find(run.Setup);
 
-    /// <summary>Every file by its path without ending, in the order of these paths.</summary>
+    /// <summary>Every file on the disk, sorted by its path in the content without the extension.</summary>
     SortedDictionary<string, string> Files => files ??= ListFiles();
 
     SortedDictionary<string, string> ListFiles()
     {
         var list = new SortedDictionary<string, string>(StringComparer.Ordinal);
         foreach (string file in Directory.EnumerateFiles(Folder, "*", SearchOption.AllDirectories))
-            if (Plain(Path.GetRelativePath(Folder, file)) is var path && !path.StartsWith(DownloadOnlyFolder, StringComparison.Ordinal)) list[path] = file;
+        {
+            string path = WithoutExtension(Path.GetRelativePath(Folder, file));
+            if (!path.StartsWith(DownloadOnlyFolder, StringComparison.Ordinal)) list[path] = file;
+        }
         return list;
     }
 
-    static string Plain(string path)
+    /// <summary>Also replaces backslashes by slashes.</summary>
+    static string WithoutExtension(string path)
     {
         path = path.Replace('\\', '/').Trim('/');
-        int name = path.LastIndexOf('/') + 1, ending = path.LastIndexOf('.');
-        return ending > name ? path[..ending] : path;
+        int nameStart = path.LastIndexOf('/') + 1;
+        int dot = path.LastIndexOf('.');
+        return dot > nameStart ? path[..dot] : path;
     }
 
-    /// <summary>The same object each time; null when there is no such file. Text and bytes come as they are, all else is read from JSON.</summary>
+    /// <summary>
+    /// Returns the content of a file: as text for <c>string</c>, as bytes for <c>byte[]</c>, and otherwise read from JSON. Returns null if
+    /// there is no such file.
+    /// </summary>
     public T? Load<T>(string path) where T : class
     {
-        string plain = Find(path);
-        if (plain == "") return null;
-        if (loaded.TryGetValue((typeof(T), plain), out var known)) return (T)known;
-        var thing = covered.ContainsKey(plain) ? ReadDownload<T>(plain) : Read<T>(Files[plain], Json);
-        if (thing != null) loaded[(typeof(T), plain)] = thing;
-        return thing;
+        string contentPath = FindPath(path);
+        if (contentPath == "") return null;
+        if (loaded.TryGetValue((typeof(T), contentPath), out var known)) return (T)known;
+        bool isDownload = replacedFiles.ContainsKey(contentPath);
+        var read = isDownload ? ReadDownload<T>(contentPath) : Read<T>(Files[contentPath], Json);
+        if (read != null) loaded[(typeof(T), contentPath)] = read;
+        return read;
     }
 
-    /// <summary>One that can't be used counts as if it had never come.</summary>
+    /// <summary>If the download is damaged, it is ignored from now on, and the game's own file is loaded instead.</summary>
     T? ReadDownload<T>(string path) where T : class
     {
-        try { return Read<T>(Files[path], forDownloads); }
+        try { return Read<T>(Files[path], jsonOfDownloads); }
         catch (Exception e) when (e is InvalidDataException or IOException or UnauthorizedAccessException)
         {
             run.Note($"The download of {path} can't be used: {e.Message}");
@@ -80,56 +94,69 @@ public sealed class Assets(Run run)
         }
     }
 
-    /// <summary>All files of a folder and below it, in the order of their names.</summary>
+    /// <summary>Loads all files of a folder and its subfolders, in the order of their paths.</summary>
     public IReadOnlyList<T> LoadAll<T>(string folder) where T : class
     {
         string start = folder.Replace('\\', '/').Trim('/') + "/";
         return [.. Files.Keys.Where(f => f.StartsWith(start, StringComparison.Ordinal)).Select(f => Load<T>(f)!)];
     }
 
-    /// <summary>From now on that path means this download.</summary>
+    /// <summary>From now on, this path loads a downloaded file instead of the game's own one.</summary>
+    /// <param name="file">The download's place on the disk.</param>
     public void Mount(string path, string file)
     {
-        covered.TryAdd(Plain(path), Files.GetValueOrDefault(Plain(path)));
-        Put(Plain(path), file);
+        string contentPath = WithoutExtension(path);
+        replacedFiles.TryAdd(contentPath, Files.GetValueOrDefault(contentPath));
+        SetFile(contentPath, file);
     }
 
-    /// <summary>The game's own file counts again, if it has one there.</summary>
+    /// <summary>From now on, this path loads the game's own file again, if there is one.</summary>
     public void Unmount(string path)
     {
-        if (covered.Remove(Plain(path), out string? own)) Put(Plain(path), own);
+        string contentPath = WithoutExtension(path);
+        if (replacedFiles.Remove(contentPath, out string? ownFile)) SetFile(contentPath, ownFile);
     }
 
-    /// <summary>As if the game had none there.</summary>
+    /// <summary>From now on, there is no file at this path.</summary>
     public void Hide(string path)
     {
-        covered.Remove(Plain(path));
-        Put(Plain(path), null);
+        string contentPath = WithoutExtension(path);
+        replacedFiles.Remove(contentPath);
+        SetFile(contentPath, null);
     }
 
-    void Put(string plain, string? file)
+    void SetFile(string contentPath, string? file)
     {
-        if (file == null) Files.Remove(plain);
-        else Files[plain] = file;
-        foreach (var stale in loaded.Keys.Where(key => key.Item2 == plain).ToList()) loaded.Remove(stale);
+        if (file == null) Files.Remove(contentPath);
+        else Files[contentPath] = file;
+        foreach (var outdated in loaded.Keys.Where(key => key.Item2 == contentPath).ToList()) loaded.Remove(outdated);
     }
 
-    /// <summary>The next to ask for it gets it read anew.</summary>
+    /// <summary>Forgets a loaded object. The next <see cref="Load"/> reads its file again.</summary>
     public void Release(object asset)
     {
         foreach (var (key, _) in loaded.Where(known => known.Value == asset).ToList()) loaded.Remove(key);
     }
 
-    /// <summary>On the disk. A download may name the path, so only its last piece is looked for among the pictures that ship.</summary>
-    internal string FileOf(string page) => files?.GetValueOrDefault(Plain(page)) ?? Path.Combine(Folder, "pictures", Path.GetFileName(page));
+    /// <summary>
+    /// The file of a picture page on the disk. The path may come from a download, so its folders are ignored when the file is searched
+    /// among the game's own pictures.
+    /// </summary>
+    internal string FileOf(string page) =>
+        files?.GetValueOrDefault(WithoutExtension(page)) ?? Path.Combine(Folder, "pictures", Path.GetFileName(page));
 
-    public bool Has(string path) => Find(path) != "";
+    public bool Has(string path) => FindPath(path) != "";
 
-    /// <summary>A name may hold a dot of its own: it is tried as written before its last piece is taken for an ending.</summary>
-    string Find(string path)
+    /// <summary>
+    /// Returns the path under which the file is listed, or "" if there is none. The path is tried as written first, because a dot may
+    /// belong to the name instead of starting an extension.
+    /// </summary>
+    string FindPath(string path)
     {
-        string whole = path.Replace('\\', '/').Trim('/');
-        return Files.ContainsKey(whole) ? whole : Files.ContainsKey(Plain(path)) ? Plain(path) : "";
+        string asWritten = path.Replace('\\', '/').Trim('/');
+        if (Files.ContainsKey(asWritten)) return asWritten;
+        string withoutExtension = WithoutExtension(path);
+        return Files.ContainsKey(withoutExtension) ? withoutExtension : "";
     }
 
     static T Read<T>(string file, JsonSerializerOptions options) where T : class

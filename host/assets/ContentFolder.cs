@@ -1,6 +1,8 @@
 namespace Wemble.Host;
 
-/// <summary>Finds the built content: where the run says, beside the program, or in the source tree above it.</summary>
+/// <summary>
+/// Finds the folder of the built content: the one in the run's setup, one beside the program, or the one in the source tree.
+/// </summary>
 static class ContentFolder
 {
     public static string Find(RunSetup setup)

@@ -8,11 +8,15 @@ namespace Wemble.Host;
 /// <summary>The fonts that ship with the game.</summary>
 public sealed class Fonts(Run run) : IDisposable
 {
-    internal const string Display = "Lalezar", Plain = "Vazirmatn", Signs = "Emoji";
+    internal const string Display = "Lalezar", Plain = "Vazirmatn", Emoji = "Emoji";
 
+    /// <summary>The typefaces of each family by their weight.</summary>
     readonly Dictionary<string, SortedDictionary<int, SKTypeface>> families = Read(run.Get<Assets>());
 
-    /// <summary>PERF: all words are set in this one, in turn. A new one brings several kilobytes of buffers, for each row of a list that scrolls.</summary>
+    /// <summary>
+    /// PERF: every text is laid out with this one block. A new block allocates several kilobytes of buffers, which would be too much for
+    /// each row of a scrolling list.
+    /// </summary>
     internal TextBlock Block { get; } = new();
 
     static Dictionary<string, SortedDictionary<int, SKTypeface>> Read(Assets assets)
@@ -20,56 +24,72 @@ public sealed class Fonts(Run run) : IDisposable
         var families = new Dictionary<string, SortedDictionary<int, SKTypeface>>(StringComparer.OrdinalIgnoreCase);
         foreach (string file in Directory.GetFiles(Path.Combine(assets.Folder, "fonts"), "*.ttf").Order(StringComparer.Ordinal))
         {
-            string[] name = Path.GetFileNameWithoutExtension(file).Split('-');
-            if (!families.TryGetValue(name[0], out var weights)) families[name[0]] = weights = [];
-            weights[int.Parse(name[1], CultureInfo.InvariantCulture)] = SKTypeface.FromFile(file);
+            // A file is named by family and weight, such as "Vazirmatn-900.ttf".
+            string[] nameParts = Path.GetFileNameWithoutExtension(file).Split('-');
+            string family = nameParts[0];
+            int weight = int.Parse(nameParts[1], CultureInfo.InvariantCulture);
+            if (!families.TryGetValue(family, out var weights))
+            {
+                weights = [];
+                families[family] = weights;
+            }
+            weights[weight] = SKTypeface.FromFile(file);
         }
         return families;
     }
 
-    /// <summary>The family in the weight next to the one asked for.</summary>
+    /// <summary>Returns the typeface of a family whose weight is nearest to the given one.</summary>
     internal SKTypeface Of(string family, int weight = 400)
     {
         if (!families.TryGetValue(family, out var weights))
-            throw new KeyNotFoundException($"There is no font family '{family}': there are {string.Join(", ", families.Keys)}. More are added in content/fonts.txt.");
+        {
+            throw new KeyNotFoundException(
+                $"There is no font family '{family}': there are {string.Join(", ", families.Keys)}. More are added in content/fonts.txt.");
+        }
         return weights.MinBy(w => Math.Abs(w.Key - weight)).Value;
     }
 
-    /// <summary>Cuts a text where its own face lacks a letter: players write names in all scripts, and with emoji.</summary>
-    internal IEnumerable<(string Text, SKTypeface Face)> Split(string text, SKTypeface own)
+    /// <summary>
+    /// Splits a text into parts that can each be drawn with one typeface. Players write names in all scripts and with emoji, so
+    /// <paramref name="preferred"/> may not have all characters.
+    /// </summary>
+    internal IEnumerable<(string Text, SKTypeface Face)> Split(string text, SKTypeface preferred)
     {
-        using (var font = new SKFont(own))
-            if (font.ContainsGlyphs(text)) return [(text, own)];
-        var parts = new List<(string, SKTypeface)>();
-        int start = 0, at = 0;
-        var face = own;
-        foreach (var letter in text.EnumerateRunes())
+        using (var font = new SKFont(preferred))
         {
-            var fitting = IsSilent(letter) ? face : FaceWith(letter, own);
-            if (fitting != face && at > start)
-            {
-                parts.Add((text[start..at], face));
-                start = at;
-            }
-            face = fitting;
-            at += letter.Utf16SequenceLength;
+            if (font.ContainsGlyphs(text)) return [(text, preferred)];
         }
-        if (at > start) parts.Add((text[start..at], face));
+
+        var parts = new List<(string, SKTypeface)>();
+        int partStart = 0, position = 0;
+        var partFace = preferred;
+        foreach (var character in text.EnumerateRunes())
+        {
+            var face = IsInvisible(character) ? partFace : FaceFor(character, preferred);
+            if (face != partFace && position > partStart)
+            {
+                parts.Add((text[partStart..position], partFace));
+                partStart = position;
+            }
+            partFace = face;
+            position += character.Utf16SequenceLength;
+        }
+        if (position > partStart) parts.Add((text[partStart..position], partFace));
         return parts;
     }
 
-    /// <summary>Joiners, directions, line ends: they belong to the letter before them.</summary>
-    static bool IsSilent(Rune letter) =>
-        Rune.GetUnicodeCategory(letter) is UnicodeCategory.Format or UnicodeCategory.Control or UnicodeCategory.NonSpacingMark;
+    /// <summary>Joiners, direction marks, line ends and accents. They stay in the same part as the character before them.</summary>
+    static bool IsInvisible(Rune character) =>
+        Rune.GetUnicodeCategory(character) is UnicodeCategory.Format or UnicodeCategory.Control or UnicodeCategory.NonSpacingMark;
 
-    SKTypeface FaceWith(Rune letter, SKTypeface own)
+    SKTypeface FaceFor(Rune character, SKTypeface preferred)
     {
-        foreach (var face in (SKTypeface[])[own, Of(Plain, 900), Of(Signs)])
+        foreach (var face in (SKTypeface[])[preferred, Of(Plain, 900), Of(Emoji)])
         {
             using var font = new SKFont(face);
-            if (font.ContainsGlyph(letter.Value)) return face;
+            if (font.ContainsGlyph(character.Value)) return face;
         }
-        return own;
+        return preferred;
     }
 
     public void Dispose()

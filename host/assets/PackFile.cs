@@ -3,21 +3,23 @@ using System.Text.RegularExpressions;
 
 namespace Wemble.Host;
 
-/// <summary>A file of a download, as the catalogue lists it.</summary>
-/// <param name="path">Its name in the content; never one on the disk.</param>
+/// <summary>A file of a download, as the server's catalogue lists it.</summary>
+/// <param name="path">The file's path in the game's content, not on the disk.</param>
 public sealed partial record PackFile(string path, long size, string sha256)
 {
-    /// <summary>What it is in any version of its pack.</summary>
+    /// <summary>The same for this file in every version of its download.</summary>
     [JsonIgnore] public string PathWithoutVersion => WithoutVersion(path);
 
-    /// <summary>A page of pictures.</summary>
+    /// <summary>Whether the file is a large image that holds many pictures.</summary>
     [JsonIgnore] public bool IsPicturePage => PathWithoutVersion != path;
 
-    /// <summary>Tells where its pictures lie on their pages.</summary>
+    /// <summary>Whether the file tells where each of the download's pictures lies on its page.</summary>
     [JsonIgnore] public bool IsPictureTable => path.StartsWith(PictureTable.PacksFolder, StringComparison.Ordinal);
 
-    /// <summary>The path; of a page only its folder of pictures: its number and hash change with them.</summary>
-    internal static string WithoutVersion(string path) => EndOfPage.Replace(path, "");
+    /// <summary>
+    /// Cuts number, density and hash off the name of a picture page, because these change with the pictures. Other paths stay as they are.
+    /// </summary>
+    internal static string WithoutVersion(string path) => EndOfPageName.Replace(path, "");
 
-    [GeneratedRegex(@"-\d+-[\d.]+x-[0-9a-f]{12}\.\w+\z")] private static partial Regex EndOfPage { get; }
+    [GeneratedRegex(@"-\d+-[\d.]+x-[0-9a-f]{12}\.\w+\z")] private static partial Regex EndOfPageName { get; }
 }

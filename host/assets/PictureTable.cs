@@ -3,62 +3,88 @@ using SkiaSharp;
 
 namespace Wemble.Host;
 
-/// <summary>What the builder writes about each picture: its measures, and where its pixels lie in the stored sizes.</summary>
-sealed record PictureEntry(string Name, string Group, float Width, float Height, Vector2 Anchor, SKRect DrawnArea, PictureStretch? Stretch, PictureCut[] Cuts)
+/// <summary>What the content builder writes about a picture: its size, and where its pixels are stored.</summary>
+/// <param name="Group">The folder that the picture comes from.</param>
+/// <param name="DrawnArea">The part of the picture that is stored. Empty edges are left out.</param>
+/// <param name="Cuts">One for each of the <see cref="PictureTable.Densities"/>.</param>
+sealed record PictureEntry(
+    string Name, string Group, float Width, float Height, Vector2 Anchor, SKRect DrawnArea, PictureStretch? Stretch, PictureCut[] Cuts)
 {
     /// <summary>
-    /// Clear pixels lie around it on its pages. Not around what stretches or may abut, which is what reaches from side to side of its
-    /// drawing: there its own edge is repeated, so that no seam shines through.
+    /// Whether the stored picture is surrounded by transparent pixels, so that its edges look smooth. Pictures that stretch, or that reach
+    /// from one side of their drawing to the other, have none: they may be placed side by side, and a seam would be visible between them.
+    /// Their outermost pixels are repeated instead.
     /// </summary>
-    public bool HasRim => Stretch == null && !PictureTable.IsLarge(DrawnArea)
-        && (DrawnArea.Left != 0 || DrawnArea.Right < Width) && (DrawnArea.Top != 0 || DrawnArea.Bottom < Height);
+    public bool HasRim
+    {
+        get
+        {
+            if (Stretch != null || PictureTable.IsLarge(DrawnArea)) return false;
+            bool fillsWidth = DrawnArea.Left == 0 && DrawnArea.Right >= Width;
+            bool fillsHeight = DrawnArea.Top == 0 && DrawnArea.Bottom >= Height;
+            return !fillsWidth && !fillsHeight;
+        }
+    }
 }
 
-/// <summary>A piece of a page, in its pixels.</summary>
+/// <summary>The part of a page that holds a picture, in the page's pixels.</summary>
 readonly record struct PictureCut(string Page, SKRectI Source);
 
-/// <summary>The list of all pictures, written by the content builder and read at the start.</summary>
+/// <summary>The file that lists all pictures. The content builder writes it, and the game reads it at the start.</summary>
 static class PictureTable
 {
     public const string File = "pictures/pictures.table";
 
-    /// <summary>Holds a table for each download that brings pictures.</summary>
+    /// <summary>The folder with one more table for each download that contains pictures.</summary>
     public const string PacksFolder = "pictures/packs/";
 
-    /// <summary>Stored pixels for one reference pixel: small icons of large drawings, usual windows, sharp screens.</summary>
+    /// <summary>
+    /// The sizes in which each picture is stored, as pixels for one pixel of a 1920 x 1080 screen: for pictures that are shown small, for
+    /// usual windows, and for screens with more pixels.
+    /// </summary>
     public static ReadOnlySpan<float> Densities => [.5f, 1, 2];
 
-    /// <summary>Backgrounds and the like get a page of their own: a screen loads its one, not all.</summary>
-    public static bool IsLarge(SKRect place) => Math.Max(place.Width, place.Height) > 900;
+    /// <summary>Large pictures, such as backgrounds, have a page of their own, so that a screen loads only the one that it shows.</summary>
+    public static bool IsLarge(SKRect drawnArea) => Math.Max(drawnArea.Width, drawnArea.Height) > 900;
 
     public static byte[] Write(IReadOnlyCollection<PictureEntry> entries)
     {
         using var stream = new MemoryStream();
         using var writer = new BinaryWriter(stream);
-        // PERF: thousands of pictures share a few groups and pages: their names stand once, at the head.
+
+        // PERF: thousands of pictures share a few groups and pages. Their names are written once, and pictures refer to them by number.
         string[] names = [.. entries.SelectMany(entry => entry.Cuts.Select(cut => cut.Page).Append(entry.Group)).Distinct()];
         writer.Write(names.Length);
         foreach (string name in names) writer.Write(name);
+
         writer.Write(entries.Count);
         foreach (var entry in entries)
         {
             writer.Write(entry.Name);
             writer.Write((ushort)Array.IndexOf(names, entry.Group));
-            foreach (float number in (float[])[entry.Width, entry.Height, entry.Anchor.X, entry.Anchor.Y, entry.DrawnArea.Left, entry.DrawnArea.Top, entry.DrawnArea.Right, entry.DrawnArea.Bottom])
-                writer.Write(number);
-            writer.Write(entry.Stretch != null);
-            if (entry.Stretch is { } stretch)
-                foreach (float number in (float[])[stretch.Left, stretch.Top, stretch.Right, stretch.Bottom, stretch.UsedTop, stretch.UsedBottom])
-                    writer.Write(number);
+            WriteFloats(writer, entry.Width, entry.Height, entry.Anchor.X, entry.Anchor.Y);
+            WriteFloats(writer, entry.DrawnArea.Left, entry.DrawnArea.Top, entry.DrawnArea.Right, entry.DrawnArea.Bottom);
+            var stretch = entry.Stretch;
+            writer.Write(stretch != null);
+            if (stretch != null)
+                WriteFloats(writer, stretch.Left, stretch.Top, stretch.Right, stretch.Bottom, stretch.UsedTop, stretch.UsedBottom);
             foreach (var cut in entry.Cuts)
-                foreach (int number in (int[])[Array.IndexOf(names, cut.Page), cut.Source.Left, cut.Source.Top, cut.Source.Right, cut.Source.Bottom])
+            {
+                var source = cut.Source;
+                foreach (int number in (int[])[Array.IndexOf(names, cut.Page), source.Left, source.Top, source.Right, source.Bottom])
                     writer.Write(checked((ushort)number));
+            }
         }
         writer.Flush();
         return stream.ToArray();
     }
 
-    /// <summary>Null for bytes that are no whole table.</summary>
+    static void WriteFloats(BinaryWriter writer, params ReadOnlySpan<float> numbers)
+    {
+        foreach (float number in numbers) writer.Write(number);
+    }
+
+    /// <summary>Returns null if the bytes are no complete table.</summary>
     public static List<PictureEntry>? TryRead(byte[] bytes)
     {
         try { return Read(bytes); }
@@ -68,18 +94,27 @@ static class PictureTable
     public static List<PictureEntry> Read(byte[] bytes)
     {
         using var reader = new BinaryReader(new MemoryStream(bytes));
-        float Number() => reader.ReadSingle();
-        int Whole() => reader.ReadUInt16();
-        int Count() => reader.ReadInt32() is var count && count <= bytes.Length ? count : throw new EndOfStreamException();
         string[] names = [.. Enumerable.Range(0, Count()).Select(_ => reader.ReadString())];
-        PictureCut Cut() => new(names[Whole()], new(Whole(), Whole(), Whole(), Whole()));
         var entries = new List<PictureEntry>(Count());
         for (int i = entries.Capacity; i > 0; i--)
         {
-            entries.Add(new(reader.ReadString(), names[Whole()], Number(), Number(), new(Number(), Number()), new(Number(), Number(), Number(), Number()),
-                reader.ReadBoolean() ? new(Number(), Number(), Number(), Number()) { UsedTop = Number(), UsedBottom = Number() } : null,
+            // Arguments are evaluated from left to right, which is the order of the values in the file.
+            entries.Add(new(
+                reader.ReadString(), names[UShort()], Float(), Float(), new(Float(), Float()), new(Float(), Float(), Float(), Float()),
+                reader.ReadBoolean() ? new(Float(), Float(), Float(), Float()) { UsedTop = Float(), UsedBottom = Float() } : null,
                 [Cut(), Cut(), Cut()]));
         }
         return entries;
+
+        float Float() => reader.ReadSingle();
+        int UShort() => reader.ReadUInt16();
+        PictureCut Cut() => new(names[UShort()], new(UShort(), UShort(), UShort(), UShort()));
+
+        // A damaged table could demand a list of any length.
+        int Count()
+        {
+            int count = reader.ReadInt32();
+            return count <= bytes.Length ? count : throw new EndOfStreamException();
+        }
     }
 }

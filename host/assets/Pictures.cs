@@ -2,19 +2,27 @@ using SkiaSharp;
 
 namespace Wemble.Host;
 
-/// <summary>All pictures of the game by their plain names. Their pages are read when first drawn, or ahead by group.</summary>
+/// <summary>
+/// All pictures of the game by their names. Many small pictures lie together on one page, which is read when one of them is first drawn, or
+/// earlier by <see cref="Preload(string[])"/>.
+/// </summary>
 public sealed class Pictures : IDisposable
 {
+    /// <summary>A page leaves the graphics card when nothing of it was shown for so long.</summary>
     internal const double SecondsUnseen = 2;
-    const int LongestSide = 4096;
+
+    /// <summary>The largest width and height of a downloaded picture.</summary>
+    const int MaxSide = 4096;
 
     readonly Run run;
     readonly Dictionary<string, PictureEntry> entries;
     readonly Dictionary<string, Picture> made = [];
     readonly Dictionary<string, PicturePage> pages = [];
+
+    /// <summary>Pages that stay in memory however long they aren't shown.</summary>
     readonly HashSet<PicturePage> kept = [];
-    string scene = "";
-    bool dropsUnseen, dropsThoroughly;
+    string sceneOfLastFrame = "";
+    bool releasesUnseenNow, releasesThoroughly;
 
     public Pictures(Run run)
     {
@@ -24,18 +32,21 @@ public sealed class Pictures : IDisposable
         entries = PictureTable.Read(table).ToDictionary(e => e.Name);
     }
 
-    /// <summary>The large set is worth its memory only where the window is higher than the pictures were made for.</summary>
+    /// <summary>The largest stored size that this window needs. The double size takes much memory, so only high windows get it.</summary>
     internal static float MaxDensity(float windowHeight) => windowHeight > 1200 ? 2 : 1;
 
     /// <summary>
-    /// A download brings this table and these pages: its pictures are known from now on. Those that the game or another download has in
-    /// other folders stay as they are.
+    /// Adds the pictures of a download. If a picture of the same name exists already, it is replaced only if it comes from the same folder.
     /// </summary>
-    /// <returns>False: it is no whole table, or lacks pages. Nothing has changed.</returns>
+    /// <param name="pages">The pages that the download contains.</param>
+    /// <returns>False if the table is damaged or a page is missing. Then nothing is added.</returns>
     public bool TryAddDownloaded(string tableFile, HashSet<string> pages)
     {
-        if (PictureTable.TryRead(File.ReadAllBytes(tableFile)) is not { } brought || !brought.TrueForAll(entry => entry.Cuts.All(cut => pages.Contains(cut.Page)))) return false;
-        foreach (var entry in brought)
+        var added = PictureTable.TryRead(File.ReadAllBytes(tableFile));
+        if (added == null) return false;
+        bool hasAllPages = added.TrueForAll(entry => entry.Cuts.All(cut => pages.Contains(cut.Page)));
+        if (!hasAllPages) return false;
+        foreach (var entry in added)
         {
             if (entries.TryGetValue(entry.Name, out var known) && !FoldersOf(entry).SequenceEqual(FoldersOf(known))) continue;
             entries[entry.Name] = entry;
@@ -46,64 +57,78 @@ public sealed class Pictures : IDisposable
 
     static IEnumerable<string> FoldersOf(PictureEntry entry) => entry.Cuts.Select(cut => PackFile.WithoutVersion(cut.Page));
 
-    /// <summary>Whether this page can be drawn to its last line.</summary>
-    public static bool CanDecode(string page)
+    /// <summary>Whether this file on the disk is a complete picture.</summary>
+    public static bool CanDecode(string file)
     {
-        try { Decode(page).Dispose(); }
+        try { Decode(file).Dispose(); }
         catch (InvalidDataException) { return false; }
         return true;
     }
 
     public bool Has(string name) => entries.ContainsKey(name);
 
-    /// <summary>A missing picture is logged and glaring; in a strict run it is an error.</summary>
+    /// <summary>Returns the picture with this name. If there is none, the error is reported and a magenta square is returned.</summary>
     public Picture Of(string name)
     {
         if (made.TryGetValue(name, out var picture)) return picture;
-        picture = entries.TryGetValue(name, out var entry) ? Make(entry) : Missing(name);
+        picture = entries.TryGetValue(name, out var entry) ? Make(entry) : ReportMissing(name);
         made[name] = picture;
         return picture;
     }
 
+    /// <summary>The folders of pictures.</summary>
     public IEnumerable<string> Groups => entries.Values.Select(e => e.Group).Distinct().Order(StringComparer.Ordinal);
 
-    /// <summary>The groups for whose pages a frame had to wait, once for each time.</summary>
+    /// <summary>For measurements: the groups whose pages were read so late that a frame had to wait, once for each such frame.</summary>
     internal IEnumerable<string> BlockingGroups => pages.Values.SelectMany(page => Enumerable.Repeat(page.Group, page.BlockedFrames));
 
-    /// <summary>The pictures of a folder, in the order of their names.</summary>
+    /// <summary>The pictures of a folder, sorted by name.</summary>
     public IEnumerable<Picture> InGroup(string group) =>
         entries.Values.Where(e => e.Group == group).OrderBy(e => e.Name, StringComparer.Ordinal).Select(e => Of(e.Name));
 
-    /// <summary>Reads the pages of whole groups on other threads, so that nothing is decoded while the game moves.</summary>
+    /// <summary>Reads the pages of whole groups on other threads, so that no frame has to wait for them later.</summary>
     public Task Preload(params string[] groups) => Preload(groups.SelectMany(InGroup));
 
-    /// <summary>The same for the pages of some pictures.</summary>
+    /// <summary>Reads the pages of these pictures on other threads.</summary>
     public Task Preload(IEnumerable<Picture> pictures) => StartPreload(pictures).Reading;
 
     public PagePreload StartPreload(IEnumerable<Picture> pictures)
     {
-        // Whatever bursts or flies is seen small too; a background is not.
-        float most = MaxDensity(run.Get<Screen>().Size.Y);
-        var wanted = pictures.SelectMany(p => p.StoredSizes.Where(s => p.IsLarge ? s.Density == most : s.Density <= most));
+        // Small pictures may also be shown smaller, for example while they fly, so all their sizes are read. Backgrounds are only shown
+        // large.
+        float density = MaxDensity(run.Get<Screen>().Size.Y);
+        var wanted = pictures.SelectMany(p => p.StoredSizes.Where(s => p.IsLarge ? s.Density == density : s.Density <= density));
         return new([.. wanted.OrderByDescending(s => s.Density).Select(s => s.Page).Distinct()]);
     }
 
-    /// <summary>Reads them ahead, and keeps them however long they are not seen: until the next call.</summary>
-    /// <param name="roughly">Of these only the smallest size, which is a quarter of their memory: it shows until the sharp one has been read.</param>
-    public Task KeepLoaded(IReadOnlyList<Picture> pictures, IEnumerable<Picture> roughly)
+    /// <summary>Reads these pictures, and keeps them in memory even while they aren't shown, until the next call of this method.</summary>
+    /// <param name="inSmallSize">
+    /// Pictures of which only the smallest size is kept, which takes a quarter of the memory. It is shown until the sharp one is read.
+    /// </param>
+    public Task KeepLoaded(IReadOnlyList<Picture> pictures, IEnumerable<Picture> inSmallSize)
     {
-        var small = roughly.Select(p => p.StoredSizes[0].Page).Distinct().ToList();
+        var smallPages = inSmallSize.Select(p => p.StoredSizes[0].Page).Distinct().ToList();
         kept.Clear();
         kept.UnionWith(pictures.SelectMany(p => p.StoredSizes).Select(s => s.Page));
-        kept.UnionWith(small);
-        return Task.WhenAll(Preload(pictures), Task.Run(() => Parallel.ForEach(small, page => page.Read())));
+        kept.UnionWith(smallPages);
+        return Task.WhenAll(Preload(pictures), Task.Run(() => Parallel.ForEach(smallPages, page => page.Read())));
     }
 
-    /// <summary>What isn't shown any more goes now, not a while later: when a cover comes, to make room for its pictures, and when it has gone.</summary>
-    /// <param name="thoroughly">There is time for it: nothing moves yet.</param>
-    public void ReleaseUnseenPages(bool thoroughly) => (dropsUnseen, dropsThoroughly) = (true, thoroughly);
+    /// <summary>
+    /// Releases the pages that aren't shown in the next frame at once, instead of <see cref="SecondsUnseen"/> later. Called when the
+    /// loading screen appears, to make room for its pictures, and when it has disappeared.
+    /// </summary>
+    /// <param name="thoroughly">Whether there is time to give all free memory back to the system, because nothing moves yet.</param>
+    public void ReleaseUnseenPages(bool thoroughly)
+    {
+        releasesUnseenNow = true;
+        releasesThoroughly = thoroughly;
+    }
 
-    /// <summary>The pixels of one picture, for what lies outside the game's own drawing. Its folder should hold little else: the whole page is read.</summary>
+    /// <summary>
+    /// Returns the pixels of a picture for use outside the game's own drawing. The whole page is read for it, so the picture's folder
+    /// should contain few others.
+    /// </summary>
     public SKImage Copy(string name)
     {
         var entry = entries[name];
@@ -116,11 +141,12 @@ public sealed class Pictures : IDisposable
         return surface.Snapshot();
     }
 
-    /// <summary>A picture that came from outside, decoded on another thread. Null for bytes that are none, or one that is too large.</summary>
+    /// <summary>Makes a picture from a downloaded image file. It is decoded on another thread.</summary>
+    /// <returns>Null if the bytes are no image, or the image is too large.</returns>
     public async Task<Picture?> FromBytes(byte[] bytes)
     {
         using var codec = SKCodec.Create(new SKMemoryStream(bytes));
-        if (codec?.Info is not { Width: > 0 and <= LongestSide, Height: > 0 and <= LongestSide } size) return null;
+        if (codec?.Info is not { Width: > 0 and <= MaxSide, Height: > 0 and <= MaxSide } size) return null;
         var page = new PicturePage(() => Decode(bytes), "downloaded");
         try { await run.ExternalWork(Task.Run(page.Read)); }
         catch (InvalidDataException) { return null; }
@@ -132,8 +158,8 @@ public sealed class Pictures : IDisposable
 
     static SKImage Decode(byte[] bytes)
     {
-        using var packed = SKImage.FromEncodedData(bytes);
-        return packed?.ToRasterImage(ensurePixelData: true) ?? throw new InvalidDataException("These bytes are no picture.");
+        using var encoded = SKImage.FromEncodedData(bytes);
+        return encoded?.ToRasterImage(ensurePixelData: true) ?? throw new InvalidDataException("These bytes are no picture.");
     }
 
     Picture Make(PictureEntry entry) => new(entry.Name, entry.Width, entry.Height)
@@ -142,10 +168,11 @@ public sealed class Pictures : IDisposable
         DrawnArea = entry.DrawnArea,
         Stretch = entry.Stretch,
         HasRim = entry.HasRim,
-        StoredSizes = [.. entry.Cuts.Select((cut, i) => new StoredPicture(Page(cut.Page, entry.Group), cut.Source, PictureTable.Densities[i]))],
+        StoredSizes =
+            [.. entry.Cuts.Select((cut, i) => new StoredPicture(PageOf(cut.Page, entry.Group), cut.Source, PictureTable.Densities[i]))],
     };
 
-    PicturePage Page(string file, string group)
+    PicturePage PageOf(string file, string group)
     {
         if (pages.TryGetValue(file, out var page)) return page;
         string path = run.Get<Assets>().FileOf(file);
@@ -153,66 +180,85 @@ public sealed class Pictures : IDisposable
     }
 
     /// <summary>
-    /// All of it at once: the renderer would wait with the work until the page is drawn. PERF: and straight to where it stays: an image
-    /// that unpacks itself does so beside its own pixels, and each page that is being read takes its memory twice.
+    /// Reads an image file and decodes it at once. Otherwise the renderer would decode it only when the page is drawn, and delay that
+    /// frame. PERF: the pixels are decoded directly into the image's own memory. An SKImage that decodes itself needs twice the memory
+    /// meanwhile.
     /// </summary>
     static SKImage Decode(string path)
     {
         using var codec = SKCodec.Create(path) ?? throw Damaged(path);
         using var pixels = new SKBitmap(codec.Info.WithAlphaType(codec.Info.IsOpaque ? SKAlphaType.Opaque : SKAlphaType.Premul));
         if (codec.GetPixels(pixels.Info, pixels.GetPixels()) != SKCodecResult.Success) throw Damaged(path);
-        pixels.SetImmutable();  // else the image would copy it
+        pixels.SetImmutable();  // otherwise the image would copy them
         return SKImage.FromBitmap(pixels);
     }
 
-    static InvalidDataException Damaged(string path) => new($"{path} is no whole picture: delete the folder of the built content and build again.");
+    static InvalidDataException Damaged(string path) =>
+        new($"{path} is no whole picture: delete the folder of the built content and build again.");
 
     /// <summary>
-    /// Before a window draws: lets go of pages that nothing shows any more, a while after their dialog closed and at once when their
-    /// scene ends. What an open scene has asked for stays, also while it isn't seen. Then one page that was read ahead moves to the card;
-    /// several would be felt.
+    /// Called before a window draws a frame. Starts to read the pages that the frame needs, releases pages that aren't shown any more, and
+    /// then uploads one page that was preloaded to the graphics card. Only one, because several would delay the frame noticeably.
     /// </summary>
-    /// <returns>That page, if a scene has asked for it.</returns>
-    internal PicturePage? ManagePages(ReadOnlySpan<DrawCommand> frame, IGraphicsDevice easel)
+    /// <returns>The uploaded page, if an open scene has registered its group.</returns>
+    internal PicturePage? ManagePages(ReadOnlySpan<DrawCommand> frame, IGraphicsDevice device)
     {
         double now = run.Clock.Real;
-        foreach (ref readonly var stroke in frame)
+        foreach (ref readonly var command in frame)
         {
-            if (stroke.Page is not { } page) continue;
-            (page.LastShownAt, page.WasSeen) = (now, true);
-            page.StartReading();  // side by side, where a frame lacks several
+            var page = command.Page;
+            if (page == null) continue;
+            page.LastShownAt = now;
+            page.WasSeen = true;
+            page.StartReading();  // on other threads, so that several missing pages are read at the same time
         }
 
-        bool sceneEnded = scene != run.Scenes.Active, released = false;
-        PicturePage? waiting = null;
+        bool sceneChanged = sceneOfLastFrame != run.Scenes.Active;
+        bool anyReleased = false;
+        PicturePage? toUpload = null;
         foreach (var page in pages.Values)
         {
-            if (!sceneEnded && page.IsRead && !page.IsOnCard && page.LastShownAt < now) waiting ??= page;  // a scene's first frame has enough to do
-            double patience = (sceneEnded || dropsUnseen) && page.WasSeen ? 0 : SecondsUnseen;
-            if (!page.IsOnCard || now - page.LastShownAt <= patience || run.Scenes.Needs(page.Group) || kept.Contains(page)) continue;
+            // The first frame of a scene has enough to do without an upload.
+            if (toUpload == null && !sceneChanged && page.IsRead && !page.IsOnCard && page.LastShownAt < now) toUpload = page;
+            if (!page.IsOnCard || !MayRelease(page, now, sceneChanged)) continue;
             page.Release();
-            released = true;
+            anyReleased = true;
         }
-        if (released)
+        if (anyReleased)
         {
-            SKGraphics.PurgeResourceCache();  // the renderer keeps copies of pages that were read back to sketch on them
-            easel.FreeMemory(sceneEnded || dropsThoroughly);
+            SKGraphics.PurgeResourceCache();  // the renderer keeps copies of pages that were used for a Sketch
+            device.FreeMemory(sceneChanged || releasesThoroughly);
         }
-        if (sceneEnded && scene != "") easel.TidyUp();
-        (scene, dropsUnseen, dropsThoroughly) = (run.Scenes.Active, false, false);
-        if (waiting == null) return null;
-        waiting.LastShownAt = now;
-        waiting.ImageFor(easel);
-        return run.Scenes.Needs(waiting.Group) ? waiting : null;
+        if (sceneChanged && sceneOfLastFrame != "") device.TidyUp();
+        sceneOfLastFrame = run.Scenes.Active;
+        releasesUnseenNow = false;
+        releasesThoroughly = false;
+
+        if (toUpload == null) return null;
+        toUpload.LastShownAt = now;
+        toUpload.ImageFor(device);
+        return run.Scenes.Needs(toUpload.Group) ? toUpload : null;
     }
 
-    Picture Missing(string name)
+    /// <summary>
+    /// Whether a page has not been shown for long enough. When a scene has ended, pages that were shown before are released at once. Pages
+    /// that an open scene has registered always stay.
+    /// </summary>
+    bool MayRelease(PicturePage page, double now, bool sceneChanged)
     {
-        run.Report(new KeyNotFoundException($"There is no picture '{name}': draw it as {name}.svg in content/pictures, or mend the name."), "pictures");
-        return new(name, 128, 128) { DrawnArea = new(0, 0, 128, 128), StoredSizes = [new(new(MakeGlaring), new(0, 0, 128, 128), 1)] };
+        bool atOnce = (sceneChanged || releasesUnseenNow) && page.WasSeen;
+        if (now - page.LastShownAt <= (atOnce ? 0 : SecondsUnseen)) return false;
+        return !run.Scenes.Needs(page.Group) && !kept.Contains(page);
     }
 
-    static SKImage MakeGlaring()
+    Picture ReportMissing(string name)
+    {
+        string fault = $"There is no picture '{name}': draw it as {name}.svg in content/pictures, or mend the name.";
+        run.Report(new KeyNotFoundException(fault), "pictures");
+        return new(name, 128, 128) { DrawnArea = new(0, 0, 128, 128), StoredSizes = [new(new(MakeMagentaSquare), new(0, 0, 128, 128), 1)] };
+    }
+
+    static SKImage MakeMagentaSquare()
     {
         using var bitmap = new SKBitmap(128, 128);
         bitmap.Erase(SKColors.Magenta);

@@ -2,27 +2,37 @@ using SkiaSharp;
 
 namespace Wemble.Host;
 
-/// <summary>Everything below its object is one group in the order of drawing, fades together and can be cut to a window.</summary>
+/// <summary>
+/// Draws everything on and below its object together: in the drawing order, nothing else comes between. The whole can be faded, and clipped
+/// to an area.
+/// </summary>
 public class Block : Component
 {
     public int Layer { get; set; }
     public int Order { get; set; }
 
-    /// <summary>Multiplied with the alpha of everything below.</summary>
+    /// <summary>The alpha of everything below is multiplied with this.</summary>
     public float Alpha { get; set; } = 1;
 
-    /// <summary>Fades as one picture, so that parts don't shine through each other. Costs a layer of the screen: only while it fades.</summary>
+    /// <summary>
+    /// Whether everything below fades like a single picture, so that parts don't shine through each other. This needs an additional layer
+    /// in memory, but only while <see cref="Alpha"/> is below 1.
+    /// </summary>
     public bool FadesAsOne { get; set; }
 
-    /// <summary>Nothing below shows outside, in picture pixels around the object, y down.</summary>
+    /// <summary>If set, nothing below is visible outside this area. In pixels around the object, y down.</summary>
     public SKRect? ClipArea { get; set; }
 
-    /// <summary>How many picture pixels fill one unit, for everything below. Without a block: 128, a cell of the board.</summary>
+    /// <summary>
+    /// How many pixels of a picture make one unit of length below. Without a block it is 128, which is one cell of the board.
+    /// </summary>
     public float? PixelsPerUnit { get; set; }
 
-    /// <summary>A finger that comes down on something below does not drag the view behind it: screens over a map.</summary>
+    /// <summary>
+    /// Whether a finger that touches something below doesn't drag the view behind it. Used for screens that lie over the map.
+    /// </summary>
     public bool KeepsDrags { get; set; }
 
-    /// <summary>Things below are sorted by their depth too. A flat group, such as a screen, goes by layer, order and tree alone.</summary>
+    /// <summary>Whether the things below are also sorted by their distance from the camera. Screens are flat and don't need it.</summary>
     public bool HasDepth { get; set; }
 }

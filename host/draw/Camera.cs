@@ -2,21 +2,24 @@ using System.Numerics;
 
 namespace Wemble.Host;
 
-/// <summary>Looks straight along its object's forward axis, without perspective. A scene is seen through its first camera that is on.</summary>
+/// <summary>
+/// Shows a scene. It looks along its object's z axis, without perspective. If a scene has several cameras, the first active one shows it.
+/// </summary>
 public sealed class Camera : Component
 {
-    /// <summary>Half the view's height, in world units.</summary>
+    /// <summary>Half the height of the view, in units of the world.</summary>
     public float Size { get; set; } = 5;
 
     /// <summary>
-    /// It is dragged and zoomed over a wide world. What it shows is then drawn by whole pixels, so that the picture can slide along
-    /// instead of being painted anew; on a slow machine it is less sharp while <see cref="Size"/> changes.
+    /// Whether the player can drag and zoom the view over a large world. PERF: the world is then drawn at whole pixels, so that the last
+    /// picture can be moved instead of being drawn again. On slow computers it is less sharp while <see cref="Size"/> changes.
     /// </summary>
     public bool CanBeDragged { get; set; }
 
+    /// <summary>The width and height of the view, in units of the world.</summary>
     public Vector2 View => new(Size * 2 * Screen.X / Screen.Y, Size * 2);
 
-    /// <summary>The one through which an object is seen.</summary>
+    /// <summary>Returns the camera that shows an object.</summary>
     public static Camera Showing(SceneObject o) =>
         o.Run.Get<Cameras>().For(Cameras.TopOf(o)) ?? throw new InvalidOperationException($"No camera shows '{o}'.");
 
@@ -29,9 +32,11 @@ public sealed class Camera : Component
 
     public Vector2 ToPixel(Vector3 world) => Projection.ToPixel(world);
 
-    /// <summary>The point under a pixel, as deep as the camera itself.</summary>
+    /// <summary>Returns the point of the world under a pixel. It is as far away as the camera's object.</summary>
     public Vector3 ToWorld(Vector2 pixel) => Projection.ToWorld(pixel);
 
-    /// <summary>A point of the view by shares of it, from the lower left: (1, .5) is the middle of the right edge.</summary>
+    /// <summary>
+    /// Returns a point of the view in the world. (0, 0) is its lower left corner, and (1, 0.5) the middle of its right edge.
+    /// </summary>
     public Vector3 AtEdge(float right, float up) => ToWorld(new Vector2(right, 1 - up) * Screen);
 }

@@ -2,64 +2,75 @@ using System.Numerics;
 
 namespace Wemble.Host;
 
-/// <summary>A camera's place and directions, worked out once a frame.</summary>
+/// <summary>Converts between positions in the world and pixels of the screen. It is calculated from a camera once a frame.</summary>
 readonly struct CameraProjection
 {
-    readonly Vector3 place, right, up, forward;
+    readonly Vector3 position, right, up, forward;
+
+    /// <summary>The pixel that shows the camera's position.</summary>
     readonly Vector2 middle;
+
+    /// <summary>Pixels for one unit of the world.</summary>
     readonly float scale;
 
     public CameraProjection(SceneObject camera, float size, Vector2 screen)
     {
-        var turn = camera.Rotation;
-        for (var o = camera.Parent; o != null; o = o.Parent) turn = o.Rotation * turn;
-        place = camera.WorldPosition;
-        right = Vector3.Transform(Vector3.UnitX, turn);
-        up = Vector3.Transform(Vector3.UnitY, turn);
-        forward = Vector3.Transform(Vector3.UnitZ, turn);
+        var rotation = camera.Rotation;
+        for (var o = camera.Parent; o != null; o = o.Parent) rotation = o.Rotation * rotation;
+        position = camera.WorldPosition;
+        right = Vector3.Transform(Vector3.UnitX, rotation);
+        up = Vector3.Transform(Vector3.UnitY, rotation);
+        forward = Vector3.Transform(Vector3.UnitZ, rotation);
         middle = screen / 2;
         scale = screen.Y / 2 / Math.Max(size, 1e-6f);
     }
 
-    CameraProjection(in CameraProjection other, Vector3 place, Vector2 middle)
+    CameraProjection(in CameraProjection other, Vector3 position, Vector2 middle)
     {
         this = other;
-        (this.place, this.middle) = (place, middle);
+        this.position = position;
+        this.middle = middle;
     }
 
-    /// <summary>Counts pixels from the world's origin. The camera's place is in none of its sums: rounding would let everything tremble.</summary>
+    /// <summary>
+    /// The same projection, but with the origin of the world at pixel (0, 0). The camera's position doesn't enter its calculations, because
+    /// rounding errors would make everything tremble while the camera moves.
+    /// </summary>
     public CameraProjection AroundWorldOrigin => new(this, Vector3.Zero, Vector2.Zero);
 
     /// <summary>The upper left corner of the view, in whole pixels of <see cref="AroundWorldOrigin"/>.</summary>
-    public Vector2 ViewCorner => Vector2.Round(AroundWorldOrigin.ToPixel(place) - middle);
+    public Vector2 ViewCorner => Vector2.Round(AroundWorldOrigin.ToPixel(position) - middle);
 
-    /// <summary>Counts the view's upper left corner as this pixel.</summary>
-    public CameraProjection WithViewCorner(Vector2 corner) => new(this, place, middle + corner);
+    /// <summary>The same projection, but with the upper left corner of the view at this pixel.</summary>
+    public CameraProjection WithViewCorner(Vector2 corner) => new(this, position, middle + corner);
 
     public Vector2 ToPixel(Vector3 world)
     {
-        var away = world - place;
-        return middle + new Vector2(Vector3.Dot(away, right), -Vector3.Dot(away, up)) * scale;
+        var fromCamera = world - position;
+        return middle + new Vector2(Vector3.Dot(fromCamera, right), -Vector3.Dot(fromCamera, up)) * scale;
     }
 
     public Vector3 ToWorld(Vector2 pixel)
     {
-        var away = (pixel - middle) / scale;
-        return place + right * away.X - up * away.Y;
+        var fromMiddle = (pixel - middle) / scale;
+        return position + right * fromMiddle.X - up * fromMiddle.Y;
     }
 
-    public float DepthOf(in Matrix4x4 world) => Vector3.Dot(world.Translation - place, forward);
+    /// <summary>How far an object is away from the camera.</summary>
+    public float DepthOf(in Matrix4x4 world) => Vector3.Dot(world.Translation - position, forward);
 
-    /// <summary>From pixels around an object, y down, to pixels of the screen.</summary>
+    /// <summary>Returns the transform from pixels around an object, y down, to pixels of the screen.</summary>
+    /// <param name="world">The object's matrix.</param>
+    /// <param name="pixelsPerUnit">How many pixels of a picture make one unit of the world.</param>
     public Matrix3x2 ToScreen(in Matrix4x4 world, float pixelsPerUnit)
     {
-        float small = scale / pixelsPerUnit;
-        var x = new Vector3(world.M11, world.M12, world.M13);
-        var y = new Vector3(world.M21, world.M22, world.M23);
-        var at = ToPixel(world.Translation);
+        float pictureScale = scale / pixelsPerUnit;
+        var objectX = new Vector3(world.M11, world.M12, world.M13);
+        var objectY = new Vector3(world.M21, world.M22, world.M23);
+        var origin = ToPixel(world.Translation);
         return new(
-            Vector3.Dot(x, right) * small, -Vector3.Dot(x, up) * small,
-            -Vector3.Dot(y, right) * small, Vector3.Dot(y, up) * small,
-            at.X, at.Y);
+            Vector3.Dot(objectX, right) * pictureScale, -Vector3.Dot(objectX, up) * pictureScale,
+            -Vector3.Dot(objectY, right) * pictureScale, Vector3.Dot(objectY, up) * pictureScale,
+            origin.X, origin.Y);
     }
 }

@@ -1,36 +1,39 @@
 namespace Wemble.Host;
 
-/// <summary>The run's cameras, in the order they were made.</summary>
+/// <summary>The run's cameras, in the order of their creation.</summary>
 sealed class Cameras
 {
-    readonly List<Camera> items = [];
+    readonly List<Camera> cameras = [];
 
-    public void Add(Camera camera) => items.Add(camera);
-    public void Remove(Camera camera) => items.Remove(camera);
+    public void Add(Camera camera) => cameras.Add(camera);
+    public void Remove(Camera camera) => cameras.Remove(camera);
 
-    public Camera? DraggedCamera => items.Find(camera => camera is { CanBeDragged: true, IsActive: true });
+    /// <summary>The active camera that the player can drag, if there is one.</summary>
+    public Camera? DraggedCamera => cameras.Find(camera => camera is { CanBeDragged: true, IsActive: true });
 
     /// <summary>
-    /// What shows a scene: its own camera that is on, else one of another scene, else its own that is off:
-    /// a scene's canvas stays on the screen after the scene has handed over its camera.
+    /// Finds the camera that shows a scene. An active camera of the scene itself comes first, then an inactive one of it, then an active
+    /// one of another scene. The second case matters when a scene has switched its camera off for another one: its interface must still be
+    /// shown.
     /// </summary>
+    /// <param name="top">The scene's top object.</param>
     public Camera? For(SceneObject top)
     {
-        Camera? own = null, other = null;
-        foreach (var camera in items)
+        Camera? inactiveOwn = null, activeOther = null;
+        foreach (var camera in cameras)
         {
             bool isOwn = TopOf(camera.Object) == top;
             if (isOwn && camera.IsActive) return camera;
-            if (isOwn) own ??= camera;
-            else if (camera.IsActive) other = camera;
+            if (isOwn) inactiveOwn ??= camera;
+            else if (camera.IsActive) activeOther = camera;
         }
-        return own ?? other;
+        return inactiveOwn ?? activeOther;
     }
 
-    /// <summary>The scene's root, or whatever else stands right under the run's.</summary>
+    /// <summary>Returns the top object of the scene that contains this object. It stands directly under the run's root.</summary>
     public static SceneObject TopOf(SceneObject o)
     {
-        while (o.Parent is { Parent: not null } above) o = above;
+        while (o.Parent is { Parent: not null } parent) o = parent;
         return o;
     }
 }

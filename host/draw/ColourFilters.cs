@@ -2,33 +2,43 @@ using SkiaSharp;
 
 namespace Wemble.Host;
 
-/// <summary>Native filters for tinted pictures, kept: most tints come again in the next frame.</summary>
+/// <summary>
+/// The renderer's filters for pictures in other colours. PERF: filters are kept, because most colours are needed again in the next frame.
+/// </summary>
 sealed class ColourFilters : IDisposable
 {
-    const int Most = 512;
-    readonly Dictionary<(uint Tint, uint Wash), SKColorFilter> known = [];
+    const int MaxCount = 512;
+    readonly Dictionary<(uint Tint, uint Overlay), SKColorFilter> known = [];
 
-    public SKColorFilter? Of(SKColor tint, SKColor wash)
+    /// <param name="tint">The picture's colours are multiplied with it.</param>
+    /// <param name="overlay">This colour covers the picture, as strongly as its alpha says.</param>
+    /// <returns>Null if the colours stay as they are.</returns>
+    public SKColorFilter? Of(SKColor tint, SKColor overlay)
     {
-        // Fading washes would fill the store with steps that nobody can tell apart.
-        wash = wash.Alpha == 0 ? SKColors.Empty : wash.WithAlpha((byte)(wash.Alpha | 7));
+        // A fading overlay would need a filter for each alpha. Nobody sees the difference between eight neighbouring ones, so they share
+        // one.
+        overlay = overlay.Alpha == 0 ? SKColors.Empty : overlay.WithAlpha((byte)(overlay.Alpha | 7));
         tint = tint.WithAlpha(255);
-        if (tint == SKColors.White && wash == SKColors.Empty) return null;
-        if (known.TryGetValue(((uint)tint, (uint)wash), out var there)) return there;
-        if (known.Count >= Most) Dispose();
-        return known[((uint)tint, (uint)wash)] = Make(tint, wash);
+        if (tint == SKColors.White && overlay == SKColors.Empty) return null;
+        var key = ((uint)tint, (uint)overlay);
+        if (known.TryGetValue(key, out var filter)) return filter;
+        if (known.Count >= MaxCount) Dispose();
+        filter = Make(tint, overlay);
+        known[key] = filter;
+        return filter;
     }
 
-    static SKColorFilter Make(SKColor tint, SKColor wash)
+    static SKColorFilter Make(SKColor tint, SKColor overlay)
     {
-        if (wash == SKColors.Empty) return SKColorFilter.CreateBlendMode(tint, SKBlendMode.Modulate);
-        var cover = SKColorFilter.CreateBlendMode(wash, SKBlendMode.SrcATop);
+        if (overlay == SKColors.Empty) return SKColorFilter.CreateBlendMode(tint, SKBlendMode.Modulate);
+        var cover = SKColorFilter.CreateBlendMode(overlay, SKBlendMode.SrcATop);
         if (tint == SKColors.White) return cover;
         using (cover)
         using (var multiply = SKColorFilter.CreateBlendMode(tint, SKBlendMode.Modulate))
             return SKColorFilter.CreateCompose(cover, multiply);
     }
 
+    /// <summary>Frees all filters. It can be used again after that.</summary>
     public void Dispose()
     {
         foreach (var filter in known.Values) filter.Dispose();

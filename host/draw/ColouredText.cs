@@ -2,34 +2,44 @@ using SkiaSharp;
 
 namespace Wemble.Host;
 
-/// <summary>Words in another colour inside a line: <c>&lt;color=red&gt;so&lt;/color&gt;</c>, also <c>&lt;color=#B9153A&gt;</c>.</summary>
+/// <summary>
+/// Reads colours inside a text: <c>&lt;color=red&gt;so&lt;/color&gt;</c> or <c>&lt;color=#B9153A&gt;so&lt;/color&gt;</c>.
+/// </summary>
 static class ColouredText
 {
-    const string Opens = "<color=", Closes = "</color>";
+    const string OpeningTag = "<color=", ClosingTag = "</color>";
 
+    /// <summary>A part of a text between two tags. All numbers are positions in the text.</summary>
+    readonly record struct ColouredPart(int TagStart, SKColor Colour, int TextStart, int TextEnd, int TagEnd);
+
+    /// <summary>Splits a text into parts of one colour and removes the tags. The colour is null for parts without a tag.</summary>
     public static List<(string Text, SKColor? Colour)> Split(string text)
     {
         var parts = new List<(string, SKColor?)>();
-        int at = 0;
-        while (Next(text, at) is var (start, colour, inside, end, next))
+        int position = 0;
+        while (FindNext(text, position) is { } coloured)
         {
-            if (start > at) parts.Add((text[at..start], null));
-            if (end > inside) parts.Add((text[inside..end], colour));
-            at = next;
+            if (coloured.TagStart > position) parts.Add((text[position..coloured.TagStart], null));
+            if (coloured.TextEnd > coloured.TextStart) parts.Add((text[coloured.TextStart..coloured.TextEnd], coloured.Colour));
+            position = coloured.TagEnd;
         }
-        if (at < text.Length) parts.Add((text[at..], null));
+        if (position < text.Length) parts.Add((text[position..], null));
         return parts;
     }
 
-    /// <summary>What is no colour that we know stays as the words it is: players type such things too.</summary>
-    static (int Start, SKColor Colour, int Inside, int End, int Next)? Next(string text, int from)
+    /// <summary>Tags with an unknown colour stay in the text as they are, because players may write such things too.</summary>
+    static ColouredPart? FindNext(string text, int from)
     {
-        for (int start = text.IndexOf(Opens, from, StringComparison.Ordinal); start >= 0; start = text.IndexOf(Opens, start + 1, StringComparison.Ordinal))
+        int start = text.IndexOf(OpeningTag, from, StringComparison.Ordinal);
+        while (start >= 0)
         {
-            int inside = text.IndexOf('>', start) + 1;
-            int end = inside > 0 ? text.IndexOf(Closes, inside, StringComparison.Ordinal) : -1;
-            if (end < 0) return null;
-            if (Parse(text[(start + Opens.Length)..(inside - 1)]) is { } colour) return (start, colour, inside, end, end + Closes.Length);
+            int textStart = text.IndexOf('>', start) + 1;
+            if (textStart == 0) return null;
+            int textEnd = text.IndexOf(ClosingTag, textStart, StringComparison.Ordinal);
+            if (textEnd < 0) return null;
+            var colour = Parse(text[(start + OpeningTag.Length)..(textStart - 1)]);
+            if (colour != null) return new(start, colour.Value, textStart, textEnd, textEnd + ClosingTag.Length);
+            start = text.IndexOf(OpeningTag, start + 1, StringComparison.Ordinal);
         }
         return null;
     }

@@ -2,12 +2,15 @@ using System.Runtime.InteropServices;
 
 namespace Wemble.Host;
 
-/// <summary>What is sorted together; used again in each frame.</summary>
+/// <summary>Entries that are sorted and drawn together. PERF: the same object is filled again in each frame.</summary>
 sealed class DrawGroup
 {
     readonly List<DrawEntry> entries = [];
 
+    /// <summary>The block that groups the entries. Null for the outermost group.</summary>
     public Block? Block { get; private set; }
+
+    /// <summary>Whether the group is drawn into a layer of its own, which then fades as a single picture.</summary>
     public bool IsLayer { get; private set; }
     public bool HasDepth { get; private set; }
     public int Count => entries.Count;
@@ -27,6 +30,7 @@ sealed class DrawGroup
         entries.Add(entry);
     }
 
+    /// <summary>The entries in drawing order. Reading this property sorts them.</summary>
     public ReadOnlySpan<DrawEntry> Sorted
     {
         get

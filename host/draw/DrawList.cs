@@ -2,106 +2,138 @@ using System.Numerics;
 
 namespace Wemble.Host;
 
-/// <summary>Walks the tree and lists what is to be seen, or what can be touched, group by group in the same order.</summary>
+/// <summary>
+/// Lists everything that is visible, in drawing order. With <c>forTouch</c> it lists what can be touched instead, in the same order. The
+/// list is made again for each frame by going through all objects.
+/// </summary>
 sealed class DrawList(Run run, bool forTouch = false)
 {
     internal const float BoardPixelsPerUnit = 128;
-    const float Invisible = .002f;
+
+    /// <summary>Things with this alpha or less aren't listed.</summary>
+    const float InvisibleAlpha = .002f;
 
     readonly List<DrawGroup> groups = [];
-    int used;
-    CameraProjection eye, onScreen;
-    bool slides;
+    int usedGroups;
 
-    public IEnumerable<DrawGroup> Groups => groups.Take(used);
+    /// <summary>The projection for the objects that are being listed.</summary>
+    CameraProjection projection;
 
-    /// <summary>The camera that the drawn view slides with, if one is on.</summary>
+    /// <summary>The projection for things that are fixed to the screen while the world is dragged.</summary>
+    CameraProjection screenProjection;
+    bool isInDraggedWorld;
+
+    public IEnumerable<DrawGroup> Groups => groups.Take(usedGroups);
+
+    /// <summary>The active camera that the player can drag, if there is one. Always null in a list for touch.</summary>
     public Camera? DraggedCamera { get; private set; }
 
-    /// <summary>The view's upper left corner, in the pixels that places are given in.</summary>
+    /// <summary>The pixel at the view's upper left corner. It is (0, 0) unless there is a <see cref="DraggedCamera"/>.</summary>
     public Vector2 ViewCorner { get; private set; }
 
+    /// <returns>The outermost group.</returns>
     public DrawGroup Collect()
     {
-        used = 0;
-        var all = NewGroup(null, isLayer: false);
+        usedGroups = 0;
+        var outermost = NewGroup(null, isLayer: false);
         var cameras = run.Get<Cameras>();
         DraggedCamera = forTouch ? null : cameras.DraggedCamera;
         ViewCorner = DraggedCamera?.Projection.ViewCorner ?? default;
         foreach (var top in run.Root.Children)
         {
-            if (!top.Active || cameras.For(top) is not { } camera) continue;
-            onScreen = camera.Projection.WithViewCorner(ViewCorner);
-            slides = camera == DraggedCamera;
-            eye = slides ? onScreen.AroundWorldOrigin : onScreen;
-            Walk(top, Matrix4x4.Identity, 1, BoardPixelsPerUnit, all);
+            if (!top.Active) continue;
+            var camera = cameras.For(top);
+            if (camera == null) continue;
+            screenProjection = camera.Projection.WithViewCorner(ViewCorner);
+            isInDraggedWorld = camera == DraggedCamera;
+            projection = isInDraggedWorld ? screenProjection.AroundWorldOrigin : screenProjection;
+            AddTree(top, Matrix4x4.Identity, 1, BoardPixelsPerUnit, outermost);
         }
-        return all;
+        return outermost;
     }
 
     DrawGroup NewGroup(Block? block, bool isLayer)
     {
-        if (used == groups.Count) groups.Add(new());
-        var group = groups[used++];
+        if (usedGroups == groups.Count) groups.Add(new());
+        var group = groups[usedGroups++];
         group.Begin(block, isLayer);
         return group;
     }
 
-    void Walk(SceneObject o, in Matrix4x4 above, float alpha, float pixelsPerUnit, DrawGroup group)
+    /// <summary>Lists an object and everything below it.</summary>
+    void AddTree(SceneObject o, in Matrix4x4 parentMatrix, float alpha, float pixelsPerUnit, DrawGroup group)
     {
-        if (slides && o == DraggedCamera!.Object)
+        if (isInDraggedWorld && o == DraggedCamera!.Object)
         {
-            // What hangs on the camera goes with it exactly.
-            (eye, slides) = (onScreen, false);
-            Walk(o, above, alpha, pixelsPerUnit, group);
-            (eye, slides) = (onScreen.AroundWorldOrigin, true);
+            // Objects under the camera move with it, so they are fixed to the screen.
+            isInDraggedWorld = false;
+            projection = screenProjection;
+            AddTree(o, parentMatrix, alpha, pixelsPerUnit, group);
+            isInDraggedWorld = true;
+            projection = screenProjection.AroundWorldOrigin;
             return;
         }
-        var place = o.LocalMatrix * above;
-        if (BlockOf(o) is { } block)
+
+        var matrix = o.LocalMatrix * parentMatrix;
+        var block = BlockOf(o);
+        if (block != null)
         {
             alpha *= block.Alpha;
-            if (alpha <= Invisible) return;
+            if (alpha <= InvisibleAlpha) return;
             pixelsPerUnit = block.PixelsPerUnit ?? pixelsPerUnit;
-            group = Enter(block, place, alpha, pixelsPerUnit, group);
-            if (group.IsLayer) alpha = 1;
+            group = AddGroup(block, matrix, alpha, pixelsPerUnit, group);
+            if (group.IsLayer) alpha = 1;  // the layer fades as a whole
         }
-        foreach (var c in o.ComponentList)
-            if (c.IsActive && OrderOf(c) is var (layer, order))
-                group.Add(new()
-                {
-                    Layer = layer, Order = order, Depth = eye.DepthOf(place), Component = c,
-                    Transform = eye.ToScreen(place, pixelsPerUnit), Alpha = alpha, IsInDraggedWorld = slides,
-                });
+        foreach (var component in o.ComponentList)
+        {
+            if (!component.IsActive) continue;
+            var order = OrderOf(component);
+            if (order == null) continue;
+            group.Add(new()
+            {
+                Layer = order.Value.Layer, Order = order.Value.Order, Depth = projection.DepthOf(matrix), Component = component,
+                Transform = projection.ToScreen(matrix, pixelsPerUnit), Alpha = alpha, IsInDraggedWorld = isInDraggedWorld,
+            });
+        }
         foreach (var child in o.Children)
-            if (child.Active) Walk(child, place, alpha, pixelsPerUnit, group);
+        {
+            if (child.Active) AddTree(child, matrix, alpha, pixelsPerUnit, group);
+        }
     }
 
     static Block? BlockOf(SceneObject o)
     {
-        foreach (var c in o.ComponentList)
-            if (c is Block { IsActive: true } block) return block;
+        foreach (var component in o.ComponentList)
+        {
+            if (component is Block { IsActive: true } block) return block;
+        }
         return null;
     }
 
-    DrawGroup Enter(Block block, in Matrix4x4 place, float alpha, float pixelsPerUnit, DrawGroup outer)
+    /// <summary>Adds a group for everything below a block.</summary>
+    DrawGroup AddGroup(Block block, in Matrix4x4 matrix, float alpha, float pixelsPerUnit, DrawGroup outer)
     {
-        var inner = NewGroup(block, isLayer: block.FadesAsOne && alpha < .998f);
+        bool isLayer = block.FadesAsOne && alpha < .998f;
+        var inner = NewGroup(block, isLayer);
         outer.Add(new()
         {
-            Layer = block.Layer, Order = block.Order, Depth = eye.DepthOf(place), Group = inner,
-            Transform = eye.ToScreen(place, pixelsPerUnit), Alpha = alpha, IsInDraggedWorld = slides,
+            Layer = block.Layer, Order = block.Order, Depth = projection.DepthOf(matrix), Group = inner,
+            Transform = projection.ToScreen(matrix, pixelsPerUnit), Alpha = alpha, IsInDraggedWorld = isInDraggedWorld,
         });
         return inner;
     }
 
-    /// <summary>Null for what has no place in this list. An area for taps lies as far in front as the picture on its object.</summary>
-    (int Layer, int Order)? OrderOf(Component c)
+    /// <summary>
+    /// Returns where a component belongs in the order, or null if it doesn't belong into this list. An area that can be touched has the
+    /// order of the picture on its object.
+    /// </summary>
+    (int Layer, int Order)? OrderOf(Component component)
     {
-        if (!forTouch) return c is Drawable { Alpha: > Invisible } seen ? (seen.Layer, seen.Order) : null;
-        if (c is not ITouched touched) return null;
+        if (!forTouch) return component is Drawable { Alpha: > InvisibleAlpha } drawable ? (drawable.Layer, drawable.Order) : null;
+
+        if (component is not ITouched touched) return null;
         if (touched.IsBehindAll) return (int.MinValue, 0);
-        var picture = c as Drawable ?? c.Object.Find<Drawable>();
+        var picture = component as Drawable ?? component.Object.Find<Drawable>();
         return picture != null ? (picture.Layer, picture.Order) : (0, 0);
     }
 }

@@ -2,98 +2,123 @@ using SkiaSharp;
 
 namespace Wemble.Host;
 
-/// <summary>Draws the run as it stands: the tree is walked anew each time, nothing has to be reported as changed.</summary>
+/// <summary>
+/// Draws what the run shows. All objects are gone through again for each frame, so game code never has to report that something has
+/// changed.
+/// </summary>
 public sealed class Drawing(Run run) : IDisposable
 {
-    /// <summary>What has this order or a lower one is ground: it should hardly ever change, and costs next to nothing then.</summary>
+    /// <summary>
+    /// Things with this order or a lower one belong to the ground, which should hardly ever change. It is kept as a picture, so that it
+    /// costs almost nothing to draw.
+    /// </summary>
     public const int GroundOrder = -100;
 
     readonly Painter painter = new();
     readonly DrawList list = new(run);
-    CommandRenderer? brush;
+    CommandRenderer? renderer;
     Repainter? repainter;
-    (Camera? Camera, float Size) roamed;
+
+    /// <summary>The camera that the player can drag, and its size, in the last frame.</summary>
+    (Camera? Camera, float Size) lastDragged;
 
     internal DrawCommands Commands => painter.Commands;
 
-    /// <summary>How many pixels the last frame in a window painted above the ground.</summary>
+    /// <summary>How many pixels above the ground were drawn again for the window's last frame.</summary>
     internal long PaintedPixels => repainter?.PaintedPixels ?? 0;
 
-    /// <summary>The last frame in a window was one of a zoom, and is not sharp.</summary>
+    /// <summary>Whether the window's last frame was drawn at half its resolution, because the view was being zoomed.</summary>
     internal bool WasHalfResolution => painter.IsHalfResolution;
 
-    /// <summary>PERF: a driver makes its programs when they are first needed. A window that is open before the game is ready has time for that.</summary>
-    public void WarmUpShaders(IGraphicsDevice easel) => (repainter = new(easel)).WarmUpShaders();
-
-    /// <summary>Draws in the run's window: only what has changed. Pages that were read ahead go to the card one a frame.</summary>
-    public void Paint(IGraphicsDevice easel)
+    /// <summary>
+    /// PERF: makes the graphics driver compile its shaders. It would do so when they are first needed, and delay that frame. Called while
+    /// the window is open but the game isn't ready.
+    /// </summary>
+    public void WarmUpShaders(IGraphicsDevice device)
     {
-        repainter ??= new(easel);
-        var all = list.Collect();
-        var before = roamed;
-        roamed = (list.DraggedCamera, list.DraggedCamera?.Size ?? 0);
-        painter.IsHalfResolution = easel.IsSlow && roamed.Camera == before.Camera && roamed.Size != before.Size;
+        repainter = new(device);
+        repainter.WarmUpShaders();
+    }
+
+    /// <summary>Draws a frame in the run's window. Only what has changed since the last frame is drawn again.</summary>
+    public void Paint(IGraphicsDevice device)
+    {
+        repainter ??= new(device);
+        var outermost = list.Collect();
+        var previous = lastDragged;
+        lastDragged = (list.DraggedCamera, list.DraggedCamera?.Size ?? 0);
+        bool isZooming = lastDragged.Camera == previous.Camera && lastDragged.Size != previous.Size;
+        painter.IsHalfResolution = device.IsSlow && isZooming;
         painter.AvoidsWaiting = run.Setup.RealTime;
-        Write(all);
-        if (run.Get<Pictures>().ManagePages(Commands.All, easel) is { } arrived) repainter.WarmUpShaders(arrived);
+        RecordFrame(outermost);
+        var uploadedPage = run.Get<Pictures>().ManagePages(Commands.All, device);
+        if (uploadedPage != null) repainter.WarmUpShaders(uploadedPage);
         repainter.Show(Commands, painter.IsHalfResolution);
     }
 
-    /// <summary>Draws everything, on a canvas as large as the <see cref="Screen"/>.</summary>
+    /// <summary>Draws the whole frame on a canvas, which must be as large as the <see cref="Screen"/>.</summary>
     public void Paint(SKCanvas canvas)
     {
-        painter.IsHalfResolution = painter.AvoidsWaiting = false;
-        Write(list.Collect());
-        (brush ??= new(null)).RenderAll(canvas, Commands);
+        painter.IsHalfResolution = false;
+        painter.AvoidsWaiting = false;
+        RecordFrame(list.Collect());
+        renderer ??= new(null);
+        renderer.RenderAll(canvas, Commands);
     }
 
-    void Write(DrawGroup all)
+    void RecordFrame(DrawGroup outermost)
     {
         var size = run.Get<Screen>().Size;
         Commands.Begin(SKRectI.Create((int)list.ViewCorner.X, (int)list.ViewCorner.Y, (int)size.X, (int)size.Y));
-        Write(all, isGround: false);
+        Record(outermost, isGround: false);
     }
 
-    void Write(DrawGroup group, bool isGround)
+    /// <summary>Records the commands of a group in drawing order.</summary>
+    /// <param name="isGround">Whether the whole group belongs to the ground.</param>
+    void Record(DrawGroup group, bool isGround)
     {
         foreach (ref readonly var entry in group.Sorted)
         {
-            bool lies = isGround || entry.Layer < 0 || entry is { Layer: 0, Order: <= GroundOrder };
-            // A plain block may hold a whole scene, ground and all.
-            if (entry.Group is { IsLayer: false, Block.ClipArea: null } plain && entry.Layer <= 0)
+            bool isEntryGround = isGround || entry.Layer < 0 || entry is { Layer: 0, Order: <= GroundOrder };
+
+            // A block that neither clips nor fades may contain a whole scene. Then parts of it are ground and others aren't.
+            if (entry.Group is { IsLayer: false, Block.ClipArea: null } plainGroup && entry.Layer <= 0)
             {
-                Write(plain, lies);
+                Record(plainGroup, isEntryGround);
                 continue;
             }
-            if (!lies) Commands.EndGround();
+            if (!isEntryGround) Commands.EndGround();
             if (list.DraggedCamera != null && !entry.IsInDraggedWorld) Commands.EndWorld();
-            if (entry.Group is { } inner) WriteBlock(inner, entry, lies);
-            else
+
+            if (entry.Group != null)
             {
-                var seen = (Drawable)entry.Component!;
-                painter.SetTransform(entry.Transform, entry.Alpha * seen.Alpha, seen.Tint);
-                seen.Paint(painter);
+                RecordBlock(entry.Group, entry, isEntryGround);
+                continue;
             }
+            var drawable = (Drawable)entry.Component!;
+            painter.SetTransform(entry.Transform, entry.Alpha * drawable.Alpha, drawable.Tint);
+            drawable.Paint(painter);
         }
     }
 
-    void WriteBlock(DrawGroup inner, in DrawEntry entry, bool isGround)
+    /// <summary>Records a group that is clipped or fades as a whole.</summary>
+    void RecordBlock(DrawGroup group, in DrawEntry entry, bool isGround)
     {
-        var cut = inner.Block!.ClipArea;
+        var clipArea = group.Block!.ClipArea;
         painter.SetTransform(entry.Transform, 1, SKColors.White);
-        if (cut != null) painter.BeginClip(cut.Value);
-        bool couldLack = painter.MaySkipPictures;
-        painter.MaySkipPictures |= inner.IsLayer;
-        if (inner.IsLayer) painter.BeginLayer(entry.Alpha);
-        Write(inner, isGround);
-        if (inner.IsLayer) painter.End();
-        painter.MaySkipPictures = couldLack;
-        if (cut != null) painter.End();
+        if (clipArea != null) painter.BeginClip(clipArea.Value);
+        bool couldSkipPictures = painter.MaySkipPictures;
+        painter.MaySkipPictures |= group.IsLayer;
+        if (group.IsLayer) painter.BeginLayer(entry.Alpha);
+        Record(group, isGround);
+        if (group.IsLayer) painter.End();
+        painter.MaySkipPictures = couldSkipPictures;
+        if (clipArea != null) painter.End();
     }
 
     public void Dispose()
     {
-        brush?.Dispose();
+        renderer?.Dispose();
         repainter?.Dispose();
     }
 }

@@ -1,11 +1,11 @@
 namespace Wemble.Host;
 
-/// <summary>The two hands that the game is lettered in.</summary>
+/// <summary>The two typefaces of the game.</summary>
 public enum Face
 {
-    /// <summary>Titles, buttons, numbers.</summary>
+    /// <summary>For titles, buttons and numbers.</summary>
     Display,
 
-    /// <summary>Speech and long text.</summary>
+    /// <summary>For dialogue and long texts.</summary>
     Speech,
 }

@@ -4,166 +4,197 @@ using SkiaSharp;
 
 namespace Wemble.Host;
 
-/// <summary>Words. Laid out when they change, and measured without being drawn.</summary>
+/// <summary>Shows a text. It is laid out when it has changed, and its size is known without drawing it.</summary>
 public sealed class Label : Drawable
 {
     string text = "";
     float size = 36, width, height;
     Face face;
     Side side = Side.Middle;
-    bool shrinkToFit, isOutside;
-    int mostLines;
+    bool shrinkToFit, isWrittenByOthers;
+    int maxLines;
+
+    /// <summary>The laid out text. Null when it has to be laid out again.</summary>
     TextLayout? layout;
-    float shrunk = 1;
+
+    /// <summary>The scale at which the layout is drawn. Below 1 if the text was made smaller to fit.</summary>
+    float scale = 1;
+
+    /// <summary>The reading direction for which the text was laid out.</summary>
     bool rightToLeft;
 
-    /// <summary>Parts may have a colour of their own: <c>&lt;color=red&gt;so&lt;/color&gt;</c>.</summary>
+    /// <summary>Parts of it may have a colour of their own: <c>&lt;color=red&gt;so&lt;/color&gt;</c>.</summary>
     public string Text { get => text; set => Change(ref text, value); }
 
-    /// <summary>The height of the type in pixels, as designers give it.</summary>
+    /// <summary>The font size in pixels.</summary>
     public float Size { get => size; set => Change(ref size, value); }
 
     public Face Face { get => face; set => Change(ref face, value); }
 
-    /// <summary>The room in a line, longer ones are broken; 0: as long as the words are.</summary>
+    /// <summary>The width of the label. Longer lines are broken. If it is 0, the label is as wide as its text.</summary>
     public float Width { get => width; set => Change(ref width, value); }
 
-    /// <summary>The room for all lines, where <see cref="ShrinkToFit"/> breaks lines too; 0: one line keeps to <see cref="Width"/>.</summary>
+    /// <summary>
+    /// The height of the label if <see cref="ShrinkToFit"/> is set: the text may then be broken into several lines. If it is 0, the text
+    /// stays in one line.
+    /// </summary>
     public float Height { get => height; set => Change(ref height, value); }
 
-    /// <summary>Longer words are set smaller instead of breaking or running out of their room.</summary>
+    /// <summary>Whether a long text is made smaller until it fits into the label.</summary>
     public bool ShrinkToFit { get => shrinkToFit; set => Change(ref shrinkToFit, value); }
 
-    /// <summary>Others wrote it: nothing in it is markup, and nothing turns the direction of reading.</summary>
-    public bool IsWrittenByOthers { get => isOutside; set => Change(ref isOutside, value); }
+    /// <summary>
+    /// Whether the text comes from other players or a server. Then markup in it is shown as it is, and characters that could change the
+    /// reading direction are removed.
+    /// </summary>
+    public bool IsWrittenByOthers { get => isWrittenByOthers; set => Change(ref isWrittenByOthers, value); }
 
-    /// <summary>What needs more lines ends in dots; 0: as many as it takes.</summary>
-    public int MaxLines { get => mostLines; set => Change(ref mostLines, value); }
+    /// <summary>The largest number of lines. A longer text is cut off and ends with "...". If it is 0, there is no limit.</summary>
+    public int MaxLines { get => maxLines; set => Change(ref maxLines, value); }
 
-    /// <summary>Where lines begin inside <see cref="Width"/>.</summary>
+    /// <summary>To which side lines are aligned within <see cref="Width"/>.</summary>
     public Side Side { get => side; set => Change(ref side, value); }
 
     public SKColor Colour { get; set; } = SKColors.White;
 
-    /// <summary>Drawn behind the letters, <see cref="EdgeWidth"/> pixels wide on each side and <see cref="Drop"/> pixels further down.</summary>
+    /// <summary>The colour of the outline around the letters.</summary>
     public SKColor Edge { get; set; }
+
+    /// <summary>The width of the outline on each side of the letters.</summary>
     public float EdgeWidth { get; set; }
+
+    /// <summary>If it isn't 0, the outline is drawn a second time, so many pixels further down, as a shadow.</summary>
     public float Drop { get; set; }
 
-    /// <summary>The point of its room that lies on the object's place, in shares from the upper left.</summary>
+    /// <summary>
+    /// The point of the label that lies at the object's position: (0, 0) is the upper left corner, (1, 1) the lower right one.
+    /// </summary>
     public Vector2 Pivot { get; set; } = new(.5f, .5f);
 
-    /// <summary>The room it takes: its own width, or <see cref="Width"/> where that is set.</summary>
+    /// <summary>The size of the label: its fixed width and height if they are set, otherwise the size of the text.</summary>
     public Vector2 BoxSize => new(width > 0 ? width : TextSize.X, shrinkToFit && height > 0 ? height : TextSize.Y);
 
-    /// <summary>The size of the words themselves.</summary>
-    public Vector2 TextSize => Layout.Size * shrunk;
+    /// <summary>The size of the text itself.</summary>
+    public Vector2 TextSize => Layout.Size * scale;
 
     public int LineCount => Layout.LineCount;
 
-    /// <summary>The share of its size that it is set in.</summary>
+    /// <summary>The scale at which the text is drawn. Below 1 if it was made smaller to fit.</summary>
     public float ShrinkScale => TextSize.Y / Layout.Size.Y;
 
-    /// <summary>It needs more than <see cref="MaxLines"/>.</summary>
-    public bool IsTruncated => mostLines > 0 && LayOut(Said, width / ShrinkScale).LineCount > mostLines;
+    /// <summary>Whether the text is cut off because of <see cref="MaxLines"/>.</summary>
+    public bool IsTruncated => maxLines > 0 && LayOut(ShownText, width / ShrinkScale).LineCount > maxLines;
 
     public bool IsRightToLeft => TextLayout.IsRightToLeft(text, Run.Get<Reading>().RightToLeft);
 
-    /// <summary>For one line of outside text: how far from its left end a caret stands before each character, and after the last.</summary>
+    /// <summary>
+    /// Returns where the caret of a text field stands, as the distance from the left end of the line: before each character, and after the
+    /// last one. Only for texts of one line.
+    /// </summary>
     public float[] CaretPositions()
     {
-        using var line = new TextLayout(Said, Run.Get<Fonts>(), Typeface, size, 0, side, Run.Get<Reading>().RightToLeft, hasMarkup: false, findsCarets: true);
+        using var line = new TextLayout(
+            ShownText, Run.Get<Fonts>(), Typeface, size, 0, side, Run.Get<Reading>().RightToLeft, hasMarkup: false, findsCarets: true);
         return line.CaretPositions;
     }
 
-    string Said => isOutside ? TextFromOthers.Clean(text, keepsLines: mostLines != 1) : Run.Get<Reading>().WithLocalDigits(text);
+    string ShownText =>
+        isWrittenByOthers ? TextFromOthers.Clean(text, keepsLines: maxLines != 1) : Run.Get<Reading>().WithLocalDigits(text);
 
     void Change<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
         field = value;
-        Forget();
+        ForgetLayout();
     }
 
-    void Forget()
+    void ForgetLayout()
     {
         layout?.Dispose();
         layout = null;
     }
 
-    protected override void Destroyed() => Forget();
+    protected override void Destroyed() => ForgetLayout();
 
     TextLayout Layout
     {
         get
         {
-            bool turned = Run.Get<Reading>().RightToLeft;
-            if (layout != null && turned == rightToLeft) return layout;
-            Forget();
-            rightToLeft = turned;
-            return layout = LayOut();
+            bool currentDirection = Run.Get<Reading>().RightToLeft;
+            if (layout != null && currentDirection == rightToLeft) return layout;
+            ForgetLayout();
+            rightToLeft = currentDirection;
+            layout = LayOutToFit();
+            return layout;
         }
     }
 
-    TextLayout LayOut()
+    TextLayout LayOutToFit()
     {
-        shrunk = 1;
-        if (!shrinkToFit || width <= 0) return LayOut(width);
+        scale = 1;
+        if (!shrinkToFit || width <= 0) return LayOutLines(width);
         if (height <= 0)
         {
-            var line = LayOut(0);
-            shrunk = Math.Min(1, width / Math.Max(1, line.Size.X));
+            var line = LayOutLines(0);
+            scale = Math.Min(1, width / Math.Max(1, line.Size.X));
             return line;
         }
+        // A smaller text has longer lines, so it is laid out again for each size that is tried.
         while (true)
         {
-            var lines = LayOut(width / shrunk);
-            if (shrunk < .3f || lines.Size.Y * shrunk <= height && lines.Size.X * shrunk <= width + 1) return lines;
+            var lines = LayOutLines(width / scale);
+            bool fits = lines.Size.Y * scale <= height && lines.Size.X * scale <= width + 1;
+            if (fits || scale < .3f) return lines;
             lines.Dispose();
-            shrunk *= .94f;
+            scale *= .94f;
         }
     }
 
-    TextLayout LayOut(float room)
+    /// <summary>Lays out the text. If it has too many lines, as much as possible is kept, followed by "...".</summary>
+    TextLayout LayOutLines(float lineWidth)
     {
-        string said = Said;
-        var all = LayOut(said, room);
-        if (mostLines <= 0 || all.LineCount <= mostLines) return all;
-        int[] letters = StringInfo.ParseCombiningCharacters(said);
-        int fit = 0, tooMany = letters.Length;
-        while (tooMany - fit > 1)
+        string shown = ShownText;
+        var all = LayOut(shown, lineWidth);
+        if (maxLines <= 0 || all.LineCount <= maxLines) return all;
+
+        // Binary search for the largest number of characters that fit.
+        int[] characterStarts = StringInfo.ParseCombiningCharacters(shown);
+        int fitting = 0, tooMany = characterStarts.Length;
+        while (tooMany - fitting > 1)
         {
-            int tried = (fit + tooMany) / 2;
-            if (Cut(tried).LineCount <= mostLines) fit = tried;
+            int tried = (fitting + tooMany) / 2;
+            if (Truncated(tried).LineCount <= maxLines) fitting = tried;
             else tooMany = tried;
         }
-        return Cut(fit);
+        return Truncated(fitting);
 
-        TextLayout Cut(int count) => LayOut(said[..letters[count]].TrimEnd() + "...", room);
+        TextLayout Truncated(int count) => LayOut(shown[..characterStarts[count]].TrimEnd() + "...", lineWidth);
     }
 
-    TextLayout LayOut(string words, float room) => new(words, Run.Get<Fonts>(), Typeface, size, room, side, rightToLeft, hasMarkup: !isOutside);
+    TextLayout LayOut(string shown, float lineWidth) =>
+        new(shown, Run.Get<Fonts>(), Typeface, size, lineWidth, side, rightToLeft, hasMarkup: !isWrittenByOthers);
 
     SKTypeface Typeface => face == Face.Display ? Run.Get<Fonts>().Of(Fonts.Display) : Run.Get<Fonts>().Of(Fonts.Plain, 900);
 
     protected internal override void Paint(Painter p)
     {
         if (text.Length == 0) return;
-        var words = Layout;
-        Vector2 room = BoxSize, corner = -room * Pivot + new Vector2(Indent(room.X), (room.Y - TextSize.Y) / 2);
-        if (EdgeWidth > 0 || Drop > 0)
-        {
-            if (Drop > 0) p.Words(words, corner + new Vector2(0, Drop), shrunk, Edge, EdgeWidth);
-            p.Words(words, corner, shrunk, Edge, EdgeWidth);
-        }
-        p.Words(words, corner, shrunk, Colour);
+        var lines = Layout;
+        var boxSize = BoxSize;
+        var corner = -boxSize * Pivot + new Vector2(IndentOfSingleLine(boxSize.X), (boxSize.Y - TextSize.Y) / 2);
+        if (Drop > 0) p.Words(lines, corner + new Vector2(0, Drop), scale, Edge, EdgeWidth);
+        if (Drop > 0 || EdgeWidth > 0) p.Words(lines, corner, scale, Edge, EdgeWidth);
+        p.Words(lines, corner, scale, Colour);
     }
 
-    /// <summary>Broken lines are aligned by the layout; one line stands where its room says.</summary>
-    float Indent(float room)
+    /// <summary>
+    /// The layout aligns broken lines. A line that was made smaller instead of being broken is laid out without a width, so it is aligned
+    /// here.
+    /// </summary>
+    float IndentOfSingleLine(float boxWidth)
     {
         if (width <= 0 || !shrinkToFit || height > 0) return 0;
-        float free = room - TextSize.X;
+        float free = boxWidth - TextSize.X;
         return side switch
         {
             Side.Middle => free / 2,

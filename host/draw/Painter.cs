@@ -3,77 +3,110 @@ using SkiaSharp;
 
 namespace Wemble.Host;
 
-/// <summary>The only way to the screen: game code never holds a native drawing object. It writes strokes down; their pixels come later.</summary>
+/// <summary>
+/// Game code draws only with this class. It doesn't draw at once, but records <see cref="DrawCommands"/>, so that parts of the frame that
+/// haven't changed needn't be drawn again.
+/// </summary>
 public sealed class Painter
 {
-    /// <summary>Places are told apart this finely in a pixel: what stands still must not tremble by rounding.</summary>
-    const float Steps = 64;
+    /// <summary>
+    /// Positions are rounded to this fraction of a pixel. Otherwise things that stand still would tremble because of rounding errors.
+    /// </summary>
+    const float StepsPerPixel = 64;
 
-    Matrix3x2 place;
-    float alpha;
-    SKColor tint;
-    ulong numbered;
+    /// <summary>From pixels around the current object to pixels of the screen.</summary>
+    Matrix3x2 objectTransform;
+    float objectAlpha;
+    SKColor objectTint;
+    ulong lastContentNumber;
 
     internal DrawCommands Commands { get; } = new();
 
-    /// <summary>The world is going to be painted at half its size.</summary>
+    /// <summary>Whether the world will be drawn at half its resolution, so that smaller pictures suffice.</summary>
     internal bool IsHalfResolution { get; set; }
 
-    /// <summary>A player watches: a page that isn't read yet is not waited for while another size of the picture is there.</summary>
+    /// <summary>
+    /// Whether a player is watching. Then another size of a picture is drawn if the best one isn't read yet, because waiting would delay
+    /// the frame.
+    /// </summary>
     internal bool AvoidsWaiting { get; set; }
 
-    /// <summary>What is painted is half faded, as a dialog that comes: a picture that isn't read yet comes a few frames later, and none of them waits.</summary>
+    /// <summary>
+    /// Whether pictures that aren't read yet may be left out for a few frames. True inside a dialog that is fading in, where nobody notices
+    /// it.
+    /// </summary>
     internal bool MaySkipPictures { get; set; }
 
-    /// <summary>What is painted next stands there.</summary>
-    internal void SetTransform(in Matrix3x2 at, float withAlpha, SKColor withTint)
+    /// <summary>Called before an object is drawn. The following commands are relative to it.</summary>
+    internal void SetTransform(in Matrix3x2 transform, float alpha, SKColor tint)
     {
-        place = at;
-        place.Translation = Vector2.Round(at.Translation * Steps) / Steps;
-        alpha = withAlpha;
-        tint = withTint;
+        objectTransform = transform;
+        objectTransform.Translation = Vector2.Round(transform.Translation * StepsPerPixel) / StepsPerPixel;
+        objectAlpha = alpha;
+        objectTint = tint;
     }
 
-    /// <summary>Draws a picture whose upper left corner lies at the origin of <paramref name="at"/>.</summary>
-    /// <param name="at">From picture pixels to the pixels of what is painted.</param>
-    /// <param name="tint">Multiplied with the picture's colours.</param>
-    /// <param name="glows">Adds its light instead of covering.</param>
-    /// <param name="overlay">Covers the picture's colours, as strongly as its alpha says: a flash of white.</param>
-    public void Picture(Picture picture, in Matrix3x2 at, SKColor tint, float alpha = 1, bool glows = false, SKColor overlay = default) =>
-        Image(picture, null, at, Shade(tint, alpha), glows, overlay);
+    /// <summary>Draws a picture. Its upper left corner lies at the origin of <paramref name="transform"/>.</summary>
+    /// <param name="transform">From the picture's pixels to pixels around the object.</param>
+    /// <param name="tint">The picture's colours are multiplied with it.</param>
+    /// <param name="glows">Whether the picture brightens what lies behind it, instead of covering it.</param>
+    /// <param name="overlay">A colour that covers the picture, as strongly as its alpha says. Used for a white flash, for example.</param>
+    public void Picture(
+        Picture picture, in Matrix3x2 transform, SKColor tint, float alpha = 1, bool glows = false, SKColor overlay = default) =>
+        AddPicture(picture, null, transform, FinalColour(tint, alpha), glows, overlay);
 
-    /// <summary>Draws a part of a picture, given in its pixels; the part's upper left corner lies at the origin of <paramref name="at"/>.</summary>
-    public void PartOf(Picture picture, SKRect part, in Matrix3x2 at, SKColor overlay = default)
+    /// <summary>Draws a part of a picture. The upper left corner of the part lies at the origin of <paramref name="transform"/>.</summary>
+    /// <param name="part">In the picture's pixels.</param>
+    public void PartOf(Picture picture, SKRect part, in Matrix3x2 transform, SKColor overlay = default)
     {
-        if (part.IntersectsWith(picture.DrawnArea))
-            Image(picture, part, Matrix3x2.CreateTranslation(-part.Left, -part.Top) * at, Shade(SKColors.White), false, overlay);
+        if (!part.IntersectsWith(picture.DrawnArea)) return;
+        var partTransform = Matrix3x2.CreateTranslation(-part.Left, -part.Top) * transform;
+        AddPicture(picture, part, partTransform, FinalColour(SKColors.White), false, overlay);
     }
 
-    void Image(Picture picture, SKRect? part, in Matrix3x2 at, SKColor colour, bool glows, SKColor wash)
+    void AddPicture(Picture picture, SKRect? part, in Matrix3x2 transform, SKColor colour, bool glows, SKColor overlay)
     {
-        var whole = at * place;
-        var bounds = Commands.BoundsOf(picture.HasRim ? SKRect.Inflate(picture.DrawnArea, 1, 1) : picture.DrawnArea, whole);
+        var toScreen = transform * objectTransform;
+        var bounds = Commands.BoundsOf(picture.HasRim ? SKRect.Inflate(picture.DrawnArea, 1, 1) : picture.DrawnArea, toScreen);
         if (colour.Alpha == 0 || bounds.IsEmpty) return;
-        if (SizeOf(picture, ScaleOf(whole)) is not { } stored) return;
-        // Half a stored pixel into the clear rim: there the picture has faded out, as if its edge were smoothed.
-        float density = stored.Density, rim = picture.HasRim ? .5f / density : 0;
+        var stored = ChooseSize(picture, ScaleOf(toScreen));
+        if (stored == null) return;
+
+        // If there are transparent pixels around the picture, half a pixel of them is drawn too. This makes the edge smooth.
+        float density = stored.Density;
+        float rim = picture.HasRim ? .5f / density : 0;
         var target = SKRect.Inflate(picture.DrawnArea, rim, rim);
-        if (part is { } shown) target.Intersect(shown);
-        float left = stored.Source.Left - picture.DrawnArea.Left * density, top = stored.Source.Top - picture.DrawnArea.Top * density;
-        bool isPlain = part == null && (picture.HasRim || picture.IsLarge && IsUpright(whole));
+        if (part != null) target.Intersect(part.Value);
+
+        // Where the picture's own origin lies on the page.
+        float originX = stored.Source.Left - picture.DrawnArea.Left * density;
+        float originY = stored.Source.Top - picture.DrawnArea.Top * density;
+
+        bool needsNoSmoothing = part == null && (picture.HasRim || picture.IsLarge && IsUpright(toScreen));
         Commands.Add(new()
         {
             Parameters = new()
             {
-                Kind = isPlain ? DrawCommandKind.Picture : DrawCommandKind.SmoothedPicture, Blend = glows ? SKBlendMode.Plus : SKBlendMode.SrcOver,
-                ContentNumber = Numbered(ref stored.Page.Number), Transform = whole, Target = target, Colour = colour, Overlay = wash.Alpha == 0 ? default : wash,
-                Source = new(left + target.Left * density, top + target.Top * density, left + target.Right * density, top + target.Bottom * density),
+                Kind = needsNoSmoothing ? DrawCommandKind.Picture : DrawCommandKind.SmoothedPicture,
+                Blend = glows ? SKBlendMode.Plus : SKBlendMode.SrcOver,
+                ContentNumber = NumberOf(ref stored.Page.Number),
+                Transform = toScreen,
+                Target = target,
+                Colour = colour,
+                Overlay = overlay.Alpha == 0 ? default : overlay,
+                Source = new(
+                    originX + target.Left * density, originY + target.Top * density,
+                    originX + target.Right * density, originY + target.Bottom * density),
             },
-            Bounds = bounds, Page = stored.Page,
+            Bounds = bounds,
+            Page = stored.Page,
         });
     }
 
-    /// <summary>What is painted until <see cref="EndWithin"/> shows only within an oval with a soft edge. Costs a layer.</summary>
+    /// <summary>
+    /// Whatever is drawn from here to <see cref="EndWithin"/> is visible only inside an oval with a soft edge. This needs an additional
+    /// layer in memory.
+    /// </summary>
     public void BeginWithin(SKRect oval)
     {
         BeginClip(oval);
@@ -82,143 +115,221 @@ public sealed class Painter
 
     public void EndWithin(SKRect oval)
     {
-        var at = Matrix3x2.CreateScale(oval.Width / 2, oval.Height / 2) * Matrix3x2.CreateTranslation(oval.MidX, oval.MidY);
-        Add(new() { Kind = DrawCommandKind.SoftOval, Transform = at * place, Colour = SKColors.White }, new(-1, -1, 1, 1));
+        var fromUnitCircle = Matrix3x2.CreateScale(oval.Width / 2, oval.Height / 2) * Matrix3x2.CreateTranslation(oval.MidX, oval.MidY);
+        var parameters = new DrawParameters
+        {
+            Kind = DrawCommandKind.SoftOval, Transform = fromUnitCircle * objectTransform, Colour = SKColors.White,
+        };
+        Add(parameters, new(-1, -1, 1, 1));
         End();
         End();
     }
 
-    /// <summary>Fills an area with a panel, button or ribbon: its ends keep their shape.</summary>
+    /// <summary>Fills an area with a panel, button or ribbon. The ends of the picture keep their shape.</summary>
     public void Stretched(Picture picture, SKRect area, SKColor tint)
     {
-        if (picture.Stretch is not { } stretch)
-            throw new InvalidOperationException($"'{picture.Name}' does not stretch: name its fixed ends in content/pictures/stretch.txt.");
+        var stretch = picture.Stretch
+            ?? throw new InvalidOperationException(
+                $"'{picture.Name}' does not stretch: name its fixed ends in content/pictures/stretch.txt.");
         float scale = stretch.ScaleFor(area.Height);
-        var around = stretch.Around(area, picture, scale);
-        if (Commands.BoundsOf(around, place) is not { IsEmpty: false } bounds) return;
-        if (SizeOf(picture, scale * ScaleOf(place)) is not { } stored) return;
+        var wholeArea = stretch.Around(area, picture, scale);
+        var bounds = Commands.BoundsOf(wholeArea, objectTransform);
+        if (bounds.IsEmpty) return;
+        var stored = ChooseSize(picture, scale * ScaleOf(objectTransform));
+        if (stored == null) return;
 
-        // In stored pixels, where the fixed ends are as large as on the page.
-        float large = stored.Density / scale;
+        // The renderer draws the fixed ends as large as they are on the page. So the target is given in stored pixels, and the transform
+        // scales it back.
+        float toStored = stored.Density / scale;
         Commands.Add(new()
         {
             Parameters = new()
             {
-                Kind = DrawCommandKind.Stretched, Blend = SKBlendMode.SrcOver, ContentNumber = Numbered(ref stored.Page.Number), Width = stored.Density,
-                Transform = Matrix3x2.CreateScale(scale / stored.Density) * place, Colour = Shade(tint), Source = stored.Source,
-                Target = new(around.Left * large, around.Top * large, around.Right * large, around.Bottom * large),
+                Kind = DrawCommandKind.Stretched,
+                Blend = SKBlendMode.SrcOver,
+                ContentNumber = NumberOf(ref stored.Page.Number),
+                Width = stored.Density,
+                Transform = Matrix3x2.CreateScale(scale / stored.Density) * objectTransform,
+                Colour = FinalColour(tint),
+                Source = stored.Source,
+                Target = new(wholeArea.Left * toStored, wholeArea.Top * toStored, wholeArea.Right * toStored, wholeArea.Bottom * toStored),
             },
-            Bounds = bounds, Page = stored.Page, Content = picture,
+            Bounds = bounds,
+            Page = stored.Page,
+            Content = picture,
         });
     }
 
-    /// <summary>Null: left out of this frame.</summary>
-    StoredPicture? SizeOf(Picture picture, float scale)
+    /// <summary>Chooses which stored size of a picture is drawn. Returns null if the picture is left out of this frame.</summary>
+    StoredPicture? ChooseSize(Picture picture, float scale)
     {
-        float most = Pictures.MaxDensity(Commands.View.Height);
-        var best = picture.SizeFor(IsHalfResolution && Commands.IsInWorld ? scale / 2 : scale, most);
+        float maxDensity = Pictures.MaxDensity(Commands.View.Height);
+        var best = picture.SizeFor(IsHalfResolution && Commands.IsInWorld ? scale / 2 : scale, maxDensity);
         if (!AvoidsWaiting || best.Page.IsRead) return best;
-        var there = picture.ReadySizeFor(best, scale, most);
-        return MaySkipPictures && there.Page.IsBeingRead ? null : there;
+        var ready = picture.ReadySizeFor(best, scale, maxDensity);
+        return MaySkipPictures && ready.Page.IsBeingRead ? null : ready;
     }
 
-    /// <summary>Draws words; with an edge only their outline, that wide on each side.</summary>
-    internal void Words(TextLayout words, Vector2 corner, float scale, SKColor colour, float edge = 0)
+    /// <summary>Draws a text, or its outline.</summary>
+    /// <param name="corner">The upper left corner.</param>
+    /// <param name="edgeWidth">If it isn't 0, only an outline is drawn, which is so wide on each side of the letters.</param>
+    internal void Words(TextLayout text, Vector2 corner, float scale, SKColor colour, float edgeWidth = 0)
     {
-        var form = new DrawParameters
+        var parameters = new DrawParameters
         {
-            Kind = DrawCommandKind.Text, Transform = Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(corner) * place, Width = edge * 2 / scale,
+            Kind = DrawCommandKind.Text,
+            Transform = Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(corner) * objectTransform,
+            Width = edgeWidth * 2 / scale,
         };
-        for (int i = 0; i < words.Blobs.Length; i++)
+        for (int i = 0; i < text.Blobs.Length; i++)
         {
-            var (blob, own, area) = words.Blobs[i];
-            (form.ContentNumber, form.Colour) = (Hashes.Mix(Numbered(ref words.Number) << 20, (ulong)i), Shade(edge > 0 ? colour : own ?? colour));
-            Add(form, SKRect.Inflate(area, edge / scale, edge / scale), blob);
+            var (blob, ownColour, area) = text.Blobs[i];
+            parameters.ContentNumber = Hashes.Mix(NumberOf(ref text.Number) << 20, (ulong)i);
+            parameters.Colour = FinalColour(edgeWidth > 0 ? colour : ownColour ?? colour);
+            Add(parameters, SKRect.Inflate(area, edgeWidth / scale, edgeWidth / scale), blob);
         }
     }
 
-    /// <summary>A plain area with round corners. What has light and depth is a picture.</summary>
-    public void Area(SKRect area, SKColor colour, float round = 0) =>
-        Add(new() { Kind = DrawCommandKind.Area, Transform = place, Target = area, Colour = Shade(colour), Width = round }, area);
+    /// <summary>Fills a rectangle with one colour.</summary>
+    /// <param name="round">The radius of the corners.</param>
+    public void Area(SKRect area, SKColor colour, float round = 0)
+    {
+        var parameters = new DrawParameters
+        {
+            Kind = DrawCommandKind.Area, Transform = objectTransform, Target = area, Colour = FinalColour(colour), Width = round,
+        };
+        Add(parameters, area);
+    }
 
-    /// <summary>Multiplies what lies below with a colour, as a light does: dark stays dark. Fading takes it toward white.</summary>
+    /// <summary>
+    /// Multiplies everything behind a rectangle with a colour, like coloured light. The lower the alpha, the closer the colour is to white,
+    /// which changes nothing.
+    /// </summary>
     public void MultiplyColour(SKRect area, SKColor colour)
     {
-        var shaded = Shade(colour);
-        byte Faded(byte channel) => (byte)(255 - (255 - channel) * shaded.Alpha / 255);
-        var light = new SKColor(Faded(shaded.Red), Faded(shaded.Green), Faded(shaded.Blue));
-        Add(new() { Kind = DrawCommandKind.Area, Blend = SKBlendMode.Modulate, Transform = place, Target = area, Colour = light }, area);
+        var shaded = FinalColour(colour);
+        byte TowardWhite(byte channel) => (byte)(255 - (255 - channel) * shaded.Alpha / 255);
+        var light = new SKColor(TowardWhite(shaded.Red), TowardWhite(shaded.Green), TowardWhite(shaded.Blue));
+        var parameters = new DrawParameters
+        {
+            Kind = DrawCommandKind.Area, Blend = SKBlendMode.Modulate, Transform = objectTransform, Target = area, Colour = light,
+        };
+        Add(parameters, area);
     }
 
-    public void Line(Shape around, SKColor colour, float width) =>
-        Add(new() { Kind = DrawCommandKind.Line, ContentNumber = Numbered(ref around.Number), Transform = place, Colour = Shade(colour), Width = width },
-            SKRect.Inflate(around.Bounds, width / 2, width / 2), around);
+    /// <summary>Draws the outline of a shape.</summary>
+    public void Line(Shape around, SKColor colour, float width)
+    {
+        var parameters = new DrawParameters
+        {
+            Kind = DrawCommandKind.Line,
+            ContentNumber = NumberOf(ref around.Number),
+            Transform = objectTransform,
+            Colour = FinalColour(colour),
+            Width = width,
+        };
+        Add(parameters, SKRect.Inflate(around.Bounds, width / 2, width / 2), around);
+    }
 
-    /// <summary>Covers the whole view but for the holes.</summary>
+    /// <summary>Covers the whole view with a colour, except for some rectangles. Round is the radius of their corners.</summary>
     public void CoverView(SKColor colour, List<(SKRect Area, float Round)> holes)
     {
-        foreach (var (area, round) in holes) Commands.Holes.Add((null, ToWorld(area), round * ScaleOf(place)));
-        Veil(colour, holes.Count);
+        foreach (var (area, round) in holes) Commands.Holes.Add((null, ToScreen(area), round * ScaleOf(objectTransform)));
+        AddOverlay(colour, holes.Count);
     }
 
-    /// <summary>Covers the whole view but for what lies within the shapes.</summary>
+    /// <summary>Covers the whole view with a colour, except for what lies inside some shapes.</summary>
     public void CoverView(SKColor colour, IReadOnlyList<Shape> holes)
     {
-        for (int i = 0; i < holes.Count; i++) Commands.Holes.Add((holes[i], ToWorld(holes[i].Bounds), 0));
-        Veil(colour, holes.Count);
+        for (int i = 0; i < holes.Count; i++) Commands.Holes.Add((holes[i], ToScreen(holes[i].Bounds), 0));
+        AddOverlay(colour, holes.Count);
     }
 
-    /// <summary>Without holes it is the same wherever the view is.</summary>
-    void Veil(SKColor colour, int holes)
+    /// <param name="holeCount">How many of the last <see cref="DrawCommands.Holes"/> belong to this overlay.</param>
+    void AddOverlay(SKColor colour, int holeCount)
     {
-        var form = new DrawParameters { Kind = DrawCommandKind.Overlay, Colour = Shade(colour), Transform = holes > 0 ? place : Matrix3x2.Identity };
-        int first = Commands.Holes.Count - holes;
-        for (int i = first; i < Commands.Holes.Count; i++)
+        var parameters = new DrawParameters
+        {
+            Kind = DrawCommandKind.Overlay,
+            Colour = FinalColour(colour),
+            Transform = holeCount > 0 ? objectTransform : Matrix3x2.Identity,  // without holes it looks the same everywhere
+        };
+        int firstHole = Commands.Holes.Count - holeCount;
+        for (int i = firstHole; i < Commands.Holes.Count; i++)
         {
             var (shape, area, round) = Commands.Holes[i];
-            form.ContentNumber = Hashes.Of(Hashes.Of(Hashes.Mix(form.ContentNumber, shape == null ? 0 : Numbered(ref shape.Number)), area), round);
+            ulong hash = Hashes.Mix(parameters.ContentNumber, shape == null ? 0 : NumberOf(ref shape.Number));
+            parameters.ContentNumber = Hashes.Of(Hashes.Of(hash, area), round);
         }
-        if (form.Colour.Alpha > 0) Commands.Add(new() { Parameters = form, Bounds = Commands.ClipBounds, FirstHole = first, Count = holes });
+        if (parameters.Colour.Alpha == 0) return;
+        Commands.Add(new() { Parameters = parameters, Bounds = Commands.ClipBounds, FirstHole = firstHole, Count = holeCount });
     }
 
-    /// <summary>Until <see cref="End"/> nothing shows outside. PERF: an upright cut lies on whole pixels, and costs nothing there.</summary>
+    /// <summary>
+    /// From here to <see cref="End"/>, nothing is visible outside the area. PERF: if the area isn't rotated, its edges are rounded to whole
+    /// pixels, because such a clip costs nothing.
+    /// </summary>
     internal void BeginClip(SKRect area)
     {
-        var form = new DrawParameters { Kind = DrawCommandKind.Clip, Transform = place, Target = area };
-        if (IsUpright(place)) (form.Transform, form.Target) = (Matrix3x2.Identity, Whole(ToWorld(area)));
-        Commands.BeginGroup(form, Commands.BoundsOf(form.Target, form.Transform));
+        var parameters = new DrawParameters { Kind = DrawCommandKind.Clip, Transform = objectTransform, Target = area };
+        if (IsUpright(objectTransform))
+        {
+            parameters.Transform = Matrix3x2.Identity;
+            parameters.Target = RoundToPixels(ToScreen(area));
+        }
+        Commands.BeginGroup(parameters, Commands.BoundsOf(parameters.Target, parameters.Transform));
     }
 
-    /// <summary>What comes until <see cref="End"/> fades as one picture.</summary>
-    internal void BeginLayer(float withAlpha) =>
-        Commands.BeginGroup(new() { Kind = DrawCommandKind.Layer, Transform = Matrix3x2.Identity, Colour = SKColors.White.WithAlpha(ToByte(withAlpha)) }, Commands.ClipBounds);
+    /// <summary>Everything from here to <see cref="End"/> fades like a single picture.</summary>
+    internal void BeginLayer(float alpha)
+    {
+        var parameters = new DrawParameters
+        {
+            Kind = DrawCommandKind.Layer, Transform = Matrix3x2.Identity, Colour = SKColors.White.WithAlpha(ToByte(alpha)),
+        };
+        Commands.BeginGroup(parameters, Commands.ClipBounds);
+    }
 
+    /// <summary>Ends the last clip or layer.</summary>
     internal void End() => Commands.EndGroup();
 
-    void Add(in DrawParameters form, in SKRect area, object? thing = null)
+    void Add(in DrawParameters parameters, in SKRect area, object? content = null)
     {
-        if (form.Colour.Alpha > 0) Commands.Add(new() { Parameters = form, Bounds = Commands.BoundsOf(area, form.Transform), Content = thing });
+        if (parameters.Colour.Alpha == 0) return;
+        Commands.Add(new() { Parameters = parameters, Bounds = Commands.BoundsOf(area, parameters.Transform), Content = content });
     }
 
-    /// <summary>Pages, words and shapes never change: a number given once stands for them.</summary>
-    ulong Numbered(ref ulong number) => number != 0 ? number : number = ++numbered;
+    /// <summary>
+    /// Gives a page, text or shape its number at the first call. They never change, so the number can stand for them in a hash.
+    /// </summary>
+    ulong NumberOf(ref ulong number)
+    {
+        if (number == 0) number = ++lastContentNumber;
+        return number;
+    }
 
-    SKRect ToWorld(SKRect area) => CommandRenderer.ToSkia(place).MapRect(area);
+    SKRect ToScreen(SKRect area) => CommandRenderer.ToSkia(objectTransform).MapRect(area);
 
-    static SKRect Whole(SKRect area) =>
+    static SKRect RoundToPixels(SKRect area) =>
         new(MathF.Floor(area.Left + .5f), MathF.Floor(area.Top + .5f), MathF.Floor(area.Right + .5f), MathF.Floor(area.Bottom + .5f));
 
-    /// <summary>Under a camera that looks down at an angle, what faces it is upright but for rounding.</summary>
+    /// <summary>Whether nothing is rotated. Rounding errors are tolerated, because an inclined camera causes them.</summary>
     static bool IsUpright(in Matrix3x2 m) => Math.Abs(m.M12) + Math.Abs(m.M21) < 1e-5f;
 
     static float ScaleOf(in Matrix3x2 m) => MathF.Sqrt(Math.Abs(m.GetDeterminant()));
 
-    SKColor Shade(SKColor colour, float share = 1) =>
-        Multiply(colour, tint).WithAlpha(ToByte(alpha * share * tint.Alpha * colour.Alpha / (255 * 255f)));
+    /// <summary>Applies the tint and alpha of the current object to a colour.</summary>
+    SKColor FinalColour(SKColor colour, float alpha = 1) =>
+        Multiply(colour, objectTint).WithAlpha(ToByte(objectAlpha * alpha * objectTint.Alpha * colour.Alpha / (255 * 255f)));
 
-    static SKColor Multiply(SKColor a, SKColor b) =>
-        a == SKColors.White ? b : b == SKColors.White ? a
-        : new((byte)(a.Red * b.Red / 255), (byte)(a.Green * b.Green / 255), (byte)(a.Blue * b.Blue / 255), (byte)(a.Alpha * b.Alpha / 255));
+    static SKColor Multiply(SKColor a, SKColor b)
+    {
+        if (a == SKColors.White) return b;
+        if (b == SKColors.White) return a;
+        return new(Channel(a.Red, b.Red), Channel(a.Green, b.Green), Channel(a.Blue, b.Blue), Channel(a.Alpha, b.Alpha));
+
+        static byte Channel(byte a, byte b) => (byte)(a * b / 255);
+    }
 
     static byte ToByte(float share) => (byte)Math.Clamp(share * 255 + .5f, 0, 255);
 }

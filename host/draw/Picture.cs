@@ -3,41 +3,45 @@ using SkiaSharp;
 
 namespace Wemble.Host;
 
-/// <summary>A handle to a drawn thing. Its size is known without pixels; these are the host's.</summary>
+/// <summary>
+/// A picture that can be drawn. Its size is always known; its pixels are stored in several sizes and are read only when they are needed.
+/// </summary>
 public sealed class Picture(string name, float width, float height)
 {
-    /// <summary>Drawn this much larger than stored, a picture still looks sharp.</summary>
-    const float Slack = 1.15f;
+    /// <summary>A picture still looks sharp if it is drawn this much larger than it is stored.</summary>
+    const float SharpUpTo = 1.15f;
 
-    /// <summary>From the first frame of a dialog that comes to its last.</summary>
-    const float Growth = 1.25f;
+    /// <summary>How much a dialog grows while it appears.</summary>
+    const float GrowthOfDialogs = 1.25f;
 
     public string Name { get; } = name;
 
-    /// <summary>In reference pixels (1920 x 1080).</summary>
+    /// <summary>In pixels of a 1920 x 1080 screen.</summary>
     public float Width { get; } = width;
     public float Height { get; } = height;
 
-    /// <summary>The point that lies on a target, from the upper left; the middle unless the drawing names one.</summary>
+    /// <summary>
+    /// The point that lies at an object's position, from the upper left corner. It is the middle unless the drawing marks another one.
+    /// </summary>
     public Vector2 Anchor { get; init; } = new(width / 2, height / 2);
 
-    /// <summary>How it grows as a panel, button or ribbon; null for a picture that only scales as a whole.</summary>
+    /// <summary>How it is stretched as a panel, button or ribbon. Null for a picture that is only scaled as a whole.</summary>
     public PictureStretch? Stretch { get; init; }
 
-    /// <summary>Where the stored pixels land inside the picture: empty edges are not stored.</summary>
+    /// <summary>The part of the picture that contains pixels. Empty edges aren't stored.</summary>
     public SKRect DrawnArea { get; internal init; }
 
-    /// <summary>Clear pixels lie around it on its pages: its edges need no smoothing.</summary>
+    /// <summary>Whether it is surrounded by transparent pixels on its pages. Then its edges look smooth without extra work.</summary>
     internal bool HasRim { get; init; }
 
     internal bool IsLarge => PictureTable.IsLarge(DrawnArea);
 
-    /// <summary>The same pixels in several sizes, from small to large.</summary>
+    /// <summary>The same picture in several sizes, from small to large.</summary>
     internal IReadOnlyList<StoredPicture> StoredSizes { get; init; } = [];
 
     readonly SKLattice?[] lattices = new SKLattice?[PictureTable.Densities.Length];
 
-    /// <summary>How the renderer stretches this stored size; kept, a screen asks for it in each frame.</summary>
+    /// <summary>Returns how the renderer stretches a stored size. PERF: the result is kept, because it is needed in every frame.</summary>
     internal SKLattice LatticeOf(float density)
     {
         int i = 0;
@@ -45,33 +49,36 @@ public sealed class Picture(string name, float width, float height)
         return lattices[i] ??= Stretch!.Lattice(this, StoredSizes[i]);
     }
 
-    /// <summary>The smallest stored size that looks sharp.</summary>
-    /// <param name="scale">Pixels on the screen for one of the picture.</param>
-    /// <param name="most">The largest density that this screen is worth.</param>
-    internal StoredPicture SizeFor(float scale, float most)
+    /// <summary>Returns the smallest stored size that looks sharp.</summary>
+    /// <param name="scale">How many pixels of the screen one pixel of the picture covers.</param>
+    /// <param name="maxDensity">Larger sizes aren't used on this screen.</param>
+    internal StoredPicture SizeFor(float scale, float maxDensity)
     {
         int i = 0;
-        while (i + 1 < StoredSizes.Count && StoredSizes[i].Density * Slack < scale && StoredSizes[i + 1].Density <= most) i++;
+        while (i + 1 < StoredSizes.Count && StoredSizes[i].Density * SharpUpTo < scale && StoredSizes[i + 1].Density <= maxDensity) i++;
         return StoredSizes[i];
     }
 
     /// <summary>
-    /// The best size is not read yet: has it read, and answers with one that is there, if there is any. What comes small, as a dialog
-    /// does, is about to grow: the size that it will need then is read too.
+    /// Called when the best size isn't read yet. Starts to read it, and returns another size that can be drawn meanwhile. If there is none,
+    /// it returns the best size. A dialog grows while it appears, so the size that it will need at the end is read too.
     /// </summary>
-    internal StoredPicture ReadySizeFor(StoredPicture best, float scale, float most)
+    internal StoredPicture ReadySizeFor(StoredPicture best, float scale, float maxDensity)
     {
-        var there = best;
-        float soon = SizeFor(scale * Growth, most).Density;
-        for (int i = 0; i < StoredSizes.Count && StoredSizes[i].Density <= most; i++)
+        var ready = best;
+        float densitySoon = SizeFor(scale * GrowthOfDialogs, maxDensity).Density;
+        for (int i = 0; i < StoredSizes.Count && StoredSizes[i].Density <= maxDensity; i++)
         {
-            if (StoredSizes[i].Density >= best.Density && StoredSizes[i].Density <= soon) StoredSizes[i].Page.StartReading();
-            if (StoredSizes[i].Page.IsOnCard || StoredSizes[i].Page.IsRead && !there.Page.IsRead) there = StoredSizes[i];
+            var stored = StoredSizes[i];
+            if (stored.Density >= best.Density && stored.Density <= densitySoon) stored.Page.StartReading();
+            // Sizes on the graphics card are preferred, because others would have to be uploaded first.
+            if (stored.Page.IsOnCard || stored.Page.IsRead && !ready.Page.IsRead) ready = stored;
         }
-        return there;
+        return ready;
     }
 }
 
-/// <summary>Where a picture lies on a page, in the page's pixels.</summary>
-/// <param name="Density">Stored pixels for one of the picture.</param>
+/// <summary>One stored size of a picture.</summary>
+/// <param name="Source">The part of the page that it fills, in the page's pixels.</param>
+/// <param name="Density">How many stored pixels there are for one pixel of the picture.</param>
 sealed record StoredPicture(PicturePage Page, SKRect Source, float Density);

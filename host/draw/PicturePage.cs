@@ -3,82 +3,90 @@ using SkiaSharp;
 namespace Wemble.Host;
 
 /// <summary>
-/// One large image that holds many pictures. Read when first drawn, or ahead of that on any thread. A window moves its pixels to the
-/// graphics card; the copy in memory goes then.
+/// A large image that contains many pictures. It is read when one of them is first drawn, or before that on another thread. When a window
+/// draws it, the image is moved to the graphics card.
 /// </summary>
+/// <param name="group">The folder of its pictures. Empty for the page of a <see cref="Sketch"/>.</param>
 sealed class PicturePage(Func<SKImage> load, string group = "")
 {
-    readonly Lock reading = new();
+    readonly Lock readLock = new();
     volatile SKImage? image;
     SKShader? shader;
-    Task? ahead;
+    Task? reading;
 
-    /// <summary>The painter's.</summary>
+    /// <summary>Given by the painter: see <see cref="DrawParameters.ContentNumber"/>.</summary>
     public ulong Number;
 
-    /// <summary>The folder whose pictures it holds.</summary>
     public string Group => group;
 
-    /// <summary>Seconds of the run when a window last showed something of it, or when it came to the card.</summary>
+    /// <summary>When a window last showed one of its pictures, or when it was uploaded. In seconds of the run's real time.</summary>
     public double LastShownAt { get; set; }
 
-    /// <summary>A window has shown something of it since it was read.</summary>
+    /// <summary>Whether a window has shown one of its pictures since it was read.</summary>
     public bool WasSeen { get; set; }
 
     public bool IsRead => image != null;
 
-    /// <summary>Another thread reads it.</summary>
-    public bool IsBeingRead => ahead is { IsCompleted: false };
+    /// <summary>Whether another thread is reading it.</summary>
+    public bool IsBeingRead => reading is { IsCompleted: false };
 
-    /// <summary>It holds one background without a see-through pixel. Not known before it is read.</summary>
+    /// <summary>Whether it is a background without transparent pixels. False as long as it isn't read.</summary>
     public bool IsOpaque => image?.AlphaType == SKAlphaType.Opaque;
 
+    /// <summary>Whether its image is on the graphics card.</summary>
     public bool IsOnCard { get; private set; }
 
-    /// <summary>So often a frame had to wait until it was read. That is felt: it should have been read ahead.</summary>
+    /// <summary>How many frames had to wait until it was read. Players notice that, so it should have been preloaded.</summary>
     public int BlockedFrames { get; private set; }
 
+    /// <summary>Returns the image, and reads it first if necessary. Can be called from any thread.</summary>
     public SKImage Read()
     {
-        if (image is { } there) return there;
-        lock (reading) return image ??= load();
+        var known = image;
+        if (known != null) return known;
+        lock (readLock) return image ??= load();
     }
 
     /// <summary>
-    /// Begins to read it on another thread. What fails there is told by whoever draws it. A sketch, which has no folder, is left to them
-    /// altogether: what it is made of may lie on the card, and no other thread can read that back.
+    /// Starts to read it on another thread. If that fails, the error is reported when the page is drawn. Pages of sketches are not read
+    /// here: they may contain images that are on the graphics card, and only the window's thread can read those.
     /// </summary>
     public void StartReading()
     {
-        if (!IsRead && group != "") ahead ??= Task.Run(Read);
+        if (!IsRead && group != "") reading ??= Task.Run(Read);
     }
 
-    /// <param name="easel">Null without a window.</param>
-    public SKImage ImageFor(IGraphicsDevice? easel)
+    /// <summary>Returns the image for drawing. It is uploaded to the graphics card if there is one.</summary>
+    /// <param name="device">Null without a window.</param>
+    public SKImage ImageFor(IGraphicsDevice? device)
     {
-        if (easel == null || IsOnCard) return Read();
+        if (device == null || IsOnCard) return Read();
         if (!IsRead) BlockedFrames++;
-        lock (reading)
+        lock (readLock)
         {
-            var read = Read();
-            image = easel.Upload(read);
-            if (image != read) read.Dispose();
+            var inMemory = Read();
+            image = device.Upload(inMemory);
+            if (image != inMemory) inMemory.Dispose();
             IsOnCard = true;
             return image;
         }
     }
 
-    public SKShader ShaderFor(IGraphicsDevice? easel) =>
-        shader ??= ImageFor(easel).ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear));
+    public SKShader ShaderFor(IGraphicsDevice? device) =>
+        shader ??= ImageFor(device).ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear));
 
+    /// <summary>Frees the image. It is read again when it is needed again.</summary>
     public void Release()
     {
-        lock (reading)
+        lock (readLock)
         {
             shader?.Dispose();
             image?.Dispose();
-            (shader, image, ahead) = (null, null, null);
-            IsOnCard = WasSeen = false;
+            shader = null;
+            image = null;
+            reading = null;
+            IsOnCard = false;
+            WasSeen = false;
         }
     }
 }

@@ -3,36 +3,43 @@ using SkiaSharp;
 namespace Wemble.Host;
 
 /// <summary>
-/// How a panel, button or ribbon grows: its ends keep their shape, the middle stretches. In the picture's own pixels.
+/// How a panel, button or ribbon is stretched: its four edges keep their shape, only the middle grows. The numbers are the widths of these
+/// edges, in the picture's own pixels.
 /// </summary>
-/// <param name="Top">0 when it stretches sideways only: then it is scaled to its height first.</param>
+/// <param name="Top">0 if the picture is stretched only sideways. It is first scaled to the wanted height then.</param>
 public sealed record PictureStretch(float Left, float Top, float Right, float Bottom)
 {
-    /// <summary>The rows between which the thing itself lies; around them is air, gloss or shadow.</summary>
+    /// <summary>Where the panel itself begins. Above it there may be empty space or gloss.</summary>
     public float UsedTop { get; init; }
+
+    /// <summary>Where the panel itself ends. Below it there may be empty space or a shadow.</summary>
     public float UsedBottom { get; init; }
 
     bool SidewaysOnly => Top == 0;
 
     internal float ScaleFor(float height) => SidewaysOnly ? height / (UsedBottom - UsedTop) : 1;
 
-    /// <summary>Where the stored pixels land when the thing itself fills the area: its shadow lies outside.</summary>
+    /// <summary>
+    /// Returns the area of the stored pixels if the panel itself fills the given area. It is larger, because it includes the shadow.
+    /// </summary>
     internal SKRect Around(SKRect area, Picture picture, float scale) => new(
         area.Left + picture.DrawnArea.Left * scale,
         area.Top + (picture.DrawnArea.Top - UsedTop) * scale,
         area.Right - (picture.Width - picture.DrawnArea.Right) * scale,
         area.Bottom + (picture.DrawnArea.Bottom - UsedBottom) * scale);
 
-    /// <summary>The fixed ends as the renderer wants them: lines across the page.</summary>
+    /// <summary>Tells the renderer where the fixed edges end, in pixels of the page.</summary>
     internal SKLattice Lattice(Picture picture, StoredPicture stored)
     {
-        int Line(float edge, float at, float start) => (int)MathF.Round(edge + (at - start) * stored.Density);
         var source = stored.Source;
+        var drawnArea = picture.DrawnArea;
+        int ToPageX(float x) => (int)MathF.Round(source.Left + (x - drawnArea.Left) * stored.Density);
+        int ToPageY(float y) => (int)MathF.Round(source.Top + (y - drawnArea.Top) * stored.Density);
         return new()
         {
             Bounds = SKRectI.Round(source),
-            XDivs = [Line(source.Left, Left, picture.DrawnArea.Left), Line(source.Left, picture.Width - Right, picture.DrawnArea.Left)],
-            YDivs = SidewaysOnly ? [] : [Line(source.Top, Top, picture.DrawnArea.Top), Line(source.Top, picture.Height - Bottom, picture.DrawnArea.Top)],
+            XDivs = [ToPageX(Left), ToPageX(picture.Width - Right)],
+            YDivs = SidewaysOnly ? [] : [ToPageY(Top), ToPageY(picture.Height - Bottom)],
         };
     }
 }

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Wemble.Host;
 
-/// <summary>The size of what the game is drawn on, in pixels. The window sets it; tests and the stage do where there is none.</summary>
+/// <summary>
+/// The size of the area on which the game is drawn, in pixels. The window sets it. Without a window, tests and tools can choose any size.
+/// </summary>
 public sealed class Screen
 {
     public Vector2 Size { get; private set; } = new(1920, 1080);

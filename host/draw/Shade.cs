@@ -3,13 +3,15 @@ using SkiaSharp;
 
 namespace Wemble.Host;
 
-/// <summary>A dark sheet over the whole view, with lit holes. It keeps taps from what is behind it, but for the holes.</summary>
+/// <summary>Darkens the whole view except for some holes, to direct the player's eyes. Taps outside the holes are ignored.</summary>
 public sealed class Shade : Drawable, ITouched
 {
     public SKColor Colour { get; set; } = new(0xB42A1030);
 
-    /// <summary>In picture pixels around the object, y down.</summary>
+    /// <summary>The bright areas, in pixels around the object, y down. Round is the radius of their corners.</summary>
     public List<(SKRect Area, float Round)> Holes { get; } = [];
+
+    /// <summary>Whether it keeps taps from what lies behind it.</summary>
     public bool TakesTaps { get; set; } = true;
 
     bool ITouched.Covers(Vector2 at) => TakesTaps && !Holes.Exists(hole => hole.Area.Contains(at.X, at.Y));

@@ -3,34 +3,39 @@ using SkiaSharp;
 
 namespace Wemble.Host;
 
-/// <summary>An area within closed rings of corners, rounded at each of them. Rings that run against the others cut holes.</summary>
+/// <summary>
+/// An area whose outline is given by its corners. It may consist of several outlines. One that runs in the opposite direction cuts a hole
+/// into the others.
+/// </summary>
 public sealed class Shape
 {
     internal SKPath Path { get; }
     internal SKRect Bounds { get; }
 
-    /// <summary>The painter's.</summary>
+    /// <summary>Given by the painter: see <see cref="DrawParameters.ContentNumber"/>.</summary>
     internal ulong Number;
 
-    /// <param name="round">Radius of the corners; short sides make do with less.</param>
-    public Shape(IEnumerable<IReadOnlyList<Vector2>> rings, float round)
+    /// <param name="outlines">The corners of each outline.</param>
+    /// <param name="round">The radius of the corners. At short sides it is smaller.</param>
+    public Shape(IEnumerable<IReadOnlyList<Vector2>> outlines, float round)
     {
         using var builder = new SKPathBuilder();
-        foreach (var ring in rings) AddRing(builder, ring, round);
+        foreach (var corners in outlines) AddOutline(builder, corners, round);
         Path = builder.Detach();
         Bounds = Path.Bounds;
     }
 
-    static void AddRing(SKPathBuilder path, IReadOnlyList<Vector2> ring, float round)
+    static void AddOutline(SKPathBuilder path, IReadOnlyList<Vector2> corners, float round)
     {
-        var last = ring[^1];
-        path.MoveTo(Middle(last, ring[0]));
-        for (int i = 0; i < ring.Count; i++)
+        var previous = corners[^1];
+        path.MoveTo(Middle(previous, corners[0]));
+        for (int i = 0; i < corners.Count; i++)
         {
-            var (corner, next) = (ring[i], ring[(i + 1) % ring.Count]);
-            float shorter = MathF.Min(Vector2.Distance(last, corner), Vector2.Distance(corner, next));
-            path.ArcTo(new(corner.X, corner.Y), Middle(corner, next), MathF.Min(round, shorter / 2));
-            last = corner;
+            var corner = corners[i];
+            var next = corners[(i + 1) % corners.Count];
+            float shorterSide = MathF.Min(Vector2.Distance(previous, corner), Vector2.Distance(corner, next));
+            path.ArcTo(new(corner.X, corner.Y), Middle(corner, next), MathF.Min(round, shorterSide / 2));
+            previous = corner;
         }
         path.Close();
     }

@@ -4,21 +4,27 @@ using SkiaSharp;
 namespace Wemble.Host;
 
 /// <summary>
-/// A picture made of shapes and other pictures while the game runs, for what depends on a level's form. Its pixels are made
-/// once, when it is first seen.
+/// Builds a picture out of shapes and other pictures while the game is running. It is used for things that depend on a level's form, such
+/// as the board. The steps are only recorded; the pixels are made when the picture is first shown.
 /// </summary>
 public sealed class Sketch(float width, float height)
 {
-    readonly List<Action<SKCanvas, float>> strokes = [];
+    /// <summary>
+    /// Each step draws on a canvas. Its second argument is the density: how many pixels the canvas has for one of the sketch.
+    /// </summary>
+    readonly List<Action<SKCanvas, float>> steps = [];
 
-    /// <summary>From a colour at the top of the sketch to another at its foot.</summary>
+    /// <summary>Fills a shape with a gradient.</summary>
+    /// <param name="top">The colour at the top of the sketch.</param>
+    /// <param name="foot">The colour at the bottom of the sketch.</param>
+    /// <param name="down">How far the shape is moved down, for example for a shadow.</param>
     public Sketch Fill(Shape shape, SKColor top, SKColor foot, float down = 0, float blur = 0)
     {
-        strokes.Add((canvas, _) =>
+        steps.Add((canvas, _) =>
         {
-            using var shader = SKShader.CreateLinearGradient(new(0, 0), new(0, height), [top, foot], SKShaderTileMode.Clamp);
-            using var soft = blur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur) : null;
-            using var paint = new SKPaint { IsAntialias = true, Shader = shader, MaskFilter = soft };
+            using var gradient = SKShader.CreateLinearGradient(new(0, 0), new(0, height), [top, foot], SKShaderTileMode.Clamp);
+            using var blurFilter = blur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur) : null;
+            using var paint = new SKPaint { IsAntialias = true, Shader = gradient, MaskFilter = blurFilter };
             canvas.Save();
             canvas.Translate(0, down);
             canvas.DrawPath(shape.Path, paint);
@@ -29,10 +35,10 @@ public sealed class Sketch(float width, float height)
 
     public Sketch Fill(Shape shape, SKColor colour, float down = 0, float blur = 0) => Fill(shape, colour, colour, down, blur);
 
-    /// <summary>Pictures by their upper left corners; nothing of them shows outside the shape.</summary>
+    /// <summary>Draws pictures at the given places of their upper left corners. They are visible only inside the shape.</summary>
     public Sketch Place(Shape within, IReadOnlyList<(Picture Picture, Vector2 Corner)> pictures)
     {
-        strokes.Add((canvas, density) =>
+        steps.Add((canvas, density) =>
         {
             canvas.Save();
             canvas.ClipPath(within.Path, antialias: true);
@@ -48,25 +54,31 @@ public sealed class Sketch(float width, float height)
         return this;
     }
 
-    /// <param name="density">Pixels for one of the sketch, on a usual screen; a sharp one gets twice as many.</param>
+    /// <param name="density">
+    /// How many pixels the picture has for one pixel of the sketch. Screens with more pixels get twice as many.
+    /// </param>
     public SketchedPicture Finish(string name, float density = 1) => new(name, width, height, density, size => new(() => Draw(size)));
 
     SKImage Draw(float density)
     {
         using var surface = SKSurface.Create(new SKImageInfo((int)MathF.Ceiling(width * density), (int)MathF.Ceiling(height * density)))!;
         surface.Canvas.Scale(density);
-        foreach (var stroke in strokes) stroke(surface.Canvas, density);
+        foreach (var step in steps) step(surface.Canvas, density);
         return surface.Snapshot();
     }
 }
 
-/// <summary>What a <see cref="Sketch"/> became. Whoever had it made lets go of its pixels.</summary>
+/// <summary>A picture that was made by a <see cref="Sketch"/>. Whoever made it must dispose it, to free its pixels.</summary>
 public sealed class SketchedPicture : IDisposable
 {
-    internal SketchedPicture(string name, float width, float height, float density, Func<float, PicturePage> draw)
+    internal SketchedPicture(string name, float width, float height, float density, Func<float, PicturePage> makePage)
     {
-        StoredPicture In(float size) => new(draw(size), new(0, 0, width * size, height * size), size);
-        Picture = new(name, width, height) { DrawnArea = new(0, 0, width, height), StoredSizes = [In(density), In(density * 2)] };
+        StoredPicture InDensity(float size) => new(makePage(size), new(0, 0, width * size, height * size), size);
+        Picture = new(name, width, height)
+        {
+            DrawnArea = new(0, 0, width, height),
+            StoredSizes = [InDensity(density), InDensity(density * 2)],
+        };
     }
 
     public Picture Picture { get; }

@@ -2,15 +2,16 @@ using SkiaSharp;
 
 namespace Wemble.Host;
 
-/// <summary>Pictures of a run without a window. Twice the same run gives twice the same bytes.</summary>
+/// <summary>Takes pictures of a run without a window. The same run always gives the same bytes.</summary>
 public static class Snapshot
 {
-    /// <summary>The run as it stands, as PNG, in the size of its <see cref="Screen"/>.</summary>
+    /// <summary>Returns what the run shows now as a PNG file. It has the size of the run's <see cref="Screen"/>.</summary>
     public static byte[] TakePicture(this Run run)
     {
         using var here = run.Enter();
         var size = run.Get<Screen>().Size;
-        // In the machine's own order of bytes the renderer takes a faster path that places pictures by sixteenths of a pixel only.
+        // With the platform's usual colour type, the renderer uses a faster method that places pictures less exactly, by sixteenths of a
+        // pixel.
         var exact = new SKImageInfo((int)size.X, (int)size.Y, SKColorType.Rgba8888, SKAlphaType.Premul);
         using var surface = SKSurface.Create(exact, PixelLayout)!;
         surface.Canvas.Clear(SKColors.Black);
@@ -20,6 +21,8 @@ public static class Snapshot
         return png.ToArray();
     }
 
-    /// <summary>Without an order of red, green and blue in a pixel, letters look the same on every kind of surface.</summary>
+    /// <summary>
+    /// Says that the order of red, green and blue within a pixel is unknown. Then letters look the same in a window and in a picture.
+    /// </summary>
     public static SKSurfaceProperties PixelLayout => new(SKPixelGeometry.Unknown);
 }

@@ -1,8 +1,9 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Wemble.Host;
 
-/// <summary>A picture at an object's place.</summary>
+/// <summary>Shows a picture at an object's position.</summary>
 public sealed class Sprite : Drawable
 {
     public Sprite() { }
@@ -10,37 +11,49 @@ public sealed class Sprite : Drawable
 
     public Picture? Picture { get; set; }
 
-    /// <summary>The point of the picture on the object's place, in shares from the upper left; null: the picture's own anchor.</summary>
+    /// <summary>
+    /// The point of the picture that lies at the object's position: (0, 0) is the upper left corner, (1, 1) the lower right one. If null,
+    /// the picture's own anchor is used.
+    /// </summary>
     public Vector2? Pivot { get; set; }
 
-    /// <summary>Stretched to this many pixels; null: as drawn. Panels, buttons and ribbons keep their ends.</summary>
+    /// <summary>
+    /// The size in pixels to which the picture is stretched. Null for its own size. Panels, buttons and ribbons keep the shape of their
+    /// ends.
+    /// </summary>
     public Vector2? Size { get; set; }
 
-    /// <summary>Only this share of the width shows, from the left or, if <see cref="FillsFromRight"/>, from the right.</summary>
+    /// <summary>
+    /// The visible share of the width, for progress bars. It is the left part, or the right one if <see cref="FillsFromRight"/> is set.
+    /// </summary>
     public float Filled { get; set; } = 1;
     public bool FillsFromRight { get; set; }
 
-    /// <summary>Adds its light instead of covering.</summary>
+    /// <summary>Whether the picture brightens what lies behind it, instead of covering it.</summary>
     public bool Glows { get; set; }
 
     protected internal override void Paint(Painter p)
     {
-        if (Picture is not { } picture || Filled <= 0) return;
+        var picture = Picture;
+        if (picture == null || Filled <= 0) return;
         if (Size is { } area && picture.Stretch != null)
         {
             var corner = -(Pivot ?? new(.5f)) * area;
-            p.Stretched(picture, SkiaSharp.SKRect.Create(corner.X, corner.Y, area.X * Filled, area.Y), SkiaSharp.SKColors.White);
+            p.Stretched(picture, SKRect.Create(corner.X, corner.Y, area.X * Filled, area.Y), SKColors.White);
             return;
         }
-        var stretch = Size is { } size ? size / new Vector2(picture.Width, picture.Height) : Vector2.One;
-        var pivot = Pivot * new Vector2(picture.Width, picture.Height) ?? picture.Anchor;
-        var at = Matrix3x2.CreateTranslation(-pivot) * Matrix3x2.CreateScale(stretch);
+
+        var pictureSize = new Vector2(picture.Width, picture.Height);
+        var scale = Size is { } size ? size / pictureSize : Vector2.One;
+        var pivot = Pivot * pictureSize ?? picture.Anchor;
+        var transform = Matrix3x2.CreateTranslation(-pivot) * Matrix3x2.CreateScale(scale);
         if (Filled >= 1)
         {
-            p.Picture(picture, at, SkiaSharp.SKColors.White, glows: Glows);
+            p.Picture(picture, transform, SKColors.White, glows: Glows);
             return;
         }
-        float width = picture.Width * Filled, left = FillsFromRight ? picture.Width - width : 0;
-        p.PartOf(picture, SkiaSharp.SKRect.Create(left, 0, width, picture.Height), Matrix3x2.CreateTranslation(left, 0) * at);
+        float width = picture.Width * Filled;
+        float left = FillsFromRight ? picture.Width - width : 0;
+        p.PartOf(picture, SKRect.Create(left, 0, width, picture.Height), Matrix3x2.CreateTranslation(left, 0) * transform);
     }
 }

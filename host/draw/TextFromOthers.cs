@@ -3,29 +3,48 @@ using System.Text;
 
 namespace Wemble.Host;
 
-/// <summary>Words that others wrote: names, chat, what a server says.</summary>
+/// <summary>Cleans texts that were written by other players or servers, such as names and chat messages.</summary>
 public static class TextFromOthers
 {
-    // More marks than these pile up beyond the line. More letters than these fit on no screen.
-    const int MostMarks = 3, MostLetters = 4000;
+    /// <summary>How many accents a letter may have. More of them would cover the lines above and below.</summary>
+    const int MaxAccents = 3;
 
-    /// <summary>Without what turns the direction of reading or steers a terminal. Joiners stay: Persian and emoji need them.</summary>
+    /// <summary>Longer texts fit on no screen.</summary>
+    const int MaxLength = 4000;
+
+    /// <summary>
+    /// Removes control characters and marks that change the reading direction. Joiners stay, because Persian words and emoji need them.
+    /// </summary>
+    /// <param name="keepsLines">Whether line breaks stay. Otherwise they become spaces.</param>
     public static string Clean(string text, bool keepsLines = false)
     {
         var clean = new StringBuilder();
-        int marks = 0;
-        foreach (var letter in text.EnumerateRunes())
+        int accents = 0;
+        foreach (var character in text.EnumerateRunes())
         {
-            if (clean.Length >= MostLetters) break;
-            if (letter.Value is '\n' or '\t' or 0x2028 or 0x2029) clean.Append(keepsLines && letter.Value != '\t' ? '\n' : ' ');
-            else if (!Rune.IsControl(letter) && !TurnsDirection(letter))
+            if (clean.Length >= MaxLength) break;
+            if (character.Value == '\t')
             {
-                marks = Rune.GetUnicodeCategory(letter) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark ? marks + 1 : 0;
-                if (marks <= MostMarks) clean.Append(letter.ToString());
+                clean.Append(' ');
+                continue;
             }
+            if (IsLineBreak(character))
+            {
+                clean.Append(keepsLines ? '\n' : ' ');
+                continue;
+            }
+            if (Rune.IsControl(character) || ChangesDirection(character)) continue;
+            accents = IsAccent(character) ? accents + 1 : 0;
+            if (accents <= MaxAccents) clean.Append(character.ToString());
         }
         return clean.ToString();
     }
 
-    static bool TurnsDirection(Rune letter) => letter.Value is 0x061C or 0x200E or 0x200F or >= 0x202A and <= 0x202E or >= 0x2066 and <= 0x2069;
+    static bool IsLineBreak(Rune character) => character.Value is '\n' or 0x2028 or 0x2029;
+
+    static bool IsAccent(Rune character) =>
+        Rune.GetUnicodeCategory(character) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark;
+
+    static bool ChangesDirection(Rune character) =>
+        character.Value is 0x061C or 0x200E or 0x200F or >= 0x202A and <= 0x202E or >= 0x2066 and <= 0x2069;
 }

@@ -4,133 +4,181 @@ using Topten.RichTextKit;
 
 namespace Wemble.Host;
 
-/// <summary>Words laid out once as runs of glyphs, in reading order: joined letters, digits and Latin inside Persian lines.</summary>
+/// <summary>
+/// A text that is laid out: its lines are broken, letters are joined, and parts with another reading direction, such as numbers in a
+/// Persian line, are in their right place. It never changes.
+/// </summary>
 sealed class TextLayout : IDisposable
 {
-    // Lines are set by these shares of the size, not by a font's own metrics:
-    // a word in a fallback font moves nothing, and words and digits both look centred.
-    const float LinePitch = 1.3f, BaselineBelowMiddle = .24f, LeastSpace = .23f;
+    // The distances of lines are shares of the font size, instead of the font's own values. So a word in another font doesn't move its
+    // line, and texts of letters or digits both look centred.
+    const float LineHeight = 1.3f, BaselineBelowMiddle = .24f;
 
-    /// <summary>Of the longest line.</summary>
-    const float LeastLastLine = .45f;
+    /// <summary>The smallest width of a space. The game's display font has so narrow ones that words seem to be joined.</summary>
+    const float MinSpaceWidth = .23f;
 
-    readonly record struct Run(SKTypeface Typeface, float Size, ushort[] Glyphs, SKPoint[] Places, SKColor? Colour);
+    /// <summary>The last line should be at least this share of the longest line.</summary>
+    const float MinLastLine = .45f;
 
-    readonly List<Run> runs = [];
+    /// <summary>Glyphs of one font and colour that follow each other.</summary>
+    readonly record struct GlyphRun(SKTypeface Typeface, float Size, ushort[] Glyphs, SKPoint[] Positions, SKColor? Colour);
+
+    readonly List<GlyphRun> runs = [];
     (SKTextBlob Blob, SKColor? Colour, SKRect Bounds)[]? blobs;
 
-    /// <summary>The painter's.</summary>
+    /// <summary>Given by the painter: see <see cref="DrawParameters.ContentNumber"/>.</summary>
     public ulong Number;
 
-    /// <param name="width">Longer lines are broken there; 0: only where the text says.</param>
+    /// <param name="width">Longer lines are broken. If it is 0, lines end only where the text says so.</param>
+    /// <param name="hasMarkup">Whether tags for colours are read.</param>
+    /// <param name="findsCarets">Whether <see cref="CaretPositions"/> is needed.</param>
     public TextLayout(string text, Fonts fonts, SKTypeface typeface, float size, float width, Side side, bool rightToLeft,
         bool hasMarkup = true, bool findsCarets = false)
     {
-        string written = text;
-        text = text.Replace("…", "...");  // as one letter, the display face draws a single dot
+        string originalText = text;
+        text = text.Replace("…", "...");  // in the display font, the single character looks like one dot
         var block = fonts.Block;
         block.Clear();
-        block.FontMapper = new Mapper();
+        block.FontMapper = new GivenFontMapper();
         block.BaseDirection = IsRightToLeft(text, rightToLeft) ? TextDirection.RTL : TextDirection.LTR;
         block.Alignment = AlignmentOf(side, rightToLeft);
         block.MaxWidth = width > 0 ? width : null;
         foreach (var (part, colour) in hasMarkup ? ColouredText.Split(text) : [(text, null)])
-            foreach (var (words, face) in fonts.Split(part, typeface))
-                AddWords(block, words, face, size, colour ?? SKColors.Empty);
+        {
+            foreach (var (words, face) in fonts.Split(part, typeface)) AddWords(block, words, face, size, colour ?? SKColors.Empty);
+        }
         LineCount = block.LineCount;
-        if (LineCount > 1 && !text.Contains('\n')) EvenOut(block);
-        Size = new(block.MeasuredWidth, Math.Max(1, LineCount) * size * LinePitch);
-        float indent = (width - (block.MaxWidth ?? width)) * ShareBefore(block.Alignment);
-        for (int i = 0; i < block.Lines.Count; i++) Take(block.Lines[i], i, size, indent);
-        if (findsCarets) CaretPositions = CaretsOf(block, written);
+        if (LineCount > 1 && !text.Contains('\n')) BalanceLines(block);
+        Size = new(block.MeasuredWidth, Math.Max(1, LineCount) * size * LineHeight);
+
+        // Balancing makes the block narrower than the label, so its lines are moved to keep their alignment.
+        float indent = (width - (block.MaxWidth ?? width)) * ShareBeforeLine(block.Alignment);
+        for (int i = 0; i < block.Lines.Count; i++) AddLine(block.Lines[i], i, size, indent);
+        if (findsCarets) CaretPositions = FindCarets(block, originalText);
     }
 
+    /// <summary>Where a caret stands before each character, and after the last one. Empty unless it was asked for.</summary>
     public float[] CaretPositions { get; } = [];
-
-    /// <summary>A word alone in the last line looks lost: the others are broken earlier, while that costs no line and splits no word.</summary>
-    static void EvenOut(TextBlock block)
-    {
-        Narrow(block);
-        if (IsOneWord(block.Lines[^1])) BringAWordDown(block);
-    }
-
-    static void Narrow(TextBlock block)
-    {
-        int count = block.LineCount;
-        while (block.Lines[^1] is var last && (last.Width < LeastLastLine * block.MeasuredWidth || IsOneWord(last)))
-        {
-            float? before = block.MaxWidth;
-            float longest = block.MeasuredWidth;
-            block.MaxWidth = longest - 1;
-            if (block.LineCount == count && block.MeasuredWidth < longest && block.Lines.SkipLast(1).All(EndsWithAWord)) continue;
-            block.MaxWidth = before;
-            return;
-        }
-    }
-
-    /// <summary>Where the lines above are too full to be narrower.</summary>
-    static void BringAWordDown(TextBlock block)
-    {
-        int count = block.LineCount;
-        if (block.Lines[^2].Runs.Where(IsBlank).MaxBy(run => run.Start) is not { } blank) return;
-        var (place, style) = (blank.Start, blank.Style);
-        Put("\n");
-        if (block.LineCount != count) Put(" ");
-
-        void Put(string sign)
-        {
-            block.DeleteText(place, 1);
-            block.InsertText(place, sign, style);
-        }
-    }
-
-    static bool IsOneWord(TextLine line) => !line.Runs.Any(IsBlank);
-
-    /// <summary>Between words of a line.</summary>
-    static bool IsBlank(FontRun run) => run.RunKind != FontRunKind.TrailingWhitespace && run.CodePoints.Contains(' ');
-
-    /// <summary>Of the room that lines leave free.</summary>
-    static float ShareBefore(TextAlignment alignment) => alignment switch { TextAlignment.Left => 0, TextAlignment.Right => 1, _ => .5f };
-
-    static bool EndsWithAWord(TextLine line) => line.Runs.Any(run => run.RunKind == FontRunKind.TrailingWhitespace);
-
-    static float[] CaretsOf(TextBlock block, string text)
-    {
-        float[] carets = new float[text.Length + 1];
-        for (int i = 0, point = 0; text.Length > 0 && i <= text.Length; i++)
-        {
-            carets[i] = block.GetCaretInfo(new(point)).CaretXCoord;
-            if (i < text.Length) point += text[i] == '…' ? 3 : char.IsHighSurrogate(text[i]) ? 0 : 1;
-        }
-        return carets;
-    }
-
-    /// <summary>Spaces get a style of their own: the display face has such narrow ones that words run together.</summary>
-    static void AddWords(TextBlock block, string text, SKTypeface typeface, float size, SKColor colour)
-    {
-        using var font = new SKFont(typeface, size);
-        float wider = Math.Max(0, LeastSpace * size - font.MeasureText(" "));
-        for (int start = 0, end; start < text.Length; start = end)
-        {
-            bool isSpace = text[start] == ' ';
-            end = start + 1;
-            while (end < text.Length && text[end] == ' ' == isSpace) end++;
-            block.AddText(text[start..end], new FaceStyle(typeface) { FontSize = size, TextColor = colour, LetterSpacing = isSpace ? wider : 0 });
-        }
-    }
 
     public Vector2 Size { get; }
     public int LineCount { get; }
 
-    /// <summary>An English name keeps its order in a Persian game, and so do figures: "+5" is no "5+".</summary>
+    /// <summary>
+    /// Avoids a very short last line, which looks bad. The lines before it are broken earlier, as long as this needs no additional line and
+    /// breaks no word.
+    /// </summary>
+    static void BalanceLines(TextBlock block)
+    {
+        MakeNarrower(block);
+        if (IsSingleWord(block.Lines[^1])) MoveWordToLastLine(block);
+    }
+
+    /// <summary>Makes the block narrower, step by step, until the last line is long enough.</summary>
+    static void MakeNarrower(TextBlock block)
+    {
+        int lineCount = block.LineCount;
+        while (IsTooShort(block.Lines[^1], block))
+        {
+            float? previousMaxWidth = block.MaxWidth;
+            float longestLine = block.MeasuredWidth;
+            block.MaxWidth = longestLine - 1;
+            bool isBetter = block.LineCount == lineCount && block.MeasuredWidth < longestLine
+                && block.Lines.SkipLast(1).All(EndsWithWholeWord);
+            if (isBetter) continue;
+            block.MaxWidth = previousMaxWidth;
+            return;
+        }
+    }
+
+    static bool IsTooShort(TextLine lastLine, TextBlock block) =>
+        lastLine.Width < MinLastLine * block.MeasuredWidth || IsSingleWord(lastLine);
+
+    /// <summary>
+    /// Called if the lines couldn't be made narrower. Replaces the last space of the second last line by a line break. If this leads to
+    /// another line, the space is put back.
+    /// </summary>
+    static void MoveWordToLastLine(TextBlock block)
+    {
+        int lineCount = block.LineCount;
+        var lastSpace = block.Lines[^2].Runs.Where(IsSpaceBetweenWords).MaxBy(run => run.Start);
+        if (lastSpace == null) return;
+        var (position, style) = (lastSpace.Start, lastSpace.Style);
+        ReplaceWith("\n");
+        if (block.LineCount != lineCount) ReplaceWith(" ");
+
+        void ReplaceWith(string character)
+        {
+            block.DeleteText(position, 1);
+            block.InsertText(position, character, style);
+        }
+    }
+
+    static bool IsSingleWord(TextLine line) => !line.Runs.Any(IsSpaceBetweenWords);
+
+    static bool IsSpaceBetweenWords(FontRun run) => run.RunKind != FontRunKind.TrailingWhitespace && run.CodePoints.Contains(' ');
+
+    static bool EndsWithWholeWord(TextLine line) => line.Runs.Any(run => run.RunKind == FontRunKind.TrailingWhitespace);
+
+    /// <summary>The share of a line's free space that lies to the left of it.</summary>
+    static float ShareBeforeLine(TextAlignment alignment) => alignment switch
+    {
+        TextAlignment.Left => 0,
+        TextAlignment.Right => 1,
+        _ => .5f,
+    };
+
+    static float[] FindCarets(TextBlock block, string text)
+    {
+        float[] carets = new float[text.Length + 1];
+        if (text.Length == 0) return carets;
+        int codePoint = 0;  // the block counts code points, the text counts UTF-16 characters
+        for (int i = 0; i <= text.Length; i++)
+        {
+            carets[i] = block.GetCaretInfo(new(codePoint)).CaretXCoord;
+            if (i == text.Length) break;
+            if (text[i] == '…') codePoint += 3;  // it was replaced by three dots
+            else if (!char.IsHighSurrogate(text[i])) codePoint++;
+        }
+        return carets;
+    }
+
+    /// <summary>Adds a text to the block. Its spaces get a style of their own, so that they can be made wider.</summary>
+    static void AddWords(TextBlock block, string text, SKTypeface typeface, float size, SKColor colour)
+    {
+        using var font = new SKFont(typeface, size);
+        float addedSpaceWidth = Math.Max(0, MinSpaceWidth * size - font.MeasureText(" "));
+        int end;
+        for (int start = 0; start < text.Length; start = end)
+        {
+            bool isSpace = text[start] == ' ';
+            end = start + 1;
+            while (end < text.Length && text[end] == ' ' == isSpace) end++;
+            var style = new FontStyle(typeface) { FontSize = size, TextColor = colour, LetterSpacing = isSpace ? addedSpaceWidth : 0 };
+            block.AddText(text[start..end], style);
+        }
+    }
+
+    /// <summary>
+    /// Whether a text is written from right to left. In a Persian game, an English name and a number keep their own direction: "+5" must
+    /// not become "5+".
+    /// </summary>
+    /// <param name="rightToLeft">The reading direction of the game's language.</param>
     internal static bool IsRightToLeft(string text, bool rightToLeft)
     {
         foreach (char c in text)
         {
-            if (c is >= '\u0590' and <= '\u06EF' and not (>= '\u0660' and <= '\u066C') or >= '\uFB1D' and <= '\uFDFF' or >= '\uFE70' and <= '\uFEFC') return true;
+            if (IsRightToLeftLetter(c)) return true;
+            // In an English game, the first letter decides.
             if (!rightToLeft && char.IsLetter(c)) return false;
         }
         return false;
+    }
+
+    /// <summary>Letters of Hebrew, Arabic and related scripts, but not their digits.</summary>
+    static bool IsRightToLeftLetter(char c)
+    {
+        if (c is >= '\u0660' and <= '\u066C') return false;
+        return c is >= '\u0590' and <= '\u06EF' or >= '\uFB1D' and <= '\uFDFF' or >= '\uFE70' and <= '\uFEFC';
     }
 
     static TextAlignment AlignmentOf(Side side, bool rightToLeft) => side switch
@@ -142,22 +190,30 @@ sealed class TextLayout : IDisposable
         _ => rightToLeft ? TextAlignment.Left : TextAlignment.Right,
     };
 
-    void Take(TextLine line, int index, float size, float indent)
+    /// <summary>Copies the glyphs of a line, because the block is used again for the next text.</summary>
+    void AddLine(TextLine line, int index, float size, float indent)
     {
-        float baseline = (index + .5f) * size * LinePitch + size * BaselineBelowMiddle;
-        float down = baseline - line.YCoord - line.BaseLine;
+        float baseline = (index + .5f) * size * LineHeight + size * BaselineBelowMiddle;
+        float moveDown = baseline - line.YCoord - line.BaseLine;
         foreach (var run in line.Runs)
         {
-            // Blanks at the end include the line break, which some faces draw as a box.
+            // The spaces at the end include the line break, which some fonts draw as a box.
             if (run.Glyphs.Length == 0 || run.RunKind == FontRunKind.TrailingWhitespace) continue;
-            var places = new SKPoint[run.GlyphPositions.Length];
-            for (int i = 0; i < places.Length; i++) places[i] = new(run.GlyphPositions[i].X + indent, run.GlyphPositions[i].Y + down);
-            runs.Add(new(run.Typeface, run.Style.FontSize, run.Glyphs.ToArray(), places,
-                run.Style.TextColor == SKColors.Empty ? null : run.Style.TextColor));
+            var positions = new SKPoint[run.GlyphPositions.Length];
+            for (int i = 0; i < positions.Length; i++)
+            {
+                var position = run.GlyphPositions[i];
+                positions[i] = new(position.X + indent, position.Y + moveDown);
+            }
+            SKColor? colour = run.Style.TextColor == SKColors.Empty ? null : run.Style.TextColor;
+            runs.Add(new(run.Typeface, run.Style.FontSize, run.Glyphs.ToArray(), positions, colour));
         }
     }
 
-    /// <summary>One for each stretch of a colour. Made at the first drawing: a run without a window needs none.</summary>
+    /// <summary>
+    /// The text in the form that the renderer needs: one blob for each part of a single colour. They are made when the text is first drawn,
+    /// so runs without a window don't need them.
+    /// </summary>
     public (SKTextBlob Blob, SKColor? Colour, SKRect Bounds)[] Blobs => blobs ??= MakeBlobs();
 
     (SKTextBlob, SKColor?, SKRect)[] MakeBlobs()
@@ -171,8 +227,9 @@ sealed class TextLayout : IDisposable
             {
                 Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true, BaselineSnap = false,
             };
-            builder.AddPositionedRun(run.Glyphs, font, run.Places);
-            if (i + 1 < runs.Count && runs[i + 1].Colour == run.Colour) continue;
+            builder.AddPositionedRun(run.Glyphs, font, run.Positions);
+            bool nextHasSameColour = i + 1 < runs.Count && runs[i + 1].Colour == run.Colour;
+            if (nextHasSameColour) continue;
             var blob = builder.Build()!;
             made.Add((blob, run.Colour, blob.Bounds));
         }
@@ -186,13 +243,14 @@ sealed class TextLayout : IDisposable
         blobs = null;
     }
 
-    sealed class FaceStyle(SKTypeface face) : Style
+    /// <summary>A text style that already has its typeface, instead of the name of a font family.</summary>
+    sealed class FontStyle(SKTypeface typeface) : Style
     {
-        public SKTypeface Face => face;
+        public SKTypeface Typeface => typeface;
     }
 
-    sealed class Mapper : FontMapper
+    sealed class GivenFontMapper : FontMapper
     {
-        public override SKTypeface TypefaceFromStyle(IStyle style, bool ignoreFontVariants) => ((FaceStyle)style).Face;
+        public override SKTypeface TypefaceFromStyle(IStyle style, bool ignoreFontVariants) => ((FontStyle)style).Typeface;
     }
 }

@@ -1,15 +1,24 @@
 namespace Wemble.Host;
 
-/// <summary>One playing of an animation.</summary>
+/// <summary>One playback of an animation by a <see cref="Puppet"/>. The same animation can be played many times.</summary>
 public sealed class AnimationPlayback
 {
     internal readonly PuppetAnimation Animation;
     internal readonly int Track;
+
+    /// <summary>Seconds from the start of the playback before it on the track. 0 if it starts when that one ends.</summary>
     internal readonly double Delay;
-    internal double StartTime = double.PositiveInfinity;  // in the puppet's own time
-    internal int Round, NextMark;
-    Action<string>? happened;
-    Action? ended;
+
+    /// <summary>When it starts or started, in the puppet's own time.</summary>
+    internal double StartTime = double.PositiveInfinity;
+
+    /// <summary>How often a looping animation has been played to its end.</summary>
+    internal int Round;
+
+    /// <summary>The next of the animation's marks in this round.</summary>
+    internal int NextMark;
+    Action<string>? onEvent;
+    Action? onEnd;
 
     internal AnimationPlayback(string name, PuppetAnimation animation, bool loops, int track, double delay)
     {
@@ -20,37 +29,56 @@ public sealed class AnimationPlayback
         Delay = delay;
     }
 
-    /// <summary>The animation, as it was asked for.</summary>
+    /// <summary>The name of the animation, spelt as in the call that played it.</summary>
     public string Name { get; }
 
-    /// <summary>Begins anew after its last frame.</summary>
+    /// <summary>Whether it begins again after its last frame.</summary>
     public bool Loops { get; }
     public bool IsOver { get; private set; }
 
-    public AnimationPlayback OnEvent(Action<string> a) { happened += a; return this; }
+    /// <summary>The action is called with the name of each event in the animation.</summary>
+    public AnimationPlayback OnEvent(Action<string> a)
+    {
+        onEvent += a;
+        return this;
+    }
 
-    /// <summary>Once: when it is played out, replaced or cleared.</summary>
-    public AnimationPlayback OnEnd(Action a) { ended += a; return this; }
+    /// <summary>The action is called once: when the animation has ended, or was replaced or cleared before that.</summary>
+    public AnimationPlayback OnEnd(Action a)
+    {
+        onEnd += a;
+        return this;
+    }
 
-    /// <summary>When something is to be told next, in the puppet's own time.</summary>
-    internal double NextTime => StartTime + Round * Animation.Length + (NextMark < Animation.Marks.Length ? Animation.Marks[NextMark].Time : Animation.Length);
+    /// <summary>When its next mark or the end of its round is due, in the puppet's own time.</summary>
+    internal double NextTime
+    {
+        get
+        {
+            var marks = Animation.Marks;
+            return StartTime + Round * Animation.Length + (NextMark < marks.Length ? marks[NextMark].Time : Animation.Length);
+        }
+    }
 
-    /// <summary>The moment of the animation to be seen. An act that is over rests in its last pose.</summary>
-    /// <param name="phase">Where loops begin that may begin anywhere, as a share of their length.</param>
+    /// <summary>The time within the animation whose pose is shown. After the end, the last pose stays.</summary>
+    /// <param name="phase">Where animations begin that start at a random point, as a share of their length.</param>
     internal double PoseTimeAt(double time, double phase)
     {
         if (IsOver) return Animation.Length;
-        double at = Math.Clamp(time - StartTime - Round * Animation.Length, 0, Animation.Length);
-        return Loops && Animation.StartsAtRandomPoint ? (at + phase * Animation.Length) % Animation.Length : at;
+        double poseTime = Math.Clamp(time - StartTime - Round * Animation.Length, 0, Animation.Length);
+        if (!Loops || !Animation.StartsAtRandomPoint) return poseTime;
+        return (poseTime + phase * Animation.Length) % Animation.Length;
     }
 
-    internal void RaiseEvent(string name) => happened?.Invoke(name);
+    internal void RaiseEvent(string name) => onEvent?.Invoke(name);
 
+    /// <returns>False if it was over already.</returns>
     internal bool TryFinish()
     {
         if (IsOver) return false;
-        return IsOver = true;
+        IsOver = true;
+        return true;
     }
 
-    internal void RaiseEnd() => ended?.Invoke();
+    internal void RaiseEnd() => onEnd?.Invoke();
 }

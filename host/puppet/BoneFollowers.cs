@@ -2,33 +2,42 @@ using System.Numerics;
 
 namespace Wemble.Host;
 
-/// <summary>Children of a puppet's object that go with its bones.</summary>
+/// <summary>Child objects of a puppet that move with its bones, for example something that it holds in its hand.</summary>
 sealed class BoneFollowers(SceneObject puppet)
 {
-    readonly List<(int Bone, SceneObject Object)> all = [];
+    readonly List<(int Bone, SceneObject Object)> followers = [];
 
+    /// <summary>Returns the object that follows a bone, and makes it at the first call.</summary>
     public SceneObject Of(int bone, string name)
     {
-        all.RemoveAll(static f => f.Object.IsGone);
-        foreach (var known in all)
+        followers.RemoveAll(static f => f.Object.IsGone);
+        foreach (var known in followers)
+        {
             if (known.Bone == bone && known.Object.Name == name) return known.Object;
+        }
         var follower = new SceneObject(name, puppet);
-        all.Add((bone, follower));
+        followers.Add((bone, follower));
         return follower;
     }
 
     public void Move(PuppetPose pose, PuppetFigure figure, float pixelsPerUnit)
     {
-        foreach (var (bone, follower) in all)
-            if (bone >= 0 && !follower.IsGone) Move(follower, pose.Transforms[bone], figure.Bones[bone].Pivot, figure.Anchor, pixelsPerUnit);
+        foreach (var (bone, follower) in followers)
+        {
+            bool boneExists = bone >= 0;
+            if (!boneExists || follower.IsGone) continue;
+            Move(follower, pose.Transforms[bone], figure.Bones[bone].Pivot, figure.Anchor, pixelsPerUnit);
+        }
     }
 
-    static void Move(SceneObject follower, in Matrix3x2 place, Vector2 pivot, Vector2 anchor, float pixelsPerUnit)
+    /// <summary>Gives a follower the position, angle and scale that the bone's transform contains.</summary>
+    static void Move(SceneObject follower, in Matrix3x2 transform, Vector2 pivot, Vector2 anchor, float pixelsPerUnit)
     {
-        var at = (Vector2.Transform(pivot, place) - anchor) / pixelsPerUnit;
-        float wide = MathF.Sqrt(place.M11 * place.M11 + place.M12 * place.M12);
-        follower.Position = new(at.X, -at.Y, follower.Position.Z);
-        follower.Angle = -MathF.Atan2(place.M12, place.M11) * 180 / MathF.PI;
-        follower.Scale = new(wide, wide < 1e-4f ? 0 : place.GetDeterminant() / wide, 1);
+        var position = (Vector2.Transform(pivot, transform) - anchor) / pixelsPerUnit;
+        float scaleX = MathF.Sqrt(transform.M11 * transform.M11 + transform.M12 * transform.M12);
+        float scaleY = scaleX < 1e-4f ? 0 : transform.GetDeterminant() / scaleX;
+        follower.Position = new(position.X, -position.Y, follower.Position.Z);
+        follower.Angle = -MathF.Atan2(transform.M12, transform.M11) * 180 / MathF.PI;
+        follower.Scale = new(scaleX, scaleY, 1);
     }
 }

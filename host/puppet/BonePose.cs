@@ -2,23 +2,26 @@ using System.Numerics;
 
 namespace Wemble.Host;
 
-/// <summary>The pose of one bone as a row of numbers, and the matrix that follows from it.</summary>
+/// <summary>The pose of one bone is stored as a row of numbers, one for each <see cref="PuppetValue"/>.</summary>
 static class BonePose
 {
+    /// <summary>How many numbers a bone has.</summary>
     public const int Length = (int)PuppetValue.OverlayAlpha + 1;
 
-    /// <summary>As drawn.</summary>
+    /// <summary>The pose in which the bone looks as it was drawn.</summary>
     public static readonly float[] Default = [0, 0, 0, 0, 1, 1, 1, 0, 255, 255, 255, 0];
 
-    /// <summary>From the drawing to the drawing, around the bone's pivot.</summary>
+    /// <summary>Returns the transform that moves the bone's part from its place in the drawing into this pose.</summary>
+    /// <param name="pivot">The point around which the bone turns and is scaled.</param>
     public static Matrix3x2 Matrix(ReadOnlySpan<float> pose, Vector2 pivot)
     {
-        float wide = pose[(int)PuppetValue.ScaleX], tall = pose[(int)PuppetValue.ScaleY], lean = pose[(int)PuppetValue.Shear];
+        float scaleX = pose[(int)PuppetValue.ScaleX], scaleY = pose[(int)PuppetValue.ScaleY], shearAngle = pose[(int)PuppetValue.Shear];
         var (sin, cos) = MathF.SinCos(pose[(int)PuppetValue.Rotation] * MathF.PI / 180);
-        // Upright things lean from their foot: what lies above the pivot goes to the right.
-        float shear = lean == 0 ? 0 : -MathF.Tan(lean * MathF.PI / 180) * tall;
-        var turned = new Matrix3x2(wide * cos, wide * sin, shear * cos - tall * sin, shear * sin + tall * cos, 0, 0);
-        turned.Translation = pivot + new Vector2(pose[(int)PuppetValue.OffsetX], pose[(int)PuppetValue.OffsetY]) - Vector2.TransformNormal(pivot, turned);
-        return turned;
+        // The sign is chosen so that a part stands on its pivot and leans to the right.
+        float shear = shearAngle == 0 ? 0 : -MathF.Tan(shearAngle * MathF.PI / 180) * scaleY;
+        var transform = new Matrix3x2(scaleX * cos, scaleX * sin, shear * cos - scaleY * sin, shear * sin + scaleY * cos, 0, 0);
+        var offset = new Vector2(pose[(int)PuppetValue.OffsetX], pose[(int)PuppetValue.OffsetY]);
+        transform.Translation = pivot + offset - Vector2.TransformNormal(pivot, transform);
+        return transform;
     }
 }

@@ -4,14 +4,14 @@ using SkiaSharp;
 namespace Wemble.Host;
 
 /// <summary>
-/// A handful of grains, thrown at each activation of its object. A grain's place is a formula of its age: nothing is kept or
-/// worked out while nobody looks.
+/// A burst of particles, such as sparks or petals. It starts each time its object is activated. The place of each particle is calculated
+/// from the time since the start, so nothing needs to be stored, or calculated in frames that aren't drawn.
 /// </summary>
 public sealed class Burst : Drawable
 {
     string name;
     BurstData? data;
-    double thrownAt = double.NegativeInfinity;
+    double startTime = double.NegativeInfinity;
     uint seed;
 
     public Burst(string name) => this.name = name;
@@ -28,65 +28,86 @@ public sealed class Burst : Drawable
 
     BurstData Data => data ??= Run.Get<BurstLibrary>().Of(name);
 
-    /// <summary>Seconds until the last grain is gone.</summary>
+    /// <summary>Seconds until the last particle has disappeared.</summary>
     public double Length => Data.Length;
-    public bool IsOver => Now - thrownAt >= Length;
+    public bool IsOver => Now - startTime >= Length;
 
-    /// <summary>It goes on while game time stands still.</summary>
+    /// <summary>Whether it goes on while the game is paused.</summary>
     public bool IsUnscaled { get; init; }
 
     double Now => IsUnscaled ? Clock.Real : Clock.Time;
 
     protected override void Enabled() => Throw();
 
-    /// <summary>Once more, with other chances.</summary>
+    /// <summary>Starts it again. The particles fly differently each time.</summary>
     public void Throw()
     {
-        thrownAt = Now;
+        startTime = Now;
         seed = (uint)(CreationNumber * 7919 + Clock.Frame);
     }
 
     protected internal override void Paint(Painter p)
     {
         if (IsOver) return;
-        float age = (float)(Now - thrownAt);
-        var pictures = Data.Pictures ??= [.. Data.Particles.Select(g => Run.Get<Pictures>().Of(g.Picture))];
+        float age = (float)(Now - startTime);
+        var pictures = Data.Pictures ??= [.. Data.Particles.Select(particle => Run.Get<Pictures>().Of(particle.Picture))];
         for (int kind = 0; kind < pictures.Length; kind++)
         {
-            var grain = Data.Particles[kind];
-            for (int i = 0; i < grain.Count; i++) Paint(p, grain, pictures[kind], i, age, new(seed + (uint)(kind * 1000 + i)));
+            var particle = Data.Particles[kind];
+            for (int i = 0; i < particle.Count; i++)
+            {
+                var random = new ParticleRandom(seed + (uint)(kind * 1000 + i));
+                Paint(p, particle, pictures[kind], i, age, random);
+            }
         }
     }
 
-    static void Paint(Painter p, BurstParticle grain, Picture picture, int number, float age, Chance chance)
+    /// <summary>Draws one particle.</summary>
+    /// <param name="number">Its number among the particles of its kind.</param>
+    static void Paint(Painter p, BurstParticle kind, Picture picture, int number, float age, ParticleRandom random)
     {
-        float life = grain.Life.ValueFor(chance.Next()), time = age - grain.BirthSeconds * chance.Next();
-        if (time < 0 || time >= life) return;
-        // Spread evenly, each a little off: pure chance leaves holes.
-        float way = (grain.Direction + ((number + chance.Next()) / grain.Count - .5f) * grain.Spread) * MathF.PI / 180;
-        float glide = grain.Drag > 0 ? (1 - MathF.Exp(-grain.Drag * time)) / grain.Drag : time;
-        float drop = grain.Drag > 0 ? grain.Gravity * (time - glide) / grain.Drag : grain.Gravity * time * time / 2;
-        float far = grain.StartDistance.ValueFor(chance.Next()) + grain.Speed.ValueFor(chance.Next()) * glide;
-        float size = grain.Scale.ValueFor(chance.Next()) * BurstParticle.ValueOnCurve(grain.Size, time / life);
-        float alpha = BurstParticle.ValueOnCurve(grain.Alpha, time / life);
-        float spin = grain.Spin.ValueFor(chance.Next()), flips = grain.Flips.ValueFor(chance.Next()), sways = grain.SwayWidth.ValueFor(chance.Next());
-        float start = chance.Next(), tint = chance.Next();
+        // Every random number must be drawn in each frame and in the same order, because the particle would jump otherwise.
+        float lifetime = kind.Life.ValueFor(random.Next());
+        float time = age - kind.BirthSeconds * random.Next();
+        if (time < 0 || time >= lifetime) return;
+
+        // The directions are spread evenly, and each is changed a little. Random directions would leave gaps.
+        float direction = (kind.Direction + ((number + random.Next()) / kind.Count - .5f) * kind.Spread) * MathF.PI / 180;
+
+        // The drag of the air slows down both the flight and the fall.
+        float flightTime = kind.Drag > 0 ? (1 - MathF.Exp(-kind.Drag * time)) / kind.Drag : time;
+        float drop = kind.Drag > 0 ? kind.Gravity * (time - flightTime) / kind.Drag : kind.Gravity * time * time / 2;
+        float distance = kind.StartDistance.ValueFor(random.Next()) + kind.Speed.ValueFor(random.Next()) * flightTime;
+        float size = kind.Scale.ValueFor(random.Next()) * BurstParticle.ValueOnCurve(kind.Size, time / lifetime);
+        float alpha = BurstParticle.ValueOnCurve(kind.Alpha, time / lifetime);
+        float spin = kind.Spin.ValueFor(random.Next());
+        float flips = kind.Flips.ValueFor(random.Next());
+        float swayWidth = kind.SwayWidth.ValueFor(random.Next());
+        float phase = random.Next();
+        float tint = random.Next();
         if (size <= 0 || alpha <= 0) return;
 
-        bool turns = spin != 0 || flips != 0;
-        float turn = ((turns ? start * 360 : 0) + spin * time) * MathF.PI / 180;
-        float flat = flips == 0 ? 1 : MathF.Cos((flips * time / life + start) * 2 * MathF.PI);
-        float sway = sways == 0 ? 0 : sways * MathF.Sin((time * .9f + start) * 2 * MathF.PI) * Math.Min(1, time * 3);
-        var at = Matrix3x2.CreateTranslation(-picture.DrawnArea.MidX, -picture.DrawnArea.MidY) * Matrix3x2.CreateScale(size, size * flat)
-            * Matrix3x2.CreateRotation(turn) * Matrix3x2.CreateTranslation(MathF.Sin(way) * far + sway, drop - MathF.Cos(way) * far);
-        p.Picture(picture, at, new SKColor(grain.Tints[(int)(tint * grain.Tints.Length)]), alpha, grain.Glows);
+        // A particle that never turns stays upright. Others start at a random angle.
+        float startAngle = spin != 0 || flips != 0 ? phase * 360 : 0;
+        float angle = (startAngle + spin * time) * MathF.PI / 180;
+        // A flip looks like a turning leaf: its height shrinks to nothing and grows again.
+        float flipScale = flips == 0 ? 1 : MathF.Cos((flips * time / lifetime + phase) * 2 * MathF.PI);
+        float sway = swayWidth == 0 ? 0 : swayWidth * MathF.Sin((time * .9f + phase) * 2 * MathF.PI) * Math.Min(1, time * 3);
+
+        var transform = Matrix3x2.CreateTranslation(-picture.DrawnArea.MidX, -picture.DrawnArea.MidY)
+            * Matrix3x2.CreateScale(size, size * flipScale)
+            * Matrix3x2.CreateRotation(angle)
+            * Matrix3x2.CreateTranslation(MathF.Sin(direction) * distance + sway, drop - MathF.Cos(direction) * distance);
+        var colour = new SKColor(kind.Tints[(int)(tint * kind.Tints.Length)]);
+        p.Picture(picture, transform, colour, alpha, kind.Glows);
     }
 
-    /// <summary>The same row of chances for a grain in every frame.</summary>
-    struct Chance(uint seed)
+    /// <summary>Gives the same random numbers for a particle in every frame.</summary>
+    struct ParticleRandom(uint seed)
     {
         uint state = (seed + 1) * 2654435769;
 
+        /// <summary>From 0 to 1.</summary>
         public float Next()
         {
             state ^= state << 13;

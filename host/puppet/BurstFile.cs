@@ -1,6 +1,6 @@
 namespace Wemble.Host;
 
-/// <summary>The built form of all bursts.</summary>
+/// <summary>Writes and reads the built file that contains all bursts.</summary>
 static class BurstFile
 {
     public const string Name = "bursts";
@@ -8,69 +8,75 @@ static class BurstFile
     public static byte[] Write(IReadOnlyDictionary<string, BurstParticle[]> bursts)
     {
         using var stream = new MemoryStream();
-        using var to = new BinaryWriter(stream);
-        to.Write(bursts.Count);
-        foreach (var (name, grains) in bursts)
+        using var writer = new BinaryWriter(stream);
+        writer.Write(bursts.Count);
+        foreach (var (name, particles) in bursts)
         {
-            to.Write(name);
-            to.Write(grains.Length);
-            foreach (var grain in grains) Write(to, grain);
+            writer.Write(name);
+            writer.Write(particles.Length);
+            foreach (var particle in particles) Write(writer, particle);
         }
-        to.Flush();
+        writer.Flush();
         return stream.ToArray();
     }
 
     public static Dictionary<string, BurstParticle[]> Read(byte[] bytes)
     {
-        using var from = new BinaryReader(new MemoryStream(bytes));
+        using var reader = new BinaryReader(new MemoryStream(bytes));
         var bursts = new Dictionary<string, BurstParticle[]>();
-        for (int i = from.ReadInt32(); i > 0; i--)
+        for (int i = reader.ReadInt32(); i > 0; i--)
         {
-            string name = from.ReadString();
-            var grains = new BurstParticle[from.ReadInt32()];
-            for (int g = 0; g < grains.Length; g++) grains[g] = ReadGrain(from);
-            bursts[name] = grains;
+            string name = reader.ReadString();
+            var particles = new BurstParticle[reader.ReadInt32()];
+            for (int p = 0; p < particles.Length; p++) particles[p] = ReadParticle(reader);
+            bursts[name] = particles;
         }
         return bursts;
     }
 
-    static void Write(BinaryWriter to, BurstParticle grain)
+    static void Write(BinaryWriter writer, BurstParticle particle)
     {
-        to.Write(grain.Picture);
-        to.Write(grain.Count);
-        to.Write(grain.Glows);
-        foreach (var span in (ParticleRange[])[grain.Life, grain.Speed, grain.StartDistance, grain.Spin, grain.Flips, grain.SwayWidth, grain.Scale])
+        writer.Write(particle.Picture);
+        writer.Write(particle.Count);
+        writer.Write(particle.Glows);
+        ParticleRange[] ranges =
+            [particle.Life, particle.Speed, particle.StartDistance, particle.Spin, particle.Flips, particle.SwayWidth, particle.Scale];
+        foreach (var range in ranges)
         {
-            to.Write(span.Min);
-            to.Write(span.Max);
+            writer.Write(range.Min);
+            writer.Write(range.Max);
         }
-        foreach (float number in (float[])[grain.Direction, grain.Spread, grain.BirthSeconds, grain.Gravity, grain.Drag]) to.Write(number);
-        to.WriteNumbers(grain.Size);
-        to.WriteNumbers(grain.Alpha);
-        to.WriteNumbers(grain.Tints);
+        writer.Write(particle.Direction);
+        writer.Write(particle.Spread);
+        writer.Write(particle.BirthSeconds);
+        writer.Write(particle.Gravity);
+        writer.Write(particle.Drag);
+        writer.WriteNumbers(particle.Size);
+        writer.WriteNumbers(particle.Alpha);
+        writer.WriteNumbers(particle.Tints);
     }
 
-    static BurstParticle ReadGrain(BinaryReader from) => new()
+    static BurstParticle ReadParticle(BinaryReader reader) => new()
     {
-        Picture = from.ReadString(),
-        Count = from.ReadInt32(),
-        Glows = from.ReadBoolean(),
-        Life = ReadSpan(from),
-        Speed = ReadSpan(from),
-        StartDistance = ReadSpan(from),
-        Spin = ReadSpan(from),
-        Flips = ReadSpan(from),
-        SwayWidth = ReadSpan(from),
-        Scale = ReadSpan(from),
-        Direction = from.ReadSingle(),
-        Spread = from.ReadSingle(),
-        BirthSeconds = from.ReadSingle(),
-        Gravity = from.ReadSingle(),
-        Drag = from.ReadSingle(),
-        Size = from.ReadNumbers<float>(),
-        Alpha = from.ReadNumbers<float>(),
-        Tints = from.ReadNumbers<uint>(),
+        Picture = reader.ReadString(),
+        Count = reader.ReadInt32(),
+        Glows = reader.ReadBoolean(),
+        Life = ReadRange(reader),
+        Speed = ReadRange(reader),
+        StartDistance = ReadRange(reader),
+        Spin = ReadRange(reader),
+        Flips = ReadRange(reader),
+        SwayWidth = ReadRange(reader),
+        Scale = ReadRange(reader),
+        Direction = reader.ReadSingle(),
+        Spread = reader.ReadSingle(),
+        BirthSeconds = reader.ReadSingle(),
+        Gravity = reader.ReadSingle(),
+        Drag = reader.ReadSingle(),
+        Size = reader.ReadNumbers<float>(),
+        Alpha = reader.ReadNumbers<float>(),
+        Tints = reader.ReadNumbers<uint>(),
     };
 
-    static ParticleRange ReadSpan(BinaryReader from) => new(from.ReadSingle(), from.ReadSingle());
+    static ParticleRange ReadRange(BinaryReader reader) => new(reader.ReadSingle(), reader.ReadSingle());
 }

@@ -1,23 +1,29 @@
 namespace Wemble.Host;
 
-/// <summary>All bursts of the run by name.</summary>
+/// <summary>All bursts by name. Their file is read when the first one is needed.</summary>
 sealed class BurstLibrary(Run run)
 {
-    readonly Dictionary<string, BurstData> all = [];
-    Dictionary<string, BurstParticle[]>? grains;
+    readonly Dictionary<string, BurstData> known = [];
+    Dictionary<string, BurstParticle[]>? allParticles;
 
+    /// <summary>Returns a burst. If there is none with this name, that is logged, and an empty burst is returned.</summary>
     public BurstData Of(string name)
     {
-        if (all.TryGetValue(name, out var known)) return known;
-        grains ??= run.Get<Assets>().Load<byte[]>(BurstFile.Name) is { } bytes ? BurstFile.Read(bytes) : [];
-        if (!grains.TryGetValue(name, out var own)) run.Note($"There is no burst '{name}'.");
-        return all[name] = new(own ?? []);
+        if (known.TryGetValue(name, out var burst)) return burst;
+        allParticles ??= run.Get<Assets>().Load<byte[]>(BurstFile.Name) is { } bytes ? BurstFile.Read(bytes) : [];
+        if (!allParticles.TryGetValue(name, out var particles)) run.Note($"There is no burst '{name}'.");
+        burst = new(particles ?? []);
+        known[name] = burst;
+        return burst;
     }
 }
 
-sealed class BurstData(BurstParticle[] grains)
+sealed class BurstData(BurstParticle[] particles)
 {
-    public BurstParticle[] Particles => grains;
-    public double Length { get; } = grains.Length == 0 ? 0 : grains.Max(g => g.Length);
+    /// <summary>The kinds of particles.</summary>
+    public BurstParticle[] Particles => particles;
+    public double Length { get; } = particles.Length == 0 ? 0 : particles.Max(p => p.Length);
+
+    /// <summary>The picture of each kind. Null until the burst is first drawn.</summary>
     public Picture[]? Pictures { get; set; }
 }

@@ -4,15 +4,16 @@ namespace Wemble.Host;
 
 public static class Bursts
 {
-    /// <summary>What its grains show, for whoever has them read ahead.</summary>
-    public static IEnumerable<Picture> PicturesOf(Run run, string burst) => run.Get<BurstLibrary>().Of(burst).Particles.Select(grain => run.Get<Pictures>().Of(grain.Picture));
+    /// <summary>Returns the pictures of a burst, so that callers can preload them.</summary>
+    public static IEnumerable<Picture> PicturesOf(Run run, string burst) =>
+        run.Get<BurstLibrary>().Of(burst).Particles.Select(particle => run.Get<Pictures>().Of(particle.Picture));
 
-    /// <summary>Throws a burst under this object, at a place in its own space. It removes itself.</summary>
-    public static Burst Throw(this SceneObject o, string name, Vector3 place = default)
+    /// <summary>Starts a burst at a position relative to this object. It removes itself when it is over.</summary>
+    public static Burst Throw(this SceneObject o, string name, Vector3 position = default)
     {
-        var thrown = new SceneObject(name, o) { Position = place };
-        var burst = thrown.Add(new Burst(name));
-        thrown.Later(burst.Length, thrown.Destroy);
+        var burstObject = new SceneObject(name, o) { Position = position };
+        var burst = burstObject.Add(new Burst(name));
+        burstObject.Later(burst.Length, burstObject.Destroy);
         return burst;
     }
 }

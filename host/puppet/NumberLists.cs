@@ -2,19 +2,19 @@ using System.Runtime.InteropServices;
 
 namespace Wemble.Host;
 
-/// <summary>Lists of plain numbers in built files: their length, then their bytes.</summary>
+/// <summary>Writes and reads arrays of numbers in built files: first the length, then the bytes of all numbers.</summary>
 static class NumberLists
 {
-    public static void WriteNumbers<T>(this BinaryWriter to, T[] numbers) where T : unmanaged
+    public static void WriteNumbers<T>(this BinaryWriter writer, T[] numbers) where T : unmanaged
     {
-        to.Write(numbers.Length);
-        to.Write(MemoryMarshal.AsBytes(numbers.AsSpan()));
+        writer.Write(numbers.Length);
+        writer.Write(MemoryMarshal.AsBytes(numbers.AsSpan()));
     }
 
-    public static T[] ReadNumbers<T>(this BinaryReader from) where T : unmanaged
+    public static T[] ReadNumbers<T>(this BinaryReader reader) where T : unmanaged
     {
-        var numbers = new T[from.ReadInt32()];
-        from.BaseStream.ReadExactly(MemoryMarshal.AsBytes(numbers.AsSpan()));
+        var numbers = new T[reader.ReadInt32()];
+        reader.BaseStream.ReadExactly(MemoryMarshal.AsBytes(numbers.AsSpan()));
         return numbers;
     }
 }

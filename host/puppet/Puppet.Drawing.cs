@@ -3,87 +3,106 @@ using SkiaSharp;
 
 namespace Wemble.Host;
 
-/// <summary>How it is drawn, and what goes with its bones.</summary>
+/// <summary>Draws the puppet, and moves what is attached to its bones.</summary>
 public sealed partial class Puppet
 {
     PuppetPose? pose;
     Picture[]? pictures;
-    int firstLook;  // of the skin, among what the parts can show
-    long posedInFrame = -1;
+
+    /// <summary>Where the looks of the current skin begin in <see cref="PuppetPart.PictureNumbers"/>.</summary>
+    int firstLook;
+    long frameOfPose = -1;
     BoneFollowers? followers;
 
-    /// <summary>Of the whole drawing, in reference pixels.</summary>
+    /// <summary>The size of the whole drawing, in pixels of a 1920 x 1080 screen.</summary>
     public Vector2 Size => Data?.Figure?.Size ?? default;
 
-    /// <summary>The point of the drawing that lies on the object's place.</summary>
+    /// <summary>The point of the drawing that lies at the object's position.</summary>
     public Vector2 Anchor => Data?.Figure?.Anchor ?? default;
 
-    /// <summary>What flies leaves its shadow behind.</summary>
+    /// <summary>Whether its shadow on the ground is drawn. Switched off for things that fly.</summary>
     public bool CastsShadow { get; set; } = true;
 
     protected internal override void Paint(Painter p)
     {
-        if (Data?.Figure is not { } figure) return;
-        var pose = PoseNow(figure);
+        var figure = Data?.Figure;
+        if (figure == null) return;
+        var pose = CurrentPose(figure);
         if (pictures == null)
         {
-            pictures = Cast.PicturesOf(data!);
+            pictures = Library.PicturesOf(data!);
             firstLook = figure.FindSkin(skin) * figure.LookCount;
         }
-        var origin = Matrix3x2.CreateTranslation(-figure.Anchor);
-        int hidden = CastsShadow ? -1 : figure.ShadowBone;
+        var moveToAnchor = Matrix3x2.CreateTranslation(-figure.Anchor);
+        int hiddenBone = CastsShadow ? -1 : figure.ShadowBone;
         foreach (ref readonly var part in figure.Parts.AsSpan())
         {
             var bone = pose.ValuesOf(part.Bone);
-            int shown = part.PictureNumbers[firstLook + (int)bone[(int)PuppetValue.Look]];
+            int picture = part.PictureNumbers[firstLook + (int)bone[(int)PuppetValue.Look]];
             float alpha = pose.Alphas[part.Bone];
-            if (shown < 0 || alpha <= .002f || part.Bone == hidden) continue;
-            p.Picture(pictures[shown], pose.Transforms[part.Bone] * origin, SKColors.White, alpha, overlay: Wash(bone));
+            bool isInvisible = picture < 0 || alpha <= .002f || part.Bone == hiddenBone;
+            if (isInvisible) continue;
+            p.Picture(pictures[picture], pose.Transforms[part.Bone] * moveToAnchor, SKColors.White, alpha, overlay: OverlayOf(bone));
         }
     }
 
-    static SKColor Wash(ReadOnlySpan<float> bone) => bone[(int)PuppetValue.OverlayAlpha] < 1 ? default
-        : new((byte)bone[(int)PuppetValue.Red], (byte)bone[(int)PuppetValue.Green], (byte)bone[(int)PuppetValue.Blue], (byte)bone[(int)PuppetValue.OverlayAlpha]);
+    /// <summary>The colour that covers a bone's picture.</summary>
+    static SKColor OverlayOf(ReadOnlySpan<float> bone)
+    {
+        float alpha = bone[(int)PuppetValue.OverlayAlpha];
+        if (alpha < 1) return default;
+        return new((byte)bone[(int)PuppetValue.Red], (byte)bone[(int)PuppetValue.Green], (byte)bone[(int)PuppetValue.Blue], (byte)alpha);
+    }
 
-    PuppetPose PoseNow(PuppetFigure figure)
+    /// <summary>Calculates the pose, at most once in a frame.</summary>
+    PuppetPose CurrentPose(PuppetFigure figure)
     {
         pose ??= new(figure, CreationNumber);
-        if (posedInFrame == Clock.Frame) return pose;
-        posedInFrame = Clock.Frame;
+        if (frameOfPose == Clock.Frame) return pose;
+        frameOfPose = Clock.Frame;
         pose.Update(Time, data!, tracks);
         return pose;
     }
 
     /// <summary>
-    /// Puts a bone at a place in the object's own space. Where an animation moves the bone, its way is stretched to end there.
+    /// Moves a bone to a position relative to the puppet's object. If an animation moves this bone, its path is changed so that it ends
+    /// there.
     /// </summary>
-    public void Place(string bone, Vector3 at)
+    public void Place(string bone, Vector3 position)
     {
-        if (FindBone(bone) is not (>= 0 and var number)) return;
-        pose ??= new(data!.Figure!, CreationNumber);
-        pose.MoveBoneTo(number, new Vector2(at.X, -at.Y) * PixelsPerUnit + data!.Figure!.Anchor);
-        posedInFrame = -1;
+        int boneNumber = FindBone(bone);
+        if (boneNumber < 0) return;
+        var figure = data!.Figure!;
+        pose ??= new(figure, CreationNumber);
+        pose.MoveBoneTo(boneNumber, new Vector2(position.X, -position.Y) * PixelsPerUnit + figure.Anchor);
+        frameOfPose = -1;  // calculate the pose again
     }
 
+    /// <summary>Returns -1 if there is no such bone. That is logged.</summary>
     int FindBone(string bone)
     {
-        if (Data?.Figure is not { } figure) return -1;
+        var figure = Data?.Figure;
+        if (figure == null) return -1;
         int number = figure.FindBone(bone);
-        if (number < 0) Cast.NoteOnce($"Puppet '{name}' has no bone '{bone}'; it has {string.Join(", ", figure.Bones.Select(b => b.Name))}.");
+        if (number < 0)
+            Library.NoteOnce($"Puppet '{name}' has no bone '{bone}'; it has {string.Join(", ", figure.Bones.Select(b => b.Name))}.");
         return number;
     }
 
+    /// <summary>How many pixels of a drawing make one unit of length here. The nearest block above decides.</summary>
     float PixelsPerUnit
     {
         get
         {
             for (var o = Object; o != null; o = o.Parent)
+            {
                 if (o.Find<Block>()?.PixelsPerUnit is { } pixels) return pixels;
+            }
             return DrawList.BoardPixelsPerUnit;
         }
     }
 
-    /// <summary>A child that goes with the bone: put things under it.</summary>
+    /// <summary>Returns a child object that moves with a bone. Whatever is put under it moves too.</summary>
     public SceneObject Follower(string bone)
     {
         followers ??= new(Object);
@@ -94,13 +113,21 @@ public sealed partial class Puppet
 
     internal void MoveFollowers()
     {
-        if (followers != null && Data?.Figure is { } figure) followers.Move(PoseNow(figure), figure, PixelsPerUnit);
+        if (followers == null) return;
+        var figure = Data?.Figure;
+        if (figure != null) followers.Move(CurrentPose(figure), figure, PixelsPerUnit);
     }
 
-    Vector3 PlaceOf(string bone)
+    /// <summary>Returns a bone's position relative to the puppet's object, or its middle if there is no such bone.</summary>
+    Vector3 PositionOf(string bone)
     {
-        if (bone.Length == 0 || Data?.Figure is not { } figure || figure.FindBone(bone) is not (>= 0 and var number)) return default;
-        var at = (Vector2.Transform(figure.Bones[number].Pivot, PoseNow(figure).Transforms[number]) - figure.Anchor) / PixelsPerUnit;
-        return new(at.X, -at.Y, 0);
+        if (bone.Length == 0) return default;
+        var figure = Data?.Figure;
+        if (figure == null) return default;
+        int number = figure.FindBone(bone);
+        if (number < 0) return default;
+        var inDrawing = Vector2.Transform(figure.Bones[number].Pivot, CurrentPose(figure).Transforms[number]);
+        var position = (inDrawing - figure.Anchor) / PixelsPerUnit;
+        return new(position.X, -position.Y, 0);
     }
 }

@@ -1,23 +1,29 @@
 namespace Wemble.Host;
 
 /// <summary>
-/// A figure of moving parts. Lengths and events are the same with and without a window; while its object sleeps, its time
-/// stands still.
+/// Plays the animations of a figure with moving parts. Their lengths and events are the same with and without a window. While the puppet's
+/// object is inactive, its animations stand still.
 /// </summary>
 public sealed partial class Puppet : Drawable
 {
     string name, skin = "";
     PuppetData? data;
-    bool isDataKnown;
+    bool isDataRead;
     PuppetTrack[] tracks = [];
-    double rate = 1, time, timeTakenAt;
-    bool isAwake;
-    internal double NextEventTime = double.PositiveInfinity;  // on the run's clock
+    bool isObjectActive;
+
+    // The puppet's own time was ownTime when the run's clock showed clockTimeOfOwnTime. Since then it has gone on at the rate.
+    double rate = 1, ownTime, clockTimeOfOwnTime;
+
+    /// <summary>When the puppet has to raise an event or change an animation, in the run's time. Infinity if it isn't playing.</summary>
+    internal double NextEventTime = double.PositiveInfinity;
+
+    /// <summary>Whether the <see cref="PuppetLibrary"/> checks this puppet in every frame.</summary>
     internal bool IsInPlayingList;
 
     public Puppet(string name) => this.name = name;
 
-    /// <summary>A new name starts at rest.</summary>
+    /// <summary>The name of the figure. Setting another one ends all animations.</summary>
     public string Name
     {
         get => name;
@@ -26,13 +32,13 @@ public sealed partial class Puppet : Drawable
             if (name == value) return;
             Clear();
             name = value;
-            isDataKnown = false;
+            isDataRead = false;
             pose = null;
             pictures = null;
         }
     }
 
-    /// <summary>Other pictures or colours for the same motions; empty: as drawn.</summary>
+    /// <summary>Other pictures or colours for the same movements. Empty for the normal look.</summary>
     public string Skin
     {
         get => skin;
@@ -43,81 +49,92 @@ public sealed partial class Puppet : Drawable
         }
     }
 
-    /// <summary>Of every act; the puppet's listeners hear it after the act's own.</summary>
-    public event Action<AnimationPlayback>? Completed, Ended;
+    /// <summary>Raised when an animation has played to its end, also at the end of each round of a loop.</summary>
+    public event Action<AnimationPlayback>? Completed;
+
+    /// <summary>Raised when a playback is over: its animation has ended, or was replaced or cleared.</summary>
+    public event Action<AnimationPlayback>? Ended;
+
+    /// <summary>Raised with the name of each event in an animation.</summary>
     public event Action<AnimationPlayback, string>? EventReached;
 
     public IReadOnlyList<string> Animations => Data?.Names ?? [];
 
-    /// <summary>Seconds; known without drawing.</summary>
+    /// <summary>The length of an animation in seconds.</summary>
     public double Length(string animation) => Find(animation).Length;
 
-    /// <summary>How fast its time goes.</summary>
+    /// <summary>How fast the animations are played. 1 is normal speed.</summary>
     public double Rate
     {
         get => rate;
         set
         {
-            time = Time;
+            ownTime = Time;
             rate = value;
             Schedule();
         }
     }
 
-    /// <summary>It goes on while game time stands still.</summary>
+    /// <summary>Whether it moves on while the game is paused.</summary>
     public bool IsUnscaled { get; init; }
 
     internal double ClockTime => IsUnscaled ? Clock.Real : Clock.Time;
 
-    PuppetLibrary Cast => Run.Get<PuppetLibrary>();
+    PuppetLibrary Library => Run.Get<PuppetLibrary>();
 
+    /// <summary>Null if there is no figure with this name.</summary>
     PuppetData? Data
     {
         get
         {
-            if (isDataKnown) return data;
-            isDataKnown = true;
-            return data = Cast.Of(name);
+            if (isDataRead) return data;
+            isDataRead = true;
+            data = Library.Of(name);
+            return data;
         }
     }
 
+    /// <summary>If the animation doesn't exist, that is logged, and a short one without movements is returned.</summary>
     PuppetAnimation Find(string animation)
     {
-        if (Data?.Animation(animation) is { } found) return found;
-        if (Data != null) Cast.NoteOnce($"Puppet '{name}' has no animation '{animation}'; it has {string.Join(", ", Animations)}.");
+        var found = Data?.Animation(animation);
+        if (found != null) return found;
+        if (Data != null) Library.NoteOnce($"Puppet '{name}' has no animation '{animation}'; it has {string.Join(", ", Animations)}.");
         return PuppetAnimation.Missing(animation);
     }
 
-    /// <summary>Replaces what the track plays and what waits there.</summary>
-    /// <param name="loop">Null: as the puppet's file says.</param>
-    /// <param name="track">Higher tracks lie over lower ones.</param>
+    /// <summary>Plays an animation at once. It replaces everything that is playing or waiting on the same track.</summary>
+    /// <param name="loop">Whether it is repeated. Null if the animation itself decides.</param>
+    /// <param name="track">Several tracks play at the same time. The movements of higher ones replace those of lower ones.</param>
     public AnimationPlayback Play(string animation, bool? loop = null, int track = 0)
     {
-        var act = NewAct(animation, loop, track, delay: 0);
-        var on = TrackAt(track);
-        on.Waiting.Clear();
-        Start(on, act, Time);
+        var playback = NewPlayback(animation, loop, track, delay: 0);
+        var onTrack = TrackAt(track);
+        onTrack.Waiting.Clear();
+        Start(onTrack, playback, Time);
         Schedule();
-        return act;
+        return playback;
     }
 
-    /// <summary>Plays it after what the track plays now.</summary>
-    /// <param name="delay">Seconds from the start of the act before; 0: after its end, that of a loop's round included.</param>
+    /// <summary>Plays an animation after those that are playing or waiting on the track.</summary>
+    /// <param name="delay">
+    /// Seconds from the start of the animation before it. 0 if it starts when that one ends; a loop ends after its current round then.
+    /// </param>
     public AnimationPlayback Queue(string animation, double delay = 0, bool? loop = null, int track = 0)
     {
-        var act = NewAct(animation, loop, track, delay);
-        var on = TrackAt(track);
-        bool isFree = on.Current is null or { IsOver: true } && on.Waiting.Count == 0;
-        if (isFree && delay <= 0) Start(on, act, Time);
-        else if (isFree) on.Add(act, before: Time);
-        else on.Add(act, before: on.Waiting.Count == 0 ? on.Current!.StartTime : double.NaN);
+        var playback = NewPlayback(animation, loop, track, delay);
+        var onTrack = TrackAt(track);
+        bool isTrackFree = onTrack.Current is null or { IsOver: true } && onTrack.Waiting.Count == 0;
+        if (isTrackFree && delay <= 0) Start(onTrack, playback, Time);
+        else if (isTrackFree) onTrack.Add(playback, previousStart: Time);
+        else onTrack.Add(playback, previousStart: onTrack.Waiting.Count == 0 ? onTrack.Current!.StartTime : double.NaN);
         Schedule();
-        return act;
+        return playback;
     }
 
-    /// <summary>Back to rest.</summary>
-    /// <param name="track">Null: all of them.</param>
-    /// <param name="mix">Seconds of the way back.</param>
+    /// <summary>Stops the animations of a track, so that the puppet returns to its rest pose.</summary>
+    /// <param name="track">Null for all tracks.</param>
+    /// <param name="mix">How many seconds it takes to return.</param>
     public void Clear(int? track = null, double mix = 0)
     {
         if (mix > 0) pose?.BeginCrossFade(Time, mix);
@@ -125,22 +142,27 @@ public sealed partial class Puppet : Drawable
         for (int i = 0; i < tracks.Length; i++)
         {
             if (track != null && track != i) continue;
-            var on = tracks[i];
-            on.Waiting.Clear();
-            var before = on.Current;
-            on.Current = null;
-            if (before != null) End(before);
+            var cleared = tracks[i];
+            cleared.Waiting.Clear();
+            var stopped = cleared.Current;
+            cleared.Current = null;
+            if (stopped != null) End(stopped);
         }
         Schedule();
     }
 
-    /// <summary>What a track plays; null when it rests.</summary>
-    public AnimationPlayback? CurrentOn(int track = 0) => track < tracks.Length && tracks[track].Current is { IsOver: false } act ? act : null;
-
-    AnimationPlayback NewAct(string animation, bool? loop, int track, double delay)
+    /// <summary>Returns what a track is playing, or null if nothing is.</summary>
+    public AnimationPlayback? CurrentOn(int track = 0)
     {
-        var found = Find(animation);
-        return new(animation, found, loop ?? found.Loops, track, delay);
+        if (track >= tracks.Length) return null;
+        var current = tracks[track].Current;
+        return current == null || current.IsOver ? null : current;
+    }
+
+    AnimationPlayback NewPlayback(string name, bool? loop, int track, double delay)
+    {
+        var animation = Find(name);
+        return new(name, animation, loop ?? animation.Loops, track, delay);
     }
 
     PuppetTrack TrackAt(int number)
@@ -149,112 +171,130 @@ public sealed partial class Puppet : Drawable
         return tracks[number];
     }
 
-    void Start(PuppetTrack on, AnimationPlayback act, double at)
+    void Start(PuppetTrack track, AnimationPlayback playback, double time)
     {
-        pose?.BeginCrossFade(at, act.Animation.CrossFade);
-        var before = on.Current;
-        on.Current = act;
-        act.StartTime = at;
-        on.ScheduleNext();
-        if (before != null) End(before);
+        pose?.BeginCrossFade(time, playback.Animation.CrossFade);
+        var replaced = track.Current;
+        track.Current = playback;
+        playback.StartTime = time;
+        track.ScheduleNext();
+        if (replaced != null) End(replaced);
     }
 
-    void End(AnimationPlayback act)
+    void End(AnimationPlayback playback)
     {
-        if (!act.TryFinish()) return;
-        act.RaiseEnd();
-        Ended?.Invoke(act);
+        if (!playback.TryFinish()) return;
+        playback.RaiseEnd();
+        Ended?.Invoke(playback);
     }
 
-    /// <summary>Its own time: it stands still while the object sleeps and goes at the <see cref="Rate"/>.</summary>
-    double Time => isAwake ? time + (ClockTime - timeTakenAt) * rate : time;
+    /// <summary>
+    /// The puppet's own time. It stands still while the object is inactive, and otherwise passes at the <see cref="Rate"/>.
+    /// </summary>
+    double Time => isObjectActive ? ownTime + (ClockTime - clockTimeOfOwnTime) * rate : ownTime;
 
     protected override void Enabled()
     {
-        timeTakenAt = ClockTime;
-        isAwake = true;
+        clockTimeOfOwnTime = ClockTime;
+        isObjectActive = true;
         Schedule();
     }
 
     protected override void Disabled()
     {
-        time = Time;
-        isAwake = false;
+        ownTime = Time;
+        isObjectActive = false;
         pose?.ForgetLastPose();
         Schedule();
     }
 
-    /// <summary>Nobody waits for an act of a puppet that is gone.</summary>
+    /// <summary>Marks all playbacks as over, without raising their events.</summary>
     protected override void Destroyed()
     {
         foreach (var track in tracks)
         {
             track.Current?.TryFinish();
-            foreach (var act in track.Waiting) act.TryFinish();
+            foreach (var playback in track.Waiting) playback.TryFinish();
         }
         tracks = [];
     }
 
     internal bool IsPlaying => NextEventTime < double.PositiveInfinity;
 
+    /// <summary>Finds out when the next event is due. Must be called when tracks, rate or activity have changed.</summary>
     void Schedule()
     {
-        if (isAwake) (time, timeTakenAt) = (Time, ClockTime);
+        if (isObjectActive) (ownTime, clockTimeOfOwnTime) = (Time, ClockTime);
         double next = double.PositiveInfinity;
         foreach (var track in tracks) next = Math.Min(next, track.NextTime);
-        NextEventTime = isAwake && rate > 0 ? timeTakenAt + (next - time) / rate : double.PositiveInfinity;
+        bool timePasses = isObjectActive && rate > 0;
+        NextEventTime = timePasses ? clockTimeOfOwnTime + (next - ownTime) / rate : double.PositiveInfinity;
         if (!IsPlaying || IsInPlayingList) return;
         IsInPlayingList = true;
-        Cast.Add(this);
+        Library.Add(this);
     }
 
-    /// <summary>Tells everything that is due.</summary>
-    internal void RaiseDueEvents(double runTime)
+    /// <summary>Raises all events that are due, and starts and ends animations.</summary>
+    internal void RaiseDueEvents(double clockTime)
     {
-        double now = time + (runTime - timeTakenAt) * rate;
+        double now = ownTime + (clockTime - clockTimeOfOwnTime) * rate;
         for (int i = 0; i < tracks.Length; i++)
-            while (!Object.IsGone && i < tracks.Length && tracks[i].NextTime <= now) RaiseDueEvents(tracks[i]);  // who hears of a mark may destroy it
+        {
+            // A listener may destroy the puppet, which removes its tracks.
+            while (!Object.IsGone && i < tracks.Length && tracks[i].NextTime <= now) DoNextStep(tracks[i]);
+        }
         Schedule();
     }
 
-    void RaiseDueEvents(PuppetTrack on)
+    /// <summary>Starts the next animation, raises the next event, or completes the current animation: whatever comes first.</summary>
+    void DoNextStep(PuppetTrack track)
     {
-        if (on.Waiting.Count > 0 && on.Waiting[0].StartTime <= on.NextTimeOfCurrent)
+        if (track.Waiting.Count > 0 && track.Waiting[0].StartTime <= track.NextTimeOfCurrent)
         {
-            var next = on.TakeNext();
-            Start(on, next, next.StartTime);
+            var next = track.TakeNext();
+            Start(track, next, next.StartTime);
             return;
         }
-        var act = on.Current!;
-        if (act.NextMark < act.Animation.Marks.Length) Tell(act, act.Animation.Marks[act.NextMark++]);
-        else Complete(on, act);
+        var current = track.Current!;
+        var marks = current.Animation.Marks;
+        if (current.NextMark < marks.Length) Reach(marks[current.NextMark++], current);
+        else Complete(track, current);
     }
 
-    void Tell(AnimationPlayback act, PuppetMark mark)
+    void Reach(PuppetMark mark, AnimationPlayback playback)
     {
-        // One that was destroyed earlier in this frame falls asleep only at its end.
+        // A puppet that was destroyed earlier in this frame is deactivated only at the frame's end.
         if (Object.IsGone) return;
         switch (mark.Kind)
         {
             case MarkKind.Sound: Run.Get<Sounds>().Play(mark.Name); break;
-            case MarkKind.Burst: Object.Throw(mark.Name, PlaceOf(mark.Bone)); break;
+            case MarkKind.Burst: Object.Throw(mark.Name, PositionOf(mark.Bone)); break;
             default:
-                act.RaiseEvent(mark.Name);
-                EventReached?.Invoke(act, mark.Name);
+                playback.RaiseEvent(mark.Name);
+                EventReached?.Invoke(playback, mark.Name);
                 break;
         }
     }
 
-    void Complete(PuppetTrack on, AnimationPlayback act)
+    /// <summary>Called when an animation, or one round of a loop, has been played.</summary>
+    void Complete(PuppetTrack track, AnimationPlayback playback)
     {
-        double at = act.NextTime;
-        act.Round++;
-        act.NextMark = 0;
-        Completed?.Invoke(act);
-        if (on.Current != act) return;  // a listener played something else
-        if (on.Waiting.Count > 0 && on.Waiting[0].Delay <= 0) Start(on, on.TakeNext(), at);
-        else if (act.Loops) return;
-        else if (on.Waiting.Count == 0 && act.Animation.NextAnimation.Length > 0) Start(on, NewAct(act.Animation.NextAnimation, null, act.Track, 0), at);
-        else End(act);
+        double endTime = playback.NextTime;
+        playback.Round++;
+        playback.NextMark = 0;
+        Completed?.Invoke(playback);
+        if (track.Current != playback) return;  // a listener has played something else
+
+        bool nextStartsNow = track.Waiting.Count > 0 && track.Waiting[0].Delay <= 0;
+        if (nextStartsNow)
+        {
+            Start(track, track.TakeNext(), endTime);
+            return;
+        }
+        if (playback.Loops) return;
+
+        string following = playback.Animation.NextAnimation;
+        if (track.Waiting.Count == 0 && following.Length > 0) Start(track, NewPlayback(following, null, playback.Track, 0), endTime);
+        else End(playback);
     }
 }

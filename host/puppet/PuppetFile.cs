@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Wemble.Host;
 
 /// <summary>
-/// The built form of a puppet: first what the rules need to know, lengths and events, then what drawing needs. A run without
-/// a window never reads the second half.
+/// Writes and reads the built file of a puppet. Its first half contains the lengths and events of the animations, which the game's rules
+/// need. The second half is needed only for drawing, and runs without a window never read it.
 /// </summary>
 static class PuppetFile
 {
@@ -13,130 +13,130 @@ static class PuppetFile
     public static byte[] Write(IReadOnlyCollection<PuppetAnimation> animations, PuppetFigure figure)
     {
         using var stream = new MemoryStream();
-        using var to = new BinaryWriter(stream);
-        to.Write(animations.Count);
-        foreach (var animation in animations) Write(to, animation);
-        Write(to, figure);
-        to.Flush();
+        using var writer = new BinaryWriter(stream);
+        writer.Write(animations.Count);
+        foreach (var animation in animations) Write(writer, animation);
+        Write(writer, figure);
+        writer.Flush();
         return stream.ToArray();
     }
 
     public static PuppetData Read(string name, byte[] bytes)
     {
         var stream = new MemoryStream(bytes);
-        var from = new BinaryReader(stream);
-        var animations = new PuppetAnimation[from.ReadInt32()];
-        for (int i = 0; i < animations.Length; i++) animations[i] = ReadAnimation(from, i);
-        return new(name, animations, () => ReadFigure(from));
+        var reader = new BinaryReader(stream);
+        var animations = new PuppetAnimation[reader.ReadInt32()];
+        for (int i = 0; i < animations.Length; i++) animations[i] = ReadAnimation(reader, i);
+        return new(name, animations, () => ReadFigure(reader));
     }
 
-    static void Write(BinaryWriter to, PuppetAnimation animation)
+    static void Write(BinaryWriter writer, PuppetAnimation animation)
     {
-        to.Write(animation.Name);
-        to.Write(animation.Length);
-        to.Write(animation.Loops);
-        to.Write(animation.NextAnimation);
-        to.Write(animation.CrossFade);
-        to.Write(animation.MinPause);
-        to.Write(animation.MaxPause);
-        Write(to, animation.OnlyDuring);
-        to.Write(animation.StartsAtRandomPoint);
-        to.Write(animation.Marks.Length);
+        writer.Write(animation.Name);
+        writer.Write(animation.Length);
+        writer.Write(animation.Loops);
+        writer.Write(animation.NextAnimation);
+        writer.Write(animation.CrossFade);
+        writer.Write(animation.MinPause);
+        writer.Write(animation.MaxPause);
+        Write(writer, animation.OnlyDuring);
+        writer.Write(animation.StartsAtRandomPoint);
+        writer.Write(animation.Marks.Length);
         foreach (var mark in animation.Marks)
         {
-            to.Write(mark.Time);
-            to.Write((byte)mark.Kind);
-            to.Write(mark.Name);
-            to.Write(mark.Bone);
+            writer.Write(mark.Time);
+            writer.Write((byte)mark.Kind);
+            writer.Write(mark.Name);
+            writer.Write(mark.Bone);
         }
     }
 
-    static PuppetAnimation ReadAnimation(BinaryReader from, int number) =>
-        new(from.ReadString(), from.ReadDouble(), from.ReadBoolean(), from.ReadString())
+    static PuppetAnimation ReadAnimation(BinaryReader reader, int number) =>
+        new(reader.ReadString(), reader.ReadDouble(), reader.ReadBoolean(), reader.ReadString())
         {
             Number = number,
-            CrossFade = from.ReadDouble(),
-            MinPause = from.ReadDouble(),
-            MaxPause = from.ReadDouble(),
-            OnlyDuring = Many(from, static f => f.ReadString()),
-            StartsAtRandomPoint = from.ReadBoolean(),
-            Marks = Many(from, static f => new PuppetMark(f.ReadDouble(), (MarkKind)f.ReadByte(), f.ReadString(), f.ReadString())),
+            CrossFade = reader.ReadDouble(),
+            MinPause = reader.ReadDouble(),
+            MaxPause = reader.ReadDouble(),
+            OnlyDuring = ReadArray(reader, static r => r.ReadString()),
+            StartsAtRandomPoint = reader.ReadBoolean(),
+            Marks = ReadArray(reader, static r => new PuppetMark(r.ReadDouble(), (MarkKind)r.ReadByte(), r.ReadString(), r.ReadString())),
         };
 
-    static void Write(BinaryWriter to, PuppetFigure figure)
+    static void Write(BinaryWriter writer, PuppetFigure figure)
     {
-        Write(to, figure.Size);
-        Write(to, figure.Anchor);
-        to.Write(figure.Bones.Length);
+        Write(writer, figure.Size);
+        Write(writer, figure.Anchor);
+        writer.Write(figure.Bones.Length);
         foreach (var bone in figure.Bones)
         {
-            to.Write(bone.Name);
-            to.Write(bone.Parent);
-            Write(to, bone.Pivot);
+            writer.Write(bone.Name);
+            writer.Write(bone.Parent);
+            Write(writer, bone.Pivot);
         }
-        Write(to, figure.Skins);
-        to.Write(figure.LookCount);
-        to.Write(figure.Parts.Length);
+        Write(writer, figure.Skins);
+        writer.Write(figure.LookCount);
+        writer.Write(figure.Parts.Length);
         foreach (var part in figure.Parts)
         {
-            to.Write(part.Bone);
-            to.WriteNumbers(part.PictureNumbers);
+            writer.Write(part.Bone);
+            writer.WriteNumbers(part.PictureNumbers);
         }
-        Write(to, figure.Pictures);
-        to.WriteNumbers(figure.RestPose);
-        to.Write(figure.RestAnimation);
-        to.Write(figure.Motions.Length);
-        foreach (var motion in figure.Motions) Write(to, motion);
+        Write(writer, figure.Pictures);
+        writer.WriteNumbers(figure.RestPose);
+        writer.Write(figure.RestAnimation);
+        writer.Write(figure.Motions.Length);
+        foreach (var motion in figure.Motions) Write(writer, motion);
     }
 
-    static PuppetFigure ReadFigure(BinaryReader from) => new()
+    static PuppetFigure ReadFigure(BinaryReader reader) => new()
     {
-        Size = ReadVector(from),
-        Anchor = ReadVector(from),
-        Bones = Many(from, static f => new PuppetBone(f.ReadString(), f.ReadInt32(), ReadVector(f))),
-        Skins = Many(from, static f => f.ReadString()),
-        LookCount = from.ReadInt32(),
-        Parts = Many(from, static f => new PuppetPart(f.ReadInt16(), f.ReadNumbers<short>())),
-        Pictures = Many(from, static f => f.ReadString()),
-        RestPose = from.ReadNumbers<float>(),
-        RestAnimation = from.ReadInt32(),
-        Motions = Many(from, static f => new PuppetMotion(Many(f, ReadCurve))),
+        Size = ReadVector(reader),
+        Anchor = ReadVector(reader),
+        Bones = ReadArray(reader, static r => new PuppetBone(r.ReadString(), r.ReadInt32(), ReadVector(r))),
+        Skins = ReadArray(reader, static r => r.ReadString()),
+        LookCount = reader.ReadInt32(),
+        Parts = ReadArray(reader, static r => new PuppetPart(r.ReadInt16(), r.ReadNumbers<short>())),
+        Pictures = ReadArray(reader, static r => r.ReadString()),
+        RestPose = reader.ReadNumbers<float>(),
+        RestAnimation = reader.ReadInt32(),
+        Motions = ReadArray(reader, static r => new PuppetMotion(ReadArray(r, ReadCurve))),
     };
 
-    static void Write(BinaryWriter to, PuppetMotion motion)
+    static void Write(BinaryWriter writer, PuppetMotion motion)
     {
-        to.Write(motion.Curves.Length);
+        writer.Write(motion.Curves.Length);
         foreach (var curve in motion.Curves)
         {
-            to.Write(curve.Bone);
-            to.Write((byte)curve.Value);
-            to.Write(curve.Min);
-            to.Write(curve.Step);
-            to.WriteNumbers(curve.Steps);
+            writer.Write(curve.Bone);
+            writer.Write((byte)curve.Value);
+            writer.Write(curve.Min);
+            writer.Write(curve.Step);
+            writer.WriteNumbers(curve.Steps);
         }
     }
 
-    static PuppetCurve ReadCurve(BinaryReader from) =>
-        new(from.ReadInt16(), (PuppetValue)from.ReadByte(), from.ReadSingle(), from.ReadSingle(), from.ReadNumbers<ushort>());
+    static PuppetCurve ReadCurve(BinaryReader reader) =>
+        new(reader.ReadInt16(), (PuppetValue)reader.ReadByte(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadNumbers<ushort>());
 
-    static void Write(BinaryWriter to, Vector2 v)
+    static void Write(BinaryWriter writer, Vector2 v)
     {
-        to.Write(v.X);
-        to.Write(v.Y);
+        writer.Write(v.X);
+        writer.Write(v.Y);
     }
 
-    static Vector2 ReadVector(BinaryReader from) => new(from.ReadSingle(), from.ReadSingle());
+    static Vector2 ReadVector(BinaryReader reader) => new(reader.ReadSingle(), reader.ReadSingle());
 
-    static void Write(BinaryWriter to, string[] texts)
+    static void Write(BinaryWriter writer, string[] texts)
     {
-        to.Write(texts.Length);
-        foreach (string text in texts) to.Write(text);
+        writer.Write(texts.Length);
+        foreach (string text in texts) writer.Write(text);
     }
 
-    static T[] Many<T>(BinaryReader from, Func<BinaryReader, T> read)
+    static T[] ReadArray<T>(BinaryReader reader, Func<BinaryReader, T> read)
     {
-        var many = new T[from.ReadInt32()];
-        for (int i = 0; i < many.Length; i++) many[i] = read(from);
-        return many;
+        var items = new T[reader.ReadInt32()];
+        for (int i = 0; i < items.Length; i++) items[i] = read(reader);
+        return items;
     }
 }

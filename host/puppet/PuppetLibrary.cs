@@ -1,53 +1,63 @@
 namespace Wemble.Host;
 
-/// <summary>All puppets of the run: what is known of each, and whose next event is due.</summary>
+/// <summary>The data of all puppets, and a list of those that are playing an animation.</summary>
 sealed class PuppetLibrary
 {
     readonly Run run;
+
+    /// <summary>By name. The value is null for puppets that don't exist.</summary>
     readonly Dictionary<string, PuppetData?> known = [];
     readonly Dictionary<PuppetData, Picture[]> pictures = [];
-    readonly HashSet<string> missed = [];
+    readonly HashSet<string> notedOnce = [];
     readonly List<Puppet> playing = [];
 
     public PuppetLibrary(Run run)
     {
         this.run = run;
-        run.MovePuppets += Move;
+        run.MovePuppets += RaiseDueEvents;
     }
 
     public void Add(PuppetData data) => known[data.Name] = data;
 
+    /// <summary>Returns null if there is no puppet with this name.</summary>
     public PuppetData? Of(string name)
     {
         if (known.TryGetValue(name, out var data)) return data;
-        if (run.Get<Assets>().Load<byte[]>($"{PuppetFile.Folder}/{name}") is { } bytes) return known[name] = PuppetFile.Read(name, bytes);
-        NoteOnce($"There is no puppet '{name}'.");
-        return known[name] = null;
+        byte[]? bytes = run.Get<Assets>().Load<byte[]>($"{PuppetFile.Folder}/{name}");
+        if (bytes == null) NoteOnce($"There is no puppet '{name}'.");
+        else data = PuppetFile.Read(name, bytes);
+        known[name] = data;
+        return data;
     }
 
     public Picture[] PicturesOf(PuppetData data)
     {
-        if (pictures.TryGetValue(data, out var own)) return own;
+        if (pictures.TryGetValue(data, out var found)) return found;
         return pictures[data] = [.. data.Figure!.Pictures.Select(run.Get<Pictures>().Of)];
     }
 
-    /// <summary>Said once: the game goes on with a short pause in its place.</summary>
+    /// <summary>Logs something that is missing. The game goes on without it, and would otherwise log it again and again.</summary>
     public void NoteOnce(string what)
     {
-        if (missed.Add(what)) run.Note(what);
+        if (notedOnce.Add(what)) run.Note(what);
     }
 
     public void Add(Puppet puppet) => playing.Add(puppet);
 
-    // PERF: one comparison for each playing puppet. Poses are worked out only when they are drawn.
-    void Move(double seconds)
+    /// <summary>
+    /// Runs in every frame. PERF: for most puppets this is a single comparison, because poses are calculated only when they are drawn.
+    /// </summary>
+    void RaiseDueEvents(double seconds)
     {
-        double scaled = run.Clock.Time + 1e-7, real = run.Clock.Real + 1e-7;
+        // The tolerance makes up for rounding errors.
+        double gameTime = run.Clock.Time + 1e-7, realTime = run.Clock.Real + 1e-7;
+
+        // Events may add further puppets to the end of the list. They come in the next frame.
         int count = playing.Count, kept = 0;
         for (int i = 0; i < count; i++)
         {
             var puppet = playing[i];
-            double now = puppet.IsUnscaled ? real : scaled;
+            double now = puppet.IsUnscaled ? realTime : gameTime;
             if (puppet.NextEventTime <= now) puppet.RaiseDueEvents(now);
             puppet.MoveFollowers();
             if (puppet.IsPlaying) playing[kept++] = puppet;

@@ -1,37 +1,47 @@
 namespace Wemble.Host;
 
-/// <summary>The poses of an animation: for each number that it speaks of, sixty values a second or one for all.</summary>
+/// <summary>The movements of an animation: a curve for each number of a bone's pose that it changes.</summary>
 sealed class PuppetMotion(PuppetCurve[] curves)
 {
     public const int FramesPerSecond = 60;
 
     public PuppetCurve[] Curves { get; } = curves;
 
-    /// <summary>Puts the moment's values over a pose; what the animation does not speak of stays.</summary>
-    /// <param name="onlyPlain">Changes a picture only where the plain one shows: a blink does not open closed eyes.</param>
-    public void ApplyTo(double time, float[] pose, bool onlyPlain = false)
+    /// <summary>Writes the values at this time into a pose. Numbers that the animation doesn't change stay as they are.</summary>
+    /// <param name="onlyNormalLooks">
+    /// Whether other pictures are chosen only for parts that show their normal one. A blink, for example, must not open eyes that are
+    /// closed.
+    /// </param>
+    public void ApplyTo(double time, float[] pose, bool onlyNormalLooks = false)
     {
-        float at = (float)(time * FramesPerSecond);
+        float frame = (float)(time * FramesPerSecond);
         foreach (ref readonly var curve in Curves.AsSpan())
         {
-            int place = curve.Bone * BonePose.Length + (int)curve.Value;
-            if (curve.Value != PuppetValue.Look) pose[place] = curve.ValueAt(at);
-            else if (!onlyPlain || pose[place] == 0) pose[place] = curve.ValueAtOrBefore(at);
+            int index = curve.Bone * BonePose.Length + (int)curve.Value;
+            // The number of a look can't be interpolated.
+            if (curve.Value != PuppetValue.Look) pose[index] = curve.ValueAt(frame);
+            else if (!onlyNormalLooks || pose[index] == 0) pose[index] = curve.ValueAtOrBefore(frame);
         }
     }
 
-    /// <summary>Where the way of a bone ends.</summary>
+    /// <summary>The last value of a curve, or 0 if the animation doesn't change this number.</summary>
     public float EndValue(int bone, PuppetValue value)
     {
         foreach (ref readonly var curve in Curves.AsSpan())
+        {
             if (curve.Bone == bone && curve.Value == value) return curve.ValueAtOrBefore(float.MaxValue);
+        }
         return 0;
     }
 }
 
-/// <summary>One number of one bone over time, stored in sixteen bits.</summary>
+/// <summary>
+/// How one number of a bone's pose changes. A value is <paramref name="Min"/> plus a multiple of <paramref name="Step"/>.
+/// </summary>
+/// <param name="Steps">The multiple for each frame. If there is only one, the number never changes.</param>
 readonly record struct PuppetCurve(short Bone, PuppetValue Value, float Min, float Step, ushort[] Steps)
 {
+    /// <summary>Interpolates between two frames.</summary>
     public float ValueAt(float frame)
     {
         int i = (int)frame;
@@ -39,5 +49,6 @@ readonly record struct PuppetCurve(short Bone, PuppetValue Value, float Min, flo
         return Min + Step * (Steps[i] + (Steps[i + 1] - Steps[i]) * (frame - i));
     }
 
+    /// <summary>Returns the value of the last whole frame.</summary>
     public float ValueAtOrBefore(float frame) => Min + Step * Steps[(int)Math.Min(frame + .01f, Steps.Length - 1)];
 }

@@ -2,122 +2,163 @@ using System.Numerics;
 
 namespace Wemble.Host;
 
-/// <summary>Where every bone stands at a moment: worked out when the puppet is drawn or something follows a bone.</summary>
+/// <summary>
+/// The pose of all bones of a puppet at the current time. PERF: it is calculated only when the puppet is drawn, or when something follows
+/// one of its bones.
+/// </summary>
+/// <param name="seed">Makes puppets of the same figure blink and sway at different times.</param>
 sealed class PuppetPose(PuppetFigure figure, long seed)
 {
-    readonly float[] now = [.. figure.RestPose], before = [.. figure.RestPose];
-    readonly Matrix3x2[] places = new Matrix3x2[figure.Bones.Length];
+    /// <summary>The numbers of all bones, one bone after the other: see <see cref="BonePose"/>.</summary>
+    readonly float[] current = [.. figure.RestPose];
+
+    /// <summary>The pose from which the puppet fades into the current one.</summary>
+    readonly float[] previous = [.. figure.RestPose];
+    double fadeStart, fadeEnd;
+
+    readonly Matrix3x2[] transforms = new Matrix3x2[figure.Bones.Length];
     readonly float[] alphas = new float[figure.Bones.Length];
-    readonly Random chance = new((int)seed);
+    readonly Random random = new((int)seed);
+
+    /// <summary>Where loops start that may start at a random point, as a share of their length.</summary>
     readonly double phase = new Random((int)seed * 31).NextDouble();
-    Dictionary<int, Vector2>? goals;
-    double fadeFrom, fadeUntil;
-    double[]? ownAt;
-    bool wasSeen;
 
-    /// <summary>The bones' places in the drawing.</summary>
-    public ReadOnlySpan<Matrix3x2> Transforms => places;
+    /// <summary>Where game code has moved bones to, in the drawing.</summary>
+    Dictionary<int, Vector2>? bonePositions;
+
+    /// <summary>When each automatic animation, such as blinking, was or will be started.</summary>
+    double[]? automaticStarts;
+
+    /// <summary>Whether the current pose was shown, so that the next animation can fade from it.</summary>
+    bool wasShown;
+
+    /// <summary>The transform of each bone, which moves its parts from their place in the drawing into the pose.</summary>
+    public ReadOnlySpan<Matrix3x2> Transforms => transforms;
     public ReadOnlySpan<float> Alphas => alphas;
-    public ReadOnlySpan<float> ValuesOf(int bone) => now.AsSpan(bone * BonePose.Length, BonePose.Length);
+    public ReadOnlySpan<float> ValuesOf(int bone) => current.AsSpan(bone * BonePose.Length, BonePose.Length);
 
-    /// <summary>Another motion begins: what was seen last fades into it.</summary>
-    public void BeginCrossFade(double time, double mix)
+    /// <summary>Called when another animation begins. The last shown pose fades into it.</summary>
+    public void BeginCrossFade(double time, double seconds)
     {
-        if (!wasSeen || mix <= 0) return;
-        now.CopyTo(before, 0);
-        (fadeFrom, fadeUntil) = (time, time + mix);
+        if (!wasShown || seconds <= 0) return;
+        current.CopyTo(previous, 0);
+        fadeStart = time;
+        fadeEnd = time + seconds;
     }
 
-    /// <summary>What comes back after a while does not fade from where it left.</summary>
+    /// <summary>Called when the puppet disappears or returns to rest at once. The next animation starts without a fade.</summary>
     public void ForgetLastPose()
     {
-        wasSeen = false;
-        fadeUntil = double.NegativeInfinity;
-        goals = null;
+        wasShown = false;
+        fadeEnd = double.NegativeInfinity;
+        bonePositions = null;
     }
 
-    /// <param name="goal">In the drawing; null lets the bone go.</param>
-    public void MoveBoneTo(int bone, Vector2 goal) => (goals ??= [])[bone] = goal;
+    /// <param name="position">In pixels of the drawing.</param>
+    public void MoveBoneTo(int bone, Vector2 position) => (bonePositions ??= [])[bone] = position;
 
     public void Update(double time, PuppetData data, ReadOnlySpan<PuppetTrack> tracks)
     {
-        figure.RestPose.CopyTo(now, 0);
-        var lowest = tracks.Length > 0 ? tracks[0].Current?.Animation : null;
-        if (lowest == null && figure.RestAnimation >= 0) lowest = Rest(time, data);
-        PuppetMotion? last = null;
+        figure.RestPose.CopyTo(current, 0);
+        var lowestAnimation = tracks.Length > 0 ? tracks[0].Current?.Animation : null;
+        if (lowestAnimation == null && figure.RestAnimation >= 0) lowestAnimation = PlayRestAnimation(time, data);
+
+        PuppetMotion? highestMotion = null;
         foreach (var track in tracks)
-            if (track.Current is { } act && data.Motion(act.Animation) is { } motion)
-            {
-                motion.ApplyTo(act.PoseTimeAt(time, phase), now);
-                last = motion;
-            }
-        if (goals != null) ReachGoals(last);
-        PlayOwn(time, data, lowest?.Name ?? "");
-        if (time < fadeUntil) Fade((float)((time - fadeFrom) / (fadeUntil - fadeFrom)));
-        wasSeen = true;
-        SetPlaces();
-    }
-
-    PuppetAnimation Rest(double time, PuppetData data)
-    {
-        var resting = data.Animations[figure.RestAnimation];
-        figure.Motions[figure.RestAnimation].ApplyTo((time + phase * resting.Length) % resting.Length, now);
-        return resting;
-    }
-
-    /// <summary>Bends the way of a placed bone so that it ends at its goal; the way up at its start stays a way up.</summary>
-    void ReachGoals(PuppetMotion? motion)
-    {
-        foreach (var (bone, goal) in goals!)
         {
-            int at = bone * BonePose.Length;
-            var offset = goal - figure.Bones[bone].Pivot;
-            var end = motion == null ? default : new Vector2(motion.EndValue(bone, PuppetValue.OffsetX), motion.EndValue(bone, PuppetValue.OffsetY));
-            var here = new Vector2(now[at], now[at + 1]);
-            float done = end.LengthSquared() < 1 ? 1 : Math.Clamp(Vector2.Dot(here, end) / end.LengthSquared(), 0, 1);
-            now[at] += (offset.X - end.X) * done;
-            now[at + 1] += (offset.Y - end.Y) * done;
+            var playback = track.Current;
+            if (playback == null) continue;
+            var motion = data.Motion(playback.Animation);
+            if (motion == null) continue;
+            motion.ApplyTo(playback.PoseTimeAt(time, phase), current);
+            highestMotion = motion;
+        }
+        if (bonePositions != null) MoveBones(highestMotion);
+        PlayAutomaticAnimations(time, data, lowestAnimation?.Name ?? "");
+        if (time < fadeEnd) FadeFromPrevious((float)((time - fadeStart) / (fadeEnd - fadeStart)));
+        wasShown = true;
+        UpdateTransforms();
+    }
+
+    PuppetAnimation PlayRestAnimation(double time, PuppetData data)
+    {
+        var animation = data.Animations[figure.RestAnimation];
+        figure.Motions[figure.RestAnimation].ApplyTo((time + phase * animation.Length) % animation.Length, current);
+        return animation;
+    }
+
+    /// <summary>
+    /// Puts bones where game code wants them. If the animation moves such a bone, the distance to that point is added little by little, so
+    /// that the bone starts where the animation does and ends at the point. Other movements, such as the arc of a jump, are kept.
+    /// </summary>
+    void MoveBones(PuppetMotion? motion)
+    {
+        foreach (var (bone, position) in bonePositions!)
+        {
+            int x = bone * BonePose.Length + (int)PuppetValue.OffsetX;
+            int y = bone * BonePose.Length + (int)PuppetValue.OffsetY;
+            var wantedOffset = position - figure.Bones[bone].Pivot;
+            var endOffset = motion == null
+                ? default
+                : new Vector2(motion.EndValue(bone, PuppetValue.OffsetX), motion.EndValue(bone, PuppetValue.OffsetY));
+            var offset = new Vector2(current[x], current[y]);
+
+            // The share of the path that the animation has covered.
+            bool isMoved = endOffset.LengthSquared() >= 1;
+            float progress = isMoved ? Math.Clamp(Vector2.Dot(offset, endOffset) / endOffset.LengthSquared(), 0, 1) : 1;
+            current[x] += (wantedOffset.X - endOffset.X) * progress;
+            current[y] += (wantedOffset.Y - endOffset.Y) * progress;
         }
     }
 
-    /// <summary>Blinks and the like come by themselves after pauses of chance.</summary>
-    void PlayOwn(double time, PuppetData data, string below)
+    /// <summary>Plays animations such as blinking, which come after random pauses without being asked for.</summary>
+    /// <param name="lowestAnimation">
+    /// The animation of the lowest track. Some automatic ones are played only during certain animations.
+    /// </param>
+    void PlayAutomaticAnimations(double time, PuppetData data, string lowestAnimation)
     {
-        ownAt ??= [.. data.Animations.Select(_ => double.NegativeInfinity)];
-        for (int i = 0; i < ownAt.Length; i++)
+        automaticStarts ??= [.. data.Animations.Select(_ => double.NegativeInfinity)];
+        for (int i = 0; i < automaticStarts.Length; i++)
         {
             var animation = data.Animations[i];
             if (animation.MaxPause <= 0) continue;
-            if (time > ownAt[i] + animation.Length) ownAt[i] = time + Pause(animation);
-            if (time >= ownAt[i] && (animation.OnlyDuring.Length == 0 || animation.OnlyDuring.Contains(below))) figure.Motions[i].ApplyTo(time - ownAt[i], now, onlyPlain: true);
+            bool isOver = time > automaticStarts[i] + animation.Length;
+            if (isOver) automaticStarts[i] = time + DrawPause(animation);
+            if (time < automaticStarts[i]) continue;
+            if (animation.OnlyDuring.Length > 0 && !animation.OnlyDuring.Contains(lowestAnimation)) continue;
+            figure.Motions[i].ApplyTo(time - automaticStarts[i], current, onlyNormalLooks: true);
         }
     }
 
-    double Pause(PuppetAnimation animation) => animation.MinPause + chance.NextDouble() * (animation.MaxPause - animation.MinPause);
+    double DrawPause(PuppetAnimation animation) => animation.MinPause + random.NextDouble() * (animation.MaxPause - animation.MinPause);
 
-    void Fade(float part)
+    /// <param name="progress">From 0 for the previous pose to 1 for the current one.</param>
+    void FadeFromPrevious(float progress)
     {
-        part = part * part * (3 - 2 * part);
-        for (int i = 0; i < now.Length; i++)
+        progress = progress * progress * (3 - 2 * progress);  // starts and ends slowly
+        for (int i = 0; i < current.Length; i++)
         {
             var value = (PuppetValue)(i % BonePose.Length);
-            if (value == PuppetValue.Look) continue;  // pictures change at once
-            float way = before[i] - now[i];
-            if (value == PuppetValue.Rotation) way -= 360 * MathF.Round(way / 360);  // the short way round
-            now[i] += way * (1 - part);
+            if (value == PuppetValue.Look) continue;  // another picture is shown at once
+            float difference = previous[i] - current[i];
+            if (value == PuppetValue.Rotation) difference -= 360 * MathF.Round(difference / 360);  // turn in the shorter direction
+            current[i] += difference * (1 - progress);
         }
     }
 
-    void SetPlaces()
+    /// <summary>
+    /// Calculates the transforms and alphas from the pose. Parents have lower numbers than their children, so they come first.
+    /// </summary>
+    void UpdateTransforms()
     {
-        for (int i = 0; i < places.Length; i++)
+        for (int i = 0; i < transforms.Length; i++)
         {
             ref readonly var bone = ref figure.Bones[i];
-            var pose = ValuesOf(i);
-            places[i] = BonePose.Matrix(pose, bone.Pivot);
-            alphas[i] = pose[(int)PuppetValue.Alpha];
+            var values = ValuesOf(i);
+            transforms[i] = BonePose.Matrix(values, bone.Pivot);
+            alphas[i] = values[(int)PuppetValue.Alpha];
             if (bone.Parent < 0) continue;
-            places[i] *= places[bone.Parent];
+            transforms[i] *= transforms[bone.Parent];
             alphas[i] *= alphas[bone.Parent];
         }
     }

@@ -1,13 +1,13 @@
 namespace Wemble.Host;
 
-/// <summary>What a bone's pose is made of. Lengths in pixels of the drawing, y down; turns in degrees, clockwise.</summary>
+/// <summary>The numbers of a bone's pose. Offsets are in pixels of the drawing, y down; angles in degrees, clockwise.</summary>
 enum PuppetValue : byte
 {
     OffsetX, OffsetY, Rotation, Shear, ScaleX, ScaleY, Alpha,
 
-    /// <summary>The number of a look: another picture for the same part.</summary>
+    /// <summary>The number of the picture that the bone's part shows: see <see cref="PuppetFigure.LookCount"/>.</summary>
     Look,
 
-    /// <summary>The colour that covers it, and how strongly.</summary>
+    /// <summary>A colour that covers the part's picture. The alpha says how strongly.</summary>
     Red, Green, Blue, OverlayAlpha,
 }

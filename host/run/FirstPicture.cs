@@ -1,28 +1,33 @@
 namespace Wemble.Host;
 
 /// <summary>
-/// PERF: the player waits for it. What they neither see nor hear of the start comes after it, one thing a frame; where no window is
-/// about to open, at once.
+/// PERF: makes the first picture appear sooner. Work that the player neither sees nor hears at the start is postponed until the first
+/// picture is shown; then one piece of it runs after each frame. Where no window is about to open, such work runs at once.
 /// </summary>
 public sealed class FirstPicture(Run run)
 {
-    Queue<Action>? after;
+    Queue<Action>? postponed;
 
-    public void PostponeWork() => after = new();
+    /// <summary>Called before a window opens: from now on <see cref="RunAfter"/> postpones its work.</summary>
+    public void PostponeWork() => postponed = new();
 
+    /// <summary>Runs this after the first picture is shown, or at once if no picture is awaited.</summary>
     public void RunAfter(Action work)
     {
-        if (after != null) after.Enqueue(work);
+        if (postponed != null) postponed.Enqueue(work);
         else work();
     }
 
-    /// <summary>Called when it is seen, and after each frame from then on.</summary>
+    /// <summary>Called when the first picture is shown, and after each frame from then on. Runs one piece of postponed work.</summary>
     public void RunNextWork()
     {
-        if (after == null) return;
-        if (!after.TryDequeue(out var next)) after = null;
-        else
-            try { next(); }
-            catch (Exception e) { run.Report(e, "what waited for the first picture"); }
+        if (postponed == null) return;
+        if (!postponed.TryDequeue(out var next))
+        {
+            postponed = null;
+            return;
+        }
+        try { next(); }
+        catch (Exception e) { run.Report(e, "what waited for the first picture"); }
     }
 }

@@ -4,53 +4,62 @@ using System.Runtime.ExceptionServices;
 
 namespace Wemble.Host;
 
-/// <summary>How a run begins. Tests and simulated games give a seed and a start; the window takes the real ones.</summary>
+/// <summary>The settings of a new run. Tests and simulated games choose the seed and the start time; the window uses real ones.</summary>
 public sealed class RunSetup
 {
     public int Seed { get; init; } = 1;
     public DateTimeOffset StartsAt { get; init; } = new(2026, 3, 21, 8, 0, 0, TimeSpan.Zero);
     public TimeZoneInfo Zone { get; init; } = TimeZoneInfo.Utc;
 
-    /// <summary>Errors of game code are thrown on instead of logged: for tests.</summary>
+    /// <summary>Exceptions of game code are rethrown instead of logged. Tests use this.</summary>
     public bool Strict { get; init; }
 
-    /// <summary>Steps come from a real screen: simulated time goes on while requests are under way.</summary>
+    /// <summary>
+    /// A player watches the run in a window, so its clock never stops. The clock of a simulated run stands still while a request or the
+    /// disk is at work.
+    /// </summary>
     public bool RealTime { get; init; }
 
-    /// <summary>Nobody looks at it: screens are laid out only when a hand taps. For bots that play thousands of levels.</summary>
+    /// <summary>
+    /// Screens are laid out only when a simulated finger needs the places of buttons. Makes bots faster that play thousands of levels.
+    /// </summary>
     public bool Unseen { get; init; }
 
-    /// <summary>The folder of the built content; null: found beside the program or in the source tree.</summary>
+    /// <summary>The folder of the built content. If null, it is searched beside the program and in the source tree.</summary>
     public string? Content { get; init; }
 
-    /// <summary>The folder of the player's data; null: everything stays in memory.</summary>
+    /// <summary>The folder of the player's data. If null, everything stays in memory.</summary>
     public string? Data { get; init; }
 
-    /// <summary>Asked again and again while the player's data can't be opened: whether another game has it. Null: nobody waits for anything.</summary>
+    /// <summary>
+    /// Tells whether another running game uses the player's data. Asked repeatedly while the data can't be opened, to wait for that game's
+    /// end. If null, the run doesn't wait.
+    /// </summary>
     public Func<bool>? IsOpenElsewhere { get; init; }
 }
 
 /// <summary>
-/// One running game: its clock, scenes, random sources and everything that would otherwise be static.
-/// It belongs to the thread that entered it.
+/// One running game: its clock, scenes, random numbers and every object that would otherwise be static. Several runs can exist side by
+/// side; each is used only by the thread that entered it.
 /// </summary>
 public sealed class Run : IDisposable
 {
-    const int MostLines = 1000;
+    const int MaxLogLines = 1000;
 
     [ThreadStatic] static Run? current;
-    static int typeNumbers;
+    static int typeCount;
 
-    readonly List<object?> things = [];
-    bool isLaidOut;
+    /// <summary>The objects that <see cref="Get"/> returns, at the number of their type.</summary>
+    readonly List<object?> sharedObjects = [];
     readonly List<IDisposable> disposables = [];
-    readonly RunThreadQueue posts;
+    readonly RunThreadQueue callbacks;
     internal readonly Phases Phases;
     internal readonly Routines Routines;
     internal readonly Tweens Tweens;
-    readonly List<SceneObject> removals = [];
-    long created;
-    int outside;
+    readonly List<SceneObject> destroyedObjects = [];
+    bool isLaidOut;
+    long createdComponents;
+    int externalWorkCount;
 
     public Run(RunSetup? setup = null)
     {
@@ -58,7 +67,7 @@ public sealed class Run : IDisposable
         Clock = new(Setup.StartsAt, Setup.Zone);
         GameRandom = new(Setup.Seed);
         VisualRandom = new(Setup.Seed ^ 0x5EED);
-        posts = new(this);
+        callbacks = new(this);
         Phases = new(this);
         Routines = new(this);
         Tweens = new(this);
@@ -67,102 +76,113 @@ public sealed class Run : IDisposable
     }
 
     /// <summary>The run of this thread.</summary>
-    public static Run Current => current ?? throw new InvalidOperationException("No run on this thread. Enter one: using var here = run.Enter();");
+    public static Run Current => current
+        ?? throw new InvalidOperationException("No run on this thread. Enter one: using var here = run.Enter();");
 
     public RunSetup Setup { get; }
     public SceneObject Root { get; }
     public Scenes Scenes { get; }
     public Clock Clock { get; }
 
-    /// <summary>What was noted; of a game that is really played the last lines.</summary>
+    /// <summary>The run's log. In a window only the last lines are kept.</summary>
     public List<string> Log { get; } = [];
 
-    /// <summary>Decides the game: one extra draw changes every later tile.</summary>
+    /// <summary>Random numbers for the game's rules, such as new tiles. One additional draw changes every later tile of a seed.</summary>
     public Random GameRandom { get; }
 
-    /// <summary>For sparkles, shakes and whatever no rule depends on.</summary>
+    /// <summary>Random numbers for effects that no rule depends on, such as sparkles and shakes.</summary>
     public Random VisualRandom { get; }
 
-    /// <summary>Every line written to the log, as it comes.</summary>
+    /// <summary>Raised for every new line of the log.</summary>
     public event Action<string> Logged = _ => { };
 
-    /// <summary>The run's one <typeparamref name="T"/>, made at first use from its constructor without arguments or with the run.</summary>
+    /// <summary>
+    /// Returns the run's only <typeparamref name="T"/>. It is created at the first call, by a constructor that takes the run or nothing.
+    /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public T Get<T>() where T : class
     {
         int number = TypeNumber<T>.Value;
-        return number < things.Count && things[number] is { } thing ? Unsafe.As<T>(thing) : MakeThing<T>(number);
+        return number < sharedObjects.Count && sharedObjects[number] is { } known ? Unsafe.As<T>(known) : Create<T>(number);
     }
 
-    /// <summary>Gives the run's <typeparamref name="T"/> before its first use.</summary>
-    public void Set<T>(T thing) where T : class
+    /// <summary>Makes <see cref="Get"/> return this object. Must be called before its first use.</summary>
+    public void Set<T>(T shared) where T : class
     {
         int number = TypeNumber<T>.Value;
-        while (things.Count <= number) things.Add(null);
-        things[number] = thing;
-        if (thing is IDisposable disposable) disposables.Add(disposable);
+        while (sharedObjects.Count <= number) sharedObjects.Add(null);
+        sharedObjects[number] = shared;
+        if (shared is IDisposable disposable) disposables.Add(disposable);
     }
 
-    T MakeThing<T>(int number) where T : class
+    T Create<T>(int number) where T : class
     {
-        try { Set(Maker<T>.Make(this)); }
+        try { Set(Constructor<T>.Call(this)); }
         catch (TargetInvocationException e) when (e.InnerException != null)
         {
             ExceptionDispatchInfo.Throw(e.InnerException);
         }
-        return (T)things[number]!;
+        return (T)sharedObjects[number]!;
     }
 
-    /// <summary>PERF: found once a type. A constructor that is looked up and called anew in each run is compiled anew as well.</summary>
-    static class Maker<T>
+    /// <summary>
+    /// PERF: keeps the constructor of each type for all runs. Looking it up again in each run would also compile the call again.
+    /// </summary>
+    static class Constructor<T>
     {
-        const BindingFlags Any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+        const BindingFlags PublicOrNot = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
 
-        static readonly ConstructorInvoker? withRun = InvokerOf(typeof(Run)), plain = InvokerOf();
+        static readonly ConstructorInvoker? withRun = Find(typeof(Run));
+        static readonly ConstructorInvoker? withoutArguments = Find();
 
-        static ConstructorInvoker? InvokerOf(params Type[] arguments) =>
-            typeof(T).GetConstructor(Any, arguments) is { } constructor ? ConstructorInvoker.Create(constructor) : null;
+        static ConstructorInvoker? Find(params Type[] arguments)
+        {
+            var constructor = typeof(T).GetConstructor(PublicOrNot, arguments);
+            return constructor == null ? null : ConstructorInvoker.Create(constructor);
+        }
 
-        public static T Make(Run run) => (T)(withRun?.Invoke(run) ?? plain?.Invoke()
-            ?? throw new InvalidOperationException($"{typeof(T).Name} has no constructor without arguments or with a run: give the run one by Set."));
+        public static T Call(Run run) => (T)(withRun?.Invoke(run) ?? withoutArguments?.Invoke()
+            ?? throw new InvalidOperationException(
+                $"{typeof(T).Name} has no constructor without arguments or with a run: give the run one by Set."));
     }
 
+    /// <summary>Numbers the types that <see cref="Get"/> was asked for: an index into a list is faster than a dictionary.</summary>
     static class TypeNumber<T>
     {
-        public static readonly int Value = Interlocked.Increment(ref typeNumbers) - 1;
+        public static readonly int Value = Interlocked.Increment(ref typeCount) - 1;
     }
 
-    /// <summary>Makes this the thread's run until the returned value is disposed.</summary>
+    /// <summary>Makes this the <see cref="Current"/> run of the thread until the returned value is disposed.</summary>
     public Entered Enter() => new(this);
 
     public readonly struct Entered : IDisposable
     {
-        readonly Run? before;
-        readonly SynchronizationContext? contextBefore;
+        readonly Run? previousRun;
+        readonly SynchronizationContext? previousContext;
 
         internal Entered(Run run)
         {
-            before = current;
-            contextBefore = SynchronizationContext.Current;
+            previousRun = current;
+            previousContext = SynchronizationContext.Current;
             current = run;
-            SynchronizationContext.SetSynchronizationContext(run.posts);
+            SynchronizationContext.SetSynchronizationContext(run.callbacks);
         }
 
         public void Dispose()
         {
-            current = before;
-            SynchronizationContext.SetSynchronizationContext(contextBefore);
+            current = previousRun;
+            SynchronizationContext.SetSynchronizationContext(previousContext);
         }
     }
 
-    /// <summary>Input, sound and drawing hook themselves into the frame here.</summary>
+    // The parts of a frame that input, puppets, screens and sound add to Step.
     public event Action ReadInput = () => { };
     public event Action<double> MovePuppets = _ => { };
     public event Action LayOut = () => { };
     public event Action Draw = () => { };
 
-    /// <summary>One frame.</summary>
-    /// <param name="isSeen">False: another one follows at once, before anything is drawn.</param>
+    /// <summary>Runs one frame. Its phases always come in this order.</summary>
+    /// <param name="isSeen">False if another frame follows at once, so that laying out and drawing this one would be wasted.</param>
     public void Step(double seconds = 1 / 60.0, bool isSeen = true)
     {
         Clock.Advance(seconds);
@@ -185,21 +205,23 @@ public sealed class Run : IDisposable
         if (isSeen) Draw();
         Routines.Resume(WaitKind.EndOfFrame);
         RemoveDestroyed();
-        Scenes.StandReadyScenes();
+        Scenes.OpenReadyScenes();
         Clock.FireTimers();
-        posts.RunAll();
+        callbacks.RunAll();
     }
 
-    /// <summary>For who needs to know where things are after a frame that nobody saw.</summary>
+    /// <summary>Lays out the screens if the last frame skipped it. Called by code that needs to know where parts lie.</summary>
     internal void LayOutUnseen()
     {
         if (!isLaidOut) LayOut();
     }
 
-    /// <summary>While the window is hidden no time passes, but requests and savings still come to their end.</summary>
-    public void RunWhileHidden() => posts.RunAll();
+    /// <summary>
+    /// Called instead of <see cref="Step"/> while the window is hidden: no game time passes, but requests and saving still finish.
+    /// </summary>
+    public void RunWhileHidden() => callbacks.RunAll();
 
-    /// <summary>Many frames, as fast as they go.</summary>
+    /// <summary>Runs the frames of so many seconds, as fast as possible.</summary>
     public void Play(double seconds)
     {
         int frames = (int)Math.Round(seconds * 60);
@@ -207,7 +229,9 @@ public sealed class Run : IDisposable
             if (StepOrWait()) frames--;
     }
 
-    /// <summary>Plays an async body to its end. Simulated time stands still while it waits for work outside.</summary>
+    /// <summary>
+    /// Runs frames until an async method has ended. Game time stands still while the method waits for <see cref="ExternalWork"/>.
+    /// </summary>
     public void Play(Func<Task> body)
     {
         using var here = Enter();
@@ -216,7 +240,8 @@ public sealed class Run : IDisposable
         task.GetAwaiter().GetResult();
     }
 
-    /// <summary>Plays until something holds; false when it did not within the given seconds.</summary>
+    /// <summary>Runs frames until the condition is true.</summary>
+    /// <returns>False if it didn't become true within <paramref name="atMost"/> seconds.</returns>
     public bool PlayUntil(Func<bool> done, double atMost = 60)
     {
         double end = Clock.Real + atMost;
@@ -228,61 +253,70 @@ public sealed class Run : IDisposable
         return true;
     }
 
-    /// <returns>False: no time has passed. A slow disk would make a simulated second shorter if that counted as a frame.</returns>
+    /// <summary>Runs one frame. If a simulated run waits for external work, it waits for a callback instead.</summary>
+    /// <returns>
+    /// Whether a frame was run. Waiting must not count as a frame, or a slow disk would make a simulated second shorter.
+    /// </returns>
     bool StepOrWait()
     {
         using var here = Enter();
-        bool steps = outside == 0 || Setup.RealTime;
-        if (steps) Step();
-        else
+        bool canStep = externalWorkCount == 0 || Setup.RealTime;
+        if (canStep)
         {
-            posts.WaitForWork();
-            posts.RunAll();
+            Step();
+            return true;
         }
-        return steps;
+        callbacks.WaitForWork();
+        callbacks.RunAll();
+        return false;
     }
 
-    /// <summary>Real work outside the run: a request, the disk. The clock of a simulated run waits for it.</summary>
+    /// <summary>
+    /// Waits for work that takes real time, such as a request or the disk. The clock of a simulated run stands still until it is done.
+    /// </summary>
     public async Task<T> ExternalWork<T>(Task<T> work)
     {
-        outside++;
+        externalWorkCount++;
         try { return await work; }
-        finally { outside--; }
+        finally { externalWorkCount--; }
     }
 
-    /// <summary>From any thread; runs at the end of a frame, in order.</summary>
-    public void Post(Action work) => posts.Post(_ => work(), null);
+    /// <summary>Runs something on the run's thread, at the end of a frame. Can be called from any thread.</summary>
+    public void Post(Action work) => callbacks.Post(_ => work(), null);
 
-    /// <summary>Lets a task go on its own; an error is logged instead of vanishing.</summary>
+    /// <summary>Reports the error of a task that nobody awaits.</summary>
+    /// <param name="what">What the task does, for the log.</param>
     public async void Watch(Task task, string what)
     {
         try { await task; }
         catch (Exception e) { Report(e, what); }
     }
 
+    /// <summary>Writes a line to the log.</summary>
     public void Note(string line)
     {
-        // Servers' replies stand in there: an evening of them would fill tens of megabytes. Trials read it whole.
-        if (Setup.RealTime && Log.Count == MostLines) Log.RemoveRange(0, MostLines / 2);
+        // The log contains servers' replies, which would fill tens of megabytes in an evening. Simulated runs keep all lines, for tests.
+        if (Setup.RealTime && Log.Count == MaxLogLines) Log.RemoveRange(0, MaxLogLines / 2);
         Log.Add(line);
         Logged(line);
     }
 
-    /// <summary>An error of game code: logged by name, thrown on in a strict run.</summary>
+    /// <summary>Logs an exception of game code. In a strict run it is rethrown instead.</summary>
     public void Report(Exception error, string where)
     {
         if (Setup.Strict) ExceptionDispatchInfo.Throw(error);
         Note($"error in {where}: {error}");
     }
 
-    internal long NextNumber() => ++created;
+    internal long NextCreationNumber() => ++createdComponents;
 
-    internal void RemoveAtFrameEnd(SceneObject o) => removals.Add(o);
+    internal void RemoveAtFrameEnd(SceneObject o) => destroyedObjects.Add(o);
 
     void RemoveDestroyed()
     {
-        for (int i = 0; i < removals.Count; i++) removals[i].FinishDestroy();
-        removals.Clear();
+        // More objects may be added while these are removed.
+        for (int i = 0; i < destroyedObjects.Count; i++) destroyedObjects[i].FinishDestroy();
+        destroyedObjects.Clear();
     }
 
     public void TellPaused(bool now) => Phases.Tell(c => c.TellPaused(now));

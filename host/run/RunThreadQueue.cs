@@ -2,32 +2,37 @@ using System.Collections.Concurrent;
 
 namespace Wemble.Host;
 
-/// <summary>Brings the ends of async work back to the run's thread.</summary>
+/// <summary>
+/// Collects callbacks from other threads, such as the continuations of async methods, and calls them on the run's thread.
+/// </summary>
 sealed class RunThreadQueue(Run run) : SynchronizationContext
 {
-    readonly ConcurrentQueue<(SendOrPostCallback Work, object? State)> waiting = new();
-    readonly SemaphoreSlim arrived = new(0);
+    readonly ConcurrentQueue<(SendOrPostCallback Callback, object? State)> waiting = new();
+
+    /// <summary>Counts the waiting callbacks, so that a thread can sleep until there is one.</summary>
+    readonly SemaphoreSlim waitingCount = new(0);
 
     public override void Post(SendOrPostCallback d, object? state)
     {
         waiting.Enqueue((d, state));
-        arrived.Release();
+        waitingCount.Release();
     }
 
     public override SynchronizationContext CreateCopy() => this;
 
+    /// <summary>Blocks until a callback is waiting. The callback stays in the queue.</summary>
     public void WaitForWork()
     {
-        arrived.Wait();
-        arrived.Release();
+        waitingCount.Wait();
+        waitingCount.Release();
     }
 
     public void RunAll()
     {
-        while (waiting.TryDequeue(out var post))
+        while (waiting.TryDequeue(out var next))
         {
-            arrived.Wait(0);
-            try { post.Work(post.State); }
+            waitingCount.Wait(0);
+            try { next.Callback(next.State); }
             catch (Exception e) { run.Report(e, "posted work"); }
         }
     }

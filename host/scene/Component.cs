@@ -2,93 +2,122 @@ using System.Reflection;
 
 namespace Wemble.Host;
 
-/// <summary>On a component type: lower goes first in every phase. Ties keep the order of creation.</summary>
+/// <summary>
+/// Placed on a component class. Components with a lower number are called first in every phase; those with the same number in the order of
+/// their creation.
+/// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class OrderAttribute(int value) : Attribute
 {
     public int Value { get; } = value;
 }
 
-/// <summary>What gives a <see cref="SceneObject"/> life. What <see cref="Created"/> needs comes through the constructor.</summary>
+/// <summary>
+/// Adds behaviour to a <see cref="SceneObject"/>. Subclasses override methods such as <see cref="Created"/>, <see cref="Enabled"/> and
+/// <see cref="Frame"/>, which the run calls. Values that <see cref="Created"/> needs must be passed to the constructor.
+/// </summary>
 public abstract class Component
 {
-    readonly Traits traits;
+    readonly ComponentType componentType;
     SceneObject? owner;
-    bool on = true;
-    bool created;
-    internal bool IsActive;      // enabled, on an object that is active in the tree
+    bool isOn = true;
+    bool isCreated;
+
+    /// <summary>Whether it is switched on and its object is active, so that it has been enabled and gets its calls.</summary>
+    internal bool IsActive;
+
+    /// <summary>Whether <see cref="Started"/> will be called before the next phase.</summary>
     internal bool IsStartPending;
-    internal Phase ListedPhases;   // the phase lists that hold it
+
+    /// <summary>The phases in whose lists it is.</summary>
+    internal Phase ListedPhases;
     internal long CreationNumber;
+
+    /// <summary>What this component keeps busy. It is released when the component is disabled.</summary>
     List<Lease>? leases;
 
-    protected Component() => traits = Traits.Of(GetType());
+    protected Component() => componentType = ComponentType.Of(GetType());
 
     public SceneObject Object => owner ?? throw new InvalidOperationException($"{GetType().Name} is on no object yet.");
     public Run Run => Object.Run;
     public Clock Clock => Run.Clock;
-    internal int OrderNumber => traits.Order;
-    internal Phase OverriddenPhases => traits.Uses;
+    internal int OrderNumber => componentType.Order;
+    internal Phase OverriddenPhases => componentType.OverriddenPhases;
     internal bool IsAttached => owner != null;
+
+    /// <summary>Whether its object was destroyed, or it has none.</summary>
     public bool IsGone => owner == null || owner.IsGone;
 
-    /// <summary>Switched on by itself; it works only while its object is active too.</summary>
+    /// <summary>The component's own switch. It gets its calls only while its object is active too.</summary>
     public bool On
     {
-        get => on;
+        get => isOn;
         set
         {
-            if (on == value) return;
-            on = value;
+            if (isOn == value) return;
+            isOn = value;
             if (owner != null) owner.Refresh();
         }
     }
 
+    /// <summary>Takes the component off its object.</summary>
     public void Remove()
     {
         if (owner == null) return;
         Deactivate();
-        if (created) Call(Phase.Destroyed);
+        if (isCreated) Call(Phase.Destroyed);
         owner.Drop(this);
     }
 
+    /// <summary>Called once, when the object is active for the first time.</summary>
     protected virtual void Created() { }
+
+    /// <summary>Called each time the component becomes active.</summary>
     protected virtual void Enabled() { }
+
+    /// <summary>Called once, after the first <see cref="Enabled"/> and before the first frame.</summary>
     protected virtual void Started() { }
     protected virtual void PhysicsStep() { }
     protected virtual void Frame() { }
+
+    /// <summary>Called after the <see cref="Frame"/> of all components, and after routines, tweens and puppets have moved.</summary>
     protected virtual void LateFrame() { }
+
+    /// <summary>Called each time the component stops being active.</summary>
     protected virtual void Disabled() { }
     protected virtual void Destroyed() { }
     protected virtual void Paused(bool now) { }
     protected virtual void Focused(bool now) { }
     protected virtual void Quitting() { }
 
-    /// <summary>The host's own part of these calls: nobody has to remember to pass them on.</summary>
+    // Work of the host's own base classes. It doesn't stand in Created and Started, because subclasses could forget to call base.
     internal virtual void PrepareCreated() { }
     internal virtual void PrepareStarted() { }
 
-    /// <summary>Starts a routine that ends with this component's object. It runs to its first wait inside the call.</summary>
+    /// <summary>
+    /// Starts a routine. Its steps up to the first wait run inside this call. It is stopped when this component's object is deactivated or
+    /// destroyed.
+    /// </summary>
     public Routine Begin(IEnumerator<Wait> steps) => Run.Routines.Begin(Object, steps, GetType().Name);
 
     internal void Attach(SceneObject o)
     {
         if (owner != null) throw new InvalidOperationException($"{GetType().Name} is on '{owner.Name}' already.");
         owner = o;
-        CreationNumber = o.Run.NextNumber();
+        CreationNumber = o.Run.NextCreationNumber();
     }
 
     internal void CreateOnce()
     {
-        if (created) return;
-        created = true;
+        if (isCreated) return;
+        isCreated = true;
         PrepareCreated();
         Call(Phase.Created);
     }
 
     internal void Activate()
     {
-        if (IsActive || !on || IsGone) return;
+        if (IsActive || !isOn || IsGone) return;
         IsActive = true;
         Run.Phases.Register(this);
         Call(Phase.Enabled);
@@ -99,16 +128,21 @@ public abstract class Component
         if (!IsActive) return;
         IsActive = false;
         if (leases != null)
-            while (leases.Count > 0) leases[^1].Dispose();
+        {
+            while (leases.Count > 0) leases[^1].Dispose();  // this removes it from the list
+        }
         Call(Phase.Disabled);
     }
 
     internal void TellDestroyed()
     {
-        if (created) Call(Phase.Destroyed);
+        if (isCreated) Call(Phase.Destroyed);
     }
 
-    /// <summary>PERF: a switch, not a delegate: thousands of components wake with a dialog.</summary>
+    /// <summary>
+    /// Calls the method of a phase and reports its exceptions. PERF: a switch instead of a delegate, because thousands of components are
+    /// activated when a dialog opens.
+    /// </summary>
     internal void Call(Phase phase)
     {
         try
@@ -135,7 +169,9 @@ public abstract class Component
     internal void AddLease(Lease lease) => (leases ??= []).Add(lease);
     internal void RemoveLease(Lease lease) => leases?.Remove(lease);
 
-    /// <summary>An error in what others hung on a component is reported under its name and ends nothing else.</summary>
+    /// <summary>
+    /// Calls something for this component. An exception is reported with the component's name and doesn't stop the caller.
+    /// </summary>
     internal void CallSafely(Action call, string name)
     {
         var run = Run;
@@ -143,21 +179,30 @@ public abstract class Component
         catch (Exception e) { run.Report(e, $"{GetType().Name}.{name} of '{owner?.Name}'"); }
     }
 
-    /// <summary>What a component type overrides, found once a type: nothing calls an empty method sixty times a second.</summary>
-    sealed record Traits(int Order, Phase Uses)
+    /// <summary>
+    /// The order number of a component class, and which phases it overrides. Only these are called, so that no empty methods run sixty
+    /// times a second.
+    /// </summary>
+    sealed record ComponentType(int Order, Phase OverriddenPhases)
     {
-        static readonly System.Collections.Concurrent.ConcurrentDictionary<Type, Traits> known = new();
+        static readonly System.Collections.Concurrent.ConcurrentDictionary<Type, ComponentType> known = new();
 
-        public static Traits Of(Type type) => known.GetOrAdd(type, static t =>
+        public static ComponentType Of(Type type) => known.GetOrAdd(type, static type =>
         {
-            Phase uses = 0;
+            Phase overridden = 0;
             foreach (Phase phase in new[] { Phase.Started, Phase.PhysicsStep, Phase.Frame, Phase.LateFrame })
             {
-                var method = t.GetMethod(phase.ToString(), BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, []);
-                if (method != null && method.GetBaseDefinition() is { } root && root.DeclaringType == typeof(Component) && method.DeclaringType != typeof(Component))
-                    uses |= phase;
+                if (Overrides(type, phase)) overridden |= phase;
             }
-            return new(t.GetCustomAttribute<OrderAttribute>()?.Value ?? 0, uses);
+            return new(type.GetCustomAttribute<OrderAttribute>()?.Value ?? 0, overridden);
         });
+
+        /// <summary>Whether the class overrides the method with the name of this phase.</summary>
+        static bool Overrides(Type type, Phase phase)
+        {
+            var method = type.GetMethod(phase.ToString(), BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, []);
+            if (method == null) return false;
+            return method.GetBaseDefinition().DeclaringType == typeof(Component) && method.DeclaringType != typeof(Component);
+        }
     }
 }

@@ -1,22 +1,30 @@
 namespace Wemble.Host;
 
+/// <summary>The calls that components get. Each has the name of the method that is called.</summary>
 [Flags]
 enum Phase { Started = 1, PhysicsStep = 2, Frame = 4, LateFrame = 8, Created = 16, Enabled = 32, Disabled = 64, Destroyed = 128 }
 
-/// <summary>Who is called in which phase, in the order of their numbers.</summary>
+/// <summary>Knows which active components override the methods of a frame, and calls them in order.</summary>
 sealed class Phases(Run run)
 {
-    readonly PhaseList steps = new(Phase.PhysicsStep), frames = new(Phase.Frame), lateFrames = new(Phase.LateFrame);
+    readonly PhaseList physicsSteps = new(Phase.PhysicsStep), frames = new(Phase.Frame), lateFrames = new(Phase.LateFrame);
+
+    /// <summary>
+    /// Components whose <see cref="Phase.Started"/> call is pending. The two lists take turns: one is filled while the other is called.
+    /// </summary>
     List<Component> starting = [], startingNow = [];
 
+    /// <summary>Called when a component becomes active.</summary>
     public void Register(Component c)
     {
-        if ((c.OverriddenPhases & Phase.Started) != 0 && !c.IsStartPending && (c.ListedPhases & Phase.Started) == 0)
+        bool overridesStarted = (c.OverriddenPhases & Phase.Started) != 0;
+        bool wasStarted = (c.ListedPhases & Phase.Started) != 0;
+        if (overridesStarted && !wasStarted && !c.IsStartPending)
         {
             c.IsStartPending = true;
             starting.Add(c);
         }
-        steps.Add(c);
+        physicsSteps.Add(c);
         frames.Add(c);
         lateFrames.Add(c);
     }
@@ -24,22 +32,25 @@ sealed class Phases(Run run)
     public void Run(Phase phase)
     {
         CallPendingStarts();
-        (phase switch { Phase.PhysicsStep => steps, Phase.Frame => frames, _ => lateFrames }).Run();
+        var list = phase switch { Phase.PhysicsStep => physicsSteps, Phase.Frame => frames, _ => lateFrames };
+        list.Run();
     }
 
-    /// <summary>Nothing is stepped or seen before it is started.</summary>
+    /// <summary>
+    /// Called before each phase and before drawing, so that every component is started before anything else happens to it.
+    /// </summary>
     public void CallPendingStarts()
     {
-        while (starting.Count > 0)
+        while (starting.Count > 0)  // starting a component may activate others
         {
             (starting, startingNow) = (startingNow, starting);
-            startingNow.Sort(PhaseList.InOrder);
+            startingNow.Sort(PhaseList.CompareOrder);
             try
             {
                 foreach (var c in startingNow)
                 {
                     c.IsStartPending = false;
-                    if (!c.IsActive || c.IsGone) continue;  // it is due again at its next activation
+                    if (!c.IsActive || c.IsGone) continue;  // it is registered again when it becomes active again
                     c.ListedPhases |= Phase.Started;
                     c.Call(Phase.Started);
                 }
@@ -48,21 +59,28 @@ sealed class Phases(Run run)
         }
     }
 
-    public void Tell(Action<Component> news)
+    /// <summary>Calls something for every active component of the run.</summary>
+    public void Tell(Action<Component> call)
     {
         using var here = run.Enter();
-        foreach (var c in run.Root.FindAllBelow<Component>().Where(c => c.IsActive).Order(Comparer<Component>.Create(PhaseList.InOrder)).ToArray())
-            if (c.IsActive) news(c);
+        var inOrder = Comparer<Component>.Create(PhaseList.CompareOrder);
+        var active = run.Root.FindAllBelow<Component>().Where(c => c.IsActive).Order(inOrder).ToArray();
+        foreach (var c in active)
+        {
+            if (c.IsActive) call(c);  // an earlier call may have deactivated it
+        }
     }
 }
 
-/// <summary>Kept in order on insertion; who fell asleep is swept out before the next round.</summary>
+/// <summary>The components that override the method of one phase, in the order in which they are called.</summary>
 sealed class PhaseList(Phase phase)
 {
     readonly List<Component> items = [];
+
+    /// <summary>Components that became active since the last run. They are called from the next run on.</summary>
     readonly List<Component> added = [];
 
-    public static int InOrder(Component a, Component b)
+    public static int CompareOrder(Component a, Component b)
     {
         int byOrder = a.OrderNumber.CompareTo(b.OrderNumber);
         return byOrder != 0 ? byOrder : a.CreationNumber.CompareTo(b.CreationNumber);
@@ -70,35 +88,48 @@ sealed class PhaseList(Phase phase)
 
     public void Add(Component c)
     {
-        if ((c.OverriddenPhases & phase) == 0 || (c.ListedPhases & phase) != 0) return;
+        if ((c.OverriddenPhases & phase) == 0) return;
+        if ((c.ListedPhases & phase) != 0) return;
         c.ListedPhases |= phase;
         added.Add(c);
     }
 
     public void Run()
     {
-        int kept = 0;
-        for (int i = 0; i < items.Count; i++)
-        {
-            var c = items[i];
-            if (c.IsActive) items[kept++] = c;
-            else c.ListedPhases &= ~phase;
-        }
-        items.RemoveRange(kept, items.Count - kept);
+        RemoveInactive();
 
         foreach (var c in added)
+        {
             if (c.IsActive) Insert(c);
             else c.ListedPhases &= ~phase;
+        }
         added.Clear();
 
         for (int i = 0; i < items.Count; i++)
-            if (items[i] is { IsActive: true, IsGone: false } c) c.Call(phase);
+        {
+            var c = items[i];
+            if (c.IsActive && !c.IsGone) c.Call(phase);
+        }
     }
 
+    /// <summary>Moves the active components together at the start of the list, and cuts off the rest.</summary>
+    void RemoveInactive()
+    {
+        int activeCount = 0;
+        for (int i = 0; i < items.Count; i++)
+        {
+            var c = items[i];
+            if (c.IsActive) items[activeCount++] = c;
+            else c.ListedPhases &= ~phase;
+        }
+        items.RemoveRange(activeCount, items.Count - activeCount);
+    }
+
+    /// <summary>Searches from the end, because new components usually belong there.</summary>
     void Insert(Component c)
     {
-        int at = items.Count;
-        while (at > 0 && InOrder(items[at - 1], c) > 0) at--;
-        items.Insert(at, c);
+        int index = items.Count;
+        while (index > 0 && CompareOrder(items[index - 1], c) > 0) index--;
+        items.Insert(index, c);
     }
 }

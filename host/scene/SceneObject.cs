@@ -2,31 +2,38 @@ using System.Numerics;
 
 namespace Wemble.Host;
 
-/// <summary>A node of the scene tree: a place, children and components.</summary>
+/// <summary>A node of the scene tree. It has a position, child objects, and components that make it do something.</summary>
 public sealed class SceneObject
 {
     readonly List<Component> components = [];
     readonly List<SceneObject> children = [];
     SceneObject? parent;
     bool active = true;
-    bool awake;
-    bool gone, finished;
+
+    /// <summary>
+    /// False while the object is being built by <see cref="Make"/>: its components get no calls until the whole is complete.
+    /// </summary>
+    bool isAwake;
+    bool isGone;
+
+    /// <summary>Whether the components have been told that the object is destroyed.</summary>
+    bool isDestroyFinished;
     internal int RunningRoutines, RunningTweens;
 
     internal SceneObject(Run run, string name)
     {
         Run = run;
         Name = name;
-        awake = true;
+        isAwake = true;
     }
 
     public SceneObject(string name, SceneObject parent)
     {
-        if (parent.gone) throw new InvalidOperationException($"'{parent.Name}' is gone: nothing can be put under it.");
+        if (parent.isGone) throw new InvalidOperationException($"'{parent.Name}' is gone: nothing can be put under it.");
         Run = parent.Run;
         Name = name;
         this.parent = parent;
-        awake = parent.awake;
+        isAwake = parent.isAwake;
         parent.children.Add(this);
     }
 
@@ -36,17 +43,26 @@ public sealed class SceneObject
     public ChildList Children => new(children);
     public IReadOnlyList<Component> Components => components;
     internal List<Component> ComponentList => components;
+
+    /// <summary>Its index among the children of its parent.</summary>
     public int Index => parent?.children.IndexOf(this) ?? 0;
-    public bool IsGone => gone;
+
+    /// <summary>Whether it was destroyed.</summary>
+    public bool IsGone => isGone;
 
     public Vector3 Position { get; set; }
     public Quaternion Rotation { get; set; } = Quaternion.Identity;
     public Vector3 Scale { get; set; } = Vector3.One;
 
-    /// <summary>Degrees, flat, counter-clockwise.</summary>
+    /// <summary>The rotation around the z axis, in degrees counter-clockwise.</summary>
     public float Angle
     {
-        get => MathF.Atan2(2 * (Rotation.W * Rotation.Z + Rotation.X * Rotation.Y), 1 - 2 * (Rotation.Y * Rotation.Y + Rotation.Z * Rotation.Z)) * 180 / MathF.PI;
+        get
+        {
+            float sin = 2 * (Rotation.W * Rotation.Z + Rotation.X * Rotation.Y);
+            float cos = 1 - 2 * (Rotation.Y * Rotation.Y + Rotation.Z * Rotation.Z);
+            return MathF.Atan2(sin, cos) * 180 / MathF.PI;
+        }
         set => Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, value * MathF.PI / 180);
     }
 
@@ -82,15 +98,16 @@ public sealed class SceneObject
         static float Divide(float a, float b) => b == 0 ? 0 : a / b;
     }
 
+    /// <summary>Adds a new component. If the object is active, its Created and Enabled methods run inside this call.</summary>
     public T Add<T>() where T : Component, new() => Add(new T());
 
-    /// <summary>On an awake object Created and Enabled run inside the call.</summary>
+    /// <summary>Adds a component. If the object is active, its Created and Enabled methods run inside this call.</summary>
     public T Add<T>(T component) where T : Component
     {
-        if (gone) throw new InvalidOperationException($"'{Name}' is gone: {typeof(T).Name} can't be added.");
+        if (isGone) throw new InvalidOperationException($"'{Name}' is gone: {typeof(T).Name} can't be added.");
         component.Attach(this);
         components.Add(component);
-        if (awake && ActiveInTree)
+        if (isAwake && ActiveInTree)
         {
             component.CreateOnce();
             component.Activate();
@@ -98,7 +115,7 @@ public sealed class SceneObject
         return component;
     }
 
-    /// <summary>Adds something seen that lies behind what the object shows already.</summary>
+    /// <summary>Adds a drawable behind those that the object already has.</summary>
     public T AddBehind<T>(T component) where T : Drawable
     {
         Add(component);
@@ -107,12 +124,15 @@ public sealed class SceneObject
         return component;
     }
 
-    /// <summary>Builds a child asleep, then wakes it as a whole: every Created runs before the first Enabled.</summary>
+    /// <summary>
+    /// Makes a child object. Nothing in it is active while <paramref name="build"/> fills it. Then all its components are created, and
+    /// only after that the first one is enabled.
+    /// </summary>
     public SceneObject Make(string name, Action<SceneObject> build)
     {
-        var child = new SceneObject(name, this) { awake = false };
+        var child = new SceneObject(name, this) { isAwake = false };
         build(child);
-        if (awake) child.WakeTree();
+        if (isAwake) child.WakeTree();
         return child;
     }
 
@@ -124,7 +144,7 @@ public sealed class SceneObject
 
     void MarkAwake()
     {
-        awake = true;
+        isAwake = true;
         foreach (var child in children) child.MarkAwake();
     }
 
@@ -135,6 +155,7 @@ public sealed class SceneObject
         return null;
     }
 
+    /// <summary>Searches this object, then its parents from the nearest upwards.</summary>
     public T? FindAbove<T>() where T : class
     {
         for (var o = this; o != null; o = o.parent)
@@ -142,6 +163,7 @@ public sealed class SceneObject
         return null;
     }
 
+    /// <summary>Searches this object, then everything below it.</summary>
     public T? FindBelow<T>() where T : class
     {
         if (Find<T>() is { } own) return own;
@@ -155,21 +177,27 @@ public sealed class SceneObject
 
     public SceneObject? Child(string name) => children.Find(c => c.Name == name);
 
+    /// <summary>Moves this object, with everything below it, to another parent.</summary>
+    /// <param name="keepPlace">
+    /// Whether it stays at the same point of the world. Otherwise it keeps its position relative to the parent.
+    /// </param>
     public void PutUnder(SceneObject newParent, bool keepPlace = true)
     {
         if (newParent == parent) return;
         for (var o = newParent; o != null; o = o.parent)
             if (o == this) throw new InvalidOperationException($"'{Name}' can't be put under itself.");
-        var place = WorldPosition;
+        var oldPosition = WorldPosition;
         parent?.children.Remove(this);
         parent = newParent;
         newParent.children.Add(this);
-        if (keepPlace) WorldPosition = place;
-        if (newParent.awake && !awake) MarkAwake();
+        if (keepPlace) WorldPosition = oldPosition;
+        if (newParent.isAwake && !isAwake) MarkAwake();
         Refresh();
     }
 
-    /// <summary>Own switch; what counts for components is <see cref="ActiveInTree"/>.</summary>
+    /// <summary>
+    /// The object's own switch. Its components are active only if all its parents are switched on too: see <see cref="ActiveInTree"/>.
+    /// </summary>
     public bool Active
     {
         get => active;
@@ -186,57 +214,82 @@ public sealed class SceneObject
         get
         {
             for (var o = this; o != null; o = o.parent)
-                if (!o.active || o.gone) return false;
+                if (!o.active || o.isGone) return false;
             return true;
         }
     }
 
-    /// <summary>Brings the components of this object and all below to what its place in the tree and its switches say.</summary>
+    /// <summary>
+    /// Activates and deactivates the components of this object and everything below it. Called when a switch or the parent has changed.
+    /// </summary>
     internal void Refresh()
     {
-        if (!awake || gone) return;
+        if (!isAwake || isGone) return;
         if (ActiveInTree)
         {
-            var due = new List<Component>();
-            CollectActive(due);
-            due.Sort(PhaseList.InOrder);
-            foreach (var c in due) if (!c.IsGone) c.CreateOnce();
-            foreach (var c in due) if (!c.IsGone && c.Object.ActiveInTree) c.Activate();
+            var toActivate = new List<Component>();
+            CollectInactive(toActivate);
+            toActivate.Sort(PhaseList.CompareOrder);
+
+            // Each call may destroy or switch off objects whose components come later.
+            foreach (var c in toActivate)
+            {
+                if (!c.IsGone) c.CreateOnce();
+            }
+            foreach (var c in toActivate)
+            {
+                if (!c.IsGone && c.Object.ActiveInTree) c.Activate();
+            }
         }
-        PutToSleep(ActiveInTree);
+        DeactivateWhereOff(ActiveInTree);
     }
 
-    void CollectActive(List<Component> due)
+    /// <summary>Lists the components, here and below, that are not active although their objects are switched on.</summary>
+    void CollectInactive(List<Component> inactive)
     {
-        if (!active || gone) return;
+        if (!active || isGone) return;
         foreach (var c in components)
-            if (!c.IsActive) due.Add(c);
-        foreach (var child in children) child.CollectActive(due);
+        {
+            if (!c.IsActive) inactive.Add(c);
+        }
+        foreach (var child in children) child.CollectInactive(inactive);
     }
 
-    void PutToSleep(bool inTree)
+    /// <summary>Deactivates the components, here and below, that are switched off or lie under an object that is switched off.</summary>
+    void DeactivateWhereOff(bool isParentActive)
     {
-        inTree &= active && !gone;
+        bool isActive = isParentActive && active && !isGone;
+        // Each call may remove components or children, so the index is checked again.
         for (int i = components.Count - 1; i >= 0; i--)
-            if (i < components.Count && components[i] is { IsActive: true } c && (!inTree || !c.On)) c.Deactivate();
-        if (!inTree && RunningRoutines > 0) Run.Routines.StopAll(this);
+        {
+            if (i >= components.Count) continue;
+            var c = components[i];
+            if (c.IsActive && (!isActive || !c.On)) c.Deactivate();
+        }
+        if (!isActive && RunningRoutines > 0) Run.Routines.StopAll(this);
         for (int i = children.Count - 1; i >= 0; i--)
-            if (i < children.Count) children[i].PutToSleep(inTree);
+        {
+            if (i < children.Count) children[i].DeactivateWhereOff(isActive);
+        }
     }
 
-    /// <summary>Gone from here on; Disabled and Destroyed follow at the frame's end.</summary>
+    /// <summary>
+    /// Destroys the object with everything below it. <see cref="IsGone"/> is true at once; the components' Disabled and Destroyed methods
+    /// are called at the end of the frame.
+    /// </summary>
     public void Destroy()
     {
-        if (gone) return;
+        if (isGone) return;
         parent?.children.Remove(this);
         MarkGone();
         Run.RemoveAtFrameEnd(this);
     }
 
+    /// <summary>Like <see cref="Destroy"/>, but the components' methods are called inside this call.</summary>
     public void DestroyNow()
     {
-        if (finished) return;
-        if (!gone)
+        if (isDestroyFinished) return;
+        if (!isGone)
         {
             parent?.children.Remove(this);
             MarkGone();
@@ -246,7 +299,7 @@ public sealed class SceneObject
 
     void MarkGone()
     {
-        gone = true;
+        isGone = true;
         if (RunningRoutines > 0) Run.Routines.StopAll(this);
         if (RunningTweens > 0) Run.Tweens.StopAll(this);
         foreach (var child in children) child.MarkGone();
@@ -254,8 +307,8 @@ public sealed class SceneObject
 
     internal void FinishDestroy()
     {
-        if (finished) return;
-        finished = true;
+        if (isDestroyFinished) return;
+        isDestroyFinished = true;
         foreach (var c in components.ToArray()) c.Deactivate();
         foreach (var child in children.ToArray()) child.FinishDestroy();
         foreach (var c in components.ToArray()) c.TellDestroyed();
@@ -267,7 +320,9 @@ public sealed class SceneObject
     public override string ToString() => parent == null ? Name : $"{parent}/{Name}";
 }
 
-/// <summary>The children of an object, from the first to the last. They may be destroyed while they are walked.</summary>
+/// <summary>
+/// The children of an object, in order. PERF: a <c>foreach</c> over it allocates nothing. Children may be destroyed inside the loop.
+/// </summary>
 public readonly struct ChildList(List<SceneObject> items)
 {
     public int Count => items.Count;
@@ -281,9 +336,13 @@ public readonly struct ChildList(List<SceneObject> items)
 
         public bool MoveNext()
         {
-            // One destroyed behind us moves the rest down: go on after the one that was current.
+            // If a child before the current one, or the current one itself, was removed, all later children have moved down. Find the place
+            // again.
             if (next > 0 && (next > items.Count || items[next - 1] != Current))
-                next = items.IndexOf(Current) is >= 0 and var at ? at + 1 : next - 1;
+            {
+                int currentIndex = items.IndexOf(Current);
+                next = currentIndex >= 0 ? currentIndex + 1 : next - 1;
+            }
             if (next >= items.Count) return false;
             Current = items[next++];
             return true;
@@ -291,7 +350,7 @@ public readonly struct ChildList(List<SceneObject> items)
     }
 }
 
-/// <summary>A field for something that others may destroy: it reads empty then.</summary>
+/// <summary>Holds an object or component that others may destroy. After that, <see cref="Value"/> is null.</summary>
 public struct Slot<T> where T : class
 {
     T? value;
@@ -304,11 +363,11 @@ public struct Slot<T> where T : class
 
 public static class SceneObjectExtensions
 {
-    /// <summary>Null when it is gone.</summary>
-    public static T? OrNullIfGone<T>(this T? thing) where T : class => thing switch
+    /// <summary>Returns null if the object or component was destroyed.</summary>
+    public static T? OrNullIfGone<T>(this T? value) where T : class => value switch
     {
         SceneObject { IsGone: true } => null,
         Component { IsGone: true } => null,
-        _ => thing,
+        _ => value,
     };
 }

@@ -1,27 +1,40 @@
 namespace Wemble.Host;
 
-/// <summary>A scene that is on its way. Progress climbs to 0.9 while it loads and is 1 once it stands.</summary>
+/// <summary>A scene that is being opened.</summary>
 public sealed class SceneLoad
 {
-    internal Task? Ahead;
-    internal string Path = "";
+    /// <summary>The scene opens when this is completed.</summary>
+    internal Task? Preparation;
+    internal string Name = "";
+
+    /// <summary>Whether the scenes that are open now stay open.</summary>
     internal bool OnTop;
+
+    /// <summary>Rises to 0.9 while the scene waits, and is 1 when it is open.</summary>
     public double Progress { get; internal set; }
     public bool IsDone => Progress >= 1;
-    public SceneObject? Root { get; internal set; }
 
-    /// <summary>While held, the scene does not come up, however ready it is.</summary>
-    public bool Held { get; set; }
+    /// <summary>The scene's top object. Null until it is open.</summary>
+    public SceneObject? Root { get; internal set; }
 }
 
-/// <summary>Scenes are builders under a path; a leading folder in the path does not matter.</summary>
+/// <summary>
+/// Opens and closes the run's scenes. A scene is a method that builds its objects, registered under a name. Callers may write a path with
+/// folders; only its last part counts.
+/// </summary>
 public sealed class Scenes
 {
     readonly Run run;
     readonly Dictionary<string, Action<SceneObject>> builders = [];
-    readonly Dictionary<string, string[]> pictures = [];
+
+    /// <summary>The groups of pictures that each scene needs.</summary>
+    readonly Dictionary<string, string[]> pictureGroups = [];
     readonly List<SceneLoad> loads = [];
+
+    /// <summary>The top objects of the open scenes, in the order of their opening.</summary>
     readonly List<SceneObject> open = [];
+
+    /// <summary>The parent of objects that stay when another scene is opened.</summary>
     readonly SceneObject kept;
 
     internal Scenes(Run run)
@@ -30,15 +43,20 @@ public sealed class Scenes
         kept = new SceneObject("kept", run.Root);
     }
 
-    /// <summary>The name, without folder, of the scene that was opened last as the main one.</summary>
+    /// <summary>The name of the main scene, without folders.</summary>
     public string Active { get; private set; } = "";
+
+    /// <summary>Raised with the names of the old and the new main scene.</summary>
     public event Action<string, string> ActiveChanged = (_, _) => { };
 
-    /// <param name="pictureGroups">Read on other threads before the scene stands, so that its first frames don't stumble. Those in folders below them are read when first shown, and stay too.</param>
-    public void Register(string path, Action<SceneObject> build, params string[] pictureGroups)
+    /// <param name="groups">
+    /// The folders of pictures that the scene needs. They are read on other threads before the scene opens, so that its first frames aren't
+    /// delayed. Pictures in their subfolders are read when they are first shown. All of them stay in memory while the scene is open.
+    /// </param>
+    public void Register(string path, Action<SceneObject> build, params string[] groups)
     {
         builders[NameOf(path)] = build;
-        pictures[NameOf(path)] = pictureGroups;
+        pictureGroups[NameOf(path)] = groups;
     }
 
     public bool Has(string path) => builders.ContainsKey(NameOf(path));
@@ -46,42 +64,51 @@ public sealed class Scenes
     public bool IsOpen(string path) => open.Exists(o => o.Name == NameOf(path));
     public SceneObject? RootOf(string path) => open.Find(o => o.Name == NameOf(path));
 
-    /// <summary>Closes every open scene and opens this one, at the end of a frame, when <paramref name="ahead"/> is done.</summary>
-    public SceneLoad Open(string path, Task? ahead = null) => Queue(path, ahead, onTop: false);
-    public SceneLoad OpenOnTop(string path, Task? ahead = null) => Queue(path, ahead, onTop: true);
+    /// <summary>
+    /// Opens a scene in place of all open ones. This happens at the end of a frame, when <paramref name="preparation"/> is completed.
+    /// </summary>
+    public SceneLoad Open(string path, Task? preparation = null) => Queue(path, preparation, onTop: false);
 
-    SceneLoad Queue(string path, Task? ahead, bool onTop)
+    /// <summary>Opens a scene in addition to the open ones.</summary>
+    public SceneLoad OpenOnTop(string path, Task? preparation = null) => Queue(path, preparation, onTop: true);
+
+    SceneLoad Queue(string path, Task? preparation, bool onTop)
     {
         string name = NameOf(path);
         if (!builders.ContainsKey(name)) throw new ArgumentException($"There is no scene '{name}'. Register it first.");
-        var load = new SceneLoad { Path = name, Ahead = ReadPictures(name, ahead), OnTop = onTop };
+        var load = new SceneLoad { Name = name, Preparation = PreloadPictures(name, preparation), OnTop = onTop };
         loads.Add(load);
         return load;
     }
 
-    /// <summary>Whether an open scene, or one on its way, has registered this group of pictures, or the folder that it lies in.</summary>
+    /// <summary>Whether a scene that is open or being opened has registered this group of pictures, or a folder above it.</summary>
     internal bool Needs(string pictureGroup)
     {
         foreach (var root in open)
-            if (Has(pictures[root.Name], pictureGroup)) return true;
+            if (Includes(pictureGroups[root.Name], pictureGroup)) return true;
         foreach (var load in loads)
-            if (Has(pictures[load.Path], pictureGroup)) return true;
+            if (Includes(pictureGroups[load.Name], pictureGroup)) return true;
         return false;
     }
 
-    static bool Has(string[] groups, string group)
+    /// <summary>Whether one of the folders is this group or lies above it.</summary>
+    static bool Includes(string[] folders, string group)
     {
-        foreach (string one in groups)
-            if (group.StartsWith(one, StringComparison.Ordinal) && (group.Length == one.Length || group[one.Length] == '/')) return true;
+        foreach (string folder in folders)
+        {
+            if (!group.StartsWith(folder, StringComparison.Ordinal)) continue;
+            if (group.Length == folder.Length || group[folder.Length] == '/') return true;
+        }
         return false;
     }
 
-    /// <summary>Without a window nobody would wait for pictures, nor see them.</summary>
-    Task? ReadPictures(string name, Task? ahead)
+    /// <summary>Starts to read the scene's pictures. Runs without a window skip this, because nobody sees the pictures.</summary>
+    /// <returns>A task that ends when both the pictures and the preparation are ready.</returns>
+    Task? PreloadPictures(string name, Task? preparation)
     {
-        if (!run.Setup.RealTime || pictures[name].Length == 0) return ahead;
-        var read = run.Get<Pictures>().Preload(pictures[name]);
-        return ahead == null ? read : Task.WhenAll(ahead, read);
+        if (!run.Setup.RealTime || pictureGroups[name].Length == 0) return preparation;
+        var reading = run.Get<Pictures>().Preload(pictureGroups[name]);
+        return preparation == null ? reading : Task.WhenAll(preparation, reading);
     }
 
     public void Close(string path)
@@ -94,40 +121,43 @@ public sealed class Scenes
 
     public void SetActive(string path)
     {
-        string before = Active, name = NameOf(path);
-        if (before == name) return;
-        Active = name;
-        ActiveChanged(before, name);
+        string oldName = Active;
+        string newName = NameOf(path);
+        if (oldName == newName) return;
+        Active = newName;
+        ActiveChanged(oldName, newName);
     }
 
-    /// <summary>The object survives the loading of scenes.</summary>
+    /// <summary>Keeps an object when another scene is opened.</summary>
     public void KeepAcrossScenes(SceneObject o) => o.PutUnder(kept);
 
-    internal void StandReadyScenes()
+    /// <summary>Called at the end of each frame.</summary>
+    internal void OpenReadyScenes()
     {
         for (int i = 0; i < loads.Count; i++)
         {
             var load = loads[i];
             load.Progress = Math.Min(0.9, load.Progress + 0.3);
-            if (load.Held || load.Ahead is { IsCompleted: false } || load.Progress < 0.9) continue;
+            bool isPrepared = load.Preparation == null || load.Preparation.IsCompleted;
+            if (!isPrepared || load.Progress < 0.9) continue;
             loads.RemoveAt(i--);
-            Stand(load);
+            Open(load);
         }
     }
 
-    void Stand(SceneLoad load)
+    void Open(SceneLoad load)
     {
-        if (load.Ahead is { IsFaulted: true, Exception: { } error }) run.Report(error, $"what scene '{load.Path}' waited for");
+        if (load.Preparation is { IsFaulted: true, Exception: { } error }) run.Report(error, $"what scene '{load.Name}' waited for");
         if (!load.OnTop)
         {
             foreach (var root in open) root.DestroyNow();
             open.Clear();
         }
-        load.Root = run.Root.Make(load.Path, root =>
+        load.Root = run.Root.Make(load.Name, root =>
         {
             open.Add(root);
-            if (!load.OnTop) SetActive(load.Path);
-            builders[load.Path](root);
+            if (!load.OnTop) SetActive(load.Name);
+            builders[load.Name](root);
         });
         load.Progress = 1;
     }
@@ -135,32 +165,35 @@ public sealed class Scenes
     static string NameOf(string path) => path[(path.LastIndexOfAny(['/', '\\']) + 1)..];
 }
 
-/// <summary>Things to make by path. A template is a builder too, never a clone.</summary>
+/// <summary>
+/// Makes objects such as dialogs by their path. A template is a method that builds the object, so each object is built anew, not copied.
+/// </summary>
 public sealed class Templates(Run run)
 {
     readonly Dictionary<string, Action<SceneObject>> builders = [];
 
-    public void Register(string path, Action<SceneObject> build) => builders[Clean(path)] = build;
+    public void Register(string path, Action<SceneObject> build) => builders[WithSlashes(path)] = build;
 
-    /// <summary>One that is a single component: a dialog, say.</summary>
+    /// <summary>Registers an object that has only one component, such as a dialog.</summary>
     public void Register<T>(string path) where T : Component, new() => Register(path, o => o.Add(new T()));
 
-    public bool Has(string path) => builders.ContainsKey(Clean(path));
+    public bool Has(string path) => builders.ContainsKey(WithSlashes(path));
     public IEnumerable<string> Paths => builders.Keys;
 
     public SceneObject Make(string path, SceneObject parent)
     {
-        if (!builders.TryGetValue(Clean(path), out var build))
+        if (!builders.TryGetValue(WithSlashes(path), out var build))
             throw new ArgumentException($"There is no template '{path}'. Register it where its folder sets itself up.");
         return parent.Make(path[(path.LastIndexOf('/') + 1)..], build);
     }
 
+    /// <summary>Makes the object and returns this component of it.</summary>
     public T Make<T>(string path, SceneObject parent) where T : class
     {
         var made = Make(path, parent);
         return made.Find<T>() ?? throw new InvalidOperationException($"Template '{path}' has no {typeof(T).Name} at its top.");
     }
 
-    static string Clean(string path) => path.Replace('\\', '/');
+    static string WithSlashes(string path) => path.Replace('\\', '/');
     public override string ToString() => $"{builders.Count} templates of {run.Scenes.Active}";
 }

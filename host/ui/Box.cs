@@ -2,82 +2,103 @@ using System.Numerics;
 
 namespace Wemble.Host;
 
-/// <summary>A part that holds others.</summary>
+/// <summary>Base class of all parts that contain other parts and arrange them. Each contained part has a <see cref="Seat"/>.</summary>
 public abstract class Box : Component, IMeasured
 {
     readonly List<Seat> seats = [];
-    Seat? seat;
+    Seat? ownSeat;
 
-    Seat Own => seat ??= Object.Find<Seat>()!;
+    Seat OwnSeat => ownSeat ??= Object.Find<Seat>()!;
 
-    /// <summary>Those that take part in the layout now; hidden parts leave no gap.</summary>
+    /// <summary>
+    /// Collects the seats of the parts that take part in the layout. Hidden parts are left out, so that they leave no gap.
+    /// </summary>
     protected List<Seat> Seats
     {
         get
         {
             seats.Clear();
             for (int i = 0; i < Object.Children.Count; i++)
-                if (Object.Children[i] is { Active: true } child && child.Find<Seat>() is { } one) seats.Add(one);
+            {
+                var child = Object.Children[i];
+                if (!child.Active) continue;
+                var seat = child.Find<Seat>();
+                if (seat != null) seats.Add(seat);
+            }
             return seats;
         }
     }
 
-    /// <summary>The same seats, while they are placed.</summary>
+    /// <summary>The seats that were collected by <see cref="Seats"/> when the box was measured.</summary>
     protected List<Seat> SeatsToArrange => seats;
 
-    public abstract Vector2 Measure(AvailableSpace room);
+    public abstract Vector2 Measure(AvailableSpace space);
 
     public void Arrange(Vector2 size)
     {
         ArrangeSeats(size);
-        foreach (var one in seats)
-            if (one.Pin is { } pin) PlacePinned(one, pin);
+        foreach (var seat in seats)
+        {
+            if (seat.Pin is { } pin) PlacePinned(seat, pin);
+        }
     }
 
+    /// <summary>Places all seats that aren't pinned.</summary>
     protected abstract void ArrangeSeats(Vector2 size);
 
-    /// <summary>Pins count from the edges of the whole part, whatever its padding.</summary>
-    void PlacePinned(Seat one, Pin pin)
+    /// <summary>Pinned parts are placed relative to the edges of the whole box. The box's padding doesn't count for them.</summary>
+    void PlacePinned(Seat seat, Pin pin)
     {
-        var whole = Own.Size;
-        var own = one.Measure(new(whole.X, whole.Y));
-        if (one.Fills) own = whole;
-        Place(one, pin.X * (whole.X - own.X) + pin.Dx, pin.Y * (whole.Y - own.Y) + pin.Dy, own, whole, default);
+        var boxSize = OwnSeat.Size;
+        var size = seat.Measure(new(boxSize.X, boxSize.Y));
+        if (seat.Fills) size = boxSize;
+        float x = pin.X * (boxSize.X - size.X) + pin.Dx;
+        float y = pin.Y * (boxSize.Y - size.Y) + pin.Dy;
+        Place(seat, x, y, size, boxSize, padding: default);
     }
 
-    /// <param name="x">From the start of the line to the start of the part.</param>
-    protected void Place(Seat one, float x, float y, Vector2 own, Vector2 inside) => Place(one, x, y, own, inside, Own.Pad);
+    /// <summary>Gives a seat its size and place in this box.</summary>
+    /// <param name="x">The distance between the sides of box and seat where reading begins.</param>
+    /// <param name="y">The distance between the tops of box and seat.</param>
+    /// <param name="boxSize">The size of this box without its padding.</param>
+    protected void Place(Seat seat, float x, float y, Vector2 size, Vector2 boxSize) => Place(seat, x, y, size, boxSize, OwnSeat.Pad);
 
-    void Place(Seat one, float x, float y, Vector2 own, Vector2 inside, Edges pad)
+    void Place(Seat seat, float x, float y, Vector2 size, Vector2 boxSize, Edges padding)
     {
         bool rightToLeft = Run.Get<Reading>().PlacesFromRight;
-        float middle = x + own.X / 2 + (pad.Start - pad.End) / 2 - inside.X / 2;
-        one.Place(new(rightToLeft ? -middle : middle, y + own.Y / 2 + (pad.Top - pad.Bottom) / 2 - inside.Y / 2), own, rightToLeft);
+
+        // The distance from the middle of the whole box to the middle of the seat.
+        float fromMiddleX = x + size.X / 2 + (padding.Start - padding.End) / 2 - boxSize.X / 2;
+        float fromMiddleY = y + size.Y / 2 + (padding.Top - padding.Bottom) / 2 - boxSize.Y / 2;
+        seat.Place(new(rightToLeft ? -fromMiddleX : fromMiddleX, fromMiddleY), size, rightToLeft);
     }
 
-    protected float OffsetForSide(Seat one, float own, float room)
+    /// <summary>How far a part is moved from the side where reading begins, so that it lies at its <see cref="Seat.Side"/>.</summary>
+    /// <param name="width">The width of the part.</param>
+    protected float OffsetForSide(Seat seat, float width, float availableWidth)
     {
         bool rightToLeft = Run.Get<Reading>().PlacesFromRight;
-        return one.Side switch
+        return seat.Side switch
         {
             Side.Start => 0,
-            Side.Middle => (room - own) / 2,
-            Side.End => room - own,
-            _ => (one.Side == Side.Left) == rightToLeft ? room - own : 0,
+            Side.Middle => (availableWidth - width) / 2,
+            Side.End => availableWidth - width,
+            _ => (seat.Side == Side.Left) == rightToLeft ? availableWidth - width : 0,
         };
     }
 
-    /// <summary>Takes in new parts in place of those it holds.</summary>
+    /// <summary>Replaces all parts in this box.</summary>
     public void Refill(Func<IEnumerable<Component?>> parts)
     {
         for (int i = Object.Children.Count - 1; i >= 0; i--) Object.Children[i].Destroy();
         Add(parts);
     }
 
-    /// <summary>Takes in more parts after those it holds.</summary>
+    /// <summary>Adds parts after those that are in this box.</summary>
     public void Add(Func<IEnumerable<Component?>> parts)
     {
         using var here = Run.Enter();
+        // New parts must be made on the workbench, inside a box. They move from that box to this one.
         var bench = Run.Get<Workbench>().Make(Object, () => Parts.Layers([.. parts()]));
         var made = bench.Children[0].Children;
         while (made.Count > 0) made[0].PutUnder(Object, keepPlace: false);

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Wemble.Host;
 
 /// <summary>
-/// A screen's worth of parts in front of a camera, counted in pixels of 1920 x 1080: on wider windows it gets wider, on
-/// narrower ones higher. It lies in the camera's world, so things fly from the board to a counter.
+/// The surface on which the interface lies: it fills the view of a camera. Its size is 1920 x 1080; in wider windows it gets wider, in
+/// narrower ones higher. It is an object in the camera's world, so things can fly from the board to a counter.
 /// </summary>
 public sealed class Canvas : Block
 {
@@ -14,19 +14,20 @@ public sealed class Canvas : Block
 
     public Camera Camera { get; }
 
-    /// <summary>Its parts stand from left to right in every language.</summary>
+    /// <summary>Whether parts are placed from left to right in every language.</summary>
     public bool KeepsLeft { get; set; }
 
     public static Canvas InFrontOf(Camera camera, int layer = 10) =>
         new SceneObject("canvas", camera.Object).Add(new Canvas(camera) { Layer = layer, PixelsPerUnit = 1, KeepsDrags = true });
 
-    /// <summary>At least 1920 x 1080, in the window's proportions.</summary>
+    /// <summary>At least 1920 x 1080, with the proportions of the window.</summary>
     public Vector2 Size
     {
         get
         {
             var view = Camera.View;
-            return view.X * 9 >= view.Y * 16 ? new(MathF.Round(1080 * view.X / view.Y), 1080) : new(1920, MathF.Round(1920 * view.Y / view.X));
+            bool isWide = view.X * 9 >= view.Y * 16;
+            return isWide ? new(MathF.Round(1080 * view.X / view.Y), 1080) : new(1920, MathF.Round(1920 * view.Y / view.X));
         }
     }
 
@@ -39,25 +40,30 @@ public sealed class Canvas : Block
     protected override void Enabled()
     {
         Run.LayOut += Lay;
-        Run.Get<Reading>().Changed += Translate;
+        Run.Get<Reading>().Changed += RebuildViews;
     }
 
     protected override void Disabled()
     {
         Run.LayOut -= Lay;
-        Run.Get<Reading>().Changed -= Translate;
+        Run.Get<Reading>().Changed -= RebuildViews;
     }
 
-    /// <summary>Every view says its words anew. The outer ones come first and take the inner ones with them.</summary>
-    void Translate()
+    /// <summary>
+    /// Builds all views again, because the language has changed. Outer views come first. Rebuilding them destroys the inner views, which
+    /// are skipped then.
+    /// </summary>
+    void RebuildViews()
     {
         foreach (var view in Object.FindAllBelow<View>().ToArray())
+        {
             if (!view.IsGone) view.Rebuild();
+        }
     }
 
     public T Open<T>(T view) where T : View => new SceneObject(typeof(T).Name, Object).Add(view);
 
-    /// <summary>When places are needed before the frame's own layout.</summary>
+    /// <summary>Lays out all parts. Runs in every frame; can also be called earlier, if their places are needed at once.</summary>
     public void Lay()
     {
         Run.Phases.CallPendingStarts();

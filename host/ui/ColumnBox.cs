@@ -2,11 +2,13 @@ using System.Numerics;
 
 namespace Wemble.Host;
 
-/// <summary>Parts below each other.</summary>
+/// <summary>Places its parts one below the other.</summary>
 public sealed class ColumnBox : LineBox
 {
-    protected override Vector2 Turn(Vector2 size) => new(size.Y, size.X);
-    protected override bool KnowsLength(AvailableSpace room) => false;
-    protected override float AcrossLine(Seat one, float own, float room) => OffsetForSide(one, own, room);
-    protected override AvailableSpace RoomFor(Seat one, float along, AvailableSpace room, bool isShare) => new(room.Width, along, room.Exact && one.Fills);
+    protected override Vector2 SwapAxes(Vector2 size) => new(size.Y, size.X);
+    protected override bool KnowsLength(AvailableSpace space) => false;
+    protected override float OffsetAcross(Seat seat, float width, float availableWidth) => OffsetForSide(seat, width, availableWidth);
+
+    protected override AvailableSpace SpaceFor(Seat seat, float length, AvailableSpace space, bool isShare) =>
+        new(space.Width, length, space.Exact && seat.Fills);
 }

@@ -2,19 +2,20 @@ using System.Numerics;
 
 namespace Wemble.Host;
 
-/// <summary>A puppet as a part of a screen.</summary>
+/// <summary>Shows a puppet as a part of a screen, scaled to the given height.</summary>
 public sealed class Figure(Puppet puppet, float height) : Component, IMeasured
 {
     public Puppet Puppet { get; } = puppet;
 
-    public Vector2 Measure(AvailableSpace room)
+    public Vector2 Measure(AvailableSpace space)
     {
         var drawing = Puppet.Size;
         if (drawing.Y <= 0) return new(height / 2, height);
         float scale = height / drawing.Y;
-        var foot = (Puppet.Anchor - drawing / 2) * scale;
+        // The puppet's anchor lies at its object's position, but the part needs the drawing in its middle.
+        var anchorFromMiddle = (Puppet.Anchor - drawing / 2) * scale;
         Puppet.Object.Scale = new(scale, scale, 1);
-        Puppet.Object.Position = new(foot.X, -foot.Y, 0);
+        Puppet.Object.Position = new(anchorFromMiddle.X, -anchorFromMiddle.Y, 0);
         return drawing * scale;
     }
 

@@ -2,16 +2,22 @@ using System.Numerics;
 
 namespace Wemble.Host;
 
-/// <summary>What fills a seat: text, a picture, a row of other parts.</summary>
+/// <summary>
+/// A component that takes up space in the layout, such as a text, a picture or a box with other parts. In each layout it is first measured,
+/// and then arranged.
+/// </summary>
 public interface IMeasured
 {
-    /// <summary>The size it would like to have, at most as wide as the room where that can be helped.</summary>
-    Vector2 Measure(AvailableSpace room);
+    /// <summary>Returns the size that the component would like to have. If possible, it is not wider than the available space.</summary>
+    Vector2 Measure(AvailableSpace space);
 
-    /// <summary>The size it got. Boxes place what they hold.</summary>
+    /// <summary>Called with the size that the component got. Boxes place their parts in it.</summary>
     void Arrange(Vector2 size);
 }
 
-/// <summary>The room that a part may take.</summary>
-/// <param name="Exact">It will get just this width: what grows can already be shared out, so that texts know their lines.</param>
+/// <summary>The space that a part may take up.</summary>
+/// <param name="Exact">
+/// Whether the part will get exactly this width. Then a row can already divide it among its growing parts, so that their texts know where
+/// to break lines.
+/// </param>
 public readonly record struct AvailableSpace(float Width, float Height, bool Exact = false);

@@ -1,20 +1,20 @@
 namespace Wemble.Host;
 
-/// <summary>Keeps a label saying what a value is now.</summary>
-sealed class LabelUpdater<T>(Label label, Func<T> value, Func<T, string> words) : Component
+/// <summary>Reads a value in every frame, and changes the text of a label when the value has changed.</summary>
+sealed class LabelUpdater<T>(Label label, Func<T> value, Func<T, string> toText) : Component
 {
-    T? said;
-    bool hasSaid;
+    T? shownValue;
+    bool hasShown;
 
-    protected override void Started() => Say();
-    protected override void LateFrame() => Say();
+    protected override void Started() => Update();
+    protected override void LateFrame() => Update();
 
-    void Say()
+    void Update()
     {
-        var now = value();
-        if (hasSaid && EqualityComparer<T>.Default.Equals(now, said)) return;
-        said = now;
-        hasSaid = true;
-        label.Text = words(now);
+        var current = value();
+        if (hasShown && EqualityComparer<T>.Default.Equals(current, shownValue)) return;
+        shownValue = current;
+        hasShown = true;
+        label.Text = toText(current);
     }
 }

@@ -2,31 +2,37 @@ using System.Numerics;
 
 namespace Wemble.Host;
 
-/// <summary>Parts over each other, the last one in front.</summary>
+/// <summary>Places its parts over each other, the last one in front.</summary>
 public class LayersBox : Box
 {
-    public override Vector2 Measure(AvailableSpace room)
+    public override Vector2 Measure(AvailableSpace space)
     {
         var size = Vector2.Zero;
-        foreach (var one in Seats)
-            if (one.IsInFlow)
-            {
-                var own = one.Measure(room with { Exact = room.Exact && one.Fills });
-                if (!one.Covers) size = Vector2.Max(size, own);
-            }
+        foreach (var seat in Seats)
+        {
+            if (!seat.IsInFlow) continue;
+            var desired = seat.Measure(space with { Exact = space.Exact && seat.Fills });
+            if (!seat.Covers) size = Vector2.Max(size, desired);
+        }
         return size;
     }
 
     protected override void ArrangeSeats(Vector2 size)
     {
-        foreach (var one in SeatsToArrange)
+        foreach (var seat in SeatsToArrange)
         {
-            if (!one.IsInFlow) continue;
-            var own = one.Covers ? Cover(one.DesiredSize, size) : one.Fills ? size : one.DesiredSize;
-            Place(one, OffsetForSide(one, own.X, size.X), (size.Y - own.Y) * one.VerticalShare, own, size);
+            if (!seat.IsInFlow) continue;
+            var partSize = seat.DesiredSize;
+            if (seat.Covers) partSize = ScaleToCover(partSize, size);
+            else if (seat.Fills) partSize = size;
+            Place(seat, OffsetForSide(seat, partSize.X, size.X), (size.Y - partSize.Y) * seat.VerticalShare, partSize, size);
         }
     }
 
-    static Vector2 Cover(Vector2 own, Vector2 room) =>
-        own.X <= 0 || own.Y <= 0 ? room : own * Math.Max(room.X / own.X, room.Y / own.Y);
+    /// <summary>Scales a size, with its proportions, until it covers the whole area.</summary>
+    static Vector2 ScaleToCover(Vector2 size, Vector2 area)
+    {
+        if (size.X <= 0 || size.Y <= 0) return area;
+        return size * Math.Max(area.X / size.X, area.Y / size.Y);
+    }
 }

@@ -3,68 +3,93 @@ using SkiaSharp;
 
 namespace Wemble.Host;
 
-/// <summary>Looks over what is on the screen for what a player would call broken: words that don't fit, buttons that the window cuts.</summary>
+/// <summary>Finds visible mistakes on the screen, such as texts that don't fit and buttons that are cut off by the window's edge.</summary>
 public sealed class LayoutChecker(Run run)
 {
-    /// <summary>Below this share of their size, words no longer look like their neighbours.</summary>
-    const float LeastShare = .5f;
+    /// <summary>Texts that had to shrink below this share of their size look wrong beside others.</summary>
+    const float MinShrinkScale = .5f;
 
-    // In the label's own pixels: lines are set higher than their letters are.
-    const float SlackAcross = 4, SlackOfSize = .5f;
+    /// <summary>How many pixels wider than its box a text may be.</summary>
+    const float WidthTolerance = 4;
 
-    /// <param name="part">What lies outside it is not looked at: a dialog's scene, say.</param>
+    /// <summary>How much higher than its box a text may be, as a share of its size. Lines are higher than their letters.</summary>
+    const float HeightTolerance = .5f;
+
+    /// <param name="part">Only what lies below this object is checked, for example a dialog without the scene behind it.</param>
     public IEnumerable<string> FaultsOf(SceneObject part) =>
-        Placed(new DrawList(run)).Concat(Placed(new DrawList(run, forTouch: true)))
-            .Where(each => !each.Entry.IsInDraggedWorld && IsBelow(each.Entry.Component!.Object, part))
-            .Select(each => each.Entry.Component switch
+        OnScreen(new DrawList(run)).Concat(OnScreen(new DrawList(run, forTouch: true)))
+            .Where(item => !item.Entry.IsInDraggedWorld && IsBelow(item.Entry.Component!.Object, part))
+            .Select(item => item.Entry.Component switch
             {
-                Label { Text.Length: > 0 } label => FaultOf(label, each.Entry.Transform, each.Scrolls),
-                TapArea area when !each.Scrolls => FaultOf(area, each.Entry.Transform),
+                Label { Text.Length: > 0 } label => FaultOf(label, item.Entry.Transform, item.Scrolls),
+                TapArea area when !item.Scrolls => FaultOf(area, item.Entry.Transform),
                 _ => null,
             })
             .OfType<string>().Distinct();
 
-    /// <summary>In pixels of the window.</summary>
-    static IEnumerable<(DrawEntry Entry, bool Scrolls)> Placed(DrawList list) =>
-        Placed(list.Collect()).Select(each => (each.Entry with { Transform = each.Entry.Transform * Matrix3x2.CreateTranslation(-list.ViewCorner) }, each.Scrolls));
+    /// <summary>Everything in the list, with transforms to pixels of the window, and whether it lies in a scrolling area.</summary>
+    static IEnumerable<(DrawEntry Entry, bool Scrolls)> OnScreen(DrawList list) =>
+        Flatten(list.Collect()).Select(item =>
+            (item.Entry with { Transform = item.Entry.Transform * Matrix3x2.CreateTranslation(-list.ViewCorner) }, item.Scrolls));
 
-    static List<(DrawEntry Entry, bool Scrolls)> Placed(DrawGroup group, bool scrolls = false) =>
-        [.. group.Sorted.ToArray().SelectMany(entry => entry.Group is { } inner ? Placed(inner, scrolls || inner.Block!.ClipArea != null) : [(entry, scrolls)])];
+    /// <summary>The entries of a group and of all groups inside it.</summary>
+    static List<(DrawEntry Entry, bool Scrolls)> Flatten(DrawGroup group, bool scrolls = false) =>
+        [.. group.Sorted.ToArray().SelectMany(entry =>
+            entry.Group is { } inner ? Flatten(inner, scrolls || inner.Block!.ClipArea != null) : [(entry, scrolls)])];
 
     static bool IsBelow(SceneObject? o, SceneObject top) => o != null && (o == top || IsBelow(o.Parent, top));
 
-    string? FaultOf(Label label, Matrix3x2 place, bool scrolls)
+    string? FaultOf(Label label, Matrix3x2 transform, bool scrolls)
     {
-        string words = $"'{label.Text.ReplaceLineEndings(" ")}'";
-        if (!label.IsWrittenByOthers && label.ShrinkScale < LeastShare) return $"{words} shrinks to {label.ShrinkScale:0.00} of its size";
-        if (!label.IsWrittenByOthers && label.IsTruncated) return $"{words} is cut off";
-        if (BoxOf(label) is { } box && (label.TextSize.X > box.Size.X + SlackAcross || label.TextSize.Y > box.Size.Y + label.Size * SlackOfSize))
-            return $"{words} leaves its box";
+        string text = $"'{label.Text.ReplaceLineEndings(" ")}'";
+        if (!label.IsWrittenByOthers)
+        {
+            if (label.ShrinkScale < MinShrinkScale) return $"{text} shrinks to {label.ShrinkScale:0.00} of its size";
+            if (label.IsTruncated) return $"{text} is cut off";
+        }
+
+        var size = label.TextSize;
+        float heightTolerance = label.Size * HeightTolerance;
+        var box = BoxOf(label);
+        if (box != null && (size.X > box.Size.X + WidthTolerance || size.Y > box.Size.Y + heightTolerance)) return $"{text} leaves its box";
+
+        if (scrolls) return null;
         var middle = label.BoxSize * (new Vector2(.5f) - label.Pivot);
-        return !scrolls && CrossesTheEdge(middle, label.TextSize with { Y = label.TextSize.Y - label.Size * SlackOfSize }, place) ? $"{words} leaves the window" : null;
+        return CrossesWindowEdge(middle, size with { Y = size.Y - heightTolerance }, transform) ? $"{text} leaves the window" : null;
     }
 
-    /// <summary>The nearest plate that it lies on. One that is pinned to its corner may stick out.</summary>
+    /// <summary>
+    /// Returns the nearest part around the label that has a background picture. Returns null if the label belongs to a pinned part, because
+    /// those may stick out of their box.
+    /// </summary>
     static Seat? BoxOf(Label label)
     {
         for (var o = label.Object; o?.Find<Seat>() is { } seat; o = o.Parent)
+        {
             if (o.Find<Pane>() != null) return seat;
-            else if (seat.Pin != null) return null;
+            if (seat.Pin != null) return null;
+        }
         return null;
     }
 
-    /// <summary>Only what is seen as a button: sheets that take every tap are larger than any window.</summary>
-    string? FaultOf(TapArea area, Matrix3x2 place) =>
-        area.Object.Find<Pane>() == null ? null
-        : area.Object.FindAllBelow<Drawable>().Skip(1).ToArray() is [Label { Text: "" }] ? "a button has no words"
-        : CrossesTheEdge(area.Middle, area.Size, place) ? $"the button '{area.Object.Name}' leaves the window" : null;
+    string? FaultOf(TapArea area, Matrix3x2 transform)
+    {
+        // Only areas that look like a button are checked. Invisible ones that catch every tap are larger than the window.
+        if (area.Object.Find<Pane>() == null) return null;
+        bool showsOnlyEmptyText = area.Object.FindAllBelow<Drawable>().Skip(1).ToArray() is [Label { Text: "" }];
+        if (showsOnlyEmptyText) return "a button has no words";
+        return CrossesWindowEdge(area.Middle, area.Size, transform) ? $"the button '{area.Object.Name}' leaves the window" : null;
+    }
 
-    /// <summary>What is wholly outside waits there for its turn.</summary>
-    bool CrossesTheEdge(Vector2 middle, Vector2 size, Matrix3x2 place)
+    /// <summary>
+    /// Whether something is partly outside of the window. What is completely outside waits there until it moves in, which is no fault.
+    /// </summary>
+    bool CrossesWindowEdge(Vector2 middle, Vector2 size, Matrix3x2 transform)
     {
         var screen = run.Get<Screen>().Size;
         var window = SKRect.Inflate(SKRect.Create(screen.X, screen.Y), 1, 1);
-        var bounds = CommandRenderer.ToSkia(place).MapRect(SKRect.Create(middle.X - size.X / 2, middle.Y - size.Y / 2, size.X, size.Y));
+        var area = SKRect.Create(middle.X - size.X / 2, middle.Y - size.Y / 2, size.X, size.Y);
+        var bounds = CommandRenderer.ToSkia(transform).MapRect(area);
         return window.IntersectsWith(bounds) && !window.Contains(bounds);
     }
 }

@@ -2,68 +2,86 @@ using System.Numerics;
 
 namespace Wemble.Host;
 
-/// <summary>What rows and columns share. In its vectors X runs along the line and Y across it.</summary>
+/// <summary>
+/// The common code of rows and columns. Here, "length" is measured along the line of parts and "breadth" across it. <see cref="SwapAxes"/>
+/// turns sizes into vectors whose X is the length and whose Y is the breadth.
+/// </summary>
 public abstract class LineBox : Box
 {
-    /// <summary>Between neighbours. Negative: they overlap.</summary>
+    /// <summary>The space between neighbours. If it is negative, they overlap.</summary>
     public float Gap { get; set; }
 
-    /// <summary>Swaps the axes where the line runs down. Its own inverse.</summary>
-    protected abstract Vector2 Turn(Vector2 size);
+    /// <summary>Swaps X and Y in a column; does nothing in a row. Calling it twice gives the original vector.</summary>
+    protected abstract Vector2 SwapAxes(Vector2 size);
 
-    /// <summary>Whether parts that grow can be given their shares while measuring.</summary>
-    protected abstract bool KnowsLength(AvailableSpace room);
-    protected abstract float AcrossLine(Seat one, float own, float room);
-    protected abstract AvailableSpace RoomFor(Seat one, float along, AvailableSpace room, bool isShare);
+    /// <summary>
+    /// Whether the final length is known while measuring. Then the growing parts are measured with the share of the space that they will
+    /// get.
+    /// </summary>
+    protected abstract bool KnowsLength(AvailableSpace space);
+    protected abstract float OffsetAcross(Seat seat, float breadth, float availableBreadth);
 
-    public override Vector2 Measure(AvailableSpace room)
+    /// <param name="isShare">Whether <paramref name="length"/> is the exact share of a growing part.</param>
+    protected abstract AvailableSpace SpaceFor(Seat seat, float length, AvailableSpace space, bool isShare);
+
+    public override Vector2 Measure(AvailableSpace space)
     {
-        float whole = Turn(new(room.Width, room.Height)).X, length = -Gap, breadth = 0, shares = 0, longestShare = 0;
-        bool sharesLater = KnowsLength(room);
+        float availableLength = SwapAxes(new(space.Width, space.Height)).X;
+        float length = -Gap, breadth = 0, shares = 0, longestShare = 0;
+        bool measuresSharesLater = KnowsLength(space);
         var seats = Seats;
-        foreach (var one in seats)
+        foreach (var seat in seats)
         {
-            if (!one.IsInFlow) continue;
-            shares += one.Grow;
+            if (!seat.IsInFlow) continue;
+            shares += seat.Grow;
             length += Gap;
-            if (sharesLater && one.Grow > 0) continue;
-            var own = Turn(one.Measure(RoomFor(one, Math.Max(0, whole - length), room, isShare: false)));
-            if (one.Grow > 0) longestShare = Math.Max(longestShare, own.X / one.Grow);
-            else length += own.X;
-            breadth = Math.Max(breadth, own.Y);
+            if (measuresSharesLater && seat.Grow > 0) continue;
+            var desired = SwapAxes(seat.Measure(SpaceFor(seat, Math.Max(0, availableLength - length), space, isShare: false)));
+            if (seat.Grow > 0) longestShare = Math.Max(longestShare, desired.X / seat.Grow);
+            else length += desired.X;
+            breadth = Math.Max(breadth, desired.Y);
         }
         length = Math.Max(0, length);
-        if (!sharesLater || shares == 0) return Turn(new(length + longestShare * shares, breadth));
+        if (!measuresSharesLater || shares == 0) return SwapAxes(new(length + longestShare * shares, breadth));
 
-        foreach (var one in seats)
-            if (one is { IsInFlow: true, Grow: > 0 })
-                breadth = Math.Max(breadth, Turn(one.Measure(RoomFor(one, Share(one, whole - length, shares), room, isShare: true))).Y);
-        return Turn(new(whole, breadth));
+        foreach (var seat in seats)
+        {
+            if (!seat.IsInFlow || seat.Grow <= 0) continue;
+            float share = ShareOf(seat, availableLength - length, shares);
+            breadth = Math.Max(breadth, SwapAxes(seat.Measure(SpaceFor(seat, share, space, isShare: true))).Y);
+        }
+        return SwapAxes(new(availableLength, breadth));
     }
 
     protected override void ArrangeSeats(Vector2 size)
     {
-        var room = Turn(size);
-        float left = room.X + Gap, shares = 0;
-        foreach (var one in SeatsToArrange)
+        var boxSize = SwapAxes(size);
+
+        // What the gaps and the parts of fixed length leave free is divided among the growing parts.
+        float free = boxSize.X + Gap, shares = 0;
+        foreach (var seat in SeatsToArrange)
         {
-            if (!one.IsInFlow) continue;
-            left -= Gap + (one.Grow > 0 ? 0 : Turn(one.DesiredSize).X);
-            shares += one.Grow;
+            if (!seat.IsInFlow) continue;
+            free -= Gap + (seat.Grow > 0 ? 0 : SwapAxes(seat.DesiredSize).X);
+            shares += seat.Grow;
         }
-        float at = shares > 0 ? 0 : left / 2;
-        foreach (var one in SeatsToArrange)
+
+        // Without growing parts, the line is centred.
+        float position = shares > 0 ? 0 : free / 2;
+        foreach (var seat in SeatsToArrange)
         {
-            if (!one.IsInFlow) continue;
-            var own = Turn(one.DesiredSize);
-            if (one.Grow > 0) own.X = Share(one, left, shares);
-            if (one.Fills) own.Y = room.Y;
-            var place = Turn(new(at, AcrossLine(one, own.Y, room.Y)));
-            Place(one, place.X, place.Y, Turn(own), size);
-            at += own.X + Gap;
+            if (!seat.IsInFlow) continue;
+            var partSize = SwapAxes(seat.DesiredSize);
+            if (seat.Grow > 0) partSize.X = ShareOf(seat, free, shares);
+            if (seat.Fills) partSize.Y = boxSize.Y;
+            var place = SwapAxes(new(position, OffsetAcross(seat, partSize.Y, boxSize.Y)));
+            Place(seat, place.X, place.Y, SwapAxes(partSize), size);
+            position += partSize.X + Gap;
         }
     }
 
-    // What grows has no length of its own: two with equal shares are equally long, whatever their texts.
-    static float Share(Seat one, float left, float shares) => Math.Max(0, left * one.Grow / shares);
+    /// <summary>
+    /// The length of a growing part. It doesn't depend on what the part holds, so that parts with equal shares are equally long.
+    /// </summary>
+    static float ShareOf(Seat seat, float free, float shares) => Math.Max(0, free * seat.Grow / shares);
 }

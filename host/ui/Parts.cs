@@ -3,45 +3,50 @@ using SkiaSharp;
 namespace Wemble.Host;
 
 /// <summary>
-/// Makes the parts of a screen, to be nested inside a view's Build: <c>Column(30, Text("Hello"), Row(12, ..))</c>. Every maker
-/// returns the live part. Boxes take parts, whole lists and nulls, which leave no gap.
+/// Makes the parts of a screen. The calls are nested inside the Build method of a <see cref="View"/>:
+/// <c>Column(30, Text("Hello"), Row(12, ..))</c>. Boxes accept nulls among their parts, and leave no gap for them.
 /// </summary>
 public static class Parts
 {
     static Workbench Bench => Run.Current.Get<Workbench>();
 
     public static RowBox Row(float gap, params ReadOnlySpan<Component?> parts) => Bench.Lay("row", new RowBox { Gap = gap }).Holding(parts);
-    public static ColumnBox Column(float gap, params ReadOnlySpan<Component?> parts) => Bench.Lay("column", new ColumnBox { Gap = gap }).Holding(parts);
+    public static ColumnBox Column(float gap, params ReadOnlySpan<Component?> parts) =>
+        Bench.Lay("column", new ColumnBox { Gap = gap }).Holding(parts);
     public static LayersBox Layers(params ReadOnlySpan<Component?> parts) => Bench.Lay("layers", new LayersBox()).Holding(parts);
 
     public static GridBox Grid(int columns, float gap, params ReadOnlySpan<Component?> parts) =>
         Bench.Lay("grid", new GridBox { Columns = columns, Gap = gap }).Holding(parts);
 
-    /// <summary>A window onto something higher than it.</summary>
+    /// <summary>Makes a window that scrolls a part which is higher than it.</summary>
     public static ScrollBox Scroll(Component part) => Bench.Lay("scroll", new ScrollBox()).Holding(part);
 
-    /// <summary>A long list: only as many rows are made as are seen. <c>Rows(players, 90, () => { var name = Text(""); return new(name, p => name.Text = p.Name); })</c></summary>
+    /// <summary>
+    /// Makes a scrolling list for many items. <paramref name="make"/> makes a row, and is called only for as many rows as are visible:
+    /// <c>Rows(players, 90, () => { var name = Text(""); return new(name, p => name.Text = p.Name); })</c>
+    /// </summary>
     public static RowList<T> Rows<T>(IEnumerable<T> items, float rowHeight, Func<ListRow<T>> make) => Rows(items, _ => rowHeight, make);
 
     public static RowList<T> Rows<T>(IEnumerable<T> items, Func<T, float> rowHeight, Func<ListRow<T>> make) =>
         Bench.Lay("rows", new RowList<T>(items, rowHeight, make));
 
-    /// <summary>A window onto something wider than it, which begins where reading does.</summary>
+    /// <summary>Makes a window that scrolls a part which is wider than it. At first it shows the side where reading begins.</summary>
     public static ScrollBox ScrollSideways(Component part) => Bench.Lay("scroll", new ScrollBox { IsSideways = true }).Holding(part);
 
-    /// <summary>A long list that runs the way of reading.</summary>
-    public static RowList<T> RowsSideways<T>(IEnumerable<T> items, float width, Func<ListRow<T>> make) => RowsSideways(items, _ => width, make);
+    /// <summary>Makes a list for many items that scrolls in reading direction.</summary>
+    public static RowList<T> RowsSideways<T>(IEnumerable<T> items, float width, Func<ListRow<T>> make) =>
+        RowsSideways(items, _ => width, make);
 
     public static RowList<T> RowsSideways<T>(IEnumerable<T> items, Func<T, float> width, Func<ListRow<T>> make) =>
         Bench.Lay("rows", new RowList<T>(items, width, make) { IsSideways = true });
 
-    /// <summary>A part of the game's own kind.</summary>
+    /// <summary>Makes a part of any other class.</summary>
     public static T Part<T>(string name, T part) where T : Component => Bench.Lay(name, part);
 
-    /// <summary>A part for each item: <c>Row(12, Each(prizes, p => Icon(p.Picture, 90)))</c>.</summary>
+    /// <summary>Makes a part for each item: <c>Row(12, Each(prizes, p => Icon(p.Picture, 90)))</c>.</summary>
     public static Component?[] Each<T>(IEnumerable<T> items, Func<T, Component?> make) => [.. items.Select(make)];
 
-    /// <summary>Room without anything in it.</summary>
+    /// <summary>Makes an empty part that only takes up space.</summary>
     public static Component Space(float width = 0, float height = 0) => Bench.Lay("space", new LayersBox()).Size(width, height);
 
     public static Label Text(string words)
@@ -52,7 +57,7 @@ public static class Parts
         return label;
     }
 
-    /// <param name="size">Its longer side; null: as drawn.</param>
+    /// <param name="size">The length of the picture's longer side. Null for the picture's own size.</param>
     public static Sprite Icon(Picture picture, float? size = null)
     {
         var icon = Bench.Lay(picture.Name, new Sprite(picture));
@@ -62,7 +67,7 @@ public static class Parts
 
     public static Sprite Icon(string picture, float? size = null) => Icon(Run.Current.Get<Pictures>().Of(picture), size);
 
-    /// <summary>A living figure, that high: <c>Figure("toranj", 700, "idle")</c>.</summary>
+    /// <summary>Makes an animated puppet of this height: <c>Figure("toranj", 700, "idle")</c>.</summary>
     public static Figure Figure(string puppet, float height, string? animation = null)
     {
         var figure = Bench.Lay(puppet, new Figure(new(puppet), height));
@@ -71,6 +76,6 @@ public static class Parts
         return figure;
     }
 
-    /// <summary>A plain area, as large as it is told or as what it holds.</summary>
+    /// <summary>Makes an area of one colour. It is as large as its content, or as the size that is set.</summary>
     public static Plate Plate(SKColor colour, float round = 0) => Bench.Lay("plate", new Plate { Colour = colour, Round = round });
 }

@@ -2,21 +2,22 @@ using System.Numerics;
 
 namespace Wemble.Host;
 
-/// <summary>Draws a picture as large as its seat, in its own proportions.</summary>
+/// <summary>Draws a sprite as large as its seat allows, in the picture's own proportions.</summary>
+/// <param name="longerSide">The desired length of the picture's longer side. Null for the picture's own size.</param>
 sealed class PictureFit(Sprite sprite, float? longerSide) : Component, IMeasured
 {
-    public Vector2 Measure(AvailableSpace room)
+    public Vector2 Measure(AvailableSpace space)
     {
-        var own = Own;
-        return longerSide is { } side ? own * (side / Math.Max(own.X, own.Y)) : own;
+        var size = PictureSize;
+        return longerSide is { } side ? size * (side / Math.Max(size.X, size.Y)) : size;
     }
 
     public void Arrange(Vector2 size)
     {
-        var own = Own;
+        var pictureSize = PictureSize;
         sprite.Pivot = new(.5f, .5f);
-        sprite.Size = own * Math.Min(size.X / own.X, size.Y / own.Y);
+        sprite.Size = pictureSize * Math.Min(size.X / pictureSize.X, size.Y / pictureSize.Y);
     }
 
-    Vector2 Own => sprite.Picture is { } p ? new(p.Width, p.Height) : Vector2.One;
+    Vector2 PictureSize => sprite.Picture is { } p ? new(p.Width, p.Height) : Vector2.One;
 }

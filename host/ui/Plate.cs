@@ -2,17 +2,20 @@ using SkiaSharp;
 
 namespace Wemble.Host;
 
-/// <summary>A plain area with round corners behind what its part holds.</summary>
+/// <summary>The plain background of a part: one colour, with rounded corners.</summary>
 public sealed class Plate : Drawable
 {
     Seat? seat;
 
     public SKColor Colour { get; set; }
+
+    /// <summary>The radius of the corners.</summary>
     public float Round { get; set; }
 
     protected internal override void Paint(Painter p)
     {
-        var size = (seat ??= Object.Find<Seat>()!).Size;
+        seat ??= Object.Find<Seat>()!;
+        var size = seat.Size;
         p.Area(SKRect.Create(-size.X / 2, -size.Y / 2, size.X, size.Y), Colour, Round);
     }
 }

@@ -2,19 +2,23 @@ using System.Text.RegularExpressions;
 
 namespace Wemble.Host;
 
-/// <summary>The run's direction of reading. The localization sets it; screens and texts mirror themselves by it.</summary>
+/// <summary>The reading direction of the player's language. Screens are mirrored and texts aligned by it.</summary>
 public sealed partial class Reading
 {
     const char PersianZero = '\u06F0';
 
     bool rightToLeft;
 
+    /// <summary>Raised when the direction has changed.</summary>
     public event Action Changed = () => { };
 
-    /// <summary>Parts are placed from the right; not on a canvas that keeps to the left, while that is laid out.</summary>
+    /// <summary>Whether the parts that are being placed begin at the right side.</summary>
     internal bool PlacesFromRight => rightToLeft && !KeepsLeft;
+
+    /// <summary>True while a canvas is laid out whose parts begin at the left side in every language.</summary>
     internal bool KeepsLeft { get; set; }
 
+    /// <summary>Set by the game when a language is chosen.</summary>
     public bool RightToLeft
     {
         get => rightToLeft;
@@ -26,14 +30,21 @@ public sealed partial class Reading
         }
     }
 
-    /// <summary>Words in the digits and percent signs of their readers. Markup stays as it is, and so does what holds Latin letters: addresses, codes.</summary>
-    public string WithLocalDigits(string words) => rightToLeft && words.AsSpan().ContainsAny("0123456789%")
-        ? DigitsAndOthers().Replace(words, part => part.ValueSpan switch
+    /// <summary>
+    /// Replaces digits and percent signs by Persian ones if the player reads Persian. Markup stays as it is, and so do words with Latin
+    /// letters, such as addresses and codes.
+    /// </summary>
+    public string WithLocalDigits(string text)
+    {
+        if (!rightToLeft || !text.AsSpan().ContainsAny("0123456789%")) return text;
+        return DigitsAndExceptions().Replace(text, match => match.ValueSpan switch
         {
             [>= '0' and <= '9' and var digit] => $"{(char)(PersianZero + digit - '0')}",
             "%" => "٪",
-            _ => part.Value,
-        }) : words;
+            _ => match.Value,
+        });
+    }
 
-    [GeneratedRegex(@"<[^>]*>|[^\s<]*[A-Za-z][^\s<]*|[0-9%]")] private static partial Regex DigitsAndOthers();
+    /// <summary>Matches markup and words with Latin letters as a whole, so that the digits in them aren't matched.</summary>
+    [GeneratedRegex(@"<[^>]*>|[^\s<]*[A-Za-z][^\s<]*|[0-9%]")] private static partial Regex DigitsAndExceptions();
 }

@@ -2,11 +2,14 @@ using System.Numerics;
 
 namespace Wemble.Host;
 
-/// <summary>Parts side by side, from where reading begins.</summary>
+/// <summary>Places its parts side by side, beginning where reading begins.</summary>
 public sealed class RowBox : LineBox
 {
-    protected override Vector2 Turn(Vector2 size) => size;
-    protected override bool KnowsLength(AvailableSpace room) => room.Exact;
-    protected override float AcrossLine(Seat one, float own, float room) => (room - own) * one.VerticalShare;
-    protected override AvailableSpace RoomFor(Seat one, float along, AvailableSpace room, bool isShare) => new(along, room.Height, isShare && one.Grow > 0);
+    protected override Vector2 SwapAxes(Vector2 size) => size;
+    protected override bool KnowsLength(AvailableSpace space) => space.Exact;
+    protected override float OffsetAcross(Seat seat, float height, float availableHeight) =>
+        (availableHeight - height) * seat.VerticalShare;
+
+    protected override AvailableSpace SpaceFor(Seat seat, float length, AvailableSpace space, bool isShare) =>
+        new(length, space.Height, isShare && seat.Grow > 0);
 }

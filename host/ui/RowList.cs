@@ -2,19 +2,29 @@ using System.Numerics;
 
 namespace Wemble.Host;
 
-/// <summary>A part that can show any item of a list.</summary>
+/// <summary>A row of a <see cref="RowList{T}"/>: its part, and a callback that makes the part show an item.</summary>
 public readonly record struct ListRow<T>(Component Part, Action<T> Show);
 
-/// <summary>A long list with as many parts as fit into its window: who leaves at one end comes back at the other.</summary>
-/// <param name="rowHeight">Sideways it is the width.</param>
+/// <summary>
+/// A scrolling list for many items. It makes only as many rows as fit into its window. Rows that scroll out at one end are used again at
+/// the other end, for other items.
+/// </summary>
+/// <param name="rowHeight">The height of an item's row. In a list that scrolls sideways, its width.</param>
 public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, Func<ListRow<T>> make) : ScrollBox
 {
     readonly List<T> items = [.. items];
+
+    /// <summary>Where the row of each item begins, and after the last one the height of all rows.</summary>
     readonly List<float> tops = [];
-    readonly Dictionary<int, ListRow<T>> shown = [];
-    readonly Stack<ListRow<T>> spare = new();
     bool areTopsKnown;
-    int? toShow;
+
+    /// <summary>The visible rows by the index of their item.</summary>
+    readonly Dictionary<int, ListRow<T>> visibleRows = [];
+    readonly Stack<ListRow<T>> spareRows = new();
+    readonly List<int> rowsToHide = [];
+
+    /// <summary>The item to scroll to as soon as the size of the window is known.</summary>
+    int? itemToShow;
 
     public IReadOnlyList<T> Items => items;
 
@@ -25,74 +35,96 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
         Refresh();
     }
 
-    /// <summary>Says all rows anew: an item has changed.</summary>
+    /// <summary>Shows all items again. Must be called when one has changed.</summary>
     public void Refresh()
     {
         areTopsKnown = false;
-        foreach (int index in shown.Keys.ToArray()) PutAway(index);
+        foreach (int index in visibleRows.Keys.ToArray()) HideRow(index);
     }
 
-    /// <summary>Whether all of a row lies in the window.</summary>
-    public bool IsVisible(int index) => index >= 0 && index < items.Count && Top(index) >= Position - 1 && Top(index + 1) <= Position + WindowLength + 1;
+    /// <summary>Whether a row is completely inside the window.</summary>
+    public bool IsVisible(int index)
+    {
+        if (index < 0 || index >= items.Count) return false;
+        return TopOf(index) >= Position - 1 && TopOf(index + 1) <= Position + WindowLength + 1;
+    }
 
-    /// <summary>Brings a row to the middle, also before the list is first seen.</summary>
+    /// <summary>Scrolls an item to the middle of the window. Can be called before the list is first laid out.</summary>
     public void Show(int index)
     {
-        ContentLength = Top(items.Count);
-        toShow = WindowLength > 0 ? null : index;
+        ContentLength = TopOf(items.Count);
+        itemToShow = WindowLength > 0 ? null : index;
         ScrollTo(PositionOf(index));
     }
 
-    /// <summary>The position at which a row lies in the middle, or as near as the ends allow: to glide there.</summary>
-    public float PositionOf(int index) =>
-        items.Count == 0 ? 0 : Math.Clamp((Top(Math.Clamp(index, 0, items.Count)) + Top(Math.Clamp(index + 1, 0, items.Count)) - WindowLength) / 2, 0, MaxPosition);
-
-    /// <summary>Where a row begins; after the last: the height of all.</summary>
-    float Top(int index)
+    /// <summary>The scroll position at which an item is in the middle of the window, or as near to it as the list's ends allow.</summary>
+    public float PositionOf(int index)
     {
-        if (!areTopsKnown)
-        {
-            areTopsKnown = true;
-            tops.Clear();
-            float top = 0;
-            foreach (var item in items)
-            {
-                tops.Add(top);
-                top += rowHeight(item);
-            }
-            tops.Add(top);
-        }
+        if (items.Count == 0) return 0;
+        float top = TopOf(Math.Clamp(index, 0, items.Count));
+        float bottom = TopOf(Math.Clamp(index + 1, 0, items.Count));
+        return Math.Clamp((top + bottom - WindowLength) / 2, 0, MaxPosition);
+    }
+
+    /// <summary>Where the row of an item begins. For the number of items, it returns the height of all rows.</summary>
+    float TopOf(int index)
+    {
+        if (!areTopsKnown) FindTops();
         return tops[index];
+    }
+
+    void FindTops()
+    {
+        areTopsKnown = true;
+        tops.Clear();
+        float top = 0;
+        foreach (var item in items)
+        {
+            tops.Add(top);
+            top += rowHeight(item);
+        }
+        tops.Add(top);
     }
 
     protected override void LateFrame()
     {
-        float height = WindowLength > 0 ? WindowLength : IsSideways ? this.Seat().Width ?? 1920 : this.Seat().Height ?? 1080;
-        int first = FirstBelow(toShow == null ? Position : Position - height), end = first;
-        while (end < items.Count && Top(end) < Position + height) end++;
-        foreach (int index in shown.Keys)
-            if (index < first || index >= end) leaving.Add(index);
-        foreach (int index in leaving) PutAway(index);
-        leaving.Clear();
+        float windowLength = WindowLength > 0 ? WindowLength : ExpectedWindowLength;
+
+        // Before the first layout, a list that will scroll to an item also needs the rows before it.
+        int first = RowAt(itemToShow == null ? Position : Position - windowLength);
+        int end = first;
+        while (end < items.Count && TopOf(end) < Position + windowLength) end++;
+
+        foreach (int index in visibleRows.Keys)
+        {
+            if (index < first || index >= end) rowsToHide.Add(index);
+        }
+        foreach (int index in rowsToHide) HideRow(index);
+        rowsToHide.Clear();
+
         for (int i = first; i < end; i++)
-            if (!shown.ContainsKey(i)) Bring(i);
+        {
+            if (!visibleRows.ContainsKey(i)) ShowRow(i);
+        }
     }
 
-    readonly List<int> leaving = [];
+    /// <summary>Used before the first layout.</summary>
+    float ExpectedWindowLength => IsSideways ? this.Seat().Width ?? 1920 : this.Seat().Height ?? 1080;
 
-    int FirstBelow(float position)
+    int RowAt(float position)
     {
-        Top(0);
-        int at = tops.BinarySearch(Math.Max(0, position));
-        return Math.Max(0, at >= 0 ? at : ~at - 1);
+        if (!areTopsKnown) FindTops();
+        int index = tops.BinarySearch(Math.Max(0, position));
+        // If no row begins exactly there, BinarySearch returns the complement of the next row's index.
+        return Math.Max(0, index >= 0 ? index : ~index - 1);
     }
 
-    void Bring(int index)
+    void ShowRow(int index)
     {
-        if (!spare.TryPop(out var row)) row = MakeRow();
+        if (!spareRows.TryPop(out var row)) row = MakeRow();
         row.Part.Object.Active = true;
         row.Show(items[index]);
-        shown[index] = row;
+        visibleRows[index] = row;
     }
 
     ListRow<T> MakeRow()
@@ -106,30 +138,35 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
         return row;
     }
 
-    void PutAway(int index)
+    void HideRow(int index)
     {
-        shown.Remove(index, out var row);
+        visibleRows.Remove(index, out var row);
         row.Part.Object.Active = false;
-        spare.Push(row);
+        spareRows.Push(row);
     }
 
-    public override Vector2 Measure(AvailableSpace room)
+    public override Vector2 Measure(AvailableSpace space)
     {
-        ContentLength = Top(items.Count);
+        ContentLength = TopOf(items.Count);
         float highest = 0;
-        foreach (var (index, row) in shown)
+        foreach (var (index, row) in visibleRows)
         {
-            float length = Top(index + 1) - Top(index);
-            highest = Math.Max(highest, row.Part.Seat().Measure(IsSideways ? new(length, room.Height, Exact: true) : new(room.Width, length, Exact: true)).Y);
+            float length = TopOf(index + 1) - TopOf(index);
+            var rowSpace = IsSideways ? new AvailableSpace(length, space.Height, Exact: true) : new(space.Width, length, Exact: true);
+            highest = Math.Max(highest, row.Part.Seat().Measure(rowSpace).Y);
         }
-        return IsSideways ? new(Math.Min(room.Width, ContentLength), highest) : new(room.Width, Math.Min(room.Height, ContentLength));
+        return IsSideways ? new(Math.Min(space.Width, ContentLength), highest) : new(space.Width, Math.Min(space.Height, ContentLength));
     }
 
     protected override void PlaceContent()
     {
-        if (toShow is { } wanted) Show(wanted);
-        foreach (var (index, row) in shown)
-            if (IsSideways) Place(row.Part.Seat(), Top(index) - Position, 0, new(Top(index + 1) - Top(index), WindowSize.Y), WindowSize);
-            else Place(row.Part.Seat(), 0, Top(index) - Position, new(WindowSize.X, Top(index + 1) - Top(index)), WindowSize);
+        if (itemToShow is { } index) Show(index);
+        foreach (var (rowIndex, row) in visibleRows)
+        {
+            float top = TopOf(rowIndex);
+            float length = TopOf(rowIndex + 1) - top;
+            if (IsSideways) Place(row.Part.Seat(), top - Position, 0, new(length, WindowSize.Y), WindowSize);
+            else Place(row.Part.Seat(), 0, top - Position, new(WindowSize.X, length), WindowSize);
+        }
     }
 }

@@ -3,28 +3,42 @@ using SkiaSharp;
 
 namespace Wemble.Host;
 
-/// <summary>A window onto something higher, or wider, moved by finger, wheel or arrow keys.</summary>
+/// <summary>
+/// A window that shows a part of something higher than it. The player scrolls with a finger, the wheel or the arrow keys. It can also
+/// scroll sideways.
+/// </summary>
 public class ScrollBox : Box
 {
-    const float Friction = 4, SpringBack = 12, Stiffness = .45f, WheelStep = 110, KeySpeed = 1100;
+    /// <summary>How fast the list slows down after the finger has let go.</summary>
+    const float Friction = 4;
+
+    /// <summary>How fast the list returns after it was dragged past an end.</summary>
+    const float SpringBack = 12;
+
+    /// <summary>How far the list follows the finger past an end, as a share of the finger's movement.</summary>
+    const float OverscrollShare = .45f;
+
+    const float WheelStep = 110, KeySpeed = 1100;
 
     DragArea drag = null!;
     Block window = null!;
     Vector2 size;
-    float speed, lastFinger;
+    float speed, lastFingerPosition;
     bool isDragged;
 
-    /// <summary>It runs from where reading begins to where it ends, instead of downwards.</summary>
+    /// <summary>Whether it scrolls in reading direction instead of downwards.</summary>
     public bool IsSideways { get; init; }
 
-    /// <summary>How far on the window is, from 0 to <see cref="MaxPosition"/>; beyond these while it is overdrawn.</summary>
+    /// <summary>
+    /// How far it is scrolled, from 0 to <see cref="MaxPosition"/>. It is outside of these limits while the content is dragged past an end.
+    /// </summary>
     public float Position { get; private set; }
     public float MaxPosition => Math.Max(0, ContentLength - WindowLength);
 
-    /// <summary>Glides on when let go.</summary>
+    /// <summary>Whether it goes on moving for a moment when the finger lets go.</summary>
     public bool HasInertia { get; set; } = true;
 
-    /// <summary>Can be drawn a little past its ends and springs back.</summary>
+    /// <summary>Whether it can be dragged a little past its ends. It springs back then.</summary>
     public bool Overscrolls { get; set; } = true;
 
     protected float ContentLength { get; set; }
@@ -35,10 +49,10 @@ public class ScrollBox : Box
     {
         window = Object.Add(new Block());
         drag = Object.Add<DragArea>();
-        drag.Wheeled += Wheel;
+        drag.Wheeled += OnWheel;
     }
 
-    void Wheel(float steps)
+    void OnWheel(float steps)
     {
         speed = 0;
         Position = Math.Clamp(Position - steps * WheelStep, 0, MaxPosition);
@@ -50,7 +64,10 @@ public class ScrollBox : Box
         Position = Math.Clamp(position, 0, MaxPosition);
     }
 
-    /// <summary>The position at which a place along the content lies in the middle, or as near as the ends allow.</summary>
+    /// <summary>
+    /// Returns the position at which a point of the content is in the middle of the window, or as near to it as the ends allow.
+    /// </summary>
+    /// <param name="middle">The point's distance from the start of the content.</param>
     public float GetSnapToPositionToBringChildIntoView(float middle)
     {
         Run.LayOutUnseen();
@@ -59,35 +76,46 @@ public class ScrollBox : Box
 
     protected override void Frame()
     {
-        if (drag.Fingers is [var finger, ..]) Follow(IsSideways ? this.PlaceOf(finger).X * Onward : this.PlaceOf(finger).Y);
-        else if (!FollowKeys()) Glide((float)Clock.RealDelta);
+        if (drag.Fingers is [var finger, ..])
+        {
+            FollowFinger(IsSideways ? this.PlaceOf(finger).X * ReadingSign : this.PlaceOf(finger).Y);
+            return;
+        }
+        if (!FollowKeys()) Glide((float)Clock.RealDelta);
     }
 
-    int Onward => Run.Get<Reading>().RightToLeft ? -1 : 1;
+    /// <summary>1 if reading direction is to the right, -1 if it is to the left.</summary>
+    int ReadingSign => Run.Get<Reading>().RightToLeft ? -1 : 1;
 
+    /// <returns>Whether an arrow key scrolls this box.</returns>
     bool FollowKeys()
     {
         var keys = Run.Get<Keys>();
-        int way = IsSideways ? keys.Way(EditKey.Left, EditKey.Right) * Onward : keys.Way(EditKey.Up, EditKey.Down);
-        if (way == 0 || Object.FindAbove<Canvas>() is not { } canvas) return false;
+        int direction = IsSideways ? keys.Way(EditKey.Left, EditKey.Right) * ReadingSign : keys.Way(EditKey.Up, EditKey.Down);
+        if (direction == 0) return false;
+        var canvas = Object.FindAbove<Canvas>();
+        if (canvas == null) return false;
+
         Run.LayOutUnseen();
         if (!Run.Get<Touch>().HearsKeys(drag, canvas.Camera.ToPixel(Object.WorldPosition))) return false;
-        ScrollTo(Position + way * KeySpeed * (float)Clock.RealDelta);
-        if (Position > 0 && Position < MaxPosition) speed = way * WheelStep * Friction;  // a short press goes as far as a step of the wheel
+        ScrollTo(Position + direction * KeySpeed * (float)Clock.RealDelta);
+        // It glides on a little, so that a short press scrolls as far as one step of the wheel.
+        if (Position > 0 && Position < MaxPosition) speed = direction * WheelStep * Friction;
         return true;
     }
 
-    void Follow(float finger)
+    void FollowFinger(float fingerPosition)
     {
-        float moved = isDragged ? lastFinger - finger : 0;
+        float moved = isDragged ? lastFingerPosition - fingerPosition : 0;
         isDragged = true;
-        lastFinger = finger;
+        lastFingerPosition = fingerPosition;
+        // An average of the last frames, so that the list glides on evenly.
         speed = speed * .6f + moved / Math.Max(.001f, (float)Clock.RealDelta) * .4f;
-        Position += Overscroll != 0 ? moved * Stiffness : moved;
+        Position += Overscroll != 0 ? moved * OverscrollShare : moved;
         if (!Overscrolls) Position = Math.Clamp(Position, 0, MaxPosition);
     }
 
-    /// <summary>How far it is drawn past an end; negative above the top.</summary>
+    /// <summary>How far it is dragged past an end: negative at the start, positive at the end, otherwise 0.</summary>
     public float Overscroll => Position < 0 ? Position : Math.Max(0, Position - MaxPosition);
 
     void Glide(float seconds)
@@ -97,18 +125,21 @@ public class ScrollBox : Box
         Position += speed * seconds;
         speed *= MathF.Exp(-Friction * seconds);
         if (Overscroll == 0) return;
+
         speed = 0;
         Position -= Overscrolls ? Overscroll * (1 - MathF.Exp(-SpringBack * seconds)) : Overscroll;
         if (Math.Abs(Overscroll) < .5f) Position = Math.Clamp(Position, 0, MaxPosition);
     }
 
-    public override Vector2 Measure(AvailableSpace room)
+    public override Vector2 Measure(AvailableSpace space)
     {
-        var inside = Vector2.Zero;
-        var open = IsSideways ? new AvailableSpace(float.PositiveInfinity, room.Height) : room with { Height = float.PositiveInfinity };
-        foreach (var one in Seats) inside = Vector2.Max(inside, one.Measure(open));
-        ContentLength = IsSideways ? inside.X : inside.Y;
-        return IsSideways ? inside with { X = Math.Min(inside.X, room.Width) } : inside with { Y = Math.Min(inside.Y, room.Height) };
+        var content = Vector2.Zero;
+        var endless = IsSideways
+            ? new AvailableSpace(float.PositiveInfinity, space.Height)
+            : space with { Height = float.PositiveInfinity };
+        foreach (var seat in Seats) content = Vector2.Max(content, seat.Measure(endless));
+        ContentLength = IsSideways ? content.X : content.Y;
+        return IsSideways ? content with { X = Math.Min(content.X, space.Width) } : content with { Y = Math.Min(content.Y, space.Height) };
     }
 
     protected override void ArrangeSeats(Vector2 newSize)
@@ -121,8 +152,11 @@ public class ScrollBox : Box
 
     protected virtual void PlaceContent()
     {
-        foreach (var one in SeatsToArrange)
-            if (IsSideways) Place(one, -Position, (size.Y - one.DesiredSize.Y) * one.VerticalShare, one.DesiredSize, size);
-            else Place(one, OffsetForSide(one, one.DesiredSize.X, size.X), -Position, one.DesiredSize, size);
+        foreach (var seat in SeatsToArrange)
+        {
+            var desired = seat.DesiredSize;
+            if (IsSideways) Place(seat, -Position, (size.Y - desired.Y) * seat.VerticalShare, desired, size);
+            else Place(seat, OffsetForSide(seat, desired.X, size.X), -Position, desired, size);
+        }
     }
 }

@@ -3,85 +3,108 @@ using System.Numerics;
 namespace Wemble.Host;
 
 /// <summary>
-/// How a part sits among others: what it asks for, and the place that the layout gave it. The layout owns the place; motion
-/// owns <see cref="Offset"/>, scale and angle. Everything here counts x towards the end of the line and y downwards.
+/// The place of a part in the layout. It holds what the part asks for, and the size that the layout gave it. The layout sets the position
+/// of the part's object in every frame, so animations must change <see cref="Offset"/>, the scale or the angle instead. In this class, x
+/// counts in reading direction and y downwards.
 /// </summary>
 public sealed class Seat : Component
 {
     readonly List<IMeasured> contents = [];
-    int known;
+    int knownComponentCount;
 
+    /// <summary>A fixed width. Null if it depends on the content.</summary>
     public float? Width { get; set; }
+
+    /// <summary>A fixed height. Null if it depends on the content.</summary>
     public float? Height { get; set; }
 
-    /// <summary>What it doesn't get smaller than by itself, whatever it holds.</summary>
+    /// <summary>The smallest size that the part asks for, however little it contains.</summary>
     public Vector2 MinSize { get; set; }
 
-    /// <summary>Its share of what is left over along a row or column.</summary>
+    /// <summary>How much of the free space in a row or column the part gets, in proportion to the other growing parts.</summary>
     public float Grow { get; set; }
 
-    /// <summary>As wide as its column, as high as its row, or both in layers.</summary>
+    /// <summary>Whether the part is as wide as its column, as high as its row, or as large as its layers.</summary>
     public bool Fills { get; set; }
 
-    /// <summary>Covers all of the layers it lies in and keeps its proportions: backgrounds.</summary>
+    /// <summary>Whether the part is scaled until it covers all of its layers, as a background does. It keeps its proportions.</summary>
     public bool Covers { get; set; }
+
+    /// <summary>The empty space between the part's edges and its content.</summary>
     public Edges Pad { get; set; }
 
-    /// <summary>Where it sits sideways in a column, in layers or in the cell of a grid.</summary>
+    /// <summary>The horizontal alignment in a column, in layers or in the cell of a grid.</summary>
     public Side Side { get; set; } = Side.Middle;
 
-    /// <summary>How far down it sits in a row, in layers or in the cell of a grid: 0 is the top, 1 the bottom.</summary>
+    /// <summary>The vertical alignment in a row, in layers or in the cell of a grid: 0 is the top, 1 the bottom.</summary>
     public float VerticalShare { get; set; } = .5f;
 
-    /// <summary>Pinned to a point of the box around it, out of line with the others.</summary>
+    /// <summary>If set, the part is placed at this point of its box, independent of the other parts.</summary>
     public Pin? Pin { get; set; }
 
-    /// <summary>How far motion has carried it from its place.</summary>
+    /// <summary>How far an animation has moved the part away from its place.</summary>
     public Vector2 Offset { get; set; }
 
-    /// <summary>What it got at the last layout.</summary>
+    /// <summary>The size that the part got in the last layout.</summary>
     public Vector2 Size { get; private set; }
 
+    /// <summary>The size that the part asked for when it was last measured.</summary>
     public Vector2 DesiredSize { get; private set; }
+
+    /// <summary>Whether the part is placed after its neighbours, instead of being pinned to a point.</summary>
     internal bool IsInFlow => Pin == null;
 
+    /// <summary>
+    /// The measured components on the same object. PERF: they are searched again only when components were added or removed.
+    /// </summary>
     List<IMeasured> Contents
     {
         get
         {
-            if (known == Object.Components.Count) return contents;
-            known = Object.Components.Count;
+            if (knownComponentCount == Object.Components.Count) return contents;
+            knownComponentCount = Object.Components.Count;
             contents.Clear();
-            foreach (var c in Object.Components)
-                if (c is IMeasured one) contents.Add(one);
+            foreach (var component in Object.Components)
+            {
+                if (component is IMeasured measured) contents.Add(measured);
+            }
             return contents;
         }
     }
 
-    public Vector2 Measure(AvailableSpace room)
+    public Vector2 Measure(AvailableSpace space)
     {
-        var inside = new AvailableSpace((Width ?? room.Width) - Pad.Horizontal, (Height ?? room.Height) - Pad.Vertical, Width != null || room.Exact);
+        float availableWidth = (Width ?? space.Width) - Pad.Horizontal;
+        float availableHeight = (Height ?? space.Height) - Pad.Vertical;
+        var spaceInside = new AvailableSpace(availableWidth, availableHeight, Exact: Width != null || space.Exact);
         var size = Vector2.Zero;
-        foreach (var one in Contents) size = Vector2.Max(size, one.Measure(inside));
-        return DesiredSize = new(Width ?? Math.Max(MinSize.X, size.X + Pad.Horizontal), Height ?? Math.Max(MinSize.Y, size.Y + Pad.Vertical));
+        foreach (var content in Contents) size = Vector2.Max(size, content.Measure(spaceInside));
+        DesiredSize = new(
+            Width ?? Math.Max(MinSize.X, size.X + Pad.Horizontal),
+            Height ?? Math.Max(MinSize.Y, size.Y + Pad.Vertical));
+        return DesiredSize;
     }
 
-    /// <param name="middle">From the middle of the part around it, already mirrored: x to the right.</param>
+    /// <param name="middle">The part's middle, seen from the middle of its box. Here x always counts to the right.</param>
     internal void Place(Vector2 middle, Vector2 size, bool rightToLeft)
     {
         Size = size;
         Object.Position = new(middle.X + (rightToLeft ? -Offset.X : Offset.X), -middle.Y - Offset.Y, Object.Position.Z);
-        var inside = new Vector2(size.X - Pad.Horizontal, size.Y - Pad.Vertical);
-        foreach (var one in Contents) one.Arrange(inside);
+        var sizeInside = new Vector2(size.X - Pad.Horizontal, size.Y - Pad.Vertical);
+        foreach (var content in Contents) content.Arrange(sizeInside);
     }
 }
 
-/// <summary>Empty space at the four edges.</summary>
+/// <summary>Widths of the empty space at the four edges of a part. Start is the side where reading begins.</summary>
 public readonly record struct Edges(float Start, float Top, float End, float Bottom)
 {
     public float Horizontal => Start + End;
     public float Vertical => Top + Bottom;
 }
 
-/// <summary>A point of the box around, 0 to 1 from start and top, and the distance from it. The part's own same point lies there.</summary>
+/// <summary>
+/// Pins a part to a point of its box. <paramref name="X"/> and <paramref name="Y"/> choose the point, from (0, 0) at the upper corner where
+/// reading begins to (1, 1) at the opposite one. The same point of the part lies there, moved by <paramref name="Dx"/> and <paramref
+/// name="Dy"/>.
+/// </summary>
 public readonly record struct Pin(float X, float Y, float Dx, float Dy);

@@ -3,7 +3,10 @@ using SkiaSharp;
 
 namespace Wemble.Host;
 
-/// <summary>How a part sits; each returns the part.</summary>
+/// <summary>
+/// Methods that set how a part is laid out. They set a property of its <see cref="Wemble.Host.Seat"/> and return the part, so that calls
+/// can be chained.
+/// </summary>
 public static class SeatExtensions
 {
     public static Seat Seat(this Component part) =>
@@ -12,7 +15,8 @@ public static class SeatExtensions
     public static T Size<T>(this T part, float width, float height) where T : Component
     {
         var seat = part.Seat();
-        (seat.Width, seat.Height) = (width, height);
+        seat.Width = width;
+        seat.Height = height;
         return part;
     }
 
@@ -28,33 +32,35 @@ public static class SeatExtensions
         return part;
     }
 
+    /// <summary>Sets the smallest size that the part asks for.</summary>
     public static T AtLeast<T>(this T part, float width, float height = 0) where T : Component
     {
         part.Seat().MinSize = new(width, height);
         return part;
     }
 
-    /// <summary>Takes its share of what is left over along its row or column.</summary>
+    /// <summary>Makes the part grow into the free space of its row or column. Several growing parts divide it by their shares.</summary>
     public static T Grow<T>(this T part, float share = 1) where T : Component
     {
         part.Seat().Grow = share;
         return part;
     }
 
-    /// <summary>As wide as its column, as high as its row, as large as its layers.</summary>
+    /// <summary>Makes the part as wide as its column, as high as its row, or as large as its layers.</summary>
     public static T Fill<T>(this T part) where T : Component
     {
         part.Seat().Fills = true;
         return part;
     }
 
-    /// <summary>Covers its layers to the last corner in its own proportions.</summary>
+    /// <summary>Scales the part until it covers all of its layers. It keeps its proportions.</summary>
     public static T Cover<T>(this T part) where T : Component
     {
         part.Seat().Covers = true;
         return part;
     }
 
+    /// <summary>Sets the empty space between the part's edges and its content.</summary>
     public static T Pad<T>(this T part, float x, float y) where T : Component => part.Pad(x, y, x, y);
 
     public static T Pad<T>(this T part, float start, float top, float end, float bottom) where T : Component
@@ -63,7 +69,7 @@ public static class SeatExtensions
         return part;
     }
 
-    /// <summary>To a side of its column or layers. The lines of a text begin there too.</summary>
+    /// <summary>Aligns the part to a side of its column or layers. The lines of a text are aligned to that side too.</summary>
     public static T To<T>(this T part, Side side) where T : Component
     {
         part.Seat().Side = side;
@@ -71,7 +77,7 @@ public static class SeatExtensions
         return part;
     }
 
-    /// <summary>How far down in its row or layers: 0 is the top, 1 the bottom.</summary>
+    /// <summary>Aligns the part vertically in its row or layers: 0 is the top, 1 the bottom.</summary>
     public static T Down<T>(this T part, float share = 1) where T : Component
     {
         part.Seat().VerticalShare = share;
@@ -79,8 +85,8 @@ public static class SeatExtensions
     }
 
     /// <summary>
-    /// Pinned to the box around it: <c>At(1, 0, -24, 24)</c> keeps its own upper far corner 24 away from both edges. x counts
-    /// from where reading begins, y from the top.
+    /// Pins the part to a point of its box. <c>At(1, 0, -24, 24)</c>, for example, puts it into the upper corner where lines end, 24 pixels
+    /// away from both edges. x counts in reading direction, y downwards.
     /// </summary>
     public static T At<T>(this T part, float x, float y, float dx = 0, float dy = 0) where T : Component
     {
@@ -88,15 +94,16 @@ public static class SeatExtensions
         return part;
     }
 
-    /// <summary>Lies on a plain area.</summary>
+    /// <summary>Gives the part a background of one colour.</summary>
+    /// <param name="round">The radius of the corners.</param>
     public static T On<T>(this T part, SKColor colour, float round = 0) where T : Component
     {
         part.Object.AddBehind(new Plate { Colour = colour, Round = round });
         return part;
     }
 
-    /// <summary>Lies on a panel, button or ribbon.</summary>
-    /// <param name="picture">Its name.</param>
+    /// <summary>Gives the part a background picture, such as a panel, a button or a ribbon.</summary>
+    /// <param name="picture">The picture's name.</param>
     public static T On<T>(this T part, string picture) where T : Component => part.On(part.Run.Get<Pictures>().Of(picture));
 
     public static T On<T>(this T part, Picture picture) where T : Component
@@ -105,7 +112,7 @@ public static class SeatExtensions
         return part;
     }
 
-    /// <summary>Can be tapped, without any sign of it. What looks like a button is one of the game's own parts.</summary>
+    /// <summary>Makes the part react to taps without changing its look. Visible buttons are made by the game's own classes.</summary>
     public static T Tap<T>(this T part, Action tapped) where T : Component
     {
         part.AddTapArea().Tapped += tapped;
@@ -119,12 +126,12 @@ public static class SeatExtensions
         return area;
     }
 
-    /// <summary>Where a finger is, from the middle of the part: x to the right, y down.</summary>
+    /// <summary>Returns where a finger is, seen from the middle of the part: x to the right, y down.</summary>
     public static Vector2 PlaceOf(this Component part, Finger finger)
     {
         var canvas = part.Object.FindAbove<Canvas>() ?? throw new InvalidOperationException($"'{part.Object.Name}' lies on no canvas.");
-        var at = part.Object.ToLocal(canvas.Camera.ToWorld(finger.At));
-        return new(at.X, -at.Y);
+        var position = part.Object.ToLocal(canvas.Camera.ToWorld(finger.At));
+        return new(position.X, -position.Y);
     }
 
     public static T Named<T>(this T part, string name) where T : Component
@@ -133,24 +140,28 @@ public static class SeatExtensions
         return part;
     }
 
-    /// <summary>Puts parts into a box, or over a part that is none.</summary>
+    /// <summary>Puts parts into a box. If the part is no box, they are laid over it.</summary>
     public static T Holding<T>(this T part, params ReadOnlySpan<Component?> parts) where T : Component
     {
         var bench = part.Run.Get<Workbench>();
         if (part is not Box && part.Object.Find<Box>() == null) part.Object.Add(new LayersBox());
-        foreach (var one in parts)
-            if (one != null) bench.Place(one, part.Object);
+        foreach (var child in parts)
+        {
+            if (child != null) bench.Place(child, part.Object);
+        }
         return part;
     }
 
-    /// <summary>Says a value, anew only when it changes.</summary>
-    public static Label Shows<T>(this Label label, Func<T> value, Func<T, string>? words = null)
+    /// <summary>Makes a label show a value, and keeps it up to date when the value changes.</summary>
+    /// <param name="toText">How the value is written. Null for its usual text.</param>
+    public static Label Shows<T>(this Label label, Func<T> value, Func<T, string>? toText = null)
     {
-        label.Object.Add(new LabelUpdater<T>(label, value, words ?? (v => $"{v}")));
+        label.Object.Add(new LabelUpdater<T>(label, value, toText ?? (v => $"{v}")));
         return label;
     }
 
-    /// <summary>Moves a part away from the place that the layout gives it, towards the end of the line and down.</summary>
+    /// <summary>Animates a part away from the place that the layout gives it. x counts in reading direction, y downwards.</summary>
+    /// <param name="s">The duration in seconds.</param>
     public static Tween Slide(this Component part, Vector2 offset, double s)
     {
         var seat = part.Seat();

@@ -1,4 +1,4 @@
 namespace Wemble.Host;
 
-/// <summary>Start is where reading begins: left in English, right in Persian.</summary>
+/// <summary>A horizontal alignment. Start is the side where reading begins: left in English, right in Persian.</summary>
 public enum Side { Start, Middle, End, Left, Right }

@@ -1,6 +1,8 @@
 namespace Wemble.Host;
 
-/// <summary>How texts look that say nothing else. The game's theme sets it once.</summary>
+/// <summary>
+/// The default look of texts. The game's theme sets <see cref="Apply"/> once, and every new label of a screen is passed to it.
+/// </summary>
 public sealed class TextTheme
 {
     public Action<Label> Apply { get; set; } = _ => { };

@@ -1,23 +1,23 @@
 namespace Wemble.Host;
 
 /// <summary>
-/// A screen, a dialog or a piece of one: its parts, and what gives them life. It is built when its maker has configured it,
-/// before anything of it is seen, so <see cref="Build"/> can read what was set.
+/// Base class of screens, dialogs and larger parts of them. <see cref="Build"/> is called shortly before the view is first shown, so it can
+/// read properties that were set after the constructor.
 /// </summary>
 public abstract class View : LayersBox
 {
     SceneObject? parts;
-    bool built;
+    bool isBuilt;
 
-    /// <summary>Holds the parts and stays when they are built anew: move and fade this one.</summary>
+    /// <summary>The object that holds the parts. It stays when they are built again, so animations should move and fade this one.</summary>
     public SceneObject Inside { get; private set; } = null!;
 
     protected abstract Component Build();
 
-    /// <summary>Builds the parts anew, for what has changed since. Before the first building it does nothing.</summary>
+    /// <summary>Replaces all parts by newly built ones, to show what has changed. Does nothing before the view is first built.</summary>
     public void Rebuild()
     {
-        if (!built) return;
+        if (!isBuilt) return;
         parts?.Destroy();
         parts = Run.Get<Workbench>().Make(Inside, Build);
     }
@@ -32,12 +32,12 @@ public abstract class View : LayersBox
         Inside.Add(new LayersBox());
     }
 
-    // Overridden here so that every view gets its start.
+    // Empty, but needed: only components that override Started get that call, and PrepareStarted with it.
     protected override void Started() { }
 
     internal override void PrepareStarted()
     {
-        built = true;
+        isBuilt = true;
         Rebuild();
     }
 }

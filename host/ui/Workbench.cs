@@ -1,32 +1,39 @@
 namespace Wemble.Host;
 
-/// <summary>Where new parts lie, asleep, until a box takes them in. What is forgotten or placed twice is told by name.</summary>
+/// <summary>
+/// Holds new parts, which aren't active yet, until they are put into a box. Throws if a part is put into no box, or into two.
+/// </summary>
 sealed class Workbench
 {
+    /// <summary>The object under which new parts are made. Null while no view is being built.</summary>
     SceneObject? bench;
 
-    /// <summary>Builds parts under an object and wakes them as a whole.</summary>
-    public SceneObject Make(SceneObject under, Func<Component?> build) => under.Make("parts", parts =>
+    /// <summary>Builds parts under an object. They become active together when all of them are built.</summary>
+    public SceneObject Make(SceneObject parent, Func<Component?> build) => parent.Make("parts", parts =>
     {
         parts.Add(new Seat { Fills = true });
         parts.Add(new LayersBox());
-        var before = bench;
+        var outerBench = bench;  // a view may be built while another one is
         bench = parts;
         try
         {
-            if (build() is { } part) CheckAllPlaced(parts, ObjectOf(part));
-            else CheckAllPlaced(parts, null);
+            var built = build();
+            CheckAllPlaced(parts, built == null ? null : ObjectOf(built));
         }
-        finally { bench = before; }
+        finally { bench = outerBench; }
     });
 
-    static void CheckAllPlaced(SceneObject parts, SceneObject? built)
+    /// <summary>Every part except the outermost must have been moved from the bench into a box.</summary>
+    static void CheckAllPlaced(SceneObject bench, SceneObject? outermost)
     {
-        foreach (var lying in parts.Children)
-            if (lying != built)
-                throw new InvalidOperationException($"'{lying.Name}' was made but placed nowhere. Put it into a row, a column or layers.");
+        foreach (var part in bench.Children)
+        {
+            if (part != outermost)
+                throw new InvalidOperationException($"'{part.Name}' was made but placed nowhere. Put it into a row, a column or layers.");
+        }
     }
 
+    /// <summary>Makes the object of a new part, with its seat.</summary>
     public T Lay<T>(string name, T part) where T : Component
     {
         var o = new SceneObject(name, bench ?? throw new InvalidOperationException(
@@ -35,13 +42,15 @@ sealed class Workbench
         return o.Add(part);
     }
 
-    /// <summary>Plain components, such as a view within a view, get their place here.</summary>
+    /// <summary>Returns the object of a part. Components that have none yet, such as a view inside another view, get one.</summary>
     public SceneObject ObjectOf(Component part) => (part.IsAttached ? part : Lay(part.GetType().Name, part)).Object;
 
-    public void Place(Component part, SceneObject into)
+    /// <summary>Moves a part from the bench into a box.</summary>
+    public void Place(Component part, SceneObject box)
     {
         var o = ObjectOf(part);
-        if (o.Parent != bench) throw new InvalidOperationException($"'{o.Name}' lies in '{o.Parent?.Name}' already and can't be placed twice.");
-        o.PutUnder(into, keepPlace: false);
+        if (o.Parent != bench)
+            throw new InvalidOperationException($"'{o.Name}' lies in '{o.Parent?.Name}' already and can't be placed twice.");
+        o.PutUnder(box, keepPlace: false);
     }
 }

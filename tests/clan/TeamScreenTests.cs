@@ -201,6 +201,20 @@ public class TeamScreenTests
         Assert.Equal(["Two", "One"], Client.Models.Chat!.Take(2).Select(message => message.Text));
     }
 
+    /// <summary>Also of two messages with the same words.</summary>
+    [Fact]
+    public void AMessageWhoseReplyIsLostIsPostedOnce()
+    {
+        using var game = new TeamGame();
+        game.Join();
+        for (int i = 0; i < 2; i++)
+        {
+            game.World.Faults.Add(new("chat/") { LosesReply = true, Times = 1 });
+            Assert.Null(game.Await(Client.Chat.SendMessage(" سلام‌علیکم ")));
+        }
+        Assert.Equal((2, null), (Client.Models.Chat!.Count(message => message.Text == "سلام‌علیکم"), Client.Chat.TakeUnsent()));
+    }
+
     [Fact]
     public void WordsThatFailAreKeptThoughAnOlderMessageHasGoneMeanwhile()
     {

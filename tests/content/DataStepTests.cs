@@ -1,4 +1,5 @@
 using Wemble.ContentBuilder;
+using Wemble.LocalServices;
 
 namespace Wemble.Tests.Content;
 
@@ -16,12 +17,23 @@ public sealed class DataStepTests : ContentTest
     [InlineData("Server/GiftCodes", """[{ "Name": "a", "Spellings": ["a"], "Gift": { "og": 300 } }]""", "'og' is unknown here")]
     [InlineData("Server/StartUp", """{ "update_info": { "current_version_code": 1, "min_version_code": 2, "is_force": true, "text": "" }, "market_info": {} }""", "raise both")]
     [InlineData("GameEconomyConfig", "null", "null is nothing")]
+    [InlineData("ShopBundlesAndSingles/SingleModels/Wemble/coins_1", """{ "ord": 1 }""", "it sells nothing")]
+    [InlineData("SpecialOffers/Models/Wemble/Offers", """[{ "id": "empty" }]""", "it sells nothing")]
     [InlineData("Cohort/Confic", "{}", "nothing reads this file")]
     public void AFileThatItsReaderCantUseIsRefused(string file, string json, string message)
     {
         Write($"data/{file}.json", json);
         new DataStep().Build(Shop);
         Assert.Contains(message, Assert.Single(Shop.Mistakes));
+    }
+
+    [Fact]
+    public void AGameWithoutHeartsIsRefused()
+    {
+        string economy = File.ReadAllText(Path.Combine(BuiltContent.Found.Folder, "data/GameEconomyConfig.json"));
+        Write("data/GameEconomyConfig.json", System.Text.RegularExpressions.Regex.Replace(economy, "\"MaxHeart\": *[0-9]+", "\"MaxHeart\": 0"));
+        new DataStep().Build(Shop);
+        Assert.Contains("nobody can play", Assert.Single(Shop.Mistakes));
     }
 
     [Fact]

@@ -89,6 +89,7 @@ public sealed class ScriptStepTests : ContentTest
     [InlineData("wait 1", "bubble cat \"میو\" \"Meow\"", ":16: error: 'cat' may be hidden here")]
     [InlineData("wait 1", "point cat \"سلام\" \"Hello\" key=a", ":16: error: 'cat' may be hidden here")]
     [InlineData("wait 1", "dark stays\n  point House \"سلام\" \"Hello\" key=a\n  dark", ":17: error: nobody can tap it in the dark")]
+    [InlineData("behind -1.5,-1.5", "behind ۱,-1.5", ":7: error: write the mark's name")]
     [InlineData("wait 1", "wait 1e9", ":16: error: '1e9' is no number")]
     [InlineData("wait 1", "wait -1", ":16: error: -1 can't be: write 0 to 30")]
     [InlineData("Coin=5", "Coin=-5", ":2: error: -5 can't be: write 1 to 10000")]

@@ -56,7 +56,7 @@ public sealed class FeatureOptionTests : InsideRun
         SegmentDeterminator.Config.activeSegmentVersion = SegmentVersions.Version2;
         Do("ClearPurchaseData RecordPurchase LogSegmentationStatus StorePackages=12 RecordPurchase");
         Assert.Contains("Purchase Average : NaN", Run.Log);
-        Assert.Equal(Wemble.Shop.Catalogue.Own().Last(product => product.isBundle).MarketSku, Assert.Single(PurchaseDataManager.GetPurchaseList()).MarketSku);
+        Assert.Equal(Wemble.Shop.Catalogue.BuiltInProducts().Last(product => product.isBundle).MarketSku, Assert.Single(PurchaseDataManager.GetPurchaseList()).MarketSku);
 
         Run.Get<Assets>().Hide("data/ShopBundlesAndSingles/SingleModels/Wemble/coins_1");
         Assert.False(OptionCommand.Do(Run, "RecordPurchase"));

@@ -15,7 +15,7 @@ public sealed class CallbackTests : IDisposable
     void Call() => calls++;
 
     [Fact]
-    public void SecondsNeverEndInsideTheCallAndNoFramesDo()
+    public void ADelayOfZeroSecondsRunsLaterAndOneOfZeroFramesAtOnce()
     {
         Assert.NotNull(host.DelayCallback(0f, Call));
         Assert.Equal(0, calls);
@@ -43,7 +43,7 @@ public sealed class CallbackTests : IDisposable
     }
 
     [Fact]
-    public void ADelayOfNoSecondsEndsInALaterFrameWhereverItBegan()
+    public void ADelayOfZeroSecondsEndsInALaterFrameWhereverItBegan()
     {
         var asker = host.Object.Add<Asker>();
         run.Play(seconds: .1);
@@ -51,7 +51,7 @@ public sealed class CallbackTests : IDisposable
     }
 
     [Fact]
-    public void AnInactiveHostNeverCalls()
+    public void AnInactiveComponentNeverRunsTheCallback()
     {
         host.Object.Active = false;
         Assert.Null(host.DelayCallback(0f, Call));

@@ -90,7 +90,7 @@ public class EntityTests : InsideRun
     }
 
     [Fact]
-    public void MarksAreToldOnceInTheirOrderAndLaterOnesInTheNextStep()
+    public void ChangesUpdateASystemOnceInOrderAndLaterOnesInTheNextStep()
     {
         var watcher = Watch();
         Create("A", "B");
@@ -114,7 +114,7 @@ public class EntityTests : InsideRun
     }
 
     [Fact]
-    public void WhoIsGoneOrFailsDoesNotKeepTheOthersFromTheirTurn()
+    public void RemovedOrFailingSystemsDoNotStopTheOthers()
     {
         var watcher = Watch();
         Create("A", "B", "C");
@@ -130,7 +130,7 @@ public class EntityTests : InsideRun
     }
 
     [Fact]
-    public void PausedSystemsHearOfEverythingAfterwards()
+    public void ChangesDuringAPauseAreHandledAfterIt()
     {
         var watcher = Watch();
         Create("A");
@@ -151,7 +151,7 @@ public class EntityTests : InsideRun
     }
 
     [Fact]
-    public void ASystemIsThereOnceAndGoesWithWhoBroughtIt()
+    public void ASystemExistsOnceAndIsRemovedWithTheFeatureItWasCreatedFor()
     {
         var first = new Feature();
         systems.AddSystemInitializer(first);

@@ -34,7 +34,7 @@ public class LibraryTests
     [InlineData(1, 2, "0 3 3a")]
     [InlineData(2, 9, "0 1")]
     [InlineData(0, 0, "0 1 2 3 3a")]
-    public void ChildrenAreRemovedFromAPlaceOn(int start, int count, string left)
+    public void ChildrenAreRemovedFromAnIndexOn(int start, int count, string left)
     {
         using var run = new Run(new() { Strict = true });
         var parent = new SceneObject("parent", run.Root);
@@ -61,7 +61,7 @@ public class LibraryTests
     [InlineData(10, 20, 70, 0)]
     [InlineData(69, 70, 20, 0)]
     [InlineData(70, 70, 20, 1)]
-    public void ValuesAreBroughtBetweenZeroAndOne(float value, float low, float high, float expected) => Assert.Equal(expected, value.Normalize(low, high));
+    public void NormalizeReturnsZeroToOne(float value, float low, float high, float expected) => Assert.Equal(expected, value.Normalize(low, high));
 
     [Theory]
     [InlineData(255, 16, "FF")]
@@ -71,7 +71,7 @@ public class LibraryTests
     public void NumbersAreWrittenInAnySystem(long number, int radix, string text) => Assert.Equal(text, MathUtilities.DecimalToArbitrarySystem(number, radix));
 
     [Fact]
-    public void SmallHelpersKeepToTheirWord()
+    public void SmallHelpersWork()
     {
         Assert.Equal([1, 1, 2], new[] { 1, 2, 1, 1, 3, 2 }.FindDuplicates());
         Assert.Equal((10, 3), (MathUtilities.GetBitMask(1, 3), MathUtilities.GetIndexesOfBitMask(10)[1]));
@@ -83,7 +83,7 @@ public class LibraryTests
     }
 
     [Fact]
-    public void MissingMembersReadAsTheGivenValueAndAreNoted()
+    public void MissingMembersReturnTheDefaultValueAndAreLogged()
     {
         using var run = new Run();
         using var here = run.Enter();
@@ -96,7 +96,7 @@ public class LibraryTests
     [Theory]
     [InlineData(.79, "AllocatedPercentage:0.79")]
     [InlineData(.8, "AllocatedPercentage is above 0.8:0.8")]
-    public void FullMemoryIsNoted(double ratio, string line)
+    public void UsedMemoryIsLogged(double ratio, string line)
     {
         using var run = new Run();
         using var here = run.Enter();

@@ -23,7 +23,7 @@ public sealed class RemoteConfigurationTests : InsideRun
     [InlineData("""{ "Price": 0 }""", 5)]
     [InlineData("""{ "Price": null, "Unknown": 1 }""", 5)]
     [InlineData("""{ "Price": 7 }""", 7)]
-    public void AUsableConfigurationOfTheServerReplacesOurs(string? fromServer, int price)
+    public void AValidConfigurationOfTheServerReplacesTheContents(string? fromServer, int price)
     {
         if (fromServer != null) ABTestRepository.AbTestableConfig("offer").Save(fromServer);
         Assert.Equal(price, new Offer().TryToGetConfigFromAbTestRepo().Price);
@@ -34,7 +34,7 @@ public sealed class RemoteConfigurationTests : InsideRun
     IEnumerable<string> Reports => Run.Get<EventJournal>().Events.Select(e => e.Detail);
 
     [Fact]
-    public void OnlyTheFormThatReadsAnewFollowsANewerConfiguration()
+    public void OnlyNormalAbTestablesFollowANewerConfiguration()
     {
         Offer offer = new();
         Moves moves = new();
@@ -70,7 +70,7 @@ public sealed class RemoteConfigurationTests : InsideRun
     }
 
     [Fact]
-    public void LevelsOfTheServerAreForgottenTogether()
+    public void AllLevelsOfTheServerAreRemovedTogether()
     {
         Run.Get<Prefs>().Set("core_level_abtest_list", "damaged");
         foreach (int level in new[] { 12, 5, 12 }) ABTestRepository.SaveLevelForABTest(level, "{}");

@@ -7,7 +7,7 @@ namespace Wemble.Tests.Foundation;
 public class ServiceTests
 {
     [Fact]
-    public void AServiceBoundTwiceIsFoundTwiceAndTheFirstOneAlone()
+    public void AServiceThatWasBoundTwiceIsFoundTwice()
     {
         using var run = new Run();
         using var here = run.Enter();
@@ -25,7 +25,7 @@ public class ServiceTests
     sealed class FestiveShop : Shop;
 
     [Fact]
-    public void ANewerConfigurationTakesThePlaceOfItsOwnKindOnly()
+    public void AConfigurationReplacesOnlyOneOfTheSameType()
     {
         var configs = new ConfigProviderService();
         Shop plain = new(), newer = new();
@@ -47,7 +47,7 @@ public class ServiceTests
     [Theory]
     [InlineData(typeof(IJsonSerialization))]
     [InlineData(typeof(IBinarySerialization))]
-    public void BothFamiliesGiveBackWhatTheyWrote(Type family)
+    public void BothFormatsReadWhatTheyWrote(Type family)
     {
         var service = new SerializationService();
         Assert.Equal(new(7, null), service.Deserialize<Kept>(family, service.Serialize(family, new Kept(7, null))!));
@@ -89,7 +89,7 @@ public class ServiceTests
     }
 
     [Fact]
-    public void ABackupHoldsEveryPartAndADamagedOneChangesNothing()
+    public void ABackupContainsEveryPartAndADamagedOneChangesNothing()
     {
         using var run = new Run();
         run.Play(async () =>

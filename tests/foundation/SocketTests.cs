@@ -5,7 +5,7 @@ namespace Wemble.Tests.Foundation;
 public class SocketTests
 {
     [Fact]
-    public void PlugsComeInTheSocketsOrderWhoeverCameFirst()
+    public void PlugsAreCalledInTheSocketsOrder()
     {
         var socket = new Socket<Func<string?>>(Tournament, HotStreak, SeasonPass);
         socket.Add(Sunflower, () => "unnamed, high number");

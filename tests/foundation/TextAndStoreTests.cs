@@ -21,7 +21,7 @@ public sealed class TextAndStoreTests : InsideRun
     public void NamesHaveThreeLettersOrDigits(string? name, bool isValid) => Assert.Equal(isValid, NameSelectionValidator.IsSelectedNameValid(name, 3));
 
     [Fact]
-    public void StoryWordsCallThePlayerAndTheCatByName()
+    public void TextsOfTheStoryContainTheNamesOfPlayerAndCat()
     {
         Assert.Equal($"سلام ! {LocalizationTerms.General.Feature.Cat.Name}", NameReplacer.ReplaceNames("سلام $User! $Cat"));
         TournamentPref.Username = "Sara";
@@ -33,7 +33,7 @@ public sealed class TextAndStoreTests : InsideRun
     [InlineData("1/5,2,0", 1.5f, 2, 0, "1.5,2,0")]
     [InlineData("1,2", 0, 0, 0, "1,2")]
     [InlineData("", 0, 0, 0, "")]
-    public void OldVectorsAreReadAndMended(string stored, float x, float y, float z, string after)
+    public void VectorsOfOldSavesAreReadAndCorrected(string stored, float x, float y, float z, string after)
     {
         var prefs = Run.Get<Prefs>();
         prefs.Set("place", stored);
@@ -42,7 +42,7 @@ public sealed class TextAndStoreTests : InsideRun
     }
 
     [Fact]
-    public void OnlyKnownShapesAreStoredAsObjects()
+    public void OnlyKnownTypesAreStoredAsObjects()
     {
         List<GameData<string, float>> list = [new() { Key = "a", Value = .5f }];
         PlayerPrefHelper.SetList("list", list);
@@ -81,7 +81,7 @@ public sealed class TextAndStoreTests : InsideRun
     }
 
     [Fact]
-    public void NewerNewsReplaceTheOldOnesAndAreMarkedUntilTheyAreRead()
+    public void NewerNewsReplaceTheOldOnesAndShowABadgeUntilTheyAreRead()
     {
         MarketRepository.SetMetaNewsVersion(3);
         MarketRepository.SaveMetaNewsData("{}");

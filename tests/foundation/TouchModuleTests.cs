@@ -46,7 +46,7 @@ public class TouchModuleTests : InsideRun
     }
 
     [Fact]
-    public void APinchNeedsTwoFingersAndBeginsAnewOnlyWhenAllWereLifted()
+    public void APinchNeedsTwoFingersAndANewOneOnlyBeginsAfterAllWereLifted()
     {
         Watch(new PinchInputModule());
         Play("+1 100", "+2 300", ">2 350", "+3 900", ">1 90", "-3 900", "-1 90", "+4 500", ">4 600", "-4 600", "-2 350");
@@ -58,7 +58,7 @@ public class TouchModuleTests : InsideRun
     }
 
     [Fact]
-    public void ASecondFingerStopsTheDraggingOfTheFirst()
+    public void ASecondFingerStopsTheDragOfTheFirst()
     {
         Watch(new SingleFingerInputModule());
         Play("+1 100", ">1 130", "+2 300", ">1 150", "-2 300", ">1 160", "-1 160");
@@ -82,7 +82,7 @@ public class TouchModuleTests : InsideRun
     [Theory]
     [InlineData(30, false)]
     [InlineData(300, true)]
-    public void AListPulledFarEnoughIsLoadedAnew(int pull, bool isRefreshed)
+    public void AListThatIsPulledFarEnoughIsReloaded(int pull, bool isRefreshed)
     {
         int refreshed = 0;
         var inbox = Canvas.InFrontOf(Run.Root.Make("camera", o => o.Add(new Camera())).Find<Camera>()!).Open(new Inbox(() => refreshed++));

@@ -1,6 +1,6 @@
 namespace Wemble.Tests.Foundation;
 
-/// <summary>Moments that were stored while the clock was wrong.</summary>
+/// <summary>Times that were stored while the clock was wrong.</summary>
 public sealed class WrongClockTests : InsideRun
 {
     const string Key = "last gift";
@@ -9,11 +9,11 @@ public sealed class WrongClockTests : InsideRun
 
     void Shift(double hours) => Run.Clock.Shift(TimeSpan.FromHours(hours));
 
-    /// <summary>Hours since the stored moment.</summary>
+    /// <summary>Hours since the stored time.</summary>
     double Age => (Now - Stored.PastTime(Key))!.Value.TotalHours;
 
     [Fact]
-    public void WhatLiesAheadCountsFromWhenTheClockIsRightAgain()
+    public void TimesThatAreTooFarInTheFutureAreCorrected()
     {
         Stored.Set(Key, Now.AddDays(365));
         Assert.Equal(0, Age);
@@ -26,7 +26,7 @@ public sealed class WrongClockTests : InsideRun
     }
 
     [Fact]
-    public void MovingTheClockToAndFroBringsNothingTwice()
+    public void MovingTheClockBackAndForthGivesNoGiftTwice()
     {
         Stored.Set(Key, Now);
         Shift(hours: -48);
@@ -34,15 +34,15 @@ public sealed class WrongClockTests : InsideRun
         Shift(hours: 24);
         Stored.Set(Key, Now);
         Shift(hours: 24);
-        Assert.Equal(0, Age);  // today's gift was taken before the clock was moved at all
+        Assert.Equal(0, Age);  // today's gift was taken before the clock was moved
         Shift(hours: -24);
-        Assert.Equal(0, Age);  // and yesterday's on the way
+        Assert.Equal(0, Age);  // yesterday's gift was taken while the clock was a day back
     }
 
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void APeriodOutlivesAnyWrongDates(bool hasDates)
+    public void APeriodKeepsItsValuesWhateverTheClockShows(bool hasDates)
     {
         var period = new StoredPeriod("season", Run.Get<Prefs>(), () => ["steps"], hasDates);
         var first = Now;
@@ -66,9 +66,9 @@ public sealed class WrongClockTests : InsideRun
         }
     }
 
-    /// <summary>The clock was wrong for a while in one sitting.</summary>
+    /// <summary>The clock was wrong for a while, so the same period was begun several times.</summary>
     [Fact]
-    public void APeriodThatHasBegunAgainGivesWayToItself()
+    public void APeriodThatWasBegunAgainIsReopenedWithItsFirstValues()
     {
         var period = new StoredPeriod("season", Run.Get<Prefs>(), () => ["steps"]);
         var end = Now.AddDays(1);
@@ -81,9 +81,9 @@ public sealed class WrongClockTests : InsideRun
         Assert.Equal((true, 5, false), (period.TryReopen(), Stored.Int("steps"), period.TryReopen()));
     }
 
-    /// <summary>A period that a wrong clock has begun ahead has its time one day; another may run by then.</summary>
+    /// <summary>A clock that is ahead begins a period too early. When its dates come, another period may be running.</summary>
     [Fact]
-    public void WhatAWrongClockHasBegunTakesNoLaterPeriodAway()
+    public void APeriodBegunByAWrongClockDoesNotReplaceALaterOne()
     {
         var period = new StoredPeriod("season", Run.Get<Prefs>(), () => ["steps"]);
         foreach (var (days, steps) in new[] { (50, 4), (-50, 1), (45, 2), (-40, 1), (25, 3), (20, 3), (15, 2) })
@@ -119,18 +119,18 @@ public sealed class WrongClockTests : InsideRun
         Assert.False(period.TryReopen());
     }
 
-    /// <summary>A single one without brackets, and several with values that have no meaning any more.</summary>
+    /// <summary>Older versions stored a single period without brackets, or members that are ignored today.</summary>
     [Theory]
     [InlineData("{{\"Start\":\"{0:s}Z\",\"End\":\"{1:s}Z\",\"Numbers\":{{\"steps\":5}}}}")]
     [InlineData("[{{\"Start\":\"{1:s}Z\",\"End\":\"{1:s}Z\",\"Number\":2,\"Doubts\":1}},{{\"Start\":\"{0:s}Z\",\"End\":\"{1:s}Z\",\"Numbers\":{{\"steps\":5}},\"OpenUntil\":\"{1:s}Z\"}}]")]
-    public void APeriodOfAnOldSaveGoesOn(string saved)
+    public void PeriodsOfOldSavesAreReopened(string saved)
     {
         Stored.Set("season_last_period", string.Format(System.Globalization.CultureInfo.InvariantCulture, saved, Now.AddDays(-1), Now.AddDays(1)));
         Assert.Equal((true, 5), (new StoredPeriod("season", Run.Get<Prefs>(), () => ["steps"]).TryReopen(), Stored.Int("steps")));
     }
 
     [Fact]
-    public void WhoTakesTomorrowsGiftTodayHasNoneTomorrowButHeartsGoOn()
+    public void TomorrowsGiftTakenTodayIsNotGivenAgainTomorrow()
     {
         double toTonight = 23 - Now.TimeOfDay.TotalHours;
         Stored.Set("a heart", Now);
@@ -144,7 +144,7 @@ public sealed class WrongClockTests : InsideRun
     }
 
     [Fact]
-    public void FreeTimeIsUsedUpWhateverTheClockSays()
+    public void UsedUpTimeStaysUsedUpWhenTheClockChanges()
     {
         var span = new StoredTimer(Run, Run.Get<Prefs>().Encrypted, "free hearts");
         span.Begin(Now);

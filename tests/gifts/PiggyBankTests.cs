@@ -145,7 +145,7 @@ public sealed class PiggyBankTests : IDisposable
         After(hoursLate);
         for (int i = 0; i < 2; i++)
         {
-            MainContainer.PurchaseHandler!.TakeUpOpenOrders();
+            MainContainer.PurchaseHandler!.ResumeOpenOrders();
             map.Run.Play(1);
             Assert.IsNotType<PiggyBankPopup>(MapScene.Popups.Top);
         }

@@ -71,7 +71,7 @@ sealed class OfferGame : IDisposable
 
     public void SettleLate()
     {
-        MainContainer.PurchaseHandler!.TakeUpOpenOrders();
+        MainContainer.PurchaseHandler!.ResumeOpenOrders();
         Map.Until("no order is open", () => Run.Get<OrderJournal>().Open.Count == 0);
     }
 

@@ -24,7 +24,7 @@ public sealed class OldPriceTests : InsideRun
             .. MultipleStepCampaign.Current.NonConvertedModels.Concat(MultipleStepCampaign.Current.ConvertedModels).Select(Said.Of),
             .. ProgressiveOfferModel.Current.progressiveOfferModelConfig.configs.Select(Said.Of),
         ];
-        var products = Catalogue.Own();
+        var products = Catalogue.BuiltInProducts();
         ShopItemModel_V2?[] orNothing = [null, .. products];
         var baskets = (from a in products from b in orNothing from c in orNothing select new[] { a, b, c }.OfType<ShopItemModel_V2>().ToArray()).ToList();
 

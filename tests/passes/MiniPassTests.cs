@@ -59,6 +59,18 @@ public sealed class MiniPassTests : IDisposable
         Assert.Equal((true, true), (Pass.IsCurrentlyActivated, Pass.Progress.isIntroShown));
     }
 
+    /// <summary>The language also changes when the player signs in at an English computer.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void InEnglishNoneBeginsButOneThatWasPaidForGoesOn(bool hasBegun)
+    {
+        if (hasBegun) Join(default, isPremium: true);
+        week.Start(day: 1, level: 55, before: _ => TranslationUtil.SetEnglish());
+        week.Run.Play(5);
+        Assert.Equal((hasBegun, hasBegun), (Pass.IsCurrentlyActivated, Pass.IsPremiumPurchased));
+    }
+
     [Fact]
     public void ItsIntroFollowsTheOtherGreetings()
     {
@@ -223,7 +235,7 @@ public sealed class MiniPassTests : IDisposable
         week.Await<PurchaseFeedback>();
         week.Run.Clock.Shift(TimeSpan.FromDays(4));
         week.Run.Play(.1);
-        MainContainer.PurchaseHandler!.TakeUpOpenOrders();
+        MainContainer.PurchaseHandler!.ResumeOpenOrders();
         week.Run.Play(.5);
         Assert.Equal(
             reached.Select(item => item.Type).Distinct().Order().Select(type => new RewardItem(type, reached.AmountOf(type))),

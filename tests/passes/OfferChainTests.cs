@@ -55,6 +55,21 @@ public sealed class OfferChainTests : IDisposable
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void InEnglishNoPeacockBeginsButOneThatHasBegunGoesOn(bool hasBegun)
+    {
+        if (hasBegun)
+        {
+            week.Start(Wednesday, level: 64);
+            week.Await<ProgressiveOfferActivePopup>();
+        }
+        week.Start(Wednesday + 1, level: 64, before: _ => TranslationUtil.SetEnglish());
+        week.Run.Play(5);
+        Assert.Equal(hasBegun ? EventState.Active : EventState.NotActive, Offer.ActivationState);
+    }
+
+    [Theory]
     [InlineData(3, 54)]
     [InlineData(7, 64)]
     public void ARunGoesOnWithoutTheServerAndADuePeacockComesEvenAfterItsEnd(int daysLater, int level)
@@ -111,7 +126,7 @@ public sealed class OfferChainTests : IDisposable
     {
         int coins = Belongings.Due.Coins;
         till.Reopen();
-        MainContainer.PurchaseHandler!.TakeUpOpenOrders();
+        MainContainer.PurchaseHandler!.ResumeOpenOrders();
         Run.Current.Play(1);
         Assert.Equal(coins + gift, Belongings.Due.Coins);
     }

@@ -77,18 +77,18 @@ public sealed class GatewayTests
         var paid = Assert.Single(game.Payments);
         Assert.Equal(Rial("coins_1"), paid.Rial);
         var verifier = game.Gateway().Verifier!;
-        OrderState Verdict(string sku, string receipt)
+        PaymentStatus Verdict(string sku, string receipt)
         {
             var status = verifier.Verify(method == Hilla ? $$"""{"OrderId":{{paid.Reference}},"TransitionToken":"{{receipt}}","ProductId":"{{sku}}"}""" : StoredJson.Write(new ReceiptModel(sku, receipt)));
             game.PlayUntil(() => status.IsCompleted);
             return status.GetAwaiter().GetResult();
         }
-        Assert.Equal(OrderState.Paid, Verdict("coins_1", paid.Receipt));
-        Assert.All([Verdict("coins_2", paid.Receipt), Verdict("coins_1", "forged")], verdict => Assert.True(verdict is OrderState.Closed or OrderState.Unknown));
+        Assert.Equal(PaymentStatus.Paid, Verdict("coins_1", paid.Receipt));
+        Assert.All([Verdict("coins_2", paid.Receipt), Verdict("coins_1", "forged")], verdict => Assert.True(verdict is PaymentStatus.Closed or PaymentStatus.Unknown));
         game.KillAndStart();
         Assert.Null(game.Mistake());
         verifier = game.Gateway().Verifier!;
-        Assert.NotEqual(OrderState.Paid, Verdict("coins_1", paid.Receipt));
+        Assert.NotEqual(PaymentStatus.Paid, Verdict("coins_1", paid.Receipt));
     }
 
     [Fact]
@@ -124,7 +124,7 @@ public sealed class GatewayTests
         var market = new ZarinpalMarket(game.Run);
         string? bought = null;
         market.OnPurchaseSuccess += paid => bought = paid.Sku;
-        market.Purchase(new("coins_1", ModelV2: Catalogue.InForce().Singles[0]));
+        market.Purchase(new("coins_1", ModelV2: Catalogue.LoadCurrent().Singles[0]));
         game.PlayUntil(() => bought == "coins_1");
         var twice = Task.WhenAll(market.Consume(new("", ManualConsume: true)), market.Consume(new("", ManualConsume: true)));
         game.PlayUntil(() => twice.IsCompleted);

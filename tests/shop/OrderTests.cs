@@ -128,7 +128,7 @@ public sealed class OrderTests
         Assert.Equal(error, Assert.Single(game.Outcomes));
         foreach (int open in (int[])[1, 1, 0])
         {
-            MainContainer.PurchaseHandler!.TakeUpOpenOrders();
+            MainContainer.PurchaseHandler!.ResumeOpenOrders();
             game.Rest();
             Assert.Equal((open, 0), (game.Open.Count, game.Granted));
             game.Run.Clock.Shift(TimeSpan.FromHours(12));
@@ -188,7 +188,7 @@ public sealed class OrderTests
         game.World.Faults.Add(new("/payments/zarinpal/consume") { IsUnreachable = true, Times = 2 });
         game.Buy();
         game.Run.Play(5);
-        Assert.Equal((1, false), (game.Outcomes.Count, MainContainer.PurchaseHandler!.WasHeldBack));
+        Assert.Equal((1, false), (game.Outcomes.Count, MainContainer.PurchaseHandler!.WasBlockedByOpenOrder));
     }
 
     [Fact]
@@ -205,7 +205,7 @@ public sealed class OrderTests
         game.Run.Step();
         game.Buy();
         game.Rest();
-        Assert.Equal((1, true), (game.Payments.Count, MainContainer.PurchaseHandler!.WasHeldBack));
+        Assert.Equal((1, true), (game.Payments.Count, MainContainer.PurchaseHandler!.WasBlockedByOpenOrder));
         game.World.Faults.Clear();
         game.Run.TellFocused(true);
         Assert.Null(game.Mistake());
@@ -225,7 +225,7 @@ public sealed class OrderTests
         game.Rest();
         game.Buy();
         game.Rest();
-        Assert.Equal((1, true), (game.Payments.Count, MainContainer.PurchaseHandler!.WasHeldBack));
+        Assert.Equal((1, true), (game.Payments.Count, MainContainer.PurchaseHandler!.WasBlockedByOpenOrder));
         Assert.Equal(method, MainContainer.PurchaseHandler.ActiveMethod);
         game.World.Faults.Clear();
         game.Run.Clock.Shift(TimeSpan.FromMinutes(11));
@@ -267,7 +267,7 @@ public sealed class OrderTests
         game.Buy();
         game.Run.Play(35);
         (game.Cancels, game.Switches[StoreStep.Purchase]) = (true, StoreTrouble.AnswersTwice);
-        game.Buy(Catalogue.InForce().Singles[1].ToPurchase());
+        game.Buy(Catalogue.LoadCurrent().Singles[1].ToPurchase());
         game.Rest();
         game.Run.Play(10);
         Assert.Null(game.Mistake());
@@ -283,7 +283,7 @@ public sealed class OrderTests
         game.Buy();
         game.Rest();
         game.Switches[StoreStep.Purchase] = StoreTrouble.AnswersLate;
-        var singles = Catalogue.InForce().Singles;
+        var singles = Catalogue.LoadCurrent().Singles;
         game.Buy(singles[1].ToPurchase() with { Goods = singles[0].ToPurchase().Goods });
         game.Run.Play(1);
         game.Run.TellFocused(true);
@@ -462,7 +462,7 @@ public sealed class OrderTests
         if (!isCancelled) game.Buy();
         game.Rest();
         game.World.Faults.Add(new($"/payments/store/{game.StoreName}/begin") { LateSeconds = 14 });
-        game.Buy(Catalogue.InForce().Singles[isCancelled ? 1 : 0].ToPurchase() with { Goods = Catalogue.InForce().Singles[0].ToPurchase().Goods });
+        game.Buy(Catalogue.LoadCurrent().Singles[isCancelled ? 1 : 0].ToPurchase() with { Goods = Catalogue.LoadCurrent().Singles[0].ToPurchase().Goods });
         game.Run.Play(45);
         game.World.Faults.Clear();
         game.KillAndStart();
@@ -517,7 +517,7 @@ public sealed class OrderTests
     public void ALinkEditedToACheaperProductGrantsNothing()
     {
         using var game = new PayingGame(ZarinPal) { UsesTheBrowser = false };
-        game.Buy(Catalogue.InForce().Singles[^1].ToPurchase());
+        game.Buy(Catalogue.LoadCurrent().Singles[^1].ToPurchase());
         game.Run.Play(1);
         Browser.Answer(game.World, game.Run.Get<Device>().Opened!.Replace("coins_6", "coins_1", StringComparison.Ordinal), pays: true);
         game.Rest();
@@ -530,7 +530,7 @@ public sealed class OrderTests
     public void NoStoreSellsBelowTheListedPrice()
     {
         using var game = new PayingGame(Hilla);
-        game.Buy(Catalogue.InForce().Singles[0].ToPurchase() with { PriceInToman = 1 });
+        game.Buy(Catalogue.LoadCurrent().Singles[0].ToPurchase() with { PriceInToman = 1 });
         game.Rest();
         Assert.Equal((0, 0), (game.Payments.Count, game.Granted));
     }
@@ -544,7 +544,7 @@ public sealed class OrderTests
     {
         using var game = new PayingGame(method);
         if (!isSettled) game.World.Faults.Add(new("/payments/myket/verify") { Times = 1, Status = 401 });
-        MainContainer.PurchaseHandler!.Purchase(Catalogue.InForce().Singles[0].ToPurchase(), null, null);
+        MainContainer.PurchaseHandler!.Purchase(Catalogue.LoadCurrent().Singles[0].ToPurchase(), null, null);
         game.PlayUntil(() => !MainContainer.PurchaseHandler!.IsBusy);
         Assert.Equal(isSettled, MainContainer.PurchaseHandler!.LateSales.Count == 1);
         var saves = new Wemble.Online.SaveSystemManager();
@@ -582,7 +582,7 @@ public sealed class OrderTests
         var order = game.Open[0];
         string model = StoredJson.Write(order.Model);
         game.Run.Get<Prefs>().Encrypted.Set(OrderJournal.Key,
-            $$"""{"Buyer":"{{order.Buyer}}","Orders":[{"Model":["from","tomorrow"],"Token":"t"},{"Model":{{model}},"Gateway":1,"Token":"","Buyer":"{{order.Buyer}}","IsConsuming":false}],"Untold":[]}""");
+            $$"""{"Buyer":"{{order.Buyer}}","Orders":[{"Model":["from","tomorrow"],"Token":"t"},{"Model":{{model}},"Gateway":1,"Token":"","Buyer":"{{order.Buyer}}","IsConsuming":false}],"UnannouncedProducts":[]}""");
         game.Run.Get<Prefs>().FlushNow();
         game.KillAndStart();
         Assert.Null(game.Mistake());

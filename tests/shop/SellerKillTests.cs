@@ -55,8 +55,8 @@ public class SellerKillTests
         var (purchase, isBought) = Ware.Of(kind)!;
         var reports = new List<GameEvent>();
         Run.Get<EventJournal>().Added += reports.Add;
-        Run.Get<OrderJournal>().TakeOver(new Dictionary<string, string> { ["paid_goods"] = StoredJson.Write(new[] { new { Id = "there", At = Run.Clock.Utc, Model = purchase } }) });
-        MainContainer.PurchaseHandler!.TakeUpOpenOrders();
+        Run.Get<OrderJournal>().TakePaidGoodsFrom(new Dictionary<string, string> { ["paid_goods"] = StoredJson.Write(new[] { new { Id = "there", At = Run.Clock.Utc, Model = purchase } }) });
+        MainContainer.PurchaseHandler!.ResumeOpenOrders();
         game.Rest();
         Assert.True(isBought());
         Assert.Empty(reports);

@@ -56,7 +56,7 @@ public class SplashTests
         {
             g.Run.WithServer();
             BuildInfo.GetDefault().marketType = MarketType.Google;
-            g.Run.Watch(g.Run.Get<OrderJournal>().Write(new(new("coins_1", 9000), PaymentMethods.ZarinPal, "AAAAAAAAAA", "")), "an order");
+            g.Run.Watch(g.Run.Get<OrderJournal>().Add(new(new("coins_1", 9000), PaymentMethods.ZarinPal, "AAAAAAAAAA", "")), "an order");
         });
         game.Run.Play(20);
         foreach (bool isBack in (bool[])[false, true]) game.Run.TellFocused(isBack);

@@ -46,7 +46,7 @@ static class Towns
     static void ReadAhead(Run run, SceneLoad load)
     {
         var pictures = MapScenery.Current.Looks.Keys.SelectMany(key => run.Get<ElementTemplates>().Find(key)!.Pictures);
-        Task.WhenAll(load.Ahead ?? Task.CompletedTask, run.Get<Pictures>().Preload(pictures)).GetAwaiter().GetResult();
+        Task.WhenAll(load.Preparation ?? Task.CompletedTask, run.Get<Pictures>().Preload(pictures)).GetAwaiter().GetResult();
     }
 
     public static void Look(float x, float y, float size)

@@ -14,7 +14,7 @@ public sealed class RewardAdInfo
     {
         var entry = ABTestRepository.HeartAdData;
         var info = string.IsNullOrWhiteSpace(entry.Json) ? null : entry.Read<RewardAdInfo>();
-        if (info == null) GameAnalytics.NewErrorEvent(ErrorSeverity.Info, entry.Empty!);
+        if (info == null) GameAnalytics.NewErrorEvent(ErrorSeverity.Info, entry.EmptyError!);
         return info;
     }
 }

@@ -14,8 +14,8 @@ public static class ClanLifeRequestTimeLocalStorage
         get
         {
             var latest = (Run.Current.Clock.Utc + Longest).UtcDateTime;
-            if (End.Written > latest) End.Set(latest);
-            return new(End.Written, TimeSpan.Zero);
+            if (End.Uncorrected > latest) End.Set(latest);
+            return new(End.Uncorrected, TimeSpan.Zero);
         }
         set => End.Set(value.UtcDateTime);
     }

@@ -34,7 +34,7 @@ public sealed class PaidAccounts
         seen = default;
         tickets.Begin();
         weeks.Begin();
-        run.Get<OrderJournal>().SettledOne += sale => Count(sale.Model.Seller);
+        run.Get<OrderJournal>().OrderSettled += sale => Count(sale.Model.Seller);
     }
 
     /// <summary>While the game runs: its next start puts everything in its place.</summary>

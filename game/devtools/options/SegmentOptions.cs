@@ -32,7 +32,7 @@ sealed class SegmentOptions(Run run)
         AdjustPref.FirstPurchaseCoinSended = true;
         if (Type == PurchaseOriginType.PiggyBank) PurchaseDataManager.RecordPurchase(Type, "piggy_bank_1", SamplePrice);
         else if (Type == PurchaseOriginType.SpecialOffer) PurchaseDataManager.RecordPurchase(Type, "special_new", SamplePrice);
-        else RecordProduct([.. Shop.Catalogue.Own().OrderBy(product => product.isBundle)]);
+        else RecordProduct([.. Shop.Catalogue.BuiltInProducts().OrderBy(product => product.isBundle)]);
     }
 
     void RecordProduct(List<Shop.ShopItemModel_V2> products)

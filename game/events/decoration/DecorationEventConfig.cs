@@ -23,7 +23,7 @@ public sealed class DecorationEventConfig : IChecked
     [JsonIgnore] public List<DecorationStep> Steps => decorationMainPopupConfig.steps;
     [JsonIgnore] public List<DecorationEventProgressReward> Gifts => decorationEventProgressConfig.progressRewards;
 
-    public static RemoteEntry Remote => ABTestRepository.AbTestableConfig(Key) with { Unreadable = $"[{nameof(DecorationEventConfig)}]: Failed To Load Api Server" };
+    public static RemoteEntry Remote => ABTestRepository.AbTestableConfig(Key) with { ParseError = $"[{nameof(DecorationEventConfig)}]: Failed To Load Api Server" };
 
     /// <summary>A server's copy that describes another fair is of no use, nor one that names what isn't here.</summary>
     public static DecorationEventConfig InForce()

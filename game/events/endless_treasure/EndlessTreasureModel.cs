@@ -19,7 +19,7 @@ public sealed class EndlessTreasureModel : IChecked
     [Duration] public int resetAfterDays = 1, notificationHoursBeforeEndTime = 12;
 
     public static EndlessTreasureModel Get() =>
-        (ABTestRepository.EndlessConfig with { Unreadable = "Endless Treasure: Failed To Load Api Server" }).Read<EndlessTreasureModel>()
+        (ABTestRepository.EndlessConfig with { ParseError = "Endless Treasure: Failed To Load Api Server" }).Read<EndlessTreasureModel>()
         ?? LocalizationUtil.LoadSingleConfig<EndlessTreasureModel>("EndlessTreasure", nameof(EndlessTreasureModel))!;
 
     public string GenerateJson() => $"\"endless\":{Host.StoredJson.Write(this)}";

@@ -1,13 +1,15 @@
 namespace Wemble.Foundation;
 
-/// <summary>A feature's part of the player's backup.</summary>
+/// <summary>Writes a feature's data into the player's backup, and restores it from there.</summary>
 public interface IDataMarshal
 {
-    /// <summary>SAVE: the part's name in the backup.</summary>
+    /// <summary>The name of the feature's part in the backup. SAVE: the names.</summary>
     string GetKey();
 }
 
-/// <summary>Worker and record in one: what it hands out and takes back are objects of its own class.</summary>
+/// <summary>
+/// The implementing class is also the data that is written: <c>BackupData</c> returns an object of this class with the values.
+/// </summary>
 public interface IDataMarshal<T> : IDataMarshal where T : IDataMarshal<T>
 {
     Task<T> BackupData();

@@ -1,4 +1,6 @@
 namespace Wemble.Foundation;
 
-/// <summary>Hosts the delays of code that owns no component; it lives as long as the game.</summary>
+/// <summary>
+/// A component that exists as long as the game. Code without a component of its own can use it for <see cref="HostExtention"/>'s delays.
+/// </summary>
 public sealed class MethodTimeScheduler : Component;

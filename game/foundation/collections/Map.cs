@@ -1,6 +1,8 @@
 namespace Wemble.Foundation.Collections;
 
-/// <summary>A dictionary whose keys and values also lie in two lists, side by side, where they can be edited.</summary>
+/// <summary>
+/// A dictionary that also keeps its keys and values in two lists, which can be edited. Call <see cref="RebuildDictionary"/> after that.
+/// </summary>
 public sealed class Map<TKey, TValue> where TKey : notnull
 {
     public List<TKey> KeysList { get; set; } = [];
@@ -31,7 +33,7 @@ public sealed class Map<TKey, TValue> where TKey : notnull
         ValuesList.Clear();
     }
 
-    /// <summary>After the lists were edited. Keys without a value, and those that stand twice, end it.</summary>
+    /// <summary>Fills the dictionary from the two lists. Stops at the first key that has no value or occurs twice.</summary>
     public void RebuildDictionary()
     {
         DictionaryData.Clear();

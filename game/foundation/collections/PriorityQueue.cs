@@ -1,8 +1,8 @@
 namespace Wemble.Foundation.Collections;
 
 /// <summary>
-/// Gives out the smallest priority first. A heap in one list; what is equal leaves in the order that the heap's shape makes, not in
-/// that of its coming.
+/// Returns the entries with the smallest priority first. Entries with equal priorities can come in any order. Implemented as a binary heap:
+/// the children of entry i are the entries 2i + 1 and 2i + 2.
 /// </summary>
 public sealed class PriorityQueue<TPriority, TValue>(IComparer<TPriority> comparer)
 {
@@ -18,7 +18,7 @@ public sealed class PriorityQueue<TPriority, TValue>(IComparer<TPriority> compar
     public void Enqueue(TPriority priority, TValue value)
     {
         heap.Add(new(priority, value));
-        Rise(heap.Count - 1);
+        MoveUp(heap.Count - 1);
     }
 
     public KeyValuePair<TPriority, TValue> Dequeue()
@@ -26,7 +26,7 @@ public sealed class PriorityQueue<TPriority, TValue>(IComparer<TPriority> compar
         var first = Peek();
         heap[0] = heap[^1];
         heap.RemoveAt(heap.Count - 1);
-        Sink(0);
+        MoveDown(0);
         return first;
     }
 
@@ -35,29 +35,35 @@ public sealed class PriorityQueue<TPriority, TValue>(IComparer<TPriority> compar
     public KeyValuePair<TPriority, TValue> Peek() => IsEmpty ? throw new InvalidOperationException("Priority queue is empty") : heap[0];
     public TValue PeekValue() => Peek().Value;
 
-    void Rise(int at)
+    /// <summary>Swaps an entry with its parent until the parent's priority isn't greater.</summary>
+    void MoveUp(int index)
     {
-        while (at > 0 && IsBefore(at, (at - 1) / 2)) at = Swap(at, (at - 1) / 2);
+        while (index > 0)
+        {
+            int parent = (index - 1) / 2;
+            if (!IsBefore(index, parent)) return;
+            Swap(index, parent);
+            index = parent;
+        }
     }
 
-    void Sink(int at)
+    /// <summary>Swaps an entry with its smaller child until no child is smaller.</summary>
+    void MoveDown(int index)
     {
         while (true)
         {
-            int first = at, left = at * 2 + 1, right = left + 1;
-            if (left < heap.Count && IsBefore(left, first)) first = left;
-            if (right < heap.Count && IsBefore(right, first)) first = right;
-            if (first == at) return;
-            at = Swap(at, first);
+            int smallest = index;
+            int left = index * 2 + 1;
+            int right = left + 1;
+            if (left < heap.Count && IsBefore(left, smallest)) smallest = left;
+            if (right < heap.Count && IsBefore(right, smallest)) smallest = right;
+            if (smallest == index) return;
+            Swap(index, smallest);
+            index = smallest;
         }
     }
 
     bool IsBefore(int one, int other) => comparer.Compare(heap[one].Key, heap[other].Key) < 0;
 
-    /// <returns>Where the first one is now.</returns>
-    int Swap(int one, int other)
-    {
-        (heap[one], heap[other]) = (heap[other], heap[one]);
-        return other;
-    }
+    void Swap(int one, int other) => (heap[one], heap[other]) = (heap[other], heap[one]);
 }

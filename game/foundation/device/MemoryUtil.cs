@@ -1,24 +1,26 @@
 namespace Wemble.Foundation;
 
-/// <summary>How full the memory is that the game has taken: a line in the log for each element that the map loads.</summary>
+/// <summary>Measures how much of its reserved memory the game uses, and logs it. The map does this while it loads.</summary>
 public static class MemoryUtil
 {
-    const double Alarming = .8;
+    const double HighRatio = .8;
 
+    /// <returns>From 0 to 1. 0 before the first garbage collection, because nothing is known until then.</returns>
     public static double GetMemoryAllocatedPercentage()
     {
         long reserved = GC.GetGCMemoryInfo().TotalCommittedBytes;
-        // Nothing is known before the first collection.
-        return Report(reserved > 0 ? Math.Min(1, GC.GetTotalMemory(forceFullCollection: false) / (double)reserved) : 0);
+        if (reserved <= 0) return Report(0);
+        long used = GC.GetTotalMemory(forceFullCollection: false);
+        return Report(Math.Min(1, used / (double)reserved));
     }
 
     internal static double Report(double ratio)
     {
-        Run.Current.Note(ratio >= Alarming ? $"AllocatedPercentage is above 0.8:{ratio}" : $"AllocatedPercentage:{ratio}");
+        Run.Current.Note(ratio >= HighRatio ? $"AllocatedPercentage is above 0.8:{ratio}" : $"AllocatedPercentage:{ratio}");
         return ratio;
     }
 
-    /// <summary>Measures and lets everyone through: a map that waited for memory might never come up.</summary>
+    /// <summary>Logs the used memory, but doesn't wait: a map that waits for free memory might never open.</summary>
     public static Task WaitForMoreMemoryAllocationAsync()
     {
         GetMemoryAllocatedPercentage();

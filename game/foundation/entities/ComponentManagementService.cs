@@ -1,13 +1,20 @@
 namespace Wemble.Foundation;
 
+/// <summary>Adds components to the map's entities, finds them and removes them. Entities are named by their slot in the pool.</summary>
 public interface IComponentManagementService : IService
 {
-    /// <summary>The one that is there, or a new one. Marks nothing: whoever adds it says what has changed.</summary>
+    /// <summary>
+    /// Returns the entity's component of this type. If it has none, a new one is added. The systems don't hear of it until the caller marks
+    /// the component as changed (see <see cref="IDirtyManagementService.SetDirty{T}"/>).
+    /// </summary>
     T AddComponent<T>(int entityIndex) where T : class, IComponent, new();
     void RemoveComponent<T>(int entityIndex) where T : class, IComponent;
     T? GetComponent<T>(int entityIndex) where T : class, IComponent;
 
-    /// <summary>One place for each known type; null where there is no such entity.</summary>
+    /// <summary>
+    /// Returns one element for each known type of component, which is null if the entity has no such component. Returns null if there is no
+    /// such entity.
+    /// </summary>
     IComponent?[]? GetAllComponents(int entityIndex);
 }
 
@@ -16,22 +23,27 @@ public sealed class ComponentManagementService(EcsDataTransferObject state, IDir
     public T AddComponent<T>(int entityIndex) where T : class, IComponent, new()
     {
         if (!state.IsInPool(entityIndex))
-            throw new ArgumentOutOfRangeException(nameof(entityIndex), $"There is no entity with index: {entityIndex} to add the component of type: {typeof(T).Name} to it");
-        if (!state.Components.ContainsKey(typeof(T))) Register(typeof(T));
+        {
+            throw new ArgumentOutOfRangeException(nameof(entityIndex),
+                $"There is no entity with index: {entityIndex} to add the component of type: {typeof(T).Name} to it");
+        }
+        if (!state.Components.ContainsKey(typeof(T))) RegisterType(typeof(T));
         var components = state.Components[typeof(T)];
-        if (components[entityIndex] is T there)
+        if (components[entityIndex] is T existing)
         {
             Run.Current.Note($"There is still attached a component of this type {typeof(T).Name} to this entity");
-            return there;
+            return existing;
         }
-        var made = new T();
-        components[entityIndex] = made;
-        MarkPresence(typeof(T), entityIndex, isThere: true);
-        return made;
+        var created = new T();
+        components[entityIndex] = created;
+        UpdateArchetype(typeof(T), entityIndex, hasComponent: true);
+        return created;
     }
 
-    void Register(Type type)
+    /// <summary>Prepares everything for the first component of a type.</summary>
+    void RegisterType(Type type)
     {
+        // No entity has such a component yet: add a '0' to every archetype.
         foreach (ref var entity in state.EntitiesPool.AsSpan())
             if (!entity.IsFree) entity = entity with { Archetype = entity.Archetype + '0' };
         state.Components[type] = new IComponent?[state.EntitiesPool.Length];
@@ -39,8 +51,11 @@ public sealed class ComponentManagementService(EcsDataTransferObject state, IDir
         state.InterestsTable[type] = [.. state.SystemsTable.Keys.Where(s => s.GetInterestedComponentsType().Contains(type))];
     }
 
-    void MarkPresence(Type type, int index, bool isThere) =>
-        state.EntitiesPool[index] = state.EntitiesPool[index].With(state.ComponentTypes.IndexOf(type), isThere);
+    void UpdateArchetype(Type type, int entityIndex, bool hasComponent)
+    {
+        int position = state.ComponentTypes.IndexOf(type);
+        state.EntitiesPool[entityIndex] = state.EntitiesPool[entityIndex].With(position, hasComponent);
+    }
 
     public void RemoveComponent<T>(int entityIndex) where T : class, IComponent
     {
@@ -50,16 +65,20 @@ public sealed class ComponentManagementService(EcsDataTransferObject state, IDir
             Run.Current.Note($"There is no entity with index: {entityIndex} to remove its component of type: {typeof(T).Name}");
             return;
         }
-        dirty.SetDirty<T>(entityIndex);  // while it still has it: the systems must hear of the loss
-        MarkPresence(typeof(T), entityIndex, isThere: false);
+        dirty.SetDirty<T>(entityIndex);  // before the removal, because SetDirty ignores components that don't exist
+        UpdateArchetype(typeof(T), entityIndex, hasComponent: false);
         components[entityIndex] = null;
     }
 
     public T? GetComponent<T>(int entityIndex) where T : class, IComponent
     {
         if (!state.Components.TryGetValue(typeof(T), out var components)) return null;
-        return entityIndex < components.Length ? (T?)components[entityIndex]
-            : throw new ArgumentOutOfRangeException(nameof(entityIndex), $"There is no entity with index: {entityIndex} to get its component of type: {typeof(T).Name}");
+        if (entityIndex >= components.Length)
+        {
+            throw new ArgumentOutOfRangeException(nameof(entityIndex),
+                $"There is no entity with index: {entityIndex} to get its component of type: {typeof(T).Name}");
+        }
+        return (T?)components[entityIndex];
     }
 
     public IComponent?[]? GetAllComponents(int entityIndex) =>

@@ -1,24 +1,24 @@
 namespace Wemble.Foundation;
 
-/// <summary>First in, first out, and quick to say whether something waits in it.</summary>
+/// <summary>A queue that contains every item at most once.</summary>
 public sealed class CustomQueue<T>
 {
     readonly Queue<T> items = [];
-    readonly HashSet<T> known = [];
+    readonly HashSet<T> itemSet = [];
 
     public int Size => items.Count;
-    public bool Contains(T item) => known.Contains(item);
+    public bool Contains(T item) => itemSet.Contains(item);
 
-    /// <summary>What waits already keeps its place.</summary>
+    /// <summary>Adds an item to the end. An item that is already in the queue keeps its place.</summary>
     public void Enqueue(T item)
     {
-        if (known.Add(item)) items.Enqueue(item);
+        if (itemSet.Add(item)) items.Enqueue(item);
     }
 
     public T Dequeue()
     {
         var item = items.Dequeue();
-        known.Remove(item);
+        itemSet.Remove(item);
         return item;
     }
 }

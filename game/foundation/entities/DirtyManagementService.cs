@@ -1,9 +1,14 @@
 namespace Wemble.Foundation;
 
+/// <summary>Marks changed components of the map's entities.</summary>
 public interface IDirtyManagementService : IService
 {
-    /// <summary>The entity's component has changed: whoever is interested hears of it in the next physics step, once.</summary>
+    /// <summary>
+    /// Marks a component of an entity as changed. In the next physics step, the systems that are interested in this type are updated with
+    /// the entity. A system gets the entity only once, however many changes were marked.
+    /// </summary>
     void SetDirty<T>(int entityIndex) where T : IComponent;
+
     void SetDirty(Type type, int entityIndex);
 }
 

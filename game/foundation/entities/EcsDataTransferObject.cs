@@ -1,32 +1,44 @@
 namespace Wemble.Foundation;
 
-/// <summary>The state that the entity services share. Only they write it.</summary>
+/// <summary>
+/// The data of the map's entity component system, which the services in this folder share. An entity is an element of the map, its
+/// components hold its data, and systems react when components change. Only these services may change the data.
+/// </summary>
 public sealed class EcsDataTransferObject
 {
-    const int FirstLength = 2048;
+    const int InitialPoolSize = 2048;
 
-    public Entity[] EntitiesPool { get; set; } = [.. Enumerable.Repeat(Entity.Free, FirstLength)];
+    /// <summary>All entities. An entity's index is its slot, which never changes. Unused slots contain <see cref="Entity.Free"/>.</summary>
+    public Entity[] EntitiesPool { get; set; } = [.. Enumerable.Repeat(Entity.Free, InitialPoolSize)];
 
-    /// <summary>PERF: the map asks by name in every frame. Of two with one name, the earlier slot.</summary>
+    /// <summary>
+    /// The slot of each entity by its name. If two entities have the same name, the smaller slot. PERF: the map looks entities up in every
+    /// frame.
+    /// </summary>
     public Dictionary<string, int> SlotsByName { get; } = [];
 
-    /// <summary>By type, one place for each slot of the pool.</summary>
+    /// <summary>The components of each type. Each array has one element for each slot of the pool.</summary>
     public Dictionary<Type, IComponent?[]> Components { get; } = [];
 
-    /// <summary>A type's place here is its character in every archetype.</summary>
+    /// <summary>All known types of components. The index of a type is also its position in <see cref="Entity.Archetype"/>.</summary>
     public List<Type> ComponentTypes { get; } = [];
+
+    /// <summary>For each type of component, the systems that are updated when such a component changes.</summary>
     public Dictionary<Type, List<ISystem>> InterestsTable { get; } = [];
 
-    /// <summary>Marked since the last round.</summary>
+    /// <summary>The updates for the next physics step. Changes are added here.</summary>
     public CustomQueue<DirtyPair> DirtyTableNextFrame { get; set; } = new();
+
+    /// <summary>The remaining updates of the current physics step.</summary>
     public CustomQueue<DirtyPair> DirtyTableCurrentFrame { get; set; } = new();
 
-    /// <summary>Each system with those who brought it.</summary>
+    /// <summary>The running systems, each with the feature for which it was created.</summary>
     public OrderedDictionary<ISystem, HashSet<ISystemInitializer>> SystemsTable { get; } = [];
 
     public bool IsInPool(int index) => index >= 0 && index < EntitiesPool.Length;
     public bool IsLive(int index) => IsInPool(index) && !EntitiesPool[index].IsFree;
 }
 
-/// <summary>A system that has to hear of an entity.</summary>
+/// <summary>A system that has to be updated with an entity, because one of the entity's components has changed.</summary>
+/// <param name="Entity">The slot of the entity.</param>
 public readonly record struct DirtyPair(int Entity, ISystem System);

@@ -1,5 +1,6 @@
 namespace Wemble.Foundation;
 
+/// <summary>Creates, finds and removes the entities of the map.</summary>
 public interface IEntityManagementService : IService
 {
     void CreateEntity(IEntityKey key);
@@ -8,10 +9,12 @@ public interface IEntityManagementService : IService
     Entity GetEntity(int index);
     Entity GetEntity(string name);
     Entity[] GetEntities();
+
+    /// <summary>Removes all entities, components and systems.</summary>
     void ClearWorkSpace();
 }
 
-/// <summary>Keeps the entities in a pool that grows and never shrinks. An entity stays in its slot.</summary>
+/// <summary>Keeps the entities in a pool. It grows when it is full, and never shrinks. An entity always stays in its slot.</summary>
 public sealed class EntityManagementService(EcsDataTransferObject state) : IEntityManagementService
 {
     static void Note(string line) => Run.Current.Note(line);
@@ -21,14 +24,17 @@ public sealed class EntityManagementService(EcsDataTransferObject state) : IEnti
         int index = Array.FindIndex(state.EntitiesPool, e => e.IsFree);
         if (index < 0) index = Grow();
         state.EntitiesPool[index] = new(index, key, new('0', state.ComponentTypes.Count));
-        state.SlotsByName[key.GetName()] = Math.Min(index, state.SlotsByName.GetValueOrDefault(key.GetName(), index));
+        string name = key.GetName();
+        int slotOfNamesake = state.SlotsByName.GetValueOrDefault(name, index);
+        state.SlotsByName[name] = Math.Min(index, slotOfNamesake);
     }
 
+    /// <summary>Doubles the size of the pool.</summary>
     /// <returns>The first new slot.</returns>
     int Grow()
     {
-        int before = state.EntitiesPool.Length;
-        state.EntitiesPool = [.. state.EntitiesPool, .. Enumerable.Repeat(Entity.Free, before)];
+        int oldSize = state.EntitiesPool.Length;
+        state.EntitiesPool = [.. state.EntitiesPool, .. Enumerable.Repeat(Entity.Free, oldSize)];
         foreach (var (type, components) in state.Components.ToArray())
         {
             var larger = components;
@@ -36,7 +42,7 @@ public sealed class EntityManagementService(EcsDataTransferObject state) : IEnti
             state.Components[type] = larger;
         }
         Note($"Entities pool size increased to {state.EntitiesPool.Length}");
-        return before;
+        return oldSize;
     }
 
     public void RemoveEntity(IEntityKey key)
@@ -53,17 +59,19 @@ public sealed class EntityManagementService(EcsDataTransferObject state) : IEnti
         Note(isLive ? $"Entity at index {index} removed." : "No such entity exists at this index");
     }
 
-    /// <summary>With its components: the next entity in the slot must not find them.</summary>
+    /// <summary>Removes an entity and its components, so that its slot can be used again.</summary>
     void Free(int index)
     {
         string name = state.EntitiesPool[index].Key!.GetName();
         state.EntitiesPool[index] = Entity.Free;
         state.SlotsByName.Remove(name);
-        if (Array.FindIndex(state.EntitiesPool, e => e.Key?.GetName() == name) is >= 0 and var namesake) state.SlotsByName[name] = namesake;
+        int slotOfNamesake = Array.FindIndex(state.EntitiesPool, e => e.Key?.GetName() == name);
+        if (slotOfNamesake >= 0) state.SlotsByName[name] = slotOfNamesake;
         foreach (var components in state.Components.Values) components[index] = null;
     }
 
-    public Entity GetEntity(int index) => state.IsLive(index) ? state.EntitiesPool[index] : throw new KeyNotFoundException("No such entity exists");
+    public Entity GetEntity(int index) =>
+        state.IsLive(index) ? state.EntitiesPool[index] : throw new KeyNotFoundException("No such entity exists");
 
     public Entity GetEntity(string name) => Find(name) ?? throw new KeyNotFoundException($"No such entity name: {name} in the pool");
 
@@ -73,9 +81,9 @@ public sealed class EntityManagementService(EcsDataTransferObject state) : IEnti
 
     public Entity[] GetEntities() => Array.FindAll(state.EntitiesPool, e => !e.IsFree);
 
-    /// <summary>The pool keeps its length. What is still marked is passed over: its systems are gone.</summary>
     public void ClearWorkSpace()
     {
+        // The queues of changes may keep their content: updates of removed systems are skipped.
         Array.Fill(state.EntitiesPool, Entity.Free);
         state.SlotsByName.Clear();
         state.Components.Clear();

@@ -1,6 +1,6 @@
 namespace Wemble.Foundation;
 
-/// <summary>What an entity has of one feature. Made without arguments.</summary>
+/// <summary>The data that a feature stores for an entity. The class needs a constructor without parameters.</summary>
 public interface IComponent
 {
     int Lock { get; set; }

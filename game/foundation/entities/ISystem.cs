@@ -1,22 +1,28 @@
 namespace Wemble.Foundation;
 
-/// <summary>Reacts when a component that it is interested in was marked as changed.</summary>
+/// <summary>The code that reacts to changed components of entities.</summary>
 public interface ISystem
 {
-    /// <summary>Once, right after it was made.</summary>
+    /// <summary>Called once, after the system was created.</summary>
     void StartSystem(IEntityManagementService entities, IComponentManagementService components, IDirtyManagementService dirty);
     void StopSystem();
+
+    /// <summary>
+    /// Called when a component of this entity has changed, if its type is one of <see cref="GetInterestedComponentsType"/>.
+    /// </summary>
     void Update(Entity entity);
     Type[] GetInterestedComponentsType();
 }
 
-/// <summary>A feature that brings systems along. They live as long as one of those who brought them.</summary>
+/// <summary>
+/// A feature that needs systems. If several features need the same system, it belongs to the first of them, and is removed with that one.
+/// </summary>
 public interface ISystemInitializer
 {
     IReadOnlyList<SystemKind> Systems { get; }
 }
 
-/// <summary>One kind of system, and how it is made. There is never a second one of a kind.</summary>
+/// <summary>The type of a system, and a function that creates it. Of each type, only one system exists.</summary>
 public readonly record struct SystemKind(Type Type, Func<ISystem> Make)
 {
     public static SystemKind Of<T>() where T : ISystem, new() => new(typeof(T), () => new T());

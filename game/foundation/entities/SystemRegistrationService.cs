@@ -1,13 +1,15 @@
 namespace Wemble.Foundation;
 
+/// <summary>Starts and removes the systems that features need.</summary>
 public interface ISystemRegistrationService : IService
 {
+    /// <summary>Removes all systems.</summary>
     void Initialize();
 
-    /// <summary>Makes and starts the systems it brings, but for those that are there already.</summary>
+    /// <summary>Creates and starts the systems that this feature needs, except those that are already running.</summary>
     void AddSystemInitializer(ISystemInitializer initializer);
 
-    /// <summary>Systems that nobody else brought go with it.</summary>
+    /// <summary>Removes the systems that were created for this feature.</summary>
     void RemoveSystemInitializer(ISystemInitializer initializer);
     ISystem[] GetAllSystems();
 }
@@ -20,7 +22,10 @@ public sealed class SystemRegistrationService(EcsDataTransferObject state, IEnti
     public void AddSystemInitializer(ISystemInitializer initializer)
     {
         foreach (var kind in initializer.Systems)
-            if (!state.SystemsTable.Keys.Any(s => s.GetType() == kind.Type)) Start(kind.Make(), initializer);
+        {
+            bool isRunning = state.SystemsTable.Keys.Any(s => s.GetType() == kind.Type);
+            if (!isRunning) Start(kind.Make(), initializer);
+        }
     }
 
     void Start(ISystem system, ISystemInitializer initializer)
@@ -35,13 +40,16 @@ public sealed class SystemRegistrationService(EcsDataTransferObject state, IEnti
     public void RemoveSystemInitializer(ISystemInitializer initializer)
     {
         foreach (var (system, initializers) in state.SystemsTable.ToArray())
-            if (initializers.Remove(initializer) && initializers.Count == 0) Forget(system);
+        {
+            bool wasCreatedForIt = initializers.Remove(initializer);
+            if (wasCreatedForIt && initializers.Count == 0) Remove(system);
+        }
     }
 
-    void Forget(ISystem system)
+    void Remove(ISystem system)
     {
         state.SystemsTable.Remove(system);
-        foreach (var interested in state.InterestsTable.Values) interested.Remove(system);
+        foreach (var interestedSystems in state.InterestsTable.Values) interestedSystems.Remove(system);
     }
 
     public ISystem[] GetAllSystems() => [.. state.SystemsTable.Keys];

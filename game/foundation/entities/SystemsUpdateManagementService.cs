@@ -1,14 +1,16 @@
 namespace Wemble.Foundation;
 
+/// <summary>Updates the systems when components have changed.</summary>
 public interface ISystemsUpdateManagementService : IService
 {
-    /// <summary>What is marked meanwhile waits.</summary>
+    /// <summary>Stops the updates. Changes that are marked during the pause are handled after it.</summary>
     void PauseUpdatingSystems();
     void ResumeUpdatingSystems();
 }
 
-/// <summary>Tells the systems of the marked entities, once in a physics step.</summary>
-public sealed class SystemsUpdateManagementService(EcsDataTransferObject state, IEntityManagementService entities) : Component, ISystemsUpdateManagementService
+/// <summary>In each physics step, updates the systems for all components that were marked as changed since the last one.</summary>
+public sealed class SystemsUpdateManagementService(EcsDataTransferObject state, IEntityManagementService entities)
+    : Component, ISystemsUpdateManagementService
 {
     bool isPaused;
 
@@ -18,14 +20,15 @@ public sealed class SystemsUpdateManagementService(EcsDataTransferObject state, 
     protected override void PhysicsStep()
     {
         if (isPaused || state.DirtyTableNextFrame.Size == 0) return;
-        // What is marked during this round has its turn in the next one.
+        // Swap the queues: changes that the systems mark during these updates are handled in the next step.
         (state.DirtyTableCurrentFrame, state.DirtyTableNextFrame) = (state.DirtyTableNextFrame, state.DirtyTableCurrentFrame);
         while (state.DirtyTableCurrentFrame.Size > 0) Update(state.DirtyTableCurrentFrame.Dequeue());
     }
 
-    /// <summary>An entity or system may be gone since it was marked. One that fails does not keep the others from their turn.</summary>
+    /// <summary>Updates one system. If it throws an exception, that is reported, and the other systems are still updated.</summary>
     void Update(DirtyPair pair)
     {
+        // The system or the entity may have been removed since the change was marked.
         if (!state.SystemsTable.ContainsKey(pair.System) || !state.IsLive(pair.Entity)) return;
         try { pair.System.Update(entities.GetEntity(pair.Entity)); }
         catch (Exception e) { Run.Report(e, $"{pair.System.GetType().Name}, entity {pair.Entity}"); }

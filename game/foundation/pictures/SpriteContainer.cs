@@ -1,13 +1,15 @@
 namespace Wemble.Foundation;
 
-/// <summary>Which picture stands for what: rewards, the three looks of a level. The board adds its pieces.</summary>
+/// <summary>Finds the pictures of rewards and of the levels' difficulties. The board's room adds the pictures of its pieces.</summary>
 public sealed class SpriteContainer(Run run)
 {
     readonly Pictures pictures = run.Get<Pictures>();
 
     public Pictures Pictures => pictures;
 
-    /// <summary>"panel" is "panel-hard" and "panel-super" in the other looks.</summary>
+    /// <summary>
+    /// Finds the version of a picture for a difficulty: "panel" for normal levels, "panel-hard" or "panel-super" for the others.
+    /// </summary>
     public Picture GetSpriteByDifficulty(string name, DifficultyUi difficulty) => pictures.Of(difficulty switch
     {
         DifficultyUi.Super => $"{name}-super",
@@ -15,7 +17,7 @@ public sealed class SpriteContainer(Run run)
         _ => name,
     });
 
-    /// <summary>Null for kinds whose feature has a picture of its own.</summary>
+    /// <summary>The icon of a reward. Null for types whose icon comes from their feature.</summary>
     public Picture? GetRewardIcon(RewardType type) => type switch
     {
         RewardType.Coin => pictures.Of("coin"),

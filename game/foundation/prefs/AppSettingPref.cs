@@ -1,6 +1,6 @@
 namespace Wemble.Foundation;
 
-/// <summary>The player's switches, and the badges of the settings' tabs. SAVE: the key names.</summary>
+/// <summary>Whether music and sounds are on, and which tabs of the settings dialog have a "new" badge. SAVE: the key names.</summary>
 public static class AppSettingPref
 {
     const string MusicKey = "app_setting_music", SoundKey = "app_setting_sfx", SettingTabKey = "app_setting_setting_tab_notifications",
@@ -9,8 +9,8 @@ public static class AppSettingPref
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
-    /// <summary>Makes music and sounds follow the switches; the game does it at its start.</summary>
-    public static void SwitchSound()
+    /// <summary>Switches music and sounds on or off, as the player has set them. Also called when the game starts.</summary>
+    public static void ApplySoundSettings()
     {
         Run.Current.Get<Music>().On = GetMusic();
         Run.Current.Get<Sounds>().On = GetSFX();
@@ -20,7 +20,7 @@ public static class AppSettingPref
     public static void SetMusic(bool isOn)
     {
         PlayerPrefHelper.SetBool(MusicKey, isOn);
-        SwitchSound();
+        ApplySoundSettings();
     }
 
     public static void ToggleMusic() => SetMusic(!GetMusic());
@@ -29,7 +29,7 @@ public static class AppSettingPref
     public static void SetSFX(bool isOn)
     {
         PlayerPrefHelper.SetBool(SoundKey, isOn);
-        SwitchSound();
+        ApplySoundSettings();
     }
 
     public static void ToggleSFX() => SetSFX(!GetSFX());
@@ -43,7 +43,13 @@ public static class AppSettingPref
     public static bool GetAboutUsNewNotifications() => PlayerPrefHelper.GetBool(AboutTabKey);
     public static void SetAboutUsTabNewNotifications(bool isNew) => PlayerPrefHelper.SetBool(AboutTabKey, isNew);
 
-    /// <summary>Any tab has something new. A new player's first badge, on the settings tab, does not count here.</summary>
+    /// <summary>
+    /// Whether the settings button on the map has a badge, because any tab has one. The settings tab of a new player has a badge from the
+    /// start, which doesn't count here.
+    /// </summary>
     public static bool GetHudSettingButtonNewNotifications() =>
-        PlayerPrefHelper.GetBool(SettingTabKey) || GetNewsTabNewNotifications() || GetContactUsNewNotifications() || GetAboutUsNewNotifications();
+        PlayerPrefHelper.GetBool(SettingTabKey)
+        || GetNewsTabNewNotifications()
+        || GetContactUsNewNotifications()
+        || GetAboutUsNewNotifications();
 }

@@ -5,7 +5,7 @@ public static class CatProfilePrefs
 {
     const string Key = "cat_name";
 
-    /// <summary>Unnamed, it is called as the language calls it.</summary>
+    /// <summary>The cat's name, or a default name in the current language if the player hasn't chosen one.</summary>
     public static string GetCatName() => Stored.Text(Key) ?? LocalizationTerms.General.Feature.Cat.Name;
 
     public static bool IsNamed => Stored.Text(Key) != null;

@@ -1,13 +1,13 @@
 namespace Wemble.Foundation;
 
-/// <summary>Which of the events that reward wins are running together, as reports name it. SAVE: key and names.</summary>
+/// <summary>One name for the combination of events that are running now, for the reports. SAVE: the key and the names.</summary>
 public static class EventInfoPref
 {
     const string Key = "Event_Name_For_Analytics";
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
-    /// <summary>Null while none runs.</summary>
+    /// <summary>Null if none of the three events is running.</summary>
     public static string? EventNameForAnalytics { get => Stored.Text(Key); set => Stored.Set(Key, value ?? ""); }
 
     public static void DeleteEvent() => Prefs.Delete(Key);

@@ -1,19 +1,19 @@
 namespace Wemble.Foundation;
 
-/// <summary>What the server said about a newer version of the game. SAVE: the key names.</summary>
+/// <summary>The server's last message that a newer version of the game is available. SAVE: the key names.</summary>
 public static class ForceUpdatePref
 {
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
     public static bool ShouldShowUpdatePopup { get => Stored.Bool("ShowUpdatePopup"); set => Stored.Set("ShowUpdatePopup", value); }
 
-    /// <summary>The game can't be played before the update.</summary>
+    /// <summary>Whether the player must update before playing on.</summary>
     public static bool IsUpdateForce { get => Stored.Bool("UpdateIsForce"); set => Stored.Set("UpdateIsForce", value); }
 
-    /// <summary>The build that was told so.</summary>
+    /// <summary>The version code of the build that received the message.</summary>
     public static int ToldBuild { get => Stored.Int("UpdateToldBuild", int.MaxValue); set => Stored.Set("UpdateToldBuild", value); }
 
-    /// <summary>Not any more once a newer build runs, even where no server has said so since.</summary>
+    /// <summary>Whether to ask the player to update. A newer build than the one that received the message doesn't ask.</summary>
     public static bool IsDue => ShouldShowUpdatePopup && BuildInfo.GetDefault().versionCode <= ToldBuild;
 
     public static string InfoText { get => Prefs.Text("InfoText"); set => Stored.Set("InfoText", value); }

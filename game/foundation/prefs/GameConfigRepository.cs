@@ -1,6 +1,6 @@
 namespace Wemble.Foundation;
 
-/// <summary>The server's switches of the shop. SAVE: the key names.</summary>
+/// <summary>The server's settings for the shop. SAVE: the key names.</summary>
 public static class GameConfigRepository
 {
     const string ActiveKey = "game_config_shop_active", VerifyKey = "game_config_shop_verify", VersionKey = "game_config_shop_version";
@@ -11,7 +11,7 @@ public static class GameConfigRepository
     public static void SaveIsShopActive(bool isActive) => Stored.Set(ActiveKey, isActive);
     public static void RemoveShopActive() => Prefs.Delete(ActiveKey);
 
-    /// <summary>The server checks each purchase.</summary>
+    /// <summary>Whether the server verifies each purchase.</summary>
     public static bool IsShopVerify => Stored.Bool(VerifyKey, true);
     public static void SaveIsShopVerify(bool isVerified) => Stored.Set(VerifyKey, isVerified);
     public static void RemoveShopVerify() => Prefs.Delete(VerifyKey);

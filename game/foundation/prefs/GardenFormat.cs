@@ -1,30 +1,31 @@
 namespace Wemble.Foundation;
 
 /// <summary>
-/// The form of all that the game stores. It lies among the values, so it is told by the save as by an upload. An older version of the game leaves a garden
-/// of a newer form alone.
+/// The format version of everything that the game stores. It is one of the stored values, so both the save on this computer and the cloud
+/// save contain it. An older version of the game doesn't touch a garden with a newer format.
 /// </summary>
 public static class GardenFormat
 {
     public const string Key = "garden_form";  // SAVE
 
-    /// <summary>Raise it where an older version would lose or misread what this one stores.</summary>
+    /// <summary>Raise this number if an older version of the game would lose or misread what this version stores.</summary>
     const int Latest = 1;
 
-    public static bool IsNewer(int form) => form > Latest;
+    public static bool IsNewer(int format) => format > Latest;
 
-    /// <summary>From now on the garden is of this version's form.</summary>
+    /// <summary>Notes that the garden now has the format of this version.</summary>
     public static void MarkAsCurrent()
     {
         if (Stored.Int(Key) < Latest) Stored.Set(Key, Latest);
     }
 
-    /// <summary>Before anything else looks at the save.</summary>
-    /// <exception cref="NewerSaveException">A newer version of the game has written it.</exception>
+    /// <summary>Must be called before anything else reads the save.</summary>
+    /// <exception cref="NewerSaveException">A newer version of the game has written the save.</exception>
     public static void Check()
     {
         if (IsNewer(Stored.Int(Key))) throw new NewerSaveException();
     }
 }
 
-public sealed class NewerSaveException() : Exception("This garden was played with a newer version of the game: start that one, or name another data folder with --data.");
+public sealed class NewerSaveException()
+    : Exception("This garden was played with a newer version of the game: start that one, or name another data folder with --data.");

@@ -3,45 +3,53 @@ using System.Security.Cryptography;
 namespace Wemble.Foundation;
 
 /// <summary>
-/// Which state of the garden this is: a new stamp comes with whatever the player earns, spends, plays, chooses or names, never by merely opening the game.
-/// It travels with the garden, and so does the line of the stamps that it had before: two gardens tell by them which one goes on from the other.
-/// SAVE: the key names.
+/// A random id for the current state of the garden. It changes whenever the player earns, spends, plays, chooses or names something, but
+/// not when the game is only opened. The garden also keeps a history of its earlier stamps. With it the game can tell whether the garden in
+/// the cloud is an older state of the one here, a newer one, or neither. SAVE: the key names.
 /// </summary>
 public static class GardenStamp
 {
-    /// <summary>When it was last played.</summary>
+    /// <summary>The key of the time when the garden last changed.</summary>
     public const string TimeKey = "garden_last_played";
 
-    /// <summary>Of the gardens that were uploaded anywhere, the latest last: by that one a garden is known where its server keeps no stamps.</summary>
+    /// <summary>
+    /// The key of the history: the stamps of all uploads, separated by spaces, the latest last. Older servers keep no stamps. A garden from
+    /// there is recognised by the last stamp in its history.
+    /// </summary>
     public const string HistoryKey = "garden_line";
 
-    const string IdKey = "garden_stamp", OfOlderVersion = "older-";
+    const string IdKey = "garden_stamp", OlderVersionPrefix = "older-";
 
-    // An exchange after each level, for some months.
-    const int LongestLine = 1000;
+    /// <summary>Enough for some months, with an upload after each level.</summary>
+    const int MaxHistoryLength = 1000;
 
-    /// <summary>Empty while nothing has been played.</summary>
+    /// <summary>The current stamp. Empty if the player hasn't played yet.</summary>
     public static string Id => Stored.Text(IdKey) ?? "";
 
-    /// <summary>An older version of the game has played it and uploaded it: nothing has happened in it since.</summary>
-    public static bool IsFromOlderVersion => Id.StartsWith(OfOlderVersion, StringComparison.Ordinal);
+    /// <summary>
+    /// Whether the garden was last played with an older version of the game, which kept no stamps but has already uploaded the garden.
+    /// </summary>
+    public static bool IsFromOlderVersion => Id.StartsWith(OlderVersionPrefix, StringComparison.Ordinal);
 
+    /// <summary>Gives the garden a new stamp. Must be called when the player has changed something that the cloud has to save.</summary>
     public static void Renew(bool isFromOlderVersion = false)
     {
-        Stored.Set(IdKey, (isFromOlderVersion ? OfOlderVersion : "") + RandomNumberGenerator.GetHexString(10, lowercase: true));
+        string prefix = isFromOlderVersion ? OlderVersionPrefix : "";
+        Stored.Set(IdKey, prefix + RandomNumberGenerator.GetHexString(10, lowercase: true));
         Stored.Set(TimeKey, Run.Current.Clock.Utc);
     }
 
-    /// <summary>The garden here is that one, or has grown from it.</summary>
+    /// <summary>Whether the garden here once had this stamp, so that it is the same garden or a later state of it.</summary>
     public static bool HistoryContains(string stamp) => IsInHistory(Stored.Text(HistoryKey), stamp);
 
-    public static bool IsInHistory(string? line, string stamp) => line?.Split(' ').Contains(stamp) == true;
+    public static bool IsInHistory(string? history, string stamp) => history?.Split(' ').Contains(stamp) == true;
 
-    /// <summary>From now on it does, and from the last of them last.</summary>
-    /// <param name="stamps">With blanks between them, as in a line.</param>
+    /// <summary>Adds stamps to the end of the history. Those that it already contains move to the end.</summary>
+    /// <param name="stamps">One or several stamps, separated by spaces.</param>
     public static void AddToHistory(string stamps)
     {
-        string line = $"{Stored.Text(HistoryKey)} {stamps}";
-        Stored.Set(HistoryKey, string.Join(' ', line.Split(' ', StringSplitOptions.RemoveEmptyEntries).Reverse().Distinct().Take(LongestLine).Reverse()));
+        string history = $"{Stored.Text(HistoryKey)} {stamps}";
+        var newestFirst = history.Split(' ', StringSplitOptions.RemoveEmptyEntries).Reverse().Distinct().Take(MaxHistoryLength);
+        Stored.Set(HistoryKey, string.Join(' ', newestFirst.Reverse()));
     }
 }

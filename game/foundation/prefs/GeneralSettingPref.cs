@@ -3,19 +3,27 @@ using System.Text;
 
 namespace Wemble.Foundation;
 
-/// <summary>Who the player is, for servers and screens.</summary>
+/// <summary>The player's ids and name.</summary>
 public static class GeneralSettingPref
 {
-    const int ShownLetters = 12;
+    const int ShownNumberLength = 12;
 
-    /// <summary>The key to the player's places at servers that know nothing else of them. For their requests alone: no screen, clipboard, mail, link or log gets it.</summary>
+    /// <summary>
+    /// The secret id by which servers know the player. Whoever has it can act as this player, so it may only be sent in requests to these
+    /// servers. It must never appear on a screen, in the clipboard, in mails, links or logs.
+    /// </summary>
     public static string GetUserId() => ABTestRepository.GetAdvertisementId();
 
     /// <summary>
-    /// What they may show and send about themselves. It opens nothing: the id can't be told from it. Servers keep the same hash, so support finds them by
-    /// how it begins.
+    /// A number that the player can see and send to the support: the beginning of the id's hash. The id can't be calculated from it.
+    /// Servers store the same hash, so the support can find the player.
     /// </summary>
-    public static string GetShownNumber() => !ABTestRepository.HasAdvertisementId() ? GetUserId() : Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(GetUserId())))[..ShownLetters];
+    public static string GetShownNumber()
+    {
+        if (!ABTestRepository.HasAdvertisementId()) return GetUserId();
+        byte[] hash = SHA256.HashData(Encoding.UTF8.GetBytes(GetUserId()));
+        return Convert.ToHexStringLower(hash)[..ShownNumberLength];
+    }
 
     public static string? GetUsername() => TournamentPref.Username;
     public static bool IsUsernameSet() => !string.IsNullOrWhiteSpace(GetUsername());

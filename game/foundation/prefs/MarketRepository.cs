@@ -1,6 +1,6 @@
 namespace Wemble.Foundation;
 
-/// <summary>The news as the server last sent them. SAVE: the key names.</summary>
+/// <summary>The news that the server last sent, for the news tab of the settings dialog. SAVE: the key names.</summary>
 public static class MarketRepository
 {
     const string VersionKey = "setting_popup_news_version", DataKey = "setting_popup_news_data";
@@ -9,7 +9,9 @@ public static class MarketRepository
 
     public static int GetMetaNewsVersion() => Stored.Int(VersionKey);
 
-    /// <summary>Newer news replace the old ones and mark the news tab, until it is read.</summary>
+    /// <summary>
+    /// Stores the version of the news. If it is newer than the stored one, deletes the old news and puts a badge on the news tab.
+    /// </summary>
     public static void SetMetaNewsVersion(int version)
     {
         if (GetMetaNewsVersion() < version)
@@ -21,7 +23,7 @@ public static class MarketRepository
         Prefs.Save();
     }
 
-    /// <summary>JSON; null while there are none.</summary>
+    /// <summary>The news as JSON, or null if there are none.</summary>
     public static string? GetMetaNewsData() => Stored.Text(DataKey);
 
     public static void SaveMetaNewsData(string json) => Stored.Set(DataKey, json);

@@ -1,9 +1,9 @@
 namespace Wemble.Foundation;
 
-/// <summary>How the account at the game server signs in. SAVE: the numbers.</summary>
+/// <summary>How the player signs in to the game server. SAVE: the numbers.</summary>
 public enum AuthType { Custom = 0, Email = 1, Google = 2 }
 
-/// <summary>State of the account at the game server. SAVE: the key names, the cut one too.</summary>
+/// <summary>The state of the player's account at the game server. SAVE: the key names, including the incomplete last one.</summary>
 public static class NakamaPrefs
 {
     const string LoggedInKey = "Nakama_Is_User_Logged_In", TypeKey = "Nakama_Auth_Type", NoticeKey = "Nakama_Should_ShowNotif",
@@ -16,7 +16,7 @@ public static class NakamaPrefs
     public static AuthType GetAuthType() => (AuthType)Run.Current.Get<Prefs>().Int(TypeKey);
     public static void SetAuthType(AuthType type) => Run.Current.Get<Prefs>().Set(TypeKey, (int)type);
 
-    /// <summary>The settings still have to tell that the game can be saved in an account.</summary>
+    /// <summary>Whether the account button in the settings has a "new" badge.</summary>
     public static bool GetIconNotif() => PlayerPrefHelper.GetBool(NoticeKey, true);
     public static void SetIconNotif(bool isDue) => PlayerPrefHelper.SetBool(NoticeKey, isDue);
 

@@ -1,17 +1,17 @@
 namespace Wemble.Foundation;
 
-/// <summary>How the piggy bank stands. SAVE: the key names; moments are file times, as decimal text.</summary>
+/// <summary>The stored state of the piggy bank. SAVE: the key names. Times are stored as file times in decimal text.</summary>
 public static class PiggyBankPrefs
 {
-    /// <summary>When the full bank last greeted.</summary>
+    /// <summary>The key of the time when the dialog of the full piggy bank last opened by itself.</summary>
     public const string FullGreetedKey = "piggy_bank_is_user_see_full";
 
     const string KeyLastBuyLevel = "piggy_bank_buy_last_level";
 
-    /// <summary>From its mark on, until it empties.</summary>
+    /// <summary>How long the player can buy a partly filled piggy bank before it is emptied.</summary>
     public static readonly TimeSpan Countdown = TimeSpan.FromHours(48);
 
-    /// <summary>What is in it while it counts down.</summary>
+    /// <summary>Keeps the content of the piggy bank during the countdown.</summary>
     public static StoredPeriod Period => new("piggy_bank", Prefs, () =>
         ["piggy_bank_coin_count", "piggy_bank_timer_active", "piggy_bank_full", "piggy_bank_start_time", "piggy_bank_finish_time"]);
 
@@ -21,15 +21,34 @@ public static class PiggyBankPrefs
     public static bool IsActive { get => Stored.Bool("piggy_bank_active"); set => Stored.Set("piggy_bank_active", value); }
     public static bool IsTimerActive { get => Stored.Bool("piggy_bank_timer_active"); set => Stored.Set("piggy_bank_timer_active", value); }
     public static bool IsFull { get => Stored.Bool("piggy_bank_full"); set => Stored.Set("piggy_bank_full", value); }
-    public static bool IsUserSeeNew { get => Stored.Bool("piggy_bank_is_user_see_new"); set => Stored.Set("piggy_bank_is_user_see_new", value); }
+
+    public static bool IsUserSeeNew
+    {
+        get => Stored.Bool("piggy_bank_is_user_see_new");
+        set => Stored.Set("piggy_bank_is_user_see_new", value);
+    }
 
     public static int CoinCount { get => Stored.Count("piggy_bank_coin_count"); set => Stored.SetCount("piggy_bank_coin_count", value); }
     public static int BuyCount { get => Stored.Count("piggy_bank_buy_count"); set => Stored.SetCount("piggy_bank_buy_count", value); }
     public static int LastLevelBuy { get => Stored.Count(KeyLastBuyLevel); set => Stored.SetCount(KeyLastBuyLevel, value); }
 
-    public static DateTimeOffset StartTime { get => Stored.PastTime("piggy_bank_start_time") ?? Now; set => Stored.Set("piggy_bank_start_time", value); }
-    public static DateTimeOffset FinishTime { get => Stored.EndTime("piggy_bank_finish_time", Countdown) ?? Now; set => Stored.Set("piggy_bank_finish_time", value); }
-    public static DateTimeOffset LastBuyTime { get => Stored.PastTime("piggy_bank_buy_last_time") ?? default; set => Stored.Set("piggy_bank_buy_last_time", value); }
+    public static DateTimeOffset StartTime
+    {
+        get => Stored.PastTime("piggy_bank_start_time") ?? Now;
+        set => Stored.Set("piggy_bank_start_time", value);
+    }
+
+    public static DateTimeOffset FinishTime
+    {
+        get => Stored.EndTime("piggy_bank_finish_time", Countdown) ?? Now;
+        set => Stored.Set("piggy_bank_finish_time", value);
+    }
+
+    public static DateTimeOffset LastBuyTime
+    {
+        get => Stored.PastTime("piggy_bank_buy_last_time") ?? default;
+        set => Stored.Set("piggy_bank_buy_last_time", value);
+    }
 
     public static bool HasLastLevelBuy() => Prefs.Has(KeyLastBuyLevel);
     public static void DeleteUserSeeLastTime() => Prefs.Delete(FullGreetedKey);

@@ -1,17 +1,30 @@
 namespace Wemble.Foundation;
 
-/// <summary>Where the player stands in the season pass. SAVE: the key names, and the forms of the times.</summary>
+/// <summary>The player's progress in the season pass. SAVE: the key names and the formats of the times.</summary>
 public static class SeasonPassPref
 {
-    const string ActiveKey = "season_pass_active", StepsFinishedKey = "season_pass_steps_finished", ClaimedKey = "season_pass_event_claimed",
-        StartingTaskKey = "season_pass_starting_task_show", VipKey = "season_pass_vip", StartKey = "season_pass_start_time",
-        FinishKey = "season_pass_finished_time", StepKey = "season_pass_level_pas", PointKey = "season_pass_point",
-        CollectedKey = "season_pass_collected_point", StackKey = "season_pass_times_reach_mega_prize_and_didnt_get_reward",
-        MedalIntroKey = "season_pass_medal_intro_shown", CoreTutorialKey = "season_pass_shown_core_ui_tutorial",
-        MainTutorialKey = "season_pass_shown_main_tutorial", FiveMovesTutorialKey = "season_pass_5_extra_move_tutorial",
-        MedalsToShowKey = "season_pass_medals_count_to_show_in_meta", BoosterTimeKey = "season_pass_special_booster_last_time";
+    const string ActiveKey = "season_pass_active";
+    const string StepsFinishedKey = "season_pass_steps_finished";
+    const string ClaimedKey = "season_pass_event_claimed";
+    const string StartingTaskKey = "season_pass_starting_task_show";
+    const string VipKey = "season_pass_vip";
+    const string StartKey = "season_pass_start_time";
+    const string FinishKey = "season_pass_finished_time";
+    const string StepKey = "season_pass_level_pas";
+    const string PointKey = "season_pass_point";
+    const string CollectedKey = "season_pass_collected_point";
+    const string MissedPrizesKey = "season_pass_times_reach_mega_prize_and_didnt_get_reward";
+    const string MedalIntroKey = "season_pass_medal_intro_shown";
+    const string CoreTutorialKey = "season_pass_shown_core_ui_tutorial";
+    const string MainTutorialKey = "season_pass_shown_main_tutorial";
+    const string FiveMovesTutorialKey = "season_pass_5_extra_move_tutorial";
+    const string MedalsToShowKey = "season_pass_medals_count_to_show_in_meta";
+    const string BoosterTimeKey = "season_pass_special_booster_last_time";
     public const string KeepsakesKey = "season_pass_keepsakes";
-    const string VipReward = "season_pass_vip_reward_", FreeReward = "season_pass_free_reward_";
+
+    // The number of the step is added to these two.
+    const string VipRewardPrefix = "season_pass_vip_reward_";
+    const string FreeRewardPrefix = "season_pass_free_reward_";
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
     static StoredTime BoosterTime => new(BoosterTimeKey);
@@ -22,28 +35,28 @@ public static class SeasonPassPref
     public static bool IsStartingTaskShown { get => Stored.Bool(StartingTaskKey); set => Stored.Set(StartingTaskKey, value); }
     public static bool IsVIP { get => Stored.Bool(VipKey); set => Stored.Set(VipKey, value); }
 
-    /// <summary>Null while the player has joined no season.</summary>
+    /// <summary>When the season began. Null if the player hasn't joined one.</summary>
     public static DateTimeOffset? StartTime { get => Stored.PastTime(StartKey); set => Stored.Set(StartKey, value); }
-    public static DateTimeOffset? FinishTime { get => Stored.EndTime(FinishKey, Longest); set => Stored.Set(FinishKey, value); }
+    public static DateTimeOffset? FinishTime { get => Stored.EndTime(FinishKey, MaxLength); set => Stored.Set(FinishKey, value); }
 
-    /// <summary>How long a season lasts. Whoever knows the present one says so.</summary>
-    public static TimeSpan Longest { get => Run.Current.Get<Length>().Longest; set => Run.Current.Get<Length>().Longest = value; }
+    /// <summary>The longest possible time until the season ends. The season pass sets it when it has loaded its configuration.</summary>
+    public static TimeSpan MaxLength { get => Run.Current.Get<LengthLimit>().Value; set => Run.Current.Get<LengthLimit>().Value = value; }
 
-    sealed class Length
+    sealed class LengthLimit
     {
-        public TimeSpan Longest { get; set; } = TimeSpan.FromDays(366);
+        public TimeSpan Value { get; set; } = TimeSpan.FromDays(366);
     }
 
     public static int CurrentStep { get => Stored.Count(StepKey); set => Stored.Set(StepKey, value); }
     public static int CurrentPoint { get => Stored.Count(PointKey); set => Stored.Set(PointKey, value); }
     public static int CollectedPoint { get => Stored.Count(CollectedKey); set => Stored.Set(CollectedKey, value); }
-    public static int TimesReachMegaPrizeAndDidntGetReward { get => Stored.Count(StackKey); set => Stored.Set(StackKey, value); }
+    public static int TimesReachMegaPrizeAndDidntGetReward { get => Stored.Count(MissedPrizesKey); set => Stored.Set(MissedPrizesKey, value); }
 
-    public static bool IsVipRewardClaimed(int step) => Stored.Bool(VipReward + step);
-    public static void SetVipRewardClaimed(int step, bool isClaim) => Stored.Set(VipReward + step, isClaim);
+    public static bool IsVipRewardClaimed(int step) => Stored.Bool(VipRewardPrefix + step);
+    public static void SetVipRewardClaimed(int step, bool isClaim) => Stored.Set(VipRewardPrefix + step, isClaim);
 
-    public static bool IsFreeRewardClaimed(int step) => Stored.Bool(FreeReward + step);
-    public static void SetFreeRewardClaimed(int step, bool isClaim) => Stored.Set(FreeReward + step, isClaim);
+    public static bool IsFreeRewardClaimed(int step) => Stored.Bool(FreeRewardPrefix + step);
+    public static void SetFreeRewardClaimed(int step, bool isClaim) => Stored.Set(FreeRewardPrefix + step, isClaim);
 
     public static bool ShownMedalIntro => Prefs.Has(MedalIntroKey);
     public static void SetShownMedalIntro() => Stored.Set(MedalIntroKey, true);
@@ -54,24 +67,43 @@ public static class SeasonPassPref
     public static bool GetShownMainTutorial() => Prefs.Has(MainTutorialKey);
     public static void SetShownMainTutorial() => Stored.Set(MainTutorialKey, true);
 
-    public static bool FiveExtraMoveTutorialShown { get => Stored.Bool(FiveMovesTutorialKey); set => Stored.Set(FiveMovesTutorialKey, value); }
+    public static bool FiveExtraMoveTutorialShown
+    {
+        get => Stored.Bool(FiveMovesTutorialKey);
+        set => Stored.Set(FiveMovesTutorialKey, value);
+    }
 
-    /// <summary>A portrait is owned for good, under its own key.</summary>
+    /// <summary>
+    /// Whether the player owns a portrait from a season pass. Each portrait has its own key and is kept after the season.
+    /// </summary>
     public static bool GetProfilePicSnowSeason(string key) => Prefs.Has(key);
     public static void SetProfilePicSnowSeason(string key) => Stored.Set(key, true);
 
-    /// <summary>Local time of the last card for five moves. The first reading starts this clock.</summary>
+    /// <summary>
+    /// The local time when the season pass last gave the player a booster with five extra moves. If it never has, the current time is stored
+    /// and returned: the first one comes some days later.
+    /// </summary>
     public static DateTime LastTimeGetReward
     {
-        get => BoosterTime.Value is { Ticks: > 0 } time ? time : LastTimeGetReward = LocalTime.Now;
+        get
+        {
+            var time = BoosterTime.Value;
+            if (time.Ticks > 0) return time;
+            var now = LocalTime.Now;
+            BoosterTime.Set(now);
+            return now;
+        }
         set => BoosterTime.Set(value);
     }
 
-    /// <summary>All that belongs to one season, with its gifts.</summary>
+    /// <summary>The keys of all values that belong to one season, including the claimed rewards.</summary>
     public static IEnumerable<string> KeysOfSeason() =>
     [
-        StartKey, FinishKey, MedalIntroKey, ActiveKey, StartingTaskKey, VipKey, StepKey, PointKey, CollectedKey, MainTutorialKey, MedalsToShowKey, StackKey,
-        CoreTutorialKey, FiveMovesTutorialKey, KeepsakesKey,
-        .. Prefs.Names.Where(name => name.StartsWith(VipReward, StringComparison.Ordinal) || name.StartsWith(FreeReward, StringComparison.Ordinal)),
+        StartKey, FinishKey, MedalIntroKey, ActiveKey, StartingTaskKey, VipKey, StepKey, PointKey, CollectedKey, MainTutorialKey,
+        MedalsToShowKey, MissedPrizesKey, CoreTutorialKey, FiveMovesTutorialKey, KeepsakesKey,
+        .. Prefs.Names.Where(IsRewardKey),
     ];
+
+    static bool IsRewardKey(string key) =>
+        key.StartsWith(VipRewardPrefix, StringComparison.Ordinal) || key.StartsWith(FreeRewardPrefix, StringComparison.Ordinal);
 }

@@ -3,85 +3,124 @@ using System.Text.Json;
 
 namespace Wemble.Foundation;
 
-/// <summary>The plain store, for values that are saved as they are written. All that is set in one frame is saved together.</summary>
+/// <summary>
+/// Reads and writes the player's stored values by key. Unlike with <see cref="Host.Prefs"/> itself, nobody has to call Save: every change
+/// is saved at the end of the frame.
+/// </summary>
 public static class Stored
 {
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
     public static bool Has(string key) => Prefs.Has(key);
-    public static int Int(string key, int otherwise = 0) => Prefs.Int(key, otherwise);
-    public static bool Bool(string key, bool otherwise = false) => PlayerPrefHelper.GetBool(key, otherwise);
+    public static int Int(string key, int defaultValue = 0) => Prefs.Int(key, defaultValue);
+    public static bool Bool(string key, bool defaultValue = false) => PlayerPrefHelper.GetBool(key, defaultValue);
     public static string? Text(string key) => Prefs.TextOrNull(key);
 
-    /// <summary>When something last happened, or since when it lasts: never later than now, whatever the clock said then.</summary>
+    /// <summary>
+    /// Reads a time that must lie in the past, such as the last purchase or the start of an event. If it lies in the future because the
+    /// clock was wrong when it was stored, it is corrected to the current time.
+    /// </summary>
     public static DateTimeOffset? PastTime(string key, ValueStore? store = null) => EndTime(key, TimeSpan.Zero, store);
 
     /// <summary>
-    /// When something last came that is given by the day, by the player's clock. Who takes tomorrow's gift today has none tomorrow: what lies ahead
-    /// holds again from the beginning of its day.
+    /// Reads when the player last got something that is given once a day, by the player's local time. Works like <see cref="PastTime"/>,
+    /// but a player who sets the clock ahead and takes tomorrow's gift today doesn't get it again tomorrow, at any hour.
     /// </summary>
-    public static DateTimeOffset? PastLocalTime(string key) =>
-        EndTime(key, TimeSpan.Zero, near: LocalTime.At(LocalTime.Now.Date.AddDays(1)).AddTicks(-1)) is { } moment ? LocalTime.WithOffset(moment) : null;
-
-    /// <summary>When something ends, or may come again: never further ahead than it can have been meant.</summary>
-    /// <param name="longest">The longest wait there is.</param>
-    public static DateTimeOffset? EndTime(string key, TimeSpan longest, ValueStore? store = null) => EndTime(key, longest, near: null, store);
-
-    static DateTimeOffset? EndTime(string key, TimeSpan longest, DateTimeOffset? near, ValueStore? store = null)
+    public static DateTimeOffset? PastLocalTime(string key)
     {
-        store ??= Prefs;
-        if (store.Time(key) is not { } moment) return null;
-        long mended = TimeCorrection.Correct(key, moment.UtcTicks, (Run.Current.Clock.Utc + longest).UtcTicks, near?.UtcTicks);
-        if (mended == moment.UtcTicks) return moment;
-        moment = new(mended, TimeSpan.Zero);
-        store.Set(key, moment);
-        Prefs.Save();
-        return moment;
+        var endOfToday = LocalTime.At(LocalTime.Now.Date.AddDays(1)).AddTicks(-1);
+        var time = CorrectedTime(key, TimeSpan.Zero, endOfToday);
+        return time == null ? null : LocalTime.WithOffset(time.Value);
     }
 
-    /// <summary>A past moment whose day is still to come: the clock was set back since, and nothing has asked for the moment yet.</summary>
-    public static bool IsAfterToday(string key) => Prefs.Time(key) is { } moment && LocalTime.Of(moment).Date > LocalTime.Now.Date;
+    /// <summary>
+    /// Reads the time at which something ends or becomes available again. If it is too far in the future because the clock was wrong when
+    /// it was stored, it is corrected to the latest possible time.
+    /// </summary>
+    /// <param name="maxWait">The longest possible time from now until the end.</param>
+    public static DateTimeOffset? EndTime(string key, TimeSpan maxWait, ValueStore? store = null) =>
+        CorrectedTime(key, maxWait, reachedUntil: null, store);
 
-    /// <summary>It has begun already, and is still to come: the clock was set back since.</summary>
-    public static bool IsInFuture(DateTimeOffset began) => began > Run.Current.Clock.Utc;
+    /// <param name="reachedUntil">See <see cref="TimeCorrection.Correct"/>.</param>
+    static DateTimeOffset? CorrectedTime(string key, TimeSpan maxWait, DateTimeOffset? reachedUntil, ValueStore? store = null)
+    {
+        store ??= Prefs;
+        if (store.Time(key) is not { } time) return null;
+        long latest = (Run.Current.Clock.Utc + maxWait).UtcTicks;
+        long corrected = TimeCorrection.Correct(key, time.UtcTicks, latest, reachedUntil?.UtcTicks);
+        if (corrected == time.UtcTicks) return time;
+        time = new(corrected, TimeSpan.Zero);
+        store.Set(key, time);
+        Prefs.Save();
+        return time;
+    }
 
-    /// <summary>A moment that is kept inside a record, under a name of its own. Unless it comes back as it was, the record is to be stored anew.</summary>
-    /// <param name="longest">So far ahead it can lie; one that is past lies nowhere ahead.</param>
-    public static DateTimeOffset CorrectTime(string name, DateTimeOffset moment, TimeSpan longest = default) =>
-        TimeCorrection.Correct(name, moment.UtcTicks, (Run.Current.Clock.Utc + longest).UtcTicks) is var ticks && ticks == moment.UtcTicks ? moment
-        : new DateTimeOffset(ticks, TimeSpan.Zero).ToOffset(moment.Offset);
+    /// <summary>
+    /// Whether a stored time lies on a later day than today. For times in the past this means that the player has set the clock back. Ask
+    /// this before <see cref="PastTime"/>, which corrects such a time.
+    /// </summary>
+    public static bool IsAfterToday(string key) => Prefs.Time(key) is { } time && LocalTime.Of(time).Date > LocalTime.Now.Date;
 
-    /// <summary>A past moment that is kept in seconds since 1970; 0 where there is none.</summary>
+    /// <summary>
+    /// Whether a time is later than now. For the start of something that has begun, this means that the clock was set back.
+    /// </summary>
+    public static bool IsInFuture(DateTimeOffset time) => time > Run.Current.Clock.Utc;
+
+    /// <summary>
+    /// Corrects a time that is part of a larger stored object, as <see cref="EndTime"/> does for a single value. If the result is another
+    /// time, the caller must store the object again.
+    /// </summary>
+    /// <param name="name">A unique name for this time.</param>
+    /// <param name="maxWait">How far in the future the time may be. Zero for a time in the past.</param>
+    public static DateTimeOffset CorrectTime(string name, DateTimeOffset time, TimeSpan maxWait = default)
+    {
+        long latest = (Run.Current.Clock.Utc + maxWait).UtcTicks;
+        long corrected = TimeCorrection.Correct(name, time.UtcTicks, latest);
+        return corrected == time.UtcTicks ? time : new DateTimeOffset(corrected, TimeSpan.Zero).ToOffset(time.Offset);
+    }
+
+    /// <summary>
+    /// Reads a time in the past that is stored in seconds since 1970. Corrected like <see cref="PastTime"/>; 0 if nothing is stored.
+    /// </summary>
     public static long PastUnixSeconds(string key)
     {
         if (!long.TryParse(Text(key), CultureInfo.InvariantCulture, out long seconds)) return 0;
-        long mended = TimeCorrection.Correct(key, seconds, Run.Current.Clock.Utc.ToUnixTimeSeconds());
-        if (mended != seconds) SetLong(key, mended);
-        return mended;
+        long corrected = TimeCorrection.Correct(key, seconds, Run.Current.Clock.Utc.ToUnixTimeSeconds());
+        if (corrected != seconds) SetLong(key, corrected);
+        return corrected;
     }
 
-    /// <summary>A long number, such as a moment that is not compared with the clock; 0 where there is none.</summary>
+    /// <summary>A long number. It is stored as text, because the store has no such type.</summary>
     public static long Long(string key) => long.TryParse(Text(key), CultureInfo.InvariantCulture, out long number) ? number : 0;
 
     public static void SetLong(string key, long number) => Set(key, number.ToString(CultureInfo.InvariantCulture));
 
-    /// <summary>A number that never was below its least: one that is lies in a damaged save.</summary>
-    public static int Count(string key, int otherwise = 0, int min = 0) => Math.Max(min, Int(key, otherwise));
+    /// <summary>
+    /// A number that can't be smaller than <paramref name="min"/>. A smaller one comes from a damaged save and is raised.
+    /// </summary>
+    public static int Count(string key, int defaultValue = 0, int min = 0) => Math.Max(min, Int(key, defaultValue));
 
-    /// <summary>A number that is kept as text.</summary>
-    public static int IntFromText(string key, int otherwise = 0) => int.TryParse(Text(key), CultureInfo.InvariantCulture, out int number) ? number : otherwise;
+    /// <summary>An int that is stored as text.</summary>
+    public static int IntFromText(string key, int defaultValue = 0) =>
+        int.TryParse(Text(key), CultureInfo.InvariantCulture, out int number) ? number : defaultValue;
 
-    /// <summary>What can't be read counts as absent.</summary>
+    /// <summary>Reads an object that is stored as JSON. Null if nothing is stored or the JSON is damaged.</summary>
     public static T? Json<T>(string key) where T : class
     {
-        try { return string.IsNullOrWhiteSpace(Text(key)) ? null : StoredJson.Read<T>(Text(key)!); }
+        string? text = Text(key);
+        if (string.IsNullOrWhiteSpace(text)) return null;
+        try { return StoredJson.Read<T>(text); }
         catch (JsonException) { return null; }
     }
 
-    /// <summary>A feature's whole state. A new one where none is stored, or the text is damaged.</summary>
+    /// <summary>
+    /// Reads an object that is stored as JSON. A new object if nothing is stored or the JSON is damaged, which is logged.
+    /// </summary>
     public static T JsonOrNew<T>(string key) where T : new()
     {
-        try { return (Text(key) is { Length: > 0 } text ? StoredJson.Read<T>(text, wholeLists: true) : default) ?? new(); }
+        string? text = Text(key);
+        if (string.IsNullOrEmpty(text)) return new();
+        try { return StoredJson.Read<T>(text, wholeLists: true) ?? new(); }
         catch (Exception e) when (e is JsonException or FormatException)
         {
             Run.Current.Note($"The stored value '{key}' is damaged and begins anew: {e.Message}");
@@ -89,27 +128,34 @@ public static class Stored
         }
     }
 
-    /// <summary>PERF: for what the map's icons ask again and again. It is read anew only when its text has changed, so it is not to be altered.</summary>
+    /// <summary>
+    /// The same as <see cref="Json{T}"/>, but the object is kept in memory until its stored text changes. PERF: for values that icons read
+    /// in every frame. All callers get the same object, so they must not change it.
+    /// </summary>
     public static T? CachedJson<T>(string key) where T : class
     {
-        var kept = Run.Current.Get<Readings>();
-        if (!kept.TryGetValue(key, out var last) || last.Text != Text(key)) kept[key] = last = (Text(key), Json<T>(key));
-        return (T?)last.Value;
+        var cache = Run.Current.Get<JsonCache>();
+        string? text = Text(key);
+        if (cache.TryGetValue(key, out var cached) && cached.Text == text) return (T?)cached.Value;
+        var value = Json<T>(key);
+        cache[key] = (text, value);
+        return value;
     }
 
-    sealed class Readings : Dictionary<string, (string? Text, object? Value)>;
+    sealed class JsonCache : Dictionary<string, (string? Text, object? Value)>;
 
     public static void Set(string key, bool value) => Set(key, value ? 1 : 0);
     public static void SetIntAsText(string key, int value) => Set(key, value.ToString(CultureInfo.InvariantCulture));
     public static void SetJson<T>(string key, T? value) where T : class => Set(key, value == null ? null : StoredJson.Write(value));
-    public static void Set(string key, DateTimeOffset? moment) => Set(key, moment?.ToFileTime().ToString(CultureInfo.InvariantCulture));
+    public static void Set(string key, DateTimeOffset? time) => Set(key, time?.ToFileTime().ToString(CultureInfo.InvariantCulture));
 
     public static void SetCount(string key, int value, int min = 0) => Set(key, Math.Max(min, value));
 
-    /// <returns>The text, in which nulls are written too.</returns>
-    public static string SetJsonWithNulls<T>(string key, T record)
+    /// <summary>Stores an object as JSON that also contains its null members.</summary>
+    /// <returns>The JSON.</returns>
+    public static string SetJsonWithNulls<T>(string key, T value)
     {
-        string text = StoredJson.WriteWithNulls(record);
+        string text = StoredJson.WriteWithNulls(value);
         Set(key, text);
         return text;
     }
@@ -120,7 +166,7 @@ public static class Stored
         Prefs.Save();
     }
 
-    /// <param name="text">Null takes the key away.</param>
+    /// <param name="text">Null deletes the key.</param>
     public static void Set(string key, string? text)
     {
         if (text == null) Prefs.Delete(key);

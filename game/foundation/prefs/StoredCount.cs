@@ -1,6 +1,6 @@
 namespace Wemble.Foundation;
 
-/// <summary>A counter under a key. As a flag it is set while the key is there.</summary>
+/// <summary>A stored number. It can also serve as a flag, which is set as long as the key exists, whatever the number is.</summary>
 public readonly record struct StoredCount(string Key)
 {
     public int Value => Stored.Int(Key);

@@ -3,90 +3,120 @@ using System.Text.Json;
 namespace Wemble.Foundation;
 
 /// <summary>
-/// The values of a feature that begins anew with each of its periods: a season, a flower. Each period has a drawer of its own, and the clock
-/// says which of them is open. One that a wrong clock has shut opens again as it was: nothing is lost, and nothing can be won in it a second time.
+/// Keeps the values of a feature that starts from zero in each of its periods, such as a season pass. When a period ends, its values are
+/// stored away together with its dates. If the clock was wrong and the period should still be running, it is reopened with its values. So
+/// the player loses nothing, and can't win anything twice.
 /// </summary>
-/// <param name="name">SAVE: how the names of its own two values begin.</param>
-/// <param name="keys">The feature's values, numbers and texts.</param>
-/// <param name="hasDates">False: it begins whenever the player is ready, and goes on when the clock is set back to before its beginning.</param>
+/// <param name="name">SAVE: the keys of the two stored values begin with this name.</param>
+/// <param name="keys">Returns the keys of the feature's values. They may be numbers or texts.</param>
+/// <param name="hasDates">
+/// True if the calendar decides when the periods start. False if a period starts whenever the player is ready: then it goes on even if the
+/// clock is set back to before its start.
+/// </param>
 public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable<string>> keys, bool hasDates = true)
 {
-    /// <summary>SAVE: the names.</summary>
-    /// <param name="OpenSince">The clock was set back to before its beginning: from here on it lasts as long.</param>
-    sealed record Period(DateTimeOffset Start, DateTimeOffset End, Dictionary<string, int>? Numbers = null, Dictionary<string, string>? Texts = null, DateTimeOffset? OpenSince = null)
+    /// <summary>A period as it is stored. SAVE: the names of the members.</summary>
+    /// <param name="Numbers">The feature's numbers by key. Null in the current period.</param>
+    /// <param name="Texts">The feature's texts by key. Null in the current period.</param>
+    /// <param name="OpenSince">
+    /// The time to which the clock was set back, if that was before the start. The full length counts from there.
+    /// </param>
+    sealed record Period(DateTimeOffset Start, DateTimeOffset End, Dictionary<string, int>? Numbers = null,
+        Dictionary<string, string>? Texts = null, DateTimeOffset? OpenSince = null)
     {
-        public bool HoldsAt(DateTimeOffset now) => (OpenSince ?? Start) <= now && now < EndAt(now);
+        public bool IsRunningAt(DateTimeOffset now) => (OpenSince ?? Start) <= now && now < EndAt(now);
+
+        /// <summary>The end of the period, if the clock shows this time.</summary>
         public DateTimeOffset EndAt(DateTimeOffset now) => now < Start && OpenSince is { } since ? since + (End - Start) : End;
     }
 
-    /// <summary>So many different wrong dates in a row do no harm.</summary>
-    const int MostShut = 10;
+    /// <summary>How many closed periods are kept. Each wrong date of the clock may close one.</summary>
+    const int MaxClosedPeriods = 10;
 
-    readonly string presentKey = $"{name}_present_period", shutKey = $"{name}_last_period";
+    readonly string currentKey = $"{name}_present_period", closedKey = $"{name}_last_period";
 
-    /// <summary>Of the present one, whatever the clock says; null: there is none.</summary>
-    public DateTimeOffset? StartTime => Present?.Start;
+    /// <summary>The start of the current period, or null if there is none. It may be in the future if the clock was set back.</summary>
+    public DateTimeOffset? StartTime => Current?.Start;
 
-    /// <summary>Of the present one, by the clock as it stands.</summary>
-    public DateTimeOffset? EndTime => Present?.EndAt(Run.Current.Clock.Utc);
+    /// <summary>The end of the current period, or null if there is none.</summary>
+    public DateTimeOffset? EndTime => Current?.EndAt(Run.Current.Clock.Utc);
 
-    /// <summary>Of the present one, from its beginning to its end.</summary>
-    public TimeSpan Length => Present is { } present ? present.End - present.Start : TimeSpan.Zero;
+    /// <summary>The time from the start to the end of the current period. Zero if there is none.</summary>
+    public TimeSpan Length => Current is { } current ? current.End - current.Start : TimeSpan.Zero;
 
-    Period? Present => Read(presentKey) is [var present, ..] ? present : null;
+    Period? Current => Read(currentKey) is [var current, ..] ? current : null;
 
-    public void Begin(DateTimeOffset start, DateTimeOffset end) => Open(new(start, end));
+    public void Begin(DateTimeOffset start, DateTimeOffset end) => StoreCurrent(new(start, end));
 
-    /// <summary>Its time is up: its values leave their places.</summary>
+    /// <summary>Closes the current period. The feature's values are deleted and kept with the closed period.</summary>
     public void End()
     {
-        var (numbers, texts) = (new Dictionary<string, int>(), new Dictionary<string, string>());
+        var numbers = new Dictionary<string, int>();
+        var texts = new Dictionary<string, string>();
         foreach (string key in keys())
         {
             if (store.Any(key) is int number) numbers[key] = number;
             if (store.Any(key) is string text) texts[key] = text;
             store.Delete(key);
         }
-        if (Present is { } present) store.Set(shutKey, StoredJson.Write(Read(shutKey).Take(MostShut - 1).Prepend(present with { Numbers = numbers, Texts = texts })));
-        store.Delete(presentKey);
+        if (Current is { } current)
+        {
+            var closed = current with { Numbers = numbers, Texts = texts };
+            store.Set(closedKey, StoredJson.Write(Read(closedKey).Take(MaxClosedPeriods - 1).Prepend(closed)));
+        }
+        store.Delete(currentKey);
         Run.Current.Get<Prefs>().Save();
     }
 
-    /// <summary>They are gone for good.</summary>
+    /// <summary>Deletes the current period and all closed ones, with their values.</summary>
     public void Forget()
     {
         End();
-        store.Delete(shutKey);
+        store.Delete(closedKey);
     }
 
-    /// <summary>Of several that hold now, the one with the earliest beginning is right: a clock that was ahead has begun the others.</summary>
-    /// <returns>True: another goes on.</returns>
+    /// <summary>
+    /// Reopens a closed period if it should be the current one. Call this before checking whether the current period has ended. If several
+    /// periods are running by the clock, the one that started first is right: the others were begun while the clock was ahead.
+    /// </summary>
+    /// <returns>True if another period is now the current one.</returns>
     public bool TryReopen()
     {
         var now = Run.Current.Clock.Utc;
-        var present = Present;
-        // Reversed: one that was begun again for the same days gives way to itself.
-        var found = Read(shutKey).Prepend(present).Reverse().OfType<Period>().Where(one => one.HoldsAt(now)).MinBy(one => one.Start);
-        if (found == null && !hasDates && now < present?.Start) Open(present with { OpenSince = now });
-        if (found == null || found == present) return false;
+        var current = Current;
+        // From the oldest to the current one: if a period was begun again with the same start, the first of them has the player's progress.
+        var periods = Read(closedKey).Prepend(current).Reverse().OfType<Period>();
+        var found = periods.Where(period => period.IsRunningAt(now)).MinBy(period => period.Start);
+        if (found == null)
+        {
+            // The clock was set back to before the start. Without fixed dates the period simply goes on.
+            if (!hasDates && now < current?.Start) StoreCurrent(current with { OpenSince = now });
+            return false;
+        }
+        if (found == current) return false;
+
         End();
-        store.Set(shutKey, StoredJson.Write(Read(shutKey).FindAll(one => one.Start != found.Start)));
+        store.Set(closedKey, StoredJson.Write(Read(closedKey).FindAll(period => period.Start != found.Start)));
         foreach (var (key, number) in found.Numbers ?? []) store.Set(key, number);
         foreach (var (key, text) in found.Texts ?? []) store.Set(key, text);
-        Open(found);
+        StoreCurrent(found);
         return true;
     }
 
-    void Open(Period one)
+    /// <summary>Stores the dates of the current period. Its values are stored under the feature's own keys.</summary>
+    void StoreCurrent(Period period)
     {
-        store.Set(presentKey, StoredJson.Write(one with { Numbers = null, Texts = null }));
+        store.Set(currentKey, StoredJson.Write(period with { Numbers = null, Texts = null }));
         Run.Current.Get<Prefs>().Save();
     }
 
-    /// <summary>SAVE: a single one stood there without brackets.</summary>
+    /// <summary>Reads a list of periods, the last closed one first. SAVE: older versions stored a single period without brackets.</summary>
     List<Period> Read(string key)
     {
-        try { return store.TextOrNull(key) is { } text ? [.. (StoredJson.Read<List<Period?>>(text.StartsWith('[') ? text : $"[{text}]") ?? []).OfType<Period>()] : []; }
+        string? text = store.TextOrNull(key);
+        if (text == null) return [];
+        string list = text.StartsWith('[') ? text : $"[{text}]";
+        try { return [.. (StoredJson.Read<List<Period?>>(list) ?? []).OfType<Period>()]; }
         catch (JsonException) { return []; }
     }
 }

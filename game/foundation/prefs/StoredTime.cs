@@ -2,32 +2,36 @@ using System.Globalization;
 
 namespace Wemble.Foundation;
 
-/// <summary>A local time under a key. SAVE: the form, "12/20/2026 14:05:09".</summary>
-/// <param name="Longest">So far ahead it can lie; one that is past lies nowhere ahead.</param>
-/// <param name="IsUtc">Not the player's time, but that of Greenwich.</param>
-public readonly record struct StoredTime(string Key, TimeSpan Longest = default, bool IsUtc = false)
+/// <summary>A stored local time. SAVE: it is written as "12/20/2026 14:05:09".</summary>
+/// <param name="MaxWait">How far in the future the time can be. Zero for a time in the past.</param>
+/// <param name="IsUtc">The time is stored in UTC instead of the player's local time.</param>
+public readonly record struct StoredTime(string Key, TimeSpan MaxWait = default, bool IsUtc = false)
 {
     DateTime Now => IsUtc ? Run.Current.Clock.Utc.UtcDateTime : LocalTime.Now;
 
     public bool IsThere => Stored.Has(Key);
 
-    /// <summary>As it was stored, whatever the clock says now. The year 1 where there is none, or it can't be read.</summary>
-    public DateTime Written => DateTime.TryParse(Stored.Text(Key), CultureInfo.InvariantCulture, DateTimeStyles.None, out var time) ? time : DateTime.MinValue;
+    /// <summary>The time exactly as it was stored. The year 1 if nothing readable is stored.</summary>
+    public DateTime Uncorrected =>
+        DateTime.TryParse(Stored.Text(Key), CultureInfo.InvariantCulture, DateTimeStyles.None, out var time) ? time : DateTime.MinValue;
 
-    /// <summary>Never further ahead than it can lie.</summary>
+    /// <summary>
+    /// The stored time. If it is too far in the future because the clock was wrong when it was stored, it is corrected to the latest
+    /// possible time. The year 1 if nothing readable is stored.
+    /// </summary>
     public DateTime Value
     {
         get
         {
-            var time = Written;
+            var time = Uncorrected;
             if (time == DateTime.MinValue) return time;
-            var mended = new DateTime(TimeCorrection.Correct(Key, time.Ticks, (Now + Longest).Ticks));
-            if (mended != time) Set(mended);
-            return mended;
+            var corrected = new DateTime(TimeCorrection.Correct(Key, time.Ticks, (Now + MaxWait).Ticks));
+            if (corrected != time) Set(corrected);
+            return corrected;
         }
     }
 
-    /// <summary>Below nothing while it is still to come.</summary>
+    /// <summary>How long ago the time was. Negative if it is in the future.</summary>
     public TimeSpan Age => Now - Value;
 
     public void SetNow() => Set(Now);

@@ -1,35 +1,46 @@
 namespace Wemble.Foundation;
 
 /// <summary>
-/// The beginning of a time that is used up as it passes: free hearts for an hour. When the clock is set back, as much is left as was left
-/// when it was last looked at: neither more nor less.
+/// Stores when a limited time began that the player uses up, for example an hour with free hearts. Setting the clock back doesn't prolong
+/// it: the start moves back by the same amount, so that as much time is left as before.
 /// </summary>
 public sealed class StoredTimer(Run run, ValueStore store, string startKey)
 {
-    static readonly TimeSpan betweenNotes = TimeSpan.FromMinutes(1);
+    static readonly TimeSpan saveInterval = TimeSpan.FromMinutes(1);
 
+    /// <summary>The key of the time at which <see cref="Start"/> was last read and saved.</summary>
     readonly string seenKey = $"{startKey}_Seen";
 
-    /// <summary>Null while none runs. Whoever waits for its end looks again and again.</summary>
+    /// <summary>
+    /// When the time began, or null if none is running. Reading it also notes the current time, to notice when the clock is set back. That
+    /// works because everybody who waits for the end reads it again and again.
+    /// </summary>
     public DateTimeOffset? Start
     {
         get
         {
             if (store.Time(startKey) is not { } start) return null;
             var now = run.Clock.Utc;
-            var seen = store.Time(seenKey) is { } last && last > start ? last : start;
-            if (seen <= now && now - seen < betweenNotes) return start;
-            if (seen > now) store.Set(startKey, start -= seen - now);
+            var lastSeen = store.Time(seenKey) ?? start;
+            if (lastSeen < start) lastSeen = start;
+            if (lastSeen <= now && now - lastSeen < saveInterval) return start;
+
+            bool wasClockSetBack = lastSeen > now;
+            if (wasClockSetBack)
+            {
+                start -= lastSeen - now;
+                store.Set(startKey, start);
+            }
             store.Set(seenKey, now);
             run.Get<Prefs>().Save();
             return start;
         }
     }
 
-    public void Begin(DateTimeOffset at)
+    public void Begin(DateTimeOffset start)
     {
         End();
-        store.Set(startKey, at);
+        store.Set(startKey, start);
     }
 
     public void End()

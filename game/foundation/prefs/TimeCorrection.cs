@@ -1,33 +1,43 @@
 namespace Wemble.Foundation;
 
 /// <summary>
-/// Clocks are wrong now and then: a flat battery, a wrong year, a player who sets theirs ahead. A moment that was stored meanwhile may lie
-/// further ahead than it can have meant. It counts as the latest that it can mean, and is stored so, or its wait would never end.
-/// What it said is remembered, and holds again once the clock comes round to it: who moves the clock to and fro gets nothing twice.
+/// Corrects stored times that are too far in the future. The player's clock was wrong when they were stored, for example a year ahead.
+/// Without a correction, the player would have to wait until the clock reaches them. The wrong times are remembered. When the clock reaches
+/// one of them, it counts again. So a player who moves the clock back and forth gets no gift twice.
 /// </summary>
 static class TimeCorrection
 {
-    const string Key = "moments_ahead";  // SAVE: by the names of their values, the nearest first
-    const int MostOfOne = 50;
+    /// <summary>SAVE: for the name of each corrected value, the remembered times, earliest first.</summary>
+    const string Key = "moments_ahead";
+    const int MaxRememberedTimes = 50;
 
-    /// <param name="moment">In any unit, as the value with that name has it.</param>
-    /// <param name="latest">That it can mean now: now itself, for what is past.</param>
-    /// <param name="near">What lies no further ahead holds already.</param>
-    /// <returns>Unless it is the given one, it is to be stored in its place.</returns>
-    public static long Correct(string name, long moment, long latest, long? near = null)
+    /// <param name="name">The name of the stored value.</param>
+    /// <param name="time">The stored time, for example in ticks or seconds. The other times must have the same unit.</param>
+    /// <param name="latest">The latest time that is possible now. For a time in the past this is the current time.</param>
+    /// <param name="reachedUntil">Remembered times up to this one count again. Null: up to <paramref name="latest"/>.</param>
+    /// <returns>The time that counts. If it isn't <paramref name="time"/>, the caller must store it.</returns>
+    public static long Correct(string name, long time, long latest, long? reachedUntil = null)
     {
-        near ??= latest;
-        var all = Stored.CachedJson<Dictionary<string, long[]>>(Key);
-        long[] ahead = all?.GetValueOrDefault(name) ?? [];
-        if (moment <= latest && (ahead.Length == 0 || ahead[0] > near)) return moment;
-        long mended = Math.Min(latest, Math.Max(moment, ahead.LastOrDefault(one => one <= near)));
-        Remember(all ?? [], name, [.. ahead.Append(moment).Where(one => one > near).Distinct().Order().Take(MostOfOne)]);
-        return mended;
+        long reached = reachedUntil ?? latest;
+        var timesByName = Stored.CachedJson<Dictionary<string, long[]>>(Key);
+        long[] remembered = timesByName?.GetValueOrDefault(name) ?? [];
+        bool isAnyReached = remembered.Length > 0 && remembered[0] <= reached;
+        if (time <= latest && !isAnyReached) return time;
+
+        long lastReached = remembered.LastOrDefault(one => one <= reached);
+        long corrected = Math.Min(latest, Math.Max(time, lastReached));
+        long[] stillAhead = [.. remembered.Append(time).Where(one => one > reached).Distinct().Order().Take(MaxRememberedTimes)];
+        Remember(timesByName ?? [], name, stillAhead);
+        return corrected;
     }
 
-    static void Remember(Dictionary<string, long[]> all, string name, long[] ahead)
+    /// <summary>
+    /// Stores the remembered times of one value. The given dictionary is shared, so a new one is written instead of changing it.
+    /// </summary>
+    static void Remember(Dictionary<string, long[]> timesByName, string name, long[] times)
     {
-        var others = all.Where(value => value.Key != name);
-        Stored.SetJson(Key, new Dictionary<string, long[]>(ahead.Length == 0 ? others : others.Append(new(name, ahead))));
+        var entries = timesByName.Where(entry => entry.Key != name);
+        if (times.Length > 0) entries = entries.Append(new(name, times));
+        Stored.SetJson(Key, new Dictionary<string, long[]>(entries));
     }
 }

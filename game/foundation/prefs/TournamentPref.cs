@@ -1,16 +1,19 @@
 namespace Wemble.Foundation;
 
-/// <summary>What other rooms know of the tournament, and the player's name and portrait, which are shown everywhere. SAVE: the key names.</summary>
+/// <summary>
+/// The player's name and portrait, which many rooms show, and the values of the tournament that other rooms need. SAVE: the key names.
+/// </summary>
 public static class TournamentPref
 {
     const string UsernameKey = "tournament_username", AvatarKey = "tournament_avatar";
 
-    /// <summary>Null until the player chose one.</summary>
-    public static string? Username { get => Stored.Text(UsernameKey); set => Choose(UsernameKey, value); }
+    /// <summary>Null if the player hasn't chosen a name yet.</summary>
+    public static string? Username { get => Stored.Text(UsernameKey); set => SetProfileValue(UsernameKey, value); }
 
-    public static string? Avatar { get => Stored.Text(AvatarKey); set => Choose(AvatarKey, value); }
+    /// <summary>The name of the portrait. Null if the player hasn't chosen one yet.</summary>
+    public static string? Avatar { get => Stored.Text(AvatarKey); set => SetProfileValue(AvatarKey, value); }
 
-    static void Choose(string key, string? value)
+    static void SetProfileValue(string key, string? value)
     {
         if (value != Stored.Text(key)) GardenStamp.Renew();
         Stored.Set(key, value ?? "");
@@ -18,22 +21,39 @@ public static class TournamentPref
 
     public static bool HasProfile => !string.IsNullOrWhiteSpace(Username) && !string.IsNullOrWhiteSpace(Avatar);
 
-    /// <summary>Who the player is to the tournament's server.</summary>
-    public static string GetUserId() => ABTestRepository.GetAdvertisementId() is var id and not "0000" ? id : "2";
+    /// <summary>The player's id at the tournament's server. "2" if the player has no id yet.</summary>
+    public static string GetUserId()
+    {
+        string id = ABTestRepository.GetAdvertisementId();
+        return id == "0000" ? "2" : id;
+    }
 
-    /// <summary>Counted by the tournament itself, from 1.</summary>
-    public static int CurrentLevel { get => Stored.Count("tournament_current_level", 1); set => Stored.SetCount("tournament_current_level", value); }
-    public static int LastLevelPlayed { get => Stored.Count("tournament_last_level_played", min: 1); set => Stored.SetCount("tournament_last_level_played", value, min: 1); }
+    /// <summary>The number of the player's next level in the tournament. The tournament has its own levels, counted from 1.</summary>
+    public static int CurrentLevel
+    {
+        get => Stored.Count("tournament_current_level", 1);
+        set => Stored.SetCount("tournament_current_level", value);
+    }
 
-    /// <summary>Which try at that level this is.</summary>
+    public static int LastLevelPlayed
+    {
+        get => Stored.Count("tournament_last_level_played", min: 1);
+        set => Stored.SetCount("tournament_last_level_played", value, min: 1);
+    }
+
+    /// <summary>Which attempt at <see cref="LastLevelPlayed"/> the player is at. The first one is 1.</summary>
     public static int LastLevelPlayedCount
     {
         get => Stored.Count("tournament_last_level_played_count", min: 1);
         set => Stored.SetCount("tournament_last_level_played_count", value, min: 1);
     }
 
-    public static int CurrentGoldMedal { get => Stored.Count("tournament_current_gold_medal"); set => Stored.SetCount("tournament_current_gold_medal", value); }
+    public static int CurrentGoldMedal
+    {
+        get => Stored.Count("tournament_current_gold_medal");
+        set => Stored.SetCount("tournament_current_gold_medal", value);
+    }
 
-    /// <summary>As the server last said.</summary>
+    /// <summary>The player's cups, as the server last reported them.</summary>
     public static int CurrentCup { get => Stored.Count("tournament_current_cup"); set => Stored.SetCount("tournament_current_cup", value); }
 }

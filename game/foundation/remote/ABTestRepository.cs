@@ -3,14 +3,25 @@ using Tavrin.Base.Utility.Extensions;
 
 namespace Wemble.Foundation;
 
-/// <summary>What the server last said about this player's configuration, readable also offline. SAVE: the key names.</summary>
+/// <summary>
+/// The configuration that the server last sent for this player and their cohort. It is stored, so it also counts when the game starts
+/// without a network. Each entry can be absent: then the feature uses its own configuration. SAVE: the key names.
+/// </summary>
 public static class ABTestRepository
 {
-    const string HeartCountKey = "core_ab_test_heart_count", AdvertisementIdKey = "core_ab_test_advertisment_id", CohortKey = "core_ab_test_chohort",
-        LocalTestKey = "ab_test_load_test_json", LevelsKey = "core_level_abtest_list", LevelKey = "core_level_abtest_",
-        MapItemKey = "core_ab_test_map_item_", LevelUnreadable = "Level Diff AbTest Json Failed To Parse: ";
+    const string HeartCountKey = "core_ab_test_heart_count";
+    const string AdvertisementIdKey = "core_ab_test_advertisment_id";
+    const string CohortKey = "core_ab_test_chohort";
+    const string LocalTestKey = "ab_test_load_test_json";
+    const string LevelsKey = "core_level_abtest_list";
 
-    const int LeastMaxHeart = 4;
+    // The number of a level or the name of an item is added to these two.
+    const string LevelKeyPrefix = "core_level_abtest_";
+    const string MapItemKeyPrefix = "core_ab_test_map_item_";
+
+    const string LevelParseError = "Level Diff AbTest Json Failed To Parse: ";
+
+    const int MinMaxHeart = 4;
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
@@ -29,40 +40,46 @@ public static class ABTestRepository
     public static RemoteEntry LuckyWheelConfig => new("lucky_wheel_config");
     public static RemoteEntry SubscriptionCardConfig => new("subscription_card_config");
     public static RemoteEntry AdvData => new("core_ab_test_advs");
-    public static RemoteEntry HeartAdData => new("core_ab_test_heart_ads", "Reward Video Ad Json Failed To Parse: ", "Reward Video Ad Json In Correct!");
-    public static RemoteEntry ShopItems => new("shop_items_abtest", "Shop AbTest Json Failed To Parse: ", "Shop AbTest Json Null or Empty!");
-    public static RemoteEntry ShopItemsV2 => new("shop_items_abtest_v2", "Shop v2 AbTest Json Failed To Parse: ", "Shop V2 AbTest Json Null or Empty!");
+    public static RemoteEntry HeartAdData =>
+        new("core_ab_test_heart_ads", "Reward Video Ad Json Failed To Parse: ", "Reward Video Ad Json In Correct!");
+    public static RemoteEntry ShopItems =>
+        new("shop_items_abtest", "Shop AbTest Json Failed To Parse: ", "Shop AbTest Json Null or Empty!");
+    public static RemoteEntry ShopItemsV2 =>
+        new("shop_items_abtest_v2", "Shop v2 AbTest Json Failed To Parse: ", "Shop V2 AbTest Json Null or Empty!");
     public static RemoteEntry DDAConfig => new("ab_test_core_dda", "Level DDA Json Failed To Parse: ");
     public static RemoteEntry BeginnersLuckModel => new("ab_beginners_luck_model", "Couldn't parse beginners luck data stored in prefs!");
 
     public static RemoteLevelList LevelMove => new("core_level_move_abtest_list", "m", "Level Move AbTest Json Failed To Parse: ");
-    public static RemoteLevelList LevelDifficulty => new("core_level_difficulty_abtest_list", "d", LevelUnreadable);
-    public static RemoteLevelList LevelDDA => new("ab_test_core_level_dda_config_list", "d", LevelUnreadable);
+    public static RemoteLevelList LevelDifficulty => new("core_level_difficulty_abtest_list", "d", LevelParseError);
+    public static RemoteLevelList LevelDDA => new("ab_test_core_level_dda_config_list", "d", LevelParseError);
 
-    /// <summary>Settings of one place where an advert may be offered; the key is the place's name.</summary>
+    /// <summary>The settings of one place where the game offers a rewarded video.</summary>
+    /// <param name="place">The name of a <see cref="VideoAdType"/>.</param>
     public static RemoteEntry Advertise(string place) => new(place);
 
-    /// <summary>A configuration that the server may replace as a whole.</summary>
+    /// <summary>The server's replacement for an <see cref="AbTestable{T}"/> configuration.</summary>
     public static RemoteEntry AbTestableConfig(string key) => new(key);
 
-    /// <summary>The prices of an item of the map, as a JSON list.</summary>
-    public static RemoteEntry MapItemPrice(string item) => new(MapItemKey + item, "Map Item Json Failed To Parse!");
+    /// <summary>The prices of an item on the map, as a JSON list.</summary>
+    public static RemoteEntry MapItemPrice(string item) => new(MapItemKeyPrefix + item, "Map Item Json Failed To Parse!");
 
     public static bool HasHeartCount() => Prefs.Has(HeartCountKey);
-    public static int MaxHeartCount => Math.Max(Stored.Int(HeartCountKey, LeastMaxHeart), LeastMaxHeart);
+    public static int MaxHeartCount => Math.Max(Stored.Int(HeartCountKey, MinMaxHeart), MinMaxHeart);
     public static void SaveHeartCount(int count) => Prefs.Set(HeartCountKey, count);
     public static void RemoveHeartMax() => Prefs.Delete(HeartCountKey);
 
+    /// <summary>Whether the player has an id by which the servers know them. See <see cref="PlayerIdentity"/>.</summary>
     public static bool HasAdvertisementId() => Prefs.Has(AdvertisementIdKey);
     public static string GetAdvertisementId() => Prefs.Text(AdvertisementIdKey, "0000");
     public static void SaveAdvertisementId(string id) => new RemoteEntry(AdvertisementIdKey).Save(id);
     public static void DeleteAdvertisementId() => Prefs.Delete(AdvertisementIdKey);
 
-    /// <summary>The name of the player's group; null before the server gave one.</summary>
+    /// <summary>The name of the player's cohort. Null until the server or the game has chosen one.</summary>
     public static string? GetCohort() => Stored.Text(CohortKey);
     public static void SaveCohort(string name) => new RemoteEntry(CohortKey).Save(name);
     public static void DeleteCohort() => Prefs.Delete(CohortKey);
 
+    /// <summary>A developer's switch: files of the content replace the server's configuration.</summary>
     public static bool IsLoadFromJson { get => Stored.Bool(LocalTestKey); set => Stored.Set(LocalTestKey, value); }
 
     public static RemoteSwitch BeginnersLuckActivision => new("ab_beginners_luck_activision", OnWhenAbsent: true);
@@ -70,21 +87,22 @@ public static class ABTestRepository
     public static RemoteSwitch SpecialOfferActivision => new("ab_special_offer_activision", OnWhenAbsent: true);
     public static RemoteSwitch StarterPackActivision => new("ab_starter_pack_activision", OnWhenAbsent: true);
 
-    /// <summary>A level sent by the server in place of the one in the content.</summary>
-    public static RemoteEntry LevelForABTest(int level) => new(string.Create(CultureInfo.InvariantCulture, $"{LevelKey}{level}"));
+    /// <summary>A level that the server sent. It replaces the level with this number in the content.</summary>
+    public static RemoteEntry LevelForABTest(int level) => new(string.Create(CultureInfo.InvariantCulture, $"{LevelKeyPrefix}{level}"));
 
     public static void SaveLevelForABTest(int level, string json)
     {
-        int[] known = KnownLevels();
-        if (!known.Contains(level)) Prefs.Set(LevelsKey, string.Join(',', known.Append(level)));
+        int[] levels = StoredLevels();
+        if (!levels.Contains(level)) Prefs.Set(LevelsKey, string.Join(',', levels.Append(level)));
         LevelForABTest(level).Save(json);
     }
 
     public static void RemoveAllLevel()
     {
-        foreach (int level in KnownLevels()) LevelForABTest(level).Remove();
+        foreach (int level in StoredLevels()) LevelForABTest(level).Remove();
         Prefs.Delete(LevelsKey);
     }
 
-    static int[] KnownLevels() => [.. Prefs.Text(LevelsKey).Split(',').Select(n => n.ToInt()).Where(n => n > 0)];
+    /// <summary>The numbers of the levels that the server has sent.</summary>
+    static int[] StoredLevels() => [.. Prefs.Text(LevelsKey).Split(',').Select(n => n.ToInt()).Where(n => n > 0)];
 }

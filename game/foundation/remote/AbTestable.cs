@@ -1,46 +1,62 @@
 namespace Wemble.Foundation;
 
 /// <summary>
-/// A configuration that ships with the game and that the server may replace: ask <see cref="TryToGetConfigFromAbTestRepo"/> for
-/// the one that counts. A replacement that can't be used is as good as none.
+/// A configuration that is part of the game's content, and that the server can replace. <see cref="TryToGetConfigFromAbTestRepo"/> returns
+/// the one to use. An unreadable or invalid replacement is ignored.
 /// </summary>
 public abstract class AbTestable<T> where T : AbTestable<T>
 {
     T? fromServer;
 
-    /// <summary>The name of the configuration at the server. SAVE: replacements are stored under it.</summary>
+    /// <summary>The name of the configuration at the server. SAVE: the replacement is stored with this key.</summary>
     public abstract string GetKey();
 
     protected virtual bool ConfigIsValid(T config) => true;
+
+    /// <summary>Whether the replacement is read only once in a run, instead of at every call.</summary>
     private protected abstract bool IsParsedOnce { get; }
 
-    /// <summary>What to write into the configuration of a group of players, so that they get this one.</summary>
+    /// <summary>
+    /// Returns the JSON that an author can insert into the configuration of a cohort, to give its players this configuration.
+    /// </summary>
     public string GenerateJson() => $"\"{GetKey()}\":{Host.StoredJson.Write((T)this)}";
 
+    /// <summary>Returns the server's replacement, or this configuration if there is no valid one.</summary>
     public T TryToGetConfigFromAbTestRepo()
     {
         var entry = ABTestRepository.AbTestableConfig(GetKey());
-        if (!entry.IsThere) fromServer = null;
-        else if (!IsParsedOnce || fromServer == null) fromServer = Read(entry.Json) is { } read && ConfigIsValid(read) ? read : null;
+        if (!entry.IsThere)
+        {
+            fromServer = null;
+            return (T)this;
+        }
+        if (!IsParsedOnce || fromServer == null)
+        {
+            var replacement = Read(entry.Json);
+            bool isValid = replacement != null && ConfigIsValid(replacement);
+            fromServer = isValid ? replacement : null;
+        }
         return fromServer ?? (T)this;
     }
 
     static T? Read(string? json)
     {
         if (string.IsNullOrWhiteSpace(json)) return null;
-        var read = RemoteEntry.Parse<T>(json);
-        if (read == null) RemoteEntry.ReportError($"[{typeof(T).FullName}]: Failed To Load Api Server");
-        return read;
+        var config = RemoteEntry.Parse<T>(json);
+        if (config == null) RemoteEntry.ReportError($"[{typeof(T).FullName}]: Failed To Load Api Server");
+        return config;
     }
 }
 
-/// <summary>The server's version is read once and then stays for the run.</summary>
+/// <summary>
+/// A configuration whose replacement is read once. If the server sends a newer one, it counts from the next start of the game.
+/// </summary>
 public abstract class CachingAbTestable<T> : AbTestable<T> where T : AbTestable<T>
 {
     private protected override bool IsParsedOnce => true;
 }
 
-/// <summary>A newer version from the server counts at once.</summary>
+/// <summary>A configuration whose replacement counts as soon as the server has sent it.</summary>
 public abstract class NormalAbTestable<T> : AbTestable<T> where T : AbTestable<T>
 {
     private protected override bool IsParsedOnce => false;

@@ -1,22 +1,24 @@
 namespace Wemble.Foundation;
 
-/// <summary>The server's information for a game that starts: which group the player is in, and how the game is configured.</summary>
+/// <summary>Asks the server for the player's cohort and the configuration of the game. Used when the game starts.</summary>
 public static class GameInfoAPI
 {
     const string Path = "info", Environment = "prod";
 
-    static readonly TimeSpan longestWait = TimeSpan.FromSeconds(20);
+    static readonly TimeSpan timeout = TimeSpan.FromSeconds(20);
 
-    /// <summary>The server reads the members in this order.</summary>
-    sealed record Info(string packageName, string clientVersion, string env, string deviceId, string globalUniqueId, string market, string cohort);
+    /// <summary>The JSON of the request. The server expects the members in this order.</summary>
+    sealed record Info(
+        string packageName, string clientVersion, string env, string deviceId, string globalUniqueId, string market, string cohort);
 
-    /// <param name="id">By which the server knows the player.</param>
-    /// <returns>The answer, as it came.</returns>
+    /// <param name="id">The player's id at the server.</param>
+    /// <returns>The unchanged text of the server's answer.</returns>
     public static async Task<string> AppInfoRequest(string id)
     {
         var build = BuildInfo.GetDefault();
-        var info = new Info(build.packagename, $"{build.versionCode}", Environment, id, id, build.GetMarketType(), ABTestRepository.GetCohort() ?? "");
+        string cohort = ABTestRepository.GetCohort() ?? "";
+        var info = new Info(build.packagename, $"{build.versionCode}", Environment, id, id, build.GetMarketType(), cohort);
         var server = ServerAddresses.Of(ServerAddresses.Current.StartUpInformation);
-        return await Run.Current.Get<Web>().PostJson(new(server, Path), StoredJson.Write(info), longestWait);
+        return await Run.Current.Get<Web>().PostJson(new(server, Path), StoredJson.Write(info), timeout);
     }
 }

@@ -1,8 +1,10 @@
 namespace Wemble.Foundation;
 
-/// <summary>A configuration that can be well formed and still of no use. From the server, such a one counts as unreadable.</summary>
+/// <summary>
+/// A configuration that can check itself. If the server sends one with a fault, it is ignored like an unreadable one.
+/// </summary>
 public interface IChecked
 {
-    /// <summary>What is wrong with it; null: nothing.</summary>
+    /// <summary>Returns a description of what is wrong, or null if the configuration can be used.</summary>
     string? FindFault();
 }

@@ -3,20 +3,29 @@ using System.Security.Cryptography;
 namespace Wemble.Foundation;
 
 /// <summary>
-/// By what contests, gift codes and the game server know the player. It goes with the garden, so that they know the player on each of their computers.
-/// Desktops have no advertising identifier: the id of the installation where the garden began takes its place.
+/// The id by which the contests, the gift codes and the game server know the player. It is part of the garden, so it is the same on all
+/// computers of the player. It is named after the advertising identifier of phones. Desktops have none, so the id of the installation is
+/// used instead.
 /// </summary>
 static class PlayerIdentity
 {
+    /// <summary>Uses the id of this installation if the player has no id yet.</summary>
     public static void EnsureExists()
     {
         if (!ABTestRepository.HasAdvertisementId()) ABTestRepository.SaveAdvertisementId($"DEVICE_ID_{Run.Current.Get<Device>().Id}");
     }
 
-    /// <summary>For a garden that begins where another was: what that one has won and used up is not this one's.</summary>
-    public static void Renew() => ABTestRepository.SaveAdvertisementId($"DEVICE_ID_{RandomNumberGenerator.GetHexString(32, lowercase: true)}");
+    /// <summary>
+    /// Creates a new random id. Needed when a new garden begins on this computer, so that the servers don't give it the prizes and used
+    /// gift codes of the old one.
+    /// </summary>
+    public static void Renew() =>
+        ABTestRepository.SaveAdvertisementId($"DEVICE_ID_{RandomNumberGenerator.GetHexString(32, lowercase: true)}");
 
-    /// <summary>Asks the device first. Either id opens accounts, so neither is logged.</summary>
+    /// <summary>
+    /// Uses the device's advertising identifier. If it has none or refuses, calls <see cref="EnsureExists"/>. The ids must not be logged,
+    /// because they give access to the player's accounts.
+    /// </summary>
     public static async Task RequestFromDevice()
     {
         var run = Run.Current;
@@ -32,7 +41,8 @@ static class PlayerIdentity
                     return;
                 }
                 run.Note("RequestAdvertisingIdentifierAsync: has Error");
-                RemoteEntry.ReportError(string.IsNullOrWhiteSpace(error) ? "Get Adverstisment Id failed!" : "Get Adverstisment Id has error!");
+                bool hasReason = !string.IsNullOrWhiteSpace(error);
+                RemoteEntry.ReportError(hasReason ? "Get Adverstisment Id has error!" : "Get Adverstisment Id failed!");
             }
         }
         catch (Exception e)

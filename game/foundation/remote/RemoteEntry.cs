@@ -1,15 +1,15 @@
 namespace Wemble.Foundation;
 
-/// <summary>One section of the configuration that the server sent, as JSON text under its own key.</summary>
-/// <param name="Unreadable">What reports say of a text that does not fit.</param>
-/// <param name="Empty">What they say of an empty one; null: that is no mistake.</param>
-public readonly record struct RemoteEntry(string Key, string Unreadable = "Remote Json Failed To Parse: ", string? Empty = null)
+/// <summary>One section of the configuration that the server sent. It is stored as JSON with its own key.</summary>
+/// <param name="ParseError">The error message that is reported if the JSON can't be read.</param>
+/// <param name="EmptyError">The error message that is reported if the section is empty. Null if that is allowed.</param>
+public readonly record struct RemoteEntry(string Key, string ParseError = "Remote Json Failed To Parse: ", string? EmptyError = null)
 {
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
     public bool IsThere => Prefs.Has(Key);
 
-    /// <summary>Null while the server has sent none.</summary>
+    /// <summary>The stored JSON. Null if the server hasn't sent this section.</summary>
     public string? Json => Prefs.TextOrNull(Key);
 
     public void Save(string json)
@@ -20,35 +20,54 @@ public readonly record struct RemoteEntry(string Key, string Unreadable = "Remot
 
     public void Remove() => Prefs.Delete(Key);
 
-    /// <summary>Null where the text is empty or does not fit: that is reported, and the feature takes its own configuration.</summary>
+    /// <summary>
+    /// Reads the section. Returns null if it is absent, empty or unreadable: then the feature uses its own configuration. Errors are
+    /// reported.
+    /// </summary>
     public T? Read<T>() where T : class
     {
         if (Json is not { } text) return null;
         if (string.IsNullOrWhiteSpace(text))
         {
-            if (Empty != null) ReportError(Empty);
+            if (EmptyError != null) ReportError(EmptyError);
             return null;
         }
-        var read = Parse<T>(text);
-        if (read == null) ReportUnreadable();
-        return read;
+        var config = Parse<T>(text);
+        if (config == null) ReportUnreadable();
+        return config;
     }
 
-    /// <summary>Only words that end with a colon are followed by the text: a whole event would fill the reports.</summary>
-    public void ReportUnreadable() => ReportError(Unreadable.EndsWith(": ", StringComparison.Ordinal) ? Unreadable + Json : Unreadable);
+    /// <summary>
+    /// Reports that the JSON can't be read. The JSON is only added to messages that end with a colon, because some sections are too long
+    /// for a report.
+    /// </summary>
+    public void ReportUnreadable()
+    {
+        bool addsJson = ParseError.EndsWith(": ", StringComparison.Ordinal);
+        ReportError(addsJson ? ParseError + Json : ParseError);
+    }
 
-    /// <summary>The same for who counts on it: one that is absent is reported as an empty one.</summary>
+    /// <summary>
+    /// The same as <see cref="Read"/>, for a section that the server should always send: an absent one is reported like an empty one.
+    /// </summary>
     public T? ReadExpected<T>() where T : class
     {
-        if (Json == null && Empty != null) ReportError(Empty);
+        if (Json == null && EmptyError != null) ReportError(EmptyError);
         return Read<T>();
     }
 
-    internal static T? Parse<T>(string text) where T : class
+    /// <summary>Returns null if the JSON can't be read or its content has a fault (see <see cref="IChecked"/>).</summary>
+    internal static T? Parse<T>(string json) where T : class
     {
-        try { return StoredJson.Read<T>(text, wholeLists: true) is { } read && (read as IChecked)?.FindFault() == null ? read : null; }
+        try
+        {
+            var config = StoredJson.Read<T>(json, wholeLists: true);
+            bool hasFault = config is IChecked checkedConfig && checkedConfig.FindFault() != null;
+            return hasFault ? null : config;
+        }
         catch (System.Text.Json.JsonException) { return null; }
     }
 
-    internal static void ReportError(string words) => Run.Current.Get<EventJournal>().Add(new("GameAnalytics", "Info", words));
+    /// <summary>Sends an error message to the analytics service.</summary>
+    internal static void ReportError(string message) => Run.Current.Get<EventJournal>().Add(new("GameAnalytics", "Info", message));
 }

@@ -3,27 +3,37 @@ using System.Text.Json.Nodes;
 
 namespace Wemble.Foundation;
 
-/// <summary>Values that the server gives to single levels: a list of <c>{ "l": level, MEMBER: value }</c>. The first of a level counts.</summary>
-public readonly record struct RemoteLevelList(string Key, string Member, string Unreadable)
+/// <summary>
+/// Settings that the server sends for single levels: a JSON list of objects such as <c>{ "l": 12, "m": 25 }</c>, where "l" is the number of
+/// the level. If a level occurs twice, the first object counts.
+/// </summary>
+/// <param name="Member">The member that contains the setting, "m" in the example.</param>
+/// <param name="ParseError">The error message that is reported if the JSON can't be read.</param>
+public readonly record struct RemoteLevelList(string Key, string Member, string ParseError)
 {
-    public RemoteEntry Entry => new(Key, Unreadable, $"{Unreadable}IsNullOrEmpty");
+    public RemoteEntry Entry => new(Key, ParseError, $"{ParseError}IsNullOrEmpty");
 
-    /// <summary>Null where the server gives the level none, or none that can be read. Ask for numbers as <c>int?</c>.</summary>
+    /// <summary>
+    /// Returns the setting of a level, or null if there is none or it can't be read. For a number, <c>T</c> must be <c>int?</c>.
+    /// </summary>
     public T? Get<T>(int level)
     {
         if (Find(level) is not { } value) return default;
         try { return StoredJson.Read<T>(value.ToJsonString()); }
         catch (JsonException)
         {
-            RemoteEntry.ReportError(Unreadable + Entry.Json);
+            RemoteEntry.ReportError(ParseError + Entry.Json);
             return default;
         }
     }
 
     JsonNode? Find(int level)
     {
-        foreach (var record in Entry.Read<JsonArray>() ?? [])
-            if (record is JsonObject o && o["l"] is JsonValue number && number.TryGetValue(out int l) && l == level) return o[Member];
+        foreach (var item in Entry.Read<JsonArray>() ?? [])
+        {
+            if (item is not JsonObject settings || settings["l"] is not JsonValue number) continue;
+            if (number.TryGetValue(out int itemLevel) && itemLevel == level) return settings[Member];
+        }
         return null;
     }
 }

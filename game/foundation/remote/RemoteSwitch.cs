@@ -1,6 +1,7 @@
 namespace Wemble.Foundation;
 
-/// <summary>A feature that the server may switch on or off.</summary>
+/// <summary>A switch with which the server turns a feature on or off.</summary>
+/// <param name="OnWhenAbsent">Whether the feature is on if the server hasn't sent the switch.</param>
 public readonly record struct RemoteSwitch(string Key, bool OnWhenAbsent)
 {
     static Prefs Prefs => Run.Current.Get<Prefs>();

@@ -1,20 +1,24 @@
 namespace Wemble.Foundation;
 
-/// <summary>Where the game's servers are: content/data/ServerAddresses.json. An address that any setting leaves empty means <see cref="Server"/>.</summary>
+/// <summary>
+/// The addresses of the game's servers, from content/data/ServerAddresses.json. If an address is empty, <see cref="Server"/> is used.
+/// </summary>
 public sealed class ServerAddresses
 {
     public string StartUpInformation = "", GiftCodes = "", Reports = "", Tournament = "";
 
-    /// <summary>The maker's server. Empty: the game's own, inside the program.</summary>
+    /// <summary>The main server. If empty, the server that is built into the program is used.</summary>
     public string Server = "";
 
-    /// <summary>Those of this run; whoever changes them changes them for all.</summary>
+    /// <summary>The addresses of this run. It is one shared object, so a change counts everywhere.</summary>
     public static ServerAddresses Current => Run.Current.Get<Assets>().Load<ServerAddresses>("data/ServerAddresses")!;
 
+    /// <summary>The address of the main server, with a slash at the end.</summary>
     public static Uri Root => Current.Server.Length == 0 ? Web.OwnAddress : new(Current.Server.TrimEnd('/') + "/");
 
-    /// <summary>A whole address as it stands; anything else is a path at the maker's server.</summary>
+    /// <summary>Returns a full web address as it is. Any other text is taken as a path on the main server.</summary>
     public static Uri Of(string address) => IsWebAddress(address) ? new(address) : new(Root.AbsoluteUri + address.TrimStart('/'));
 
-    public static bool IsWebAddress(string address) => Uri.TryCreate(address, UriKind.Absolute, out var whole) && whole.Scheme is "http" or "https";
+    public static bool IsWebAddress(string address) =>
+        Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https";
 }

@@ -1,6 +1,9 @@
 namespace Wemble.Foundation;
 
-/// <summary>Reports what the player gains and spends. Names of currencies: <see cref="Currencies"/>.</summary>
+/// <summary>
+/// Reports what the player gains (source) and spends (sink). The item type says on which screen that happened, and the item parts say it
+/// more precisely. <see cref="Currencies"/> has the names of the currencies.
+/// </summary>
 public static class AnalyticsSourceSink
 {
     public const string ItemTypeShop = "Shop", ItemTypeOtherShops = "OtherShops", ItemTypeLifePopup = "LifePopup", ItemTypeEndOfDay = "EndOfDay",
@@ -23,13 +26,18 @@ public static class AnalyticsSourceSink
     public static void Sink(string currency, int amount, string itemType, string? part1, string? part2 = null, string? part3 = null) =>
         Report(isSource: false, currency, amount, itemType, GetItemId(part1, part2, part3));
 
-    /// <summary>Goods bought with money, at the place that is stored.</summary>
+    /// <summary>
+    /// Reports goods that the player has bought with money. The screen is taken from <see cref="AnalyticsSourceSinkPref"/>.
+    /// </summary>
     public static void SourcePurchase(string currency, float amount, string packageId) =>
-        Source(currency, (int)amount, AnalyticsSourceSinkPref.ItemType, AnalyticsSourceSinkPref.ItemPart1, AnalyticsSourceSinkPref.ItemPart2, packageId);
+        Source(currency, (int)amount, AnalyticsSourceSinkPref.ItemType, AnalyticsSourceSinkPref.ItemPart1,
+            AnalyticsSourceSinkPref.ItemPart2, packageId);
 
-    public static void SourceReward(string currency, int amount) => Source(currency, amount, AnalyticsSourceSinkPref.ItemType, AnalyticsSourceSinkPref.ItemPart1);
+    /// <summary>Reports a reward. The screen is taken from <see cref="AnalyticsSourceSinkPref"/>.</summary>
+    public static void SourceReward(string currency, int amount) =>
+        Source(currency, amount, AnalyticsSourceSinkPref.ItemType, AnalyticsSourceSinkPref.ItemPart1);
 
-    /// <summary>The parts that are there, joined; nothing without the first.</summary>
+    /// <summary>Joins the parts that aren't null with underscores. Returns an empty text if the first part is null.</summary>
     public static string GetItemId(string? part1, string? part2, string? part3) =>
         part1 == null ? "" : string.Join('_', new[] { part1, part2, part3 }.Where(part => part != null));
 

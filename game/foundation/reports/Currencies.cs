@@ -1,6 +1,6 @@
 namespace Wemble.Foundation;
 
-/// <summary>The names under which the player's goods are reported.</summary>
+/// <summary>The names of the player's goods in reports.</summary>
 public static class Currencies
 {
     public const string Heart = "heart", Coin = "coin", Star = "star", Rocket = "rocket", Bomb = "bomb", Pinwheel = "pinwheel",

@@ -1,19 +1,23 @@
 namespace Wemble.Foundation;
 
-/// <summary>Something that happened, as one of the services is told.</summary>
-/// <param name="Detail">In one line, for people.</param>
+/// <summary>An event that is reported to an analytics service.</summary>
+/// <param name="Service">The name of the service that receives the event.</param>
+/// <param name="Detail">A description in one line, for developers who read the journal.</param>
 public sealed record GameEvent(string Service, string Name, string Detail = "")
 {
-    /// <summary>What the service gets with it, in order; null where the line says it all.</summary>
+    /// <summary>The values that are sent with the event, in this order. Null if only <see cref="Detail"/> is sent.</summary>
     public IReadOnlyList<(string Name, object? Value)>? Values { get; init; }
 
     public object? this[string name] => Values?.First(value => value.Name == name).Value;
 }
 
-/// <summary>What was reported in this run, beside gains and expenses. What sends it on listens here.</summary>
+/// <summary>
+/// The reported events of this run. What the player gains and spends is in <see cref="ResourceJournal"/> instead. The code that sends the
+/// reports listens to <see cref="Journal{T}.Added"/>.
+/// </summary>
 public sealed class EventJournal : Journal<GameEvent>
 {
-    /// <summary>What happens now was reported before.</summary>
+    /// <summary>While true, new events are ignored, because they were already reported.</summary>
     public bool IsSilent { private get; set; }
 
     public override void Add(GameEvent e)

@@ -1,23 +1,23 @@
 namespace Wemble.Foundation;
 
-/// <summary>Tells its listeners of every entry, and remembers the last ones.</summary>
+/// <summary>A list of what happened in this run. It raises an event for every entry, and keeps only the last entries.</summary>
 public abstract class Journal<T>
 {
-    public const int Kept = 200;
+    public const int MaxEntries = 200;
 
     readonly List<T> events = [];
 
-    /// <summary>The last <see cref="Kept"/>, oldest first.</summary>
+    /// <summary>The last <see cref="MaxEntries"/> entries, oldest first.</summary>
     public IReadOnlyList<T> Events => events;
 
-    /// <summary>How many there were in all.</summary>
+    /// <summary>The number of all entries that were ever added.</summary>
     public int Count { get; private set; }
 
     public event Action<T> Added = _ => { };
 
     public virtual void Add(T e)
     {
-        if (events.Count == Kept) events.RemoveAt(0);
+        if (events.Count == MaxEntries) events.RemoveAt(0);
         events.Add(e);
         Count++;
         Added(e);

@@ -3,8 +3,8 @@ using System.Text;
 namespace Wemble.Foundation.Serialization;
 
 /// <summary>
-/// Compact text for stores, without errors: what fails is null. The bytes hold values alone, no names of classes, so that a stored
-/// text can only become what the reader asks for.
+/// Writes a value as JSON in Base64. Returns null instead of throwing an exception. The text contains no class names, so a manipulated text
+/// can't create objects of other classes when it is read.
 /// </summary>
 public sealed class BinarySerializer : ISerializer, IBinarySerialization
 {
@@ -15,11 +15,15 @@ public sealed class BinarySerializer : ISerializer, IBinarySerialization
     }
 }
 
+/// <summary>Reads what <see cref="BinarySerializer"/> has written. Returns the default value if the text can't be read.</summary>
 public sealed class BinaryDeserializer : IDeserializer, IBinarySerialization
 {
     public T? Deserialize<T>(string text)
     {
         try { return StoredJson.Read<T>(Encoding.UTF8.GetString(Convert.FromBase64String(text))); }
-        catch (Exception e) when (e is ArgumentException or FormatException or NotSupportedException or System.Text.Json.JsonException) { return default; }
+        catch (Exception e) when (e is ArgumentException or FormatException or NotSupportedException or System.Text.Json.JsonException)
+        {
+            return default;
+        }
     }
 }

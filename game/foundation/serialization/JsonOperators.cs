@@ -1,6 +1,6 @@
 namespace Wemble.Foundation.Serialization;
 
-/// <summary>Without nulls: what is missing keeps its default when it is read.</summary>
+/// <summary>Writes a value as JSON. Null members are left out: when the JSON is read, they get the defaults of their class.</summary>
 public sealed class JsonSerializer : ISerializer, IJsonSerialization
 {
     public string? Serialize<T>(T value)

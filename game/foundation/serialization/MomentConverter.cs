@@ -4,16 +4,18 @@ using System.Text.Json.Serialization;
 namespace Wemble.Foundation;
 
 /// <summary>
-/// A moment in JSON. One without an offset is the player's local time, not the machine's. "Never" is the year 1 without an
-/// offset: east of Greenwich that would lie before the first moment there is.
+/// Reads and writes a <see cref="DateTimeOffset"/> in JSON. A time without an offset is the player's local time. The minimum value means
+/// "never" and is written without an offset: in time zones east of Greenwich, adding the offset would give a time before the minimum.
 /// </summary>
 public sealed class MomentConverter : JsonConverter<DateTimeOffset>
 {
     public override DateTimeOffset Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options)
     {
-        if (reader.GetString()?.StartsWith("0001-", StringComparison.Ordinal) == true) return DateTimeOffset.MinValue;
-        var plain = reader.GetDateTime();
-        return plain.Kind == DateTimeKind.Unspecified ? LocalTime.At(plain) : reader.GetDateTimeOffset();
+        bool isNever = reader.GetString()?.StartsWith("0001-", StringComparison.Ordinal) == true;
+        if (isNever) return DateTimeOffset.MinValue;
+        var time = reader.GetDateTime();
+        bool hasOffset = time.Kind != DateTimeKind.Unspecified;
+        return hasOffset ? reader.GetDateTimeOffset() : LocalTime.At(time);
     }
 
     public override void Write(Utf8JsonWriter writer, DateTimeOffset value, JsonSerializerOptions options)

@@ -10,7 +10,9 @@ public interface IDeserializer
     T? Deserialize<T>(string text);
 }
 
-/// <summary>A family of operators.</summary>
+/// <summary>
+/// Marks serializers and deserializers of one format, so that <see cref="ISerializationService"/> finds them by the format.
+/// </summary>
 public interface ISerialization;
 public interface IJsonSerialization : ISerialization;
 public interface IBinarySerialization : ISerialization;

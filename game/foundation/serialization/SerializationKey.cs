@@ -1,4 +1,7 @@
 namespace Wemble.Foundation.Serialization;
 
-/// <summary>SAVE: under these letters the map keeps what an element has: animation, claim, movement, rotation, variation, visibility.</summary>
+/// <summary>
+/// The short keys under which the map stores the data of an element: animation, claim, movement, rotation, variation and visibility. SAVE:
+/// the names.
+/// </summary>
 public enum SerializationKey { A, Cl, M, R, V, Vi }

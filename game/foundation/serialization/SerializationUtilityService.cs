@@ -5,7 +5,9 @@ using System.Text.Json.Serialization;
 
 namespace Wemble.Foundation.Serialization;
 
-/// <summary>A plain record in place of a value that no serializer should have to know. SAVE: the tags.</summary>
+/// <summary>
+/// A simple record that is stored instead of a value of a library type, such as a vector. SAVE: the names of the two types.
+/// </summary>
 [JsonDerivedType(typeof(Vector3SerializableForm), "vector"), JsonDerivedType(typeof(QuaternionSerializableForm), "rotation")]
 public interface ISerializableForm;
 
@@ -15,13 +17,15 @@ public sealed record Vector3SerializableForm(float x, float y, float z) : ISeria
 [Serializable]
 public sealed record QuaternionSerializableForm(float x, float y, float z, float w) : ISerializableForm;
 
+/// <summary>The common base of all <see cref="ISerializableFormConverter{T}"/>.</summary>
 public interface ISerializableFormConverter;
 
+/// <summary>Converts values of one type to their <see cref="ISerializableForm"/> and back.</summary>
 public interface ISerializableFormConverter<T> : ISerializableFormConverter
 {
     ISerializableForm ConvertToSerializableForm(T value);
 
-    /// <summary>All zeros where there is no form.</summary>
+    /// <summary>Returns a value of zeros if the form is null or belongs to another type.</summary>
     T ConvertToOriginalForm(ISerializableForm? form);
 }
 
@@ -34,10 +38,11 @@ public sealed class Vector3Utility : ISerializableFormConverter<Vector3>
 public sealed class QuaternionUtility : ISerializableFormConverter<Quaternion>
 {
     public ISerializableForm ConvertToSerializableForm(Quaternion q) => new QuaternionSerializableForm(q.X, q.Y, q.Z, q.W);
-    public Quaternion ConvertToOriginalForm(ISerializableForm? form) => form is QuaternionSerializableForm f ? new(f.x, f.y, f.z, f.w) : default;
+    public Quaternion ConvertToOriginalForm(ISerializableForm? form) =>
+        form is QuaternionSerializableForm f ? new(f.x, f.y, f.z, f.w) : default;
 }
 
-/// <summary>Places and turns of the map's elements as plain records, and back.</summary>
+/// <summary>Converts positions and rotations of the map's elements to their <see cref="ISerializableForm"/> and back.</summary>
 public interface ISerializationUtilityService : IService
 {
     ISerializableForm ConvertToSerializableForm<T>(T value);
@@ -48,18 +53,18 @@ public sealed class SerializationUtilityService : ISerializationUtilityService
 {
     static readonly ImmutableArray<ISerializableFormConverter> converters = [new Vector3Utility(), new QuaternionUtility()];
 
-    static ISerializableFormConverter<T> For<T>()
+    static ISerializableFormConverter<T> ConverterFor<T>()
     {
         foreach (var converter in converters)
             if (converter is ISerializableFormConverter<T> found) return found;
         throw new InvalidOperationException($"There is no serializable form of {typeof(T).Name}.");
     }
 
-    public ISerializableForm ConvertToSerializableForm<T>(T value) => For<T>().ConvertToSerializableForm(value);
-    public T ConvertToOriginalForm<T>(ISerializableForm? form) => For<T>().ConvertToOriginalForm(form);
+    public ISerializableForm ConvertToSerializableForm<T>(T value) => ConverterFor<T>().ConvertToSerializableForm(value);
+    public T ConvertToOriginalForm<T>(ISerializableForm? form) => ConverterFor<T>().ConvertToOriginalForm(form);
 }
 
-/// <summary>On a member that is stored as its plain record, and works as the value it is.</summary>
+/// <summary>A JSON converter for members whose value is stored as its <see cref="ISerializableForm"/>.</summary>
 public sealed class StoredAsFormConverter<T> : JsonConverter<T>
 {
     static readonly SerializationUtilityService forms = new();

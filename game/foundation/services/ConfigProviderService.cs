@@ -1,16 +1,16 @@
 namespace Wemble.Foundation;
 
-/// <summary>A configuration that features find by its type.</summary>
+/// <summary>A configuration that can be registered at <see cref="IConfigProviderService"/>.</summary>
 public interface IConfig;
 
-/// <summary>One place for all configurations of the run, wherever they came from: content, or the server.</summary>
+/// <summary>Holds the configurations of the run, from the content or from the server. They are found by their type.</summary>
 public interface IConfigProviderService : IService
 {
-    /// <summary>The first one that is of the type, a subclass or an interface of it; null where there is none.</summary>
+    /// <summary>Returns the first registered configuration of this type, class or interface. Null if there is none.</summary>
     IConfig? GetConfig(Type type);
     T? GetConfig<T>() where T : class, IConfig;
 
-    /// <summary>Takes the place of the one of exactly the same type.</summary>
+    /// <summary>Registers a configuration. It replaces a registered one of exactly the same type.</summary>
     void RegisterConfig(IConfig config);
     void UnRegisterConfigsOfType<T>() where T : IConfig;
     void UnRegisterConfig(IConfig config);
@@ -26,9 +26,9 @@ public sealed class ConfigProviderService : IConfigProviderService
 
     public void RegisterConfig(IConfig config)
     {
-        int known = configs.FindIndex(c => c.GetType() == config.GetType());
-        if (known < 0) configs.Add(config);
-        else configs[known] = config;
+        int index = configs.FindIndex(c => c.GetType() == config.GetType());
+        if (index < 0) configs.Add(config);
+        else configs[index] = config;
     }
 
     public void UnRegisterConfigsOfType<T>() where T : IConfig => configs.RemoveAll(c => c is T);

@@ -1,6 +1,8 @@
 namespace Wemble.Foundation;
 
-/// <summary>Where the run's services are asked for: <c>DependencyInjector.Instance!.GetDependency&lt;IConfigProviderService&gt;()</c>.</summary>
+/// <summary>
+/// Gives access to the run's services: <c>DependencyInjector.Instance!.GetDependency&lt;IConfigProviderService&gt;()</c>.
+/// </summary>
 public static class DependencyInjector
 {
     public static IDependencyInjector? Instance { get => Shared<Main>.Get<IDependencyInjector>(); set => Shared<Main>.Put(value); }

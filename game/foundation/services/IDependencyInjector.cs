@@ -1,17 +1,19 @@
 namespace Wemble.Foundation;
 
-/// <summary>The run's services, in the order in which they were bound.</summary>
+/// <summary>Holds the run's services. They are found by their class or interface.</summary>
 public interface IDependencyInjector
 {
     void Initialize();
 
-    /// <summary>Each room binds its own services in its setup; look-ups go by the order of binding.</summary>
+    /// <summary>Adds a service. Each room adds its own services in its setup.</summary>
     void Bind<T>(T service) where T : IService;
 
-    /// <summary>The first that is a <typeparamref name="T"/>: a class or any interface of it. Null where there is none.</summary>
+    /// <summary>
+    /// Returns the first service that is a <typeparamref name="T"/>, in the order of <see cref="Bind"/>. Null if there is none.
+    /// </summary>
     T? GetDependency<T>() where T : class;
 
-    /// <summary>All that are; one that was bound twice comes twice.</summary>
+    /// <summary>Returns all services that are a <typeparamref name="T"/>. A service that was added twice is returned twice.</summary>
     T[] GetAllDependencies<T>() where T : class;
 
     void Destroy();

@@ -1,4 +1,4 @@
 namespace Wemble.Foundation;
 
-/// <summary>Something that the whole game may ask the <see cref="DependencyInjector"/> for.</summary>
+/// <summary>An object that the whole game can get from the <see cref="DependencyInjector"/>.</summary>
 public interface IService;

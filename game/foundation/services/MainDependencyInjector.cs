@@ -2,8 +2,8 @@ using Wemble.Foundation.Serialization;
 
 namespace Wemble.Foundation;
 
-/// <summary>Builds the services of the ground floor by hand and binds them; the other rooms bind theirs in their setups.</summary>
-/// <param name="persistentObject">Carries the services that live in frames; it outlasts all scenes.</param>
+/// <summary>Holds the run's services, and creates those of this folder. Other rooms add theirs in their setups.</summary>
+/// <param name="persistentObject">An object that exists as long as the game. It gets the services that are components.</param>
 public sealed class MainDependencyInjector(SceneObject persistentObject) : IDependencyInjector
 {
     readonly List<IService> services = [];
@@ -33,6 +33,6 @@ public sealed class MainDependencyInjector(SceneObject persistentObject) : IDepe
     public T? GetDependency<T>() where T : class => services.OfType<T>().FirstOrDefault();
     public T[] GetAllDependencies<T>() where T : class => [.. services.OfType<T>()];
 
-    /// <summary>The services go with the run.</summary>
+    /// <summary>Does nothing: the services exist until the run ends.</summary>
     public void Destroy() { }
 }

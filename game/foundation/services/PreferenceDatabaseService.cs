@@ -1,6 +1,6 @@
 namespace Wemble.Foundation;
 
-/// <summary>The player's plain values behind an interface, for features that are to run without the run's own store.</summary>
+/// <summary>The player's stored values behind an interface, for features that can also work with another store.</summary>
 public interface IDatabaseService : IService
 {
     bool HasKey(string key);
@@ -13,7 +13,7 @@ public interface IDatabaseService : IService
     void SetFloat(string key, float value);
     float GetFloat(string key);
 
-    /// <summary>A whole record, as JSON.</summary>
+    /// <summary>Stores an object as JSON.</summary>
     void SetInstance<T>(string key, T value);
     T? GetInstance<T>(string key);
     void Save();

@@ -1,6 +1,6 @@
 namespace Wemble.Foundation;
 
-/// <summary>On a scene: its systems hear of changes only while it stands.</summary>
+/// <summary>A component for a scene whose entity systems are updated only while the scene is open.</summary>
 public sealed class SystemUpdateHandler : Component
 {
     readonly ISystemsUpdateManagementService updates = DependencyInjector.Instance!.GetDependency<ISystemsUpdateManagementService>()!;

@@ -3,29 +3,42 @@ using static Wemble.Foundation.FeaturesType;
 
 namespace Wemble.Foundation;
 
+/// <summary>
+/// How features take part in the cloud save. The garden is the player's progress, as it is saved to the cloud and loaded on other
+/// computers.
+/// </summary>
 public sealed class CloudSockets
 {
-    readonly List<string> staying = [];
+    readonly List<string> excludedNames = [];
 
-    /// <summary>Registers a marshal. SAVE: this is the order of the payload's members, and of their restoring.</summary>
+    /// <summary>
+    /// Each plug registers what a feature adds to the cloud save. SAVE: the parts are written and restored in this order.
+    /// </summary>
     public Socket<Action<DataMarshalManager>> Parts { get; } =
         new(FeaturesType.Inventory, MapItems, Story, Tutorials, ProgressiveOffer, MiniSeasonPass);
 
-    /// <summary>The garden is about to be uploaded: from then on another computer may go on from it, and do what was still to be done here.</summary>
+    /// <summary>
+    /// Called before the garden is uploaded. Another computer may load it afterwards, and then repeat what is still unfinished here.
+    /// </summary>
     public Socket<Action> BeforeGardenUpload { get; } = new();
 
-    /// <summary>The garden is about to be erased here. True: the server holds all of it.</summary>
+    /// <summary>Called before the garden is erased on this computer. The argument is true if the server has saved all of it.</summary>
     public Socket<Action<bool>> BeforeGardenErased { get; } = new();
 
-    /// <summary>The player keeps the garden that is here now instead of another: told with the encrypted texts of that one.</summary>
+    /// <summary>
+    /// Called when the player had two different gardens and one of them has been discarded. The argument holds the texts from
+    /// <see cref="Prefs.Encrypted"/> of the discarded garden, by name.
+    /// </summary>
     public Socket<Action<IReadOnlyDictionary<string, string>>> OtherGardenDiscarded { get; } = new();
 
     /// <summary>
-    /// Names of stored values that are no part of the garden, because they belong to this machine or are copies of what a server sends.
-    /// They are never uploaded nor overwritten by a garden that comes here, and they outlive sign-out and deletion. All others travel.
+    /// Excludes stored values from the garden, because they belong to this computer or are copies of what a server sends. They are never
+    /// uploaded, a garden from the cloud doesn't overwrite them, and they remain after a sign-out. All other stored values are part of the
+    /// garden.
     /// </summary>
-    /// <param name="names">A star stands for anything.</param>
-    public void ExcludeFromGarden(params ReadOnlySpan<string> names) => staying.AddRange(names);
+    /// <param name="names">The names of the values. A star stands for any text.</param>
+    public void ExcludeFromGarden(params ReadOnlySpan<string> names) => excludedNames.AddRange(names);
 
-    public bool IsExcludedFromGarden(string name) => staying.Exists(pattern => FileSystemName.MatchesSimpleExpression(pattern, name, ignoreCase: false));
+    public bool IsExcludedFromGarden(string name) =>
+        excludedNames.Exists(pattern => FileSystemName.MatchesSimpleExpression(pattern, name, ignoreCase: false));
 }

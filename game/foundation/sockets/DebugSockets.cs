@@ -1,10 +1,14 @@
 namespace Wemble.Foundation;
 
+/// <summary>How features add to the developers' panel.</summary>
 public sealed class DebugSockets
 {
-    /// <summary>An object for the developers' panel: its methods are buttons, its properties fields, <c>[Category]</c> groups them, <see cref="OptionAttribute"/> explains them.</summary>
+    /// <summary>
+    /// Objects whose members appear in the panel: methods as buttons, properties as fields. <c>[Category]</c> groups the members, and
+    /// <see cref="OptionAttribute"/> describes them.
+    /// </summary>
     public Socket<object> Options { get; } = new();
 
-    /// <summary>Answers how the hidden dialog is opened; null: this game has none.</summary>
+    /// <summary>Returns an action that opens the dialog for cheat codes, or null if this game has no such dialog.</summary>
     public Socket<Func<Action?>> CodeDialog { get; } = new();
 }

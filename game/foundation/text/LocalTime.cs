@@ -1,15 +1,20 @@
 namespace Wemble.Foundation;
 
-/// <summary>The clock on the player's wall: days and weekdays go by it, also over a change of summer time.</summary>
+/// <summary>
+/// Times in the player's time zone. Use it wherever a day or weekday matters to the player. Summer time is taken into account.
+/// </summary>
 public static class LocalTime
 {
     static Clock Clock => Run.Current.Clock;
 
     public static DateTime Now => Clock.Now.DateTime;
 
-    public static DateTime Of(DateTimeOffset moment) => WithOffset(moment).DateTime;
+    /// <summary>Converts a time to the player's local time.</summary>
+    public static DateTime Of(DateTimeOffset time) => WithOffset(time).DateTime;
 
-    public static DateTimeOffset WithOffset(DateTimeOffset moment) => TimeZoneInfo.ConvertTime(moment, Clock.LocalTimeZone);
+    /// <summary>Returns the same time with the offset of the player's time zone.</summary>
+    public static DateTimeOffset WithOffset(DateTimeOffset time) => TimeZoneInfo.ConvertTime(time, Clock.LocalTimeZone);
 
-    public static DateTimeOffset At(DateTime time) => new(time, Clock.LocalTimeZone.GetUtcOffset(time));
+    /// <summary>Adds the offset of the player's time zone to a local time.</summary>
+    public static DateTimeOffset At(DateTime localTime) => new(localTime, Clock.LocalTimeZone.GetUtcOffset(localTime));
 }

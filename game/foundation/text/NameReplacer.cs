@@ -1,6 +1,6 @@
 namespace Wemble.Foundation;
 
-/// <summary>Puts the player's and the cat's name into the words of the story.</summary>
+/// <summary>Inserts the names of the player and the cat into texts of the story.</summary>
 public static class NameReplacer
 {
     public static string ReplaceNames(string text) =>

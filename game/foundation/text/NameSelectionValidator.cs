@@ -1,6 +1,8 @@
 namespace Wemble.Foundation;
 
-/// <summary>Which names a team may have: it is found by typing them.</summary>
+/// <summary>
+/// Checks the names of new teams. Only letters, digits and spaces are allowed, because players find a team by typing its name.
+/// </summary>
 public static class NameSelectionValidator
 {
     public const int DefaultMinimumValidLength = 3;

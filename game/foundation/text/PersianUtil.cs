@@ -1,28 +1,31 @@
 namespace Wemble.Foundation;
 
-/// <summary>Digits as players of the current language read them.</summary>
+/// <summary>Converts between Western and Persian digits.</summary>
 public static class PersianUtil
 {
     const char PersianZero = '\u06F0';
 
-    /// <summary>Persian digits while reading goes from right to left; else the text as it is.</summary>
-    public static string EnglishToArabicNumber(string text) => Run.Current.Get<Reading>().RightToLeft ? Shift(text, '0', PersianZero) : text;
+    /// <summary>Converts the digits of a text to Persian ones if the current language is written from right to left.</summary>
+    public static string EnglishToArabicNumber(string text) =>
+        Run.Current.Get<Reading>().RightToLeft ? ReplaceDigits(text, '0', PersianZero) : text;
 
     public static string ToLocalizeNumbers(string text) => EnglishToArabicNumber(text);
     public static string ToLocalizeNumbers(int number) => EnglishToArabicNumber($"{number}");
 
-    /// <summary>Western digits, whatever the language.</summary>
-    public static string ArabicToEnglishNumber(string text) => Shift(text, PersianZero, '0');
+    /// <summary>Converts the Persian digits of a text to Western ones, in any language.</summary>
+    public static string ArabicToEnglishNumber(string text) => ReplaceDigits(text, PersianZero, '0');
 
-    static string Shift(string text, char fromZero, char toZero)
+    /// <param name="fromZero">The zero of the digits to replace. The other nine follow it in Unicode.</param>
+    /// <param name="toZero">The zero of the new digits.</param>
+    static string ReplaceDigits(string text, char fromZero, char toZero)
     {
         if (string.IsNullOrEmpty(text) || !text.AsSpan().ContainsAnyInRange(fromZero, (char)(fromZero + 9))) return text;
-        return string.Create(text.Length, (text, fromZero, toZero), static (span, o) =>
+        return string.Create(text.Length, (text, fromZero, toZero), static (result, source) =>
         {
-            for (int i = 0; i < span.Length; i++)
+            for (int i = 0; i < result.Length; i++)
             {
-                int digit = o.text[i] - o.fromZero;
-                span[i] = digit is >= 0 and <= 9 ? (char)(o.toZero + digit) : o.text[i];
+                int digit = source.text[i] - source.fromZero;
+                result[i] = digit is >= 0 and <= 9 ? (char)(source.toZero + digit) : source.text[i];
             }
         });
     }

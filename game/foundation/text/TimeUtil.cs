@@ -2,23 +2,26 @@ using System.Globalization;
 
 namespace Wemble.Foundation;
 
-/// <summary>Moments as the servers count them, and remaining times as players read them.</summary>
+/// <summary>Converts times between the formats of the servers and of the game, and writes remaining times for the player.</summary>
 public static class TimeUtil
 {
-    public static DateTimeOffset UnixTimeStampToDateTime(double seconds) => LocalTime.WithOffset(DateTimeOffset.UnixEpoch.AddSeconds(seconds));
-    public static DateTimeOffset JavaTimeStampToDateTime(double milliseconds) => LocalTime.WithOffset(DateTimeOffset.UnixEpoch.AddMilliseconds(milliseconds));
-    public static long ToUnixTimestamp(DateTimeOffset moment) => GetUnixTimeSpan(moment).Ticks / TimeSpan.TicksPerSecond;
-    public static TimeSpan GetUnixTimeSpan(DateTimeOffset moment) => moment - DateTimeOffset.UnixEpoch;
+    public static DateTimeOffset UnixTimeStampToDateTime(double seconds) =>
+        LocalTime.WithOffset(DateTimeOffset.UnixEpoch.AddSeconds(seconds));
+    public static DateTimeOffset JavaTimeStampToDateTime(double milliseconds) =>
+        LocalTime.WithOffset(DateTimeOffset.UnixEpoch.AddMilliseconds(milliseconds));
+    public static long ToUnixTimestamp(DateTimeOffset time) => GetUnixTimeSpan(time).Ticks / TimeSpan.TicksPerSecond;
+    public static TimeSpan GetUnixTimeSpan(DateTimeOffset time) => time - DateTimeOffset.UnixEpoch;
 
     public static DateTimeOffset StartOfDay(DateTimeOffset date) => new(date.Date, date.Offset);
     public static DateTimeOffset EndOfDay(DateTimeOffset date) => StartOfDay(date).AddDays(1).AddMilliseconds(-1);
 
-    /// <summary>From 0, on the same weekday, to 6.</summary>
+    /// <summary>How many days after one weekday the other one comes: 0 for the same weekday, at most 6.</summary>
     public static int DaysBetween(DayOfWeek from, DayOfWeek to) => (to - from + 7) % 7;
 
-    /// <summary>What has run out stays at nothing.</summary>
-    public static TimeSpan AtLeastZero(TimeSpan? span) => span is { Ticks: > 0 } left ? left : TimeSpan.Zero;
+    /// <summary>Returns zero for a negative time or null.</summary>
+    public static TimeSpan AtLeastZero(TimeSpan? span) => span is { Ticks: > 0 } positive ? positive : TimeSpan.Zero;
 
+    /// <summary>Returns zero if the end is over or null.</summary>
     public static TimeSpan TimeLeftUntil(DateTimeOffset? end) => AtLeastZero(end - Run.Current.Clock.Utc);
 
     /// <summary>"3 days", or "23:59:59" on the last day.</summary>
@@ -28,31 +31,45 @@ public static class TimeUtil
         return days > 0 ? Days(days) : Clock(span, (int)span.TotalHours);
     }
 
-    /// <summary>04:30, 01:05:09 or 2 days; never below nothing.</summary>
-    public static string FormatShort(TimeSpan span) => PersianUtil.EnglishToArabicNumber(
-        span.TotalHours >= 1 ? GetTimeStringWithDayOrTime(span) : span > TimeSpan.Zero ? $"{span.Minutes:00}:{span.Seconds:00}" : "00:00");
+    /// <summary>"2 days", "01:05:09" or "04:30". "00:00" for a negative time.</summary>
+    public static string FormatShort(TimeSpan span)
+    {
+        string text;
+        if (span.TotalHours >= 1) text = GetTimeStringWithDayOrTime(span);
+        else if (span > TimeSpan.Zero) text = $"{span.Minutes:00}:{span.Seconds:00}";
+        else text = "00:00";
+        return PersianUtil.EnglishToArabicNumber(text);
+    }
 
-    /// <summary>Rounded to days, from noon on to the next; under a day a clock with Western digits. A whole day shows 00:00:00.</summary>
+    /// <summary>
+    /// "3 days", rounded (from 13 hours up), or "23:59:59" if at most 24 hours are left. Exactly 24 hours give "00:00:00". Always Western
+    /// digits.
+    /// </summary>
     public static string ConvertTimeSpanToTimeInGame(TimeSpan span)
     {
         if (span.TotalHours <= 24) return ConvertToTextFormat(span);
         return Days(span.Days + (span.Hours > 12 ? 1 : 0));
     }
 
-    /// <summary>Hours, minutes and seconds in Western digits; days are left out.</summary>
+    /// <summary>"23:59:59" in Western digits. Whole days are left out.</summary>
     public static string ConvertToTextFormat(TimeSpan span) =>
         string.Create(CultureInfo.InvariantCulture, $"{span.Hours:D2}:{span.Minutes:D2}:{span.Seconds:D2}");
 
-    /// <summary>"49:00:00": days count as hours. Western digits.</summary>
-    public static string FormatWithAllHours(TimeSpan left) => $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}";
+    /// <summary>"49:00:00" in Western digits. Days are counted as hours.</summary>
+    public static string FormatWithAllHours(TimeSpan span) => $"{(int)span.TotalHours:00}:{span.Minutes:00}:{span.Seconds:00}";
 
-    /// <summary>Counts the day that has begun: 1 day and 5 hours are 2 days.</summary>
+    /// <summary>"2 days", or "23:59:59" on the last day. Days are rounded up: 1 day and 5 hours are 2 days.</summary>
     public static string PresentTimeWithDayOrTime(TimeSpan span) => span.Days > 0 ? Days(span.Days + 1) : Clock(span, span.Hours);
 
-    static string Days(int count) => $"{count} {(count >= 2 ? LocalizationTerms.General.Utils.Time.Days : LocalizationTerms.General.Utils.Time.TimerDay)}";
+    static string Days(int count)
+    {
+        string unit = count >= 2 ? LocalizationTerms.General.Utils.Time.Days : LocalizationTerms.General.Utils.Time.TimerDay;
+        return $"{count} {unit}";
+    }
 
     static string Clock(TimeSpan span, int hours) => PersianUtil.EnglishToArabicNumber(
         $"{NumberToClockFormat(hours)}:{NumberToClockFormat(span.Minutes)}:{NumberToClockFormat(span.Seconds)}");
 
+    /// <summary>Adds a leading zero to numbers with one digit.</summary>
     public static string NumberToClockFormat(int number) => number is >= 0 and <= 9 ? $"0{number}" : $"{number}";
 }

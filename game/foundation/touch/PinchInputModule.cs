@@ -2,21 +2,25 @@ using System.Numerics;
 
 namespace Wemble.Foundation;
 
-/// <summary>On the same object as a <see cref="PinchInputModule"/>.</summary>
+/// <summary>Receives the pinches of a <see cref="PinchInputModule"/>. Both components must be on the same object.</summary>
 public interface IPinchHandler
 {
     void OnPinchStart();
     void OnPinchEnd();
 
-    /// <param name="delta">In pixels; positive: the fingers moved apart.</param>
+    /// <param name="delta">By how many pixels the distance of the two fingers has grown. Negative if they came closer.</param>
     void OnPinchZoom(float delta);
 }
 
-/// <summary>Follows the first two fingers that drag on its object's area. After a pinch a new one begins only when all fingers were lifted.</summary>
+/// <summary>
+/// Recognises pinches with two fingers on the object's area. Further fingers are ignored. After a pinch, the player must lift all fingers
+/// before the next one.
+/// </summary>
 public sealed class PinchInputModule : Component
 {
     const int None = -1;
 
+    /// <summary>The component that receives the pinches.</summary>
     IPinchHandler? needsUs;
     int currentFirstFinger = None, currentSecondFinger = None, kountFingersDown;
     Vector2 positionFirst, positionSecond;
@@ -34,15 +38,20 @@ public sealed class PinchInputModule : Component
 
     void Begin(Finger finger)
     {
-        int before = kountFingersDown++;
-        if (before == 0 && currentFirstFinger == None) (currentFirstFinger, positionFirst) = (finger.Id, finger.At);
-        else if (before == 1 && currentFirstFinger != None && currentSecondFinger == None) StartPinch(finger);
+        kountFingersDown++;
+        if (kountFingersDown == 1 && currentFirstFinger == None)
+        {
+            currentFirstFinger = finger.Id;
+            positionFirst = finger.At;
+        }
+        else if (kountFingersDown == 2 && currentFirstFinger != None && currentSecondFinger == None) StartPinch(finger);
     }
 
     void StartPinch(Finger second)
     {
-        (currentSecondFinger, positionSecond) = (second.Id, second.At);
-        FigureDelta();
+        currentSecondFinger = second.Id;
+        positionSecond = second.At;
+        UpdateDistance();
         pinching = true;
         needsUs?.OnPinchStart();
     }
@@ -52,7 +61,7 @@ public sealed class PinchInputModule : Component
         if (finger.Id == currentFirstFinger) positionFirst = finger.At;
         else if (finger.Id == currentSecondFinger) positionSecond = finger.At;
         else return;
-        FigureDelta();
+        UpdateDistance();
         if (pinching && kountFingersDown == 2) needsUs?.OnPinchZoom(delta);
     }
 
@@ -67,7 +76,7 @@ public sealed class PinchInputModule : Component
         needsUs?.OnPinchEnd();
     }
 
-    void FigureDelta()
+    void UpdateDistance()
     {
         float distance = Vector2.Distance(positionFirst, positionSecond);
         delta = distance - previousDistance;

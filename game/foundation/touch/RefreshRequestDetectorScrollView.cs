@@ -2,8 +2,10 @@ using Tavrin.Base.Utility.Extensions;
 
 namespace Wemble.Foundation;
 
-/// <summary>Pull a list past its end and let go, and it is loaded anew. The sign for that appears with the pull.</summary>
-/// <param name="scrollRect">On the same object.</param>
+/// <summary>
+/// Reloads a list when the player pulls it past its end and lets go. An indicator fades in while the player pulls.
+/// </summary>
+/// <param name="scrollRect">The list. It must be on the same object.</param>
 public abstract class RefreshRequestDetectorScrollView(ScrollBox scrollRect, Block refreshIndicator) : Component
 {
     const float RefreshRequestNeededDragAmount = .9f;
@@ -12,9 +14,9 @@ public abstract class RefreshRequestDetectorScrollView(ScrollBox scrollRect, Blo
 
     public void Setup(Action refreshRequested) => onRefreshRequested = refreshRequested;
 
-    /// <param name="beyond">How far the list is pulled: negative at the top.</param>
-    /// <returns>0 to 1.</returns>
-    protected abstract float GetNormalizedDragAmount(float beyond);
+    /// <param name="overscroll">How far the list is pulled past its end. Negative at the top of the list.</param>
+    /// <returns>From 0 (not pulled) to 1 (pulled far enough).</returns>
+    protected abstract float GetNormalizedDragAmount(float overscroll);
 
     protected override void Created()
     {
@@ -31,22 +33,25 @@ public abstract class RefreshRequestDetectorScrollView(ScrollBox scrollRect, Blo
     }
 }
 
-/// <summary>Pulled down at the top.</summary>
+/// <summary>Reloads the list when the player pulls it down at its top.</summary>
 public sealed class RefreshRequestDetectorScrollViewFromTop(ScrollBox scrollRect, Block refreshIndicator)
     : RefreshRequestDetectorScrollView(scrollRect, refreshIndicator)
 {
     public float scrollRectContentMinPosToStartRefreshRequest = -70, scrollRectContentMaxPosToStartRefreshRequest = -20;
 
-    protected override float GetNormalizedDragAmount(float beyond) =>
-        1 - beyond.Normalize(scrollRectContentMinPosToStartRefreshRequest, scrollRectContentMaxPosToStartRefreshRequest);
+    protected override float GetNormalizedDragAmount(float overscroll) =>
+        1 - overscroll.Normalize(scrollRectContentMinPosToStartRefreshRequest, scrollRectContentMaxPosToStartRefreshRequest);
 }
 
-/// <summary>Pulled up at the bottom: the sign is there all at once, since the bounds stand the wrong way round.</summary>
+/// <summary>
+/// Reloads the list when the player pulls it up at its bottom. Because the minimum is greater than the maximum, the indicator doesn't fade
+/// in but appears at once.
+/// </summary>
 public sealed class RefreshRequestDetectorScrollViewFromBottom(ScrollBox scrollRect, Block refreshIndicator)
     : RefreshRequestDetectorScrollView(scrollRect, refreshIndicator)
 {
     public float scrollRectContentMinPosToStartRefreshRequest = 70, scrollRectContentMaxPosToStartRefreshRequest = 20;
 
-    protected override float GetNormalizedDragAmount(float beyond) =>
-        beyond.Normalize(scrollRectContentMinPosToStartRefreshRequest, scrollRectContentMaxPosToStartRefreshRequest);
+    protected override float GetNormalizedDragAmount(float overscroll) =>
+        overscroll.Normalize(scrollRectContentMinPosToStartRefreshRequest, scrollRectContentMaxPosToStartRefreshRequest);
 }

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Wemble.Foundation;
 
-/// <summary>On the same object as a <see cref="SingleFingerInputModule"/>. Places are pixels of the screen.</summary>
+/// <summary>
+/// Receives the touches of a <see cref="SingleFingerInputModule"/>, in pixels of the screen. Both components must be on the same object.
+/// </summary>
 public interface ISingleFingerHandler
 {
     void OnSingleFingerDown(Vector2 position);
@@ -10,11 +12,12 @@ public interface ISingleFingerHandler
     void OnSingleFingerDrag(Vector2 delta);
 }
 
-/// <summary>Follows the first finger on its object's area; while a second one is down nothing is dragged.</summary>
+/// <summary>Follows the first finger on the object's area. While a second finger touches the area too, movements are ignored.</summary>
 public sealed class SingleFingerInputModule : Component
 {
     const int None = -1;
 
+    /// <summary>The component that receives the touches.</summary>
     ISingleFingerHandler? needsUs;
     int currentSingleFinger = None, kountFingersDown;
 
@@ -29,7 +32,8 @@ public sealed class SingleFingerInputModule : Component
 
     void Press(Finger finger)
     {
-        if (kountFingersDown++ > 0 || currentSingleFinger != None) return;
+        kountFingersDown++;
+        if (kountFingersDown > 1 || currentSingleFinger != None) return;
         currentSingleFinger = finger.Id;
         needsUs?.OnSingleFingerDown(finger.At);
     }

@@ -2,7 +2,8 @@ namespace Wemble.Foundation;
 
 public static class TransformExtension
 {
-    /// <summary>Everything below, each followed by what lies below it.</summary>
+    /// <summary>Returns the object's children, their children and so on. Each object is followed by its own children.</summary>
+    /// <param name="into">A list to which the objects are added. Null: a new list.</param>
     public static List<SceneObject> GetAllChildren(this SceneObject parent, List<SceneObject>? into = null)
     {
         into ??= [];
@@ -14,10 +15,16 @@ public static class TransformExtension
         return into;
     }
 
-    /// <param name="count">Negative: all from <paramref name="startIndex"/> on.</param>
+    /// <summary>Destroys some of the object's children.</summary>
+    /// <param name="count">How many children to destroy. If negative, all from <paramref name="startIndex"/> on.</param>
     public static SceneObject RemoveChildren(this SceneObject parent, int startIndex, int count)
     {
-        while (count-- != 0 && startIndex < parent.Children.Count) parent.Children[startIndex].Destroy();
+        // Each destroyed child leaves the list at once, so the next one is at the same index. A negative count never reaches 0.
+        while (count != 0 && startIndex < parent.Children.Count)
+        {
+            parent.Children[startIndex].Destroy();
+            count--;
+        }
         return parent;
     }
 }

@@ -1,6 +1,6 @@
 namespace Wemble.Foundation;
 
-/// <summary>The difficulty the player sees; also picks the reward. SAVE: level files store the numbers.</summary>
+/// <summary>The difficulty that the player sees on a level. The reward depends on it too. SAVE: level files contain the numbers.</summary>
 public enum DifficultyUi
 {
     Normal = 0, Difficult = 1, Super = 2,

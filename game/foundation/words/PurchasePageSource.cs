@@ -1,4 +1,4 @@
 namespace Wemble.Foundation;
 
-/// <summary>What kind of page sells something.</summary>
+/// <summary>The kinds of pages that sell something.</summary>
 public enum PurchasePageSource { SpecialOffer = 0, OneTimeOffer = 1, Store = 2, LiveOps = 3 }

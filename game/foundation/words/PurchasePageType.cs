@@ -1,4 +1,4 @@
 namespace Wemble.Foundation;
 
-/// <summary>Whether a page that sells came because something was lacking, or by its button.</summary>
+/// <summary>Why a page that sells something opened: the player lacked something (on demand), or tapped its button.</summary>
 public enum PurchasePageType { OnDemand = 0, Button = 1 }

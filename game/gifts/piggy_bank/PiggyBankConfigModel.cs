@@ -42,7 +42,7 @@ public sealed class PiggyBankConfig
     {
         var entry = ABTestRepository.PiggyBankConfigV2 with
         {
-            Unreadable = "Piggy Bank AbTest Json Failed To Parse: ", Empty = "Piggy Bank AbTest Json Is Null or Empty!",
+            ParseError = "Piggy Bank AbTest Json Failed To Parse: ", EmptyError = "Piggy Bank AbTest Json Is Null or Empty!",
         };
         return entry.Read<Remote>()?.config ?? Steps;
     }

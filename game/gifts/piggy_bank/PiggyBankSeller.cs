@@ -33,5 +33,5 @@ static class PiggyBankSeller
         SaleReports.NoteFailure(error);
     }
 
-    static PurchaseAdjustData Place(PurchaseModel model) => SaleReports.Place(model, PurchasePageSource.LiveOps, PurchasePageType.Button);
+    static PurchaseAdjustData Place(PurchaseModel model) => SaleReports.AdjustDataFor(model, PurchasePageSource.LiveOps, PurchasePageType.Button);
 }

@@ -31,7 +31,7 @@ public sealed class TournamentServerConfig
     {
         get
         {
-            var entry = ABTestRepository.TournamentConfig with { Unreadable = "Tournament: Failed To Load Api Server Config" };
+            var entry = ABTestRepository.TournamentConfig with { ParseError = "Tournament: Failed To Load Api Server Config" };
             return entry.Read<TournamentServerConfig>()
                 ?? Run.Current.Get<Assets>().Load<TournamentServerConfig>($"data/TournamentConfig/{TranslationUtil.GetLanguageForCodeUsage()}/TournamentServerConfig")!;
         }

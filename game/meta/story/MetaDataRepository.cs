@@ -14,8 +14,8 @@ public sealed class MetaDataRepository(Run run)
 {
     // SAVE: all keys of this file.
     const string DayKey = "Meta_Current_Day", NotifKey = "task_has_notif", LastTaskKey = "last_task_id";
-    internal const string OpenKey = "CurrentTask_", DoneKey = "TaskDone_", FinishedKey = "TaskFinished_";
-    internal const string FirstPartKey = "TwoStepTaskProgress_";
+    internal const string OpenKeyPrefix = "CurrentTask_", DoneKeyPrefix = "TaskDone_", FinishedKeyPrefix = "TaskFinished_";
+    internal const string FirstPartKeyPrefix = "TwoStepTaskProgress_";
 
     readonly Prefs prefs = run.Get<Prefs>();
 
@@ -123,9 +123,9 @@ public sealed class MetaDataRepository(Run run)
     public List<DayModel> GetAvailableDayDataList() =>
         [.. Enumerable.Range(1, DayCount).Where(IsDayDownloaded).Select(FindDayModel).OfType<DayModel>()];
 
-    public void AddTaskToCurrent(TaskModel task) => Store(OpenKey + task.Id, 1);
-    public bool IsInCurrentTask(TaskModel task) => prefs.Int(OpenKey + task.Id) == 1;
-    public void RemoveFromCurrent(TaskModel task) => Delete(OpenKey + task.Id);
+    public void AddTaskToCurrent(TaskModel task) => Store(OpenKeyPrefix + task.Id, 1);
+    public bool IsInCurrentTask(TaskModel task) => prefs.Int(OpenKeyPrefix + task.Id) == 1;
+    public void RemoveFromCurrent(TaskModel task) => Delete(OpenKeyPrefix + task.Id);
 
     public void AddCurrentTasks(IEnumerable<TaskModel> tasks)
     {
@@ -138,25 +138,25 @@ public sealed class MetaDataRepository(Run run)
     /// </summary>
     public void AddTaskToDone(TaskModel task)
     {
-        if (!IsInFirstPart(task)) Store(DoneKey + task.Id, 1);
+        if (!IsInFirstPart(task)) Store(DoneKeyPrefix + task.Id, 1);
     }
 
-    public bool IsInDone(TaskModel task) => prefs.Int(DoneKey + task.Id) == 1;
-    public void RemoveFromDone(TaskModel task) => Delete(DoneKey + task.Id);
+    public bool IsInDone(TaskModel task) => prefs.Int(DoneKeyPrefix + task.Id) == 1;
+    public void RemoveFromDone(TaskModel task) => Delete(DoneKeyPrefix + task.Id);
 
     /// <summary>Marks a task as finished. For a task in two parts, the first call only records that the first part was played.</summary>
-    public void SaveTaskFinished(TaskModel task) => Store((IsInFirstPart(task) ? FirstPartKey : FinishedKey) + task.Id, 1);
+    public void SaveTaskFinished(TaskModel task) => Store((IsInFirstPart(task) ? FirstPartKeyPrefix : FinishedKeyPrefix) + task.Id, 1);
 
     public bool IsTaskFinished(TaskModel task) => IsTaskFinished(task.Id);
-    public bool IsTaskFinished(int taskId) => prefs.Int(FinishedKey + taskId) == 1;
-    public void RemoveTaskFinished(TaskModel task) => Delete(FinishedKey + task.Id);
+    public bool IsTaskFinished(int taskId) => prefs.Int(FinishedKeyPrefix + taskId) == 1;
+    public void RemoveTaskFinished(TaskModel task) => Delete(FinishedKeyPrefix + task.Id);
 
     public bool ArePrerequisitesFinished(TaskModel task) => task.PreRequairdModel.TrueForAll(IsTaskFinished);
 
     /// <returns>1 if the first part of the task was played, otherwise 0.</returns>
-    public int GetTwoStepTaskProgress(TaskModel task) => prefs.Int(FirstPartKey + task.Id);
-    public void ProgressTwoStepTask(TaskModel task) => Store(FirstPartKey + task.Id, 1);
-    public void RemoveTwoStepTaskProgress(TaskModel task) => prefs.Delete(FirstPartKey + task.Id);
+    public int GetTwoStepTaskProgress(TaskModel task) => prefs.Int(FirstPartKeyPrefix + task.Id);
+    public void ProgressTwoStepTask(TaskModel task) => Store(FirstPartKeyPrefix + task.Id, 1);
+    public void RemoveTwoStepTaskProgress(TaskModel task) => prefs.Delete(FirstPartKeyPrefix + task.Id);
 
     bool IsInFirstPart(TaskModel task) => task.IsTwoStepTask && GetTwoStepTaskProgress(task) != 1;
 

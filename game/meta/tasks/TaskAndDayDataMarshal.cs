@@ -32,10 +32,10 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
     /// <summary>The IDs of the tasks in each state, with the prefix under which that state is stored on the device.</summary>
     (string KeyPrefix, List<int> TaskIds)[] TaskIdsByKey() =>
     [
-        (MetaDataRepository.FinishedKey, FinishedTasks),
-        (MetaDataRepository.DoneKey, DoneedTasks),
-        (MetaDataRepository.FirstPartKey, TwoStepTaskProgress),
-        (MetaDataRepository.OpenKey, CurrentTask),
+        (MetaDataRepository.FinishedKeyPrefix, FinishedTasks),
+        (MetaDataRepository.DoneKeyPrefix, DoneedTasks),
+        (MetaDataRepository.FirstPartKeyPrefix, TwoStepTaskProgress),
+        (MetaDataRepository.OpenKeyPrefix, CurrentTask),
     ];
 
     static List<string> StoredKeys(string prefix) => [.. Prefs.Names.Where(name => name.StartsWith(prefix, StringComparison.Ordinal))];

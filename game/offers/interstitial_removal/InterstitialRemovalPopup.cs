@@ -25,7 +25,7 @@ public sealed class InterstitialRemovalPopup : BasePopup
             Column(6,
                 Speech(string.Format(LocalizationTerms.Shop.NoAdverts.Text, Digits(InterstitialRemovalController.Days))).Sized(36),
                 Speech(LocalizationTerms.Shop.NoAdverts.FilmsStay).Sized(30).Coloured(Theme.SoftInk)),
-            Row(Theme.Gap, [Coins(model.rewards.Find(IsCoins)), .. Each(model.rewards.Where(reward => !IsCoins(reward)), reward => ShopItem_V2.Thing(reward, Thing))]).Inset(),
+            Row(Theme.Gap, [Coins(model.rewards.Find(IsCoins)), .. Each(model.rewards.Where(reward => !IsCoins(reward)), reward => ShopItem_V2.Reward(reward, Thing))]).Inset(),
             Prices.Button(model.sku, model.price, () => Removal.Buy(Give)).AtLeast(460)).Wide(840);
     }
 
@@ -37,6 +37,6 @@ public sealed class InterstitialRemovalPopup : BasePopup
     void Give(Sale sale)
     {
         HideSelf();
-        Checkout.Give(sale, CloseNow);
+        Checkout.ShowGift(sale, CloseNow);
     }
 }

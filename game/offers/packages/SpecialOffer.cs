@@ -61,7 +61,7 @@ public abstract class SpecialOffer(string seller, string folder)
     protected bool TakeUp(SOModel model)
     {
         if (StateOf(model) is not { Finished.IsSet: true, Active.IsSet: false, Purchased.IsSet: false } state || DealOf(model).Left < TimeSpan.Zero) return false;
-        state.GoOn();
+        state.Reactivate();
         return true;
     }
 

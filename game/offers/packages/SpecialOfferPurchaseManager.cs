@@ -46,6 +46,6 @@ static class SpecialOfferPurchaseManager
     public static void Give(Sale sale)
     {
         MainContainer.PopupManager.RemoveAllDialogs();
-        Checkout.Give(sale);
+        Checkout.ShowGift(sale);
     }
 }

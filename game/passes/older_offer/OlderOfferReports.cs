@@ -8,7 +8,7 @@ static class OlderOfferReports
 {
     public static void ReportTaken(Sale sale, ProgressiveOfferCardConfig card)
     {
-        AdjustEvents.Purchase<PurchaseSuccessEvent>(PlaceOfPurchase(sale.Model), SinkAndSourceData.Of(sale.Model.Goods));
+        AdjustEvents.Purchase<PurchaseSuccessEvent>(AdjustDataFor(sale.Model), SinkAndSourceData.Of(sale.Model.Goods));
         if (card.finalPrice > 0) SaleReports.Paid(sale, card.analyticsType, card.adjustKey, card.adjustKeySecond);
         else ReportFreePack(sale.IsFirst, card);
     }
@@ -22,10 +22,10 @@ static class OlderOfferReports
 
     public static void ReportFailure(PurchaseModel model, PurchaseError error)
     {
-        AdjustEvents.Purchase<PurchaseFailedEvent>(PlaceOfPurchase(model));
+        AdjustEvents.Purchase<PurchaseFailedEvent>(AdjustDataFor(model));
         SaleReports.Failed(error);
     }
 
-    static PurchaseAdjustData PlaceOfPurchase(PurchaseModel model) =>
-        SaleReports.Place(model, PurchasePageSource.OneTimeOffer, PurchasePageType.Button);
+    static PurchaseAdjustData AdjustDataFor(PurchaseModel model) =>
+        SaleReports.AdjustDataFor(model, PurchasePageSource.OneTimeOffer, PurchasePageType.Button);
 }

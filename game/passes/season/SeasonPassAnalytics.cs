@@ -32,15 +32,15 @@ static class SeasonPassAnalytics
         AdjustAnalytics.SendEvent(Config.SeasonPassAnalyticConfig.goldenTicketToken);
         Run.Current.Get<EventJournal>().Add(new("GameAnalytics", "Info", "Payment Info Succeeded And Consumed: "));
         SaleReports.Paid(sale, Cart, product.adjustKey, product.adjustKeySecond, isShopItem: true);
-        AdjustEvents.Purchase<PurchaseSuccessEvent>(PlaceOfPurchase(sale.Model));
+        AdjustEvents.Purchase<PurchaseSuccessEvent>(AdjustDataFor(sale.Model));
     }
 
     public static void PurchaseFailed(PurchaseError error)
     {
-        AdjustEvents.Purchase<PurchaseFailedEvent>(PlaceOfPurchase(GoldenTicket.Order()));
+        AdjustEvents.Purchase<PurchaseFailedEvent>(AdjustDataFor(GoldenTicket.Order()));
         if (error != PurchaseError.VerificationFailed) MetrixAnalytics.SendPurchaseFailed();
     }
 
-    static PurchaseAdjustData PlaceOfPurchase(PurchaseModel order) =>
-        SaleReports.Place(order, PurchasePageSource.LiveOps, PurchasePageType.Button);
+    static PurchaseAdjustData AdjustDataFor(PurchaseModel order) =>
+        SaleReports.AdjustDataFor(order, PurchasePageSource.LiveOps, PurchasePageType.Button);
 }

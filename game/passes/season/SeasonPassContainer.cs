@@ -95,7 +95,7 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
 
         // If the server now sends a shorter season, the one that the player has joined keeps its length. Summer time may add an hour.
         double longestDays = Math.Max(config.DurationInDays, Period.Length.TotalDays);
-        SeasonPassPref.Longest = TimeSpan.FromDays(longestDays) + TimeSpan.FromHours(1);
+        SeasonPassPref.MaxLength = TimeSpan.FromDays(longestDays) + TimeSpan.FromHours(1);
         Look = config.GetSeasonPassContainer();
         if (SeasonKeepsakes.Promised is { } promised) (config, Look) = promised.ApplyTo(config, Look);
         return config;

@@ -1,6 +1,8 @@
 namespace Wemble.Shop;
 
-/// <summary>Plugged into <see cref="ShopSockets.Disablers"/>.</summary>
+/// <summary>
+/// Decides whether a feature must be switched off, and does so. Features add theirs to <see cref="ShopSockets.Disablers"/>.
+/// </summary>
 public interface IFeatureDisabler
 {
     FeaturesType FeatureType { get; }
@@ -8,7 +10,7 @@ public interface IFeatureDisabler
     void Disable();
 }
 
-/// <summary>Asks a feature's disabler at the start of its scene whether the feature must be switched off.</summary>
+/// <summary>Switches a feature off at the start of its scene, if the feature's <see cref="IFeatureDisabler"/> says so.</summary>
 public sealed class DisableFeatureBehaviour(FeaturesType type) : Component
 {
     protected override void Started()

@@ -1,6 +1,8 @@
 namespace Wemble.Shop;
 
-/// <summary>Which payment service the server wants: its JSON text, empty before it said so. SAVE: the key name.</summary>
+/// <summary>
+/// The list of payment gateways that the server has sent, as JSON. Empty if it has sent none. SAVE: don't change the key name.
+/// </summary>
 public static class IAPDeterminerConfigPrefs
 {
     const string ConfigKey = "IAP-Determiner-Config-Key";

@@ -1,35 +1,38 @@
 namespace Wemble.Shop;
 
-/// <summary>Builds the run's facade, and has the open orders taken up at the start and whenever the player comes back.</summary>
+/// <summary>
+/// Creates the run's <see cref="PurchaseHandler"/>. At the start of the run, and whenever the player comes back to the game, it resumes the
+/// open orders: the player may have paid for them in the meantime.
+/// </summary>
 sealed class IAPDeterminerContainer : Component
 {
-    DeepLinkUtility Returns => Run.Get<DeepLinkUtility>();
+    DeepLinkUtility DeepLinks => Run.Get<DeepLinkUtility>();
 
     public static void Wake(Run run) => run.Scenes.KeepAcrossScenes(run.Root.Make("payments", o => o.Add(new IAPDeterminerContainer())));
 
     protected override void Created()
     {
         MainContainer.PurchaseHandler = new IAPDeterminerController().GetActivePurchaseHandler();
-        Returns.onDeepLinkRecived += CameBack;
+        DeepLinks.onDeepLinkRecived += OnDeepLink;
     }
 
-    protected override void Destroyed() => Returns.onDeepLinkRecived -= CameBack;
+    protected override void Destroyed() => DeepLinks.onDeepLinkRecived -= OnDeepLink;
 
-    protected override void Started() => TakeUpOpenOrders();
+    protected override void Started() => ResumeOpenOrders();
 
     protected override void Frame()
     {
-        if (MainContainer.PurchaseHandler is { LateSales: { Count: > 0 } late }) Run.Get<SecondNews>().Tell(late);
-        else Run.Get<OrderJournal>().ForgetTold();
+        if (MainContainer.PurchaseHandler is { LateSales: { Count: > 0 } lateSales }) Run.Get<FailedPurchases>().ShowSuccessOf(lateSales);
+        else Run.Get<OrderJournal>().ForgetAnnouncedProducts();
     }
 
-    protected override void Focused(bool now)
+    protected override void Focused(bool hasFocus)
     {
-        Returns.TellFocused(now);
-        if (now) TakeUpOpenOrders();
+        DeepLinks.OnFocusChanged(hasFocus);
+        if (hasFocus) ResumeOpenOrders();
     }
 
-    void CameBack(string link) => TakeUpOpenOrders();
+    void OnDeepLink(string link) => ResumeOpenOrders();
 
-    public static void TakeUpOpenOrders() => MainContainer.PurchaseHandler?.TakeUpOpenOrders();
+    public static void ResumeOpenOrders() => MainContainer.PurchaseHandler?.ResumeOpenOrders();
 }

@@ -3,17 +3,22 @@ using Wemble.Ui;
 
 namespace Wemble.Shop;
 
-/// <summary>content/data/IAPDeterminer/, or the server's.</summary>
+/// <summary>The list of payment gateways. It comes from the server, or else from content/data/IAPDeterminer/.</summary>
 public sealed class IAPDeterminerConfig
 {
     public List<PaymentMethods> activePaymentMethods = [];
+
+    /// <summary>How many purchases may fail at a gateway before the next one is used.</summary>
     public int healthForEachPayment = 1;
 }
 
-/// <summary>Chooses the gateways, once a run: a list that the server sends later counts from the next.</summary>
+/// <summary>
+/// Chooses the payment gateways once, at the start of a run. If the server sends another list later, it is used from the next run on.
+/// </summary>
 sealed class IAPDeterminerController
 {
-    readonly IAPDeterminerConfig model = TryLoadConfigFromPrefs() ?? LocalizationUtil.LoadConfigsBasedOnGameID<IAPDeterminerConfig>("IAPDeterminer/")[0];
+    readonly IAPDeterminerConfig config =
+        TryLoadConfigFromPrefs() ?? LocalizationUtil.LoadConfigsBasedOnGameID<IAPDeterminerConfig>("IAPDeterminer/")[0];
 
     static IAPDeterminerConfig? TryLoadConfigFromPrefs()
     {
@@ -26,17 +31,21 @@ sealed class IAPDeterminerController
         }
     }
 
-    public PurchaseHandler GetActivePurchaseHandler() =>
-        new([.. model.activePaymentMethods.Distinct().Select(GetBuilderForPaymentMethod).OfType<PaymentConfigurationModel>()], Build);
+    public PurchaseHandler GetActivePurchaseHandler()
+    {
+        var gateways = config.activePaymentMethods.Distinct().Select(GetBuilderForPaymentMethod).OfType<PaymentConfigurationModel>();
+        return new([.. gateways], BuildGateway);
+    }
 
     PaymentConfigurationModel? GetBuilderForPaymentMethod(PaymentMethods method)
     {
-        if (Build(method) is { } gateway) return gateway with { SwitchBehavior = new HealthBasedSwitchBehavior(model.healthForEachPayment) };
+        var gateway = BuildGateway(method);
+        if (gateway != null) return gateway with { SwitchBehavior = new HealthBasedSwitchBehavior(config.healthForEachPayment) };
         Run.Current.Note($"error: IAPHandler: Builder for (\"{method}\") is null.");
         return null;
     }
 
-    static PaymentConfigurationModel? Build(PaymentMethods method) => method switch
+    static PaymentConfigurationModel? BuildGateway(PaymentMethods method) => method switch
     {
         PaymentMethods.Myket => PaymentBuilders.Myket(),
         PaymentMethods.Hilla => PaymentBuilders.Hillapay(),

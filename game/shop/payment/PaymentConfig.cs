@@ -1,9 +1,11 @@
 namespace Wemble.Shop;
 
-/// <summary>A gateway's settings, in content/data/PaymentConfigs/. Addresses that aren't whole are paths at the maker's server.</summary>
+/// <summary>
+/// A gateway's settings, from content/data/PaymentConfigs/. An address that isn't complete is a path on the game maker's own server.
+/// </summary>
 sealed class PaymentConfig
 {
-    /// <summary>The store's public key; empty: the test store's.</summary>
+    /// <summary>The store's public key. If it is empty, the test store's key is used.</summary>
     public string initKey = "";
     public string storeToken = "", verificationBaseUrl = "", verificationBaseUrlV2 = "";
 

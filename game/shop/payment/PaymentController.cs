@@ -1,30 +1,58 @@
 namespace Wemble.Shop;
 
-/// <summary>Starts the gateways, keeps one of them active, and moves on to the next after failures.</summary>
+/// <summary>
+/// Starts the payment gateways and keeps one of them active. After too many failures, the next gateway becomes the active one.
+/// </summary>
 sealed class PaymentController(Run run)
 {
-    readonly List<(PaymentConfigurationModel Model, Dictionary<string, ProductInfo> Products)> initialized = [];
-    readonly Dictionary<PaymentMethods, Task<PaymentConfigurationModel?>> started = [];
-    readonly List<PaymentConfigurationModel> listening = [];
+    /// <summary>The gateways that can sell, the preferred ones first, each with what its store has told about its products.</summary>
+    readonly List<(PaymentConfigurationModel Model, Dictionary<string, ProductInfo> Products)> readyGateways = [];
 
-    /// <summary>A position, not a gateway: one that gets ready later and is preferred takes the place.</summary>
-    int activeConfigurationModelIndex;
+    /// <summary>The start of each gateway. Its result is null if the gateway can't be used.</summary>
+    readonly Dictionary<PaymentMethods, Task<PaymentConfigurationModel?>> starts = [];
 
-    public PaymentConfigurationModel? Active => initialized.Count == 0 ? null : initialized[activeConfigurationModelIndex].Model;
+    readonly List<PaymentConfigurationModel> listeningGateways = [];
 
-    public void Add(PaymentConfigurationModel model) => run.Watch(started[model.Method] = Join(model), "starting a gateway");
+    /// <summary>
+    /// The active gateway's place in the list of ready gateways. If a preferred gateway gets ready later, it takes over this place and
+    /// becomes the active one.
+    /// </summary>
+    int activeIndex;
 
-    /// <summary>The gateway of an open order. One that is no longer on the list, or that failed to start, is started for it, but sells nothing.</summary>
-    public async Task<PaymentConfigurationModel?> GatewayOf(PaymentMethods method, Func<PaymentMethods, PaymentConfigurationModel?>? build)
+    public PaymentConfigurationModel? Active => readyGateways.Count == 0 ? null : readyGateways[activeIndex].Model;
+
+    public void Add(PaymentConfigurationModel model)
     {
-        if (started.TryGetValue(method, out var known) && await known is { } ready) return ready;
-        return build?.Invoke(method) is { } model ? await (started[method] = Initialize(model)) : null;
+        var start = StartSelling(model);
+        starts[model.Method] = start;
+        run.Watch(start, "starting a gateway");
     }
 
-    async Task<PaymentConfigurationModel?> Join(PaymentConfigurationModel model)
+    /// <summary>
+    /// Finds the gateway through which an open order was bought. If it isn't in use any more, or failed to start, it is started again for
+    /// this order, but it doesn't sell anything new.
+    /// </summary>
+    /// <returns>Null if the gateway can't be used now.</returns>
+    public async Task<PaymentConfigurationModel?> GatewayOf(PaymentMethods method, Func<PaymentMethods, PaymentConfigurationModel?>? build)
+    {
+        if (starts.TryGetValue(method, out var earlierStart))
+        {
+            var gateway = await earlierStart;
+            if (gateway != null) return gateway;
+        }
+        var newGateway = build?.Invoke(method);
+        if (newGateway == null) return null;
+        var start = Initialize(newGateway);
+        starts[method] = start;
+        return await start;
+    }
+
+    /// <returns>Null if the gateway can't be used.</returns>
+    async Task<PaymentConfigurationModel?> StartSelling(PaymentConfigurationModel model)
     {
         if (await Initialize(model) == null) return null;
-        initialized.Insert(initialized.FindLastIndex(other => other.Model.Priority <= model.Priority) + 1, (model, []));
+        int index = readyGateways.FindLastIndex(other => other.Model.Priority <= model.Priority) + 1;
+        readyGateways.Insert(index, (model, []));
         Note("Initialized");
         if (model.QueryAfterInitialization is not { } productIds) return model;
         Note("Is Querying After Initialization");
@@ -32,22 +60,26 @@ sealed class PaymentController(Run run)
         return model;
     }
 
-    /// <returns>Null: it can't be used. Another of its kind may be tried later, and both would hear the same library.</returns>
+    /// <returns>
+    /// Null if the gateway can't be used. It then stops listening to its store's library, because a second gateway of the same kind may be
+    /// started later, and both would react to the same events.
+    /// </returns>
     async Task<PaymentConfigurationModel?> Initialize(PaymentConfigurationModel model)
     {
-        listening.Add(model);
+        listeningGateways.Add(model);
         foreach (var part in model.Parts) part.RegisterListeners();
-        if (model.PaymentInitializer is { } store && await IsReady(store)) return model;
+        if (model.PaymentInitializer is { } initializer && await TryInitialize(initializer)) return model;
         StopListening(model);
         return null;
     }
 
-    async Task<bool> IsReady(IInitializer store)
+    async Task<bool> TryInitialize(IInitializer initializer)
     {
         Note("Starting Initialization");
         try
         {
-            if ((await store.InitializeInternal()).IsSuccess) return true;
+            var result = await initializer.InitializeInternal();
+            if (result.IsSuccess) return true;
         }
         catch (Exception e) { run.Report(e, "a store's library"); }
         Note("Initialization Failed");
@@ -56,32 +88,36 @@ sealed class PaymentController(Run run)
 
     void StopListening(PaymentConfigurationModel model)
     {
-        listening.Remove(model);
+        listeningGateways.Remove(model);
         foreach (var part in model.Parts) part.UnRegisterListeners();
     }
 
     public void UnRegisterListeners()
     {
-        foreach (var model in listening.ToArray()) StopListening(model);
+        foreach (var model in listeningGateways.ToArray()) StopListening(model);
     }
 
+    /// <summary>Asks the active gateway's store for the names and prices of products.</summary>
     public async Task Query(IReadOnlyList<string> productIds)
     {
-        var (model, products) = initialized[activeConfigurationModelIndex];
-        if (!model.IsInitialized) Fail("PaymentNotInitializedYet.", PaymentProcessError.DoesNotSupportPurchasing);
-        else if (model.PaymentQueryHandler is { } store)
+        var (model, products) = readyGateways[activeIndex];
+        if (!model.IsInitialized)
         {
-            Note("Starting Query");
-            TakeAnswer(await store.QueryInternal(productIds), products);
+            Fail("PaymentNotInitializedYet.", PaymentProcessError.DoesNotSupportPurchasing);
+            return;
         }
+        if (model.PaymentQueryHandler == null) return;
+        Note("Starting Query");
+        var result = await model.PaymentQueryHandler.QueryInternal(productIds);
+        StoreProductInfos(result, products);
     }
 
-    void TakeAnswer(QueryResult result, Dictionary<string, ProductInfo> products)
+    void StoreProductInfos(QueryResult result, Dictionary<string, ProductInfo> products)
     {
         if (result.ProductInfos == null)
         {
             Note($"Query Failed - Reason: {result.Reason}");
-            CheckPaymentSwitch(PaymentProcessError.QueryFailed);
+            SwitchGatewayIfNeeded(PaymentProcessError.QueryFailed);
             return;
         }
         Note("Query Successful");
@@ -92,18 +128,23 @@ sealed class PaymentController(Run run)
         }
     }
 
-    public ProductInfo? GetProductInfo(string productId) => Active == null ? null : initialized[activeConfigurationModelIndex].Products.GetValueOrDefault(productId);
+    /// <returns>Null if the active store has sent nothing about the product.</returns>
+    public ProductInfo? GetProductInfo(string productId) =>
+        Active == null ? null : readyGateways[activeIndex].Products.GetValueOrDefault(productId);
 
+    /// <summary>Logs a failure of the active gateway. The next gateway may take over.</summary>
     public void Fail(string reason, PaymentProcessError error)
     {
         Note($"Calling On Failed Delegate - Reason: {reason}");
-        CheckPaymentSwitch(error);
+        SwitchGatewayIfNeeded(error);
     }
 
-    void CheckPaymentSwitch(PaymentProcessError error)
+    void SwitchGatewayIfNeeded(PaymentProcessError error)
     {
-        if (Active is { } gateway && gateway.SwitchBehavior?.DetermineNextSwitchResult(error) != false)
-            activeConfigurationModelIndex = (activeConfigurationModelIndex + 1) % initialized.Count;
+        if (Active is not { } gateway) return;
+        // A gateway without a switch behaviour is replaced after any failure.
+        bool mustSwitch = gateway.SwitchBehavior?.DetermineNextSwitchResult(error) ?? true;
+        if (mustSwitch) activeIndex = (activeIndex + 1) % readyGateways.Count;
     }
 
     public void Note(string line) => run.Note($"PaymentController {line}");

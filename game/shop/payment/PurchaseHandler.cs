@@ -1,36 +1,49 @@
 namespace Wemble.Shop;
 
-/// <summary>Sells for money through whichever gateway is active. Screens call <see cref="Checkout"/>, which adds the dialogs.</summary>
+/// <summary>
+/// Sells for money through the active payment gateway. Dialogs use <see cref="Checkout"/>, which also shows the player how the purchase
+/// goes.
+/// </summary>
 public sealed class PurchaseHandler : IDisposable
 {
     readonly Run run = Run.Current;
     readonly PaymentController controller;
     readonly OpenOrders orders;
 
-    /// <param name="former">Builds the gateway of an open order where it is not among these.</param>
-    public PurchaseHandler(IEnumerable<PaymentConfigurationModel> gateways, Func<PaymentMethods, PaymentConfigurationModel?>? former = null)
+    /// <param name="gateways">The gateways that may sell.</param>
+    /// <param name="buildGateway">
+    /// Builds any other gateway. It is needed for an open order that was bought through a gateway that sells nothing any more.
+    /// </param>
+    public PurchaseHandler(
+        IEnumerable<PaymentConfigurationModel> gateways, Func<PaymentMethods, PaymentConfigurationModel?>? buildGateway = null)
     {
         controller = new(run);
-        orders = new(run, method => controller.GatewayOf(method, former));
+        orders = new(run, method => controller.GatewayOf(method, buildGateway));
         foreach (var gateway in gateways) controller.Add(gateway);
     }
 
     public PaymentMethods? ActiveMethod => controller.Active?.Method;
     public bool IsPurchasing { get; private set; }
 
-    /// <summary>The last purchase was not begun: an earlier one of the same thing may still turn out to be paid.</summary>
-    public bool WasHeldBack { get; private set; }
+    /// <summary>
+    /// Whether the last purchase was refused because of an earlier order for the same product, of which nobody knows yet whether it was
+    /// paid.
+    /// </summary>
+    public bool WasBlockedByOpenOrder { get; private set; }
 
-    /// <summary>The last purchase was not paid, but its page may still lie open in the browser.</summary>
+    /// <summary>Whether the last purchase failed, but its payment page may still be open in the browser.</summary>
     public bool IsStillPayable { get; private set; }
 
-    public bool IsBusy => IsPurchasing || orders.IsAtWork;
+    public bool IsBusy => IsPurchasing || orders.IsBusy;
 
-    /// <summary><see cref="IsInitialized"/> without its line in the log: for labels.</summary>
+    /// <summary>Like <see cref="IsInitialized"/>, but without writing to the log. For labels, which ask in every frame.</summary>
     public bool IsReady => controller.Active?.IsInitialized == true;
 
-    /// <summary>Orders that were settled after their screen had given up. Who shows one takes it out.</summary>
-    public List<Sale> LateSales => orders.Late;
+    /// <summary>
+    /// Settled orders that the player hasn't been told about, because the dialog that sold them had stopped waiting. Whoever shows one to
+    /// the player must remove it from this list.
+    /// </summary>
+    public List<Sale> LateSales => orders.LateSales;
 
     public bool IsInitialized()
     {
@@ -38,7 +51,7 @@ public sealed class PurchaseHandler : IDisposable
         return IsReady;
     }
 
-    /// <summary>Exactly one of the two is told, once. A second purchase while one runs is refused.</summary>
+    /// <summary>Calls exactly one of the two callbacks, once. While another purchase runs, a new one fails at once.</summary>
     public void Purchase(PurchaseModel model, Action<Sale>? onSuccess, Action<PurchaseError>? onFailed)
     {
         if (IsPurchasing) onFailed?.Invoke(PurchaseError.PurchaseFailed);
@@ -49,22 +62,26 @@ public sealed class PurchaseHandler : IDisposable
     async Task Sell(PurchaseModel model, Action<Sale>? onSuccess, Action<PurchaseError>? onFailed)
     {
         IsPurchasing = true;
-        var purchase = new PurchaseRun(run, controller, orders, model);
-        var sale = await purchase.Go();
-        (IsPurchasing, WasHeldBack, IsStillPayable) = (false, purchase.IsHeldBack, purchase.IsStillPayable);
+        var purchase = new PurchaseAttempt(run, controller, orders, model);
+        var sale = await purchase.Complete();
+        IsPurchasing = false;
+        WasBlockedByOpenOrder = purchase.IsBlockedByOpenOrder;
+        IsStillPayable = purchase.IsStillPayable;
         if (sale == null) onFailed?.Invoke(purchase.Error);
         else if (onSuccess == null) LateSales.Add(sale);
         else onSuccess(sale);
     }
 
-    public void TakeUpOpenOrders() => orders.TakeUpAll();
+    /// <summary>Finishes orders that an earlier run or a lost reply has left unfinished.</summary>
+    public void ResumeOpenOrders() => orders.ResumeAll();
 
+    /// <summary>Asks the store for the names and prices of products.</summary>
     public void Query(IReadOnlyList<string> productIds)
     {
         if (IsInitialized()) run.Watch(controller.Query(productIds), "asking for products");
     }
 
-    /// <summary>Null where the active store was never asked for it, or doesn't know it.</summary>
+    /// <returns>Null if the active store has sent nothing about the product.</returns>
     public ProductInfo? GetProductInfo(string productId)
     {
         var product = controller.GetProductInfo(productId);
@@ -72,8 +89,8 @@ public sealed class PurchaseHandler : IDisposable
         return product;
     }
 
-    /// <summary>The same without the line in the log: for labels.</summary>
-    internal ProductInfo? Known(string productId) => controller.GetProductInfo(productId);
+    /// <summary>Like <see cref="GetProductInfo"/>, but without writing to the log. For labels, which ask in every frame.</summary>
+    internal ProductInfo? FindProductInfo(string productId) => controller.GetProductInfo(productId);
 
     public void Dispose() => controller.UnRegisterListeners();
 }

@@ -4,32 +4,36 @@ using Wemble.LiveOps;
 namespace Wemble.Shop;
 
 /// <summary>
-/// What is bought, with all that is needed to deliver it: it is stored with the order, which may be settled days later.
-/// SAVE: the names.
+/// Describes a purchase: the product, its price, and everything that is needed to deliver the goods. It is stored with the order, because
+/// the order may be settled days later. SAVE: don't change the names.
 /// </summary>
 public sealed record PurchaseModel(string ProductId, int PriceInToman)
 {
-    /// <summary>Go into the ledger when the order is settled. Infinite kinds count minutes.</summary>
+    /// <summary>What the player gets when the order is settled. The amounts of infinite rewards are minutes.</summary>
     public IReadOnlyList<RewardItem> Goods { get; init; } = [];
 
-    /// <summary>How the goods are reported as they land; null: not at all.</summary>
+    /// <summary>How analytics reports name the source of the goods. Null if the goods aren't reported.</summary>
     public RewardSource? Source { get; init; }
 
-    /// <summary>Of the record in the history of purchases; null: none is written.</summary>
+    /// <summary>Where the purchase belongs in the player's purchase history. Null if it isn't recorded there.</summary>
     public PurchaseOriginType? Origin { get; init; }
 
-    /// <summary>The kind of the <see cref="Shop.Seller"/> who is told; empty: the goods are all.</summary>
+    /// <summary>
+    /// The kind of the <see cref="Shop.Seller"/> that settles the order. Empty if there is nothing to do but to give the goods.
+    /// </summary>
     public string Seller { get; init; } = "";
 
-    /// <summary>The seller's own: which offer, which season.</summary>
+    /// <summary>Data for the seller. It says what exactly was bought, such as which offer or which season.</summary>
     public string Data { get; init; } = "";
 
-    /// <summary>The seller's own too, for what may differ between two orders of the same thing.</summary>
+    /// <summary>More data for the seller, which may differ between two purchases of the same thing.</summary>
     public string Circumstances { get; init; } = "";
 
-    /// <summary>Where it was bought, for the reports.</summary>
+    /// <summary>Where in the game it was bought, for the reports.</summary>
     public PurchasePageName Page { get; init; }
 
-    /// <summary>Cards of one price may share a product id: that alone doesn't say what is bought.</summary>
+    /// <summary>
+    /// Whether both buy the same thing. The product id isn't enough, because different cards with the same price may share one.
+    /// </summary>
     internal bool IsSameAs(PurchaseModel other) => (ProductId, Seller, Data) == (other.ProductId, other.Seller, other.Data);
 }

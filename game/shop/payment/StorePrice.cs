@@ -2,22 +2,29 @@ using System.Globalization;
 
 namespace Wemble.Shop;
 
-/// <summary>Prices as the Persian stores write them: "۵۰,۰۰۰ تومان".</summary>
+/// <summary>Reads prices as Persian stores write them, for example "۵۰,۰۰۰ تومان".</summary>
 static class StorePrice
 {
     public const string Toman = "تومان", Rial = "ریال";
 
-    /// <summary>A product whose price can't be read is left out: it is then shown with the game's own.</summary>
-    public static QueryResult Read(IEnumerable<StoreProduct> products, string unit) => new([..
-        from product in products
-        let price = Number(product.price, unit)
-        where price != null
-        select new ProductInfo(product.sku, price.Value * (unit == Toman ? PurchaseUtil.RialInToman : 1), "IRR", Rial, product.title, product.title)]);
-
-    static double? Number(string text, string unit)
+    /// <summary>Products whose price can't be read are left out. The game then shows its own price for them.</summary>
+    /// <param name="unit"><see cref="Toman"/> or <see cref="Rial"/>.</param>
+    public static QueryResult Read(IEnumerable<StoreProduct> products, string unit)
     {
-        if (text.Contains("صفر", StringComparison.Ordinal)) return 0;
-        string digits = string.Concat(PersianUtil.ArabicToEnglishNumber(text).Replace(unit, "", StringComparison.Ordinal).Where(sign => sign is not (',' or ' ')));
+        int rialPerUnit = unit == Toman ? PurchaseUtil.RialInToman : 1;
+        return new([..
+            from product in products
+            let price = ReadNumber(product.price, unit)
+            where price != null
+            select new ProductInfo(product.sku, price.Value * rialPerUnit, "IRR", Rial, product.title, product.title)]);
+    }
+
+    static double? ReadNumber(string text, string unit)
+    {
+        bool isZero = text.Contains("صفر", StringComparison.Ordinal);
+        if (isZero) return 0;
+        string withoutUnit = PersianUtil.ArabicToEnglishNumber(text).Replace(unit, "", StringComparison.Ordinal);
+        string digits = string.Concat(withoutUnit.Where(character => character is not (',' or ' ')));
         return double.TryParse(digits, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out double number) ? number : null;
     }
 }

@@ -2,13 +2,20 @@ using Wemble.Online;
 
 namespace Wemble.Shop;
 
-/// <summary>Asks the maker's service whether a purchase is real. Only the status counts, whatever the body says: 409 for one that is consumed.</summary>
+/// <summary>Asks the game maker's payment service whether a payment is real. Only the reply's status code counts, not its body.</summary>
 sealed class VerificationRequestHandler(string baseUrl, string path)
 {
-    public async Task<OrderState> CheckForVerification()
+    public async Task<PaymentStatus> CheckForVerification()
     {
-        var reply = await new HttpRequestHandler(ServerAddresses.Of(baseUrl).AbsoluteUri).SendRequestAsync<object>(new(path, HttpMethod.Get));
-        if (reply.IsShowingSuccess()) return OrderState.Paid;
-        return reply.IsMadeUp ? OrderState.Unknown : reply.StatusCode switch { 409 => OrderState.Consumed, 404 or 410 => OrderState.Closed, _ => OrderState.Unknown };
+        var server = new HttpRequestHandler(ServerAddresses.Of(baseUrl).AbsoluteUri);
+        var reply = await server.SendRequestAsync<object>(new(path, HttpMethod.Get));
+        if (reply.IsShowingSuccess()) return PaymentStatus.Paid;
+        if (reply.IsMadeUp) return PaymentStatus.Unknown;  // the server didn't answer
+        return reply.StatusCode switch
+        {
+            409 => PaymentStatus.Consumed,
+            404 or 410 => PaymentStatus.Closed,
+            _ => PaymentStatus.Unknown,
+        };
     }
 }

@@ -2,39 +2,56 @@ using Wemble.Ui;
 
 namespace Wemble.Shop;
 
-/// <summary>What the shop sells, and which of it stands on the first page.</summary>
+/// <summary>The products of the shop. It also chooses which of them are shown on the shop's first page.</summary>
 public sealed class Catalogue(IReadOnlyList<ShopItemModel_V2> products)
 {
     const string Folder = "ShopBundlesAndSingles/";
 
-    public IReadOnlyList<ShopItemModel_V2> Bundles { get; } = [.. products.Where(product => product.isBundle).OrderBy(product => product.order)];
-    public IReadOnlyList<ShopItemModel_V2> Singles { get; } = [.. products.Where(product => !product.isBundle).OrderBy(product => product.order)];
+    public IReadOnlyList<ShopItemModel_V2> Bundles { get; } =
+        [.. products.Where(product => product.isBundle).OrderBy(product => product.order)];
+
+    public IReadOnlyList<ShopItemModel_V2> Singles { get; } =
+        [.. products.Where(product => !product.isBundle).OrderBy(product => product.order)];
 
     public bool IsEmpty => Bundles.Count + Singles.Count == 0;
 
-    /// <summary>The server's list replaces the game's own, even one that can't be read.</summary>
-    public static Catalogue InForce() => new(HasRemote ? Remote() : Own());
+    /// <summary>
+    /// Loads the server's products, if it has sent any, or else the built-in ones. The shop is empty if the server's list can't be read.
+    /// </summary>
+    public static Catalogue LoadCurrent() => new(HasServerProducts ? ServerProducts() : BuiltInProducts());
 
-    public static bool HasRemote => !string.IsNullOrEmpty(ABTestRepository.ShopItemsV2.Json);
-    public static List<ShopItemModel_V2> Remote() => ABTestRepository.ShopItemsV2.ReadExpected<List<ShopItemModel_V2>>() ?? [];
+    public static bool HasServerProducts => !string.IsNullOrEmpty(ABTestRepository.ShopItemsV2.Json);
+    public static List<ShopItemModel_V2> ServerProducts() => ABTestRepository.ShopItemsV2.ReadExpected<List<ShopItemModel_V2>>() ?? [];
 
-    public static List<ShopItemModel_V2> Own() =>
+    public static List<ShopItemModel_V2> BuiltInProducts() =>
     [
         .. LocalizationUtil.LoadConfigsBasedOnGameID<ShopItemModel_V2>(Folder + "BundleModels/"),
         .. LocalizationUtil.LoadConfigsBasedOnGameID<ShopItemModel_V2>(Folder + "SingleModels/"),
     ];
 
-    /// <summary>Those that name the player's tier, by their priority; then the others.</summary>
+    /// <summary>Chooses products by the player's buyer tier. Products that have a place for this tier come first.</summary>
     public static List<ShopItemModel_V2> GetFirstPageBundlesBasedOnUserValue(IReadOnlyList<ShopItemModel_V2> collection, int itemCount)
     {
         int tier = SODatabase.GetUserValue();
-        return First(collection, itemCount, product => product.userValueFirstPagePriorities?.Find(pair => pair.userValue == tier)?.priorityInFirstPage);
+        return TakeFirst(collection, itemCount, PlaceOf);
+
+        int? PlaceOf(ShopItemModel_V2 product) =>
+            product.userValueFirstPagePriorities?.Find(pair => pair.userValue == tier)?.priorityInFirstPage;
     }
 
-    /// <summary>The same by whether they have ever paid.</summary>
-    public static List<ShopItemModel_V2> GetFirstPageBundles(IReadOnlyList<ShopItemModel_V2> collection, int itemCount) => First(collection, itemCount, product =>
-        (SODatabase.IsPlayerConverted() ? product.convertedOrderInFirstPage : product.nonConvertedOrderInFirstPage) is > 0 and var place ? place : null);
+    /// <summary>Chooses products by whether the player has ever paid. Products that have a place for such players come first.</summary>
+    public static List<ShopItemModel_V2> GetFirstPageBundles(IReadOnlyList<ShopItemModel_V2> collection, int itemCount)
+    {
+        return TakeFirst(collection, itemCount, PlaceOf);
 
-    static List<ShopItemModel_V2> First(IReadOnlyList<ShopItemModel_V2> collection, int count, Func<ShopItemModel_V2, int?> place) =>
-        [.. collection.OrderBy(product => place(product) ?? long.MaxValue).Take(count)];
+        static int? PlaceOf(ShopItemModel_V2 product)
+        {
+            int place = SODatabase.IsPlayerConverted() ? product.convertedOrderInFirstPage : product.nonConvertedOrderInFirstPage;
+            return place > 0 ? place : null;
+        }
+    }
+
+    /// <param name="placeOf">The product's place on the first page. Null if it has none: then it comes after all others.</param>
+    static List<ShopItemModel_V2> TakeFirst(IReadOnlyList<ShopItemModel_V2> collection, int count, Func<ShopItemModel_V2, int?> placeOf) =>
+        [.. collection.OrderBy(product => placeOf(product) ?? long.MaxValue).Take(count)];
 }

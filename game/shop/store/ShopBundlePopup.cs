@@ -5,84 +5,105 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Shop;
 
-/// <summary>Nana Golab's stall: a short first page, chosen for the player, and all items behind "More".</summary>
+/// <summary>
+/// The shop. Its first page shows a few products that are chosen for the player. The button "More" leads to all products.
+/// </summary>
 public sealed class ShopBundlePopup : BasePopup
 {
     public const string Path = "popups/shop-bundle";
 
-    const int BundlesOnFirstPage = 2, SinglesOnFirstPage = 3, BundlesOnAShelf = 3, SinglesOnAShelf = 6, FeaturesCardAmongSingles = 3;
+    const int BundlesOnFirstPage = 2, SinglesOnFirstPage = 3, BundlesOnAShelf = 3, SinglesOnAShelf = 6;
+
+    /// <summary>How many coin packs stand before the features' small cards, on the page with all products.</summary>
+    const int SinglesBeforeCoinCards = 3;
+
     const float FirstPageWidth = 1332, AllItemsWidth = 1950;
 
-    readonly Catalogue catalogue = Catalogue.InForce();
+    readonly Catalogue catalogue = Catalogue.LoadCurrent();
     readonly Stall stall = new();
-    PurchasePageName page;
-    bool showsAll, areCardsStale;
+    PurchasePageName openedFrom;
+    bool showsAllItems;
+
+    /// <summary>Whether a feature has sold something, so that its card may have changed.</summary>
+    bool areCardsOutdated;
     double openedAt;
 
     ShopSockets Sockets => Run.Get<ShopSockets>();
 
+    /// <summary>Opens the shop, or the older one if the server says so.</summary>
     public static void ShowWithChecked(Action? onFinished, PurchasePageName purchasePageName)
     {
         var popups = MainContainer.PopupManager;
-        BasePopup shop = GameConfigRepository.IsShopVersion1 ? popups.ShowDialog<ShopPopup>(ShopPopup.Path) : popups.ShowDialog<ShopBundlePopup>(Path);
+        BasePopup shop = GameConfigRepository.IsShopVersion1
+            ? popups.ShowDialog<ShopPopup>(ShopPopup.Path)
+            : popups.ShowDialog<ShopBundlePopup>(Path);
         shop.OnClose = onFinished;
         (shop as ShopBundlePopup)?.SetPurchaseLocation(purchasePageName);
     }
 
-    public void SetPurchaseLocation(PurchasePageName from) => page = from;
+    /// <summary>Stores where the shop was opened from, for the reports. Call it right after opening the shop.</summary>
+    public void SetPurchaseLocation(PurchasePageName from) => openedFrom = from;
 
-    /// <summary>By now its opener has said where from.</summary>
     protected override void Started()
     {
         openedAt = Clock.Real;
-        ShopReports.Opened(page);
+        ShopReports.Opened(openedFrom);
         Sockets.Opened.CallAll();
     }
 
     public void MoreButton()
     {
-        showsAll = true;
+        showsAllItems = true;
         FlurryAnalytics.ShopClickedOnMore();
         Rebuild();
     }
 
-    /// <summary>The features are asked for their cards anew, and all drop onto their shelves again.</summary>
+    /// <summary>Builds all cards again, also those of the features, and lets them drop onto their shelves.</summary>
     public void StartReAnimatingAllItems() => Rebuild();
 
-    /// <summary>A feature has sold something from its card, which may be another one now, or none.</summary>
+    /// <summary>Updates the features' cards when the dialog above the shop has closed.</summary>
     public override void OnTopPanelRemoved()
     {
-        if (areCardsStale && !IsClosing) Rebuild();
+        if (areCardsOutdated && !IsClosing) Rebuild();
     }
 
     protected override Component Build()
     {
-        areCardsStale = false;
-        return showsAll ? Stall.Around(CloseSelf, AllItems().At(.5f, 1)) : Stall.Around(CloseSelf, stall.Keeper().At(0, 1, 8), FirstPage().At(1, 1, -16));
+        areCardsOutdated = false;
+        if (showsAllItems) return Stall.Around(CloseSelf, AllItems().At(.5f, 1));
+        return Stall.Around(CloseSelf, stall.Keeper().At(0, 1, 8), FirstPage().At(1, 1, -16));
     }
 
     Component FirstPage()
     {
-        var special = SpecialCards(narrowFrom: BundlesOnFirstPage + 1);
-        Component[] upper = [.. special, .. Catalogue.GetFirstPageBundlesBasedOnUserValue(catalogue.Bundles, BundlesOnFirstPage - special.Length).Select(Card)];
-        Component[] lower = catalogue.IsEmpty ? [Bubble(LocalizationTerms.Shop.Empty).Down(.5f)]
-            : [.. Catalogue.GetFirstPageBundlesBasedOnUserValue(catalogue.Singles, SinglesOnFirstPage).Select(Card), More()];
-        return Shelves.Alcove(FirstPageWidth, [upper, lower]);
+        var featureCards = FeatureCards(narrowFrom: BundlesOnFirstPage + 1);
+        var bundles = Catalogue.GetFirstPageBundlesBasedOnUserValue(catalogue.Bundles, BundlesOnFirstPage - featureCards.Length);
+        Component[] upperShelf = [.. featureCards, .. bundles.Select(Card)];
+        Component[] lowerShelf = catalogue.IsEmpty
+            ? [Bubble(LocalizationTerms.Shop.Empty).Down(.5f)]
+            : [.. Catalogue.GetFirstPageBundlesBasedOnUserValue(catalogue.Singles, SinglesOnFirstPage).Select(Card), MoreCard()];
+        return Shelves.Alcove(FirstPageWidth, [upperShelf, lowerShelf]);
     }
 
     Component AllItems()
     {
-        Component[] large = [.. SpecialCards(narrowFrom: int.MaxValue), .. catalogue.Bundles.Select(Card)];
-        var small = catalogue.Singles.Select(Card).ToList();
-        if (small.Count > FeaturesCardAmongSingles)
-            small.InsertRange(FeaturesCardAmongSingles, Sockets.CoinCards.GetAll().Select(card => card.Size(ShopItem_V2.SingleWidth, ShopItem_V2.Height)).ToArray());
-        return Shelves.Alcove(AllItemsWidth, [.. large.Chunk(BundlesOnAShelf), .. Shelves.Evenly(small, SinglesOnAShelf)]);
+        Component[] largeCards = [.. FeatureCards(narrowFrom: int.MaxValue), .. catalogue.Bundles.Select(Card)];
+        var smallCards = catalogue.Singles.Select(Card).ToList();
+        if (smallCards.Count > SinglesBeforeCoinCards)
+        {
+            var coinCards = Sockets.CoinCards.GetAll().Select(card => card.Size(ShopItem_V2.SingleWidth, ShopItem_V2.Height));
+            smallCards.InsertRange(SinglesBeforeCoinCards, coinCards.ToArray());
+        }
+        return Shelves.Alcove(AllItemsWidth, [.. largeCards.Chunk(BundlesOnAShelf), .. Shelves.SplitEvenly(smallCards, SinglesOnAShelf)]);
     }
 
-    Component[] SpecialCards(int narrowFrom)
+    /// <summary>Makes the cards of other features, such as the season pass.</summary>
+    /// <param name="narrowFrom">If there are so many cards or more, they are made narrow, so that all fit on one shelf.</param>
+    Component[] FeatureCards(int narrowFrom)
     {
         Component[] cards = [.. Sockets.Cards.GetAll()];
-        foreach (var card in cards) card.Size(cards.Length >= narrowFrom ? ShopItem_V2.NarrowWidth : ShopItem_V2.WideWidth, ShopItem_V2.Height);
+        float width = cards.Length >= narrowFrom ? ShopItem_V2.NarrowWidth : ShopItem_V2.WideWidth;
+        foreach (var card in cards) card.Size(width, ShopItem_V2.Height);
         return cards;
     }
 
@@ -93,35 +114,47 @@ public sealed class ShopBundlePopup : BasePopup
         return card;
     }
 
-    /// <summary>It bears a mark while a feature's card waits behind it.</summary>
-    Component More() => Layers(
+    /// <summary>Makes the card that leads to all products. It has a red badge if a feature's card is waiting there.</summary>
+    Component MoreCard() => Layers(
         Icon("shop-bundle-5", 290).At(.5f, 0, 0, 10),
-        Button(Text(LocalizationTerms.General.Popup.ShopBundlePopup.More).OneLine(), MoreButton, ButtonLook.Secondary).Size(272, 108).At(.5f, 1, 0, -4).Named("more"),
-        Sockets.HasCoinCard.AnySaysYes() && catalogue.Singles.Count > FeaturesCardAmongSingles ? Layers(Icon("badge-red", 60), WhiteText("!", 42, ButtonLook.Danger.Outline)).At(1, 1, 10, -84) : null)
+        Button(Text(LocalizationTerms.General.Popup.ShopBundlePopup.More).OneLine(), MoreButton, ButtonLook.Secondary)
+            .Size(272, 108).At(.5f, 1, 0, -4).Named("more"),
+        Sockets.HasCoinCard.AnySaysYes() && catalogue.Singles.Count > SinglesBeforeCoinCards
+            ? Layers(Icon("badge-red", 60), WhiteText("!", 42, ButtonLook.Danger.Outline)).At(1, 1, 10, -84)
+            : null)
         .Size(ShopItem_V2.SingleWidth, ShopItem_V2.Height);
 
     public void PurchaseItem(ShopItemModel_V2 product)
     {
         Run.Note("Shop Item Clicked InPopup");
         AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeShop;
-        var purchase = product.ToPurchase(page);
-        Checkout.Buy(purchase, sale =>
+        var purchase = product.ToPurchase(openedFrom);
+        Checkout.Buy(purchase, OnBought, OnFailed);
+
+        void OnBought(Sale sale)
         {
-            stall.Rejoice();
-            Checkout.Thank(sale, product.Picture);
-        }, error =>
+            stall.Celebrate();
+            Checkout.ShowSuccess(sale, product.Picture);
+        }
+
+        void OnFailed(PurchaseError error)
         {
             ShopReports.Failed(purchase, error, tellsAdjust: true);
             Checkout.ShowFailure(error);
-        });
+        }
     }
 
-    protected override void Created() => Run.Get<OrderJournal>().SettledOne += Count;
+    protected override void Created() => Run.Get<OrderJournal>().OrderSettled += OnOrderSettled;
+
     protected override void Destroyed()
     {
-        Run.Get<OrderJournal>().SettledOne -= Count;
+        Run.Get<OrderJournal>().OrderSettled -= OnOrderSettled;
         FlurryAnalytics.ShopClose(Math.Floor(Clock.Real - openedAt));
     }
 
-    void Count(Sale sale) => areCardsStale |= sale.Model.Seller != ShopSeller.Kind;
+    void OnOrderSettled(Sale sale)
+    {
+        bool wasSoldByFeature = sale.Model.Seller != ShopSeller.Kind;
+        if (wasSoldByFeature) areCardsOutdated = true;
+    }
 }

@@ -4,20 +4,29 @@ using Wemble.LiveOps;
 
 namespace Wemble.Shop;
 
-/// <summary>A product of the shop, in the server's short names. Passes, the claw and the fair sell the same record.</summary>
+/// <summary>
+/// A product of the shop. Passes and some events sell their products in the same form. The JSON names are those that the server sends.
+/// </summary>
 public sealed class ShopItemModel_V2 : IChecked
 {
-    public string? FindFault() => order > 0 && (rewards.Count == 0 || rewards.Exists(goods => goods.value <= 0)) ? "it sells nothing: \"shop_items\" needs goods with a value" : null;
+    public string? FindFault()
+    {
+        if (order <= 0) return null;
+        bool sellsNothing = rewards.Count == 0 || rewards.Exists(goods => goods.value <= 0);
+        return sellsNothing ? "it sells nothing: \"shop_items\" needs goods with a value" : null;
+    }
 
     public int id;
     [JsonPropertyName("ord")] public int order;
 
-    /// <summary>Its place on the first page for who has never paid, and for who has; 0: none.</summary>
+    /// <summary>The product's place on the first page, for players who have never paid. 0 for none.</summary>
     [JsonPropertyName("ncoifp")] public int nonConvertedOrderInFirstPage;
+
+    /// <summary>The product's place on the first page, for players who have paid before. 0 for none.</summary>
     [JsonPropertyName("coifp")] public int convertedOrderInFirstPage;
     [JsonPropertyName("uvfpp")] public List<UserValuePriorityPair>? userValueFirstPagePriorities;
 
-    /// <summary>A term, or words as they stand.</summary>
+    /// <summary>The key of a translated text, or the text itself.</summary>
     public string name = "";
 
     /// <summary>In toman.</summary>
@@ -29,7 +38,7 @@ public sealed class ShopItemModel_V2 : IChecked
     [JsonPropertyName("shop_items")] public List<ShopItemReward> rewards = [];
     [JsonPropertyName("sku")] public string MarketSku = "";
 
-    /// <summary>The tier of buyers that its purchase reaches.</summary>
+    /// <summary>The buyer tier that the player reaches by buying this product.</summary>
     [JsonPropertyName("item_number")] public int itemNumber;
     [JsonPropertyName("ant")] public string analyticsType = "";
     [JsonPropertyName("ak")] public string adjustKey = "";
@@ -37,12 +46,15 @@ public sealed class ShopItemModel_V2 : IChecked
 
     [JsonIgnore] public IReadOnlyList<RewardItem> Goods => [.. rewards.Select(reward => new RewardItem(reward.type, reward.value))];
 
-    /// <summary>Null: it holds none.</summary>
+    /// <summary>Null if the product contains no coins.</summary>
     [JsonIgnore] public int? Coins => rewards.Find(reward => reward.type == RewardType.Coin)?.value;
 
     [JsonIgnore] public string Picture => Product.PictureOrCoin(isBundle ? $"shop-bundle-{id}" : $"shop-coins-{id}");
 
-    /// <summary>As the shop sells it, with its record, reports and buyer data. Another seller changes what differs: <c>with { Seller = … }</c>.</summary>
+    /// <summary>
+    /// Describes the purchase of this product in the shop. Other sellers change what is different for them: <c>ToPurchase() with { Seller =
+    /// … }</c>.
+    /// </summary>
     public PurchaseModel ToPurchase(PurchasePageName page = default) => new(MarketSku, price)
     {
         Goods = Goods,
@@ -56,8 +68,11 @@ public sealed class ShopItemModel_V2 : IChecked
     public void PrintJsonInConsole() => Run.Current.Note(StoredJson.Write(this));
 }
 
-/// <param name="value">A count; minutes for the infinite kinds.</param>
+/// <param name="value">How many, or how many minutes for infinite rewards.</param>
 public sealed record ShopItemReward(RewardType type, int value);
 
-/// <param name="priorityInFirstPage">The smaller comes first.</param>
-public sealed record UserValuePriorityPair([property: JsonPropertyName("uv")] int userValue, [property: JsonPropertyName("pifp")] int priorityInFirstPage);
+/// <summary>A product's place on the shop's first page, for players of one buyer tier.</summary>
+/// <param name="userValue">The buyer tier.</param>
+/// <param name="priorityInFirstPage">The smallest number comes first.</param>
+public sealed record UserValuePriorityPair(
+    [property: JsonPropertyName("uv")] int userValue, [property: JsonPropertyName("pifp")] int priorityInFirstPage);

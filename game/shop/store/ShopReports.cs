@@ -2,11 +2,13 @@ using Wemble.AdsAnalytics;
 
 namespace Wemble.Shop;
 
+/// <summary>Sends the shop's analytics reports.</summary>
 static class ShopReports
 {
     public static void Visited()
     {
-        GameAnalytics.SendShopVisitCustomEvent(MainContainer.MetaInventory.LastLevel, AnalyticsPref.GetLastLocation(), AnalyticsPref.GetLastTrigger());
+        int level = MainContainer.MetaInventory.LastLevel;
+        GameAnalytics.SendShopVisitCustomEvent(level, AnalyticsPref.GetLastLocation(), AnalyticsPref.GetLastTrigger());
         AnalyticsPref.SaveLastLocation("Shop Visit");
     }
 
@@ -20,16 +22,18 @@ static class ShopReports
 
     public static void Succeeded(PurchaseModel model)
     {
-        AdjustEvents.Purchase<PurchaseSuccessEvent>(Place(model), SinkAndSourceData.Of(model.Goods.Where(goods => goods.IsStock)));
+        AdjustEvents.Purchase<PurchaseSuccessEvent>(AdjustDataFor(model), SinkAndSourceData.Of(model.Goods.Where(goods => goods.IsStock)));
         GameAnalytics.NewErrorEvent(ErrorSeverity.Info, "Payment Info Successed And Consumed: ");
     }
 
+    /// <param name="tellsAdjust">Whether Adjust gets a second event for the failure.</param>
     public static void Failed(PurchaseModel model, PurchaseError error, bool tellsAdjust)
     {
-        AdjustEvents.Purchase<PurchaseFailedEvent>(Place(model));
+        AdjustEvents.Purchase<PurchaseFailedEvent>(AdjustDataFor(model));
         if (tellsAdjust) AdjustAnalytics.SendPurchaseFail();
         SaleReports.Failed(error);
     }
 
-    static PurchaseAdjustData Place(PurchaseModel model) => SaleReports.Place(model, PurchasePageSource.Store, PurchasePageType.OnDemand);
+    static PurchaseAdjustData AdjustDataFor(PurchaseModel model) =>
+        SaleReports.AdjustDataFor(model, PurchasePageSource.Store, PurchasePageType.OnDemand);
 }

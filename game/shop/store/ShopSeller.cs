@@ -1,19 +1,24 @@
 namespace Wemble.Shop;
 
-/// <summary>Settles what the stall, the coin list and the lose dialog sell.</summary>
+/// <summary>Settles the orders of the shop, of the older coin list, and of the dialog that opens when a level is lost.</summary>
 static class ShopSeller
 {
-    // SAVE: the kinds, and the names of the details.
+    // SAVE: don't change these kinds, and not the names in the details.
     public const string Kind = "shop", OlderKind = "coin-list";
 
+    /// <summary>Stored with the order as its <see cref="PurchaseModel.Data"/>.</summary>
+    /// <param name="Tier">The buyer tier that the player reaches with this purchase.</param>
+    /// <param name="FirstToken">The name of Adjust's event if it is the player's first purchase.</param>
+    /// <param name="LaterToken">The name of Adjust's event for all later purchases.</param>
     public sealed record Details(int Tier, string Cart, string FirstToken, string LaterToken);
 
     public static void Settle(Sale sale)
     {
         var details = StoredJson.Read<Details>(sale.Model.Data)!;
+        bool isShopItem = sale.Model.Seller == Kind;
         SODatabase.NotePurchase(details.Tier);
-        SaleReports.Paid(sale, details.Cart, details.FirstToken, details.LaterToken, isShopItem: sale.Model.Seller == Kind);
-        if (sale.Model.Seller == Kind) ShopReports.Succeeded(sale.Model);
+        SaleReports.Paid(sale, details.Cart, details.FirstToken, details.LaterToken, isShopItem);
+        if (isShopItem) ShopReports.Succeeded(sale.Model);
         Run.Current.Note("consume success: ");
     }
 }

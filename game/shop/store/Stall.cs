@@ -4,30 +4,38 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Shop;
 
-/// <summary>What stands around the goods: wall, awning and sign, and Nana Golab between her lamps.</summary>
+/// <summary>The decoration of the shop screen: wall, awning and sign, and the shopkeeper Nana Golab between her lamps.</summary>
 sealed class Stall
 {
     const int AwningPieces = 16;
-    const float AwningWidth = 240, AwningHeight = 700, AwningFoot = 164;
+    const float AwningWidth = 240, AwningHeight = 700, AwningBottom = 164;
     const double HappySeconds = 4;
 
     Figure? nana;
     Figure[] lamps = [];
 
-    /// <summary>Covers the window. The parts are pinned in a screen of the usual size at its foot; in a higher window the awning reaches up.</summary>
+    /// <summary>
+    /// Makes the whole shop screen, with the given parts in front of the wall. The parts lie in an area of the usual screen size at the
+    /// bottom of the window. If the window is higher, the awning fills the rest.
+    /// </summary>
     public static Component Around(Action close, params ReadOnlySpan<Component?> parts) => Layers(
         Icon("shop-wall").Cover(),
         Layers(parts).Size(Theme.ScreenWidth, Theme.ScreenHeight).At(.5f, 1),
-        Row(-1, Each(Enumerable.Range(0, AwningPieces), _ => Space(AwningWidth, AwningHeight).On("shop-awning"))).At(.5f, 1, 0, AwningFoot - Theme.ScreenHeight),
-        Layers(Icon("shop-sign", 520), WhiteText(LocalizationTerms.General.Popup.ShopBundlePopup.Title, 76, Look.Normal.Outline).Wide(330).Pad(0, 0, 0, 8)).Size(520, 164).At(.5f, 1, 0, AwningFoot + 4 - Theme.ScreenHeight),
+        Row(-1, Each(Enumerable.Range(0, AwningPieces), _ => Space(AwningWidth, AwningHeight).On("shop-awning")))
+            .At(.5f, 1, 0, AwningBottom - Theme.ScreenHeight),
+        Layers(
+            Icon("shop-sign", 520),
+            WhiteText(LocalizationTerms.General.Popup.ShopBundlePopup.Title, 76, Look.Normal.Outline).Wide(330).Pad(0, 0, 0, 8))
+            .Size(520, 164).At(.5f, 1, 0, AwningBottom + 4 - Theme.ScreenHeight),
         Counter("coin", () => MainContainer.MetaInventory.CurrentCoin).At(0, 0, 38, 18),
-        // The pale cross: the red one is lost on the awning's stripes.
+        // The usual red cross would be hard to see on the awning's stripes, so this one is pale.
         CloseButton(close, Look.Hard).At(1, 0, -74, 10)).Fill();
 
+    /// <summary>Makes the shopkeeper behind her counter, with two lamps and a sleeping cat.</summary>
     public Component Keeper()
     {
         lamps = [Lamp(230), Lamp(230)];
-        // The counter is a picture with scales on its left: the cat sleeps on the right in both languages.
+        // The counter's picture shows scales on its left side, so the cat must lie on the right in both languages.
         bool isMirrored = Run.Current.Get<Reading>().RightToLeft;
         return Layers(
             Icon("shop-arch").At(.5f, 0, 0, 180),
@@ -39,10 +47,15 @@ sealed class Stall
 
     public static Figure Lamp(float height) => Figure("shop-lamp", height, "idle");
 
-    /// <summary>She turns to the goods.</summary>
-    public Figure Nana(float height) => nana = Figure("nana-golab", height, "idle").MirroredForRtl();
+    /// <summary>Makes the shopkeeper. She looks towards the goods.</summary>
+    public Figure Nana(float height)
+    {
+        nana = Figure("nana-golab", height, "idle").MirroredForRtl();
+        return nana;
+    }
 
-    public void Rejoice()
+    /// <summary>Plays the animations for a sale.</summary>
+    public void Celebrate()
     {
         if (nana is not { IsGone: false } keeper) return;
         keeper.Puppet.Play("happy");

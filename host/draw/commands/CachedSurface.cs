@@ -3,120 +3,159 @@ using SkiaSharp;
 namespace Wemble.Host;
 
 /// <summary>
-/// Pixels that are kept from frame to frame, and for each cell a hash of the strokes that made it. It is a cell larger than the window and
-/// wraps round: a cell of the world keeps its place while the view slides.
+/// Keeps drawn pixels from frame to frame, and knows for each cell which commands have produced them. So it can tell which cells are stale:
+/// they must be drawn again, because other commands belong there now.
+/// <para>
+/// The surface is one cell larger than the window, and wraps around: a cell that leaves it at one side is replaced by the one that enters at
+/// the other side. All other cells keep their place while the view is dragged.
+/// </para>
 /// </summary>
 sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : IDisposable
 {
-    readonly ulong[] painted = new ulong[columns * rows], wanted = new ulong[columns * rows];
-    readonly bool[] stale = new bool[columns * rows];
+    /// <summary>A hash of the commands that were drawn in each cell. In the order of the surface: see <see cref="SurfaceIndex"/>.</summary>
+    readonly ulong[] drawnHashes = new ulong[columns * rows];
+
+    /// <summary>A hash of the commands that belong into each cell. In the order of the view: see <see cref="ViewIndex"/>.</summary>
+    readonly ulong[] wantedHashes = new ulong[columns * rows];
+
+    /// <summary>In the order of the view.</summary>
+    readonly bool[] isStale = new bool[columns * rows];
     readonly List<SKRectI> areas = [];
-    SKRectI seen;
-    int staleCells;
+
+    /// <summary>The columns and rows of the world's cells that the view touches.</summary>
+    SKRectI cellsInView;
+    int staleCount;
 
     public IOffscreenSurface Pixels => pixels;
 
-    /// <summary>Its pixels were used for something else.</summary>
-    public void Invalidate() => Array.Clear(painted);
+    /// <summary>Called when the pixels were used for something else. All cells are drawn again.</summary>
+    public void Invalidate() => Array.Clear(drawnHashes);
 
-    /// <summary>The part of the view in which it doesn't hold what it should.</summary>
-    public float StaleShare => staleCells / (float)(seen.Width * seen.Height);
+    /// <summary>The share of the view that is stale.</summary>
+    public float StaleShare => staleCount / (float)(cellsInView.Width * cellsInView.Height);
 
-    /// <summary>Finds out which cells it should hold otherwise.</summary>
-    /// <param name="below">The sheet that these strokes are painted over.</param>
-    public void Compare(SKRectI view, ReadOnlySpan<DrawCommand> strokes, CachedSurface? below)
+    /// <summary>Finds out which cells are stale.</summary>
+    /// <param name="below">The surface over whose pixels these commands are drawn. Null if they are drawn on black.</param>
+    public void Compare(SKRectI view, ReadOnlySpan<DrawCommand> commands, CachedSurface? below)
     {
-        seen = Cells.Around(view);
-        for (int y = seen.Top; y < seen.Bottom; y++)
-            for (int x = seen.Left; x < seen.Right; x++)
-                wanted[InView(x, y)] = below?.wanted[InView(x, y)] ?? Hashes.Of(1, (x, y));
-        foreach (ref readonly var stroke in strokes)
+        cellsInView = Cells.Around(view);
+        for (int y = cellsInView.Top; y < cellsInView.Bottom; y++)
         {
-            ulong hash = stroke.Parameters.Hash;
-            var cells = Cells.Around(stroke.Bounds);
+            for (int x = cellsInView.Left; x < cellsInView.Right; x++)
+                wantedHashes[ViewIndex(x, y)] = below?.wantedHashes[ViewIndex(x, y)] ?? Hashes.Of(1, (x, y));
+        }
+        foreach (ref readonly var command in commands)
+        {
+            ulong commandHash = command.Parameters.Hash;
+            var cells = Cells.Around(command.Bounds);
             for (int y = cells.Top; y < cells.Bottom; y++)
-                foreach (ref ulong cell in wanted.AsSpan(InView(cells.Left, y), cells.Width)) cell = Hashes.Mix(cell, hash);
+            {
+                var row = wantedHashes.AsSpan(ViewIndex(cells.Left, y), cells.Width);
+                foreach (ref ulong cellHash in row) cellHash = Hashes.Mix(cellHash, commandHash);
+            }
         }
 
-        staleCells = 0;
-        for (int y = seen.Top; y < seen.Bottom; y++)
-            for (int x = seen.Left; x < seen.Right; x++)
-                if (stale[InView(x, y)] = painted[OnSheet(x, y)] != wanted[InView(x, y)]) staleCells++;
+        staleCount = 0;
+        for (int y = cellsInView.Top; y < cellsInView.Bottom; y++)
+        {
+            for (int x = cellsInView.Left; x < cellsInView.Right; x++)
+            {
+                int index = ViewIndex(x, y);
+                isStale[index] = drawnHashes[SurfaceIndex(x, y)] != wantedHashes[index];
+                if (isStale[index]) staleCount++;
+            }
+        }
     }
 
-    /// <summary>The areas of the world that are stale; none crosses the sheet's edge. The list is used again by the next question.</summary>
+    /// <summary>Returns the stale areas in pixels of the world. None of them crosses the edge of the surface.</summary>
+    /// <remarks>The same list is filled again by the next call of this or a similar method.</remarks>
     public List<SKRectI> FindStaleAreas()
     {
-        if (StaleShare > .5f) Array.Fill(stale, true);  // PERF: many small areas cost more than one large
-        return Join(null);
+        if (StaleShare > .5f) Array.Fill(isStale, true);  // PERF: many small areas take more time than a single large one
+        return JoinStaleCells(null);
     }
 
-    /// <summary>Those areas that are stale on another sheet too.</summary>
-    public List<SKRectI> FindAreasStaleOnBoth(CachedSurface other) => Join(other);
+    /// <summary>Returns the areas that are stale here and on another surface.</summary>
+    public List<SKRectI> FindAreasStaleOnBoth(CachedSurface other) => JoinStaleCells(other);
 
-    /// <summary>All that was stale has been painted.</summary>
+    /// <summary>Called when all stale areas have been drawn.</summary>
     /// <returns>How many pixels these were.</returns>
     public long MarkPainted()
     {
         int count = 0;
-        for (int y = seen.Top; y < seen.Bottom; y++)
-            for (int x = seen.Left; x < seen.Right; x++)
+        for (int y = cellsInView.Top; y < cellsInView.Bottom; y++)
+        {
+            for (int x = cellsInView.Left; x < cellsInView.Right; x++)
             {
-                if (stale[InView(x, y)]) count++;
-                painted[OnSheet(x, y)] = wanted[InView(x, y)];
+                int index = ViewIndex(x, y);
+                if (isStale[index]) count++;
+                drawnHashes[SurfaceIndex(x, y)] = wantedHashes[index];
             }
-        Array.Clear(stale);
+        }
+        Array.Clear(isStale);
         return count * Cells.Side * Cells.Side;
     }
 
-    List<SKRectI> Join(CachedSurface? other)
+    List<SKRectI> JoinStaleCells(CachedSurface? other)
     {
         areas.Clear();
-        for (int y = seen.Top; y < seen.Bottom; y++) JoinRow(y, other);
+        for (int y = cellsInView.Top; y < cellsInView.Bottom; y++) JoinRow(y, other);
         for (int i = 0; i < areas.Count; i++) areas[i] = Cells.ToPixels(areas[i]);
         return areas;
     }
 
-    int InView(int x, int y) => (y - seen.Top) * columns + x - seen.Left;
+    /// <summary>The index of a cell, counted from the first cell in the view.</summary>
+    int ViewIndex(int x, int y) => (y - cellsInView.Top) * columns + x - cellsInView.Left;
 
-    int OnSheet(int x, int y) => Wrap(y, rows) * columns + Wrap(x, columns);
+    /// <summary>The index of a cell, counted from the first cell of the surface. It doesn't change when the view is dragged.</summary>
+    int SurfaceIndex(int x, int y) => Wrap(y, rows) * columns + Wrap(x, columns);
 
-    /// <summary>Takes the stale cells of a row, in runs; a run as wide as one right above it makes that one higher.</summary>
+    /// <summary>
+    /// Joins neighbouring stale cells of a row to areas. If there is an area of the same width directly above, that one is made higher
+    /// instead.
+    /// </summary>
     void JoinRow(int y, CachedSurface? other)
     {
-        for (int x = seen.Left; x < seen.Right; x++)
+        for (int x = cellsInView.Left; x < cellsInView.Right; x++)
         {
-            if (!IsStale(x)) continue;
+            if (!MustDraw(x)) continue;
             int left = x;
-            while (x + 1 < seen.Right && Wrap(x + 1, columns) != 0 && IsStale(x + 1)) x++;
-            int above = Wrap(y, rows) == 0 ? -1 : areas.Count - 1;
+            while (x + 1 < cellsInView.Right && !IsSurfaceEdge(x + 1, columns) && MustDraw(x + 1)) x++;
+
+            int above = IsSurfaceEdge(y, rows) ? -1 : areas.Count - 1;
             while (above >= 0 && (areas[above].Bottom, areas[above].Left, areas[above].Right) != (y, left, x + 1)) above--;
             if (above >= 0) areas[above] = areas[above] with { Bottom = y + 1 };
             else areas.Add(new(left, y, x + 1, y + 1));
         }
 
-        bool IsStale(int x) => stale[InView(x, y)] && other?.stale[InView(x, y)] != false;
+        bool MustDraw(int x) => isStale[ViewIndex(x, y)] && (other == null || other.isStale[ViewIndex(x, y)]);
     }
 
-    /// <summary>An area of the world, cut where the sheet wraps round: up to four.</summary>
+    /// <summary>
+    /// Whether a column or row is the first one of the surface. It doesn't adjoin the one before it, which lies at the opposite edge.
+    /// </summary>
+    static bool IsSurfaceEdge(int cell, int count) => Wrap(cell, count) == 0;
+
+    /// <summary>Splits an area of the world where it crosses the edge of the surface. Returns up to four areas.</summary>
     public List<SKRectI> SplitAtEdges(SKRectI area)
     {
-        var corner = ToSurface(area);
-        int x = Math.Min(area.Right, area.Left + columns * Cells.Side - corner.Left);
-        int y = Math.Min(area.Bottom, area.Top + rows * Cells.Side - corner.Top);
+        var onSurface = ToSurface(area);
+        int splitX = Math.Min(area.Right, area.Left + columns * Cells.Side - onSurface.Left);
+        int splitY = Math.Min(area.Bottom, area.Top + rows * Cells.Side - onSurface.Top);
         areas.Clear();
-        areas.Add(new(area.Left, area.Top, x, y));
-        if (x < area.Right) areas.Add(new(x, area.Top, area.Right, y));
-        if (y < area.Bottom) areas.Add(new(area.Left, y, x, area.Bottom));
-        if (x < area.Right && y < area.Bottom) areas.Add(new(x, y, area.Right, area.Bottom));
+        areas.Add(new(area.Left, area.Top, splitX, splitY));
+        if (splitX < area.Right) areas.Add(new(splitX, area.Top, area.Right, splitY));
+        if (splitY < area.Bottom) areas.Add(new(area.Left, splitY, splitX, area.Bottom));
+        if (splitX < area.Right && splitY < area.Bottom) areas.Add(new(splitX, splitY, area.Right, area.Bottom));
         return areas;
     }
 
-    /// <summary>Where an area of the world lies on the sheet.</summary>
+    /// <summary>Returns where an area of the world lies on the surface.</summary>
     public SKRectI ToSurface(SKRectI area) =>
         SKRectI.Create(Wrap(area.Left, columns * Cells.Side), Wrap(area.Top, rows * Cells.Side), area.Width, area.Height);
 
-    static int Wrap(int at, int size) => (at % size + size) % size;
+    /// <summary>The remainder of a division, which is never negative here.</summary>
+    static int Wrap(int position, int size) => (position % size + size) % size;
 
     public void Dispose() => pixels.Dispose();
 }

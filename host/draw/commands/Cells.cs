@@ -2,22 +2,29 @@ using SkiaSharp;
 
 namespace Wemble.Host;
 
-/// <summary>The squares of the world's pixels by which changes are noticed.</summary>
+/// <summary>
+/// The world's pixels are divided into square cells. If something has changed, only the cells that it touches are drawn again.
+/// </summary>
 static class Cells
 {
-    const int Shift = 6;
-    public const int Side = 1 << Shift;
+    const int SideBits = 6;
 
-    /// <summary>The columns and rows that these pixels touch.</summary>
-    public static SKRectI Around(SKRectI pixels) =>
-        new(pixels.Left >> Shift, pixels.Top >> Shift, pixels.Right + Side - 1 >> Shift, pixels.Bottom + Side - 1 >> Shift);
+    /// <summary>The width and height of a cell in pixels.</summary>
+    public const int Side = 1 << SideBits;
+
+    /// <summary>Returns the columns and rows of the cells that an area of pixels touches.</summary>
+    public static SKRectI Around(SKRectI pixels) => new(
+        pixels.Left >> SideBits, pixels.Top >> SideBits,
+        pixels.Right + Side - 1 >> SideBits, pixels.Bottom + Side - 1 >> SideBits);
 
     public static SKRectI ToPixels(SKRectI cells) => new(cells.Left * Side, cells.Top * Side, cells.Right * Side, cells.Bottom * Side);
 
-    /// <summary>Empty also where the two only touch.</summary>
+    /// <summary>Returns the area that two rectangles have in common. It is empty if they only touch.</summary>
     public static SKRectI Shared(in SKRectI a, in SKRectI b)
     {
-        var both = new SKRectI(Math.Max(a.Left, b.Left), Math.Max(a.Top, b.Top), Math.Min(a.Right, b.Right), Math.Min(a.Bottom, b.Bottom));
-        return both.Right > both.Left && both.Bottom > both.Top ? both : SKRectI.Empty;
+        var shared = new SKRectI(
+            Math.Max(a.Left, b.Left), Math.Max(a.Top, b.Top),
+            Math.Min(a.Right, b.Right), Math.Min(a.Bottom, b.Bottom));
+        return shared.Right > shared.Left && shared.Bottom > shared.Top ? shared : SKRectI.Empty;
     }
 }

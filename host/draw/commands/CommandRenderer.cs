@@ -1,14 +1,18 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Wemble.Host;
 
-/// <summary>Turns strokes into pixels.</summary>
-/// <param name="easel">Null without a window.</param>
-sealed class CommandRenderer(IGraphicsDevice? easel) : IDisposable
+/// <summary>Turns recorded commands into pixels.</summary>
+/// <param name="device">Null without a window.</param>
+sealed class CommandRenderer(IGraphicsDevice? device) : IDisposable
 {
-    /// <summary>PERF: the renderer rounds a layer's size up, to 13 MB for a whole window, and keeps them for seconds. A high one is painted in bands that share 4 MB.</summary>
-    const int LayerRows = 512;
+    /// <summary>
+    /// PERF: a layer is drawn in strips of this height. For a layer as large as the window, the renderer would need 13 MB and keep them for
+    /// seconds; the strips share 4 MB.
+    /// </summary>
+    const int LayerStripHeight = 512;
 
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
 
@@ -16,104 +20,128 @@ sealed class CommandRenderer(IGraphicsDevice? easel) : IDisposable
     readonly ColourFilters filters = new();
     readonly PictureBatch batch = new();
 
-    // Around the origin, one unit wide on each side.
-    readonly SKShader softRound = SKShader.CreateRadialGradient(
+    /// <summary>White inside a circle of radius 1 around the origin, and transparent outside, with a soft edge.</summary>
+    readonly SKShader softCircle = SKShader.CreateRadialGradient(
         default, 1, [SKColors.White, SKColors.White, SKColors.Transparent], [0, .72f, 1], SKShaderTileMode.Clamp);
 
-    /// <summary>The whole view, on a canvas of its size.</summary>
-    public void RenderAll(SKCanvas canvas, DrawCommands strokes) =>
-        Render(canvas, strokes, strokes.All, strokes.View, Matrix3x2.CreateTranslation(-strokes.View.Left, -strokes.View.Top), clears: easel != null);
-
-    /// <summary>Plays, in their order, those strokes of a part that touch an area. Nothing outside it changes.</summary>
-    /// <param name="onto">From pixels of the world to the canvas.</param>
-    public void Render(SKCanvas canvas, DrawCommands strokes, ReadOnlySpan<DrawCommand> part, SKRectI area, in Matrix3x2 onto, bool clears)
+    /// <summary>Draws the whole frame on a canvas that is as large as the view.</summary>
+    public void RenderAll(SKCanvas canvas, DrawCommands commands)
     {
-        int before = canvas.Save();
-        canvas.SetMatrix(ToSkia(onto));
-        canvas.ClipRect(area);
-        if (clears) canvas.Clear(SKColors.Black);
-        batch.Begin(canvas, ToSkia(onto));
-        bool batches = canvas.Context != null;  // without a card there are no calls to save
-        for (int i = 0; i < part.Length; i++)
-        {
-            ref readonly var stroke = ref part[i];
-            if (!stroke.Bounds.IntersectsWith(area))
-            {
-                if (stroke.Parameters.Kind is DrawCommandKind.Clip or DrawCommandKind.Layer) i += stroke.Count;
-            }
-            else if (batches && PictureBatch.CanDraw(stroke.Parameters)) batch.Add(stroke.Parameters, stroke.Page!.ShaderFor(easel));
-            else if (stroke.Parameters.Kind == DrawCommandKind.Layer && SKRectI.Intersect(stroke.Bounds, area) is var layer && layer.Height > LayerRows)
-            {
-                batch.Draw();
-                for (int top = layer.Top; top < layer.Bottom; top += LayerRows)
-                {
-                    var band = new SKRectI(layer.Left, top, layer.Right, Math.Min(top + LayerRows, layer.Bottom));
-                    Render(canvas, strokes, part.Slice(i, stroke.Count + 1), band, onto, clears: false);
-                    easel?.FreeLayers();
-                }
-                i += stroke.Count;
-                batch.Begin(canvas, ToSkia(onto));
-            }
-            else
-            {
-                batch.Draw();
-                canvas.SetMatrix(ToSkia(stroke.Parameters.Transform * onto));
-                Play(canvas, stroke, strokes, area, onto);
-            }
-        }
-        batch.Draw();
-        canvas.RestoreToCount(before);
+        var view = commands.View;
+        Render(canvas, commands, commands.All, view, Matrix3x2.CreateTranslation(-view.Left, -view.Top), clears: device != null);
     }
 
-    void Play(SKCanvas canvas, in DrawCommand stroke, DrawCommands strokes, SKRectI area, in Matrix3x2 onto)
+    /// <summary>Draws some commands of a frame inside an area. Nothing outside of the area changes.</summary>
+    /// <param name="part">The commands to draw. Those that don't touch the area are skipped.</param>
+    /// <param name="area">In pixels of the world.</param>
+    /// <param name="toCanvas">From pixels of the world to pixels of the canvas.</param>
+    /// <param name="clears">Whether the area is filled with black first.</param>
+    public void Render(
+        SKCanvas canvas, DrawCommands commands, ReadOnlySpan<DrawCommand> part, SKRectI area, in Matrix3x2 toCanvas, bool clears)
     {
-        ref readonly var form = ref stroke.Parameters;
-        float width = (float)form.Width;
-        paint.Color = form.Colour;
-        paint.IsAntialias = form.Kind != DrawCommandKind.Picture;
-        switch (form.Kind)
+        int saved = canvas.Save();
+        canvas.SetMatrix(ToSkia(toCanvas));
+        canvas.ClipRect(area);
+        if (clears) canvas.Clear(SKColors.Black);
+        batch.Begin(canvas, ToSkia(toCanvas));
+        bool usesBatch = canvas.Context != null;  // batches save calls to the graphics card, so they are useless without one
+        for (int i = 0; i < part.Length; i++)
+        {
+            ref readonly var command = ref part[i];
+            if (!command.Bounds.IntersectsWith(area))
+            {
+                bool isGroup = command.Parameters.Kind is DrawCommandKind.Clip or DrawCommandKind.Layer;
+                if (isGroup) i += command.Count;
+                continue;
+            }
+            if (usesBatch && PictureBatch.CanDraw(command.Parameters))
+            {
+                batch.Add(command.Parameters, command.Page!.ShaderFor(device));
+                continue;
+            }
+
+            batch.Draw();  // what was collected lies behind this command
+            if (command.Parameters.Kind == DrawCommandKind.Layer)
+            {
+                var layerArea = SKRectI.Intersect(command.Bounds, area);
+                if (layerArea.Height > LayerStripHeight)
+                {
+                    RenderInStrips(canvas, commands, part.Slice(i, command.Count + 1), layerArea, toCanvas);
+                    i += command.Count;
+                    batch.Begin(canvas, ToSkia(toCanvas));
+                    continue;
+                }
+            }
+            canvas.SetMatrix(ToSkia(command.Parameters.Transform * toCanvas));
+            Render(canvas, command, commands, area, toCanvas);
+        }
+        batch.Draw();
+        canvas.RestoreToCount(saved);
+    }
+
+    void RenderInStrips(SKCanvas canvas, DrawCommands commands, ReadOnlySpan<DrawCommand> layer, SKRectI area, in Matrix3x2 toCanvas)
+    {
+        for (int top = area.Top; top < area.Bottom; top += LayerStripHeight)
+        {
+            var strip = new SKRectI(area.Left, top, area.Right, Math.Min(top + LayerStripHeight, area.Bottom));
+            Render(canvas, commands, layer, strip, toCanvas, clears: false);
+            device?.FreeLayers();
+        }
+    }
+
+    /// <summary>Draws a single command. The canvas already has its transform.</summary>
+    void Render(SKCanvas canvas, in DrawCommand command, DrawCommands commands, SKRectI area, in Matrix3x2 toCanvas)
+    {
+        ref readonly var parameters = ref command.Parameters;
+        float width = (float)parameters.Width;
+        paint.Color = parameters.Colour;
+        paint.IsAntialias = parameters.Kind != DrawCommandKind.Picture;
+        switch (parameters.Kind)
         {
             case DrawCommandKind.Picture or DrawCommandKind.SmoothedPicture or DrawCommandKind.Stretched:
-                PlayPicture(canvas, stroke);
+                RenderPicture(canvas, command);
                 break;
             case DrawCommandKind.Text:
-                (paint.Style, paint.StrokeWidth) = (width > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill, width);
-                canvas.DrawText((SKTextBlob)stroke.Content!, 0, 0, paint);
+                paint.Style = width > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
+                paint.StrokeWidth = width;
+                canvas.DrawText((SKTextBlob)command.Content!, 0, 0, paint);
                 paint.Style = SKPaintStyle.Fill;
                 break;
             case DrawCommandKind.Area when width > 0:
-                canvas.DrawRoundRect(form.Target, width, width, paint);
+                canvas.DrawRoundRect(parameters.Target, width, width, paint);
                 break;
-            case DrawCommandKind.Area when form.Blend == SKBlendMode.Modulate:
-                (paint.BlendMode, paint.IsAntialias) = (SKBlendMode.Modulate, false);
-                canvas.DrawRect(form.Target, paint);
+            case DrawCommandKind.Area when parameters.Blend == SKBlendMode.Modulate:
+                paint.BlendMode = SKBlendMode.Modulate;
+                paint.IsAntialias = false;
+                canvas.DrawRect(parameters.Target, paint);
                 paint.BlendMode = SKBlendMode.SrcOver;
                 break;
             case DrawCommandKind.Area:
-                canvas.DrawRect(form.Target, paint);
+                canvas.DrawRect(parameters.Target, paint);
                 break;
             case DrawCommandKind.Line:
-                (paint.Style, paint.StrokeWidth) = (SKPaintStyle.Stroke, width);
-                canvas.DrawPath(((Shape)stroke.Content!).Path, paint);
+                paint.Style = SKPaintStyle.Stroke;
+                paint.StrokeWidth = width;
+                canvas.DrawPath(((Shape)command.Content!).Path, paint);
                 paint.Style = SKPaintStyle.Fill;
                 break;
             case DrawCommandKind.SoftOval:
-                paint.Shader = softRound;
+                paint.Shader = softCircle;
                 paint.BlendMode = SKBlendMode.DstIn;
-                canvas.DrawPaint(paint);  // all that the cut leaves: the corners are cleared
+                canvas.DrawPaint(paint);  // fills the whole clip, because its corners must become transparent
                 paint.BlendMode = SKBlendMode.SrcOver;
                 paint.Shader = null;
                 break;
             case DrawCommandKind.Overlay:
-                canvas.SetMatrix(ToSkia(onto));
-                PlayVeil(canvas, stroke, strokes, area);
+                canvas.SetMatrix(ToSkia(toCanvas));
+                RenderOverlay(canvas, command, commands, area);
                 break;
             case DrawCommandKind.Clip:
                 canvas.Save();
-                canvas.ClipRect(form.Target);
+                canvas.ClipRect(parameters.Target);
                 break;
             case DrawCommandKind.Layer:
-                canvas.SaveLayer(stroke.Bounds, paint);
+                canvas.SaveLayer(command.Bounds, paint);
                 break;
             case DrawCommandKind.End:
                 canvas.Restore();
@@ -121,40 +149,47 @@ sealed class CommandRenderer(IGraphicsDevice? easel) : IDisposable
         }
     }
 
-    void PlayPicture(SKCanvas canvas, in DrawCommand stroke)
+    void RenderPicture(SKCanvas canvas, in DrawCommand command)
     {
-        ref readonly var form = ref stroke.Parameters;
-        var pixels = stroke.Page!.ImageFor(easel);
-        paint.Color = SKColors.White.WithAlpha(form.Colour.Alpha);
-        paint.ColorFilter = filters.Of(form.Colour, form.Overlay);
-        paint.BlendMode = form.Blend;
-        if (form.Kind != DrawCommandKind.Stretched) canvas.DrawImage(pixels, form.Source, form.Target, Smooth, paint);
-        else canvas.DrawImageLattice(pixels, ((Picture)stroke.Content!).LatticeOf((float)form.Width), form.Target, SKFilterMode.Linear, paint);
+        ref readonly var parameters = ref command.Parameters;
+        var image = command.Page!.ImageFor(device);
+        paint.Color = SKColors.White.WithAlpha(parameters.Colour.Alpha);
+        paint.ColorFilter = filters.Of(parameters.Colour, parameters.Overlay);
+        paint.BlendMode = parameters.Blend;
+        if (parameters.Kind == DrawCommandKind.Stretched)
+        {
+            var lattice = ((Picture)command.Content!).LatticeOf((float)parameters.Width);
+            canvas.DrawImageLattice(image, lattice, parameters.Target, SKFilterMode.Linear, paint);
+        }
+        else canvas.DrawImage(image, parameters.Source, parameters.Target, Smooth, paint);
         paint.ColorFilter = null;
         paint.BlendMode = SKBlendMode.SrcOver;
     }
 
-    /// <summary>One path with holes costs half of a layer that is cut open.</summary>
-    void PlayVeil(SKCanvas canvas, in DrawCommand veil, DrawCommands strokes, SKRectI area)
+    /// <summary>
+    /// PERF: draws the overlay as one path with holes, which takes half the time of a layer into which the holes are cut.
+    /// </summary>
+    void RenderOverlay(SKCanvas canvas, in DrawCommand overlay, DrawCommands commands, SKRectI area)
     {
-        var holes = System.Runtime.InteropServices.CollectionsMarshal.AsSpan(strokes.Holes).Slice(veil.FirstHole, veil.Count);
-        bool isOpen = false;
-        foreach (var hole in holes) isOpen |= SKRect.Inflate(hole.Area, 1, 1).IntersectsWith(area);
-        if (!isOpen)
+        var holes = CollectionsMarshal.AsSpan(commands.Holes).Slice(overlay.FirstHole, overlay.Count);
+        bool hasHoleInArea = false;
+        foreach (var hole in holes) hasHoleInArea |= SKRect.Inflate(hole.Area, 1, 1).IntersectsWith(area);
+        if (!hasHoleInArea)
         {
             canvas.DrawRect(area, paint);
             return;
         }
-        using var path = new SKPathBuilder { FillType = SKPathFillType.EvenOdd };
-        path.AddRect(SKRectI.Inflate(strokes.ClipBounds, Cells.Side, Cells.Side));
-        var place = ToSkia(veil.Parameters.Transform);
-        foreach (var (shape, around, round) in holes)
+
+        using var builder = new SKPathBuilder { FillType = SKPathFillType.EvenOdd };
+        builder.AddRect(SKRectI.Inflate(commands.ClipBounds, Cells.Side, Cells.Side));
+        var transform = ToSkia(overlay.Parameters.Transform);
+        foreach (var (shape, holeArea, round) in holes)
         {
-            if (shape != null) path.AddPath(shape.Path, in place);
-            else path.AddRoundRect(around, round, round);
+            if (shape != null) builder.AddPath(shape.Path, in transform);
+            else builder.AddRoundRect(holeArea, round, round);
         }
-        using var open = path.Detach();
-        canvas.DrawPath(open, paint);
+        using var path = builder.Detach();
+        canvas.DrawPath(path, paint);
     }
 
     public static SKMatrix ToSkia(in Matrix3x2 m) => new(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0, 0, 1);
@@ -164,6 +199,6 @@ sealed class CommandRenderer(IGraphicsDevice? easel) : IDisposable
         paint.Dispose();
         filters.Dispose();
         batch.Dispose();
-        softRound.Dispose();
+        softCircle.Dispose();
     }
 }

@@ -6,62 +6,94 @@ namespace Wemble.Host;
 
 enum DrawCommandKind
 {
-    /// <summary>A picture whose edges need no smoothing: they are clear, or it is a background.</summary>
+    /// <summary>A picture whose edges need no smoothing, because it has transparent pixels around it or is a background.</summary>
     Picture,
     SmoothedPicture,
+
+    /// <summary>A panel, button or ribbon.</summary>
     Stretched,
     Text,
     Area,
     Line,
+
+    /// <summary>Makes everything in the current layer transparent outside an oval.</summary>
     SoftOval,
+
+    /// <summary>A colour over the whole view, perhaps with holes.</summary>
     Overlay,
 
-    /// <summary>These two hold for all strokes up to their <see cref="End"/>.</summary>
+    /// <summary>Begins a group of commands that are visible only inside an area. It ends with <see cref="End"/>.</summary>
     Clip,
+
+    /// <summary>Begins a group of commands that fade like a single picture. It ends with <see cref="End"/>.</summary>
     Layer,
     End,
 }
 
-/// <summary>One thing that the painter was asked for, in pixels of the world.</summary>
+/// <summary>
+/// One recorded call of the <see cref="Painter"/>. All positions are in pixels of the world: they don't change when the view is dragged.
+/// </summary>
 struct DrawCommand
 {
     public DrawParameters Parameters;
 
-    /// <summary>No pixel outside is touched.</summary>
+    /// <summary>The command changes no pixels outside of this area.</summary>
     public SKRectI Bounds;
     public PicturePage? Page;
 
-    /// <summary>The picture that stretches, the words or the shape.</summary>
+    /// <summary>A picture that is stretched, a text or a shape.</summary>
     public object? Content;
 
-    /// <summary>For a veil its holes; for a cut or layer <see cref="Count"/> is the number of strokes up to its end.</summary>
-    public int FirstHole, Count;
+    /// <summary>For an overlay, the index of its first hole.</summary>
+    public int FirstHole;
 
-    /// <summary>Nothing behind it shines through anywhere in the view.</summary>
-    public readonly bool CoversView(SKRectI view) =>
-        Bounds.Contains(view) && Parameters is { Kind: DrawCommandKind.Picture, Blend: SKBlendMode.SrcOver, Colour.Alpha: 255 }
-        && Page!.IsOpaque && CommandRenderer.ToSkia(Parameters.Transform).MapRect(Parameters.Target).Contains(view);
+    /// <summary>For an overlay, the number of its holes. For a clip or a layer, the number of commands up to its end.</summary>
+    public int Count;
+
+    /// <summary>Whether this is an opaque picture that fills the whole view, so that nothing behind it is visible.</summary>
+    public readonly bool CoversView(SKRectI view)
+    {
+        if (!Bounds.Contains(view)) return false;
+        if (Parameters is not { Kind: DrawCommandKind.Picture, Blend: SKBlendMode.SrcOver, Colour.Alpha: 255 }) return false;
+        return Page!.IsOpaque && CommandRenderer.ToSkia(Parameters.Transform).MapRect(Parameters.Target).Contains(view);
+    }
 }
 
-/// <summary>All that decides a stroke's pixels, and nothing else: what is missing here would leave stale pixels on the screen.</summary>
+/// <summary>
+/// Everything that decides which pixels a command produces. Two commands with the same hash look the same, so their pixels needn't be drawn
+/// again. If something were missing here, old pixels would stay on the screen.
+/// </summary>
 [StructLayout(LayoutKind.Sequential)]
 struct DrawParameters
 {
-    /// <summary>Stands for the stroke's page, words, shape or holes.</summary>
+    /// <summary>Stands for the page, text, shape or holes that are drawn. Different contents have different numbers.</summary>
     public ulong ContentNumber;
     public DrawCommandKind Kind;
     public SKBlendMode Blend;
-    public Matrix3x2 Transform;
-    public SKRect Source, Target;
-    public SKColor Colour, Overlay;
 
-    /// <summary>Of a line or the edge of words; the radius of corners; the density of what stretches.</summary>
+    /// <summary>From the coordinates of <see cref="Target"/> to pixels of the world.</summary>
+    public Matrix3x2 Transform;
+
+    /// <summary>The part of the page that is drawn.</summary>
+    public SKRect Source;
+
+    /// <summary>The area that is filled.</summary>
+    public SKRect Target;
+    public SKColor Colour;
+
+    /// <summary>A colour that covers a picture.</summary>
+    public SKColor Overlay;
+
+    /// <summary>The width of a line or outline, the radius of corners, or the density of a stretched picture.</summary>
     public double Width;
 
     public readonly ulong Hash => Hashes.Of(0, this);
 }
 
-/// <summary>Sixty-four bits: with the usual thirty-two, two different cells would look alike every few evenings.</summary>
+/// <summary>
+/// Calculates hashes of 64 bits. With the usual 32 bits, two different parts of the screen would have the same hash every few evenings, and
+/// one of them would not be drawn.
+/// </summary>
 static class Hashes
 {
     public static ulong Mix(ulong hash, ulong value)

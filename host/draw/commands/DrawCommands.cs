@@ -4,103 +4,137 @@ using SkiaSharp;
 
 namespace Wemble.Host;
 
-/// <summary>A frame written down: the ground, then the rest of the world, then what is fixed to the screen.</summary>
+/// <summary>
+/// The recorded commands of a frame, in drawing order. First comes the ground, then the rest of the world, then what is fixed to the
+/// screen.
+/// </summary>
 sealed class DrawCommands
 {
-    readonly List<DrawCommand> list = [];
-    readonly Stack<(int Start, SKRectI Room)> open = [];
-    int ground, world, hidden;
+    const int NotReached = int.MaxValue;
+
+    readonly List<DrawCommand> commands = [];
+
+    /// <summary>The clips and layers that have begun and not ended: the index of each one, and the bounds that applied before it.</summary>
+    readonly Stack<(int Start, SKRectI OuterBounds)> openGroups = [];
+
+    /// <summary>The index of the first command that doesn't belong to the ground.</summary>
+    int recordedGroundEnd;
+
+    /// <summary>The index of the first command that is fixed to the screen.</summary>
+    int recordedWorldEnd;
+
+    /// <summary>How many commands are invisible, because a later picture covers the whole view.</summary>
+    int coveredCount;
 
     /// <summary>What the window shows, in pixels of the world.</summary>
     public SKRectI View { get; private set; }
 
-    /// <summary>Where strokes count now: the whole cells around the view, less what is cut off.</summary>
+    /// <summary>The area in which commands are recorded now. It is the view, enlarged to whole cells, or less inside a clip.</summary>
     public SKRectI ClipBounds { get; private set; }
 
-    /// <summary>Of veils: a shape, or else an area with round corners.</summary>
+    /// <summary>The holes of all overlays: a shape, or an area with rounded corners.</summary>
     public List<(Shape? Shape, SKRect Area, float Round)> Holes { get; } = [];
 
-    public ReadOnlySpan<DrawCommand> All => CollectionsMarshal.AsSpan(list);
+    public ReadOnlySpan<DrawCommand> All => CollectionsMarshal.AsSpan(commands);
 
-    /// <summary>Also where it is hidden: it is kept for the moment when the dialog in front closes.</summary>
+    /// <summary>The ground. It is returned even if a dialog covers it, because its picture must be ready when the dialog closes.</summary>
     public ReadOnlySpan<DrawCommand> Ground => All[..GroundEnd];
 
-    // PERF: these leave out what lies behind a picture that fills the view, such as a town with its people behind the shop's wall.
-    public ReadOnlySpan<DrawCommand> AboveGround => Shown(GroundEnd, list.Count);
-    public ReadOnlySpan<DrawCommand> World => Shown(0, WorldEnd);
-    public ReadOnlySpan<DrawCommand> OnScreen => Shown(WorldEnd, list.Count);
+    // PERF: the following leave out everything behind a picture that covers the view, for example the town behind the shop's background.
+    public ReadOnlySpan<DrawCommand> AboveGround => Visible(GroundEnd, commands.Count);
+    public ReadOnlySpan<DrawCommand> World => Visible(0, WorldEnd);
+    public ReadOnlySpan<DrawCommand> OnScreen => Visible(WorldEnd, commands.Count);
 
-    /// <summary>What stays the same above the ground wherever the view is: the world, and plain veils right over it.</summary>
+    /// <summary>
+    /// The commands above the ground that move with the view when it is dragged. Overlays without holes directly after the world are
+    /// included, because they look the same everywhere.
+    /// </summary>
     public ReadOnlySpan<DrawCommand> WorldAboveGround
     {
         get
         {
             int end = WorldEnd;
-            while (end < list.Count && All[end] is { Parameters.Kind: DrawCommandKind.Overlay, Count: 0 }) end++;
-            return Shown(GroundEnd, end);
+            while (end < commands.Count && All[end] is { Parameters.Kind: DrawCommandKind.Overlay, Count: 0 }) end++;
+            return Visible(GroundEnd, end);
         }
     }
 
-    public bool IsInWorld => world == int.MaxValue;
+    /// <summary>Whether the commands that are being recorded belong to the world.</summary>
+    public bool IsInWorld => recordedWorldEnd == NotReached;
 
-    int WorldEnd => Math.Min(world, list.Count);
-    int GroundEnd => Math.Min(ground, WorldEnd);
+    int WorldEnd => Math.Min(recordedWorldEnd, commands.Count);
+    int GroundEnd => Math.Min(recordedGroundEnd, WorldEnd);
 
-    ReadOnlySpan<DrawCommand> Shown(int from, int to) => All[Math.Max(from, hidden)..Math.Max(to, hidden)];
+    ReadOnlySpan<DrawCommand> Visible(int from, int to) => All[Math.Max(from, coveredCount)..Math.Max(to, coveredCount)];
 
     public void Begin(SKRectI view)
     {
-        list.Clear();
-        open.Clear();
+        commands.Clear();
+        openGroups.Clear();
         Holes.Clear();
-        (View, ClipBounds) = (view, Cells.ToPixels(Cells.Around(view)));
-        ground = world = int.MaxValue;
-        hidden = 0;
+        View = view;
+        ClipBounds = Cells.ToPixels(Cells.Around(view));
+        recordedGroundEnd = NotReached;
+        recordedWorldEnd = NotReached;
+        coveredCount = 0;
     }
 
-    // A cut or a layer is played as a whole: no part of the frame ends inside one.
-    public void EndGround() => ground = open.Count == 0 ? Math.Min(ground, list.Count) : ground;
-    public void EndWorld() => world = open.Count == 0 ? Math.Min(world, list.Count) : world;
-
-    /// <summary>The pixels that something may touch, with one more for a smoothed edge; empty where nothing of it counts.</summary>
-    public SKRectI BoundsOf(in SKRect area, in Matrix3x2 place)
+    /// <summary>Called before a command that doesn't belong to the ground. Only the first call counts.</summary>
+    public void EndGround()
     {
-        var middle = Vector2.Transform(new(area.MidX, area.MidY), place);
+        // A clip or layer must be drawn as a whole, so neither ground nor world can end inside one.
+        if (openGroups.Count == 0) recordedGroundEnd = Math.Min(recordedGroundEnd, commands.Count);
+    }
+
+    /// <summary>Called before a command that is fixed to the screen. Only the first call counts.</summary>
+    public void EndWorld()
+    {
+        if (openGroups.Count == 0) recordedWorldEnd = Math.Min(recordedWorldEnd, commands.Count);
+    }
+
+    /// <summary>
+    /// Returns the pixels that something may change, with one more on each side for smoothed edges. Empty if it lies outside of <see
+    /// cref="ClipBounds"/>.
+    /// </summary>
+    public SKRectI BoundsOf(in SKRect area, in Matrix3x2 transform)
+    {
+        var middle = Vector2.Transform(new(area.MidX, area.MidY), transform);
         float halfWidth = Math.Abs(area.Width) / 2, halfHeight = Math.Abs(area.Height) / 2;
-        float across = Math.Abs(place.M11) * halfWidth + Math.Abs(place.M21) * halfHeight + 1;
-        float down = Math.Abs(place.M12) * halfWidth + Math.Abs(place.M22) * halfHeight + 1;
+        float reachX = Math.Abs(transform.M11) * halfWidth + Math.Abs(transform.M21) * halfHeight + 1;
+        float reachY = Math.Abs(transform.M12) * halfWidth + Math.Abs(transform.M22) * halfHeight + 1;
         return Cells.Shared(ClipBounds, new(
-            (int)MathF.Floor(middle.X - across), (int)MathF.Floor(middle.Y - down),
-            (int)MathF.Ceiling(middle.X + across), (int)MathF.Ceiling(middle.Y + down)));
+            (int)MathF.Floor(middle.X - reachX), (int)MathF.Floor(middle.Y - reachY),
+            (int)MathF.Ceiling(middle.X + reachX), (int)MathF.Ceiling(middle.Y + reachY)));
     }
 
-    public void Add(in DrawCommand stroke)
+    public void Add(in DrawCommand command)
     {
-        if (stroke.Bounds.IsEmpty) return;
-        if (open.Count == 0 && stroke.CoversView(View)) hidden = list.Count;
-        list.Add(stroke);
+        if (command.Bounds.IsEmpty) return;
+        if (openGroups.Count == 0 && command.CoversView(View)) coveredCount = commands.Count;
+        commands.Add(command);
     }
 
-    /// <summary>Begins a cut or a layer.</summary>
-    public void BeginGroup(in DrawParameters form, SKRectI room)
+    /// <summary>Begins a clip or a layer.</summary>
+    /// <param name="bounds">Commands outside of these bounds are left out.</param>
+    public void BeginGroup(in DrawParameters parameters, SKRectI bounds)
     {
-        open.Push((list.Count, ClipBounds));
-        list.Add(new() { Parameters = form });
-        ClipBounds = room;
+        openGroups.Push((commands.Count, ClipBounds));
+        commands.Add(new() { Parameters = parameters });
+        ClipBounds = bounds;
     }
 
-    /// <summary>It is as large as what it holds; one that holds nothing goes.</summary>
+    /// <summary>Ends the last clip or layer. Its bounds are those of its commands. If it has none, it is removed.</summary>
     public void EndGroup()
     {
-        (int start, ClipBounds) = open.Pop();
-        if (start == list.Count - 1)
+        (int start, ClipBounds) = openGroups.Pop();
+        if (start == commands.Count - 1)
         {
-            list.RemoveAt(start);
+            commands.RemoveAt(start);
             return;
         }
-        var bounds = list[^1].Bounds;
+        var bounds = commands[^1].Bounds;
         foreach (ref readonly var inner in All[(start + 1)..]) bounds = SKRectI.Union(bounds, inner.Bounds);
-        list[start] = list[start] with { Bounds = bounds, Count = list.Count - start };
-        list.Add(new() { Parameters = new() { Kind = DrawCommandKind.End }, Bounds = bounds });
+        commands[start] = commands[start] with { Bounds = bounds, Count = commands.Count - start };
+        commands.Add(new() { Parameters = new() { Kind = DrawCommandKind.End }, Bounds = bounds });
     }
 }

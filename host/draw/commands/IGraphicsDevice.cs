@@ -5,33 +5,36 @@ namespace Wemble.Host;
 /// <summary>What drawing needs of a window and its graphics card.</summary>
 public interface IGraphicsDevice
 {
+    /// <summary>Draws in the window.</summary>
     SKCanvas Window { get; }
 
-    /// <summary>The processor does the card's work: pixels are dear.</summary>
+    /// <summary>Whether there is no graphics card, so that the processor draws and each pixel takes time.</summary>
     bool IsSlow { get; }
 
-    /// <summary>Brings pixels to the card.</summary>
+    /// <summary>Copies an image to the graphics card.</summary>
     SKImage Upload(SKImage image);
 
-    /// <summary>Null where sheets can't be copied: everything is then painted in each frame.</summary>
+    /// <summary>Returns null if areas can't be copied between surfaces. Then each frame is drawn as a whole.</summary>
     IOffscreenSurface? NewSurface(SKSizeI size);
 
-    /// <summary>Copies areas, after all that was painted so far; one that grows is smoothed.</summary>
-    /// <param name="to">Null: the window.</param>
+    /// <summary>
+    /// Copies areas, with everything that was drawn on them so far. If the target area is larger, the pixels are stretched smoothly.
+    /// </summary>
+    /// <param name="to">Null for the window.</param>
     void Copy(IOffscreenSurface from, IOffscreenSurface? to, ReadOnlySpan<(SKRectI From, SKRectI To)> areas);
 
-    /// <summary>The memory of layers that were painted serves for the next ones.</summary>
+    /// <summary>Lets the next layers use the memory of those that were drawn.</summary>
     void FreeLayers();
 
-    /// <summary>Pages were let go: the memory that they took is given back. It may spoil what the window shows.</summary>
-    /// <param name="thoroughly">There is time for it.</param>
+    /// <summary>Called after images were released. Gives their memory back. What the window shows may be damaged by this.</summary>
+    /// <param name="thoroughly">Whether there is time to give back as much as possible.</param>
     void FreeMemory(bool thoroughly);
 
-    /// <summary>A scene has given way to another, behind its cover: a good moment for what takes several frames.</summary>
+    /// <summary>Called when another scene has opened behind the loading screen. Cleaning that takes several frames is done now.</summary>
     void TidyUp();
 }
 
-/// <summary>Pixels beside the window's, which stay from frame to frame.</summary>
+/// <summary>An image beside the window that can be drawn on and keeps its pixels.</summary>
 public interface IOffscreenSurface : IDisposable
 {
     SKCanvas Canvas { get; }

@@ -2,34 +2,46 @@ using SkiaSharp;
 
 namespace Wemble.Host;
 
-/// <summary>Finds the first large thing that moves: a dialog's turning rays, a list that is scrolled, a veil that comes.</summary>
+/// <summary>
+/// Finds the first large thing in a frame that is moving, such as the turning rays of a dialog, a list that is scrolled or an overlay that
+/// fades in.
+/// </summary>
 sealed class MotionDetector
 {
-    /// <summary>Slow things move only every few frames.</summary>
+    /// <summary>How many frames something must look the same before it counts as resting. Slow things move only every few frames.</summary>
     const int FramesToRest = 8;
 
-    /// <summary>What covers a smaller part of the view costs little to paint over.</summary>
-    const int LargePart = 8;
+    /// <summary>For how many frames each large thing has looked the same, by its hash.</summary>
+    Dictionary<ulong, int> unchangedFrames = [], previousUnchangedFrames = [];
 
-    Dictionary<ulong, int> rested = [], before = [];
-
-    /// <summary>Once a frame: how many strokes lie behind it; all of them where nothing large moves.</summary>
-    public int CountResting(ReadOnlySpan<DrawCommand> strokes, SKRectI view)
+    /// <summary>
+    /// Returns how many commands come before the first large thing that is moving, or the number of all commands if there is none. Must be
+    /// called once a frame.
+    /// </summary>
+    public int CountResting(ReadOnlySpan<DrawCommand> commands, SKRectI view)
     {
-        (rested, before) = (before, rested);
-        rested.Clear();
-        int length = strokes.Length;
-        for (int i = 0, next; i < strokes.Length; i = next)
+        (unchangedFrames, previousUnchangedFrames) = (previousUnchangedFrames, unchangedFrames);
+        unchangedFrames.Clear();
+        int restingCount = commands.Length;
+        int next;
+        for (int i = 0; i < commands.Length; i = next)
         {
-            next = i + 1 + (strokes[i].Parameters.Kind is DrawCommandKind.Clip or DrawCommandKind.Layer ? strokes[i].Count : 0);
-            if (!IsLarge(strokes[i].Bounds, view)) continue;
+            // A clip or layer counts as one thing, with everything in it.
+            bool isGroup = commands[i].Parameters.Kind is DrawCommandKind.Clip or DrawCommandKind.Layer;
+            next = i + 1 + (isGroup ? commands[i].Count : 0);
+            if (!IsLarge(commands[i].Bounds, view)) continue;
+
             ulong hash = 0;
-            foreach (ref readonly var stroke in strokes[i..next]) hash = Hashes.Mix(hash, stroke.Parameters.Hash);
-            rested[hash] = before.TryGetValue(hash, out int frames) ? frames + 1 : 0;
-            if (rested[hash] < FramesToRest) length = Math.Min(length, i);
+            foreach (ref readonly var command in commands[i..next]) hash = Hashes.Mix(hash, command.Parameters.Hash);
+            int frames = previousUnchangedFrames.TryGetValue(hash, out int before) ? before + 1 : 0;
+            unchangedFrames[hash] = frames;
+            if (frames < FramesToRest) restingCount = Math.Min(restingCount, i);
         }
-        return length;
+        return restingCount;
     }
 
-    static bool IsLarge(SKRectI bounds, SKRectI view) => bounds.Width * bounds.Height * LargePart > view.Width * view.Height;
+    /// <summary>
+    /// Whether it covers more than one eighth of the view. Smaller things are ignored, because it costs little to draw them again.
+    /// </summary>
+    static bool IsLarge(SKRectI bounds, SKRectI view) => bounds.Width * bounds.Height * 8 > view.Width * view.Height;
 }

@@ -4,61 +4,85 @@ using SkiaSharp;
 
 namespace Wemble.Host;
 
-/// <summary>Pictures of one page that follow each other, drawn by one call: their tint and alpha are the colours of their corners.</summary>
+/// <summary>
+/// PERF: draws successive pictures of the same page with a single call, as triangles. Their tints and alphas are given as the colours of
+/// the corners.
+/// </summary>
 sealed unsafe partial class PictureBatch : IDisposable
 {
-    const int MostCorners = 6 * 512;
+    /// <summary>Each picture consists of two triangles, so it needs six corners.</summary>
+    const int MaxCorners = 6 * 512;
 
-    /// <summary>Corners stand on fractions of a pixel that a card tells apart: the same wherever on a sheet they land.</summary>
-    const float Steps = 128;
+    /// <summary>
+    /// Corners are rounded to this fraction of a pixel, which graphics cards can represent. So a picture looks the same wherever it lies on
+    /// a surface.
+    /// </summary>
+    const float StepsPerPixel = 128;
 
     readonly SKPaint paint = new();
-    readonly Vector2[] places = new Vector2[MostCorners], sources = new Vector2[MostCorners];
-    readonly SKColor[] colours = new SKColor[MostCorners];
+    readonly Vector2[] targetCorners = new Vector2[MaxCorners], sourceCorners = new Vector2[MaxCorners];
+    readonly SKColor[] colours = new SKColor[MaxCorners];
     SKCanvas canvas = null!;
-    SKMatrix onto;
+    SKMatrix toCanvas;
     SKShader? page;
     SKBlendMode blend;
-    int count;
+    int cornerCount;
 
-    public static bool CanDraw(in DrawParameters form) => form.Kind == DrawCommandKind.Picture && form.Overlay.Alpha == 0;
+    /// <summary>Pictures that need smoothed edges or an overlay must be drawn one by one.</summary>
+    public static bool CanDraw(in DrawParameters parameters) => parameters.Kind == DrawCommandKind.Picture && parameters.Overlay.Alpha == 0;
 
-    public void Begin(SKCanvas on, in SKMatrix toCanvas) => (canvas, onto) = (on, toCanvas);
-
-    public void Add(in DrawParameters form, SKShader ofPage)
+    public void Begin(SKCanvas canvas, in SKMatrix toCanvas)
     {
-        if (ofPage != page || form.Blend != blend || count == MostCorners) Draw();
-        (page, blend) = (ofPage, form.Blend);
+        this.canvas = canvas;
+        this.toCanvas = toCanvas;
+    }
+
+    /// <summary>Adds a picture. If it doesn't fit to those before it, they are drawn first.</summary>
+    public void Add(in DrawParameters parameters, SKShader pageOfPicture)
+    {
+        if (pageOfPicture != page || parameters.Blend != blend || cornerCount == MaxCorners) Draw();
+        page = pageOfPicture;
+        blend = parameters.Blend;
         foreach (int corner in (ReadOnlySpan<int>)[0, 1, 2, 2, 1, 3])
         {
-            places[count] = Vector2.Round(Vector2.Transform(Corner(form.Target, corner), form.Transform) * Steps) / Steps;
-            sources[count] = Corner(form.Source, corner);
-            colours[count++] = form.Colour;
+            var target = Vector2.Transform(CornerOf(parameters.Target, corner), parameters.Transform);
+            targetCorners[cornerCount] = Vector2.Round(target * StepsPerPixel) / StepsPerPixel;
+            sourceCorners[cornerCount] = CornerOf(parameters.Source, corner);
+            colours[cornerCount] = parameters.Colour;
+            cornerCount++;
         }
     }
 
-    static Vector2 Corner(in SKRect of, int number) => new(number % 2 == 0 ? of.Left : of.Right, number < 2 ? of.Top : of.Bottom);
+    /// <param name="number">0 and 1 are the upper corners, 2 and 3 the lower ones.</param>
+    static Vector2 CornerOf(in SKRect area, int number) =>
+        new(number % 2 == 0 ? area.Left : area.Right, number < 2 ? area.Top : area.Bottom);
 
+    /// <summary>Draws the pictures that were added since the last call.</summary>
     public void Draw()
     {
-        if (count == 0) return;
-        (paint.Shader, paint.BlendMode) = (page, blend);
-        canvas.SetMatrix(onto);
-        fixed (Vector2* at = places, from = sources)
+        if (cornerCount == 0) return;
+        paint.Shader = page;
+        paint.BlendMode = blend;
+        canvas.SetMatrix(toCanvas);
+        fixed (Vector2* targets = targetCorners, sources = sourceCorners)
         fixed (SKColor* tints = colours)
         {
-            nint corners = MakeVertices((int)SKVertexMode.Triangles, count, at, from, tints, 0, null);
-            DrawVertices(canvas.Handle, corners, (int)SKBlendMode.Modulate, paint.Handle);
-            ReleaseVertices(corners);
+            nint vertices = MakeVertices((int)SKVertexMode.Triangles, cornerCount, targets, sources, tints, 0, null);
+            DrawVertices(canvas.Handle, vertices, (int)SKBlendMode.Modulate, paint.Handle);
+            ReleaseVertices(vertices);
         }
-        (paint.Shader, page, count) = (null, null, 0);  // a page that is let go must not live on in the paint
+        paint.Shader = null;  // otherwise the paint would keep a page in memory that was released
+        page = null;
+        cornerCount = 0;
     }
 
     public void Dispose() => paint.Dispose();
 
-    // PERF: the library's own way wants arrays of the exact length and makes an object for each call: garbage in every frame.
+    // PERF: the library's own method needs arrays of the exact length and makes an object for each call, so every frame would leave
+    // garbage.
     [LibraryImport("libSkiaSharp", EntryPoint = "sk_vertices_make_copy")]
-    private static partial nint MakeVertices(int mode, int count, void* places, void* sources, void* colours, int indexCount, void* indices);
+    private static partial nint MakeVertices(
+        int mode, int count, void* places, void* sources, void* colours, int indexCount, void* indices);
 
     [LibraryImport("libSkiaSharp", EntryPoint = "sk_canvas_draw_vertices")]
     private static partial void DrawVertices(nint canvas, nint vertices, int blend, nint paint);

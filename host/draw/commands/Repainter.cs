@@ -5,130 +5,174 @@ using SkiaSharp;
 namespace Wemble.Host;
 
 /// <summary>
-/// Brings a frame to the window by painting only the cells that changed. The ground has a sheet of its own: whatever moves over it
-/// begins with a copy, the cheapest way to fill pixels. So has what rests behind something large that moves, for as long as it does.
+/// Shows frames in a window, and draws only the cells that have changed. For this it keeps three surfaces:
+/// <list type="bullet">
+/// <item>The ground surface hardly ever changes. When something moves over it, its pixels are copied, which is fast.</item>
+/// <item>The frame surface contains the ground and what lies over it, as it was last shown.</item>
+/// <item>The resting surface exists only while something large is moving. It contains everything behind the moving thing.</item>
+/// </list>
 /// </summary>
-sealed class Repainter(IGraphicsDevice easel) : IDisposable
+sealed class Repainter(IGraphicsDevice device) : IDisposable
 {
-    /// <summary>A slow glide moves by a pixel only every few frames.</summary>
+    /// <summary>
+    /// For how many frames the view counts as dragged after its last movement. A slow movement changes the pixels only every few frames.
+    /// </summary>
     const int FramesToRest = 8;
 
-    const int FramesToDropSheet = 120;
+    const int FramesToDropRestingSurface = 120;
 
-    /// <summary>Of the view. Those who have stopped or gone on leave stale cells behind, until these are too many.</summary>
-    const float MostStirring = .3f;
+    /// <summary>
+    /// The resting surface is drawn again when a larger share of it is stale. Small things that have moved behind the large one leave stale
+    /// cells on it.
+    /// </summary>
+    const float MaxStaleShareOfRestingSurface = .3f;
 
-    readonly CommandRenderer brush = new(easel);
+    readonly CommandRenderer renderer = new(device);
     readonly List<(SKRectI From, SKRectI To)> copies = [];
-    readonly MotionDetector stillness = new();
-    CachedSurface? ground, still, whole;
-    int stillUnusedFor;
-    SKSizeI size;
-    SKPointI? corner;
-    bool isAwaited;
-    int slidesFor;
+    readonly MotionDetector motionDetector = new();
 
-    /// <summary>How many pixels the last frame painted above the ground.</summary>
+    /// <summary>Null if the device can't copy between surfaces.</summary>
+    CachedSurface? groundSurface, frameSurface;
+    CachedSurface? restingSurface;
+    int framesWithoutRestingSurface;
+    SKSizeI windowSize;
+    SKPointI? viewCorner;
+    int framesUntilViewRests;
+    bool isFirstFrame;
+
+    /// <summary>How many pixels above the ground were drawn for the last frame.</summary>
     public long PaintedPixels { get; private set; }
 
-    /// <param name="isHalfResolution">The world is painted at half its size and stretched: while it zooms, no cell stays and no eye is sharp.</param>
-    public void Show(DrawCommands strokes, bool isHalfResolution)
+    /// <param name="isHalfResolution">
+    /// Whether the world is drawn at half its resolution and stretched. This is used while the view is zoomed: all pixels change then, and
+    /// nobody sees the difference.
+    /// </param>
+    public void Show(DrawCommands commands, bool isHalfResolution)
     {
-        if (isAwaited)
+        if (isFirstFrame)
         {
-            isAwaited = false;
-            brush.RenderAll(easel.Window, strokes);
+            // The player waits for this frame. The surfaces are made with the second one.
+            isFirstFrame = false;
+            renderer.RenderAll(device.Window, commands);
             return;
         }
-        Fit(strokes.View.Size);
+        FitToWindow(commands.View.Size);
         PaintedPixels = 0;
-        slidesFor = corner is { } before && before != strokes.View.Location ? FramesToRest : Math.Max(0, slidesFor - 1);
-        corner = strokes.View.Location;
-        if (ground == null || whole == null) brush.RenderAll(easel.Window, strokes);
-        else if (isHalfResolution) ShowRoughly(strokes, ground);
-        else ShowChanges(strokes, ground, whole);
+        var newCorner = commands.View.Location;
+        bool viewMoved = viewCorner != null && viewCorner != newCorner;
+        framesUntilViewRests = viewMoved ? FramesToRest : Math.Max(0, framesUntilViewRests - 1);
+        viewCorner = newCorner;
+        if (groundSurface == null || frameSurface == null) renderer.RenderAll(device.Window, commands);
+        else if (isHalfResolution) ShowHalfResolution(commands, groundSurface);
+        else ShowChanges(commands, groundSurface, frameSurface);
     }
 
-    void ShowChanges(DrawCommands strokes, CachedSurface ground, CachedSurface whole)
+    void ShowChanges(DrawCommands commands, CachedSurface ground, CachedSurface frame)
     {
-        ground.Compare(strokes.View, strokes.Ground, null);
-        Renew(ground, strokes, strokes.Ground, null);
-        // PERF: while the view slides, what is fixed to the screen stays off the sheet, or the world below it would be painted in every frame.
-        var kept = slidesFor > 0 ? strokes.WorldAboveGround : strokes.AboveGround;
-        int resting = stillness.CountResting(kept, strokes.View);
-        if (StillSheet(isWanted: resting > 0 && resting < kept.Length) is { } still) RenewBefore(still, ground, whole, strokes, kept[..resting], kept[resting..]);
+        ground.Compare(commands.View, commands.Ground, null);
+        DrawStaleAreas(ground, commands, commands.Ground, null);
+
+        // PERF: while the view is dragged, things that are fixed to the screen aren't drawn on the frame surface. They would change their
+        // place on it in every frame, and the world behind them would have to be drawn again.
+        var onSurface = framesUntilViewRests > 0 ? commands.WorldAboveGround : commands.AboveGround;
+        int restingCount = motionDetector.CountResting(onSurface, commands.View);
+        bool hasLargeMotion = restingCount > 0 && restingCount < onSurface.Length;
+        var resting = GetRestingSurface(hasLargeMotion);
+        if (resting != null) DrawLargeMotion(resting, ground, frame, commands, onSurface[..restingCount], onSurface[restingCount..]);
         else
         {
-            whole.Compare(strokes.View, kept, ground);
-            PaintedPixels = Renew(whole, strokes, kept, ground);
+            frame.Compare(commands.View, onSurface, ground);
+            PaintedPixels = DrawStaleAreas(frame, commands, onSurface, ground);
         }
-        foreach (var piece in whole.SplitAtEdges(strokes.View))
-            copies.Add((whole.ToSurface(piece), SKRectI.Create(piece.Location - new SKSizeI(strokes.View.Location), piece.Size)));
-        Copy(whole, null);
-        PaintOnWindow(strokes, strokes.AboveGround[kept.Length..]);
+
+        var view = commands.View;
+        foreach (var piece in frame.SplitAtEdges(view))
+        {
+            var inWindow = SKRectI.Create(piece.Location - new SKSizeI(view.Location), piece.Size);
+            copies.Add((frame.ToSurface(piece), inWindow));
+        }
+        Copy(frame, null);
+        DrawInWindow(commands, commands.AboveGround[onSurface.Length..]);
     }
 
     /// <summary>
-    /// Something large moves before what rests. PERF: the few that stir behind it, such as people in the town, are painted on the whole
-    /// sheet alone: a copy waits until its source is painted, so that one must not change in every frame.
+    /// Draws a frame in which something large moves before things that rest. PERF: small things that move behind it, such as people in the
+    /// town, are drawn only on the frame surface. If the resting surface changed in every frame, each copy from it would have to wait until
+    /// it is drawn.
     /// </summary>
-    void RenewBefore(CachedSurface still, CachedSurface ground, CachedSurface whole, DrawCommands strokes, ReadOnlySpan<DrawCommand> behind, ReadOnlySpan<DrawCommand> before)
+    void DrawLargeMotion(
+        CachedSurface resting, CachedSurface ground, CachedSurface frame, DrawCommands commands,
+        ReadOnlySpan<DrawCommand> behind, ReadOnlySpan<DrawCommand> moving)
     {
-        still.Compare(strokes.View, behind, ground);
-        if (still.StaleShare > MostStirring) Renew(still, strokes, behind, ground);
-        whole.Compare(strokes.View, before, still);
-        List<SKRectI> changed = whole.FindStaleAreas(), stirring = still.FindAreasStaleOnBoth(whole);
-        Copy(still, whole, changed);
-        Copy(ground, whole, stirring);
-        Paint(whole, stirring, strokes, behind);
-        Paint(whole, changed, strokes, before);
-        PaintedPixels = whole.MarkPainted();
+        resting.Compare(commands.View, behind, ground);
+        if (resting.StaleShare > MaxStaleShareOfRestingSurface) DrawStaleAreas(resting, commands, behind, ground);
+        frame.Compare(commands.View, moving, resting);
+        var changed = frame.FindStaleAreas();
+        var changedBehind = resting.FindAreasStaleOnBoth(frame);
+        Copy(resting, frame, changed);
+        Copy(ground, frame, changedBehind);
+        Draw(frame, changedBehind, commands, behind);
+        Draw(frame, changed, commands, moving);
+        PaintedPixels = frame.MarkPainted();
     }
 
-    /// <summary>It takes as much memory as the window: it goes when nothing large has moved for a while.</summary>
-    CachedSurface? StillSheet(bool isWanted)
+    /// <summary>
+    /// Returns the resting surface if it is needed, and makes it first if necessary. It takes as much memory as the window, so it is
+    /// dropped when nothing large has moved for a while.
+    /// </summary>
+    CachedSurface? GetRestingSurface(bool isNeeded)
     {
-        stillUnusedFor = isWanted ? 0 : stillUnusedFor + 1;
-        if (isWanted) return still ??= NewSheet();
-        if (stillUnusedFor == FramesToDropSheet) Drop(ref still);
+        if (isNeeded)
+        {
+            framesWithoutRestingSurface = 0;
+            return restingSurface ??= NewSurface();
+        }
+        framesWithoutRestingSurface++;
+        if (framesWithoutRestingSurface == FramesToDropRestingSurface) Drop(ref restingSurface);
         return null;
     }
 
-    long Renew(CachedSurface sheet, DrawCommands strokes, ReadOnlySpan<DrawCommand> part, CachedSurface? below)
+    /// <summary>Draws the stale areas of a surface.</summary>
+    /// <param name="below">The surface from which these areas are copied first. If null, they are filled with black.</param>
+    /// <returns>How many pixels were drawn.</returns>
+    long DrawStaleAreas(CachedSurface surface, DrawCommands commands, ReadOnlySpan<DrawCommand> part, CachedSurface? below)
     {
-        var stale = sheet.FindStaleAreas();
-        if (below != null) Copy(below, sheet, stale);
-        Paint(sheet, stale, strokes, part, clears: below == null);
-        return sheet.MarkPainted();
+        var stale = surface.FindStaleAreas();
+        if (below != null) Copy(below, surface, stale);
+        Draw(surface, stale, commands, part, clears: below == null);
+        return surface.MarkPainted();
     }
 
-    void PaintOnWindow(DrawCommands strokes, ReadOnlySpan<DrawCommand> part)
+    void DrawInWindow(DrawCommands commands, ReadOnlySpan<DrawCommand> part)
     {
         if (part.IsEmpty) return;
-        brush.Render(easel.Window, strokes, part, strokes.View, Matrix3x2.CreateTranslation(-strokes.View.Left, -strokes.View.Top), clears: false);
+        var view = commands.View;
+        renderer.Render(device.Window, commands, part, view, Matrix3x2.CreateTranslation(-view.Left, -view.Top), clears: false);
     }
 
-    void Paint(CachedSurface sheet, List<SKRectI> areas, DrawCommands strokes, ReadOnlySpan<DrawCommand> part, bool clears = false)
+    void Draw(CachedSurface surface, List<SKRectI> areas, DrawCommands commands, ReadOnlySpan<DrawCommand> part, bool clears = false)
     {
         foreach (var area in areas)
         {
-            var place = sheet.ToSurface(area);
-            brush.Render(sheet.Pixels.Canvas, strokes, part, area, Matrix3x2.CreateTranslation(place.Left - area.Left, place.Top - area.Top), clears);
+            var onSurface = surface.ToSurface(area);
+            var toSurface = Matrix3x2.CreateTranslation(onSurface.Left - area.Left, onSurface.Top - area.Top);
+            renderer.Render(surface.Pixels.Canvas, commands, part, area, toSurface, clears);
         }
     }
 
-    void ShowRoughly(DrawCommands strokes, CachedSurface spare)
+    /// <param name="spare">The surface on which the small picture is drawn. Its pixels are lost.</param>
+    void ShowHalfResolution(DrawCommands commands, CachedSurface spare)
     {
-        var view = strokes.View;
+        var view = commands.View;
         var toWindow = Matrix3x2.CreateTranslation(-view.Left, -view.Top);
-        var half = SKRectI.Create((view.Width + 1) / 2, (view.Height + 1) / 2);
-        // Smoothing reads a pixel beyond the edge.
-        var area = SKRectI.Create(view.Left, view.Top, half.Width * 2 + 2, half.Height * 2 + 2);
+        var halfSize = SKRectI.Create((view.Width + 1) / 2, (view.Height + 1) / 2);
+        // Stretching smoothly also reads the pixels next to the edge, so they must be drawn too.
+        var area = SKRectI.Create(view.Left, view.Top, halfSize.Width * 2 + 2, halfSize.Height * 2 + 2);
         spare.Invalidate();
-        brush.Render(spare.Pixels.Canvas, strokes, strokes.World, area, toWindow * Matrix3x2.CreateScale(.5f), clears: true);
-        copies.Add((half, SKRectI.Create(half.Width * 2, half.Height * 2)));
+        renderer.Render(spare.Pixels.Canvas, commands, commands.World, area, toWindow * Matrix3x2.CreateScale(.5f), clears: true);
+        copies.Add((halfSize, SKRectI.Create(halfSize.Width * 2, halfSize.Height * 2)));
         Copy(spare, null);
-        PaintOnWindow(strokes, strokes.OnScreen);
+        DrawInWindow(commands, commands.OnScreen);
     }
 
     void Copy(CachedSurface from, CachedSurface to, List<SKRectI> areas)
@@ -137,69 +181,81 @@ sealed class Repainter(IGraphicsDevice easel) : IDisposable
         Copy(from, to);
     }
 
+    /// <summary>Copies the areas in <see cref="copies"/>.</summary>
+    /// <param name="to">Null for the window.</param>
     void Copy(CachedSurface from, CachedSurface? to)
     {
-        if (copies.Count > 0) easel.Copy(from.Pixels, to?.Pixels, CollectionsMarshal.AsSpan(copies));
+        if (copies.Count > 0) device.Copy(from.Pixels, to?.Pixels, CollectionsMarshal.AsSpan(copies));
         copies.Clear();
     }
 
-    /// <summary>PERF: a driver makes its programs when they are first needed, up to a tenth of a second each: not amid a large combo.</summary>
+    /// <summary>
+    /// PERF: makes the graphics driver compile the shaders of a level's bursts. It would do so when they are first needed. That takes up to
+    /// a tenth of a second each, and would delay frames in the middle of the play.
+    /// </summary>
     public void WarmUpShaders(PicturePage page)
     {
-        if (ground == null) return;
-        using var scrap = easel.NewSurface(new(Cells.Side, Cells.Side));
-        if (scrap != null) ShaderWarmUp.DrawAllKinds(brush, scrap.Canvas, page);
+        if (groundSurface == null) return;
+        using var scrap = device.NewSurface(new(Cells.Side, Cells.Side));
+        if (scrap != null) ShaderWarmUp.DrawAllKinds(renderer, scrap.Canvas, page);
     }
 
-    /// <summary>PERF: before a first picture that a player waits for. Played on the window itself, which that picture covers; the sheets come with the second.</summary>
+    /// <summary>
+    /// PERF: makes the graphics driver compile the shaders of the first frame, while the player waits for it. They are used in the window
+    /// itself, and the first frame covers that.
+    /// </summary>
     public void WarmUpShaders()
     {
-        isAwaited = true;
+        isFirstFrame = true;
         using var pixels = new SKBitmap(Cells.Side, Cells.Side);
         pixels.Erase(SKColors.White);
         var page = new PicturePage(() => SKImage.FromBitmap(pixels));
-        ShaderWarmUp.DrawPicture(brush, easel.Window, page);
+        ShaderWarmUp.DrawPicture(renderer, device.Window, page);
         page.Release();
     }
 
-    /// <summary>The next frame is painted whole.</summary>
+    /// <summary>Makes the next frame be drawn as a whole.</summary>
     public void RepaintAll()
     {
-        ground?.Invalidate();
-        still?.Invalidate();
-        whole?.Invalidate();
+        groundSurface?.Invalidate();
+        restingSurface?.Invalidate();
+        frameSurface?.Invalidate();
     }
 
-    void Fit(SKSizeI window)
+    /// <summary>Makes new surfaces if the size of the window has changed.</summary>
+    void FitToWindow(SKSizeI size)
     {
-        if (window == size) return;
-        size = window;
-        DropSheets();
-        (ground, whole) = (NewSheet(), NewSheet());
+        if (size == windowSize) return;
+        windowSize = size;
+        DropSurfaces();
+        groundSurface = NewSurface();
+        frameSurface = NewSurface();
     }
 
-    CachedSurface? NewSheet()
+    /// <summary>Returns null if the device can't copy between surfaces.</summary>
+    CachedSurface? NewSurface()
     {
-        var cells = Cells.Around(SKRectI.Create(size.Width + Cells.Side, size.Height + Cells.Side));
-        return easel.NewSurface(Cells.ToPixels(cells).Size) is { } pixels ? new(pixels, cells.Width, cells.Height) : null;
+        var cells = Cells.Around(SKRectI.Create(windowSize.Width + Cells.Side, windowSize.Height + Cells.Side));
+        var pixels = device.NewSurface(Cells.ToPixels(cells).Size);
+        return pixels == null ? null : new(pixels, cells.Width, cells.Height);
     }
 
-    void DropSheets()
+    void DropSurfaces()
     {
-        Drop(ref ground);
-        Drop(ref still);
-        Drop(ref whole);
+        Drop(ref groundSurface);
+        Drop(ref restingSurface);
+        Drop(ref frameSurface);
     }
 
-    static void Drop(ref CachedSurface? sheet)
+    static void Drop(ref CachedSurface? surface)
     {
-        sheet?.Dispose();
-        sheet = null;
+        surface?.Dispose();
+        surface = null;
     }
 
     public void Dispose()
     {
-        DropSheets();
-        brush.Dispose();
+        DropSurfaces();
+        renderer.Dispose();
     }
 }

@@ -248,7 +248,7 @@ public sealed class FairTests
         if (isAnswerLost)
         {
             MapScene.Popups.RemoveAllDialogs();
-            MainContainer.PurchaseHandler!.TakeUpOpenOrders();
+            MainContainer.PurchaseHandler!.ResumeOpenOrders();
             Tap(map, LocalizationTerms.General.Utils.Ok);
         }
         GoOnUntil(map, () => Blossoms > 10);

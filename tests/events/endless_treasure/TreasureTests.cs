@@ -152,7 +152,7 @@ public sealed class TreasureTests
         MapScene.Popups.RemoveAllDialogs();
         if (answer == "in the next period") map.Run.Clock.Shift(TimeSpan.FromDays(7));
         map.Run.Play(1);
-        MainContainer.PurchaseHandler!.TakeUpOpenOrders();
+        MainContainer.PurchaseHandler!.ResumeOpenOrders();
         map.Run.Play(1);
         Assert.Equal((taken, coins + (isPaid ? CoinsOfCard(2) : 0)), (EndlessTreasurePrefs.TreasureIndex, Coins + MainContainer.OwedRewards.Left(RewardType.Coin)));
     }

@@ -6,10 +6,10 @@ namespace Wemble.Tests.Host.Draw;
 
 public class RepaintTests
 {
-    /// <summary>A window and its sheets in plain memory.</summary>
-    sealed class Easel(bool copies = true) : IGraphicsDevice, IDisposable
+    /// <summary>A window without a graphics card: its surfaces are bitmaps.</summary>
+    sealed class BitmapDevice(bool copies = true) : IGraphicsDevice, IDisposable
     {
-        sealed class Sheet(SKSizeI size) : IOffscreenSurface
+        sealed class Surface(SKSizeI size) : IOffscreenSurface
         {
             SKCanvas? canvas;
 
@@ -23,13 +23,13 @@ public class RepaintTests
             }
         }
 
-        readonly Sheet window = new(new(Width, Height));
+        readonly Surface window = new(new(Width, Height));
 
         public SKBitmap Shown => window.Pixels;
         public SKCanvas Window => window.Canvas;
         public bool IsSlow { get; init; }
         public SKImage Upload(SKImage image) => image;
-        public IOffscreenSurface? NewSurface(SKSizeI size) => copies ? new Sheet(size) : null;
+        public IOffscreenSurface? NewSurface(SKSizeI size) => copies ? new Surface(size) : null;
         public void FreeLayers() { }
         public void FreeMemory(bool thoroughly) { }
         public void TidyUp() { }
@@ -37,7 +37,7 @@ public class RepaintTests
 
         public void Copy(IOffscreenSurface from, IOffscreenSurface? to, ReadOnlySpan<(SKRectI From, SKRectI To)> areas)
         {
-            using var pixels = ((Sheet)from).Pixels.PeekPixels();
+            using var pixels = ((Surface)from).Pixels.PeekPixels();
             using var image = SKImage.FromPixels(pixels);
             foreach (var (source, target) in areas) (to ?? window).Canvas.DrawImage(image, source, target, SKSamplingOptions.Default);
         }
@@ -56,39 +56,39 @@ public class RepaintTests
     [Fact]
     public void PaintingOnlyTheChangesShowsWhatPaintingEverythingDoes()
     {
-        using Easel kept = new() { IsSlow = true }, plain = new(copies: false);
+        using BitmapDevice kept = new() { IsSlow = true }, plain = new(copies: false);
         using var run = Prepared();
         using var here = run.Enter();
-        using var everything = new Repainter(plain);
+        using var repaintsAll = new Repainter(plain);
         var drawing = run.Get<Drawing>();
-        string stretch = "";
-        int partly = 0, rough = 0;
+        string part = "";
+        int partlyPainted = 0, halfResolution = 0;
         run.Draw += () =>
         {
             if (run.Clock.Frame % 6 != 0) return;
             drawing.Paint(kept);
-            if (drawing.WasHalfResolution) rough++;
+            if (drawing.WasHalfResolution) halfResolution++;
             if (drawing.WasHalfResolution || drawing.PaintedPixels >= Width * Height) return;
-            partly++;
-            everything.Show(drawing.Commands, isHalfResolution: false);
+            partlyPainted++;
+            repaintsAll.Show(drawing.Commands, isHalfResolution: false);
             var (other, most) = RepaintProof.Difference(kept.Shown, plain.Shown);
-            Assert.True(RepaintProof.IsSame((other, most)), $"In '{stretch}', frame {run.Clock.Frame}, {other} values differ, by up to {most}.");
+            Assert.True(RepaintProof.IsSame((other, most)), $"In '{part}', frame {run.Clock.Frame}, {other} values differ, by up to {most}.");
         };
 
         foreach (var (name, seconds) in RepaintTour.Stretches(run))
         {
-            stretch = name;
+            part = name;
             run.Play(seconds);
         }
 
-        Assert.True(partly > 50 && rough > 0, $"{partly} frames were painted in part, {rough} roughly.");
+        Assert.True(partlyPainted > 50 && halfResolution > 0, $"{partlyPainted} frames were painted in part, {halfResolution} at half resolution.");
     }
 
-    /// <summary>Light turns in steps between tiles that stop and go behind it, and others that do so in front.</summary>
+    /// <summary>A large light turns in steps. Tiles behind it and in front of it jump to random places now and then.</summary>
     [Fact]
     public void NothingStaleIsLeftAroundSomethingLargeThatMoves()
     {
-        using Easel kept = new(), plain = new(copies: false);
+        using BitmapDevice kept = new(), plain = new(copies: false);
         using var run = new Run(new() { Strict = true });
         run.Get<Screen>().Resize(new(Width, Height));
         new SceneObject("camera", run.Root) { Position = new(0, 0, -10) }.Add(new Camera { Size = 2 });
@@ -96,17 +96,17 @@ public class RepaintTests
         Show("level-noon", Drawing.GroundOrder);
         Sprite[] behind = [.. Enumerable.Range(0, 6).Select(_ => Show("tile-red", 0))], before = [.. Enumerable.Range(0, 6).Select(_ => Show("tile-blue", 2))];
         var light = Show("win-rays", 1);
-        using var everything = new Repainter(plain);
+        using var repaintsAll = new Repainter(plain);
         var drawing = run.Get<Drawing>();
-        var chance = new Random(1);
+        var random = new Random(1);
 
         for (int frame = 0; frame < 300; frame++)
         {
             foreach (var tile in behind.Concat(before))
-                if (chance.Next(8) == 0) tile.Object.Position = new(chance.NextSingle() * 6 - 3, chance.NextSingle() * 3 - 1.5f, 0);
+                if (random.Next(8) == 0) tile.Object.Position = new(random.NextSingle() * 6 - 3, random.NextSingle() * 3 - 1.5f, 0);
             if (frame % 4 == 0) light.Object.Angle += 5;
             drawing.Paint(kept);
-            everything.Show(drawing.Commands, isHalfResolution: false);
+            repaintsAll.Show(drawing.Commands, isHalfResolution: false);
             var (other, most) = RepaintProof.Difference(kept.Shown, plain.Shown);
             Assert.True(RepaintProof.IsSame((other, most)), $"In frame {frame}, {other} values differ, by up to {most}.");
         }
@@ -115,7 +115,7 @@ public class RepaintTests
     [Fact]
     public void ADraggedViewPaintsOnlyTheStripThatComesIntoIt()
     {
-        using var easel = new Easel();
+        using var device = new BitmapDevice();
         using var run = new Run(new() { Strict = true });
         run.Get<Screen>().Resize(new(Width, Height));
         var camera = new SceneObject("camera", run.Root) { Position = new(0, 0, -10) }.Add(new Camera { Size = 2, CanBeDragged = true });
@@ -123,13 +123,13 @@ public class RepaintTests
         new SceneObject("tile", run.Root) { Position = new(.123f, .456f, 0) }.Add(new Sprite(run.Get<Pictures>().Of("tile-red")));
         new SceneObject("night", run.Root).Add(new Shade { Layer = 1 });
         var drawing = run.Get<Drawing>();
-        drawing.Paint(easel);
+        drawing.Paint(device);
 
         long painted = 0;
         for (int i = 1; i <= 30; i++)
         {
-            camera.Object.Position = new(-i * 128 / 90f / 30, 0, -10);  // two cells in all
-            drawing.Paint(easel);
+            camera.Object.Position = new(-i * 128 / 90f / 30, 0, -10);  // 30 steps move the view by two cells
+            drawing.Paint(device);
             painted += drawing.PaintedPixels;
         }
 
@@ -139,7 +139,7 @@ public class RepaintTests
     [Fact]
     public void APageGoesAWhileAfterItsDialogAndAtOnceWithItsSceneButNotWhileItIsShown()
     {
-        using var easel = new Easel();
+        using var device = new BitmapDevice();
         using var run = new Run(new() { Strict = true });
         run.Get<Screen>().Resize(new(Width, Height));
         Picture resting = run.Get<Pictures>().Of("level-noon"), passing = run.Get<Pictures>().Of("tile-red");
@@ -152,7 +152,7 @@ public class RepaintTests
             root.Add(new Sprite(resting));
             (dialog = new SceneObject("dialog", root)).Add(new Sprite(passing));
         });
-        run.Draw += () => run.Get<Drawing>().Paint(easel);
+        run.Draw += () => run.Get<Drawing>().Paint(device);
         run.Scenes.Open("garden");
         run.Play(.2);
 
@@ -166,11 +166,11 @@ public class RepaintTests
         Assert.False(IsHeld(resting));
     }
 
-    /// <summary>What it is made of may lie on the card, and no other thread can read that back: a board would lack its cells.</summary>
+    /// <summary>A sketch may use pictures that are on the graphics card. Other threads can't read those, so parts of a board would be missing.</summary>
     [Fact]
     public void ASketchIsMadeByTheThreadThatDraws()
     {
-        using var easel = new Easel();
+        using var device = new BitmapDevice();
         using var run = new Run(new() { Strict = true, RealTime = true });
         run.Get<Screen>().Resize(new(Width, Height));
         var makers = new ConcurrentBag<int>();
@@ -184,19 +184,19 @@ public class RepaintTests
             new SceneObject("camera", root).Add(new Camera());
             foreach (var sketch in sketches) new SceneObject("sketch", root).Add(new Sprite(sketch.Picture));
         });
-        run.Draw += () => run.Get<Drawing>().Paint(easel);
+        run.Draw += () => run.Get<Drawing>().Paint(device);
         run.Scenes.Open("garden");
         while (makers.Count < sketches.Length) run.Step();
         Assert.All(makers, maker => Assert.Equal(Environment.CurrentManagedThreadId, maker));
         foreach (var sketch in sketches) sketch.Dispose();
     }
 
-    /// <summary>Else each dialog would open with a halt.</summary>
+    /// <summary>If frames waited for the pictures of a dialog that fades in, the game would stop for a moment each time.</summary>
     [Theory]
     [InlineData(.5f, false), InlineData(1, true)]
     public void WhatFadesInWaitsForNoPicture(float fade, bool waits)
     {
-        using var easel = new Easel();
+        using var device = new BitmapDevice();
         using var run = new Run(new() { Strict = true, RealTime = true });
         run.Get<Screen>().Resize(new(Width, Height));
         var picture = run.Get<Pictures>().Of("tile-red");
@@ -207,7 +207,7 @@ public class RepaintTests
             dialog.Add(new Block { FadesAsOne = true, Alpha = fade });
             dialog.Add(new Sprite(picture));
         });
-        run.Draw += () => run.Get<Drawing>().Paint(easel);
+        run.Draw += () => run.Get<Drawing>().Paint(device);
         run.Scenes.Open("garden");
         while (!picture.StoredSizes.Any(stored => stored.Page.IsOnCard)) run.Step();
         Assert.Equal(waits, run.Get<Pictures>().BlockingGroups.Any());

@@ -15,9 +15,9 @@ public sealed class PuppetTests : IDisposable
             new("break", .25),
         ]));
         lamp = new SceneObject("lamp", run.Root).Add(new Puppet("lamp"));
-        lamp.Completed += act => heard.Add($"{act.Name} complete {Now}");
-        lamp.Ended += act => heard.Add($"{act.Name} end {Now}");
-        lamp.EventReached += (act, what) => heard.Add($"{act.Name} {what} {Now}");
+        lamp.Completed += playback => heard.Add($"{playback.Name} complete {Now}");
+        lamp.Ended += playback => heard.Add($"{playback.Name} end {Now}");
+        lamp.EventReached += (playback, name) => heard.Add($"{playback.Name} {name} {Now}");
     }
 
     string Now => run.Clock.Time.ToString("0.0#");
@@ -25,7 +25,7 @@ public sealed class PuppetTests : IDisposable
     public void Dispose() => run.Dispose();
 
     [Fact]
-    public void AnActTellsItsEventsItsEndAndGoesOnAsItsFileSays()
+    public void AnAnimationTellsItsEventsItsEndAndGoesOnAsItsFileSays()
     {
         lamp.Play("tap");
         run.Play(seconds: 1.6);
@@ -34,7 +34,7 @@ public sealed class PuppetTests : IDisposable
     }
 
     [Fact]
-    public void AReplacedActEndsInsideTheCall()
+    public void AReplacedAnimationEndsInsideTheCall()
     {
         var first = lamp.Play("tap");
         run.Play(seconds: .1);
@@ -46,7 +46,7 @@ public sealed class PuppetTests : IDisposable
     }
 
     [Fact]
-    public void QueuedActsWaitForTheEndOrForTheirDelay()
+    public void QueuedAnimationsWaitForTheEndOrForTheirDelay()
     {
         lamp.Play("idle", loop: false);
         lamp.Queue("break", delay: .5);
@@ -84,9 +84,9 @@ public sealed class PuppetTests : IDisposable
     [Fact]
     public void NobodyWaitsForAPuppetThatIsGone()
     {
-        var act = lamp.Play("tap");
+        var playback = lamp.Play("tap");
         lamp.Object.Destroy();
         run.Step();
-        Assert.True(act.IsOver);
+        Assert.True(playback.IsOver);
     }
 }

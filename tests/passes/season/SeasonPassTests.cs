@@ -255,7 +255,7 @@ public sealed class SeasonPassTests
         (till.CannotVerify, till.CannotConsume) = (false, false);
         for (int answers = 0; answers < 2; answers++)
         {
-            MainContainer.PurchaseHandler!.TakeUpOpenOrders();
+            MainContainer.PurchaseHandler!.ResumeOpenOrders();
             map.Run.Play(.5);
         }
         Assert.Equal((true, 0, 1), (SeasonPassPref.IsVIP, Pass.Tickets.UnassignedCount, till.Paid.Count));

@@ -23,7 +23,7 @@ sealed partial class FontStep : IBuildStep
                 shop.Write(line.Word(0), shop.Kept("fonts", [version, file], () => packages.Read(package, file)));
             else line.Wrong(shop, $"the package '{package}' is not in package-lock.json: add it in this folder with 'npm install {package}'");
         }
-        foreach (string family in (string[])[Fonts.Display, Fonts.Plain, Fonts.Signs])
+        foreach (string family in (string[])[Fonts.Display, Fonts.Plain, Fonts.Emoji])
             if (shop.WrittenTo($"fonts/{family.ToLowerInvariant()}-").Count == 0) shop.Mistake(List, 1, $"the game writes with {family}: give it a line");
     }
 }

@@ -56,12 +56,12 @@ static class ShopActs
     static void InDoubt(Run run)
     {
         var switches = run.Get<StoreSwitches>();
-        (switches.HasNoQuestion, switches[StoreStep.Purchase]) = (true, StoreTrouble.Refuses);
+        (switches.CannotAskAboutOrders, switches[StoreStep.Purchase]) = (true, StoreTrouble.Refuses);
         BuyThrough(run, PaymentBuilders.Hillapay());
         run.Play(1);
         MainContainer.PopupManager.Top!.CloseSelf();
         run.Play(1);
-        Checkout.Buy(Catalogue.Own()[0].ToPurchase());
+        Checkout.Buy(Catalogue.BuiltInProducts()[0].ToPurchase());
     }
 
     static void BuyThrough(Run run, PaymentConfigurationModel gateway)
@@ -69,7 +69,7 @@ static class ShopActs
         MainContainer.PurchaseHandler?.Dispose();
         MainContainer.PurchaseHandler = new([gateway]);
         Stall(run);
-        Checkout.Buy(Catalogue.Own()[0].ToPurchase());
+        Checkout.Buy(Catalogue.BuiltInProducts()[0].ToPurchase());
     }
 
     /// <summary>The older market buys a bundle in a simulated browser, and credits it.</summary>
@@ -77,7 +77,7 @@ static class ShopActs
     static void OlderMarket(Run run)
     {
         Acts.OpenMap(run);
-        var (market, bundle) = (new ZarinpalMarket(run), Catalogue.Own()[0]);
+        var (market, bundle) = (new ZarinpalMarket(run), Catalogue.BuiltInProducts()[0]);
         market.OnPurchaseSuccess += paid => run.Watch(market.Consume(new(paid.Sku, ManualConsume: true)), "the older market");
         market.Purchase(new(bundle.MarketSku, bundle.price, ModelV2: bundle));
         Browser.Answer(run.World(), run.Get<Device>().Opened!, pays: true);
@@ -87,7 +87,7 @@ static class ShopActs
     [Act("lose-packages", Samples = ["", "--turn 2 --coins 626", "--turn 5"])]
     static void Packages(Run run, Options options)
     {
-        ABTestRepository.ShopItemsV2.Save(StoredJson.Write(Catalogue.Own()));
+        ABTestRepository.ShopItemsV2.Save(StoredJson.Write(Catalogue.BuiltInProducts()));
         ABTestRepository.QuickShopActivision.Set(1);
         Acts.Play("lost", run, options);
         MainContainer.MetaInventory.CurrentCoin = options.Int("coins", 100);

@@ -35,7 +35,7 @@ static class FrameBench
             "town" or "dragged" or "zooming" or "scene" or "film" or "table" or "pass" or "shop" => Sights.OpenTown(run),
             _ => isToy ? Sights.OpenTown(run) : run.Scenes.Open(row),
         };
-        scene.Ahead?.GetAwaiter().GetResult();
+        scene.Preparation?.GetAwaiter().GetResult();
         run.PlayUntil(() => scene.IsDone);
         run.Play(Entrance);
         run.Draw += () => canvas.Draw(run);

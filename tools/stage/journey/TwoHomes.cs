@@ -143,7 +143,7 @@ sealed class TwoHomes : IDisposable
         run.WithServer(server);
         if (options.Language == "en") TranslationUtil.SetEnglish();
         till.Reopen();
-        run.Get<OrderJournal>().SettledOne += sale =>
+        run.Get<OrderJournal>().OrderSettled += sale =>
         {
             Stored.Set(PurchasesKey, $"{Stored.Text(PurchasesKey)} {sale.Order!.Id}".Trim());
             home.Paid.Add(sale.Order.Id);
@@ -252,7 +252,7 @@ sealed class TwoHomes : IDisposable
         till.LosesAnswers = chance.Next(4) == 0;
         switch (chance.Next(3))
         {
-            case 0: MainContainer.PurchaseHandler!.Purchase(Shop.Catalogue.InForce().Singles[0].ToPurchase(), sale => sale.Debt.CreditAll(), null); break;
+            case 0: MainContainer.PurchaseHandler!.Purchase(Shop.Catalogue.LoadCurrent().Singles[0].ToPurchase(), sale => sale.Debt.CreditAll(), null); break;
             case 1: SubscriptionCardPopup.Show(); break;
             default: Popups.ShowDialog<SeasonPassVipPopup>(SeasonPassVipPopup.Path); break;
         }

@@ -46,7 +46,7 @@ static partial class PackagingCommand
         using var run = options.NewRun();
         using var here = run.Enter();
         Game.Prepare(run);
-        Sources.Replace(file, $"{{ \"{JsonEncodedText.Encode(options.Text("part", "shop_items_v2"))}\":{StoredJson.Write(Catalogue.Own())}}}");
+        Sources.Replace(file, $"{{ \"{JsonEncodedText.Encode(options.Text("part", "shop_items_v2"))}\":{StoredJson.Write(Catalogue.BuiltInProducts())}}}");
         Console.WriteLine(Path.GetFullPath(file));
     }
 }

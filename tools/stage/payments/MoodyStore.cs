@@ -72,19 +72,19 @@ abstract class MoodyStore(World world, string name, Random chance, bool canAsk) 
         }
     }
 
-    public Task<PurchaseResult>? Ask(Order order)
+    public Task<PurchaseResult>? AskAbout(Order order)
     {
         if (!canAsk) return null;
-        if (Happens(.1)) return Task.FromResult(PurchaseResult.Silence);
+        if (Happens(.1)) return Task.FromResult(PurchaseResult.NoReply);
         var answer = new TaskCompletionSource<PurchaseResult>();
         var all = Payments.FindAll(payment => KnowsOrders ? payment.Reference == order.Token : payment.Sku == order.Model.ProductId);
         var found = all.Find(payment => payment.State == PaymentState.Paid) ?? all.LastOrDefault();
         Say(found, _ => answer.TrySetResult(found?.State switch
         {
-            PaymentState.Paid => new(OrderState.Paid, new(found.Receipt)),
-            PaymentState.Consumed => new(OrderState.Consumed, new(found.Receipt)),
-            PaymentState.Unpaid => new(OrderState.Unpaid),
-            _ => new(OrderState.Closed),
+            PaymentState.Paid => new(PaymentStatus.Paid, new(found.Receipt)),
+            PaymentState.Consumed => new(PaymentStatus.Consumed, new(found.Receipt)),
+            PaymentState.Unpaid => new(PaymentStatus.Unpaid),
+            _ => new(PaymentStatus.Closed),
         }));
         return answer.Task;
     }

@@ -53,7 +53,7 @@ sealed class PayingGame : IDisposable
         begun(Run);
         MainContainer.PurchaseHandler!.Dispose();
         MainContainer.PurchaseHandler = new([Gateway(), .. others.Select(Gateway)]);
-        (Switches.PaysWithoutSheet, Switches.HasNoQuestion) = (true, !CanAsk);
+        (Switches.PaysWithoutSheet, Switches.CannotAskAboutOrders) = (true, !CanAsk);
         World.HandLinkToGame = link => Run.Post(() => Run.Get<Device>().TakeLink(link));
         Run.Step();
     }
@@ -68,7 +68,7 @@ sealed class PayingGame : IDisposable
         _ => PaymentBuilders.CafeBazaarBilling(),
     };
 
-    public void Buy() => Buy(Catalogue.InForce().Singles[0].ToPurchase());
+    public void Buy() => Buy(Catalogue.LoadCurrent().Singles[0].ToPurchase());
 
     public void Buy(PurchaseModel purchase) => MainContainer.PurchaseHandler!.Purchase(purchase, Outcomes.Add, error => Outcomes.Add(error));
 

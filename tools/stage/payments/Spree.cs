@@ -48,7 +48,7 @@ sealed class Spree : IDisposable
             }
         if (!Stored.Has(CoinsDue)) Stored.Set(CoinsDue, Belongings.Due.Coins);
         had = Holdings.Now;
-        run.Get<OrderJournal>().SettledOne += Witness;
+        run.Get<OrderJournal>().OrderSettled += Witness;
 
         T There<T>(Func<World, T> open) where T : MoodyStore
         {
@@ -156,7 +156,7 @@ sealed class Spree : IDisposable
         int coins = Belongings.Due.Coins;
         Ware.EnterMap();
         Stored.Set(CoinsDue, Stored.Int(CoinsDue) + Belongings.Due.Coins - coins);  // gifts of what has ended
-        Handler.TakeUpOpenOrders();
+        Handler.ResumeOpenOrders();
     }
 
     void Kill()

@@ -8,12 +8,12 @@ namespace Wemble.Stage;
 /// </summary>
 sealed class Till : IPurchaseHandler, IVerifier
 {
-    readonly Dictionary<string, OrderState> books = [];
+    readonly Dictionary<string, PaymentStatus> books = [];
 
     /// <summary>The player doesn't pay.</summary>
     public bool Refuses { get; set; }
 
-    /// <summary>The player pays, but the screen hears of a failure: the order is settled at the next <c>TakeUpOpenOrders</c>.</summary>
+    /// <summary>The player pays, but the screen hears of a failure: the order is settled at the next <c>ResumeOpenOrders</c>.</summary>
     public bool LosesAnswers { get; set; }
 
     /// <summary>The player pays, but the receipt can't be checked just now.</summary>
@@ -38,22 +38,22 @@ sealed class Till : IPurchaseHandler, IVerifier
 
     public Task<PurchaseResult> PurchaseInternal(Order order)
     {
-        books[order.Token] = Refuses ? OrderState.Closed : OrderState.Paid;
+        books[order.Token] = Refuses ? PaymentStatus.Closed : PaymentStatus.Paid;
         if (!Refuses) Paid.Add(order.Model);
-        return Task.FromResult(new PurchaseResult(LosesAnswers ? OrderState.Unknown : books[order.Token], Refuses || LosesAnswers ? null : new(order.Token)));
+        return Task.FromResult(new PurchaseResult(LosesAnswers ? PaymentStatus.Unknown : books[order.Token], Refuses || LosesAnswers ? null : new(order.Token)));
     }
 
-    public Task<OrderState> ConsumeInternal(Order order)
+    public Task<PaymentStatus> ConsumeInternal(Order order)
     {
-        if (!CannotConsume) books[order.Token] = OrderState.Consumed;
-        return Task.FromResult(CannotConsume ? OrderState.Unknown : OrderState.Consumed);
+        if (!CannotConsume) books[order.Token] = PaymentStatus.Consumed;
+        return Task.FromResult(CannotConsume ? PaymentStatus.Unknown : PaymentStatus.Consumed);
     }
 
-    public Task<OrderState> Verify(string serializedPayload) => Task.FromResult(CannotVerify ? OrderState.Unknown : OrderState.Paid);
+    public Task<PaymentStatus> Verify(string serializedPayload) => Task.FromResult(CannotVerify ? PaymentStatus.Unknown : PaymentStatus.Paid);
 
-    public Task<PurchaseResult> Ask(Order order)
+    public Task<PurchaseResult> AskAbout(Order order)
     {
-        var state = books.GetValueOrDefault(order.Token, OrderState.Closed);
-        return Task.FromResult(new PurchaseResult(state, state == OrderState.Paid ? new(order.Token) : null));
+        var state = books.GetValueOrDefault(order.Token, PaymentStatus.Closed);
+        return Task.FromResult(new PurchaseResult(state, state == PaymentStatus.Paid ? new(order.Token) : null));
     }
 }

@@ -27,8 +27,8 @@ sealed record Ware(PurchaseModel Purchase, Func<bool> IsBought)
         T One<T>(IReadOnlyList<T> all) => all[chance?.Next(all.Count) ?? 0];
         return kind switch
         {
-            ShopSeller.Kind => new(One([.. Catalogue.InForce().Singles, .. Catalogue.InForce().Bundles]).ToPurchase(), SODatabase.IsPlayerConverted),
-            ShopSeller.OlderKind => new(One(Catalogue.InForce().Singles).ToPurchase() with { Seller = kind }, SODatabase.IsPlayerConverted),
+            ShopSeller.Kind => new(One([.. Catalogue.LoadCurrent().Singles, .. Catalogue.LoadCurrent().Bundles]).ToPurchase(), SODatabase.IsPlayerConverted),
+            ShopSeller.OlderKind => new(One(Catalogue.LoadCurrent().Singles).ToPurchase() with { Seller = kind }, SODatabase.IsPlayerConverted),
             "starter-pack" => Package(Run.Get<StartingPackage>(), SODatabase.StartingOffer),
             "special-offer" => Package(Run.Get<SpecialPackage>(), SODatabase.SpecialOffer),
             "regular-offer" => Package(Run.Get<RegularPackage>(), SODatabase.SpecialOffer),

@@ -115,7 +115,7 @@ public sealed class EndlessTreasurePopup : BasePopup
     {
         canBack = false;
         cards[0].Debt = sale.Debt;
-        Checkout.Tell("treasure-jar", LocalizationTerms.General.Purchase.Success, () => GiveRewards(sale.Debt));
+        Checkout.ShowMessage("treasure-jar", LocalizationTerms.General.Purchase.Success, () => GiveRewards(sale.Debt));
     }
 
     void GiveRewards(Debt debt)

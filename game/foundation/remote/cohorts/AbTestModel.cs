@@ -2,23 +2,37 @@ using System.Text.Json.Nodes;
 
 namespace Wemble.Foundation;
 
-/// <summary>A group of players as its author writes it: sections of the configuration, of which only those switched on are sent.</summary>
+/// <summary>
+/// The configuration of a cohort, as an author writes it. Each section can be switched off: then the server doesn't send it.
+/// </summary>
 public sealed class AbTestModel
 {
     public sealed record Section(bool IsOn, JsonNode? Value);
 
-    /// <summary>Also names the folder of the group's own levels.</summary>
+    /// <summary>The name of the cohort. The folder with its own levels has the same name.</summary>
     public string Name = "";
 
-    /// <summary>By their keys: "shop_items", "levels", "items", "level_move_infos" and the like.</summary>
+    /// <summary>The sections by key, for example "shop_items", "levels", "items" or "level_move_infos".</summary>
     public Dictionary<string, Section> CohortConfig = [];
 
-    /// <summary>"update_info" and "market_info".</summary>
+    /// <summary>The sections "update_info" and "market_info".</summary>
     public Dictionary<string, Section> MarketData = [];
 
-    /// <summary>The <c>data</c> of the server's answer to a player of this group.</summary>
-    public string GenerateJson() => new JsonObject { ["cohort"] = Name, ["config"] = Sent(MarketData), ["cohortConfig"] = Sent(CohortConfig) }.ToJsonString();
+    /// <summary>Returns the <c>data</c> object that the server sends to a player of this cohort.</summary>
+    public string GenerateJson()
+    {
+        var data = new JsonObject
+        {
+            ["cohort"] = Name,
+            ["config"] = ActiveSections(MarketData),
+            ["cohortConfig"] = ActiveSections(CohortConfig),
+        };
+        return data.ToJsonString();
+    }
 
-    static JsonObject Sent(Dictionary<string, Section> sections) =>
-        new(sections.Where(section => section.Value.IsOn).Select(section => KeyValuePair.Create(section.Key, section.Value.Value?.DeepClone())));
+    static JsonObject ActiveSections(Dictionary<string, Section> sections)
+    {
+        var activeSections = sections.Where(section => section.Value.IsOn);
+        return new(activeSections.Select(section => KeyValuePair.Create(section.Key, section.Value.Value?.DeepClone())));
+    }
 }

@@ -1,6 +1,8 @@
 namespace Wemble.Foundation;
 
-/// <summary>The keys of all configurations that the server may replace as a whole: content/data/AbTest/AbTestRepo.json.</summary>
+/// <summary>
+/// The keys of all <see cref="AbTestable{T}"/> configurations, which the server can replace. From content/data/AbTest/AbTestRepo.json.
+/// </summary>
 public sealed class AbTestableRepository
 {
     public string[] abTestableConfigs = [];

@@ -1,12 +1,14 @@
 namespace Wemble.Foundation;
 
-/// <summary>The groups from which the game picks one itself while the server has named none: content/data/Cohort/Config.json.</summary>
+/// <summary>
+/// The cohorts from which the game chooses one at random if the server hasn't named one. From content/data/Cohort/Config.json.
+/// </summary>
 public sealed class CohortJsonConfig : IChecked
 {
     const string NoCohort = "DEF";
 
-    /// <param name="chance">Its weight among the others.</param>
-    /// <param name="json">The configuration of its players.</param>
+    /// <param name="chance">How likely the cohort is chosen, compared with the others.</param>
+    /// <param name="json">The configuration for the players of the cohort.</param>
     public sealed record CohortData(string name, int chance, string json);
 
     public CohortData Default = new("", 0, "");
@@ -15,15 +17,22 @@ public sealed class CohortJsonConfig : IChecked
 
     public static CohortJsonConfig GetDefault() => Run.Current.Get<Assets>().Load<CohortJsonConfig>("data/Cohort/Config")!;
 
-    int Total => CurrentOfflineCohort.Sum(c => c.chance);
+    int TotalChance => CurrentOfflineCohort.Sum(c => c.chance);
 
-    public string? FindFault() => CurrentOfflineCohort.Exists(c => c.chance < 0) ? "a group's \"chance\" is below 0"
-        : HasOfflineCohort && Total == 0 ? "no group can be drawn: give one a \"chance\" above 0, or write \"HasOfflineCohort\": false" : null;
+    public string? FindFault()
+    {
+        if (CurrentOfflineCohort.Exists(c => c.chance < 0)) return "a group's \"chance\" is below 0";
+        if (HasOfflineCohort && TotalChance == 0)
+            return "no group can be drawn: give one a \"chance\" above 0, or write \"HasOfflineCohort\": false";
+        return null;
+    }
 
+    /// <summary>Chooses a cohort at random, weighted by the chances.</summary>
     public string GetRandomCohort()
     {
-        if (!HasOfflineCohort || Total < 1) return NoCohort;
-        int drawn = Run.Current.GameRandom.Next(1, Total), sum = 0;
+        if (!HasOfflineCohort || TotalChance < 1) return NoCohort;
+        int drawn = Run.Current.GameRandom.Next(1, TotalChance);
+        int sum = 0;
         foreach (var cohort in CurrentOfflineCohort)
         {
             if (sum <= drawn && drawn <= sum + cohort.chance) return cohort.name;

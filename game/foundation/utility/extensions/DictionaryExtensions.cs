@@ -2,13 +2,14 @@ using System.Text.RegularExpressions;
 
 namespace Tavrin.Base.Utility.Extensions;
 
-/// <summary>Patterns are whole keys with wildcards: * for anything, ? for one character.</summary>
+/// <summary>Finds dictionary entries by a pattern for their keys. In a pattern, * stands for any text and ? for one character.</summary>
 public static class DictionaryExtensions
 {
     public static Dictionary<string, T> FindElementsByMatchingKeys<T>(this IDictionary<string, T> dictionary, string pattern)
     {
-        var keys = new Regex($"^{Regex.Escape(pattern).Replace(@"\*", ".*").Replace(@"\?", ".")}$", RegexOptions.Singleline);
-        return dictionary.Where(entry => keys.IsMatch(entry.Key)).ToDictionary();
+        string expression = Regex.Escape(pattern).Replace(@"\*", ".*").Replace(@"\?", ".");
+        var regex = new Regex($"^{expression}$", RegexOptions.Singleline);
+        return dictionary.Where(entry => regex.IsMatch(entry.Key)).ToDictionary();
     }
 
     public static void RemoveElementsByMatchingKeys<T>(this IDictionary<string, T> dictionary, string pattern)

@@ -6,7 +6,7 @@ public static class HashSetExtensions
     public static HashSet<T> Except<T>(this HashSet<T> set, HashSet<T> other) => [.. Enumerable.Except(set, other)];
     public static T? FirstElement<T>(this HashSet<T> set) => set.FirstOrDefault();
 
-    /// <summary>Room for as many elements, ahead of their coming.</summary>
+    /// <summary>Empties the set and reserves memory for a number of elements.</summary>
     public static void SetCapacity<T>(this HashSet<T> set, int capacity)
     {
         set.Clear();

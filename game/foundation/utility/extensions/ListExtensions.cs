@@ -7,7 +7,7 @@ public static class ListExtensions
     public static void RemoveFirst<T>(this IList<T> list) => list.RemoveAt(0);
     public static void RemoveLast<T>(this IList<T> list) => list.RemoveAt(list.Count - 1);
 
-    /// <summary>The first element goes to the end.</summary>
+    /// <summary>Moves the first element to the end.</summary>
     public static void DoRotateShift<T>(this IList<T> list)
     {
         if (list.Count == 0) return;

@@ -6,6 +6,7 @@ public static class MathUtilities
 {
     const string Digits = "0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ";
 
+    /// <summary>Returns a number in which the bits with these indexes are set.</summary>
     public static int GetBitMask(params ReadOnlySpan<int> indexes)
     {
         int mask = 0;
@@ -13,20 +14,32 @@ public static class MathUtilities
         return mask;
     }
 
+    /// <summary>Returns the indexes of the bits that are set in a number.</summary>
     public static List<int> GetIndexesOfBitMask(int mask)
     {
         var indexes = new List<int>();
-        for (uint left = (uint)mask; left != 0; left &= left - 1) indexes.Add(BitOperations.TrailingZeroCount(left));
+        uint remaining = (uint)mask;
+        while (remaining != 0)
+        {
+            indexes.Add(BitOperations.TrailingZeroCount(remaining));
+            remaining &= remaining - 1;  // clears the lowest bit
+        }
         return indexes;
     }
 
-    /// <summary>The number in another system: 255 in radix 16 is FF.</summary>
+    /// <summary>Writes a number in another numeral system. For example, 255 with radix 16 is "FF".</summary>
     public static string DecimalToArbitrarySystem(long number, int radix)
     {
         if (radix < 2 || radix > Digits.Length) throw new ArgumentException($"The radix must be >= 2 and <= {Digits.Length}");
         if (number == 0) return "0";
-        var text = new Stack<char>();
-        for (var left = UInt128.CreateChecked(Int128.Abs(number)); left > 0; left /= (uint)radix) text.Push(Digits[(int)(left % (uint)radix)]);
-        return (number < 0 ? "-" : "") + string.Concat(text);
+        var digits = new Stack<char>();  // the last digit is found first
+        var remaining = UInt128.CreateChecked(Int128.Abs(number));
+        while (remaining > 0)
+        {
+            digits.Push(Digits[(int)(remaining % (uint)radix)]);
+            remaining /= (uint)radix;
+        }
+        string sign = number < 0 ? "-" : "";
+        return sign + string.Concat(digits);
     }
 }

@@ -4,6 +4,7 @@ namespace Tavrin.Base.Utility.Statics;
 
 public static class OtherUtilities
 {
-    /// <summary>An empty list for things like this one.</summary>
-    public static IList CreateDynamicListFrom(object value) => (IList)Activator.CreateInstance(typeof(List<>).MakeGenericType(value.GetType()))!;
+    /// <summary>Creates an empty list for elements of the same type as this value.</summary>
+    public static IList CreateDynamicListFrom(object value) =>
+        (IList)Activator.CreateInstance(typeof(List<>).MakeGenericType(value.GetType()))!;
 }

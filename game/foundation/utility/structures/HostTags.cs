@@ -1,6 +1,6 @@
 namespace Tavrin.Base.Utility.DataStructures;
 
-/// <summary>One of the layers 1 to 31; anything else leaves it as it was.</summary>
+/// <summary>The number of a physics layer, from 1 to 31. Setting another number changes nothing.</summary>
 public struct HostPhysicsLayer
 {
     int layerIndex;
@@ -8,13 +8,17 @@ public struct HostPhysicsLayer
     public int LayerIndex
     {
         readonly get => layerIndex;
-        set => layerIndex = value is >= 1 and <= 31 ? value : layerIndex;
+        set
+        {
+            if (value is >= 1 and <= 31) layerIndex = value;
+        }
     }
 
+    /// <summary>A number in which only the layer's bit is set.</summary>
     public readonly int Mask => 1 << layerIndex;
 }
 
-/// <summary>A name for objects of a kind; it is never empty.</summary>
+/// <summary>A name for a kind of objects. Setting an empty name changes nothing.</summary>
 public sealed class HostTag
 {
     string tag = "Untagged";
@@ -22,6 +26,9 @@ public sealed class HostTag
     public string Tag
     {
         get => tag;
-        set => tag = string.IsNullOrEmpty(value) ? tag : value;
+        set
+        {
+            if (!string.IsNullOrEmpty(value)) tag = value;
+        }
     }
 }

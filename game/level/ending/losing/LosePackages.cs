@@ -12,8 +12,8 @@ sealed class LosePackages(int price)
     const int SpecialPackIndex = 3;
 
     /// <summary>The packs that contain only coins, the smallest first.</summary>
-    readonly List<ShopItemModel_V2> coinPacks = !Catalogue.HasRemote ? []
-        : [.. Catalogue.Remote().Where(pack => pack is { rewards.Count: 1, Coins: not null }).OrderBy(pack => pack.Coins)];
+    readonly List<ShopItemModel_V2> coinPacks = !Catalogue.HasServerProducts ? []
+        : [.. Catalogue.ServerProducts().Where(pack => pack is { rewards.Count: 1, Coins: not null }).OrderBy(pack => pack.Coins)];
 
     bool isSpecialPackBought;
 
@@ -55,7 +55,7 @@ sealed class LosePackages(int price)
             {
                 if (isSpecial) isSpecialPackBought = true;
                 sale.Debt.CreditAll();
-                Checkout.Tell(pack.Picture, LocalizationTerms.General.Purchase.Success, closed);
+                Checkout.ShowMessage(pack.Picture, LocalizationTerms.General.Purchase.Success, closed);
             },
             error =>
             {

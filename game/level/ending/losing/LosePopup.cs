@@ -151,7 +151,7 @@ public sealed class LosePopup : BasePopup
         string ownCoins = excessCoins < 0
             ? string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Shop.Lose.AndOwnCoins, Digits(-excessCoins))
             : "";
-        return Prices.Button(pack.MarketSku, pack.price, BuyAndContinue, alsoTaken: ownCoins).Named("package");
+        return Prices.Button(pack.MarketSku, pack.price, BuyAndContinue, extraCost: ownCoins).Named("package");
 
         void BuyAndContinue() => packages.Buy(pack, isSpecial: false, Continue);
     }

@@ -25,5 +25,5 @@ public sealed class RegularPackagePopup : SOPopUp
         Person("mrs-teaglass", 700).At(0, 1, 30, -50), Blinking("offer-lights", .6));
 
     /// <summary>The first that shows nothing which the package doesn't hold. Only coins look out of the purse.</summary>
-    static string PictureOf(SOModel model) => pictures.First(picture => picture.Shows.All(kind => model.Things().Any(thing => thing.Type == kind))).Name;
+    static string PictureOf(SOModel model) => pictures.First(picture => picture.Shows.All(kind => model.GoodsExceptCoins().Any(thing => thing.Type == kind))).Name;
 }

@@ -85,7 +85,7 @@ public abstract class SOPopUp : BasePopup
 
     Component Things()
     {
-        var things = Model.Things();
+        var things = Model.GoodsExceptCoins();
         int above = InUpperRow(things.Length);
         float size = things.Length > 3 ? 104 : things.Length > 2 ? 128 : 170;
         return Layers(Column(Theme.Inner, above > 0 ? ThingRow(things[..above], size, above > 2 ? 32 : 64) : null, ThingRow(things[above..], size, things.Length - above > 2 ? 12 : 64)))

@@ -48,10 +48,10 @@ public sealed class MultipleStepSpecialOfferPopup : BasePopup
 
     static Component Things(SOModel step)
     {
-        var things = step.Things();
+        var things = step.GoodsExceptCoins();
         int above = things.Length / 2;
         float size = above == 0 ? 110 : 60;
-        return Layers(Column(2, Row(20, Each(things[..above], thing => ShopItem_V2.Thing(thing, size))), Row(20, Each(things[above..], thing => ShopItem_V2.Thing(thing, size)))))
+        return Layers(Column(2, Row(20, Each(things[..above], thing => ShopItem_V2.Reward(thing, size))), Row(20, Each(things[above..], thing => ShopItem_V2.Reward(thing, size)))))
             .On("panel-inset");
     }
 

@@ -80,7 +80,7 @@ public sealed class SubscriptionCardPopup : BasePopup
         {
             HideSelf();
             OnClose += CloseShop;
-            Checkout.Give(sale, CloseNow);
+            Checkout.ShowGift(sale, CloseNow);
         });
     }
 }

@@ -108,7 +108,7 @@ public sealed class ProgressiveOfferPopup : BasePopup
             Checkout.ShowFailure(error);
         });
 
-        void ShowGift(Sale sale) => Checkout.Thank(sale, gifts[card.packageValue], () => Begin(ShowTakenPack()));
+        void ShowGift(Sale sale) => Checkout.ShowSuccess(sale, gifts[card.packageValue], () => Begin(ShowTakenPack()));
     }
 
     /// <summary>Shows the new pack as taken, opens the next one, and puts a tick on the van's card.</summary>

@@ -1,45 +1,61 @@
 namespace Wemble.Shop;
 
-/// <summary>All parts of this gateway in one: each is a single call of the store's client.</summary>
-sealed class CafeBazaarBillingGateway(IBazaarClient payment, string initKey, string verificationBaseUrl) : IInitializer, IQueryHandler, IPurchaseHandler, IVerifier
+/// <summary>
+/// The gateway of the store Cafe Bazaar. One class does the work of all its parts, because each is a single call of the store's library.
+/// </summary>
+sealed class CafeBazaarBillingGateway(IBazaarClient payment, string initKey, string verificationBaseUrl)
+    : IInitializer, IQueryHandler, IPurchaseHandler, IVerifier
 {
-    readonly StoreWords words = new(payment);
+    readonly StoreReplies replies = new(payment);
 
-    public async Task<InitializationResult> InitializeInternal() => new(await payment.Await(payment.Connect(initKey), false));
+    public async Task<InitializationResult> InitializeInternal()
+    {
+        bool isConnected = await payment.WaitFor(payment.Connect(initKey), resultIfSilent: false);
+        return new(isConnected);
+    }
+
     public bool IsInitialized() => true;
 
+    /// <summary>Joins the ids as the store's library expects them: each is followed by a comma, also the last one.</summary>
     public static string Joined(IEnumerable<string> productIds) => string.Concat(productIds.Select(id => id + ","));
 
-    public async Task<QueryResult> QueryInternal(IReadOnlyList<string> productIds) =>
-        await payment.Await(payment.GetSkuDetails(Joined(productIds)), null) is { } products ? StorePrice.Read(products, StorePrice.Rial) : new(null);
+    public async Task<QueryResult> QueryInternal(IReadOnlyList<string> productIds)
+    {
+        var products = await payment.WaitFor(payment.GetSkuDetails(Joined(productIds)), resultIfSilent: null);
+        return products == null ? new(null) : StorePrice.Read(products, StorePrice.Rial);
+    }
 
+    /// <summary>The store knows no order tokens.</summary>
     public string NewToken() => "";
 
-    public string ProofOf(Order order) => ReceiptModel.Of(order);
+    public string VerificationPayloadFor(Order order) => ReceiptModel.PayloadFor(order);
 
-    public Task<PurchaseResult> PurchaseInternal(Order order) => words.Await(order, Pay(order.Model.ProductId));
+    public Task<PurchaseResult> PurchaseInternal(Order order) => replies.WaitFor(order, Pay(order.Model.ProductId));
 
-    async Task<PurchaseResult> Pay(string productId) => await payment.Purchase(productId) switch
+    async Task<PurchaseResult> Pay(string productId)
     {
-        { Token: "" } => new(OrderState.Unpaid),
-        { } paid when paid.ProductId == productId => new(OrderState.Paid, new(paid.Token)),
-        _ => new(OrderState.Unknown),
-    };
+        var receipt = await payment.Purchase(productId);
+        bool isCancelled = receipt is { Token: "" };
+        if (isCancelled) return new(PaymentStatus.Unpaid);
+        if (receipt == null || receipt.ProductId != productId) return new(PaymentStatus.Unknown);
+        return new(PaymentStatus.Paid, new(receipt.Token));
+    }
 
-    public async Task<OrderState> ConsumeInternal(Order order) => (await words.Await(order, Consume(order))).State;
+    public async Task<PaymentStatus> ConsumeInternal(Order order) => (await replies.WaitFor(order, Consume(order))).Status;
 
     async Task<PurchaseResult> Consume(Order order)
     {
-        if (!await payment.Consume(order.Receipt!.PurchaseToken)) return new(OrderState.Unknown);
+        if (!await payment.Consume(order.Receipt!.PurchaseToken)) return new(PaymentStatus.Unknown);
         Run.Current.Note($"=={order.Model.ProductId} Consumed");
-        return new(OrderState.Consumed);
+        return new(PaymentStatus.Consumed);
     }
 
-    public Task<PurchaseResult> Ask(Order order) => words.Ask(order) ?? Task.FromResult(PurchaseResult.Silence);
+    public Task<PurchaseResult> AskAbout(Order order) => replies.AskAbout(order) ?? Task.FromResult(PurchaseResult.NoReply);
 
-    public Task<OrderState> Verify(string serializedPayload)
+    public Task<PaymentStatus> Verify(string serializedPayload)
     {
         var (product, token) = ReceiptModel.Read(serializedPayload);
-        return new VerificationRequestHandler(verificationBaseUrl, $"{Uri.EscapeDataString(product)}/token/{Uri.EscapeDataString(token)}").CheckForVerification();
+        string path = $"{Uri.EscapeDataString(product)}/token/{Uri.EscapeDataString(token)}";
+        return new VerificationRequestHandler(verificationBaseUrl, path).CheckForVerification();
     }
 }

@@ -1,13 +1,15 @@
 namespace Wemble.Shop;
 
+/// <summary>What <see cref="HillapayPaymentVerifier"/> needs to check a payment.</summary>
 sealed record HillapayVerificationModel(long OrderId, string TransitionToken, string ProductId);
 
-/// <param name="baseURL">Carries the beginning of the query.</param>
+/// <param name="baseURL">It contains the first part of the query already.</param>
 sealed class HillapayPaymentVerifier(string baseURL) : IVerifier
 {
-    public Task<OrderState> Verify(string serializedPayload)
+    public Task<PaymentStatus> Verify(string serializedPayload)
     {
         var (orderId, transaction, product) = StoredJson.Read<HillapayVerificationModel>(serializedPayload)!;
-        return new VerificationRequestHandler(baseURL, $"&orderId={orderId}&transactionId={Uri.EscapeDataString(transaction)}&skuName={Uri.EscapeDataString(product)}").CheckForVerification();
+        string query = $"&orderId={orderId}&transactionId={Uri.EscapeDataString(transaction)}&skuName={Uri.EscapeDataString(product)}";
+        return new VerificationRequestHandler(baseURL, query).CheckForVerification();
     }
 }

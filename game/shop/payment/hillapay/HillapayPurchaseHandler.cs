@@ -5,64 +5,93 @@ using Wemble.Online;
 
 namespace Wemble.Shop;
 
-/// <summary>The SDK's answer to a payment, as it travels in its text. That to its verify has only the two ids.</summary>
+/// <summary>
+/// The reply of the Hillapay SDK to a payment, which the SDK sends as JSON text. Its reply to a verification has only the transaction and
+/// the order.
+/// </summary>
 sealed record HillapayResult(bool is_success, string transaction_id = "", long order_id = 0, string return_amount = "");
 
-/// <summary>The SDK's own verify is the consume.</summary>
+/// <summary>Pays through the Hillapay SDK. What the SDK calls "verify" consumes the payment.</summary>
 sealed class HillapayPurchaseHandler(IHillapaySdk sdk) : IPurchaseHandler, IHillapayReceiver
 {
-    readonly StoreWords purchases = new(sdk), consumes = new(sdk);
+    readonly StoreReplies purchaseReplies = new(sdk), consumeReplies = new(sdk);
 
-    public string NewToken() => (BitConverter.ToUInt64(RandomNumberGenerator.GetBytes(sizeof(long))) % long.MaxValue).ToString(CultureInfo.InvariantCulture);
+    /// <summary>Draws a random number, because the SDK identifies orders by a number.</summary>
+    public string NewToken() =>
+        (BitConverter.ToUInt64(RandomNumberGenerator.GetBytes(sizeof(long))) % long.MaxValue).ToString(CultureInfo.InvariantCulture);
 
     static long IdOf(Order order) => long.Parse(order.Token, CultureInfo.InvariantCulture);
 
     public async Task<PurchaseResult> PurchaseInternal(Order order)
     {
         Run.Current.Note("HillaPayInterface: purchase");
-        long rial = (long)order.Model.PriceInToman * PurchaseUtil.RialInToman;
-        var result = await purchases.Await(order, () => sdk.Payment(this, rial, IdOf(order), order.Model.ProductId));
-        if (result.State != OrderState.Paid) Run.Current.Note("HillaPayInterface: payment result: failure");
+        long priceInRial = (long)order.Model.PriceInToman * PurchaseUtil.RialInToman;
+        var result = await purchaseReplies.WaitFor(order, () => sdk.Payment(this, priceInRial, IdOf(order), order.Model.ProductId));
+        if (result.Status != PaymentStatus.Paid) Run.Current.Note("HillaPayInterface: payment result: failure");
         return result;
     }
 
-    public string ProofOf(Order order) => StoredJson.Write(new HillapayVerificationModel(IdOf(order), order.Receipt!.PurchaseToken, order.Model.ProductId));
+    public string VerificationPayloadFor(Order order) =>
+        StoredJson.Write(new HillapayVerificationModel(IdOf(order), order.Receipt!.PurchaseToken, order.Model.ProductId));
 
-    public async Task<OrderState> ConsumeInternal(Order order)
+    public async Task<PaymentStatus> ConsumeInternal(Order order)
     {
         string ipgModel = order.Receipt!.Text ?? StoredJson.Write(new HillapayResult(true, order.Receipt.PurchaseToken, IdOf(order)));
         Run.Current.Note($"HillaPay consume   json:{Masks.Over(ipgModel)}");
-        return (await consumes.Await(order, () => sdk.Verify(this, ipgModel))).State;
+        var result = await consumeReplies.WaitFor(order, () => sdk.Verify(this, ipgModel));
+        return result.Status;
     }
 
-    public Task<PurchaseResult> Ask(Order order) => purchases.Ask(order) ?? Task.FromResult(PurchaseResult.Silence);
+    public Task<PurchaseResult> AskAbout(Order order) => purchaseReplies.AskAbout(order) ?? Task.FromResult(PurchaseResult.NoReply);
 
     public void paymentResult(string ipgModel)
     {
         Run.Current.Note("HillaPay : payment result :" + Masks.Over(ipgModel));
-        if (Read(ipgModel) is not { } result) purchases.TellAll(new(OrderState.Unpaid));
-        else purchases.Tell(OrderOf(result), sdk.IsSuccessfulPayment(ipgModel) ? new(OrderState.Paid, new(result.transaction_id) { Text = ipgModel }) : new(OrderState.Unpaid));
+        var result = Read(ipgModel);
+        if (result == null)
+        {
+            purchaseReplies.OnFailure(new(PaymentStatus.Unpaid));
+            return;
+        }
+        var order = OrderOf(result);
+        if (sdk.IsSuccessfulPayment(ipgModel))
+            purchaseReplies.OnReply(order, new(PaymentStatus.Paid, new(result.transaction_id) { Text = ipgModel }));
+        else
+            purchaseReplies.OnReply(order, new(PaymentStatus.Unpaid));
     }
 
     public void verifyResult(string verifyModel)
     {
         Run.Current.Note("HillaPay: verify result-> " + Masks.Over(verifyModel));
-        if (Read(verifyModel) is { } result && sdk.IsSuccessfulVerify(verifyModel)) consumes.Tell(OrderOf(result), new(OrderState.Consumed, new(result.transaction_id)));
-        else consumes.TellAll(new(OrderState.Unknown));
+        var result = Read(verifyModel);
+        if (result != null && sdk.IsSuccessfulVerify(verifyModel))
+            consumeReplies.OnReply(OrderOf(result), new(PaymentStatus.Consumed, new(result.transaction_id)));
+        else
+            consumeReplies.OnFailure(new(PaymentStatus.Unknown));
     }
 
+    /// <summary>
+    /// The SDK doesn't say whether a payment or a verification has failed. If a payment is waiting, the failure goes to it.
+    /// </summary>
     public void failedSDK(string errorModel)
     {
         Run.Current.Note($"errorModel:{errorModel}");
-        bool isCancel = errorModel.Contains("cancel", StringComparison.OrdinalIgnoreCase);
-        if (!purchases.TellAll(new(isCancel ? OrderState.Unpaid : OrderState.Unknown))) consumes.TellAll(new(OrderState.Unknown));
+        bool isCancelled = errorModel.Contains("cancel", StringComparison.OrdinalIgnoreCase);
+        bool wasPaymentWaiting = purchaseReplies.OnFailure(new(isCancelled ? PaymentStatus.Unpaid : PaymentStatus.Unknown));
+        if (!wasPaymentWaiting) consumeReplies.OnFailure(new(PaymentStatus.Unknown));
     }
 
-    static Order? OrderOf(HillapayResult result) => Run.Current.Get<OrderJournal>().Named(PaymentMethods.Hilla, result.order_id.ToString(CultureInfo.InvariantCulture));
+    static Order? OrderOf(HillapayResult result) =>
+        Run.Current.Get<OrderJournal>().FindByToken(PaymentMethods.Hilla, result.order_id.ToString(CultureInfo.InvariantCulture));
 
+    /// <returns>Null if the text can't be read, or names no order.</returns>
     static HillapayResult? Read(string text)
     {
-        try { return StoredJson.Read<HillapayResult>(text) is { order_id: > 0 } result ? result : null; }
+        try
+        {
+            var result = StoredJson.Read<HillapayResult>(text);
+            return result is { order_id: > 0 } ? result : null;
+        }
         catch (JsonException e)
         {
             Run.Current.Note($"HillaPay: payment result: not correct. {e.Message}");

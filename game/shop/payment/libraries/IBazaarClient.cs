@@ -1,15 +1,18 @@
 namespace Wemble.Shop;
 
-/// <summary>Hands out no purchase whose signature is wrong. False or null is any status but success.</summary>
+/// <summary>
+/// The library of the store Cafe Bazaar. It must check the signature of each purchase, and return none with a wrong signature. Results are
+/// false or null if the store refused or didn't answer.
+/// </summary>
 public interface IBazaarClient : IStoreSdk
 {
-    /// <param name="publicKey">In Base64.</param>
+    /// <param name="publicKey">The key with which signatures are checked, in Base64.</param>
     Task<bool> Connect(string publicKey);
 
-    /// <param name="productIds">Each followed by a comma.</param>
+    /// <param name="productIds">The ids in one text, each followed by a comma.</param>
     Task<StoreProduct[]?> GetSkuDetails(string productIds);
 
-    /// <returns>Without a token: the player has cancelled.</returns>
+    /// <returns>A receipt without a token if the player has cancelled.</returns>
     Task<StoreReceipt?> Purchase(string productId);
 
     Task<bool> Consume(string purchaseToken);

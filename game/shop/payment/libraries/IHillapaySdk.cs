@@ -1,8 +1,8 @@
 namespace Wemble.Shop;
 
 /// <summary>
-/// Charges the amount that the game names, in rial, and answers its receiver with texts. What else the SDK wants to know, such as a description,
-/// its class fills in.
+/// The Hillapay SDK. It charges an amount in rial, and replies to its receiver with JSON texts. If the real SDK needs more, such as a
+/// description, the class that implements this interface must add it.
 /// </summary>
 public interface IHillapaySdk : IStoreSdk
 {
@@ -12,7 +12,7 @@ public interface IHillapaySdk : IStoreSdk
     bool IsSuccessfulVerify(string verifyModel);
 }
 
-/// <summary>The SDK calls by these names.</summary>
+/// <summary>Receives the SDK's replies. The SDK calls these methods by their names, so don't rename them.</summary>
 public interface IHillapayReceiver
 {
     void paymentResult(string ipgModel);

@@ -1,13 +1,15 @@
 namespace Wemble.Shop;
 
-/// <summary>Is called, and answers by events.</summary>
+/// <summary>The library of the store Myket. Its methods return at once, and it replies with events.</summary>
 public interface IMyketBilling : IStoreSdk
 {
     event Action? BillingSupported;
     event Action<StoreProduct[]>? QuerySucceeded;
     event Action<StoreReceipt>? PurchaseSucceeded, ConsumeSucceeded;
 
-    /// <summary>With the store's words; a cancel's hold <see cref="MyketPaymentPurchaseHandler.CancelCode"/>.</summary>
+    /// <summary>
+    /// Failures, with the store's message. If the player cancelled, it contains <see cref="MyketPaymentPurchaseHandler.CancelCode"/>.
+    /// </summary>
     event Action<string>? BillingNotSupported, QueryFailed, PurchaseFailed, ConsumeFailed;
 
     void Init(string publicKey);

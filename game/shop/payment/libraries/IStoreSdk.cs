@@ -1,17 +1,22 @@
 namespace Wemble.Shop;
 
-/// <summary>What all stores' libraries share.</summary>
+/// <summary>What the libraries of all stores have in common.</summary>
 public interface IStoreSdk
 {
-    /// <summary>A sheet of its own lies in the game's window: the player may look at it for as long as they like.</summary>
-    bool IsAskingHere => false;
+    /// <summary>
+    /// Whether the store's payment sheet is open in the game's window. The player may look at it for as long as they like.
+    /// </summary>
+    bool IsSheetOpen => false;
 
-    /// <summary>What became of an order. Null: the library has no such question, and a payment whose answer finds the game killed may be lost.</summary>
-    Task<PurchaseResult>? Ask(Order order) => null;
+    /// <summary>Asks the store whether an order was paid.</summary>
+    /// <returns>
+    /// Null if the library can't ask that. Then a payment may be lost if the game is closed before the store's reply comes.
+    /// </returns>
+    Task<PurchaseResult>? AskAbout(Order order) => null;
 }
 
-/// <param name="price">As the store writes it.</param>
+/// <param name="price">The price with its currency, as the store writes it.</param>
 public sealed record StoreProduct(string sku, string title, string price);
 
-/// <param name="Token">Names this payment and no other.</param>
+/// <param name="Token">Identifies the payment. No other payment has the same token.</param>
 public sealed record StoreReceipt(string ProductId, string Token);

@@ -1,14 +1,14 @@
 namespace Wemble.Shop;
 
 /// <summary>
-/// The stores' own libraries. Each is a stand-in until a build puts the real one here, before the game is prepared. What a library
-/// tells on another thread goes through <see cref="Run.Post"/> first.
+/// The libraries of the stores. By default they are stand-ins. A build for a real store must set its library here before the game is
+/// prepared. If the library calls back on another thread, pass the call through <see cref="Run.Post"/>.
 /// </summary>
 public sealed class StoreSdks(Run run)
 {
-    TestStore Test => run.Get<TestStore>();
+    TestStore TestStore => run.Get<TestStore>();
 
-    public IMyketBilling Myket { get => field ??= new MyketBilling(Test); set; }
-    public IHillapaySdk Hillapay { get => field ??= new HillapaySdk(Test); set; }
-    public IBazaarClient Bazaar { get => field ??= new BazaarClient(Test); set; }
+    public IMyketBilling Myket { get => field ??= new MyketBilling(TestStore); set; }
+    public IHillapaySdk Hillapay { get => field ??= new HillapaySdk(TestStore); set; }
+    public IBazaarClient Bazaar { get => field ??= new BazaarClient(TestStore); set; }
 }

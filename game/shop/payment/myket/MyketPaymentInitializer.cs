@@ -2,19 +2,19 @@ namespace Wemble.Shop;
 
 sealed class MyketPaymentInitializer(IMyketBilling billing, string publicKey) : IInitializer
 {
-    readonly Pending<InitializationResult> pending = new(billing);
+    readonly PendingReply<InitializationResult> reply = new(billing);
     bool isSupported;
 
     public void RegisterListeners()
     {
-        billing.BillingSupported += Supported;
-        billing.BillingNotSupported += NotSupported;
+        billing.BillingSupported += OnSupported;
+        billing.BillingNotSupported += OnNotSupported;
     }
 
     public void UnRegisterListeners()
     {
-        billing.BillingSupported -= Supported;
-        billing.BillingNotSupported -= NotSupported;
+        billing.BillingSupported -= OnSupported;
+        billing.BillingNotSupported -= OnNotSupported;
     }
 
     public bool IsInitialized() => isSupported;
@@ -22,19 +22,19 @@ sealed class MyketPaymentInitializer(IMyketBilling billing, string publicKey) : 
     public Task<InitializationResult> InitializeInternal()
     {
         Run.Current.Note("Myket Init Called");
-        return pending.For(() => billing.Init(publicKey), new(false, "No answer."));
+        return reply.WaitFor(() => billing.Init(publicKey), resultIfSilent: new(false, "No answer."));
     }
 
-    void Supported()
+    void OnSupported()
     {
         Run.Current.Note("Myket Supported Called");
         isSupported = true;
-        pending.Answer(new(true));
+        reply.SetReply(new(true));
     }
 
-    void NotSupported(string error)
+    void OnNotSupported(string error)
     {
         Run.Current.Note($"Myket Not Supported CalledErr= {error}");
-        pending.Answer(new(false, error));
+        reply.SetReply(new(false, error));
     }
 }

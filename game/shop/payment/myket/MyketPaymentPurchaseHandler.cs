@@ -1,68 +1,79 @@
 namespace Wemble.Shop;
 
-/// <summary>The plug-in's events name no order, but what is paid has a receipt. It consumes by the product, and sells no second one before.</summary>
+/// <summary>
+/// Pays through the Myket library. Its events name only the product and the receipt, not the order. It consumes a payment by its product
+/// too, which is safe because Myket sells no product again before the last payment for it is consumed.
+/// </summary>
 sealed class MyketPaymentPurchaseHandler(IMyketBilling billing) : IPurchaseHandler
 {
+    /// <summary>A part of the store's error message if the player has cancelled.</summary>
     public const string CancelCode = "-1005";
 
-    readonly StoreWords purchases = new(billing), consumes = new(billing);
+    readonly StoreReplies purchaseReplies = new(billing), consumeReplies = new(billing);
 
     public void RegisterListeners()
     {
-        billing.PurchaseSucceeded += Purchased;
-        billing.PurchaseFailed += NotPurchased;
-        billing.ConsumeSucceeded += Consumed;
-        billing.ConsumeFailed += NotConsumed;
+        billing.PurchaseSucceeded += OnPurchaseSucceeded;
+        billing.PurchaseFailed += OnPurchaseFailed;
+        billing.ConsumeSucceeded += OnConsumeSucceeded;
+        billing.ConsumeFailed += OnConsumeFailed;
     }
 
     public void UnRegisterListeners()
     {
-        billing.PurchaseSucceeded -= Purchased;
-        billing.PurchaseFailed -= NotPurchased;
-        billing.ConsumeSucceeded -= Consumed;
-        billing.ConsumeFailed -= NotConsumed;
+        billing.PurchaseSucceeded -= OnPurchaseSucceeded;
+        billing.PurchaseFailed -= OnPurchaseFailed;
+        billing.ConsumeSucceeded -= OnConsumeSucceeded;
+        billing.ConsumeFailed -= OnConsumeFailed;
     }
 
+    /// <summary>The store knows no order tokens.</summary>
     public string NewToken() => "";
-    public string ProofOf(Order order) => ReceiptModel.Of(order);
 
-    public Task<PurchaseResult> PurchaseInternal(Order order) => purchases.Await(order, () => billing.PurchaseProduct(order.Model.ProductId));
+    public string VerificationPayloadFor(Order order) => ReceiptModel.PayloadFor(order);
 
-    void Purchased(StoreReceipt paid)
+    public Task<PurchaseResult> PurchaseInternal(Order order) =>
+        purchaseReplies.WaitFor(order, () => billing.PurchaseProduct(order.Model.ProductId));
+
+    void OnPurchaseSucceeded(StoreReceipt receipt)
     {
         Run.Current.Note("On Myket Purchase Success");
-        Tell(purchases, OrderState.Paid, paid);
+        purchaseReplies.OnReply(OrderOf(receipt), new(PaymentStatus.Paid, new(receipt.Token)));
     }
 
-    static void Tell(StoreWords words, OrderState state, StoreReceipt paid) =>
-        words.Tell(Run.Current.Get<OrderJournal>().OwnerOf(PaymentMethods.Myket, paid.ProductId, paid.Token), new(state, new(paid.Token)));
+    static Order? OrderOf(StoreReceipt receipt) =>
+        Run.Current.Get<OrderJournal>().FindByReceipt(PaymentMethods.Myket, receipt.ProductId, receipt.Token);
 
-    void NotPurchased(string error)
+    void OnPurchaseFailed(string error)
     {
         Run.Current.Note($"On Myket Purchase Failed , Err= {error}");
-        purchases.TellAll(error.Contains(CancelCode, StringComparison.Ordinal) ? new(OrderState.Unpaid) { Error = PaymentProcessError.UserCancelled } : new(OrderState.Unknown));
+        bool isCancelled = error.Contains(CancelCode, StringComparison.Ordinal);
+        purchaseReplies.OnFailure(isCancelled
+            ? new(PaymentStatus.Unpaid) { Error = PaymentProcessError.UserCancelled }
+            : new(PaymentStatus.Unknown));
     }
 
-    public async Task<OrderState> ConsumeInternal(Order order) => (await Consume(order)).State;
+    public async Task<PaymentStatus> ConsumeInternal(Order order) => (await Consume(order)).Status;
 
     Task<PurchaseResult> Consume(Order order)
     {
         Run.Current.Note("Myket Consume Api Called");
         Run.Current.Note($"ProductId= {order.Model.ProductId}");
-        return consumes.Await(order, () => billing.ConsumeProduct(order.Model.ProductId));
+        return consumeReplies.WaitFor(order, () => billing.ConsumeProduct(order.Model.ProductId));
     }
 
-    void Consumed(StoreReceipt consumed)
+    void OnConsumeSucceeded(StoreReceipt receipt)
     {
         Run.Current.Note("On Myket Consume Success");
-        Tell(consumes, OrderState.Consumed, consumed);
+        consumeReplies.OnReply(OrderOf(receipt), new(PaymentStatus.Consumed, new(receipt.Token)));
     }
 
-    void NotConsumed(string error)
+    void OnConsumeFailed(string error)
     {
         Run.Current.Note("On Myket Consume Failed");
-        consumes.TellAll(new(OrderState.Unknown));
+        consumeReplies.OnFailure(new(PaymentStatus.Unknown));
     }
 
-    public Task<PurchaseResult> Ask(Order order) => purchases.Ask(order) ?? Consume(order);
+    /// <summary>If the library can't ask about orders, the only way to find out is to consume the payment.</summary>
+    public Task<PurchaseResult> AskAbout(Order order) => purchaseReplies.AskAbout(order) ?? Consume(order);
 }

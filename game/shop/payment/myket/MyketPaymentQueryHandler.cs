@@ -2,27 +2,28 @@ namespace Wemble.Shop;
 
 sealed class MyketPaymentQueryHandler(IMyketBilling billing) : IQueryHandler
 {
-    readonly Pending<QueryResult> pending = new(billing);
+    readonly PendingReply<QueryResult> reply = new(billing);
 
     public void RegisterListeners()
     {
-        billing.QuerySucceeded += Succeeded;
-        billing.QueryFailed += Failed;
+        billing.QuerySucceeded += OnSucceeded;
+        billing.QueryFailed += OnFailed;
     }
 
     public void UnRegisterListeners()
     {
-        billing.QuerySucceeded -= Succeeded;
-        billing.QueryFailed -= Failed;
+        billing.QuerySucceeded -= OnSucceeded;
+        billing.QueryFailed -= OnFailed;
     }
 
-    public Task<QueryResult> QueryInternal(IReadOnlyList<string> productIds) => pending.For(() => billing.QuerySkuDetails(productIds), new(null, "No answer."));
+    public Task<QueryResult> QueryInternal(IReadOnlyList<string> productIds) =>
+        reply.WaitFor(() => billing.QuerySkuDetails(productIds), resultIfSilent: new(null, "No answer."));
 
-    void Succeeded(StoreProduct[] products)
+    void OnSucceeded(StoreProduct[] products)
     {
         Run.Current.Note($"Skus Count {products.Length}");
-        pending.Answer(StorePrice.Read(products, StorePrice.Toman));
+        reply.SetReply(StorePrice.Read(products, StorePrice.Toman));
     }
 
-    void Failed(string error) => pending.Answer(new(null, error));
+    void OnFailed(string error) => reply.SetReply(new(null, error));
 }

@@ -2,22 +2,30 @@ using Wemble.Online;
 
 namespace Wemble.Shop;
 
+/// <summary>Asks Myket's server whether a payment is real.</summary>
 sealed class MyketVerifier(string token, string baseURL) : IVerifier
 {
     sealed record VerificationResponseBodyV2(int consumption_state);
 
-    public async Task<OrderState> Verify(string serializedPayload)
+    public async Task<PaymentStatus> Verify(string serializedPayload)
     {
         var receipt = ReceiptModel.Read(serializedPayload);
-        var request = new HttpRequest("", HttpMethod.Post,
-            new { market_name = "MYKET", package_name = BuildInfo.GetDefault().packagename, transaction_id = receipt.PurchaseToken, sku = receipt.ProductId });
+        var body = new
+        {
+            market_name = "MYKET",
+            package_name = BuildInfo.GetDefault().packagename,
+            transaction_id = receipt.PurchaseToken,
+            sku = receipt.ProductId,
+        };
+        var request = new HttpRequest("", HttpMethod.Post, body);
         request.Headers["Authorization"] = $"Token {token}";
-        var reply = await new HttpRequestHandler(ServerAddresses.Of(baseURL).AbsoluteUri).SendRequestAsync<VerificationResponseBodyV2>(request);
+        var server = new HttpRequestHandler(ServerAddresses.Of(baseURL).AbsoluteUri);
+        var reply = await server.SendRequestAsync<VerificationResponseBodyV2>(request);
         return reply.ParsedBody switch
         {
-            null => OrderState.Unknown,
-            { consumption_state: <= 0 } => OrderState.Paid,
-            _ => OrderState.Consumed,
+            null => PaymentStatus.Unknown,
+            { consumption_state: <= 0 } => PaymentStatus.Paid,
+            _ => PaymentStatus.Consumed,
         };
     }
 }

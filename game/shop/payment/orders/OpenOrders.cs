@@ -1,78 +1,95 @@
 namespace Wemble.Shop;
 
-/// <summary>Brings orders to their end: the running one, and what a kill or a lost answer has left open.</summary>
-/// <param name="gatewayOf">Null: that gateway can't be asked now.</param>
+/// <summary>
+/// Finishes open orders: asks the store whether they were paid, has the payment verified and consumed, and settles them. Orders stay open
+/// if the game was closed during a purchase, or if a store's reply was lost.
+/// </summary>
+/// <param name="gatewayOf">Finds the gateway of an order. Its result is null if that gateway can't be used now.</param>
 sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationModel?>> gatewayOf)
 {
-    /// <summary>The last one after each order, by its id.</summary>
-    readonly Dictionary<string, Task<PaymentProcessError>> questions = [];
+    /// <summary>The last attempt to finish each order, by the order's id.</summary>
+    readonly Dictionary<string, Task<PaymentProcessError>> attempts = [];
 
-    Task round = Task.CompletedTask;
-    bool isAllAsked;
+    /// <summary>The last call of <see cref="ResumeAll"/>.</summary>
+    Task lastRound = Task.CompletedTask;
+    bool isRoundWaiting;
 
     OrderJournal Journal => run.Get<OrderJournal>();
 
-    /// <summary>The order of the purchase that is under way.</summary>
-    public Order? Running { get; set; }
+    /// <summary>The order of the purchase for which the player is waiting now. <see cref="PurchaseAttempt"/> finishes it itself.</summary>
+    public Order? OrderInPurchase { get; set; }
 
-    /// <summary>Settled with nobody waiting for them, and still to be shown.</summary>
-    public List<Sale> Late { get; } = [];
+    /// <summary>Orders that were settled here while no dialog was waiting for them. The player must still be told about them.</summary>
+    public List<Sale> LateSales { get; } = [];
 
-    public bool IsAtWork => !round.IsCompleted;
+    public bool IsBusy => !lastRound.IsCompleted;
 
-    /// <summary>Asking again while a round still waits for its turn adds none.</summary>
-    public void TakeUpAll()
+    /// <summary>Resumes all open orders. If an earlier call hasn't started yet, a new call does nothing.</summary>
+    public void ResumeAll()
     {
-        if (isAllAsked || Journal.Open.All(order => order == Running)) return;
-        isAllAsked = true;
-        run.Watch(round = AskAll(round), "the open orders");
+        if (isRoundWaiting || Journal.Open.All(order => order == OrderInPurchase)) return;
+        isRoundWaiting = true;
+        lastRound = ResumeAllAfter(lastRound);
+        run.Watch(lastRound, "the open orders");
     }
 
-    /// <summary>One after the other: a store's library may do one thing at a time.</summary>
-    async Task AskAll(Task before)
+    /// <summary>Resumes the orders one after the other, because a store's library may be able to do only one thing at a time.</summary>
+    async Task ResumeAllAfter(Task previousRound)
     {
-        await Task.Yield();  // A store may answer at once, and twice: this round must be known by then.
-        await before;
-        isAllAsked = false;
-        foreach (var order in Journal.Open.ToArray()) await TakeUp(order);
+        // A store may answer at once, and its answer may call ResumeAll again. By then lastRound must be set to this round.
+        await Task.Yield();
+        await previousRound;
+        isRoundWaiting = false;
+        foreach (var order in Journal.Open.ToArray()) await Resume(order);
     }
 
-    /// <summary>Who buys waits for no other order; where the store is being asked about this one already, that answer will do.</summary>
-    /// <returns>Where it ended, if it did not come to its goods.</returns>
-    public Task<PaymentProcessError> TakeUp(Order order) =>
-        questions.TryGetValue(order.Id, out var known) && !known.IsCompleted ? known : questions[order.Id] = Resume(order);
+    /// <summary>
+    /// Tries to finish one order, without waiting for the others. If this order is already being resumed, it waits for that result.
+    /// </summary>
+    /// <returns>The step at which the order failed. It means nothing if the order was settled.</returns>
+    public Task<PaymentProcessError> Resume(Order order)
+    {
+        if (attempts.TryGetValue(order.Id, out var runningAttempt) && !runningAttempt.IsCompleted) return runningAttempt;
+        var attempt = TryFinish(order);
+        attempts[order.Id] = attempt;
+        return attempt;
+    }
 
-    async Task<PaymentProcessError> Resume(Order order)
+    async Task<PaymentProcessError> TryFinish(Order order)
     {
         var error = PaymentProcessError.ConsumeFailed;
-        if (order == Running || !Journal.Open.Contains(order)) return error;
+        if (order == OrderInPurchase || !Journal.Open.Contains(order)) return error;
         try
         {
-            if (order.Stage != OrderStage.Moved && await gatewayOf(order.Gateway) is { PaymentPurchaseHandler: { } store } gateway)
+            // A transferred order was paid and consumed long ago, so no store is asked.
+            var gateway = order.Stage == OrderStage.Transferred ? null : await gatewayOf(order.Gateway);
+            if (gateway is { PaymentPurchaseHandler: { } store })
             {
-                if (order.Stage < OrderStage.Paid) Journal.Hear(order, await store.Ask(order));
+                if (order.Stage < OrderStage.Paid) Journal.ApplyReply(order, await store.AskAbout(order));
                 error = await Consume(order, gateway);
             }
-            if (Journal.Settle(order) is { } sale) Late.Add(sale);
+            var sale = Journal.Settle(order);
+            if (sale != null) LateSales.Add(sale);
         }
         catch (Exception e) { run.Note($"error in the open order of '{order.Model.ProductId}': {e.Message}"); }
         return error;
     }
 
-    /// <summary>Of an order that is paid: the store must hear of the goods before they are given.</summary>
-    /// <returns>Where it ended, if the store did not go along.</returns>
+    /// <summary>Has the payment of a paid order verified and consumed. Only then may the goods be given.</summary>
+    /// <returns>The step at which it failed. It means nothing if the payment was consumed.</returns>
     public async Task<PaymentProcessError> Consume(Order order, PaymentConfigurationModel gateway)
     {
-        if (order.Stage != OrderStage.Paid || !await Journal.Flush()) return PaymentProcessError.ConsumeFailed;
+        if (order.Stage != OrderStage.Paid) return PaymentProcessError.ConsumeFailed;
+        if (!await Journal.Flush()) return PaymentProcessError.ConsumeFailed;
         if (gateway.Verifier != null) run.Note("PaymentController Starting Verification");
-        var state = await gateway.Verify(order);
-        bool isVerified = state == OrderState.Paid;
+        var status = await gateway.Verify(order);
+        bool isVerified = status == PaymentStatus.Paid;
         if (isVerified)
         {
             run.Note("PaymentController Starting Consume");
-            state = await gateway.PaymentPurchaseHandler!.ConsumeInternal(order);
+            status = await gateway.PaymentPurchaseHandler!.ConsumeInternal(order);
         }
-        Journal.Hear(order, new(state));
+        Journal.ApplyReply(order, new(status));
         return isVerified ? PaymentProcessError.ConsumeFailed : PaymentProcessError.VerificationFailed;
     }
 }

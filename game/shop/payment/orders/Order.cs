@@ -2,41 +2,56 @@ using System.Security.Cryptography;
 
 namespace Wemble.Shop;
 
-/// <summary>How far an order has come. SAVE: the numbers.</summary>
+/// <summary>How far an order has come. SAVE: don't change the numbers.</summary>
 public enum OrderStage
 {
-    /// <summary>On disk before its store is called. Nobody knows whether the player has paid.</summary>
-    Asked,
+    /// <summary>The order is saved, and the store is asked to charge the player. Nobody knows yet whether the player has paid.</summary>
+    Started,
 
-    /// <summary>Nothing was paid, says the store. But a page may lie open, and some stores don't say which order they speak of: a payment still counts.</summary>
-    Left,
+    /// <summary>
+    /// The store says that the player hasn't paid. This may still change, because the payment page may be open, and some stores don't say
+    /// which order they mean.
+    /// </summary>
+    Unpaid,
 
-    /// <summary>Its receipt is on disk. The goods wait until the store has consumed it, or else it gives the money back.</summary>
+    /// <summary>
+    /// The player has paid, and the receipt is saved. The goods are given when the store has consumed the payment. A payment that is never
+    /// consumed goes back to the player.
+    /// </summary>
     Paid,
 
-    /// <summary>The money is ours for good, and the goods are the player's. No store is asked any more.</summary>
+    /// <summary>
+    /// The store has consumed the payment: it can't go back to the player any more, so the goods must be given. No store is asked again.
+    /// </summary>
     Consumed,
 
-    /// <summary>Its goods were in a garden that is no more, or that the player has given up for this one.</summary>
-    Moved,
+    /// <summary>
+    /// The goods were already given, but the garden that had them was erased or given up for the current one. They are given again, and no
+    /// store is asked.
+    /// </summary>
+    Transferred,
 }
 
-/// <summary>A purchase from before the gateway is called until its goods are in the ledger. SAVE: the names.</summary>
-/// <param name="Token">Names this order at its gateway.</param>
-/// <param name="Buyer">Names the player at the stores that know no tokens.</param>
+/// <summary>
+/// A purchase, from the moment before the store is asked for the payment until the goods are given. SAVE: don't change the names.
+/// </summary>
+/// <param name="Token">Identifies this order at its gateway. Empty if the store knows no such tokens.</param>
+/// <param name="Buyer">Identifies the player at stores that know no order tokens.</param>
 public sealed record Order(PurchaseModel Model, PaymentMethods Gateway, string Token, string Buyer)
 {
-    /// <summary>Its goods are known by it in the garden: see <see cref="PaidGoods"/>.</summary>
+    /// <summary>Identifies the order's goods in the garden's list of <see cref="PaidGoods"/>.</summary>
     public string Id { get; init; } = RandomNumberGenerator.GetHexString(16, lowercase: true);
 
     public OrderStage Stage { get; set; }
 
-    /// <summary>By the player's clock. Orders from before this was kept count from the first start that reads them.</summary>
+    /// <summary>
+    /// When the order was created, by the player's clock. Null in old saves. Then it is set when the order is first read.
+    /// </summary>
     public DateTimeOffset? Opened { get; set; }
 
-    /// <summary>When it was first found too old to be paid any more.</summary>
+    /// <summary>When the order was first found to be too old to be paid. See <see cref="OrderJournal"/>.</summary>
     public DateTimeOffset? SeemsOverSince { get; set; }
 
-    /// <summary>The store's proof of payment. Null also where a token says all.</summary>
+    /// <summary>The store's proof of payment. Null until the player has paid, and at stores that need only the token.</summary>
     public PurchaseReceiptData? Receipt { get; set; }
 }

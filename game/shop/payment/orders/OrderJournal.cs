@@ -4,63 +4,81 @@ using Wemble.LiveOps;
 
 namespace Wemble.Shop;
 
-/// <summary>The open orders of all sellers. It outlives the erasing of the player's data: money may have been paid.</summary>
+/// <summary>
+/// Stores the open orders of all sellers, and settles them. The journal is kept when the player's garden is erased, because the player may
+/// have paid for an open order.
+/// </summary>
 public sealed class OrderJournal
 {
-    // SAVE: the name of the journal.
+    // SAVE: don't change this key.
     internal const string Key = "order_journal";
 
-    const double ToldWithinSeconds = 5;
-    const int ReceiptsRemembered = 50;
+    const double AnnouncedWithinSeconds = 5;
+    const int MaxUsedReceipts = 50;
 
-    /// <summary>A page may lie open in the browser for long. A store that is silent for so long will never speak.</summary>
-    static readonly TimeSpan payableFor = TimeSpan.FromHours(12), silentFor = TimeSpan.FromDays(60);
+    /// <summary>How long an unpaid order is kept. Its payment page may stay open in the browser for hours.</summary>
+    static readonly TimeSpan unpaidOrderLifetime = TimeSpan.FromHours(12);
+
+    /// <summary>
+    /// How long an order is kept if its store doesn't answer, or doesn't consume the payment. After that no answer is expected.
+    /// </summary>
+    static readonly TimeSpan unansweredOrderLifetime = TimeSpan.FromDays(60);
 
     readonly Run run;
     readonly Prefs prefs;
     readonly StoredOrders stored;
-    double settledAt;
+    double lastSettledAt;
 
     public OrderJournal(Run run)
     {
-        (this.run, prefs) = (run, run.Get<Prefs>());
-        stored = prefs.Encrypted.TextOrNull(Key) is { } text ? StoredOrders.Read(text) : new(StoredOrders.NewBuyer(), []);
+        this.run = run;
+        prefs = run.Get<Prefs>();
+        string? text = prefs.Encrypted.TextOrNull(Key);
+        stored = text == null ? new(StoredOrders.NewBuyer(), []) : StoredOrders.Read(text);
         if (stored.Unreadable.Count > 0) run.Note($"error: {stored.Unreadable.Count} entries of the journal of orders can't be read.");
-        Untold = [.. stored.Untold];
+        UnannouncedProducts = [.. stored.Untold];
     }
 
     public IReadOnlyList<Order> Open => stored.Orders;
+
+    /// <summary>Identifies the player at stores that know no order tokens.</summary>
     public string Buyer => stored.Buyer;
 
-    /// <summary>Products that were settled when the last run was about to end: it may not have come to tell the player. Who tells one takes it out.</summary>
-    public List<string> Untold { get; }
+    /// <summary>
+    /// Products that were settled just before the last run ended, so that the player may not have seen it. Whoever tells the player about
+    /// one must remove it from this list.
+    /// </summary>
+    public List<string> UnannouncedProducts { get; }
 
-    public event Action<Sale>? SettledOne;
+    public event Action<Sale>? OrderSettled;
 
-    /// <summary>An order without a time, or from the future because the clock was set back, begins now.</summary>
+    /// <summary>
+    /// How long ago the order was created. If the order has no time, or a time in the future because the clock was set back, it counts as
+    /// created now.
+    /// </summary>
     internal TimeSpan AgeOf(Order order)
     {
         if (order.Opened is { } opened && !Stored.IsInFuture(opened)) return run.Clock.Utc - opened;
         order.Opened = run.Clock.Utc;
-        Keep();
+        Save();
         return default;
     }
 
     /// <summary>
-    /// Its time is up, and as much again has passed since that was first seen: a wrong clock may have said so. With such a clock no store answers,
-    /// and no page opens until the player has set it right.
+    /// Whether an order's lifetime has ended. The player's clock may be wrong, so the same time must pass again after this was first
+    /// noticed. Until the player corrects the clock, no store answers and no payment page opens, so the order can't be paid in that time.
     /// </summary>
-    bool IsOver(Order order, TimeSpan time)
+    bool IsOver(Order order, TimeSpan lifetime)
     {
-        if (AgeOf(order) <= time) return false;
-        if (order.SeemsOverSince is { } since && !Stored.IsInFuture(since)) return run.Clock.Utc - since >= time;
+        if (AgeOf(order) <= lifetime) return false;
+        if (order.SeemsOverSince is { } since && !Stored.IsInFuture(since)) return run.Clock.Utc - since >= lifetime;
         order.SeemsOverSince = run.Clock.Utc;
-        Keep();
+        Save();
         return false;
     }
 
-    /// <returns>False: it is not on disk, and must not be paid for.</returns>
-    internal async Task<bool> Write(Order order)
+    /// <returns>False if the order couldn't be saved. Then the player must not pay for it.</returns>
+    internal async Task<bool> Add(Order order)
     {
         if (prefs.IsFailing) return false;
         order.Opened = run.Clock.Utc;
@@ -70,116 +88,173 @@ public sealed class OrderJournal
         return false;
     }
 
-    /// <summary>The order that was paid by a receipt whose store names only the product. Null: its goods are given.</summary>
-    internal Order? OwnerOf(PaymentMethods gateway, string productId, string receipt) =>
-        stored.UsedReceipts.Contains(receipt) ? null
-        : stored.Orders.Find(order => order.Receipt?.PurchaseToken == receipt)
-        ?? stored.Orders.FindLast(order => order.Gateway == gateway && order.Receipt == null && order.Model.ProductId == productId);
-
-    internal Order? Named(PaymentMethods gateway, string token) => stored.Orders.Find(order => order.Gateway == gateway && order.Token == token);
-
-    /// <summary>Whatever a store says of an order, and whenever, changes it here alone.</summary>
-    internal void Hear(Order order, PurchaseResult word)
+    /// <summary>Finds the order that a receipt belongs to. For stores whose receipts name only the product.</summary>
+    /// <returns>Null if there is none, or if its goods were already given.</returns>
+    internal Order? FindByReceipt(PaymentMethods gateway, string productId, string receipt)
     {
-        var (state, receipt) = word;
-        if (receipt != null && IsAnothers(order, receipt.PurchaseToken)) (state, receipt) = (OrderState.Closed, null);
-        else if (receipt != null && state == OrderState.Consumed) state = OrderState.Paid;  // nobody has verified it yet
+        if (stored.UsedReceipts.Contains(receipt)) return null;
+        return stored.Orders.Find(order => order.Receipt?.PurchaseToken == receipt)
+            ?? stored.Orders.FindLast(order => order.Gateway == gateway && order.Receipt == null && order.Model.ProductId == productId);
+    }
+
+    internal Order? FindByToken(PaymentMethods gateway, string token) =>
+        stored.Orders.Find(order => order.Gateway == gateway && order.Token == token);
+
+    /// <summary>
+    /// Updates an order after its store has replied. The reply may come at any time, and also after the order has left the journal. Only
+    /// this method moves an order to its next stage.
+    /// </summary>
+    internal void ApplyReply(Order order, PurchaseResult reply)
+    {
+        var (status, receipt) = reply;
+        if (receipt != null && IsReceiptOfOtherOrder(order, receipt.PurchaseToken))
+        {
+            status = PaymentStatus.Closed;
+            receipt = null;
+        }
+        else if (receipt != null && status == PaymentStatus.Consumed)
+        {
+            status = PaymentStatus.Paid;  // the receipt must be verified first
+        }
+
         if (!stored.Orders.Contains(order))
         {
             if (receipt == null) return;
-            stored.Orders.Add(order);
+            stored.Orders.Add(order);  // the player has paid after all
         }
         order.Receipt ??= receipt;
-        if (After(order, state) is { } stage) order.Stage = stage;
-        else stored.Orders.Remove(order);
-        Keep();
+        var nextStage = StageAfter(order, status);
+        if (nextStage == null) stored.Orders.Remove(order);
+        else order.Stage = nextStage.Value;
+        Save();
     }
 
-    /// <summary>A store may tell of one payment twice, or can't tell two orders apart.</summary>
-    bool IsAnothers(Order order, string receipt) =>
-        stored.UsedReceipts.Contains(receipt) || stored.Orders.Exists(other => other.Id != order.Id && other.Receipt?.PurchaseToken == receipt);
+    /// <summary>A store may report one payment twice, or mix up two orders.</summary>
+    bool IsReceiptOfOtherOrder(Order order, string receipt) =>
+        stored.UsedReceipts.Contains(receipt)
+        || stored.Orders.Exists(other => other.Id != order.Id && other.Receipt?.PurchaseToken == receipt);
 
-    /// <summary>Null: it is over. Silence says nothing, and what is paid ends unpaid only when its store has long given it back.</summary>
-    OrderStage? After(Order order, OrderState word) => (order.Stage, word) switch
+    /// <returns>The order's next stage. Null if the order has ended without goods.</returns>
+    OrderStage? StageAfter(Order order, PaymentStatus status) => (order.Stage, status) switch
     {
-        (OrderStage.Consumed or OrderStage.Moved, _) => order.Stage,
-        (_, OrderState.Consumed) => OrderStage.Consumed,
-        (OrderStage.Paid, OrderState.Closed) => IsOver(order, silentFor) ? null : OrderStage.Paid,
-        (OrderStage.Paid, _) or (_, OrderState.Paid) => OrderStage.Paid,
-        (_, OrderState.Closed) => null,
-        (_, OrderState.Unpaid) => IsOver(order, payableFor) ? null : OrderStage.Left,
-        (var stage, _) => IsOver(order, silentFor) ? null : stage,
+        (OrderStage.Consumed or OrderStage.Transferred, _) => order.Stage,
+        (_, PaymentStatus.Consumed) => OrderStage.Consumed,
+        // A paid order is kept until its store has surely given the money back.
+        (OrderStage.Paid, PaymentStatus.Closed) => IsOver(order, unansweredOrderLifetime) ? null : OrderStage.Paid,
+        (OrderStage.Paid, _) or (_, PaymentStatus.Paid) => OrderStage.Paid,
+        (_, PaymentStatus.Closed) => null,
+        (_, PaymentStatus.Unpaid) => IsOver(order, unpaidOrderLifetime) ? null : OrderStage.Unpaid,
+        // The store didn't answer.
+        (var stage, _) => IsOver(order, unansweredOrderLifetime) ? null : stage,
     };
 
-    /// <summary>A page says that it was paid when nobody waits for that any more, and not which one it is.</summary>
-    internal void Doubt(PaymentMethods gateway)
+    /// <summary>
+    /// Called when a payment page reports a payment for which no purchase is waiting. The page doesn't say which order was paid, so all
+    /// unpaid orders of this gateway start again.
+    /// </summary>
+    internal void RestartUnpaidOrders(PaymentMethods gateway)
     {
-        foreach (var order in stored.Orders.Where(order => order.Gateway == gateway && order.Stage <= OrderStage.Left)) (order.Stage, order.Opened) = (OrderStage.Asked, run.Clock.Utc);
-        Keep();
+        foreach (var order in stored.Orders.Where(order => order.Gateway == gateway && order.Stage <= OrderStage.Unpaid))
+        {
+            order.Stage = OrderStage.Started;
+            order.Opened = run.Clock.Utc;
+        }
+        Save();
     }
 
+    /// <returns>False if the order wasn't in the journal.</returns>
     internal bool Drop(Order order)
     {
         if (!stored.Orders.Remove(order)) return false;
-        Keep();
+        Save();
         return true;
     }
 
-    /// <summary>Some seconds after a sale, the player has seen it.</summary>
-    internal void ForgetTold()
+    /// <summary>
+    /// Removes the products from the save that were settled in this run, some seconds after the last sale: by then the player has seen
+    /// them.
+    /// </summary>
+    internal void ForgetAnnouncedProducts()
     {
-        if (stored.Untold.Count == Untold.Count || run.Clock.Real - settledAt < ToldWithinSeconds) return;
+        if (stored.Untold.Count == UnannouncedProducts.Count) return;
+        if (run.Clock.Real - lastSettledAt < AnnouncedWithinSeconds) return;
         stored.Untold.Clear();
-        stored.Untold.AddRange(Untold);
-        Keep();
-    }
-
-    /// <summary>The one place where goods are handed over: all in one frame, and so in one flush. Null: they are not the player's, or were handed over before.</summary>
-    internal Sale? Settle(Order order)
-    {
-        if (order.Stage < OrderStage.Consumed || !Drop(order) || !PaidGoods.Add(order)) return null;
-        var model = order.Model;
-        stored.Untold.Add(model.ProductId);
-        if (order.Receipt is { } receipt) stored.UsedReceipts.Add(receipt.PurchaseToken);
-        if (stored.UsedReceipts.Count > ReceiptsRemembered) stored.UsedReceipts.RemoveAt(0);
-        settledAt = run.Clock.Real;
-        Keep();
-        foreach (var unknown in model.Goods.Where(goods => !CanBeGiven(goods))) run.Note($"error: '{model.ProductId}' holds {unknown}, which can't be given.");
-        var sale = new Sale(model, run.Get<OwedRewards>().Owe(model.Source, model.Goods), IsFirst: !AdjustPref.FirstPurchaseCoinSended) { Order = order };
-        LastPurchase.SetCurrentSkuBought(model.ProductId);
-        if (model.Origin is { } origin) PurchaseDataManager.RecordPurchase(origin, model.ProductId, model.PriceInToman);
-        var reports = run.Get<EventJournal>();
-        reports.IsSilent = order.Stage == OrderStage.Moved;  // all was told when the money came
-        try { run.Get<ShopSockets>().Sellers.InOrder.FirstOrDefault(seller => seller.Kind == model.Seller)?.Settle(sale); }
-        catch (Exception e) { run.Report(e, $"settling '{model.ProductId}'"); }
-        finally { reports.IsSilent = false; }
-        SettledOne?.Invoke(sale);
-        return sale;
+        stored.Untold.AddRange(UnannouncedProducts);
+        Save();
     }
 
     /// <summary>
-    /// The garden that got these goods ends here. If it is saved they are in it. If not, they have gone before the player saw what they had paid for:
-    /// their orders are open again, and the next garden gets them.
+    /// Gives the player the goods of a consumed order. No other code does this. Everything happens in one frame, so it is saved all at
+    /// once.
     /// </summary>
-    internal void EndGarden(bool isSaved, IEnumerable<Sale> unseen)
+    /// <returns>Null if the payment isn't consumed, or if the goods were already given.</returns>
+    internal Sale? Settle(Order order)
     {
-        Untold.Clear();
-        stored.Untold.Clear();
-        if (!isSaved) stored.Orders.AddRange(unseen.Select(sale => sale.Order).OfType<Order>().Select(order => order with { Stage = OrderStage.Moved }));
-        Keep();
+        if (order.Stage < OrderStage.Consumed) return null;
+        if (!Drop(order)) return null;
+        if (!PaidGoods.Add(order)) return null;
+
+        var model = order.Model;
+        stored.Untold.Add(model.ProductId);
+        if (order.Receipt is { } receipt) stored.UsedReceipts.Add(receipt.PurchaseToken);
+        if (stored.UsedReceipts.Count > MaxUsedReceipts) stored.UsedReceipts.RemoveAt(0);
+        lastSettledAt = run.Clock.Real;
+        Save();
+
+        foreach (var unknown in model.Goods.Where(goods => !CanBeGiven(goods)))
+            run.Note($"error: '{model.ProductId}' holds {unknown}, which can't be given.");
+        var debt = run.Get<OwedRewards>().Owe(model.Source, model.Goods);
+        var sale = new Sale(model, debt, IsFirst: !AdjustPref.FirstPurchaseCoinSended) { Order = order };
+        LastPurchase.SetCurrentSkuBought(model.ProductId);
+        if (model.Origin is { } origin) PurchaseDataManager.RecordPurchase(origin, model.ProductId, model.PriceInToman);
+        CallSeller(sale, isAlreadyReported: order.Stage == OrderStage.Transferred);
+        OrderSettled?.Invoke(sale);
+        return sale;
     }
 
-    /// <summary>The player keeps the garden that is here now, and not that one: what they have paid for there is on its way to this one.</summary>
-    internal void TakeOver(IReadOnlyDictionary<string, string> otherGarden)
+    void CallSeller(Sale sale, bool isAlreadyReported)
+    {
+        var reports = run.Get<EventJournal>();
+        reports.IsSilent = isAlreadyReported;
+        try { run.Get<ShopSockets>().Sellers.InOrder.FirstOrDefault(seller => seller.Kind == sale.Model.Seller)?.Settle(sale); }
+        catch (Exception e) { run.Report(e, $"settling '{sale.Model.ProductId}'"); }
+        finally { reports.IsSilent = false; }
+    }
+
+    /// <summary>
+    /// Called before the current garden is erased. If the cloud has saved it, the paid goods are safe there. Otherwise the player loses
+    /// goods that they haven't seen yet, so their orders are opened again, and the next garden gets the goods.
+    /// </summary>
+    /// <param name="unseenSales">Settled orders that the player hasn't been told about.</param>
+    internal void OnGardenErased(bool isSaved, IEnumerable<Sale> unseenSales)
+    {
+        UnannouncedProducts.Clear();
+        stored.Untold.Clear();
+        if (!isSaved)
+        {
+            var unseenOrders = unseenSales.Select(sale => sale.Order).OfType<Order>();
+            stored.Orders.AddRange(unseenOrders.Select(order => order with { Stage = OrderStage.Transferred }));
+        }
+        Save();
+    }
+
+    /// <summary>
+    /// Called when the player has chosen the current garden and given up another one. Goods that were paid for in the other garden become
+    /// open orders here, so that the player gets them.
+    /// </summary>
+    internal void TakePaidGoodsFrom(IReadOnlyDictionary<string, string> otherGarden)
     {
         stored.Orders.AddRange(PaidGoods.OnlyIn(otherGarden));
-        Keep();
+        Save();
     }
 
-    static bool CanBeGiven(RewardItem goods) => goods.IsStock || goods.Type is RewardType.None or RewardType.CollectableCurrency or RewardType.Cosmetic;
+    static bool CanBeGiven(RewardItem goods) =>
+        goods.IsStock || goods.Type is RewardType.None or RewardType.CollectableCurrency or RewardType.Cosmetic;
 
-    /// <summary>With a copy: a damaged save must not take away what was paid for.</summary>
-    void Keep()
+    /// <summary>
+    /// Saves the journal if it has changed, with a backup copy: a damaged save must not cost the player what was paid for.
+    /// </summary>
+    void Save()
     {
         string text = StoredJson.Write(stored);
         if (text == prefs.Encrypted.Text(Key)) return;
@@ -187,10 +262,11 @@ public sealed class OrderJournal
         prefs.SaveWithCopy();
     }
 
-    /// <returns>False: it isn't on disk, and the next step must not be made.</returns>
+    /// <summary>Waits until the journal is on the disk.</summary>
+    /// <returns>False if it couldn't be written. Then the purchase must not go on.</returns>
     internal async Task<bool> Flush()
     {
-        Keep();
+        Save();
         try { await prefs.Flush(); }
         catch (Exception e)
         {

@@ -1,42 +1,47 @@
 namespace Wemble.Shop;
 
 /// <summary>
-/// What was paid for and is in this garden. The list travels with it: if the player keeps one of two gardens, the kept one gets the
-/// goods that only the other had.
+/// The list of purchases whose goods are in the current garden. It is saved with the garden. If the player has to choose between two
+/// gardens, the chosen one gets the paid goods that only the other one had.
 /// </summary>
 static class PaidGoods
 {
-    /// <summary>SAVE: the names, and the key.</summary>
-    /// <param name="Id">Of its order.</param>
+    /// <summary>SAVE: don't change the names, and not the key.</summary>
+    /// <param name="Id">The id of the order.</param>
     sealed record Paid(string Id, DateTimeOffset At, PurchaseModel Model);
 
     const string Key = "paid_goods";
-    const int Remembered = 50;
+    const int MaxEntries = 50;
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
     static List<Paid> InThisGarden => Read(Prefs.Encrypted.TextOrNull(Key));
 
-    static List<Paid> Read(string? text) => text == null ? [] : RemoteEntry.Parse<List<Paid>>(text)?.FindAll(paid => paid is { Id: not null, Model.ProductId: not null }) ?? [];
+    static List<Paid> Read(string? text)
+    {
+        if (text == null) return [];
+        var entries = RemoteEntry.Parse<List<Paid>>(text);
+        return entries?.FindAll(paid => paid is { Id: not null, Model.ProductId: not null }) ?? [];
+    }
 
-    /// <returns>False: this garden has got them already.</returns>
+    /// <returns>False if this garden already has the order's goods.</returns>
     public static bool Add(Order order)
     {
         var all = InThisGarden;
         if (all.Exists(paid => paid.Id == order.Id)) return false;
         all.Add(new(order.Id, Run.Current.Clock.Utc, order.Model));
-        Prefs.Encrypted.Set(Key, StoredJson.Write(all.TakeLast(Remembered)));
+        Prefs.Encrypted.Set(Key, StoredJson.Write(all.TakeLast(MaxEntries)));
         return true;
     }
 
-    /// <summary>What the garden here lacks, as orders that no store is asked about.</summary>
+    /// <summary>Finds the paid goods that the current garden lacks, as orders that can be settled without asking a store.</summary>
     public static IEnumerable<Order> OnlyIn(IReadOnlyDictionary<string, string> otherGarden)
     {
         var here = InThisGarden;
-        // Older ones may have left the list.
-        var since = here.Count < Remembered ? default : here[0].At;
+        // A full list has lost its oldest entries. Goods from before its first entry may be here, so they aren't given again.
+        var oldestKnown = here.Count < MaxEntries ? default : here[0].At;
         return from paid in Read(otherGarden.GetValueOrDefault(Key))
-               where paid.At > since && !here.Exists(known => known.Id == paid.Id)
-               select new Order(paid.Model, default, "", "") { Id = paid.Id, Stage = OrderStage.Moved };
+               where paid.At > oldestKnown && !here.Exists(known => known.Id == paid.Id)
+               select new Order(paid.Model, default, "", "") { Id = paid.Id, Stage = OrderStage.Transferred };
     }
 }

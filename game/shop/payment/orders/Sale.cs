@@ -2,16 +2,20 @@ using Wemble.Inventory;
 
 namespace Wemble.Shop;
 
-/// <summary>A settled order. <c>IsFirst</c>: the player had never paid before.</summary>
+/// <summary>A settled order.</summary>
+/// <param name="IsFirst">Whether the player had never paid before.</param>
 public sealed record Sale(PurchaseModel Model, Debt Debt, bool IsFirst)
 {
-    /// <summary>Closed by now. Null: no money was asked for.</summary>
+    /// <summary>The order that was settled. Null if no money was paid.</summary>
     public Order? Order { get; init; }
 
-    /// <summary>Its goods, owed already: hand it to a reward dialog, or credit it. A seller who draws them only at settling puts them here.</summary>
-    public Debt Debt { get; set => field = Named(value, Model); } = Named(Debt, Model);
+    /// <summary>
+    /// The goods, which the player owns but hasn't received yet. Show them in a gift box or another reward dialog, or credit them. A seller
+    /// that draws its goods by chance replaces this debt when the order is settled.
+    /// </summary>
+    public Debt Debt { get; set => field = WithProductName(value, Model); } = WithProductName(Debt, Model);
 
-    static Debt Named(Debt debt, PurchaseModel model)
+    static Debt WithProductName(Debt debt, PurchaseModel model)
     {
         debt.BoughtAs = Product.Of(model.ProductId).Title;
         return debt;

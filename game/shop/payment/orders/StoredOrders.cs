@@ -5,43 +5,69 @@ using System.Text.RegularExpressions;
 
 namespace Wemble.Shop;
 
-/// <summary>The text of the journal. SAVE: the names.</summary>
-/// <param name="Buyer">Names the player at the stores that know no tokens.</param>
+/// <summary>The journal of orders as it is saved. SAVE: don't change the names.</summary>
+/// <param name="Buyer">Identifies the player at stores that know no order tokens.</param>
 sealed partial record StoredOrders(string Buyer, List<Order> Orders)
 {
-    /// <summary>Products.</summary>
+    /// <summary>Products that were settled a moment ago. The player may not have been told about them yet.</summary>
     public List<string> Untold { get; init; } = [];
 
-    /// <summary>Of the last orders that were settled.</summary>
+    /// <summary>The receipts of the last settled orders. A receipt must not be used twice.</summary>
     public List<string> UsedReceipts { get; init; } = [];
 
-    /// <summary>As they were found: a later version of the game may know what to make of them.</summary>
+    /// <summary>
+    /// Orders that this version of the game can't read. They are kept as they are, because a later version may be able to read them.
+    /// </summary>
     public List<JsonNode> Unreadable { get; init; } = [];
 
     [GeneratedRegex("\"Buyer\":\"(\\w+)\"")] private static partial Regex BuyerInText();
 
-    /// <summary>Each order by itself: one that can't be read takes no other with it.</summary>
+    /// <summary>Reads each order separately, so that an unreadable order doesn't affect the others.</summary>
     public static StoredOrders Read(string text)
     {
-        if (Part<JsonNode>(text) is not JsonObject whole) return new(BuyerInText().Match(text) is { Success: true } buyer ? buyer.Groups[1].Value : NewBuyer(), []) { Unreadable = [JsonValue.Create(text)] };
-        List<string> Texts(string name) => Part<List<string>>(whole[name]?.ToJsonString()) ?? [];
-        var found = new StoredOrders(whole[nameof(Buyer)]?.ToString() ?? NewBuyer(), []) { Untold = Texts(nameof(Untold)), UsedReceipts = Texts(nameof(UsedReceipts)) };
-        foreach (var entry in new[] { whole[nameof(Orders)], whole[nameof(Unreadable)] }.OfType<JsonArray>().SelectMany(list => list).OfType<JsonNode>())
-            if (Part<Order>(entry.ToJsonString(), wholeLists: true) is { Model.ProductId: not null, Token: not null, Buyer: not null } order) found.Orders.Add(WithStage(order, entry));
-            else found.Unreadable.Add(entry.DeepClone());
-        return found;
+        if (TryRead<JsonNode>(text) is not JsonObject journal) return ReadDamaged(text);
+
+        string buyer = journal[nameof(Buyer)]?.ToString() ?? NewBuyer();
+        var result = new StoredOrders(buyer, []) { Untold = ReadTexts(nameof(Untold)), UsedReceipts = ReadTexts(nameof(UsedReceipts)) };
+        var lists = new[] { journal[nameof(Orders)], journal[nameof(Unreadable)] }.OfType<JsonArray>();
+        var entries = lists.SelectMany(list => list).OfType<JsonNode>();
+        foreach (var entry in entries)
+        {
+            var order = TryRead<Order>(entry.ToJsonString(), wholeLists: true);
+            if (order is { Model.ProductId: not null, Token: not null, Buyer: not null })
+            {
+                SetStageOfOldSave(order, entry);
+                result.Orders.Add(order);
+            }
+            else result.Unreadable.Add(entry.DeepClone());
+        }
+        return result;
+
+        List<string> ReadTexts(string name) => TryRead<List<string>>(journal[name]?.ToJsonString()) ?? [];
     }
 
-    /// <summary>Older versions kept marks in its place.</summary>
-    static Order WithStage(Order order, JsonNode entry)
+    /// <summary>Keeps the whole text as one unreadable entry, and tries to find at least the buyer in it.</summary>
+    static StoredOrders ReadDamaged(string text)
     {
-        bool Is(string mark) => entry[mark]?.GetValueKind() == JsonValueKind.True;
-        if (entry[nameof(Order.Stage)] == null)
-            order.Stage = Is("IsPaid") ? OrderStage.Moved : order.Receipt != null ? OrderStage.Paid : Is("IsCancelled") ? OrderStage.Left : OrderStage.Asked;
-        return order;
+        var match = BuyerInText().Match(text);
+        string buyer = match.Success ? match.Groups[1].Value : NewBuyer();
+        return new(buyer, []) { Unreadable = [JsonValue.Create(text)] };
     }
 
-    static T? Part<T>(string? text, bool wholeLists = false) where T : class
+    /// <summary>Old versions of the game saved several flags instead of the stage.</summary>
+    static void SetStageOfOldSave(Order order, JsonNode entry)
+    {
+        if (entry[nameof(Order.Stage)] != null) return;
+        if (HasFlag("IsPaid")) order.Stage = OrderStage.Transferred;
+        else if (order.Receipt != null) order.Stage = OrderStage.Paid;
+        else if (HasFlag("IsCancelled")) order.Stage = OrderStage.Unpaid;
+        else order.Stage = OrderStage.Started;
+
+        bool HasFlag(string name) => entry[name]?.GetValueKind() == JsonValueKind.True;
+    }
+
+    /// <returns>Null if the text can't be read.</returns>
+    static T? TryRead<T>(string? text, bool wholeLists = false) where T : class
     {
         try { return text == null ? null : StoredJson.Read<T>(text, wholeLists); }
         catch (JsonException) { return null; }

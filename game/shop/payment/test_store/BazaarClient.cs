@@ -3,13 +3,14 @@ using System.Text;
 
 namespace Wemble.Shop;
 
+/// <summary>The stand-in for the Cafe Bazaar library.</summary>
 sealed class BazaarClient(TestStore store) : IBazaarClient
 {
     const string Name = "bazaar";
 
     string publicKey = "";
 
-    /// <param name="publicKey">Empty: the test store's own.</param>
+    /// <param name="publicKey">If it is empty, the test store's own key is used.</param>
     public async Task<bool> Connect(string publicKey)
     {
         this.publicKey = publicKey;
@@ -19,20 +20,30 @@ sealed class BazaarClient(TestStore store) : IBazaarClient
     public Task<StoreProduct[]?> GetSkuDetails(string productIds) =>
         store.Call(StoreStep.Query, () => TestStore.Products(Name, productIds.Split(',', StringSplitOptions.RemoveEmptyEntries)));
 
-    public async Task<StoreReceipt?> Purchase(string productId) => (await Checked(await store.Call(StoreStep.Purchase, () => store.Buy(Name, productId))))?.Told;
+    public async Task<StoreReceipt?> Purchase(string productId)
+    {
+        var purchase = await store.Call(StoreStep.Purchase, () => store.Buy(Name, productId));
+        purchase = await CheckSignature(purchase);
+        return purchase?.ReceiptForGame;
+    }
 
-    public async Task<bool> Consume(string purchaseToken) => await store.Call(StoreStep.Consume, () => TestStore.Consume(Name, purchaseToken)) != null;
+    public async Task<bool> Consume(string purchaseToken) =>
+        await store.Call(StoreStep.Consume, () => TestStore.Consume(Name, purchaseToken)) != null;
 
-    public bool IsAskingHere => store.IsAskingHere;
-    public Task<PurchaseResult>? Ask(Order order) => store.Ask(Name, order, Checked);
+    public bool IsSheetOpen => store.IsSheetOpen;
+    public Task<PurchaseResult>? AskAbout(Order order) => store.AskAbout(Name, order, CheckSignature);
 
-    async Task<StorePurchase?> Checked(StorePurchase? purchase)
+    /// <returns>The purchase. Null if it is paid, but its signature is wrong or can't be checked.</returns>
+    async Task<StorePurchase?> CheckSignature(StorePurchase? purchase)
     {
         if (purchase is not { state: StoreState.Paid }) return purchase;
-        if ((publicKey == "" ? await TestStore.PublicKey() : publicKey) is not { } known) return null;
+        string? keyText = publicKey == "" ? await TestStore.PublicKey() : publicKey;
+        if (keyText == null) return null;
         using var key = RSA.Create();
-        key.ImportSubjectPublicKeyInfo(Convert.FromBase64String(known), out _);
+        key.ImportSubjectPublicKeyInfo(Convert.FromBase64String(keyText), out _);
         byte[] signed = Encoding.UTF8.GetBytes($"{purchase.sku}:{purchase.receipt}");
-        return key.VerifyData(signed, Convert.FromBase64String(purchase.signature), HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1) ? purchase : null;
+        byte[] signature = Convert.FromBase64String(purchase.signature);
+        bool isValid = key.VerifyData(signed, signature, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1);
+        return isValid ? purchase : null;
     }
 }

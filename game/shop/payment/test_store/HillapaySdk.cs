@@ -2,6 +2,7 @@ using System.Globalization;
 
 namespace Wemble.Shop;
 
+/// <summary>The stand-in for the Hillapay SDK.</summary>
 sealed class HillapaySdk(TestStore store) : IHillapaySdk
 {
     const string Name = "hillapay";
@@ -25,10 +26,11 @@ sealed class HillapaySdk(TestStore store) : IHillapaySdk
     public bool IsSuccessfulPayment(string ipgModel) => StoredJson.Read<HillapayResult>(ipgModel) is { is_success: true };
     public bool IsSuccessfulVerify(string verifyModel) => StoredJson.Read<HillapayResult>(verifyModel) is { transaction_id: not "" };
 
-    public bool IsAskingHere => store.IsAskingHere;
-    public Task<PurchaseResult>? Ask(Order order) => store.Ask(Name, order);
+    public bool IsSheetOpen => store.IsSheetOpen;
+    public Task<PurchaseResult>? AskAbout(Order order) => store.AskAbout(Name, order);
 
     static long IdOf(StorePurchase purchase) => long.Parse(purchase.order, CultureInfo.InvariantCulture);
 
-    static HillapayResult ResultOf(StorePurchase purchase) => new(purchase.state == StoreState.Paid, purchase.receipt, IdOf(purchase), $"{purchase.amount}");
+    static HillapayResult ResultOf(StorePurchase purchase) =>
+        new(purchase.state == StoreState.Paid, purchase.receipt, IdOf(purchase), $"{purchase.amount}");
 }

@@ -1,5 +1,6 @@
 namespace Wemble.Shop;
 
+/// <summary>The stand-in for the Myket library.</summary>
 sealed class MyketBilling(TestStore store) : IMyketBilling
 {
     const string Name = "myket";
@@ -25,16 +26,16 @@ sealed class MyketBilling(TestStore store) : IMyketBilling
 
     public void PurchaseProduct(string sku) => store.Do(StoreStep.Purchase, () => store.Buy(Name, sku), purchase =>
     {
-        if (purchase is { state: StoreState.Paid }) PurchaseSucceeded?.Invoke(purchase.Told);
+        if (purchase is { state: StoreState.Paid }) PurchaseSucceeded?.Invoke(purchase.ReceiptForGame);
         else PurchaseFailed?.Invoke(purchase == null ? Failure : $"User canceled. (response: {MyketPaymentPurchaseHandler.CancelCode})");
     });
 
     public void ConsumeProduct(string sku) => store.Do(StoreStep.Consume, () => store.ConsumeProduct(Name, sku), purchase =>
     {
-        if (purchase != null) ConsumeSucceeded?.Invoke(purchase.Told);
+        if (purchase != null) ConsumeSucceeded?.Invoke(purchase.ReceiptForGame);
         else ConsumeFailed?.Invoke(Failure);
     });
 
-    public bool IsAskingHere => store.IsAskingHere;
-    public Task<PurchaseResult>? Ask(Order order) => store.Ask(Name, order);
+    public bool IsSheetOpen => store.IsSheetOpen;
+    public Task<PurchaseResult>? AskAbout(Order order) => store.AskAbout(Name, order);
 }

@@ -1,23 +1,35 @@
 namespace Wemble.Shop;
 
-public enum StoreStep { Connect, Query, Purchase, Consume, Ask }
+public enum StoreStep
+{
+    Connect,
+    Query,
+    Purchase,
+    Consume,
 
-/// <summary>Refusing or hanging, a step is not done. Late or twice it is, and only its answer goes wrong.</summary>
+    /// <summary>The game asks whether an order was paid.</summary>
+    Ask,
+}
+
+/// <summary>
+/// What can go wrong with a step of a stand-in store. If the store refuses or hangs, the step isn't done. If it answers late or twice, the
+/// step is done as usual.
+/// </summary>
 public enum StoreTrouble { None, Refuses, Hangs, AnswersLate, AnswersTwice }
 
-/// <summary>Trouble on purpose for the stand-in stores: for tests and the developer's panel.</summary>
+/// <summary>Causes troubles in the stand-in stores. Tests and the developers' panel use it.</summary>
 public sealed class StoreSwitches
 {
     readonly Dictionary<StoreStep, StoreTrouble> troubles = [];
 
-    /// <summary>The player says yes without being asked.</summary>
+    /// <summary>Pays without showing the payment sheet to the player.</summary>
     public bool PaysWithoutSheet { get; set; }
 
-    /// <summary>Then they say no.</summary>
+    /// <summary>Cancels every purchase. It only counts together with <see cref="PaysWithoutSheet"/>.</summary>
     public bool Cancels { get; set; }
 
-    /// <summary>As the library of many a store: nobody can ask it what became of an order.</summary>
-    public bool HasNoQuestion { get; set; }
+    /// <summary>Behaves like the many real libraries that can't be asked whether an order was paid.</summary>
+    public bool CannotAskAboutOrders { get; set; }
 
     public StoreTrouble this[StoreStep step]
     {

@@ -2,15 +2,21 @@ using Wemble.Online;
 
 namespace Wemble.Shop;
 
-/// <summary>A purchase in a store's books. The amount is in rial.</summary>
-sealed record StorePurchase(StoreState state, string sku = "", string order = "", string receipt = "", long amount = 0, string signature = "")
+/// <summary>A purchase, as the local server stores it for the stand-in stores.</summary>
+/// <param name="amount">The price in rial.</param>
+sealed record StorePurchase(
+    StoreState state, string sku = "", string order = "", string receipt = "", long amount = 0, string signature = "")
 {
-    public StoreReceipt Told => new(sku, state == StoreState.Unpaid ? "" : receipt);
+    /// <summary>The receipt that the game gets. Without a token if the player hasn't paid.</summary>
+    public StoreReceipt ReceiptForGame => new(sku, state == StoreState.Unpaid ? "" : receipt);
 }
 
 enum StoreState { Unpaid, Paid, Consumed, Closed }
 
-/// <summary>What the three stand-in stores share: the sheet, the books on the server, the switches. Null is a failure everywhere.</summary>
+/// <summary>
+/// What the three stand-in stores have in common: the payment sheet, the requests to the local server that stores the purchases, and the
+/// troubles that <see cref="StoreSwitches"/> can cause. A result is null if the step has failed.
+/// </summary>
 sealed class TestStore(Run run)
 {
     const int LateSeconds = 40;
@@ -19,27 +25,29 @@ sealed class TestStore(Run run)
 
     StoreSwitches Switches => run.Get<StoreSwitches>();
 
-    public bool IsAskingHere => sheet is { IsGone: false };
+    public bool IsSheetOpen => sheet is { IsGone: false };
 
-    /// <summary>Does a step and tells its outcome, as the switches let it.</summary>
-    public void Do<T>(StoreStep step, Func<Task<T?>> work, Action<T?> tell) where T : class => run.Watch(Work(Switches[step], work, tell), $"the test store's {step}");
+    /// <summary>Does one step of the store, with the trouble that is switched on for it.</summary>
+    /// <param name="onDone">Called with the result. It may be called late, twice or never.</param>
+    public void Do<T>(StoreStep step, Func<Task<T?>> work, Action<T?> onDone) where T : class =>
+        run.Watch(DoWithTrouble(Switches[step], work, onDone), $"the test store's {step}");
 
-    async Task Work<T>(StoreTrouble trouble, Func<Task<T?>> work, Action<T?> tell) where T : class
+    async Task DoWithTrouble<T>(StoreTrouble trouble, Func<Task<T?>> work, Action<T?> onDone) where T : class
     {
         if (trouble == StoreTrouble.Hangs) return;
-        var outcome = trouble == StoreTrouble.Refuses ? null : await work();
+        var result = trouble == StoreTrouble.Refuses ? null : await work();
         if (trouble == StoreTrouble.AnswersLate) await Delay(LateSeconds);
-        tell(outcome);
+        onDone(result);
         if (trouble != StoreTrouble.AnswersTwice) return;
         await Delay(1);
-        tell(outcome);
+        onDone(result);
     }
 
-    /// <summary>The same for who awaits it: the first answer counts.</summary>
+    /// <summary>Like <see cref="Do"/>, for libraries whose calls return the result. Only the first answer counts.</summary>
     public Task<T?> Call<T>(StoreStep step, Func<Task<T?>> work) where T : class
     {
         var answer = new TaskCompletionSource<T?>();
-        Do(step, work, outcome => answer.TrySetResult(outcome));
+        Do(step, work, result => answer.TrySetResult(result));
         return answer.Task;
     }
 
@@ -47,16 +55,20 @@ sealed class TestStore(Run run)
 
     public static Task<object?> Connect() => Task.FromResult<object?>(new());
 
-    public static Task<StoreProduct[]?> Products(string store, IEnumerable<string> skus) => Post<StoreProduct[]>(store, "products", new { skus = skus.ToArray() });
+    public static Task<StoreProduct[]?> Products(string store, IEnumerable<string> skus) =>
+        Post<StoreProduct[]>(store, "products", new { skus = skus.ToArray() });
 
-    /// <returns>Still unpaid: the player has cancelled.</returns>
+    /// <summary>Begins a purchase, and asks the player to pay.</summary>
+    /// <returns>An unpaid purchase if the player has cancelled.</returns>
     public async Task<StorePurchase?> Buy(string store, string sku, string order = "", long amount = 0)
     {
-        if (await Post<StorePurchase>(store, "begin", new { buyer = run.Get<OrderJournal>().Buyer, sku, order, amount }) is not { } begun) return null;
-        return (Switches.PaysWithoutSheet ? !Switches.Cancels : await AskThePlayer(begun)) ? await Post<StorePurchase>(store, "pay", new { begun.receipt }) : begun;
+        var purchase = await Post<StorePurchase>(store, "begin", new { buyer = run.Get<OrderJournal>().Buyer, sku, order, amount });
+        if (purchase == null) return null;
+        bool pays = Switches.PaysWithoutSheet ? !Switches.Cancels : await AskPlayerToPay(purchase);
+        return pays ? await Post<StorePurchase>(store, "pay", new { purchase.receipt }) : purchase;
     }
 
-    Task<bool> AskThePlayer(StorePurchase purchase)
+    Task<bool> AskPlayerToPay(StorePurchase purchase)
     {
         sheet = MainContainer.PopupManager.ShowDialog<TestStoreSheet>(TestStoreSheet.Path);
         return sheet.Ask(purchase.sku, (int)(purchase.amount / PurchaseUtil.RialInToman));
@@ -64,35 +76,48 @@ sealed class TestStore(Run run)
 
     public static Task<StorePurchase?> Consume(string store, string receipt) => Post<StorePurchase>(store, "consume", new { receipt });
 
-    /// <summary>What this player owns of it.</summary>
-    public Task<StorePurchase?> ConsumeProduct(string store, string sku) => Post<StorePurchase>(store, "consume", new { buyer = run.Get<OrderJournal>().Buyer, sku });
+    /// <summary>Consumes this player's payment for a product.</summary>
+    public Task<StorePurchase?> ConsumeProduct(string store, string sku) =>
+        Post<StorePurchase>(store, "consume", new { buyer = run.Get<OrderJournal>().Buyer, sku });
 
-    /// <summary>What became of an order; an unpaid one is closed for good.</summary>
-    public Task<PurchaseResult>? Ask(string store, Order order, Func<StorePurchase?, Task<StorePurchase?>>? check = null)
+    /// <summary>Asks whether an order was paid. The server closes an unpaid order, so that it can't be paid any more.</summary>
+    /// <param name="check">Checks the server's answer, for example its signature.</param>
+    /// <returns>Null if the switches say that this store can't be asked.</returns>
+    public Task<PurchaseResult>? AskAbout(string store, Order order, Func<StorePurchase?, Task<StorePurchase?>>? check = null)
     {
-        return Switches.HasNoQuestion ? null : Fate();
+        return Switches.CannotAskAboutOrders ? null : AskServer();
 
-        async Task<PurchaseResult> Fate()
+        async Task<PurchaseResult> AskServer()
         {
-            var purchase = await Call(StoreStep.Ask, () => Post<StorePurchase>(store, "ask",
-                new { buyer = order.Buyer, sku = order.Model.ProductId, order = order.Token, receipt = order.Receipt?.PurchaseToken ?? "" }));
+            string receipt = order.Receipt?.PurchaseToken ?? "";
+            var request = new { buyer = order.Buyer, sku = order.Model.ProductId, order = order.Token, receipt };
+            var purchase = await Call(StoreStep.Ask, () => Post<StorePurchase>(store, "ask", request));
             if (check != null) purchase = await check(purchase);
             return purchase?.state switch
             {
-                StoreState.Paid => new(OrderState.Paid, new(purchase.receipt)),
-                StoreState.Consumed => new(OrderState.Consumed, new(purchase.receipt)),
-                StoreState.Closed => new(OrderState.Closed),
-                _ => PurchaseResult.Silence,
+                StoreState.Paid => new(PaymentStatus.Paid, new(purchase.receipt)),
+                StoreState.Consumed => new(PaymentStatus.Consumed, new(purchase.receipt)),
+                StoreState.Closed => new(PaymentStatus.Closed),
+                _ => PurchaseResult.NoReply,
             };
         }
     }
 
-    public static async Task<string?> PublicKey() => (await Send<Key>(new("key", HttpMethod.Get)))?.key;
+    /// <summary>Gets the key with which the signatures of the test store can be checked.</summary>
+    public static async Task<string?> PublicKey()
+    {
+        var reply = await Send<Key>(new("key", HttpMethod.Get));
+        return reply?.key;
+    }
 
     sealed record Key(string key);
 
-    static Task<T?> Post<T>(string store, string step, object body) where T : class => Send<T>(new($"{store}/{step}", HttpMethod.Post, body));
+    static Task<T?> Post<T>(string store, string step, object body) where T : class =>
+        Send<T>(new($"{store}/{step}", HttpMethod.Post, body));
 
-    static async Task<T?> Send<T>(HttpRequest request) where T : class =>
-        (await new HttpRequestHandler(ServerAddresses.Of("payments/store/").AbsoluteUri).SendRequestAsync<T>(request)).ParsedBody;
+    static async Task<T?> Send<T>(HttpRequest request) where T : class
+    {
+        var reply = await new HttpRequestHandler(ServerAddresses.Of("payments/store/").AbsoluteUri).SendRequestAsync<T>(request);
+        return reply.ParsedBody;
+    }
 }

@@ -1,13 +1,16 @@
 namespace Wemble.Shop;
 
-/// <summary>A gateway may fail that many purchases. Its health is full again when its turn comes back.</summary>
+/// <summary>
+/// Decides when a gateway has failed too often, so that the next one takes over. Each failed purchase costs one point of health. When the
+/// gateway's turn comes again, its health is full.
+/// </summary>
 public sealed class HealthBasedSwitchBehavior(int maxHealth)
 {
-    int lost;
+    int lostHealth;
 
-    public void Reset() => lost = 0;
+    public void Reset() => lostHealth = 0;
 
-    /// <returns>Whether the next gateway takes over.</returns>
+    /// <returns>Whether the next gateway must take over.</returns>
     public bool DetermineNextSwitchResult(PaymentProcessError error)
     {
         switch (error)
@@ -17,14 +20,14 @@ public sealed class HealthBasedSwitchBehavior(int maxHealth)
                 return true;
             case PaymentProcessError.PurchaseFailed:
                 Note("Purchase failed, health decreased.");
-                lost++;
+                lostHealth++;
                 break;
             case PaymentProcessError.UserCancelled:
                 Note("Purchase cancelled, health will not be decreased.");
                 break;
         }
-        Note($"Current health is: {maxHealth - lost}");
-        if (lost < maxHealth) return false;
+        Note($"Current health is: {maxHealth - lostHealth}");
+        if (lostHealth < maxHealth) return false;
         Reset();
         return true;
     }

@@ -1,41 +1,66 @@
 namespace Wemble.Shop;
 
-/// <summary>A gateway's part that pays and consumes. It remembers nothing: the order bears its token and its receipt.</summary>
+/// <summary>
+/// The part of a gateway that charges the player and consumes payments. It has no memory of its own: the token and the receipt are in the
+/// order.
+/// </summary>
 public interface IPurchaseHandler : IGatewayPart
 {
+    /// <summary>Makes a token that identifies a new order at the store. Empty if the store knows no such tokens.</summary>
     string NewToken();
 
-    /// <returns>The store's first word, or Unknown where it is silent for too long. What it says later goes to <see cref="StoreWords"/>.</returns>
+    /// <summary>Lets the player pay for the order.</summary>
+    /// <returns>
+    /// The store's first reply. <see cref="PaymentStatus.Unknown"/> if none comes in time. <see cref="StoreReplies"/> takes care of later
+    /// ones.
+    /// </returns>
     Task<PurchaseResult> PurchaseInternal(Order order);
 
-    /// <summary>What the same gateway's verifier must know of an order that has a receipt.</summary>
-    string ProofOf(Order order) => "";
-
-    /// <summary>Of an order that has a receipt. What was consumed before is told as consumed, not as a failure.</summary>
-    Task<OrderState> ConsumeInternal(Order order);
+    /// <summary>Writes the text that this gateway's verifier needs to check the payment. The order must have a receipt.</summary>
+    string VerificationPayloadFor(Order order) => "";
 
     /// <summary>
-    /// What became of an order without a receipt; some can only ask by consuming. Not every store's library has such a question: without it,
-    /// nobody hears of a payment whose answer found the game killed.
+    /// Tells the store that the player gets the goods, so the payment can't go back any more. The order must have a receipt. If the payment
+    /// was consumed before, the result is <see cref="PaymentStatus.Consumed"/> too.
     /// </summary>
-    Task<PurchaseResult> Ask(Order order) => Task.FromResult(PurchaseResult.Silence);
+    Task<PaymentStatus> ConsumeInternal(Order order);
+
+    /// <summary>
+    /// Asks the store whether an order without a receipt was paid. At some stores this is only possible by consuming the payment. Some
+    /// libraries can't ask at all: then a payment is lost if the game is closed before the store's reply comes.
+    /// </summary>
+    Task<PurchaseResult> AskAbout(Order order) => Task.FromResult(PurchaseResult.NoReply);
 }
 
-/// <summary>What a store says of an order. Unknown: nothing. Unpaid may still be paid, Closed never. Consumed: the money is ours for good.</summary>
-public enum OrderState { Unknown, Unpaid, Paid, Consumed, Closed }
-
-/// <param name="Receipt">Null where a token says all.</param>
-public sealed record PurchaseResult(OrderState State, PurchaseReceiptData? Receipt = null)
+/// <summary>What a store says about the payment of an order.</summary>
+public enum PaymentStatus
 {
-    public static PurchaseResult Silence { get; } = new(OrderState.Unknown);
+    /// <summary>The store didn't answer, or its answer says nothing.</summary>
+    Unknown,
 
-    /// <summary>Why it isn't paid.</summary>
+    /// <summary>The player hasn't paid, but still can.</summary>
+    Unpaid,
+    Paid,
+
+    /// <summary>The payment can't go back to the player any more, so the goods must be given.</summary>
+    Consumed,
+
+    /// <summary>The player hasn't paid and can't pay any more, or has got the money back.</summary>
+    Closed,
+}
+
+/// <param name="Receipt">Null if the order isn't paid, or if its token is all that the store needs.</param>
+public sealed record PurchaseResult(PaymentStatus Status, PurchaseReceiptData? Receipt = null)
+{
+    public static PurchaseResult NoReply { get; } = new(PaymentStatus.Unknown);
+
+    /// <summary>Why the order isn't paid. It means nothing for a paid order.</summary>
     public PaymentProcessError Error { get; init; } = PaymentProcessError.PurchaseFailed;
 }
 
-/// <summary>SAVE: the names.</summary>
+/// <summary>A store's proof of payment. SAVE: don't change the names.</summary>
 public sealed record PurchaseReceiptData(string PurchaseToken, string TransactionId = "")
 {
-    /// <summary>The store's whole answer, where its library wants to see it again at the consume.</summary>
+    /// <summary>The store's whole reply. Some libraries need it again to consume the payment.</summary>
     public string? Text { get; init; }
 }

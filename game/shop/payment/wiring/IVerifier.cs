@@ -1,7 +1,12 @@
 namespace Wemble.Shop;
 
+/// <summary>Checks whether a payment is real.</summary>
 public interface IVerifier
 {
-    /// <returns><see cref="OrderState.Paid"/>: it is real, and not consumed yet. <see cref="OrderState.Closed"/>: it is worth nothing, or was given back.</returns>
-    Task<OrderState> Verify(string serializedPayload);
+    /// <param name="serializedPayload">The text from <see cref="IPurchaseHandler.VerificationPayloadFor"/>.</param>
+    /// <returns>
+    /// <see cref="PaymentStatus.Paid"/> if the payment is real and not consumed yet. <see cref="PaymentStatus.Closed"/> if it is false, or
+    /// was given back to the player.
+    /// </returns>
+    Task<PaymentStatus> Verify(string serializedPayload);
 }

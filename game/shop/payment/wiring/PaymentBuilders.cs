@@ -1,6 +1,6 @@
 namespace Wemble.Shop;
 
-/// <summary>Wires each gateway from its settings. Change a part with <c>with</c>.</summary>
+/// <summary>Builds each payment gateway from its settings. To replace a part, use <c>with</c>.</summary>
 public static class PaymentBuilders
 {
     static StoreSdks Sdks => Run.Current.Get<StoreSdks>();
@@ -33,11 +33,17 @@ public static class PaymentBuilders
         Priority = 3,
     };
 
-    /// <summary>No list of gateways leads here; the stage does.</summary>
+    /// <summary>The game itself never uses this gateway. Tests and the stage do.</summary>
     public static PaymentConfigurationModel CafeBazaarBilling()
     {
         var config = PaymentConfig.Load<PaymentConfig>("CafeBazaarBilling/CafeBazaarBillingPaymentConfig");
         var gateway = new CafeBazaarBillingGateway(Sdks.Bazaar, config.initKey, config.verificationBaseUrl);
-        return new(PaymentMethods.CafeBazaarBilling) { PaymentInitializer = gateway, PaymentQueryHandler = gateway, PaymentPurchaseHandler = gateway, Verifier = gateway };
+        return new(PaymentMethods.CafeBazaarBilling)
+        {
+            PaymentInitializer = gateway,
+            PaymentQueryHandler = gateway,
+            PaymentPurchaseHandler = gateway,
+            Verifier = gateway,
+        };
     }
 }

@@ -1,6 +1,6 @@
 namespace Wemble.Shop;
 
-/// <summary>One gateway, wired from its parts. Each may be absent.</summary>
+/// <summary>A payment gateway, put together from its parts. Any part may be missing.</summary>
 public sealed record PaymentConfigurationModel(PaymentMethods Method)
 {
     public IInitializer? PaymentInitializer { get; init; }
@@ -8,17 +8,25 @@ public sealed record PaymentConfigurationModel(PaymentMethods Method)
     public IPurchaseHandler? PaymentPurchaseHandler { get; init; }
     public IVerifier? Verifier { get; init; }
 
-    /// <summary>Null: after any failure the next gateway takes over.</summary>
+    /// <summary>
+    /// Decides after a failure whether the next gateway takes over. If it is null, the next one takes over after any failure.
+    /// </summary>
     public HealthBasedSwitchBehavior? SwitchBehavior { get; init; }
 
-    /// <summary>Products to ask for as soon as it is ready; null: none.</summary>
+    /// <summary>The products whose names and prices the store is asked for as soon as the gateway is ready. Null for none.</summary>
     public IReadOnlyList<string>? QueryAfterInitialization { get; init; }
 
-    /// <summary>The smaller is preferred.</summary>
+    /// <summary>The gateway with the smallest number is used first.</summary>
     public uint Priority { get; init; } = 1;
 
     internal bool IsInitialized => PaymentInitializer?.IsInitialized() == true;
-    internal IEnumerable<IGatewayPart> Parts => new IGatewayPart?[] { PaymentInitializer, PaymentQueryHandler, PaymentPurchaseHandler }.OfType<IGatewayPart>();
+    internal IEnumerable<IGatewayPart> Parts =>
+        new IGatewayPart?[] { PaymentInitializer, PaymentQueryHandler, PaymentPurchaseHandler }.OfType<IGatewayPart>();
 
-    internal Task<OrderState> Verify(Order order) => Verifier?.Verify(PaymentPurchaseHandler!.ProofOf(order)) ?? Task.FromResult(OrderState.Paid);
+    /// <summary>Checks whether a payment is real. Without a verifier, every payment counts as real.</summary>
+    internal Task<PaymentStatus> Verify(Order order)
+    {
+        if (Verifier == null) return Task.FromResult(PaymentStatus.Paid);
+        return Verifier.Verify(PaymentPurchaseHandler!.VerificationPayloadFor(order));
+    }
 }

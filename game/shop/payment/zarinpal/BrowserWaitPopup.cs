@@ -4,15 +4,19 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Shop;
 
-/// <summary>While the player is in the browser. To close it says "I am back": a window that never lost the focus won't regain it.</summary>
+/// <summary>
+/// Shown while the player pays in the browser. Closing it means "I am back". The player needs this if the browser never took the focus from
+/// the game's window, because then the game can't notice the return.
+/// </summary>
 public sealed class BrowserWaitPopup : MessagePopup
 {
     public const string Path = "popups/browser-wait";
 
-    /// <summary>The waiting dialog below has darkened the screen already.</summary>
+    /// <summary>Adds a transparent background: the waiting dialog behind this one has darkened the screen already.</summary>
     protected override void Created() => Object.AddBehind(new Shade { Colour = default });
 
-    protected override Component Build() => Notice(LocalizationTerms.Shop.Choice.Browser, Icon("pay-web", 240), LocalizationTerms.Shop.Waiting.Browser, Spinner(80));
+    protected override Component Build() =>
+        Notice(LocalizationTerms.Shop.Choice.Browser, Icon("pay-web", 240), LocalizationTerms.Shop.Waiting.Browser, Spinner(80));
 
-    public override void CloseSelf() => Run.Get<DeepLinkUtility>().TellFocused(true);
+    public override void CloseSelf() => Run.Get<DeepLinkUtility>().OnFocusChanged(true);
 }

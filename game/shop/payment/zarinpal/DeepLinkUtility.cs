@@ -2,7 +2,10 @@ using System.Globalization;
 
 namespace Wemble.Shop;
 
-/// <summary>Passes on how the player comes back to the game: by a link, or by the window's focus. Below that, the older market's link.</summary>
+/// <summary>
+/// Tells the payment code when the player comes back from the browser: by a link, or because the game's window gets the focus again. The
+/// lower half belongs to the older <see cref="ZarinpalMarket"/>.
+/// </summary>
 public sealed class DeepLinkUtility
 {
     const string DeepLinkParameterKey = "purchasedSkuAndDate=", SkuAndPurchaseDateSeparator = "_SEPARATOR_";
@@ -14,50 +17,59 @@ public sealed class DeepLinkUtility
     public DeepLinkUtility(Run run)
     {
         this.run = run;
-        run.Get<Device>().LinkArrived += Relay;
+        run.Get<Device>().LinkArrived += OnLinkArrived;
     }
 
     public event Action<string>? onDeepLinkRecived;
     public event Action<bool>? FocusChanged;
 
-    void Relay(string link)
+    void OnLinkArrived(string link)
     {
         run.Note($"[DeepLinkUtility]: on deepLinkActivated: {link}");
         onCompleted?.Invoke(link);
         onDeepLinkRecived?.Invoke(link);
     }
 
-    /// <summary>The player looks at another window: at a store's own, perhaps.</summary>
+    /// <summary>Whether the player is looking at another window. It may be the browser or a store's window.</summary>
     public bool IsAway { get; private set; }
 
-    internal void TellFocused(bool now)
+    internal void OnFocusChanged(bool hasFocus)
     {
-        IsAway = !now;
-        FocusChanged?.Invoke(now);
+        IsAway = !hasFocus;
+        FocusChanged?.Invoke(hasFocus);
     }
 
-    /// <returns>False: no browser has opened.</returns>
+    /// <param name="completed">Called with the link that brings the player back.</param>
+    /// <returns>False if no browser has opened.</returns>
     public bool OpenUrlForPurchase(string sku, string token, Action<string> completed)
     {
         onCompleted = completed;
         var config = ZarinPalPaymentConfig.Current;
-        string back = config.ReturnLink(), bought = $"{DeepLinkParameterKey}{sku}{SkuAndPurchaseDateSeparator}{run.Clock.Utc.ToFileTime()}";
-        return ZarinPalPaymentConfig.Open(config.Link($"{back}?{bought}", $"{back}?hasError=true", sku, GeneralSettingPref.GetShownNumber(), token));
+        string returnLink = config.ReturnLink();
+        string query = $"{DeepLinkParameterKey}{sku}{SkuAndPurchaseDateSeparator}{run.Clock.Utc.ToFileTime()}";
+        string page = config.Link($"{returnLink}?{query}", $"{returnLink}?hasError=true", sku, GeneralSettingPref.GetShownNumber(), token);
+        return ZarinPalPaymentConfig.Open(page);
     }
 
-    /// <returns>Empty and 0 for any other link.</returns>
-    public static (string Sku, long Time) GetPurchasedSkuAndPurchaseTimeFromLink(string link) =>
-        link.Split('?', 2) is [_, var query] && query.StartsWith(DeepLinkParameterKey, StringComparison.Ordinal)
-        && query[DeepLinkParameterKey.Length..].Split(SkuAndPurchaseDateSeparator) is [var sku, var time]
-        && long.TryParse(time, CultureInfo.InvariantCulture, out long fileTime) ? (sku, fileTime) : ("", 0);
+    /// <returns>An empty sku and 0 if the link comes from somewhere else.</returns>
+    public static (string Sku, long Time) GetPurchasedSkuAndPurchaseTimeFromLink(string link)
+    {
+        if (link.Split('?', 2) is not [_, var query]) return ("", 0);
+        if (!query.StartsWith(DeepLinkParameterKey, StringComparison.Ordinal)) return ("", 0);
+        if (query[DeepLinkParameterKey.Length..].Split(SkuAndPurchaseDateSeparator) is not [var sku, var time]) return ("", 0);
+        return long.TryParse(time, CultureInfo.InvariantCulture, out long fileTime) ? (sku, fileTime) : ("", 0);
+    }
 
-    /// <summary>Neither is told while the service says something else, or nothing.</summary>
+    /// <summary>
+    /// Consumes a payment. <paramref name="onSuccess"/> is called if it worked, <paramref name="onFailed"/> if the payment had been
+    /// consumed before. If it wasn't paid, or the service doesn't answer, neither is called.
+    /// </summary>
     public static async Task consumePayment(string token, Action onSuccess, Action onFailed)
     {
-        var state = OrderState.Unknown;
-        for (int tries = 0; tries <= ConsumeRetries && state == OrderState.Unknown; tries++)
-            state = await ZarinPalPaymentConfig.Current.Consume(token, TimeSpan.FromSeconds(20));
-        if (state == OrderState.Paid) onSuccess();
-        else if (state == OrderState.Consumed) onFailed();
+        var status = PaymentStatus.Unknown;
+        for (int tries = 0; tries <= ConsumeRetries && status == PaymentStatus.Unknown; tries++)
+            status = await ZarinPalPaymentConfig.Current.Consume(token, TimeSpan.FromSeconds(20));
+        if (status == PaymentStatus.Paid) onSuccess();
+        else if (status == PaymentStatus.Consumed) onFailed();
     }
 }

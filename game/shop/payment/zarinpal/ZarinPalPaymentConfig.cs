@@ -4,7 +4,10 @@ using System.Text.Json.Nodes;
 
 namespace Wemble.Shop;
 
-/// <summary>The settings of the web payment, and the two ways to its service: the page, and the consume.</summary>
+/// <summary>
+/// The settings of ZarinPal, the payment service on the web. Also opens its payment page in the browser, and sends the request that
+/// consumes a payment.
+/// </summary>
 sealed class ZarinPalPaymentConfig
 {
     const string Mask = "*****";
@@ -16,28 +19,40 @@ sealed class ZarinPalPaymentConfig
 
     public static ZarinPalPaymentConfig Current => PaymentConfig.Load<ZarinPalPaymentConfig>("ZarinPal/ZarinPalPaymentConfig");
 
+    /// <summary>The link that brings the player from the browser back to the game.</summary>
     public string ReturnLink() => $"{Device.Scheme}://{hostName}";
 
     static string PackageName => BuildInfo.GetDefault().packagename;
 
     public static string NewToken() => RandomExtensions.RandomString(10);
 
-    /// <summary>Nothing in it is escaped: the service reads it so.</summary>
-    /// <param name="deepLink">With its query.</param>
+    /// <summary>Makes the address of the payment page. Its values aren't escaped, because the service doesn't unescape them.</summary>
+    /// <param name="deepLink">The link back to the game after a payment, with its query.</param>
+    /// <param name="errorDeepLink">The link back to the game if the player didn't pay.</param>
     public string Link(string deepLink, string errorDeepLink, string sku, string uuid, string token) =>
-        $"{Run.Current.Get<Web>().ForBrowser(ServerAddresses.Of(baseUrl)).AbsoluteUri}{paymentSubPath}?deepLink={deepLink}&errorDeepLink={errorDeepLink}"
-        + $"&description={description}&downloadLink={downloadLink}&sku={sku}&market={market}&packageName={PackageName}&icon={icon}&uuid={uuid}&env=prod&token={token}";
+        $"{Run.Current.Get<Web>().ForBrowser(ServerAddresses.Of(baseUrl)).AbsoluteUri}{paymentSubPath}"
+        + $"?deepLink={deepLink}&errorDeepLink={errorDeepLink}&description={description}&downloadLink={downloadLink}&sku={sku}"
+        + $"&market={market}&packageName={PackageName}&icon={icon}&uuid={uuid}&env=prod&token={token}";
 
-    /// <returns>False: no browser has opened.</returns>
+    /// <summary>Opens the payment page in the browser. The log shows its address without the player's id and token.</summary>
+    /// <param name="failed">Called if no browser has opened, possibly some seconds later.</param>
+    /// <returns>False if no browser has opened.</returns>
     public static bool Open(string link, Action? failed = null)
     {
-        Run.Current.Note($"[DeepLinkUtility]: opening link: {link[..link.LastIndexOf("&uuid=", StringComparison.Ordinal)]}&uuid={Mask}&env=prod&token={Mask}");
+        string publicPart = link[..link.LastIndexOf("&uuid=", StringComparison.Ordinal)];
+        Run.Current.Note($"[DeepLinkUtility]: opening link: {publicPart}&uuid={Mask}&env=prod&token={Mask}");
         return Run.Current.Get<Device>().Open(link, failed);
     }
 
-    /// <summary>The link can be edited in the browser: a token that has paid for something else than the given sku counts as closed.</summary>
-    /// <returns><see cref="OrderState.Paid"/>: consumed by this very request.</returns>
-    public async Task<OrderState> Consume(string token, TimeSpan atMost, string? sku = null)
+    /// <summary>Consumes the payment that was made with a token.</summary>
+    /// <param name="sku">
+    /// The product that the order is for. Players can edit the payment page's address and pay for a cheaper product. Then the payment
+    /// counts as closed.
+    /// </param>
+    /// <returns>
+    /// <see cref="PaymentStatus.Paid"/> if this request has consumed it, <see cref="PaymentStatus.Consumed"/> if an earlier one had.
+    /// </returns>
+    public async Task<PaymentStatus> Consume(string token, TimeSpan atMost, string? sku = null)
     {
         var run = Run.Current;
         run.Note("Consume Started");
@@ -46,29 +61,31 @@ sealed class ZarinPalPaymentConfig
             string body = JsonSerializer.Serialize(new { packageName = PackageName, token }, indented);
             string reply = await run.Get<Web>().PostJson(new(ServerAddresses.Of(baseUrl).AbsoluteUri + consumeSubPath), body, atMost);
             run.Note($"Response In Json: {Online.Masks.Over(reply)}");
-            var told = JsonNode.Parse(reply) as JsonObject;
-            var state = StateOf(told?["msg"]?.ToString());
-            bool isAnother = sku != null && told?["sku"]?.ToString() is { } paidFor && paidFor != sku;
-            return isAnother && state is (OrderState.Paid or OrderState.Consumed) ? OrderState.Closed : state;
+            var replyJson = JsonNode.Parse(reply) as JsonObject;
+            var status = StatusOf(replyJson?["msg"]?.ToString());
+            string? paidSku = replyJson?["sku"]?.ToString();
+            bool isOtherProduct = sku != null && paidSku != null && paidSku != sku;
+            bool isPaid = status is PaymentStatus.Paid or PaymentStatus.Consumed;
+            return isOtherProduct && isPaid ? PaymentStatus.Closed : status;
         }
         catch (HttpRequestException e) when (e.StatusCode is HttpStatusCode.BadRequest or HttpStatusCode.NotFound or HttpStatusCode.Gone)
         {
             run.Note("Response Failed");
-            return OrderState.Unpaid;
+            return PaymentStatus.Unpaid;
         }
         catch (Exception e) when (e is HttpRequestException or OperationCanceledException or IOException or JsonException)
         {
             run.Note("Response Failed");
-            return OrderState.Unknown;
+            return PaymentStatus.Unknown;
         }
     }
 
-    /// <summary>Services have words of their own for whatever is not paid.</summary>
-    static OrderState StateOf(string? message) => message switch
+    /// <summary>Any message that isn't known here means that the player hasn't paid.</summary>
+    static PaymentStatus StatusOf(string? message) => message switch
     {
-        null => OrderState.Unknown,
-        "OK" => OrderState.Paid,
-        "zarinpal_payment_consumed_before!" => OrderState.Consumed,
-        _ => OrderState.Unpaid,
+        null => PaymentStatus.Unknown,
+        "OK" => PaymentStatus.Paid,
+        "zarinpal_payment_consumed_before!" => PaymentStatus.Consumed,
+        _ => PaymentStatus.Unpaid,
     };
 }

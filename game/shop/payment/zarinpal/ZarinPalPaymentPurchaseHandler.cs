@@ -1,15 +1,25 @@
 namespace Wemble.Shop;
 
-/// <summary>Sends the player to the browser, and waits for the link that brings them back. The link proves nothing: the consume decides.</summary>
-/// <param name="uuid">Asked at each purchase: a new player has none yet when the game starts.</param>
+/// <summary>
+/// Opens the payment page in the browser, and waits for the link that brings the player back. Anybody can write such a link, so it proves
+/// nothing: the request that consumes the payment shows whether the player has paid.
+/// </summary>
+/// <param name="uuid">Gets the player's id. It is called at each purchase, because new players have no id yet when the game starts.</param>
 sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<string> uuid) : IPurchaseHandler
 {
     const string ErrorQuery = "?hasError=true";
 
-    static readonly TimeSpan linkFollowsWithin = TimeSpan.FromMilliseconds(1500), consumeAtMost = TimeSpan.FromSeconds(20);
+    /// <summary>When the game's window gets the focus, the link must follow within this time.</summary>
+    static readonly TimeSpan linkDelay = TimeSpan.FromMilliseconds(1500);
+
+    static readonly TimeSpan consumeTimeout = TimeSpan.FromSeconds(20);
 
     readonly Run run = Run.Current;
+
+    /// <summary>Set while the player is in the browser. The result is true if a link with a query brought the player back.</summary>
     TaskCompletionSource<bool>? returned;
+
+    /// <summary>Whether the link said that the player didn't pay.</summary>
     bool hasError;
 
     public void RegisterListeners()
@@ -28,30 +38,42 @@ sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<s
 
     public async Task<PurchaseResult> PurchaseInternal(Order order)
     {
-        string back = config.ReturnLink();
-        if (!ZarinPalPaymentConfig.Open(config.Link($"{back}?", $"${back}{ErrorQuery}", config.skuPrefix + order.Model.ProductId, uuid(), order.Token), OnNoBrowser)) return new(OrderState.Unknown);
-        var waiting = MainContainer.PopupManager?.ShowDialog<BrowserWaitPopup>(BrowserWaitPopup.Path, playWithSound: false);
+        string returnLink = config.ReturnLink();
+        // The payment service expects a dollar sign before the error link.
+        string errorLink = $"${returnLink}{ErrorQuery}";
+        string page = config.Link($"{returnLink}?", errorLink, config.skuPrefix + order.Model.ProductId, uuid(), order.Token);
+        if (!ZarinPalPaymentConfig.Open(page, OnNoBrowser)) return new(PaymentStatus.Unknown);
+
+        var waitingDialog = MainContainer.PopupManager?.ShowDialog<BrowserWaitPopup>(BrowserWaitPopup.Path, playWithSound: false);
         returned = new();
         bool hasQuery = await returned.Task;
         returned = null;
-        if (waiting is { IsGone: false }) MainContainer.PopupManager!.RemoveDialog(waiting);
+        if (waitingDialog is { IsGone: false }) MainContainer.PopupManager!.RemoveDialog(waitingDialog);
         run.Note(hasQuery ? "Purchase Success" : "Purchase Failed");
-        if (!hasQuery) return new(OrderState.Unknown);
-        var word = await Ask(order);
-        if (word.State == OrderState.Consumed) return word;
-        // Without an error the page says that it was paid: its service may only be slow to hear of it.
-        return hasError ? new(OrderState.Unpaid) { Error = PaymentProcessError.UserCancelled } : new(OrderState.Unknown) { Error = PaymentProcessError.ConsumeFailed };
+        if (!hasQuery) return new(PaymentStatus.Unknown);
+
+        var result = await AskAbout(order);
+        if (result.Status == PaymentStatus.Consumed) return result;
+        if (hasError) return new(PaymentStatus.Unpaid) { Error = PaymentProcessError.UserCancelled };
+        // The link says that the player has paid. The payment service may only need more time to notice it.
+        return new(PaymentStatus.Unknown) { Error = PaymentProcessError.ConsumeFailed };
     }
 
     void OnDeepLinkActivated(string url)
     {
-        bool hasQuery = url.Contains('?'), saysError = url.Contains(ErrorQuery, StringComparison.Ordinal);
-        if (returned is { Task.IsCompleted: false })
+        bool hasQuery = url.Contains('?');
+        bool saysError = url.Contains(ErrorQuery, StringComparison.Ordinal);
+        bool isWaiting = returned is { Task.IsCompleted: false };
+        if (isWaiting)
         {
             hasError = saysError;
-            returned.SetResult(hasQuery);
+            returned!.SetResult(hasQuery);
         }
-        else if (hasQuery && !saysError) run.Get<OrderJournal>().Doubt(PaymentMethods.ZarinPal);
+        else if (hasQuery && !saysError)
+        {
+            // The player has paid on a page for which no purchase is waiting any more.
+            run.Get<OrderJournal>().RestartUnpaidOrders(PaymentMethods.ZarinPal);
+        }
     }
 
     void OnNoBrowser() => returned?.TrySetResult(false);
@@ -63,16 +85,21 @@ sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<s
         if (focused) run.Watch(GiveUpSoon(returned), "waiting for the return link");
     }
 
+    /// <summary>Ends the purchase if the player has come back without a link.</summary>
     async Task GiveUpSoon(TaskCompletionSource<bool> purchase)
     {
-        await Task.Delay(linkFollowsWithin, run.Clock);
+        await Task.Delay(linkDelay, run.Clock);
         if (purchase.Task.IsCompleted) return;
         run.Note("Cancel Purchase After Certain Amount Of Time");
         purchase.TrySetResult(false);
     }
 
-    public async Task<OrderState> ConsumeInternal(Order order) => (await Ask(order)).State;
+    public async Task<PaymentStatus> ConsumeInternal(Order order) => (await AskAbout(order)).Status;
 
-    /// <summary>There is no other way to ask than to consume.</summary>
-    public async Task<PurchaseResult> Ask(Order order) => new(await config.Consume(order.Token, consumeAtMost, order.Model.ProductId) is var state && state == OrderState.Paid ? OrderState.Consumed : state);
+    /// <summary>The service can only be asked by consuming the payment.</summary>
+    public async Task<PurchaseResult> AskAbout(Order order)
+    {
+        var status = await config.Consume(order.Token, consumeTimeout, order.Model.ProductId);
+        return new(status == PaymentStatus.Paid ? PaymentStatus.Consumed : status);
+    }
 }

@@ -2,7 +2,10 @@ using System.Text.Json.Serialization;
 
 namespace Wemble.Shop;
 
-/// <summary>A pack of the older coin list, in the server's short names. The subscription card is one too.</summary>
+/// <summary>
+/// A coin pack of the older shop (<see cref="ShopPopup"/>). The subscription card uses the same record. The JSON names are those that the
+/// server sends.
+/// </summary>
 public sealed class ShopItemModel
 {
     [JsonPropertyName("coin")] public int coinCount;
@@ -16,17 +19,22 @@ public sealed class ShopItemModel
     [JsonPropertyName("item_name")] public string itemName = "";
     [JsonPropertyName("item_number")] public int itemNumber;
 
-    /// <summary>Which heap, from 1; without one, the coin.</summary>
+    /// <summary>The number of the pack's picture, from 1. Without one, the picture is a single coin.</summary>
     [JsonPropertyName("sprite_index")] public int spriteIndex = -1;
     [JsonPropertyName("ant")] public string analyticsType = "";
     [JsonPropertyName("ak")] public string adjustKey = "";
     [JsonPropertyName("aks")] public string adjustKeySecond = "";
 
-    /// <summary>The same in the newer form, which cards and purchases go by.</summary>
+    /// <summary>Converts the pack into a product of the current shop, because cards and purchases need that form.</summary>
     public ShopItemModel_V2 AsSingle() => new()
     {
-        id = spriteIndex, price = price, MarketSku = MarketSku, itemNumber = itemNumber,
+        id = spriteIndex,
+        price = price,
+        MarketSku = MarketSku,
+        itemNumber = itemNumber,
         rewards = [new(RewardType.Coin, coinCount), new(RewardType.InfiniteHeart, Math.Max(0, infniteHeartMinute))],
-        analyticsType = analyticsType, adjustKey = adjustKey, adjustKeySecond = adjustKeySecond,
+        analyticsType = analyticsType,
+        adjustKey = adjustKey,
+        adjustKeySecond = adjustKeySecond,
     };
 }

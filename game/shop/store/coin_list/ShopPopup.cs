@@ -5,7 +5,10 @@ using static Wemble.Host.Parts;
 
 namespace Wemble.Shop;
 
-/// <summary>The game's first shop, a list of coin packs; the server may still ask for it. It credits at once, without a gift.</summary>
+/// <summary>
+/// The older shop, which sells only coin packs. It opens instead of <see cref="ShopBundlePopup"/> if the server says so. The player gets
+/// the coins at once, without a gift box.
+/// </summary>
 public sealed class ShopPopup : BasePopup
 {
     public const string Path = "popups/shop";
@@ -13,10 +16,17 @@ public sealed class ShopPopup : BasePopup
     const int PacksOnAShelf = 3;
 
     readonly Stall stall = new();
-    readonly List<ShopItemModel_V2> packs = [.. Packs().Select(pack => pack.AsSingle())];
+    readonly List<ShopItemModel_V2> packs = [.. LoadPacks().Select(pack => pack.AsSingle())];
 
-    static List<ShopItemModel> Packs() => (string.IsNullOrEmpty(ABTestRepository.ShopItems.Json)
-        ? Run.Current.Get<Assets>().Load<List<ShopItemModel>>("data/CoinShop/ShopItemModel") : ABTestRepository.ShopItems.ReadExpected<List<ShopItemModel>>()) ?? [];
+    /// <summary>Loads the server's packs, if it has sent any, or else the built-in ones.</summary>
+    static List<ShopItemModel> LoadPacks()
+    {
+        bool hasServerPacks = !string.IsNullOrEmpty(ABTestRepository.ShopItems.Json);
+        var packs = hasServerPacks
+            ? ABTestRepository.ShopItems.ReadExpected<List<ShopItemModel>>()
+            : Run.Current.Get<Assets>().Load<List<ShopItemModel>>("data/CoinShop/ShopItemModel");
+        return packs ?? [];
+    }
 
     public static void ShowWithChecked()
     {
@@ -28,7 +38,10 @@ public sealed class ShopPopup : BasePopup
     protected override Component Build() => Stall.Around(CloseSelf,
         Stall.Lamp(330).At(0, 0, 110, 130), Stall.Lamp(330).At(1, 0, -110, 130),
         stall.Nana(470).At(0, 1, 50, -40), Figure("cat-walking", 170, "idle").At(1, 1, -120, -40),
-        Shelves.Alcove(1090, packs.Count == 0 ? [[Kit.Bubble(LocalizationTerms.Shop.Empty)], []] : [.. packs.Select(Card).Chunk(PacksOnAShelf)]).At(.5f, 1));
+        Shelves.Alcove(1090, PacksOnShelves()).At(.5f, 1));
+
+    Component[][] PacksOnShelves() =>
+        packs.Count == 0 ? [[Kit.Bubble(LocalizationTerms.Shop.Empty)], []] : [.. packs.Select(Card).Chunk(PacksOnAShelf)];
 
     Component Card(ShopItemModel_V2 pack)
     {
@@ -37,26 +50,41 @@ public sealed class ShopPopup : BasePopup
         return card;
     }
 
-    void PurchaseItem(ShopItemModel_V2 pack) => Checkout.Buy(pack.ToPurchase() with { Seller = ShopSeller.OlderKind }, sale =>
+    void PurchaseItem(ShopItemModel_V2 pack)
     {
-        sale.Debt.CreditAll();
-        stall.Rejoice();
-        Checkout.Tell(pack.Picture, string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Fixed.Shop.CoinsAdded, pack.Coins));
-    }, error =>
-    {
-        SaleReports.Failed(error);
-        Checkout.ShowFailureOrDoubt(error);
-    });
+        Checkout.Buy(pack.ToPurchase() with { Seller = ShopSeller.OlderKind }, OnBought, OnFailed);
 
-    /// <summary>Takes over the store's prices, which it writes in rial.</summary>
+        void OnBought(Sale sale)
+        {
+            sale.Debt.CreditAll();
+            stall.Celebrate();
+            string text = string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Fixed.Shop.CoinsAdded, pack.Coins);
+            Checkout.ShowMessage(pack.Picture, text);
+        }
+
+        static void OnFailed(PurchaseError error)
+        {
+            SaleReports.Failed(error);
+            Checkout.ShowFailureOrDoubt(error);
+        }
+    }
+
+    /// <summary>Shows the store's prices from now on. The store sends them in rial.</summary>
     public void OnSkuDetailsSuccess(IEnumerable<BaseMarket.MarketInfo> infos)
     {
         foreach (var info in infos)
-            foreach (var pack in packs.Where(pack => pack.MarketSku == info.Sku)) pack.price = CovertBazzarString(info.Price) / PurchaseUtil.RialInToman;
+        {
+            foreach (var pack in packs.Where(pack => pack.MarketSku == info.Sku))
+                pack.price = CovertBazzarString(info.Price) / PurchaseUtil.RialInToman;
+        }
         Rebuild();
     }
 
-    /// <summary>Only Persian digits count; 0 where there are none, or too many.</summary>
-    public static int CovertBazzarString(string price) =>
-        PersianUtil.ArabicToEnglishNumber(string.Concat(price.Where(sign => sign is >= '۰' and <= '۹'))).ToInt();
+    /// <summary>Reads a price from a text such as "۵۰,۰۰۰ ریال". Only its Persian digits count.</summary>
+    /// <returns>0 if there are no digits, or too many for a number.</returns>
+    public static int CovertBazzarString(string price)
+    {
+        string digits = string.Concat(price.Where(character => character is >= '۰' and <= '۹'));
+        return PersianUtil.ArabicToEnglishNumber(digits).ToInt();
+    }
 }

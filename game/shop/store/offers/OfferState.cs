@@ -1,6 +1,8 @@
 namespace Wemble.Shop;
 
-/// <summary>How one offer stands: waiting, active, then finished, bought or not.</summary>
+/// <summary>
+/// The saved state of an offer. An offer waits until it becomes active, and it is finished when it is bought or its time is over.
+/// </summary>
 public sealed record OfferState(StoredCount Active, StoredCount Purchased, StoredCount Finished, StoredTime Start)
 {
     public void Activate()
@@ -15,8 +17,10 @@ public sealed record OfferState(StoredCount Active, StoredCount Purchased, Store
         Finished.Set();
     }
 
-    /// <summary>Its end was a mistake.</summary>
-    public void GoOn()
+    /// <summary>
+    /// Makes an expired offer active again, with its old start. For offers that expired only because the clock was wrong.
+    /// </summary>
+    public void Reactivate()
     {
         Finished.Reset();
         Active.Set();

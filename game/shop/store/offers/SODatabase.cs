@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Wemble.Shop;
 
 /// <summary>
-/// All that the offers remember, and what is known of the player as a buyer. The thresholds of hearts, coins and levels are in
-/// <see cref="Inventory.OfferActivation"/>. SAVE: the key names.
+/// The saved data of all offers, and of the player as a buyer. Only the thresholds of hearts, coins and levels are elsewhere: in
+/// <see cref="Inventory.OfferActivation"/>. SAVE: don't change the key names.
 /// </summary>
 public static class SODatabase
 {
@@ -30,38 +30,52 @@ public static class SODatabase
     public static StoredCount SeenFirstTimeRegularOffer => new("HasSeenFirstTimeRegularOfferKey");
     public static StoredCount RemovedLockedOffer => new("RemoveLockedOfferFirstTimeKey");
 
-    /// <summary>It has had its turn in this round.</summary>
+    /// <summary>Set if a regular offer has had its turn. When all of them have, a new round begins.</summary>
     public static StoredCount RegularOfferEverActivated(SOModel model) => new("RegularOfferHasBeenSeenKey" + model.id);
 
     public static OfferState SpecialOffer(string id) =>
-        new(new("SpecialOfferActiveKey" + id), new("SpecialOfferPurchasedKey" + id), new("SpecialOfferFinishedKey" + id), new("SpecialOfferStartTimeKey" + id));
+        new(
+            Active: new("SpecialOfferActiveKey" + id),
+            Purchased: new("SpecialOfferPurchasedKey" + id),
+            Finished: new("SpecialOfferFinishedKey" + id),
+            Start: new("SpecialOfferStartTimeKey" + id));
 
-    /// <summary>There is only one, whatever its id.</summary>
+    /// <summary>The state of the starter pack. A player gets only one, so most of its keys don't contain the id.</summary>
     public static OfferState StartingOffer(string id) =>
-        new(new("StartingOfferActiveKey"), new("StartingOfferPurchasedKey"), new("StartingOfferFinishedKey"), new("StartingOfferStartTimeKey" + id));
+        new(
+            Active: new("StartingOfferActiveKey"),
+            Purchased: new("StartingOfferPurchasedKey"),
+            Finished: new("StartingOfferFinishedKey"),
+            Start: new("StartingOfferStartTimeKey" + id));
 
-    /// <summary>Local time. Null: never, or the stored text can't be read.</summary>
+    /// <summary>When the player last paid, in local time. Null if that never happened, or if the stored text can't be read.</summary>
     public static DateTime? LastPurchaseTime => LastPurchase.Value is { Ticks: > 0 } time ? time : null;
 
     public static void SetLastPurchaseTime() => LastPurchase.SetNow();
+
+    /// <summary>Whether the player has ever paid.</summary>
     public static bool IsPlayerConverted() => AdsAnalytics.AdjustPref.FirstPurchaseCoinSended;
 
-    /// <summary>The player's tier as a buyer.</summary>
+    /// <summary>
+    /// The player's buyer tier, from 0 to 7. It rises with the value of what the player buys, and decides which offers are shown.
+    /// </summary>
     public static int GetUserValue() => UserValue.Value;
 
-    /// <summary>It only rises here.</summary>
+    /// <summary>Raises the buyer tier. If the player's tier is higher already, nothing changes.</summary>
     public static void SetUserValue(int value) => UserValue.Set(Math.Max(value, GetUserValue()));
 
     public static void SetUserValueForced(int value) => UserValue.Set(Math.Clamp(value, MinUserValue, MaxUserValue));
 
-    /// <summary>Every second request lowers the tier.</summary>
+    /// <summary>Lowers the buyer tier by one, but only at every second call.</summary>
     public static void DecreaseUserValue()
     {
         DecreaseRequests.Add();
         if (DecreaseRequests.Value % 2 == 0) UserValue.Set(Math.Max(MinUserValue, GetUserValue() - 1));
     }
 
-    /// <summary>After a purchase for money: the tier rises, and the pockets are no longer empty.</summary>
+    /// <summary>
+    /// Call it after each purchase for money. It raises the buyer tier, and the player no longer counts as out of coins and boosters.
+    /// </summary>
     public static void NotePurchase(int tier)
     {
         SetUserValue(tier);
@@ -69,7 +83,9 @@ public static class SODatabase
         SetEmptyPockets(false);
     }
 
-    /// <summary>The same for an offer: what was paid for it counts towards later ones.</summary>
+    /// <summary>
+    /// Call it when an offer was bought. Like <see cref="NotePurchase"/>, but it also adds up what the player has paid for offers.
+    /// </summary>
     public static void NoteOfferBought(int tier, int toman)
     {
         NotePurchase(tier);
@@ -80,9 +96,10 @@ public static class SODatabase
     public static void SetSpecialOfferUserPaidAmountUntilNow(int toman) => PaidAmount.Set(toman);
     public static void AddSpecialOfferUserPaidAmountUntilNow(int toman) => PaidAmount.Add(toman);
 
+    /// <summary>Whether the player has few coins and boosters left.</summary>
     public static bool IsUsersPocketEmpty() => EmptyPocketsFlag.Value == 1;
 
-    /// <summary>Time and sessions count from when they were first found empty.</summary>
+    /// <summary>Stores whether the player's pockets are empty. If they were empty before, their time and sessions go on counting.</summary>
     public static void SetEmptyPockets(bool areEmpty)
     {
         if (areEmpty && IsUsersPocketEmpty()) return;
@@ -99,14 +116,15 @@ public static class SODatabase
     public static void SaveActiveRegularOffer(SOModel model) => Stored.Set(CurrentRegularKey, StoredJson.Write(model));
     public static void RemoveActiveRegularOffer() => Prefs.Delete(CurrentRegularKey);
 
-    /// <summary>The server's version of an offer, which goes before the game's own.</summary>
+    /// <summary>The server's version of an offer, which replaces the built-in one. Null if the server has sent none.</summary>
     public static SOModel? GetSpecialOfferModel(string id) => ReadModel(ModelKey + id);
 
     public static void SaveSpecialOfferModel(string id, string json) => Stored.Set(ModelKey + id, json);
 
     public static void DeleteSpecialOfferModels()
     {
-        foreach (string key in Prefs.Names.Where(name => name.StartsWith(ModelKey, StringComparison.Ordinal)).ToArray()) Prefs.Delete(key);
+        string[] keys = [.. Prefs.Names.Where(name => name.StartsWith(ModelKey, StringComparison.Ordinal))];
+        foreach (string key in keys) Prefs.Delete(key);
     }
 
     static SOModel? ReadModel(string key)

@@ -3,19 +3,22 @@ using Wemble.Inventory;
 
 namespace Wemble.Shop;
 
-/// <summary>An offer: what it holds, what it costs and when it comes. SAVE: the short names, which are also the server's.</summary>
+/// <summary>
+/// An offer: its goods, its price, and the conditions under which it appears. The server sends it with the same JSON names. SAVE: don't
+/// change them.
+/// </summary>
 public sealed class SOModel : IChecked
 {
     public string? FindFault() => Goods().Length == 0 ? "it sells nothing: give it goods" : null;
 
     public string id = "";
 
-    /// <summary>A term, or words that stand as they are.</summary>
+    /// <summary>The key of a translated text, or the text itself.</summary>
     [JsonPropertyName("nm")] public string name = "";
     [JsonPropertyName("si")] public int segmentID;
     [JsonPropertyName("ms")] public string marketSku = "";
 
-    /// <summary>The tier of buyers that its purchase reaches.</summary>
+    /// <summary>The buyer tier that the player reaches by buying this offer.</summary>
     [JsonPropertyName("pv")] public int packageValue;
     [JsonPropertyName("ant")] public string analyticsType = "SpecialOffer";
     [JsonPropertyName("ak")] public string adjustKey = "";
@@ -33,7 +36,7 @@ public sealed class SOModel : IChecked
     [JsonPropertyName("hdaic")] public bool hasDaysAfterInstallCheck;
     [JsonPropertyName("rdai")] public double requiredDaysAfterInstall;
 
-    /// <summary>In hours.</summary>
+    /// <summary>How long the offer can be bought, in hours.</summary>
     [JsonPropertyName("ad"), Duration] public int activeDuration;
 
     [JsonPropertyName("hrlaloc")] public bool hasRequiredLevelsAfterLastOfferCheck;
@@ -66,20 +69,25 @@ public sealed class SOModel : IChecked
     /// <summary>In hours.</summary>
     [JsonPropertyName("ih")] public int infiniteHearts;
 
-    /// <summary>Before the discount, in toman.</summary>
+    /// <summary>The price before the discount, in toman.</summary>
     [JsonPropertyName("pr")] public double price;
     [JsonPropertyName("di")] public double discount;
     [JsonPropertyName("fp")] public double finalPrice;
 
-    /// <summary>In the order in which they are given; the hearts in minutes.</summary>
-    public RewardItem[] Goods() => Some(new(RewardType.Coin, gold), Hearts, new(RewardType.Bomb, bombs), new(RewardType.Pinwheel, pinwheels),
-        new(RewardType.Rake, rakes), new(RewardType.Rocket, rockets), new(RewardType.Trowel, trowels), new(RewardType.WaterPipe, waterPipes));
+    /// <summary>All goods, in the order in which the player gets them.</summary>
+    public RewardItem[] Goods() => WithoutEmpty(
+        new(RewardType.Coin, gold), Hearts,
+        new(RewardType.Bomb, bombs), new(RewardType.Pinwheel, pinwheels), new(RewardType.Rake, rakes),
+        new(RewardType.Rocket, rockets), new(RewardType.Trowel, trowels), new(RewardType.WaterPipe, waterPipes));
 
-    /// <summary>All but the coins, in the order in which they are shown.</summary>
-    public RewardItem[] Things() => Some(Hearts, new(RewardType.Bomb, bombs), new(RewardType.Pinwheel, pinwheels),
-        new(RewardType.Trowel, trowels), new(RewardType.Rake, rakes), new(RewardType.WaterPipe, waterPipes), new(RewardType.Rocket, rockets));
+    /// <summary>All goods except the coins, in the order in which the offer's dialog shows them.</summary>
+    public RewardItem[] GoodsExceptCoins() => WithoutEmpty(
+        Hearts,
+        new(RewardType.Bomb, bombs), new(RewardType.Pinwheel, pinwheels), new(RewardType.Trowel, trowels),
+        new(RewardType.Rake, rakes), new(RewardType.WaterPipe, waterPipes), new(RewardType.Rocket, rockets));
 
+    /// <summary>The reward counts minutes.</summary>
     RewardItem Hearts => new(RewardType.InfiniteHeart, infiniteHearts * 60);
 
-    static RewardItem[] Some(params RewardItem[] items) => Array.FindAll(items, item => item.Value > 0);
+    static RewardItem[] WithoutEmpty(params RewardItem[] items) => Array.FindAll(items, item => item.Value > 0);
 }

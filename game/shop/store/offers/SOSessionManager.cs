@@ -2,21 +2,23 @@ using System.Security.Cryptography;
 
 namespace Wemble.Shop;
 
-/// <summary>Offers count the times that the game was opened: each has a key of its own. SAVE: the key name.</summary>
+/// <summary>
+/// Counts sessions for the offers. A session is one run of the game, from its start to its end. SAVE: don't change the key name.
+/// </summary>
 public static class SOSessionManager
 {
     const string SessionSaveKey = "SessionSaveKey";
 
-    /// <summary>Made when first asked for in a run.</summary>
+    /// <summary>A random text that identifies this session. It is made when it is first needed.</summary>
     public static string SessionKey => Run.Current.Get<Session>().Key;
 
-    /// <summary>True once in a run for each offer.</summary>
-    public static bool NewSession(string id) => Run.Current.Get<Session>().Counted.Add(id);
+    /// <returns>True when it is first called for an offer in this session, and false from then on.</returns>
+    public static bool NewSession(string id) => Run.Current.Get<Session>().CountedOffers.Add(id);
 
     sealed class Session
     {
         public string Key { get; }
-        public HashSet<string> Counted { get; } = [];
+        public HashSet<string> CountedOffers { get; } = [];
 
         public Session(Run run)
         {

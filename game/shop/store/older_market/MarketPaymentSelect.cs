@@ -4,7 +4,10 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Shop;
 
-/// <summary>Asks how the player will pay. Both answers lead to the same purchase: the facade chooses the gateway.</summary>
+/// <summary>
+/// Asks the player whether to pay in the game or in the browser. The answer changes nothing: <see cref="PurchaseHandler"/> chooses the
+/// gateway.
+/// </summary>
 public class MarketPaymentSelect : BasePopup
 {
     public const string Path = "popups/market-select";
@@ -14,10 +17,10 @@ public class MarketPaymentSelect : BasePopup
     public void SetOnSelected(Action onSelect) => onSelectMarket = onSelect;
 
     protected override Component Build() => Panel(Look.Normal, LocalizationTerms.Shop.Choice.Title, CloseSelf, Row(Theme.Gap,
-        Way("pay-terminal", LocalizationTerms.Shop.Choice.InGame, "hilla", isMain: true),
-        Way("pay-web", LocalizationTerms.Shop.Choice.Browser, "zarin", isMain: false))).Wide(860);
+        Choice("pay-terminal", LocalizationTerms.Shop.Choice.InGame, "hilla", isMain: true),
+        Choice("pay-web", LocalizationTerms.Shop.Choice.Browser, "zarin", isMain: false))).Wide(860);
 
-    Component Way(string picture, string words, string name, bool isMain) => Column(Theme.Inner, Icon(picture),
+    Component Choice(string picture, string words, string name, bool isMain) => Column(Theme.Inner, Icon(picture),
         Button(Text(words).OneLine(), () => Select(isMain), ButtonLook.Secondary).Pad(20, 0).Size(324, 96).Named(name)).Inset().Pad(20, 20);
 
     protected virtual void Select(bool isMain)
@@ -28,7 +31,7 @@ public class MarketPaymentSelect : BasePopup
     }
 }
 
-/// <summary>The older form, which notes the answer.</summary>
+/// <summary>The older version of the dialog. It also stores the answer in <see cref="BaseMarket.IsMainMarket"/>.</summary>
 public sealed class SelectPaymentPopup : MarketPaymentSelect
 {
     public new const string Path = "popups/select-payment";

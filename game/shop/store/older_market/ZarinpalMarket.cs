@@ -2,10 +2,13 @@ using Wemble.Inventory;
 
 namespace Wemble.Shop;
 
-/// <summary>The older twin of the web payment, with a list of pending payments of its own. Only the stage runs it.</summary>
+/// <summary>
+/// The older code for payments on the web, with its own list of unfinished payments. The game doesn't use it any more; only tests and the
+/// stage do.
+/// </summary>
 public sealed class ZarinpalMarket(Run run)
 {
-    // SAVE: the name, and the form of the list.
+    // SAVE: don't change this key, and not the names in the list.
     const string Key = "UnattendedTransactions";
 
     sealed record TransactionDetail(string token, string sku, IReadOnlyList<RewardItem> rewards);
@@ -14,47 +17,68 @@ public sealed class ZarinpalMarket(Run run)
     public event Action<BaseMarket.MarketResponse>? OnPurchaseSuccess, OnConsumeSuccess;
     public event Action? OnPurchaseFailed, OnConsumeFailed;
 
-    List<TransactionDetail> Pending => run.Get<Prefs>().TextOrNull(Key) is { } text ? RemoteEntry.Parse<TransactionData>(text)?.unattendedTransactions ?? [] : [];
-
-    void Keep(IEnumerable<TransactionDetail> pending)
+    List<TransactionDetail> LoadPending()
     {
-        run.Get<Prefs>().Set(Key, StoredJson.Write(new TransactionData([.. pending])));
+        string? text = run.Get<Prefs>().TextOrNull(Key);
+        if (text == null) return [];
+        return RemoteEntry.Parse<TransactionData>(text)?.unattendedTransactions ?? [];
+    }
+
+    void SavePending(IEnumerable<TransactionDetail> payments)
+    {
+        run.Get<Prefs>().Set(Key, StoredJson.Write(new TransactionData([.. payments])));
         run.Get<Prefs>().Save();
     }
 
     public void Purchase(BaseMarket.MarketRequest request)
     {
         run.Note($"[ZarinpalMarket] Purchase {request.Sku}");
-        if (!NetUtil.IsReachable(ServerAddresses.Of(ZarinPalPaymentConfig.Current.baseUrl)) || !OpenPage(request)) OnPurchaseFailed?.Invoke();
+        bool isServerReachable = NetUtil.IsReachable(ServerAddresses.Of(ZarinPalPaymentConfig.Current.baseUrl));
+        if (!isServerReachable || !OpenPaymentPage(request)) OnPurchaseFailed?.Invoke();
     }
 
-    bool OpenPage(BaseMarket.MarketRequest request)
+    /// <returns>False if no browser has opened.</returns>
+    bool OpenPaymentPage(BaseMarket.MarketRequest request)
     {
         string token = ZarinPalPaymentConfig.NewToken();
-        Keep([.. Pending, new(token, request.Sku, (request.ModelV2 ?? request.Model?.AsSingle())?.Goods ?? [])]);
-        return run.Get<DeepLinkUtility>().OpenUrlForPurchase(request.Sku, token, link =>
+        var pending = LoadPending();
+        var product = request.ModelV2 ?? request.Model?.AsSingle();
+        pending.Add(new(token, request.Sku, product?.Goods ?? []));
+        SavePending(pending);
+        return run.Get<DeepLinkUtility>().OpenUrlForPurchase(request.Sku, token, OnReturned);
+
+        void OnReturned(string link)
         {
-            if (DeepLinkUtility.GetPurchasedSkuAndPurchaseTimeFromLink(link).Sku is { Length: > 0 } sku) OnPurchaseSuccess?.Invoke(new(sku, token));
+            string sku = DeepLinkUtility.GetPurchasedSkuAndPurchaseTimeFromLink(link).Sku;
+            if (sku.Length > 0) OnPurchaseSuccess?.Invoke(new(sku, token));
             else OnPurchaseFailed?.Invoke();
-        });
+        }
     }
 
+    /// <summary>
+    /// Consumes the last payment. With <see cref="BaseMarket.MarketRequest.ManualConsume"/> it consumes all unfinished payments, and gives
+    /// the player their goods.
+    /// </summary>
     public async Task Consume(BaseMarket.MarketRequest request)
     {
-        foreach (var payment in request.ManualConsume ? Pending : Pending.TakeLast(1))
-            await DeepLinkUtility.consumePayment(payment.token, () => Consumed(payment, credits: request.ManualConsume), () =>
-            {
-                Drop(payment);
-                OnConsumeFailed?.Invoke();
-            });
+        var pending = LoadPending();
+        bool givesGoods = request.ManualConsume;
+        foreach (var payment in request.ManualConsume ? pending : pending.TakeLast(1))
+            await DeepLinkUtility.consumePayment(payment.token, () => OnConsumed(payment, givesGoods), () => OnFailed(payment));
     }
 
-    void Consumed(TransactionDetail payment, bool credits)
+    void OnConsumed(TransactionDetail payment, bool givesGoods)
     {
-        Drop(payment);
-        if (credits) MainContainer.OwedRewards.Owe(null, payment.rewards).CreditAll();
+        RemovePending(payment);
+        if (givesGoods) MainContainer.OwedRewards.Owe(null, payment.rewards).CreditAll();
         OnConsumeSuccess?.Invoke(new(payment.sku, payment.token));
     }
 
-    void Drop(TransactionDetail payment) => Keep(Pending.Where(other => other.token != payment.token));
+    void OnFailed(TransactionDetail payment)
+    {
+        RemovePending(payment);
+        OnConsumeFailed?.Invoke();
+    }
+
+    void RemovePending(TransactionDetail payment) => SavePending(LoadPending().Where(other => other.token != payment.token));
 }

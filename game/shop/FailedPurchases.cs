@@ -1,0 +1,48 @@
+using Wemble.Ui;
+
+namespace Wemble.Shop;
+
+/// <summary>
+/// Remembers which screens told the player that a purchase had failed. The player may still pay afterwards, because the payment page can
+/// still be open in the browser. Then the screen that sold the goods shows the success after all.
+/// </summary>
+sealed class FailedPurchases
+{
+    sealed record FailedPurchase(PurchaseModel Model, BasePopup? Screen, PurchaseFeedback? FailureMessage, Action<Sale> Bought)
+    {
+        public bool AreDialogsGone => Screen is null or { IsGone: true } && FailureMessage is null or { IsGone: true };
+    }
+
+    readonly List<FailedPurchase> failures = [];
+
+    /// <summary>Call it when the failure message is open.</summary>
+    /// <param name="screen">The dialog that sold the goods. Null if they were sold on the map.</param>
+    /// <param name="bought">Shows the success.</param>
+    public void Remember(PurchaseModel model, BasePopup? screen, Action<Sale> bought)
+    {
+        failures.RemoveAll(failure => failure.AreDialogsGone);
+        failures.Add(new(model, screen, MainContainer.PopupManager.Top as PurchaseFeedback, bought));
+    }
+
+    /// <summary>
+    /// Shows one of the late sales on the screen that had told of its failure, and removes it from the list. Sales whose screen is closed
+    /// or covered by another dialog stay in the list.
+    /// </summary>
+    public void ShowSuccessOf(List<Sale> lateSales)
+    {
+        foreach (var sale in lateSales)
+        {
+            var failure = failures.FindLast(candidate =>
+                candidate.Model.IsSameAs(sale.Model) && (IsOnTop(candidate.FailureMessage) || IsOnTop(candidate.Screen)));
+            if (failure == null) continue;
+            if (IsOnTop(failure.FailureMessage)) failure.FailureMessage!.CloseSelf();
+            if (!IsOnTop(failure.Screen)) return;
+            failures.Remove(failure);
+            lateSales.Remove(sale);
+            failure.Bought(sale);
+            return;
+        }
+    }
+
+    static bool IsOnTop(BasePopup? dialog) => dialog is { IsGone: false, IsLeaving: false } && MainContainer.PopupManager.Top == dialog;
+}

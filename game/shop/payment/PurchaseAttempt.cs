@@ -1,0 +1,135 @@
+namespace Wemble.Shop;
+
+/// <summary>
+/// One purchase for which the player waits: it stores a new order, lets the player pay, has the payment verified and consumed, and settles
+/// the order. If it fails halfway, the order stays open, and <see cref="OpenOrders"/> finishes it later.
+/// </summary>
+sealed class PurchaseAttempt(Run run, PaymentController controller, OpenOrders orders, PurchaseModel model)
+{
+    /// <summary>
+    /// While nobody knows whether an earlier order was paid, the same product isn't sold again for this time. After that, players can see
+    /// in their bank account whether they were charged.
+    /// </summary>
+    static readonly TimeSpan blockWhileInDoubt = TimeSpan.FromMinutes(10);
+
+    /// <summary>
+    /// While a paid order can't be verified or consumed, the same product isn't sold again for this time. By then the payment service
+    /// should have been repaired.
+    /// </summary>
+    static readonly TimeSpan blockWhileUnverified = TimeSpan.FromDays(1);
+
+    readonly OrderJournal journal = run.Get<OrderJournal>();
+
+    /// <summary>The gateway of the whole purchase, even if another gateway becomes the active one meanwhile.</summary>
+    readonly PaymentConfigurationModel gateway = controller.Active!;
+
+    /// <summary>Null until the order has been created.</summary>
+    Order? order;
+
+    /// <summary>Why the purchase failed.</summary>
+    public PurchaseError Error { get; private set; } = PurchaseError.PurchaseFailed;
+
+    /// <summary>Whether the order wasn't paid, but its payment page may still be open in the browser.</summary>
+    public bool IsStillPayable => order is { Gateway: PaymentMethods.ZarinPal, Stage: OrderStage.Started };
+
+    /// <summary>Whether nothing was sold because the player may have paid for the same product a moment ago.</summary>
+    public bool IsBlockedByOpenOrder { get; private set; }
+
+    /// <returns>Null if the purchase failed. <see cref="Error"/> then says why.</returns>
+    public async Task<Sale?> Complete()
+    {
+        try { return await Sell(); }
+        catch (Exception e)
+        {
+            run.Note($"error in the purchase of '{model.ProductId}': {e}");
+            return Fail(order is { Stage: OrderStage.Paid } ? PaymentProcessError.ConsumeFailed : PaymentProcessError.PurchaseFailed);
+        }
+        finally { orders.OrderInPurchase = null; }
+    }
+
+    async Task<Sale?> Sell()
+    {
+        if (gateway.PaymentPurchaseHandler is not { } store)
+        {
+            Error = PurchaseError.DontSupportPurchasing;
+            controller.Fail($"{Error}", PaymentProcessError.DoesNotSupportPurchasing);
+            return null;
+        }
+
+        // First finish earlier orders for the same product. If one of them turns out to be paid, the player gets that one and isn't charged
+        // again.
+        if (TakeLateSale() is { } earlierSale) return earlierSale;
+        foreach (var openOrder in journal.Open.Where(open => open.Model.ProductId == model.ProductId).ToArray())
+        {
+            var resumeError = await orders.Resume(openOrder);
+            if (!journal.Open.Contains(openOrder)) continue;
+            if (journal.AgeOf(openOrder) < BlockingTimeOf(openOrder)) return RefuseBecauseOf(openOrder, resumeError);
+        }
+        if (TakeLateSale() is { } resumedSale) return resumedSale;
+
+        // A store without order tokens can't say which of these orders it means. It never sells a product again before the last payment is
+        // consumed, so replies for two orders at most can still come: for the new order and the last one before it.
+        foreach (var olderOrder in journal.Open.Where(IsUnidentifiable).SkipLast(1).ToArray()) journal.Drop(olderOrder);
+
+        // Store the new order before the player can pay for it.
+        var newOrder = new Order(model, gateway.Method, store.NewToken(), journal.Buyer);
+        order = newOrder;
+        orders.OrderInPurchase = newOrder;
+        if (!await journal.Add(newOrder)) return null;
+
+        controller.Note("Starting Purchase");
+        var result = await store.PurchaseInternal(newOrder);
+        journal.ApplyReply(newOrder, result);
+        if (newOrder.Stage < OrderStage.Paid) return Fail(result.Error);
+        var consumeError = await orders.Consume(newOrder, gateway);
+        var sale = journal.Settle(newOrder);
+        if (sale == null) return Fail(consumeError);
+        controller.Note("Calling On Success Delegate");
+        return sale;
+    }
+
+    /// <summary>Whether neither a token nor a receipt tells this order from others for the same product.</summary>
+    bool IsUnidentifiable(Order open) =>
+        open is { Token: "", Receipt: null } && open.Gateway == gateway.Method && open.Model.ProductId == model.ProductId;
+
+    /// <summary>For how long an order blocks further purchases of the same product.</summary>
+    TimeSpan BlockingTimeOf(Order open) => open.Stage switch
+    {
+        OrderStage.Paid => blockWhileUnverified,
+        OrderStage.Started when open.Gateway == gateway.Method => blockWhileInDoubt,
+        _ => default,
+    };
+
+    /// <summary>
+    /// Ends the purchase because of an open order. This is no failure of the gateway, so the gateway stays the active one.
+    /// </summary>
+    Sale? RefuseBecauseOf(Order openOrder, PaymentProcessError resumeError)
+    {
+        controller.Note($"An earlier order of '{model.ProductId}' stands in the way");
+        IsBlockedByOpenOrder = openOrder.Stage == OrderStage.Started;
+        Error = IsBlockedByOpenOrder ? PurchaseError.PurchaseFailed : ErrorForCaller(resumeError);
+        return null;
+    }
+
+    /// <summary>Takes a late sale of the same thing: the player has paid for it, but wasn't told, so the dialog still offers it.</summary>
+    Sale? TakeLateSale()
+    {
+        var sale = orders.LateSales.Find(late => late.Model.IsSameAs(model));
+        if (sale != null) orders.LateSales.Remove(sale);
+        return sale;
+    }
+
+    Sale? Fail(PaymentProcessError error)
+    {
+        Error = ErrorForCaller(error);
+        controller.Fail($"{error}", error);
+        return null;
+    }
+
+    static PurchaseError ErrorForCaller(PaymentProcessError error) => error switch
+    {
+        PaymentProcessError.VerificationFailed => PurchaseError.VerificationFailed,
+        PaymentProcessError.ConsumeFailed => PurchaseError.ConsumeFailed,
+        _ => PurchaseError.PurchaseFailed,
+    };
+}

@@ -1,0 +1,72 @@
+namespace Wemble.Shop;
+
+/// <summary>
+/// Waits for a store's replies about orders. A reply that comes when nobody is waiting for it any more still updates the order, however
+/// late it comes.
+/// </summary>
+sealed class StoreReplies(IStoreSdk store)
+{
+    sealed record Waiting(Order Order, TaskCompletionSource<PurchaseResult> Reply);
+
+    readonly List<Waiting> waiting = [];
+
+    /// <summary>For libraries that reply by events. The events must call <see cref="OnReply"/> or <see cref="OnFailure"/>.</summary>
+    public async Task<PurchaseResult> WaitFor(Order order, Action sendRequest)
+    {
+        var ownWait = new Waiting(order, new());
+        waiting.Add(ownWait);
+        try
+        {
+            sendRequest();
+            return await store.WaitFor(ownWait.Reply.Task, PurchaseResult.NoReply);
+        }
+        finally { waiting.Remove(ownWait); }
+    }
+
+    /// <summary>For libraries whose calls return the reply.</summary>
+    public async Task<PurchaseResult> WaitFor(Order order, Task<PurchaseResult> reply)
+    {
+        // An object of its own, to tell "no reply in time" from a reply that says nothing.
+        var timeout = new PurchaseResult(PaymentStatus.Unknown);
+        var result = await store.WaitFor(reply, timeout);
+        if (ReferenceEquals(result, timeout)) Run.Current.Watch(WaitForLateReply(), "a late answer of the store");
+        return result;
+
+        async Task WaitForLateReply()
+        {
+            var lateReply = await reply;
+            // A reply that says nothing is ignored. Otherwise the store would be asked about its open orders again and again.
+            if (lateReply is { Status: not PaymentStatus.Unknown }) OnReply(order, lateReply);
+        }
+    }
+
+    /// <summary>Asks the store whether an order was paid.</summary>
+    /// <returns>Null if the store's library can't ask that.</returns>
+    public Task<PurchaseResult>? AskAbout(Order order)
+    {
+        var reply = store.AskAbout(order);
+        return reply == null ? null : WaitFor(order, reply);
+    }
+
+    /// <param name="order">Null if the order was settled before. Then the reply is ignored.</param>
+    public void OnReply(Order? order, PurchaseResult reply)
+    {
+        if (order == null) return;
+        bool wasExpected = waiting.Find(wait => wait.Order.Id == order.Id)?.Reply.TrySetResult(reply) == true;
+        if (wasExpected) return;
+        Run.Current.Get<OrderJournal>().ApplyReply(order, reply);
+        MainContainer.PurchaseHandler?.ResumeOpenOrders();
+    }
+
+    /// <summary>
+    /// For a failure that doesn't say which order has failed. Everybody who waits gets it as their reply, but no order in the journal
+    /// changes, because the failure may belong to another order.
+    /// </summary>
+    /// <returns>False if nobody was waiting.</returns>
+    public bool OnFailure(PurchaseResult failure)
+    {
+        var receivers = waiting.ToArray();
+        foreach (var receiver in receivers) receiver.Reply.TrySetResult(failure);
+        return receivers.Length > 0;
+    }
+}

@@ -1,0 +1,41 @@
+namespace Wemble.Host;
+
+/// <summary>
+/// Plays one animation after the other. A puppet can have several tracks; the animations of higher ones are laid over the lower ones.
+/// </summary>
+sealed class PuppetTrack
+{
+    /// <summary>The animation that is playing, or has ended and is still shown in its last pose.</summary>
+    public AnimationPlayback? Current;
+
+    /// <summary>The animations that are played after it.</summary>
+    public readonly List<AnimationPlayback> Waiting = [];
+
+    /// <summary>When the next event of the current animation is due, in the puppet's own time.</summary>
+    public double NextTimeOfCurrent => Current == null || Current.IsOver ? double.PositiveInfinity : Current.NextTime;
+
+    /// <summary>When the track's next event or animation is due, in the puppet's own time.</summary>
+    public double NextTime => Math.Min(NextTimeOfCurrent, Waiting.Count > 0 ? Waiting[0].StartTime : double.PositiveInfinity);
+
+    /// <param name="previousStart">When the animation before it began. NaN if that isn't known yet.</param>
+    public void Add(AnimationPlayback playback, double previousStart)
+    {
+        Waiting.Add(playback);
+        if (playback.Delay > 0 && !double.IsNaN(previousStart)) playback.StartTime = previousStart + playback.Delay;
+    }
+
+    /// <summary>Called when the current animation has started. If the next one has a delay, it is counted from now.</summary>
+    public void ScheduleNext()
+    {
+        if (Waiting.Count == 0) return;
+        var next = Waiting[0];
+        if (next.Delay > 0) next.StartTime = Current!.StartTime + next.Delay;
+    }
+
+    public AnimationPlayback TakeNext()
+    {
+        var next = Waiting[0];
+        Waiting.RemoveAt(0);
+        return next;
+    }
+}
