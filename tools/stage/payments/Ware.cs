@@ -120,7 +120,7 @@ sealed record Ware(PurchaseModel Purchase, Func<bool> IsBought)
     {
         var claw = Run.Get<LuckyClawLogic>();
         claw.Start();
-        return claw.Config == null ? null : new(claw.PaidTry(), () => claw.Unshown.Count > 0);
+        return claw.Config == null ? null : new(claw.CreateOrder(), () => claw.UnshownTries.Count > 0);
     }
 
     static Ware Blossoms(DecorationEventSpecialOfferChecker offer) =>
