@@ -1,6 +1,8 @@
 namespace Wemble.LocalServices;
 
-/// <summary>All that the server does, one line a feature. Tables are made in this order: a feature stands below those it refers to.</summary>
+/// <summary>
+/// All features of the server. Their database tables are created in this order, so a feature must stand below those whose tables it refers to.
+/// </summary>
 static class Features
 {
     public static readonly Feature[] All =
@@ -34,7 +36,10 @@ static class Features
         new WheelFeature(),
     ];
 
-    /// <summary>Where all are asked: what a host has misspelt in the data of one is logged, and the others answer. A simulated world throws, as everywhere.</summary>
+    /// <summary>
+    /// Runs the work of one feature in a loop over all of them. If it fails, for example because the host has made a mistake in its data, the
+    /// error is logged and the other features go on. In tests and simulated games the error is thrown.
+    /// </summary>
     public static void Try(World world, string name, Action work)
     {
         try { work(); }

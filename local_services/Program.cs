@@ -3,7 +3,7 @@ using System.Security.Cryptography.X509Certificates;
 
 namespace Wemble.LocalServices;
 
-/// <summary>The server alone, for a family or a club.</summary>
+/// <summary>Runs the server without a game, so that several players can share it.</summary>
 static class Program
 {
     const string Help = """
@@ -17,66 +17,84 @@ static class Program
         --push TOPIC --url URL    sends a message to a topic, and ends. The game's own server has its data in services/ beside the save
         """;
 
-    static readonly string[] withValue = ["--data", "--listen", "--certificate", "--now", "--backup", "--push", "--url"], alone = ["--plain", "--anew"];
+    static readonly string[] optionsWithValue = ["--data", "--listen", "--certificate", "--now", "--backup", "--push", "--url"];
+    static readonly string[] optionsWithoutValue = ["--plain", "--anew"];
 
     static int Main(string[] args)
     {
-        if (!IsUnderstood(args)) return Fail(Help);
-        string? After(string name) => args.SkipWhile(word => word != name).Skip(1).FirstOrDefault();
-        if (After("--data") is not { } data || !Uri.TryCreate(After("--listen") ?? "http://127.0.0.1:7350", UriKind.Absolute, out var listen)) return Fail(Help);
-        string? certificate = After("--certificate");
-        if (listen.Scheme == "https" ? certificate == null : !listen.IsLoopback && !args.Contains("--plain"))
-            return Fail("Passwords would travel in the clear: listen on https with --certificate, or say --plain.");
-        var now = TimeProvider.System.GetUtcNow();
-        if (After("--now") is { } moment && !DateTimeOffset.TryParse(moment, CultureInfo.InvariantCulture, out now)) return Fail(Help);
+        if (!AreValid(args)) return Fail(Help);
+        string? ValueOf(string option) => args.SkipWhile(arg => arg != option).Skip(1).FirstOrDefault();
+
+        string? dataFolder = ValueOf("--data");
+        if (dataFolder == null) return Fail(Help);
+        if (!Uri.TryCreate(ValueOf("--listen") ?? "http://127.0.0.1:7350", UriKind.Absolute, out var listen)) return Fail(Help);
+
+        string? certificateFile = ValueOf("--certificate");
+        bool isSafe = listen.Scheme == "https" ? certificateFile != null : listen.IsLoopback || args.Contains("--plain");
+        if (!isSafe) return Fail("Passwords would travel in the clear: listen on https with --certificate, or say --plain.");
+
+        TimeProvider clock = TimeProvider.System;
+        if (ValueOf("--now") is { } nowText)
+        {
+            if (!DateTimeOffset.TryParse(nowText, CultureInfo.InvariantCulture, out var now)) return Fail(Help);
+            clock = new MovedClock(now - TimeProvider.System.GetUtcNow());
+        }
+
         try
         {
-            if (After("--backup") is { } copy)
+            if (ValueOf("--backup") is { } backupFolder)
             {
-                World.BackUp(data, copy);
+                World.BackUp(dataFolder, backupFolder);
                 return 0;
             }
-            using var world = World.Open(data, args.Contains("--now") ? new MovedClock(now - TimeProvider.System.GetUtcNow()) : TimeProvider.System, mayBeginAnew: args.Contains("--anew"));
-            if (After("--push") is { } topic)
+            using var world = World.Open(dataFolder, clock, mayBeginAnew: args.Contains("--anew"));
+            if (ValueOf("--push") is { } topic)
             {
-                PushFeature.Send(world, topic, After("--url") ?? "");
+                PushFeature.Send(world, topic, ValueOf("--url") ?? "");
                 return 0;
             }
-            using var identity = certificate == null ? null : Load(certificate);
-            using var door = new NetworkDoor(world, listen, certificate: identity);
-            foreach (var address in MachineNames.For(door.Address, identity)) Console.WriteLine($"Games join with: --server {address}");
-            // Whatever was answered is on the disk: any signal may end it.
+            using var certificate = certificateFile == null ? null : Load(certificateFile);
+            using var door = new NetworkDoor(world, listen, certificate: certificate);
+            foreach (var address in MachineNames.For(door.Address, certificate)) Console.WriteLine($"Games join with: --server {address}");
+
+            // Run until a signal ends the process. Nothing has to be saved then: each answer is sent after its data is on the disk.
             using var never = new ManualResetEventSlim();
             never.Wait();
             return 0;
         }
-        catch (System.Data.Common.DbException e) { return Fail($"The database in '{data}' can't be used: {e.Message}"); }
+        catch (System.Data.Common.DbException e) { return Fail($"The database in '{dataFolder}' can't be used: {e.Message}"); }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or System.Security.Cryptography.CryptographicException) { return Fail(e.Message); }
     }
 
-    /// <summary>A mistyped errand, or a backup to nowhere, would start a second server on the same data.</summary>
-    static bool IsUnderstood(string[] words)
+    /// <summary>Every argument must be known. If a mistyped "--backup" were ignored, a second server would start with the same data.</summary>
+    static bool AreValid(string[] args)
     {
-        for (int i = 0; i < words.Length; i++)
-            if (!alone.Contains(words[i]) && (!withValue.Contains(words[i]) || ++i == words.Length || words[i] == "" || words[i].StartsWith("--", StringComparison.Ordinal))) return false;
+        for (int i = 0; i < args.Length; i++)
+        {
+            if (optionsWithoutValue.Contains(args[i])) continue;
+            if (!optionsWithValue.Contains(args[i])) return false;
+            i++;  // the option's value
+            if (i == args.Length || args[i] == "" || args[i].StartsWith("--", StringComparison.Ordinal)) return false;
+        }
         return true;
     }
 
-    /// <summary>By a detour: Windows doesn't serve with a key that was only read from a text.</summary>
+    /// <summary>Loads a PEM file, and converts it to PKCS #12 in memory. Windows can't use a key for a server that was read from a PEM file.</summary>
     static X509Certificate2 Load(string file)
     {
-        using var read = X509Certificate2.CreateFromPemFile(file);
-        return X509CertificateLoader.LoadPkcs12(read.Export(X509ContentType.Pkcs12), password: null);
+        using var certificate = X509Certificate2.CreateFromPemFile(file);
+        return X509CertificateLoader.LoadPkcs12(certificate.Export(X509ContentType.Pkcs12), password: null);
     }
 
-    sealed class MovedClock(TimeSpan by) : TimeProvider
+    /// <summary>The machine's clock, moved by a fixed time.</summary>
+    sealed class MovedClock(TimeSpan offset) : TimeProvider
     {
-        public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + by;
+        public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + offset;
     }
 
-    static int Fail(string why)
+    static int Fail(string message)
     {
-        Console.Error.WriteLine(why);
+        Console.Error.WriteLine(message);
         return 1;
     }
 }

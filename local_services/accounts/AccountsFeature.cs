@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Wemble.LocalServices;
 
-/// <summary>The account that every game gets by itself.</summary>
+/// <summary>The accounts that games create by themselves, without asking the player.</summary>
 sealed class AccountsFeature : Feature
 {
     sealed record SignUp(string device_id);
@@ -10,10 +10,10 @@ sealed class AccountsFeature : Feature
     sealed record Refresh(string refresh);
     sealed record Statistics(int level, JsonElement statistics);
 
-    /// <param name="globalUniqueId">Earlier versions of the game don't tell it.</param>
-    sealed record Leaving(string? globalUniqueId = null);
+    /// <param name="globalUniqueId">The id by which the contests know the player. Null from earlier versions of the game, which don't send it.</param>
+    sealed record Deletion(string? globalUniqueId = null);
 
-    // "autoincrement": a deleted player's id is never used again. Other players' games may still show it.
+    // With "autoincrement" the id of a deleted player is never used again. Other players' games may still know it.
     public override Migration[] Migrations =>
     [
         new("accounts/1", """
@@ -37,40 +37,41 @@ sealed class AccountsFeature : Feature
             var player = Players.Of(world, TokenKind.Refresh, body.refresh) ?? throw new Refusal(403, "Server/NotSignedIn");
             return new { credentials = new { access = Players.Token(world, TokenKind.Access, player) } };
         });
-        routes.Players.MapPost("player/delete_user/", Delete);
+        routes.Players.MapPost("player/delete_user/", DeletePlayer);
         routes.Players.MapPost("player/update/statistics/", (World world, Player me, Statistics body) =>
         {
             world.Do(db => db.Run($"insert or replace into statistics values ({me.Id}, {body.level}, {new LongText(body.statistics.GetRawText())})"));
         });
     }
 
-    static void Delete(World world, Player me, Leaving? leaving) => world.Do(db =>
+    static void DeletePlayer(World world, Player me, Deletion? deletion) => world.Do(db =>
     {
         foreach (var feature in Features.All)
         {
             feature.BeforeDeleting(world, db, me);
-            if (leaving?.globalUniqueId is { } gameId) feature.Forget(world, db, gameId);
+            if (deletion?.globalUniqueId is { } gameId) feature.Forget(world, db, gameId);
         }
         db.Run($"delete from players where id = {me.Id}");
     });
 
-    /// <summary>404 for an unknown name alone: the game then signs up anew.</summary>
+    /// <summary>Answers 404 only if the name is unknown, because the game then creates a new account.</summary>
     static object SignInByPassword(World world, SignIn body)
     {
         if (body.tavrin_id == null || body.password == null) throw Refusal.BadRequest;
         var player = world.Do(db => db.One<Player>($"select id, name from players where name = {body.tavrin_id}")) ?? throw Refusal.NotFound;
-        if (!IsPasswordOf(world, player, body.password)) throw Refusal.NotSignedIn;
+        if (!IsPasswordRight(world, player, body.password)) throw Refusal.NotSignedIn;
         return new { credentials = Players.Credentials(world, player) };
     }
 
     /// <summary>
-    /// Passwords are signed by the server. After a restore it accepts those that it issued since the backup, though its table doesn't have them.
-    /// The table is for passwords of earlier versions, which had no signature, and for a server that has lost its key.
+    /// The server recognises its own passwords by their signature, even after the database was restored from a backup that doesn't have them. The
+    /// hashes in the database are for passwords of earlier versions, which had no signature, and for a server that has lost its key.
     /// </summary>
-    static bool IsPasswordOf(World world, Player player, string password)
+    static bool IsPasswordRight(World world, Player player, string password)
     {
         if (world.Tokens.SubjectOf(TokenKind.Password, password) == player.Name) return true;
-        string given = World.Hash(password);
-        return world.Do(db => db.All<string>($"select hash from passwords where player = {player.Id}")).Exists(hash => World.AreSame(hash, given));
+        string givenHash = World.Hash(password);
+        var hashes = world.Do(db => db.All<string>($"select hash from passwords where player = {player.Id}"));
+        return hashes.Exists(hash => World.AreSame(hash, givenHash));
     }
 }

@@ -1,14 +1,18 @@
 namespace Wemble.LocalServices;
 
-/// <summary>An account at the maker's API. Tables hang on it by <c>references players on delete cascade</c>.</summary>
-/// <param name="Name">Half of what opens the account: never sent to another player.</param>
+/// <summary>A player's account. Tables with data of players refer to it with <c>references players on delete cascade</c>.</summary>
+/// <param name="Name">The game signs in with it, together with a password. It must never be sent to another player.</param>
 sealed record Player(long Id, string Name);
 
 static class Players
 {
-    /// <summary>Null for a bad token, and for that of a deleted player.</summary>
-    public static Player? Of(World world, TokenKind kind, string? token) =>
-        world.Tokens.SubjectOf(kind, token) is { } name ? world.Do(db => db.One<Player>($"select id, name from players where name = {name}")) : null;
+    /// <summary>Finds the player to whom a token belongs.</summary>
+    /// <returns>Null if the token is invalid, or if the player was deleted.</returns>
+    public static Player? Of(World world, TokenKind kind, string? token)
+    {
+        string? name = world.Tokens.SubjectOf(kind, token);
+        return name == null ? null : world.Do(db => db.One<Player>($"select id, name from players where name = {name}"));
+    }
 
     public static Player Add(World world, string deviceId) => world.Do(db =>
     {
@@ -16,7 +20,10 @@ static class Players
         return new Player(db.Insert($"insert into players (name, device, created) values ({name}, {World.Hash(deviceId)}, {world.Now})"), name);
     });
 
-    /// <summary>Tokens, and a password for this installation. Two that sign in within the same second get the same one.</summary>
+    /// <summary>
+    /// Signs the player in on a computer, and returns tokens and a password for it. Two computers that sign in within the same second get the same
+    /// password.
+    /// </summary>
     public static object LetIn(World world, Player player)
     {
         string password = world.Tokens.Issue(TokenKind.Password, player.Name);
@@ -24,8 +31,14 @@ static class Players
         return new { credentials = Credentials(world, player), login_info = new { username = player.Name, password } };
     }
 
-    /// <summary>By name: a server that was restored from a backup gives the numbers since then out again.</summary>
+    /// <summary>
+    /// The token holds the player's name, not the id. After the database was restored from a backup, new players get ids that were used before.
+    /// </summary>
     public static string Token(World world, TokenKind kind, Player player) => world.Tokens.Issue(kind, player.Name);
 
-    public static object Credentials(World world, Player player) => new { access = Token(world, TokenKind.Access, player), refresh = Token(world, TokenKind.Refresh, player) };
+    public static object Credentials(World world, Player player) => new
+    {
+        access = Token(world, TokenKind.Access, player),
+        refresh = Token(world, TokenKind.Refresh, player),
+    };
 }

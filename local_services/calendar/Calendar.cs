@@ -1,30 +1,38 @@
 namespace Wemble.LocalServices;
 
-/// <summary>Days and weeks of the server's own zone, counted from Saturday 1970-01-03. Nothing ticks: what is due is worked out when someone asks.</summary>
+/// <summary>
+/// Calculates when repeating events take place. Days and weeks are those of the server's time zone, counted from Saturday 1970-01-03. Nothing
+/// is stored: the dates are calculated whenever somebody asks.
+/// </summary>
 sealed class Calendar(World world)
 {
-    static readonly DateOnly first = new(1970, 1, 3);
+    static readonly DateOnly dayZero = new(1970, 1, 3);
 
     TimeZoneInfo Zone => world.Clock.LocalTimeZone;
 
-    public int Day(DateTimeOffset moment) => DateOnly.FromDateTime(TimeZoneInfo.ConvertTime(moment, Zone).DateTime).DayNumber - first.DayNumber;
+    public int Day(DateTimeOffset moment) => DateOnly.FromDateTime(TimeZoneInfo.ConvertTime(moment, Zone).DateTime).DayNumber - dayZero.DayNumber;
     public int Week(DateTimeOffset moment) => Day(moment) / 7;
 
-    public static int Day(DateOnly date) => date.DayNumber - first.DayNumber;
-    public static DateOnly Date(int day) => first.AddDays(day);
+    public static int Day(DateOnly date) => date.DayNumber - dayZero.DayNumber;
+    public static DateOnly Date(int day) => dayZero.AddDays(day);
 
-    /// <summary>When that day begins.</summary>
+    /// <summary>The moment at which a day begins.</summary>
     public DateTimeOffset Midnight(int day)
     {
         var local = Date(day).ToDateTime(TimeOnly.MinValue);
-        // Where summer time changes at midnight, that moment is missing or comes twice.
-        return new(local, Zone.IsAmbiguousTime(local) ? Zone.GetAmbiguousTimeOffsets(local).Max() : Zone.GetUtcOffset(local));
+        // If summer time ends at midnight, that time comes twice. The larger offset belongs to the earlier one.
+        var offset = Zone.IsAmbiguousTime(local) ? Zone.GetAmbiguousTimeOffsets(local).Max() : Zone.GetUtcOffset(local);
+        return new(local, offset);
     }
 
-    /// <summary>Of an event that comes every week for whole days: the occurrence that runs, or else the next. Its id is its week.</summary>
+    /// <summary>
+    /// Returns the dates of an event that takes place every week: those of the running event, or of the next one. The number of the week is its id.
+    /// </summary>
+    /// <param name="days">How many days the event lasts.</param>
     public Occurrence Weekly(DateTimeOffset moment, DayOfWeek firstDay, int days) => Every(moment, period: 7, ((int)firstDay + 1) % 7, days);
 
-    /// <summary>The same for any period of days, beginning <paramref name="offset"/> days into it.</summary>
+    /// <summary>The same for an event that takes place every <paramref name="period"/> days.</summary>
+    /// <param name="offset">On which day of the period the event begins, from 0.</param>
     public Occurrence Every(DateTimeOffset moment, int period, int offset, int days)
     {
         int number = (Day(moment) - offset - days) / period + 1;

@@ -1,12 +1,13 @@
 namespace Wemble.LocalServices;
 
-/// <summary>A timed event: a function from a moment to the occurrence that runs then, or else the next, or null. Never a stored row.</summary>
+/// <summary>An event that takes place at certain times.</summary>
+/// <param name="At">Calculates the dates: those of the event that is running at this moment, or of the next one. Null if there is none.</param>
 sealed record CalendarEvent(string Name, Func<World, DateTimeOffset, Occurrence?> At)
 {
-    /// <summary>Null: the news of the week don't name it.</summary>
+    /// <summary>How the weekly news announce the event. Null: they don't.</summary>
     public NewsEntry? News { get; init; }
 
-    /// <summary>Who is told of it; null: everybody.</summary>
+    /// <summary>Which players take part. Null: all.</summary>
     public Func<World, Player, bool>? IsFor { get; init; }
 
     public bool Runs(World world)
@@ -17,31 +18,35 @@ sealed record CalendarEvent(string Name, Func<World, DateTimeOffset, Occurrence?
     }
 }
 
-/// <param name="Title">The term of its name.</param>
-/// <param name="FromLevel">Players below it don't meet the event.</param>
+/// <summary>What the weekly news say about an event.</summary>
+/// <param name="Title">The key of the event's name in content/texts.</param>
+/// <param name="FromLevel">The level from which players take part.</param>
 sealed record NewsEntry(string Title, Func<World, int> FromLevel)
 {
-    /// <summary>Only these games have it; null: all.</summary>
+    /// <summary>Only games in this language have the event. Null: all.</summary>
     public string? Language { get; init; }
 }
 
-/// <summary>Ids rise and never repeat.</summary>
+/// <summary>The dates of one round of an event.</summary>
+/// <param name="Id">Each round has a higher id than the one before.</param>
 sealed record Occurrence(int Id, DateTimeOffset Start, DateTimeOffset End)
 {
-    /// <summary>The feature's configurations by key, each a JSON text.</summary>
+    /// <summary>The configurations that the game gets for this round: a JSON text for each key.</summary>
     public Dictionary<string, string> Payload { get; init; } = [];
 
-    /// <summary>Null: announced at its start, and open to join until its end.</summary>
+    /// <summary>When the event is announced. Null: at its start.</summary>
     public DateTimeOffset? Announced { get; init; }
+
+    /// <summary>Until when players can join. Null: until its end.</summary>
     public DateTimeOffset? JoinEnd { get; init; }
 
-    /// <summary>Games are told "Active" from its announcement on, and count down to its start themselves.</summary>
+    /// <summary>Whether games are told that the event is active as soon as it is announced. They then show the time until its start.</summary>
     public bool IsListedOnceAnnounced { get; init; }
 
-    /// <summary>The end that games are told, where its results are kept for longer than it runs.</summary>
+    /// <summary>The end that games are told, if players can still see their results after the real end.</summary>
     public DateTimeOffset? KeptUntil { get; init; }
 
-    /// <summary>How long one player has from joining; null: all of it.</summary>
+    /// <summary>How many seconds a player can take part after joining. Null: until the end.</summary>
     public int? PlaySeconds { get; init; }
 
     public bool Runs(DateTimeOffset moment) => Start <= moment && moment < End;

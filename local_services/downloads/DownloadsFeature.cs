@@ -2,36 +2,54 @@ using System.Net.Http.Headers;
 
 namespace Wemble.LocalServices;
 
-/// <summary>The catalogue, its files by their hash and in ranges, and mended levels from <c>levels/DEF/N.json</c> in the data folder.</summary>
+/// <summary>
+/// Sends content to games that don't have it: the catalogue of all packs, and the files in it. A host can also replace single levels by files
+/// <c>levels/DEF/N.json</c> in the server's data folder.
+/// </summary>
 sealed class DownloadsFeature : Feature
 {
-    sealed record Listed(string path, long size, string sha256);
+    sealed record ListedFile(string path, long size, string sha256);
 
     public override void Map(Routes routes)
     {
         routes.Open.MapGet("/packs/catalogue.json", (World world) => Catalogue(world));
         routes.Open.MapGet("/packs/files/{hash}", Send);
-        routes.Open.MapGet("/levels/DEF/{number}.json", (World world, int number) =>
-            world.Folder != null && Path.Combine(world.Folder, "levels", "DEF", $"{number}.json") is var file && File.Exists(file)
-                ? new Reply(200, File.ReadAllBytes(file), "application/json") : throw Refusal.NotFound);
+        routes.Open.MapGet("/levels/DEF/{number}.json", Level);
     }
 
-    static Dictionary<string, Listed[]> Catalogue(World world) => world.Content.Read<Dictionary<string, Listed[]>>("catalogue");
+    static Reply Level(World world, int number)
+    {
+        if (world.Folder == null) throw Refusal.NotFound;
+        string file = Path.Combine(world.Folder, "levels", "DEF", $"{number}.json");
+        if (!File.Exists(file)) throw Refusal.NotFound;
+        return new(200, File.ReadAllBytes(file), "application/json");
+    }
 
-    /// <summary>What the game doesn't ship lies in packs/.</summary>
-    static string PathOf(Listed listed, BuiltContent content) =>
-        Path.Combine(content.Folder, "packs", listed.path) is var apart && File.Exists(apart) ? apart : Path.Combine(content.Folder, listed.path);
+    static Dictionary<string, ListedFile[]> Catalogue(World world) => world.Content.Read<Dictionary<string, ListedFile[]>>("catalogue");
 
+    /// <summary>The builder puts files that aren't part of the published game into the folder packs/.</summary>
+    static string PathOf(ListedFile listed, BuiltContent content)
+    {
+        string inPacks = Path.Combine(content.Folder, "packs", listed.path);
+        return File.Exists(inPacks) ? inPacks : Path.Combine(content.Folder, listed.path);
+    }
+
+    /// <summary>Sends a file, or the part of it that the game asks for to continue a download.</summary>
     static Reply Send(World world, Request request, string hash)
     {
         var listed = Catalogue(world).Values.SelectMany(files => files).FirstOrDefault(file => file.sha256 == hash) ?? throw Refusal.NotFound;
-        var range = RangeHeaderValue.TryParse(request.Header("Range"), out var asked) ? asked.Ranges.First() : null;
-        long from = range?.From ?? 0, to = Math.Min(range?.From == null ? listed.size : range.To ?? listed.size, listed.size - 1);
-        if (from > to) throw new Refusal(416, "Server/BadRequest");
+
+        // Only ranges such as "bytes=100-" or "bytes=100-199" are supported. Otherwise the whole file is sent.
+        var range = RangeHeaderValue.TryParse(request.Header("Range"), out var header) ? header.Ranges.First() : null;
+        bool isPart = range?.From != null;
+        long first = range?.From ?? 0;
+        long last = isPart ? Math.Min(range!.To ?? listed.size, listed.size - 1) : listed.size - 1;
+        if (first > last) throw new Refusal(416, "Server/BadRequest");
+
         using var file = File.OpenHandle(PathOf(listed, world.Content));
-        byte[] bytes = new byte[to - from + 1];
-        RandomAccess.Read(file, bytes, from);
-        var whole = new Reply(200, bytes, "application/octet-stream");
-        return range?.From == null ? whole : whole with { Status = 206, Headers = [("Content-Range", $"bytes {from}-{to}/{listed.size}")] };
+        byte[] bytes = new byte[last - first + 1];
+        RandomAccess.Read(file, bytes, first);
+        var reply = new Reply(200, bytes, "application/octet-stream");
+        return isPart ? reply with { Status = 206, Headers = [("Content-Range", $"bytes {first}-{last}/{listed.size}")] } : reply;
     }
 }

@@ -2,13 +2,16 @@ using System.Text.Json.Nodes;
 
 namespace Wemble.LocalServices;
 
-/// <summary>Two weeks of fair, then one of treasure: games get both configurations at their start, switched on or off.</summary>
+/// <summary>
+/// The fair takes place for two weeks, then the treasure for one week, and so on. When a game starts, it gets the configurations of both, which
+/// say whether they are active.
+/// </summary>
 sealed class FairFeature : Feature
 {
-    const int Cycle = 21, FairDays = 14, FirstLevelOfTreasure = 51;
+    const int CycleDays = 21, FairDays = 14, FirstLevelOfTreasure = 51;
 
-    // The treasure's weeks turn with its periods: on Saturdays, by UTC.
-    static readonly DateTimeOffset firstTreasureWeek = DateTimeOffset.UnixEpoch.AddDays(2);
+    // The game itself begins a new period of the treasure on Saturdays at midnight UTC, so the server counts its weeks in the same way.
+    static readonly DateTimeOffset firstTreasureCycle = DateTimeOffset.UnixEpoch.AddDays(2);
 
     public override CalendarEvent[] Events =>
     [
@@ -19,25 +22,25 @@ sealed class FairFeature : Feature
     static JsonNode FairConfig(World world) => world.Content.Tree("data/DecorationEvent/Wemble/DecorationEventConfig");
     static JsonNode Activation(JsonNode fair) => fair["decorationEventActivationConfig"]!;
 
-    static Occurrence Fair(World world, DateTimeOffset now) => world.Calendar.Every(now, Cycle, offset: 0, FairDays);
+    static Occurrence Fair(World world, DateTimeOffset now) => world.Calendar.Every(now, CycleDays, offset: 0, FairDays);
 
     static Occurrence Treasure(DateTimeOffset now)
     {
-        int number = (now - firstTreasureWeek).Days / Cycle;
-        var first = firstTreasureWeek.AddDays(number * Cycle);
-        return new(number, first.AddDays(FairDays), first.AddDays(Cycle));
+        int number = (now - firstTreasureCycle).Days / CycleDays;
+        var cycleStart = firstTreasureCycle.AddDays(number * CycleDays);
+        return new(number, cycleStart.AddDays(FairDays), cycleStart.AddDays(CycleDays));
     }
 
     public override void AddToStartUp(World world, StartUpSections reply)
     {
         var now = world.Now;
-        var fortnight = Fair(world, now);
-        var fair = FairConfig(world);
-        var activation = Activation(fair);
-        activation["isActive"] = fortnight.Runs(now);
-        activation["eventDuration"] = Math.Min(FairDays, (int)Math.Ceiling((fortnight.End - now).TotalDays));
-        activation["endTime"] = fortnight.End.ToUnixTimeSeconds();
-        reply.Cohort["decoration-event-config-key"] = fair;
+        var dates = Fair(world, now);
+        var fairConfig = FairConfig(world);
+        var activation = Activation(fairConfig);
+        activation["isActive"] = dates.Runs(now);
+        activation["eventDuration"] = Math.Min(FairDays, (int)Math.Ceiling((dates.End - now).TotalDays));
+        activation["endTime"] = dates.End.ToUnixTimeSeconds();
+        reply.Cohort["decoration-event-config-key"] = fairConfig;
 
         var treasure = world.Content.Tree("data/EndlessTreasure/Wemble/EndlessTreasureModel");
         treasure["isActive"] = Treasure(now).Runs(now);

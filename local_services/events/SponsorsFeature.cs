@@ -1,6 +1,8 @@
 namespace Wemble.LocalServices;
 
-/// <summary>The town's shops make themselves known: a letter each weekend, the baker's billboard every other week, a festive splash every third.</summary>
+/// <summary>
+/// Adverts of the town's shops: a letter each weekend, the bakery's billboard every second week, and a festive splash every third week.
+/// </summary>
 sealed class SponsorsFeature : Feature
 {
     const string BakeryPath = "/pages/bakery", Letter = "DynamicLetter", Billboard = "BillBoard_LiveOps", Splash = "Splash_LiveOps";
@@ -8,22 +10,25 @@ sealed class SponsorsFeature : Feature
 
     public override CalendarEvent[] Events =>
     [
-        new(Letter, (world, now) => Written(world.Calendar.Weekly(now, DayOfWeek.Saturday, days: 2))),
-        new(Billboard, (world, now) => With(world.Calendar.Every(now, period: 14, offset: 7, days: 7), Billboard, new { AdjustAnalyticKey = "bilbrd", LinkUrl = BakeryPath })),
-        new(Splash, (world, now) => With(world.Calendar.Every(now, period: 21, offset: 0, days: 7), Splash, new { AdjustAnalyticKey = "splash", LinkUrl = "" })),
+        new(Letter, (world, now) => WithLetter(world.Calendar.Weekly(now, DayOfWeek.Saturday, days: 2))),
+        new(Billboard, (world, now) =>
+            WithPayload(world.Calendar.Every(now, period: 14, offset: 7, days: 7), Billboard, new { AdjustAnalyticKey = "bilbrd", LinkUrl = BakeryPath })),
+        new(Splash, (world, now) =>
+            WithPayload(world.Calendar.Every(now, period: 21, offset: 0, days: 7), Splash, new { AdjustAnalyticKey = "splash", LinkUrl = "" })),
     ];
 
-    static Occurrence Written(Occurrence weekend)
+    static Occurrence WithLetter(Occurrence weekend)
     {
-        string terms = Residents.Says($"Meta/Popup/Letter/{(weekend.Id % 3) switch { 0 => "Bakery", 1 => "Tea", _ => "Tiles" }}");
-        return With(weekend, Letter, new
+        string sender = (weekend.Id % 3) switch { 0 => "Bakery", 1 => "Tea", _ => "Tiles" };
+        string terms = Residents.Says($"Meta/Popup/Letter/{sender}");
+        return WithPayload(weekend, Letter, new
         {
             EventId = weekend.Id, MinimumRequiredLevel = 16, Title = $"{terms}/Title", TextContent = $"{terms}/Text",
             RewardType = Coins, CoinAmount = 100, AdjustToken = "letter", WebPageLink = "",
         });
     }
 
-    static Occurrence With(Occurrence occurrence, string key, object payload) =>
+    static Occurrence WithPayload(Occurrence occurrence, string key, object payload) =>
         occurrence with { Payload = new() { [key] = Json.Write(payload) } };
 
     public override void Map(Routes routes) => routes.Pages.MapGet(BakeryPath, (World world, Request request) =>

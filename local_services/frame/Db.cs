@@ -4,13 +4,13 @@ using Microsoft.Data.Sqlite;
 namespace Wemble.LocalServices;
 
 /// <summary>
-/// SQL inside a transaction. Whatever stands in the holes of <c>$"…"</c> travels as a parameter, never as SQL. Moments are stored as
-/// Unix milliseconds, enumerations and bools as numbers. A row is read as one value, or as a record whose members follow the columns.
+/// Runs SQL inside a transaction. The values in the braces of <c>$"…"</c> are passed as parameters, never as a part of the SQL. Dates are stored
+/// as Unix milliseconds, enumerations and bools as numbers. A row is read as a single value, or as a record with a member for each column.
 /// </summary>
 sealed class Db(SqliteConnection connection)
 {
-    /// <summary>Whoever asks must not fill the disk: a text that may be longer is a <see cref="LongText"/>.</summary>
-    public const int LongestText = 512;
+    /// <summary>Longer texts are refused, so that no caller can fill the disk. Pass a <see cref="LongText"/> if a text may be longer.</summary>
+    public const int MaxTextLength = 512;
 
     /// <returns>How many rows have changed.</returns>
     public int Run(FormattableString sql)
@@ -26,7 +26,7 @@ sealed class Db(SqliteConnection connection)
         return One<long>($"select last_insert_rowid()");
     }
 
-    /// <summary>The first row; without one null, or 0.</summary>
+    /// <returns>The first row. If there is none: null, or 0 for numbers.</returns>
     public T? One<T>(FormattableString sql) => All<T>(sql).FirstOrDefault();
 
     public bool Any(FormattableString sql)
@@ -38,13 +38,13 @@ sealed class Db(SqliteConnection connection)
     public List<T> All<T>(FormattableString sql)
     {
         using var command = Command(sql);
-        using var rows = command.ExecuteReader();
-        var all = new List<T>();
-        while (rows.Read()) all.Add((T)Row(typeof(T), rows)!);
-        return all;
+        using var reader = command.ExecuteReader();
+        var rows = new List<T>();
+        while (reader.Read()) rows.Add((T)ReadRow(typeof(T), reader)!);
+        return rows;
     }
 
-    /// <summary>For migrations: several statements without values.</summary>
+    /// <summary>Runs several statements without parameters, as in migrations.</summary>
     public void Script(string sql)
     {
         using var command = connection.CreateCommand();
@@ -55,32 +55,33 @@ sealed class Db(SqliteConnection connection)
     SqliteCommand Command(FormattableString sql)
     {
         var command = connection.CreateCommand();
-        object[] names = [.. sql.GetArguments().Select((value, i) => command.Parameters.AddWithValue($"@p{i}", Stored(value)).ParameterName)];
-        command.CommandText = string.Format(CultureInfo.InvariantCulture, sql.Format, names);
+        // Replace each value in the text by the name of its parameter.
+        object[] parameterNames = [.. sql.GetArguments().Select((value, i) => command.Parameters.AddWithValue($"@p{i}", ToStored(value)).ParameterName)];
+        command.CommandText = string.Format(CultureInfo.InvariantCulture, sql.Format, parameterNames);
         return command;
     }
 
-    static object Stored(object? value) => value switch
+    static object ToStored(object? value) => value switch
     {
         null => DBNull.Value,
         DateTimeOffset moment => moment.ToUnixTimeMilliseconds(),
-        string text => Within(text, LongestText),
-        LongText(var text, var most) => Within(text, most),
+        string text => CheckLength(text, MaxTextLength),
+        LongText(var text, var maxLength) => CheckLength(text, maxLength),
         _ => value,
     };
 
-    static string Within(string text, int most) => text.Length <= most ? text : throw new Refusal(413, "Server/TooLarge");
+    static string CheckLength(string text, int maxLength) => text.Length <= maxLength ? text : throw new Refusal(413, "Server/TooLarge");
 
-    static object? Row(Type type, SqliteDataReader row)
+    static object? ReadRow(Type type, SqliteDataReader row)
     {
-        if (IsOneValue(Nullable.GetUnderlyingType(type) ?? type)) return Value(type, row.GetValue(0));
+        if (IsSingleValue(Nullable.GetUnderlyingType(type) ?? type)) return FromStored(type, row.GetValue(0));
         var constructor = type.GetConstructors().First(constructor => constructor.GetParameters().Length == row.FieldCount);
-        return constructor.Invoke([.. constructor.GetParameters().Select((member, i) => Value(member.ParameterType, row.GetValue(i)))]);
+        return constructor.Invoke([.. constructor.GetParameters().Select((parameter, i) => FromStored(parameter.ParameterType, row.GetValue(i)))]);
     }
 
-    static bool IsOneValue(Type type) => type.IsPrimitive || type.IsEnum || type == typeof(string) || type == typeof(byte[]) || type == typeof(DateTimeOffset);
+    static bool IsSingleValue(Type type) => type.IsPrimitive || type.IsEnum || type == typeof(string) || type == typeof(byte[]) || type == typeof(DateTimeOffset);
 
-    static object? Value(Type type, object stored)
+    static object? FromStored(Type type, object stored)
     {
         if (stored is DBNull) return type.IsValueType ? Activator.CreateInstance(type) : null;
         type = Nullable.GetUnderlyingType(type) ?? type;

@@ -1,23 +1,30 @@
 namespace Wemble.LocalServices;
 
-/// <summary>What goes wrong with the requests whose path starts so; <c>"player/signup"</c> may leave out the API's prefix.</summary>
+/// <summary>Simulated trouble with the server.</summary>
+/// <param name="Path">All requests whose path starts with this are affected. The prefix of the API can be left out, as in "player/signup".</param>
 public sealed record Fault(string Path)
 {
-    /// <summary>For the next so many requests; null: for all.</summary>
+    /// <summary>How many requests are affected. Null: all.</summary>
     public int? Times { get; set; }
 
-    /// <summary>Of those, only this share, by chance.</summary>
+    /// <summary>How likely a request is affected, from 0 to 1.</summary>
     public double Share { get; init; } = 1;
+
+    /// <summary>How long the answer takes.</summary>
     public double LateSeconds { get; init; }
     public bool NeverAnswers { get; init; }
 
-    /// <summary>Answered with this status, and not done.</summary>
+    /// <summary>The server answers with this status and doesn't do what was requested.</summary>
     public int? Status { get; init; }
+
+    /// <summary>Only the first half of the answer arrives.</summary>
     public bool IsCutInHalf { get; init; }
     public bool IsUnreachable { get; init; }
+
+    /// <summary>The server's name can't be found.</summary>
     public bool IsNameUnknown { get; init; }
 
-    /// <summary>Done, but the caller never hears of it.</summary>
+    /// <summary>The server does what was requested, but the answer is lost.</summary>
     public bool LosesReply { get; init; }
     public int? BytesPerSecond { get; init; }
 }

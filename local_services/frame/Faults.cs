@@ -2,12 +2,15 @@ using System.Text.Json;
 
 namespace Wemble.LocalServices;
 
-/// <summary>The troubles of a world: set by a test, or listed in faults.json in its data folder. Never over HTTP.</summary>
+/// <summary>
+/// Simulates trouble with a server, for tests. The faults are added by code, or listed in faults.json in the server's data folder. They can't be
+/// set by a request.
+/// </summary>
 public sealed class Faults(string? file)
 {
     readonly List<Fault> faults = [];
-    readonly Random chance = new(1);
-    DateTime readAt;
+    readonly Random random = new(1);
+    DateTime fileReadAt;
 
     public void Add(Fault fault)
     {
@@ -19,10 +22,12 @@ public sealed class Faults(string? file)
         lock (faults) faults.Clear();
     }
 
-    /// <exception cref="HttpRequestException">The connection breaks.</exception>
+    /// <summary>Answers a request. If a fault affects it, that happens instead or in addition.</summary>
+    /// <exception cref="HttpRequestException">A fault simulates a broken connection.</exception>
     internal async Task<Reply> Around(Request request, Func<Task<Reply>> answer, TimeProvider clock, CancellationToken cancel)
     {
-        if (Take(request.Path) is not { } fault) return await answer();
+        var fault = TakeFault(request.Path);
+        if (fault == null) return await answer();
         if (fault.IsNameUnknown) throw new HttpRequestException(HttpRequestError.NameResolutionError, "The name is not known.");
         if (fault.IsUnreachable) throw new HttpRequestException(HttpRequestError.ConnectionError, "The connection was refused.");
         await Task.Delay(fault.NeverAnswers ? Timeout.InfiniteTimeSpan : TimeSpan.FromSeconds(fault.LateSeconds), clock, cancel);
@@ -32,25 +37,32 @@ public sealed class Faults(string? file)
         return fault.IsCutInHalf ? reply with { Body = reply.Body[..(reply.Body.Length / 2)] } : reply;
     }
 
-    Fault? Take(string path)
+    /// <summary>Finds the fault that affects this request, and counts it.</summary>
+    Fault? TakeFault(string path)
     {
         lock (faults)
         {
             ReadFile();
-            var fault = faults.Find(fault => fault.Times is null or > 0 && Hits(fault, path) && chance.NextDouble() < fault.Share);
+            var fault = faults.Find(fault => fault.Times is null or > 0 && Affects(fault, path) && random.NextDouble() < fault.Share);
             if (fault != null) fault.Times--;
             return fault;
         }
     }
 
-    static bool Hits(Fault fault, string path) => path.StartsWith(fault.Path.StartsWith('/') ? fault.Path : Routes.Api + fault.Path, StringComparison.Ordinal);
+    static bool Affects(Fault fault, string path)
+    {
+        string start = fault.Path.StartsWith('/') ? fault.Path : Routes.Api + fault.Path;
+        return path.StartsWith(start, StringComparison.Ordinal);
+    }
 
+    /// <summary>Reads faults.json again if it has changed.</summary>
     void ReadFile()
     {
-        if (file == null || File.GetLastWriteTimeUtc(file) == readAt) return;
-        if (readAt != default) faults.Clear();
-        readAt = File.GetLastWriteTimeUtc(file);
-        try { faults.AddRange(File.Exists(file) ? JsonSerializer.Deserialize<Fault[]>(File.ReadAllText(file), Json.Options) ?? [] : []); }
+        if (file == null || File.GetLastWriteTimeUtc(file) == fileReadAt) return;
+        if (fileReadAt != default) faults.Clear();
+        fileReadAt = File.GetLastWriteTimeUtc(file);
+        if (!File.Exists(file)) return;
+        try { faults.AddRange(JsonSerializer.Deserialize<Fault[]>(File.ReadAllText(file), Json.Options) ?? []); }
         catch (Exception e) when (e is JsonException or IOException) { Console.Error.WriteLine($"{file} can't be read: {e.Message}"); }
     }
 }

@@ -2,33 +2,43 @@ using System.Net;
 
 namespace Wemble.LocalServices;
 
-/// <summary>The way to a world without a socket: for the game's own server, and for simulated games.</summary>
+/// <summary>
+/// Hands the game's requests to a server in the same process, without a network. Used by the server inside the game, and by simulated games.
+/// </summary>
 public sealed class InnerDoor : HttpMessageHandler
 {
-    readonly Func<Task<World>> opened;
+    readonly Func<Task<World>> openWorld;
     readonly TimeProvider clock;
 
-    /// <summary>Also a real world answers on the caller's thread: for simulated games whose server is restored from a backup.</summary>
+    /// <summary>Whether a real server answers on the caller's thread too. Trials need it whose server is restored from a backup.</summary>
     public bool AnswersAtOnce { get; init; }
 
-    /// <summary>To a simulated world, on the caller's thread. The world goes by the clock of the game that asks.</summary>
+    /// <summary>For a simulated server. It answers on the caller's thread, and uses the clock of the game that sends the request.</summary>
     public InnerDoor(World world, TimeProvider clock) : this(() => Task.FromResult(world), clock) { }
 
-    /// <summary>To a real one, which may still be opening. Its work is done on other threads.</summary>
-    /// <param name="opened">Asked with each request.</param>
-    public InnerDoor(Func<Task<World>> opened, TimeProvider clock) => (this.opened, this.clock) = (opened, clock);
+    /// <summary>For a real server. It answers on other threads.</summary>
+    /// <param name="openWorld">Called for each request. Returns the server when it has been opened.</param>
+    public InnerDoor(Func<Task<World>> openWorld, TimeProvider clock)
+    {
+        this.openWorld = openWorld;
+        this.clock = clock;
+    }
 
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage message, CancellationToken cancel)
     {
         var request = Read(message);
         World world;
-        try { world = await opened(); }
+        try { world = await openWorld(); }
         catch (Exception e) { throw new HttpRequestException(HttpRequestError.ConnectionError, "The game's own server did not start.", e); }
         if (world.IsSimulated) world.Heard.Add(request);
         var reply = await world.Faults.Around(request, () => Answer(world, request), clock, cancel);
         var response = new HttpResponseMessage((HttpStatusCode)reply.Status) { Content = new ByteArrayContent(reply.Body) };
         foreach (var (name, value) in reply.Headers.Append(("Content-Type", reply.ContentType)))
-            if (!response.Headers.TryAddWithoutValidation(name, value)) response.Content.Headers.TryAddWithoutValidation(name, value);
+        {
+            // Headers about the content have a collection of their own.
+            bool isAdded = response.Headers.TryAddWithoutValidation(name, value);
+            if (!isAdded) response.Content.Headers.TryAddWithoutValidation(name, value);
+        }
         return response;
     }
 

@@ -4,7 +4,10 @@ using System.Text.Json.Serialization;
 
 namespace Wemble.LocalServices;
 
-/// <summary>Members travel as they are spelled. A record's member is required unless it has a default, and not null unless it says so.</summary>
+/// <summary>
+/// How the server reads and writes JSON. The names in JSON are those of the members. When a record is read, all members without a default value
+/// must be there, and null is only allowed for nullable ones.
+/// </summary>
 static class Json
 {
     public static readonly JsonSerializerOptions Options = new()

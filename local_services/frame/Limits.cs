@@ -2,58 +2,76 @@ using System.Collections.Concurrent;
 
 namespace Wemble.LocalServices;
 
-/// <summary>Counts how often something was done lately, and what is under way, in memory.</summary>
+/// <summary>
+/// Limits how often a caller may do something, and how much of it at the same time. The counts are only kept in memory. Each has a key of the
+/// caller's choice.
+/// </summary>
 sealed class Limits(World world)
 {
-    const int Crowded = 10_000;
+    const int MaxEntriesBeforeCleanUp = 10_000;
 
-    readonly Dictionary<string, (int Count, DateTimeOffset Until)> counted = [];
-    readonly ConcurrentDictionary<string, int> running = [];
+    readonly Dictionary<string, (int Count, DateTimeOffset Until)> counts = [];
+    readonly ConcurrentDictionary<string, int> runningCounts = [];
 
-    /// <returns>The count with this time; it begins anew <paramref name="span"/> after its first.</returns>
-    public int Count(string what, TimeSpan span)
+    /// <summary>Counts one more time.</summary>
+    /// <returns>How often this key was counted, including now. The count starts again when <paramref name="span"/> has passed since the first time.</returns>
+    public int Count(string key, TimeSpan span)
     {
-        lock (counted)
+        lock (counts)
         {
             var now = world.Now;
-            if (counted.Count > Crowded)
-                foreach (var (old, _) in counted.Where(entry => entry.Value.Until <= now).ToList()) counted.Remove(old);
-            var (count, until) = counted.TryGetValue(what, out var known) && known.Until > now && known.Until <= now + span ? known : (0, now + span);
-            counted[what] = (count + 1, until);
+            if (counts.Count > MaxEntriesBeforeCleanUp)
+                foreach (var (expired, _) in counts.Where(entry => entry.Value.Until <= now).ToList()) counts.Remove(expired);
+
+            // If the clock was set back, the stored end lies too far ahead. Then the count starts again too.
+            bool isCounting = counts.TryGetValue(key, out var known) && known.Until > now && known.Until <= now + span;
+            var (count, until) = isCounting ? known : (0, now + span);
+            counts[key] = (count + 1, until);
             return count + 1;
         }
     }
 
-    public void Forget(string what)
+    public void Forget(string key)
     {
-        lock (counted) counted.Remove(what);
+        lock (counts) counts.Remove(key);
     }
 
-    /// <summary>One time less.</summary>
-    public void TakeBack(string what)
+    /// <summary>Lowers the count by one.</summary>
+    public void TakeBack(string key)
     {
-        lock (counted)
-            if (!counted.TryGetValue(what, out var known) || known.Count <= 1) counted.Remove(what);
-            else counted[what] = known with { Count = known.Count - 1 };
-    }
-
-    /// <summary>For work that keeps a processor busy: one caller must not take them all, while everybody else waits.</summary>
-    public T AFewAtOnce<T>(Request request, string what, int atMost, Func<T> work)
-    {
-        string whose = $"{what} {request.Address}";
-        try { return running.AddOrUpdate(whose, 1, (_, count) => count + 1) <= atMost ? work() : throw new Refusal(429, "Server/TooMany"); }
-        finally
+        lock (counts)
         {
-            if (running.AddOrUpdate(whose, 0, (_, count) => count - 1) == 0) running.TryRemove(new(whose, 0));
+            if (!counts.TryGetValue(key, out var known) || known.Count <= 1) counts.Remove(key);
+            else counts[key] = known with { Count = known.Count - 1 };
         }
     }
 
-    /// <summary>Refuses a caller from another machine who has done it too often.</summary>
-    public void Allow(Request request, string what, int atMost, TimeSpan span)
+    /// <summary>
+    /// Does work that keeps a processor busy. If a caller has already <paramref name="max"/> such requests running, the request is refused.
+    /// Otherwise one caller could use all processors while everybody else waits.
+    /// </summary>
+    public T AFewAtOnce<T>(Request request, string key, int max, Func<T> work)
     {
-        if (!request.IsFromThisMachine && Count($"{what} {request.Address}", span) > atMost) throw new Refusal(429, "Server/TooMany");
+        string callersKey = $"{key} {request.Address}";
+        try
+        {
+            int running = runningCounts.AddOrUpdate(callersKey, 1, (_, count) => count + 1);
+            return running <= max ? work() : throw new Refusal(429, "Server/TooMany");
+        }
+        finally
+        {
+            int stillRunning = runningCounts.AddOrUpdate(callersKey, 0, (_, count) => count - 1);
+            if (stillRunning == 0) runningCounts.TryRemove(new(callersKey, 0));
+        }
     }
 
-    /// <summary>A whole school may stand behind one address, and each newcomer makes two or three accounts.</summary>
+    /// <summary>Counts the request, and refuses it if the caller has sent more than <paramref name="max"/>. Callers on this machine have no limit.</summary>
+    public void Allow(Request request, string key, int max, TimeSpan span)
+    {
+        if (request.IsFromThisMachine) return;
+        if (Count($"{key} {request.Address}", span) > max) throw new Refusal(429, "Server/TooMany");
+    }
+
+    /// <summary>The limit is high because all players of a school may have the same address, and each needs two or three accounts.</summary>
     public void AllowNewAccount(Request request) => Allow(request, "account", 1000, TimeSpan.FromHours(1));
 }

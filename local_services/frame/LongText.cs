@@ -1,8 +1,8 @@
 namespace Wemble.LocalServices;
 
-/// <summary>A text that may be kept although it is longer than <see cref="Db.LongestText"/>: up to <paramref name="Most"/> letters.</summary>
-sealed record LongText(string Text, int Most = Pipeline.LargestBody)
+/// <summary>A text that may be stored although it is longer than <see cref="Db.MaxTextLength"/>.</summary>
+sealed record LongText(string Text, int MaxLength = Pipeline.MaxBodySize)
 {
-    /// <summary>What is longer loses its end.</summary>
-    public static LongText Cut(string text, int most) => new(text.Length > most ? text[..most] : text, most);
+    /// <summary>Shortens a text that is too long, instead of refusing it.</summary>
+    public static LongText Cut(string text, int maxLength) => new(text.Length > maxLength ? text[..maxLength] : text, maxLength);
 }

@@ -5,28 +5,36 @@ using System.Security.Cryptography.X509Certificates;
 
 namespace Wemble.LocalServices;
 
-/// <summary>By what names other machines reach this one.</summary>
+/// <summary>Finds the addresses under which games on other machines reach this server, to tell the host.</summary>
 static class MachineNames
 {
-    /// <param name="listening">"0.0.0.0" takes callers from everywhere, but nobody can call it.</param>
-    /// <param name="certificate">Games refuse a server whose certificate has another name than the one they called.</param>
+    /// <param name="listening">The address at which the server listens.</param>
+    /// <param name="certificate">Games only accept a server if its certificate has the name that they have called.</param>
     public static IEnumerable<Uri> For(Uri listening, X509Certificate2? certificate)
     {
-        string[] names = IPAddress.TryParse(listening.Host.Trim('[', ']'), out var host) && (host.Equals(IPAddress.Any) || host.Equals(IPAddress.IPv6Any)) ? OfThisMachine() : [listening.Host];
-        if (certificate != null) names = [.. names.Where(name => certificate.MatchesHostname(name)).DefaultIfEmpty(certificate.GetNameInfo(X509NameType.DnsName, forIssuer: false))];
+        // A server that listens at 0.0.0.0 accepts requests at all addresses of the machine, but 0.0.0.0 itself can't be called.
+        bool listensEverywhere = IPAddress.TryParse(listening.Host.Trim('[', ']'), out var host)
+            && (host.Equals(IPAddress.Any) || host.Equals(IPAddress.IPv6Any));
+        string[] names = listensEverywhere ? NamesOfThisMachine() : [listening.Host];
+
+        if (certificate != null)
+        {
+            string certificateName = certificate.GetNameInfo(X509NameType.DnsName, forIssuer: false);
+            names = [.. names.Where(name => certificate.MatchesHostname(name)).DefaultIfEmpty(certificateName)];
+        }
         return names.Select(name => new UriBuilder(listening) { Host = name }.Uri);
     }
 
-    /// <summary>First the network that leads on: others may be those of virtual machines.</summary>
-    static string[] OfThisMachine() =>
+    /// <summary>Networks with a gateway come first. The others are often those of virtual machines.</summary>
+    static string[] NamesOfThisMachine() =>
     [
         .. from network in NetworkInterface.GetAllNetworkInterfaces()
            where network.OperationalStatus == OperationalStatus.Up && network.NetworkInterfaceType != NetworkInterfaceType.Loopback
-           let about = network.GetIPProperties()
-           orderby about.GatewayAddresses.Count == 0
-           from own in about.UnicastAddresses
-           where own.Address.AddressFamily == AddressFamily.InterNetwork
-           select own.Address.ToString(),
+           let properties = network.GetIPProperties()
+           orderby properties.GatewayAddresses.Count == 0
+           from address in properties.UnicastAddresses
+           where address.Address.AddressFamily == AddressFamily.InterNetwork
+           select address.Address.ToString(),
         Dns.GetHostName(),
     ];
 }

@@ -8,17 +8,20 @@ using Microsoft.Extensions.Hosting;
 
 namespace Wemble.LocalServices;
 
-/// <summary>The way to a world over a socket: for the server alone, and for the pages that a browser opens.</summary>
+/// <summary>Receives requests over the network: for a server that several players share, and for pages that the game opens in a browser.</summary>
 public sealed class NetworkDoor : IDisposable
 {
     readonly WebApplication app;
     readonly World world;
     readonly bool pagesOnly, isOnLoopback;
 
-    /// <param name="listen">With port 0 any free one is taken.</param>
+    /// <param name="listen">The address. Port 0 chooses any free port.</param>
+    /// <param name="pagesOnly">Whether only pages for the browser are served.</param>
     public NetworkDoor(World world, Uri listen, bool pagesOnly = false, X509Certificate2? certificate = null)
     {
-        (this.world, this.pagesOnly, isOnLoopback) = (world, pagesOnly, listen.IsLoopback);
+        this.world = world;
+        this.pagesOnly = pagesOnly;
+        isOnLoopback = listen.IsLoopback;
         var builder = WebApplication.CreateEmptyBuilder(new());
         builder.WebHost.UseKestrelCore().UseUrls(listen.GetLeftPart(UriPartial.Authority)).ConfigureKestrel(kestrel =>
         {
@@ -37,35 +40,52 @@ public sealed class NetworkDoor : IDisposable
 
     async Task Serve(HttpContext context)
     {
-        // Any web page can reach loopback, under a name of its own that it has pointed here.
-        if (isOnLoopback && !(Uri.TryCreate($"http://{context.Request.Host}", UriKind.Absolute, out var host) && host.IsLoopback))
+        // A foreign web page could reach a server on this machine by letting its own domain name point to 127.0.0.1. So check the name.
+        if (isOnLoopback)
         {
-            context.Response.StatusCode = 421;
-            return;
+            bool isCalledAsLoopback = Uri.TryCreate($"http://{context.Request.Host}", UriKind.Absolute, out var host) && host.IsLoopback;
+            if (!isCalledAsLoopback)
+            {
+                context.Response.StatusCode = 421;
+                return;
+            }
         }
         try
         {
             var request = await Read(context);
-            var reply = await world.Faults.Around(request, () => Task.FromResult(Pipeline.Answer(world, request, pagesOnly)), TimeProvider.System, context.RequestAborted);
-            (context.Response.StatusCode, context.Response.ContentType, context.Response.ContentLength) = (reply.Status, reply.ContentType, reply.Body.Length);
-            foreach (var (name, value) in reply.Headers) context.Response.Headers[name] = value;
-            context.Response.Headers.XContentTypeOptions = "nosniff";
-            if (reply.Body.Length > 0) await context.Response.Body.WriteAsync(reply.Body);
+            var reply = await world.Faults.Around(
+                request, () => Task.FromResult(Pipeline.Answer(world, request, pagesOnly)), TimeProvider.System, context.RequestAborted);
+            var response = context.Response;
+            response.StatusCode = reply.Status;
+            response.ContentType = reply.ContentType;
+            response.ContentLength = reply.Body.Length;
+            foreach (var (name, value) in reply.Headers) response.Headers[name] = value;
+            response.Headers.XContentTypeOptions = "nosniff";
+            if (reply.Body.Length > 0) await response.Body.WriteAsync(reply.Body);
         }
         catch (Exception e) when (e is HttpRequestException or OperationCanceledException) { context.Abort(); }
     }
 
     static async Task<Request> Read(HttpContext context)
     {
-        var asked = context.Request;
+        var received = context.Request;
+
+        // Stop as soon as the body is too large. Pipeline.Answer then refuses the request.
         using var body = new MemoryStream();
-        byte[] piece = new byte[8192];
-        while (body.Length <= Pipeline.LargestBody && await asked.Body.ReadAsync(piece) is > 0 and int count) body.Write(piece, 0, count);
-        var headers = asked.Headers.ToDictionary(header => header.Key, header => header.Value.ToString(), StringComparer.OrdinalIgnoreCase);
-        var caller = context.Connection.RemoteIpAddress;
-        return new(asked.Method, asked.Path.Value ?? "/", asked.QueryString.Value ?? "", headers, body.ToArray())
+        byte[] buffer = new byte[8192];
+        while (body.Length <= Pipeline.MaxBodySize)
         {
-            Address = caller == null || IPAddress.IsLoopback(caller) ? null : caller.ToString(),
+            int count = await received.Body.ReadAsync(buffer);
+            if (count == 0) break;
+            body.Write(buffer, 0, count);
+        }
+
+        var headers = received.Headers.ToDictionary(header => header.Key, header => header.Value.ToString(), StringComparer.OrdinalIgnoreCase);
+        var caller = context.Connection.RemoteIpAddress;
+        bool isThisMachine = caller == null || IPAddress.IsLoopback(caller);
+        return new(received.Method, received.Path.Value ?? "/", received.QueryString.Value ?? "", headers, body.ToArray())
+        {
+            Address = isThisMachine ? null : caller!.ToString(),
         };
     }
 
@@ -75,7 +95,7 @@ public sealed class NetworkDoor : IDisposable
         await app.DisposeAsync();
     }).GetAwaiter().GetResult();
 
-    /// <summary>The usual lifetime takes the process's signals, and the game would no longer end by them.</summary>
+    /// <summary>By default the web server handles the signals that end the process. But inside the game the game must handle them.</summary>
     sealed class NoSignals : IHostLifetime
     {
         public Task WaitForStartAsync(CancellationToken cancel) => Task.CompletedTask;

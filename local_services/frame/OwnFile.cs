@@ -1,6 +1,6 @@
 namespace Wemble.LocalServices;
 
-/// <summary>Files that only their owner may read.</summary>
+/// <summary>Writes files that only the server's own user can read, and moves damaged ones aside.</summary>
 static class OwnFile
 {
     public static void Write(string path, byte[] bytes)
@@ -12,14 +12,17 @@ static class OwnFile
         file.Flush(flushToDisk: true);
     }
 
-    /// <summary>Under the first free name. Nothing that may still be rescued is overwritten.</summary>
-    /// <param name="companions">Endings of files that belong to it.</param>
-    public static void SetAside(string path, string because, params ReadOnlySpan<string> companions)
+    /// <summary>Renames a file, so that a new one can take its place. The host may still be able to rescue something from it.</summary>
+    /// <param name="reason">A word that is added to the name.</param>
+    /// <param name="companionEndings">The endings of other files that belong to it and are renamed too.</param>
+    public static void SetAside(string path, string reason, params ReadOnlySpan<string> companionEndings)
     {
-        string aside = FreeName(path, because);
-        foreach (string ending in (ReadOnlySpan<string>)["", .. companions])
-            if (File.Exists(path + ending)) File.Move(path + ending, aside + ending);
+        string newPath = FreeName(path, reason);
+        foreach (string ending in (ReadOnlySpan<string>)["", .. companionEndings])
+            if (File.Exists(path + ending)) File.Move(path + ending, newPath + ending);
     }
 
-    public static string FreeName(string path, string because) => Enumerable.Range(1, int.MaxValue - 1).Select(number => $"{path}.{because}-{number}").First(name => !File.Exists(name));
+    /// <returns>The first name such as "server.db.damaged-1" that no file has yet.</returns>
+    public static string FreeName(string path, string reason) =>
+        Enumerable.Range(1, int.MaxValue - 1).Select(number => $"{path}.{reason}-{number}").First(name => !File.Exists(name));
 }

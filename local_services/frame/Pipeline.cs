@@ -1,10 +1,10 @@
 namespace Wemble.LocalServices;
 
-/// <summary>What is behind every door: finds the route, checks size and caller, and turns refusals into replies.</summary>
+/// <summary>Answers all requests, however they have reached the server: finds the route, checks the caller and the size, and calls the handler.</summary>
 static class Pipeline
 {
-    /// <summary>No route takes more: a door need not read further.</summary>
-    public const int LargestBody = 1 << 20;
+    /// <summary>No route accepts a larger body.</summary>
+    public const int MaxBodySize = 1 << 20;
 
     static readonly Lazy<List<Route>> routes = new(() =>
     {
@@ -17,39 +17,52 @@ static class Pipeline
 
     public static Reply Answer(World world, Request request, bool pagesOnly = false)
     {
-        Route? found = null;
+        Route? matchingRoute = null;
         try
         {
             foreach (var route in AllRoutes)
             {
-                if ((pagesOnly && route.Callers != Callers.Browsers) || route.Match(request) is not { } holes) continue;
-                found = route;
+                if (pagesOnly && route.Callers != Callers.Browsers) continue;
+                var pathValues = route.Match(request);
+                if (pathValues == null) continue;
+
+                matchingRoute = route;
                 world.MendMoments();
-                object? caller = Admit(world, request, route.Callers, route.TakesFormsAgain);
-                if (request.Body.Length > route.LargestBody) throw new Refusal(413, "Server/TooLarge");
-                return route.Answer(world, request, caller, holes);
+                object? caller = CheckCaller(world, request, route);
+                if (request.Body.Length > route.MaxBodySize) throw new Refusal(413, "Server/TooLarge");
+                return route.Answer(world, request, caller, pathValues);
             }
             throw Refusal.NotFound;
         }
-        catch (Refusal refusal) { return (GameServerError.IsSpokenAt(request.Path) ? GameServerError.From(refusal) : refusal).ToReply(world); }
+        catch (Refusal refusal)
+        {
+            var answer = GameServerError.IsSpokenAt(request.Path) ? GameServerError.From(refusal) : refusal;
+            return answer.ToReply(world);
+        }
         catch (Exception e) when (!world.IsSimulated)
         {
-            // The route's own words: a request's path may hold a receipt, or line breaks.
-            world.Log($"{found?.Method} {found?.Path} failed: {e}");
+            // Log the route's path, not that of the request, which may contain a receipt or line breaks.
+            world.Log($"{matchingRoute?.Method} {matchingRoute?.Path} failed: {e}");
             return Reply.Of(new { detail = "The server failed." }, 500);
         }
     }
 
-    /// <summary>Who calls comes from the token alone.</summary>
-    static object? Admit(World world, Request request, Callers callers, bool takesFormsAgain)
+    /// <summary>Finds the caller by the request's token, and refuses callers who may not use this route.</summary>
+    /// <returns>A <see cref="Player"/> or a <see cref="GameUser"/>. Null for routes that everybody can use.</returns>
+    static object? CheckCaller(World world, Request request, Route route)
     {
-        // A browser lets any page post to this machine, and names that page: five wrong passwords from there would lock a player out.
-        if (callers != Callers.Browsers && request.Header("Origin") != null) throw new Refusal(403, "Server/BadRequest");
-        if (callers == Callers.Players) return Players.Of(world, TokenKind.Access, request.Bearer) ?? throw Refusal.NotSignedIn;
-        if (callers == Callers.GameUsers) return GameUsers.Of(world, TokenKind.GameSession, request.Bearer) ?? throw Refusal.NotSignedIn;
-        // A newcomer asks some fifty times, for packs above all, and a hall of them may stand behind one address.
+        // Browsers let any web page send requests to this machine, for example wrong passwords that lock a player out. They add the header
+        // "Origin" then, which the game never sends.
+        if (route.Callers != Callers.Browsers && request.Header("Origin") != null) throw new Refusal(403, "Server/BadRequest");
+
+        if (route.Callers == Callers.Players) return Players.Of(world, TokenKind.Access, request.Bearer) ?? throw Refusal.NotSignedIn;
+        if (route.Callers == Callers.GameUsers) return GameUsers.Of(world, TokenKind.GameSession, request.Bearer) ?? throw Refusal.NotSignedIn;
+
+        // A new game sends some fifty requests, mostly for downloads, and many players may share one address.
         world.Limits.Allow(request, "open", 6000, TimeSpan.FromMinutes(1));
-        if (callers == Callers.Browsers && request.Method != "GET" && !takesFormsAgain && !world.Forms.Take(request)) throw Forms.IsOld;
+
+        bool needsNewForm = route.Callers == Callers.Browsers && request.Method != "GET" && !route.TakesFormsAgain;
+        if (needsNewForm && !world.Forms.Take(request)) throw Forms.IsOld;
         return null;
     }
 }

@@ -1,6 +1,9 @@
 namespace Wemble.LocalServices;
 
-/// <summary>Thrown by a handler: a 4xx with the Persian text under "detail", and its term, which the game shows in the player's language.</summary>
+/// <summary>
+/// Thrown to refuse a request. The reply has the reason in Persian as "detail", and its key in content/texts as "term", so that the game can
+/// show it in the player's language.
+/// </summary>
 class Refusal(int status, string term) : Exception(term)
 {
     public int Status => status;

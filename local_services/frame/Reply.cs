@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Wemble.LocalServices;
 
-/// <summary>A handler returns one where 200 with JSON won't do.</summary>
+/// <summary>The answer to a request. Handlers only return one if they don't answer with status 200 and JSON.</summary>
 public sealed record Reply(int Status, byte[] Body, string ContentType)
 {
     public IReadOnlyList<(string Name, string Value)> Headers { get; init; } = [];

@@ -3,10 +3,10 @@ using Microsoft.AspNetCore.WebUtilities;
 
 namespace Wemble.LocalServices;
 
-/// <summary>What a door hands to the pipeline.</summary>
+/// <summary>A request, whether it came over the network or from a game in the same process.</summary>
 public sealed record Request(string Method, string Path, string QueryText, IReadOnlyDictionary<string, string> Headers, byte[] Body)
 {
-    /// <summary>The caller's; null on this machine.</summary>
+    /// <summary>The caller's IP address. Null if the caller is on this machine.</summary>
     public string? Address { get; init; }
     public bool IsFromThisMachine => Address == null;
 
@@ -21,6 +21,6 @@ public sealed record Request(string Method, string Path, string QueryText, IRead
 
     static string? ValueIn(string pairs, string name) => QueryHelpers.ParseQuery(pairs).TryGetValue(name, out var values) ? values[0] : null;
 
-    /// <summary>No query and no body: they may hold secrets.</summary>
+    /// <summary>For logs. The query and the body are left out, because they may contain secrets.</summary>
     public override string ToString() => $"{Method} {Path}";
 }

@@ -7,11 +7,13 @@ using Microsoft.AspNetCore.Routing.Template;
 namespace Wemble.LocalServices;
 
 /// <summary>
-/// A path and its handler. The handler's parameters are filled by their type: the <see cref="World"/>, the <see cref="Request"/>, the
-/// caller; numbers, bools and texts by their name from the path's <c>{holes}</c> or the query (optional where they are nullable or have
-/// a default); any other type from the body. It returns a <see cref="Reply"/>, or anything else as JSON.
-/// PERF: the framework's own binding compiles code for each route, half a second at every start of the game.
+/// A path and the handler for its requests. The handler can have these parameters, in any order:
+/// the <see cref="World"/>, the <see cref="Request"/>, and the caller, which are found by their type;
+/// numbers, bools and texts, which are found by their name in the path's <c>{braces}</c> or in the query, and are optional if they are nullable or
+/// have a default value; any other type is read from the body.
+/// The handler returns a <see cref="Reply"/>, or any other object, which is sent as JSON.
 /// </summary>
+/// <remarks>PERF: ASP.NET can do the same, but it compiles code for each route, which takes half a second at every start of the game.</remarks>
 sealed class Route(string method, string path, Callers callers, Delegate handler)
 {
     readonly TemplateMatcher matcher = new(TemplateParser.Parse(path), []);
@@ -20,40 +22,50 @@ sealed class Route(string method, string path, Callers callers, Delegate handler
     public string Method => method;
     public string Path => path;
     public Callers Callers => callers;
-    public int LargestBody { get; set; } = 64 << 10;
+    public int MaxBodySize { get; set; } = 64 << 10;
 
-    /// <summary>Its handler asks <see cref="Forms"/> itself whether a page's form is new.</summary>
+    /// <summary>
+    /// Whether the route accepts the same form of a page several times. Its handler then checks with <see cref="Forms"/> whether the form is new.
+    /// </summary>
     public bool TakesFormsAgain { get; set; }
 
-    /// <summary>What stands in the holes; null where the request is not for this route.</summary>
+    /// <returns>The values in the path's braces. Null if the request isn't for this route.</returns>
     public RouteValueDictionary? Match(Request request)
     {
-        var holes = new RouteValueDictionary();
-        return request.Method == method && matcher.TryMatch(new(request.Path), holes) ? holes : null;
+        var pathValues = new RouteValueDictionary();
+        return request.Method == method && matcher.TryMatch(new(request.Path), pathValues) ? pathValues : null;
     }
 
-    public Reply Answer(World world, Request request, object? caller, RouteValueDictionary holes)
+    public Reply Answer(World world, Request request, object? caller, RouteValueDictionary pathValues)
     {
-        object? Argument(ParameterInfo parameter)
+        object? ArgumentFor(ParameterInfo parameter)
         {
             var type = Nullable.GetUnderlyingType(parameter.ParameterType) ?? parameter.ParameterType;
             if (type == typeof(World)) return world;
             if (type == typeof(Request)) return request;
             if (type == typeof(Player) || type == typeof(GameUser))
                 return type.IsInstanceOfType(caller) ? caller : throw new InvalidOperationException($"{path} asks for a {type.Name}, but stands in another group.");
-            if (type.IsPrimitive || type == typeof(string)) return Word(holes[parameter.Name!] as string ?? request.Query(parameter.Name!), type, parameter);
-            return request.Body.Length == 0 ? Missing(parameter) : Read(request.Body, type) ?? Missing(parameter);
+            if (type.IsPrimitive || type == typeof(string))
+            {
+                string? text = pathValues[parameter.Name!] as string ?? request.Query(parameter.Name!);
+                return Convert(text, type, parameter);
+            }
+            if (request.Body.Length == 0) return DefaultOf(parameter);
+            return Read(request.Body, type) ?? DefaultOf(parameter);
         }
 
-        object?[] arguments = [.. handler.Method.GetParameters().Select(Argument)];
+        object?[] arguments = [.. handler.Method.GetParameters().Select(ArgumentFor)];
         object? result = call.Value(arguments);
-        return result as Reply ?? Reply.Of(handler.Method.ReturnType == typeof(void) ? new { } : result);
+        if (result is Reply reply) return reply;
+        bool hasResult = handler.Method.ReturnType != typeof(void);
+        return Reply.Of(hasResult ? result : new { });
     }
 
-    static object? Word(string? text, Type type, ParameterInfo parameter)
+    static object? Convert(string? text, Type type, ParameterInfo parameter)
     {
-        if (text == null || (text == "" && type != typeof(string))) return Missing(parameter);
-        try { return Convert.ChangeType(text, type, CultureInfo.InvariantCulture); }
+        bool isMissing = text == null || (text == "" && type != typeof(string));
+        if (isMissing) return DefaultOf(parameter);
+        try { return System.Convert.ChangeType(text, type, CultureInfo.InvariantCulture); }
         catch (Exception e) when (e is FormatException or OverflowException) { throw Refusal.BadRequest; }
     }
 
@@ -63,7 +75,12 @@ sealed class Route(string method, string path, Callers callers, Delegate handler
         catch (JsonException) { throw Refusal.BadRequest; }
     }
 
-    static object? Missing(ParameterInfo parameter) =>
-        parameter.HasDefaultValue ? parameter.DefaultValue
-        : new NullabilityInfoContext().Create(parameter).WriteState == NullabilityState.Nullable ? null : throw Refusal.BadRequest;
+    /// <summary>Called when the request has no value for a parameter.</summary>
+    /// <exception cref="Refusal">The parameter isn't optional.</exception>
+    static object? DefaultOf(ParameterInfo parameter)
+    {
+        if (parameter.HasDefaultValue) return parameter.DefaultValue;
+        bool isNullable = new NullabilityInfoContext().Create(parameter).WriteState == NullabilityState.Nullable;
+        return isNullable ? null : throw Refusal.BadRequest;
+    }
 }

@@ -1,20 +1,25 @@
 namespace Wemble.LocalServices;
 
-/// <summary>Every route is in one group, which says who may call it. A path without a leading slash lies under <see cref="Api"/>.</summary>
+/// <summary>
+/// Collects the routes of all features. Each route belongs to a group, which says who may call it. A path without a slash at its start gets the
+/// prefix <see cref="Api"/>.
+/// </summary>
 sealed class Routes
 {
     public const string Api = "/v1/api/";
 
     public List<Route> All { get; } = [];
 
-    /// <summary>Needs an access token; handlers may ask for the <see cref="Player"/>.</summary>
+    /// <summary>Requests need an access token. The handlers can have a parameter of type <see cref="Player"/>.</summary>
     public Group Players => new(this, Callers.Players);
 
-    /// <summary>Needs a session of the game server; handlers may ask for the <see cref="GameUser"/>.</summary>
+    /// <summary>Requests need a session of the game server. The handlers can have a parameter of type <see cref="GameUser"/>.</summary>
     public Group GameUsers => new(this, Callers.GameUsers);
+
+    /// <summary>Everybody may send these requests.</summary>
     public Group Open => new(this, Callers.Anyone);
 
-    /// <summary>For the browser: see <see cref="Page"/>.</summary>
+    /// <summary>Pages for the browser, see <see cref="Page"/>.</summary>
     public Group Pages => new(this, Callers.Browsers);
 
     public sealed class Group(Routes routes, Callers callers)
@@ -25,8 +30,9 @@ sealed class Routes
 
         public Route Map(string method, string path, Delegate handler)
         {
-            routes.All.Add(new(method, path.StartsWith('/') ? path : Api + path, callers, handler));
-            return routes.All[^1];
+            var route = new Route(method, path.StartsWith('/') ? path : Api + path, callers, handler);
+            routes.All.Add(route);
+            return route;
         }
     }
 }

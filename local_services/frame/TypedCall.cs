@@ -3,21 +3,28 @@ using System.Reflection;
 namespace Wemble.LocalServices;
 
 /// <summary>
-/// Calls a route's handler by its own types. Called through reflection, a refusal would be thrown across native code of the runtime, and
-/// under Wine a thread to which that happens dies at its next exception, whatever it works on by then: the game stopped saving.
+/// Makes a function that calls a route's handler with an array of arguments, without reflection in each call.
 /// </summary>
+/// <remarks>
+/// With reflection, the exception of a refused request would pass through native code of .NET. Under Wine the thread then dies at its next
+/// exception, which stopped the game from saving.
+/// </remarks>
 static class TypedCall
 {
-    static readonly MethodInfo[] shapes = typeof(TypedCall).GetMethods(BindingFlags.Static | BindingFlags.NonPublic);
+    static readonly MethodInfo[] converters = typeof(TypedCall).GetMethods(BindingFlags.Static | BindingFlags.NonPublic);
 
-    /// <returns>Takes the arguments in their order. Null from a handler that returns nothing.</returns>
+    /// <returns>A function that takes the handler's arguments in their order. It returns null if the handler returns nothing.</returns>
     public static Func<object?[], object?> Of(Delegate handler)
     {
         var method = handler.Method;
-        bool answers = method.ReturnType != typeof(void);
-        Type[] types = [.. method.GetParameters().Select(parameter => parameter.ParameterType), .. answers ? [method.ReturnType] : Type.EmptyTypes];
-        var shape = shapes.First(shape => shape.Name == (answers ? nameof(Ask) : nameof(Do)) && shape.GetGenericArguments().Length == types.Length).MakeGenericMethod(types);
-        return (Func<object?[], object?>)shape.Invoke(null, [method.CreateDelegate(shape.GetParameters()[0].ParameterType, handler.Target)])!;
+        bool hasResult = method.ReturnType != typeof(void);
+        Type[] types = [.. method.GetParameters().Select(parameter => parameter.ParameterType), .. hasResult ? [method.ReturnType] : Type.EmptyTypes];
+
+        // Below there is a converter for each number of types: Ask for handlers with a result, Do for the others.
+        string name = hasResult ? nameof(Ask) : nameof(Do);
+        var converter = converters.First(one => one.Name == name && one.GetGenericArguments().Length == types.Length).MakeGenericMethod(types);
+        var typedHandler = method.CreateDelegate(converter.GetParameters()[0].ParameterType, handler.Target);
+        return (Func<object?[], object?>)converter.Invoke(null, [typedHandler])!;
     }
 
     static Func<object?[], object?> Ask<A, R>(Func<A, R> to) => a => to((A)a[0]!);

@@ -4,12 +4,12 @@ using System.Text;
 namespace Wemble.LocalServices;
 
 /// <summary>
-/// Closes texts that nobody must read who has got hold of the database alone: its key comes from the file beside it. A world in memory has no such
-/// file, and closes nothing.
+/// Encrypts texts in the database, so that nobody can read them who has only the database. The key is derived from the server's key, which is in a
+/// file beside the database. A server in memory has no key and doesn't encrypt.
 /// </summary>
 sealed class Vault(byte[]? serverKey)
 {
-    // SAVE: the mark, the key's name, and the order nonce, tag, text.
+    // SAVE: this prefix, the info "vault" for the key, and the order of the encrypted bytes: nonce, tag, text.
     public const string Mark = "closed:";
     const int KeyBytes = 32, NonceBytes = 12, TagBytes = 16;
 
@@ -18,22 +18,30 @@ sealed class Vault(byte[]? serverKey)
     public string Close(string text)
     {
         if (key == null) return text;
-        byte[] open = Encoding.UTF8.GetBytes(text), closed = new byte[NonceBytes + TagBytes + open.Length];
-        RandomNumberGenerator.Fill(closed.AsSpan(0, NonceBytes));
+        byte[] plain = Encoding.UTF8.GetBytes(text);
+        byte[] encrypted = new byte[NonceBytes + TagBytes + plain.Length];
+        var nonce = encrypted.AsSpan(0, NonceBytes);
+        var tag = encrypted.AsSpan(NonceBytes, TagBytes);
+        RandomNumberGenerator.Fill(nonce);
         using var cipher = new AesGcm(key, TagBytes);
-        cipher.Encrypt(closed.AsSpan(0, NonceBytes), open, closed.AsSpan(NonceBytes + TagBytes), closed.AsSpan(NonceBytes, TagBytes));
-        return Mark + Convert.ToBase64String(closed);
+        cipher.Encrypt(nonce, plain, encrypted.AsSpan(NonceBytes + TagBytes), tag);
+        return Mark + Convert.ToBase64String(encrypted);
     }
 
-    /// <returns>What an earlier version has left open, as it stands. Null: it was closed with another key.</returns>
+    /// <summary>Decrypts a text. Earlier versions didn't encrypt, so a text without the prefix is returned unchanged.</summary>
+    /// <returns>Null if the text was encrypted with another key.</returns>
     public string? Open(string? text)
     {
-        if (text?.StartsWith(Mark, StringComparison.Ordinal) != true) return text;
+        bool isEncrypted = text?.StartsWith(Mark, StringComparison.Ordinal) == true;
+        if (!isEncrypted) return text;
         if (key == null) return null;
-        byte[] closed = Convert.FromBase64String(text[Mark.Length..]), open = new byte[closed.Length - NonceBytes - TagBytes];
+        byte[] encrypted = Convert.FromBase64String(text![Mark.Length..]);
+        byte[] plain = new byte[encrypted.Length - NonceBytes - TagBytes];
+        var nonce = encrypted.AsSpan(0, NonceBytes);
+        var tag = encrypted.AsSpan(NonceBytes, TagBytes);
         using var cipher = new AesGcm(key, TagBytes);
-        try { cipher.Decrypt(closed.AsSpan(0, NonceBytes), closed.AsSpan(NonceBytes + TagBytes), closed.AsSpan(NonceBytes, TagBytes), open); }
+        try { cipher.Decrypt(nonce, encrypted.AsSpan(NonceBytes + TagBytes), tag, plain); }
         catch (AuthenticationTagMismatchException) { return null; }
-        return Encoding.UTF8.GetString(open);
+        return Encoding.UTF8.GetString(plain);
     }
 }

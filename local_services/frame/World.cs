@@ -3,41 +3,62 @@ using System.Text;
 
 namespace Wemble.LocalServices;
 
-/// <summary>All that one server knows: database, clock, key and faults. Several games may share one; it outlives them.</summary>
+/// <summary>One server with its database, its key and its clock. Several games can use the same one.</summary>
 public sealed class World : IDisposable
 {
     const int KeyBytes = 32;
     const string DatabaseName = "server.db", KeyName = "server.key";
 
-    /// <summary>Of two requests at a time the later may have looked at the clock first.</summary>
-    static readonly TimeSpan sideBySide = TimeSpan.FromSeconds(1);
+    /// <summary>When two requests arrive at the same time, the second may have read the clock first. Smaller steps back are ignored.</summary>
+    static readonly TimeSpan clockTolerance = TimeSpan.FromSeconds(1);
 
     readonly Database database;
-    readonly Random? chance;
-    DateTimeOffset lastAsked = DateTimeOffset.MaxValue;
 
-    World(Database database, byte[]? key, Random? chance, TimeProvider clock, string? folder)
+    /// <summary>The random numbers of a simulated server. Null in a real one.</summary>
+    readonly Random? simulatedRandom;
+    DateTimeOffset lastRequestAt = DateTimeOffset.MaxValue;
+
+    World(Database database, byte[]? key, Random? simulatedRandom, TimeProvider clock, string? folder)
     {
-        (this.database, this.chance, Clock, Folder) = (database, chance, clock, folder);
+        this.database = database;
+        this.simulatedRandom = simulatedRandom;
+        Clock = clock;
+        Folder = folder;
         Faults = new(folder == null ? null : Path.Combine(folder, "faults.json"));
-        (Tokens, Vault) = (new(this, key ?? Secret(KeyBytes)), new(key));
-        (Calendar, Residents, Limits, Forms) = (new(this), new(this), new(this), new(this));
+        Tokens = new(this, key ?? Secret(KeyBytes));
+        Vault = new(key);
+        Calendar = new(this);
+        Residents = new(this);
+        Limits = new(this);
+        Forms = new(this);
+
+        // Only the first start writes this row.
         Do(db => db.Run($"insert or ignore into world values (1, {BitConverter.ToInt32(Secret(4))}, {Now})"));
         (Seed, Began) = Do(db => db.One<Origin>($"select seed, began from world"))!;
     }
 
     sealed record Origin(int Seed, DateTimeOffset Began);
 
-    /// <summary>In memory, and the same for the same seed: for tests and simulated games.</summary>
+    /// <summary>Makes a server in memory for tests and simulated games. With the same seed it always does the same.</summary>
     public static World Simulated(TimeProvider clock, int seed = 1) => new(Database.InMemory(), null, new(seed), clock, null);
 
-    /// <param name="mayBeginAnew">What is damaged or missing is set aside or made anew, instead of stopping the start.</param>
+    /// <summary>Opens the server whose data is in this folder, or makes a new one there.</summary>
+    /// <param name="mayBeginAnew">
+    /// Whether damaged or missing files are replaced by new ones. Otherwise the start fails, so that the host can put back a backup.
+    /// </param>
     public static World Open(string folder, TimeProvider clock, bool mayBeginAnew = false)
     {
         Directory.CreateDirectory(folder);
         string keyFile = Path.Combine(folder, KeyName);
-        var (database, isNew) = Database.Open(Path.Combine(folder, DatabaseName), mayBegin: mayBeginAnew || !File.Exists(keyFile), mayBeginAnew);
-        try { return new(database, KeyOf(database, isNew, keyFile, mayBeginAnew), null, clock, folder); }
+
+        // If there is a key, there was a database too. Then a missing one is an error.
+        bool mayBegin = mayBeginAnew || !File.Exists(keyFile);
+        var (database, isNew) = Database.Open(Path.Combine(folder, DatabaseName), mayBegin, mayBeginAnew);
+        try
+        {
+            byte[] key = ReadOrMakeKey(database, isNew, keyFile, mayBeginAnew);
+            return new(database, key, null, clock, folder);
+        }
         catch
         {
             database.Dispose();
@@ -45,66 +66,81 @@ public sealed class World : IDisposable
         }
     }
 
-    /// <summary>Gardens lie closed in the database. A key that doesn't open them is half a backup.</summary>
-    static byte[] KeyOf(Database database, bool isNew, string file, bool mayBeginAnew)
+    /// <summary>
+    /// Reads the server's key, or makes one for a new database. The players' saves in the database are encrypted with it, so it is an error if the
+    /// key doesn't fit them.
+    /// </summary>
+    static byte[] ReadOrMakeKey(Database database, bool isNew, string file, bool mayBeginAnew)
     {
-        byte[]? there = File.Exists(file) && File.ReadAllBytes(file) is { Length: KeyBytes } whole ? whole : null;
-        bool isRight = database.Do(db => SavesFeature.AreOpenedWith(new(there), db));
-        if (there != null && isRight && !isNew) return there;
-        if (!isRight)
+        byte[]? key = File.Exists(file) ? File.ReadAllBytes(file) : null;
+        if (key?.Length != KeyBytes) key = null;
+        bool fitsSaves = database.Do(db => SavesFeature.AreOpenedWith(new(key), db));
+        if (key != null && fitsSaves && !isNew) return key;
+
+        if (!fitsSaves)
         {
-            if (!mayBeginAnew) throw new IOException($"'{file}' is missing or belongs to another server: without it no saved garden opens. Put it back from a backup, or say --anew: each game then sends its garden again.");
-            database.CopyTo(OwnFile.FreeName(Path.ChangeExtension(file, ".db"), "closed"));
+            if (!mayBeginAnew)
+                throw new IOException($"'{file}' is missing or belongs to another server: without it no saved garden opens. "
+                    + "Put it back from a backup, or say --anew: each game then sends its garden again.");
+            database.CopyTo(OwnFile.FreeName(Path.ChangeExtension(file, ".db"), "closed"));  // the host may still find the key
             database.Do(SavesFeature.ForgetClosed);
         }
         if (File.Exists(file)) OwnFile.SetAside(file, "before");
-        byte[] made = RandomNumberGenerator.GetBytes(KeyBytes);
-        OwnFile.Write(file, made);
-        return made;
+        byte[] newKey = RandomNumberGenerator.GetBytes(KeyBytes);
+        OwnFile.Write(file, newKey);
+        return newKey;
     }
 
-    /// <summary>All that a restore needs, also while a server is at work there.</summary>
-    public static void BackUp(string folder, string to)
+    /// <summary>Copies the database and the key, which is all that a restore needs. The server may be running meanwhile.</summary>
+    public static void BackUp(string folder, string backupFolder)
     {
-        Directory.CreateDirectory(to);
-        if (AreOne(folder, to)) throw new IOException("A backup lies in a folder of its own.");
-        Database.Copy(Path.Combine(folder, DatabaseName), Path.Combine(to, DatabaseName));
-        OwnFile.Write(Path.Combine(to, KeyName), File.ReadAllBytes(Path.Combine(folder, KeyName)));
+        Directory.CreateDirectory(backupFolder);
+        if (AreSameFolder(folder, backupFolder)) throw new IOException("A backup lies in a folder of its own.");
+        Database.Copy(Path.Combine(folder, DatabaseName), Path.Combine(backupFolder, DatabaseName));
+        OwnFile.Write(Path.Combine(backupFolder, KeyName), File.ReadAllBytes(Path.Combine(folder, KeyName)));
     }
 
-    /// <summary>Whatever they are called, through links too: a server whose file is replaced writes on where nobody finds it.</summary>
-    static bool AreOne(string folder, string other)
+    /// <summary>
+    /// Writes a file into one folder and looks for it in the other, because paths can differ through links. A backup into the server's own folder
+    /// would replace the database that the running server writes to, and everything after that would be lost.
+    /// </summary>
+    static bool AreSameFolder(string folder, string other)
     {
-        string trace = $"backup-{RandomNumberGenerator.GetHexString(12)}";
-        File.WriteAllBytes(Path.Combine(other, trace), []);
-        try { return File.Exists(Path.Combine(folder, trace)); }
-        finally { File.Delete(Path.Combine(other, trace)); }
+        string testFile = $"backup-{RandomNumberGenerator.GetHexString(12)}";
+        File.WriteAllBytes(Path.Combine(other, testFile), []);
+        try { return File.Exists(Path.Combine(folder, testFile)); }
+        finally { File.Delete(Path.Combine(other, testFile)); }
     }
 
-    /// <summary>A simulated world can be opened from there, and goes on.</summary>
+    /// <summary>Writes the database of a simulated server into a folder, from which <see cref="Open"/> can continue it.</summary>
     public void CopyTo(string folder)
     {
         Directory.CreateDirectory(folder);
         database.CopyTo(Path.Combine(folder, DatabaseName));
     }
 
-    /// <summary>The only source of time.</summary>
+    /// <summary>All code of the server must ask this clock for the time.</summary>
     public TimeProvider Clock { get; set; }
     public DateTimeOffset Now => Clock.GetLocalNow();
+
+    /// <summary>When the server was started for the first time.</summary>
     public DateTimeOffset Began { get; }
     public int Seed { get; }
 
-    /// <summary>Of its data; null in memory.</summary>
+    /// <summary>The folder with the server's data. Null for a server in memory.</summary>
     public string? Folder { get; }
-    public bool IsSimulated => chance != null;
+    public bool IsSimulated => simulatedRandom != null;
 
     public Faults Faults { get; }
 
-    /// <summary>What a simulated world was asked, for tests. A real one keeps nothing of it.</summary>
+    /// <summary>All requests that a simulated server has received, for tests. A real server doesn't keep them.</summary>
     public List<Request> Heard { get; } = [];
     public Action<string> Log { get; set; } = Console.Error.WriteLine;
 
-    /// <summary>Inside the game: takes the link that leads back to it, on any thread. Null: the browser is sent there.</summary>
+    /// <summary>
+    /// Set by a game with its own server: takes the link with which a page leads back to the game. It is called on any thread. If it is null, the
+    /// browser opens the link.
+    /// </summary>
     public Action<string>? HandLinkToGame { get; set; }
 
     internal BuiltContent Content { get; set; } = BuiltContent.Found;
@@ -115,22 +151,34 @@ public sealed class World : IDisposable
     internal Limits Limits { get; }
     internal Forms Forms { get; }
 
-    /// <summary>Of all teams and players, for some minutes. In memory: with thousands of players they are longer than any stored text may be.</summary>
+    /// <summary>
+    /// The rankings of all teams and players, which are calculated again after some minutes. They are kept in memory because they are too long for
+    /// the database when there are thousands of players.
+    /// </summary>
     internal TeamRankings.Lists? TopLists { get; set; }
 
-    /// <summary>One transaction, one at a time: an exception takes all of it back. One inside another is part of that one.</summary>
+    /// <summary>
+    /// Runs work in a database transaction. Only one transaction runs at a time. If the work throws an exception, all of its changes are undone. A
+    /// transaction inside another one becomes a part of that one.
+    /// </summary>
     internal T Do<T>(Func<Db, T> work) => database.Do(work);
 
-    /// <summary>With every request: a clock that was wrong for a while must not silence anything until its date comes round.</summary>
+    /// <summary>
+    /// Called with each request. If the clock was set back since the last one, or at the first request, all features correct their stored dates,
+    /// see <see cref="Feature.MendMoments"/>.
+    /// </summary>
     internal void MendMoments()
     {
         var now = Clock.GetUtcNow();
-        if (now < lastAsked - sideBySide)
+        bool wasSetBack = now < lastRequestAt - clockTolerance;
+        if (wasSetBack)
+        {
             Do(db =>
             {
                 foreach (var feature in Features.All) feature.MendMoments(this, db);
             });
-        lastAsked = now;
+        }
+        lastRequestAt = now;
     }
 
     internal void Do(Action<Db> work) => database.Do(db =>
@@ -139,32 +187,39 @@ public sealed class World : IDisposable
         return 0;
     });
 
-    /// <summary>Bytes that nobody can guess.</summary>
+    /// <summary>Random bytes that nobody can guess. A simulated server returns the same ones in each run.</summary>
     internal byte[] Secret(int count)
     {
-        if (chance == null) return RandomNumberGenerator.GetBytes(count);
+        if (simulatedRandom == null) return RandomNumberGenerator.GetBytes(count);
         byte[] bytes = new byte[count];
-        lock (chance) chance.NextBytes(bytes);
+        lock (simulatedRandom) simulatedRandom.NextBytes(bytes);
         return bytes;
     }
 
     internal string SecretText(int bytes = 16) => Convert.ToHexStringLower(Secret(bytes));
 
-    /// <summary>From 0 to below 1, and always the same for this world and these numbers: chance that needs no table.</summary>
-    internal double Chance(params ReadOnlySpan<long> about)
+    /// <summary>
+    /// Returns a random number from 0 to below 1 that depends only on the server's seed and on the given numbers. So it is always the same for them
+    /// and needn't be stored.
+    /// </summary>
+    internal double Chance(params ReadOnlySpan<long> numbers)
     {
-        ulong mixed = (ulong)Seed;
-        foreach (long number in about)
+        // The bits of the seed and of all numbers are mixed with the constants of the generator SplitMix64.
+        ulong bits = (ulong)Seed;
+        foreach (long number in numbers)
         {
-            mixed += (ulong)number + 0x9E3779B97F4A7C15;
-            mixed = (mixed ^ (mixed >> 30)) * 0xBF58476D1CE4E5B9;
-            mixed = (mixed ^ (mixed >> 27)) * 0x94D049BB133111EB;
-            mixed ^= mixed >> 31;
+            bits += (ulong)number + 0x9E3779B97F4A7C15;
+            bits = (bits ^ (bits >> 30)) * 0xBF58476D1CE4E5B9;
+            bits = (bits ^ (bits >> 27)) * 0x94D049BB133111EB;
+            bits ^= bits >> 31;
         }
-        return (mixed >> 11) / (double)(1UL << 53);
+        return (bits >> 11) / (double)(1UL << 53);
     }
 
-    /// <summary>How made-up passwords and all ids by which a server knows a game are stored. SAVE: the game shows how its id's hash begins.</summary>
+    /// <summary>
+    /// Passwords that the server has made, and the ids of games, are stored only as this hash. SAVE: the game shows the player the first letters of
+    /// the hash of its id.
+    /// </summary>
     internal static string Hash(string secret) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));
 
     internal static bool AreSame(string one, string other) => CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(one), Encoding.UTF8.GetBytes(other));

@@ -1,6 +1,6 @@
 namespace Wemble.LocalServices;
 
-/// <summary>A refusal in the game server's own form. The game compares some of the messages word for word.</summary>
+/// <summary>A refusal in the format of the game server. The game compares some of the messages letter by letter, so they must not change.</summary>
 sealed class GameServerError(int status, string message) : Refusal(status, message)
 {
     public static bool IsSpokenAt(string path) => path.StartsWith("/v2/", StringComparison.Ordinal);

@@ -1,9 +1,12 @@
 namespace Wemble.LocalServices;
 
-/// <summary>The game server, as far as its client library asks: sessions, stored objects, tournaments.</summary>
+/// <summary>
+/// Answers those requests of the game server's protocol that the game uses: sessions, stored objects and tournaments. The names in the requests and
+/// replies are those of the protocol.
+/// </summary>
 sealed class GameServerFeature : Feature
 {
-    const int MostObjects = 16;
+    const int MaxObjectsOfUser = 16;
 
     sealed record Profile(string? display_name = null, string? avatar_url = null);
     sealed record Stored(string collection, string key, string? value = null, string? user_id = null);
@@ -34,7 +37,7 @@ sealed class GameServerFeature : Feature
         routes.GameUsers.MapPost("/v2/account/link/{kind}", GameUsers.Link);
         routes.GameUsers.MapGet("/v2/account", Account);
         routes.GameUsers.MapPut("/v2/account", ChangeAccount);
-        routes.GameUsers.MapPut("/v2/storage", Write).LargestBody = Pipeline.LargestBody;
+        routes.GameUsers.MapPut("/v2/storage", Write).MaxBodySize = Pipeline.MaxBodySize;
         routes.GameUsers.MapPost("/v2/storage", Read);
         routes.Open.MapPost("/v2/rpc/createtournamentwhenhasvacancy", TournamentGroups.Create);
         routes.GameUsers.MapGet("/v2/tournament", TournamentGroups.List);
@@ -58,20 +61,29 @@ sealed class GameServerFeature : Feature
 
     static object Write(World world, GameUser me, Writing writing) => world.Do(db =>
     {
-        foreach (var it in writing.objects)
+        foreach (var stored in writing.objects)
         {
-            if (it?.value == null) throw Refusal.BadRequest;
-            db.Run($"insert or replace into game_objects values ({me.Id}, {it.collection}, {it.key}, {new LongText(it.value)})");
+            if (stored?.value == null) throw Refusal.BadRequest;
+            db.Run($"insert or replace into game_objects values ({me.Id}, {stored.collection}, {stored.key}, {new LongText(stored.value)})");
         }
-        if (db.One<int>($"select count(*) from game_objects where user = {me.Id}") > MostObjects) throw new Refusal(413, "Server/TooLarge");
-        return new { acks = writing.objects.Select(it => new { it!.collection, it.key, version = World.Hash(it.value!), user_id = me.Id }).ToList() };
+        int count = db.One<int>($"select count(*) from game_objects where user = {me.Id}");
+        if (count > MaxObjectsOfUser) throw new Refusal(413, "Server/TooLarge");
+        return new
+        {
+            acks = writing.objects.Select(stored => new { stored!.collection, stored.key, version = World.Hash(stored.value!), user_id = me.Id }).ToList(),
+        };
     });
 
-    /// <summary>Only the owner's own.</summary>
-    static object Read(World world, GameUser me, Reading reading) => world.Do(db => new
+    /// <summary>Users can only read their own objects.</summary>
+    static object Read(World world, GameUser me, Reading reading) => world.Do(db =>
     {
-        objects = reading.object_ids.Where(it => it?.user_id == me.Id).Distinct()
-            .SelectMany(it => db.All<Stored>($"select collection, key, value, user from game_objects where user = {me.Id} and collection = {it!.collection} and key = {it.key}"))
-            .Select(it => new { it.collection, it.key, it.value, it.user_id, permission_read = 1, permission_write = 1 }).ToList(),
+        List<Stored> Find(Stored id) => db.All<Stored>($"""
+            select collection, key, value, user from game_objects where user = {me.Id} and collection = {id.collection} and key = {id.key}
+            """);
+        return new
+        {
+            objects = reading.object_ids.Where(id => id?.user_id == me.Id).Distinct().SelectMany(id => Find(id!))
+                .Select(found => new { found.collection, found.key, found.value, found.user_id, permission_read = 1, permission_write = 1 }).ToList(),
+        };
     });
 }

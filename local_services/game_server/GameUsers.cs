@@ -2,19 +2,26 @@ using System.Text;
 
 namespace Wemble.LocalServices;
 
-/// <summary>An account at the game server: another one than the <see cref="Player"/>'s.</summary>
+/// <summary>An account at the game server. It is separate from the <see cref="Player"/>'s account.</summary>
 sealed record GameUser(string Id, string Name);
 
-/// <summary>The ways into an account of the game server: a device's id, a custom id, an e-mail with its password, an id token.</summary>
+/// <summary>
+/// Signs users in at the game server. An account can have several credentials: the id of a device, a custom id, an e-mail address with a password,
+/// or an id token. In the protocol the type of a credential is called its kind.
+/// </summary>
 static class GameUsers
 {
-    const int ShortestId = 6, ShortestPassword = 8;
+    const int MinIdLength = 6, MinPasswordLength = 8;
 
     public sealed record Proof(string? id = null, string? email = null, string? password = null, string? token = null);
 
-    sealed record Way(string User, string? Password);
+    sealed record Credential(string User, string? Password);
 
-    public static GameUser? Of(World world, TokenKind kind, string? token) => world.Tokens.SubjectOf(kind, token) is { } id ? Find(world, id) : null;
+    public static GameUser? Of(World world, TokenKind kind, string? token)
+    {
+        string? id = world.Tokens.SubjectOf(kind, token);
+        return id == null ? null : Find(world, id);
+    }
 
     static GameUser? Find(World world, string id) => world.Do(db => db.One<GameUser>($"select id, name from game_users where id = {id}"));
 
@@ -22,11 +29,14 @@ static class GameUsers
     {
         CheckServerKey(world, request);
         string key = KeyOf(world, kind, proof);
-        if (world.Do(db => db.One<Way>($"select user, password from game_ways where kind = {kind} and key = {key}")) is { } way)
+        var known = world.Do(db => db.One<Credential>($"select user, password from game_ways where kind = {kind} and key = {key}"));
+        if (known != null)
         {
-            if (way.Password != null && !Passwords.IsRight(world, request, key, way.Password, proof.password!)) throw new GameServerError(401, "Invalid credentials.");
-            return Session(world, Find(world, way.User)!, created: false);
+            bool isRight = known.Password == null || Passwords.IsRight(world, request, key, known.Password, proof.password!);
+            if (!isRight) throw new GameServerError(401, "Invalid credentials.");
+            return Session(world, Find(world, known.User)!, created: false);
         }
+
         if (!create) throw new GameServerError(404, "User account not found.");
         world.Limits.AllowNewAccount(request);
         string? password = PasswordOf(world, request, kind, proof);
@@ -34,46 +44,54 @@ static class GameUsers
         {
             var user = new GameUser(new Guid(world.Secret(16)).ToString(), world.SecretText(5));
             db.Run($"insert into game_users (id, name) values ({user.Id}, {user.Name})");
-            AddWay(db, user, kind, key, password);
+            AddCredential(db, user, kind, key, password);
             return Session(world, user, created: true);
         });
     }
 
+    /// <summary>Adds another credential to the user's account.</summary>
     public static void Link(World world, Request request, GameUser me, string kind, Proof proof)
     {
-        var (key, password) = (KeyOf(world, kind, proof), PasswordOf(world, request, kind, proof));
-        world.Do(db => AddWay(db, me, kind, key, password));
+        string key = KeyOf(world, kind, proof);
+        string? password = PasswordOf(world, request, kind, proof);
+        world.Do(db => AddCredential(db, me, kind, key, password));
     }
 
     public static object Refresh(World world, Request request, Proof proof)
     {
         CheckServerKey(world, request);
-        return Session(world, Of(world, TokenKind.GameRefresh, proof.token) ?? throw new GameServerError(401, "Refresh token invalid or expired."), created: false);
+        var user = Of(world, TokenKind.GameRefresh, proof.token) ?? throw new GameServerError(401, "Refresh token invalid or expired.");
+        return Session(world, user, created: false);
     }
 
+    /// <summary>Deletes the account that belongs to a device.</summary>
     public static void Forget(World world, Db db, string deviceId)
     {
-        if (db.One<string>($"select user from game_ways where kind = 'device' and key = {World.Hash(deviceId)}") is not { } user) return;
+        string? user = db.One<string>($"select user from game_ways where kind = 'device' and key = {World.Hash(deviceId)}");
+        if (user == null) return;
         TournamentRecords.Forget(world, db, user);
         db.Run($"delete from game_users where id = {user}");
     }
 
-    static void AddWay(Db db, GameUser user, string kind, string key, string? password)
+    static void AddCredential(Db db, GameUser user, string kind, string key, string? password)
     {
         db.Run($"insert or ignore into game_ways values ({kind}, {key}, {user.Id}, {password})");
-        if (db.One<string>($"select user from game_ways where kind = {kind} and key = {key}") != user.Id) throw new GameServerError(409, "The ID is already in use.");
+        string? owner = db.One<string>($"select user from game_ways where kind = {kind} and key = {key}");
+        if (owner != user.Id) throw new GameServerError(409, "The ID is already in use.");
     }
 
-    /// <summary>The id of a game that has none yet is too short to open anything.</summary>
+    /// <summary>The key under which a credential is stored. Too short ids are refused: a game that has no id yet sends one of these.</summary>
     static string KeyOf(World world, string kind, Proof proof) => World.Hash(kind switch
     {
-        "device" or "custom" when proof.id?.Length >= ShortestId => proof.id,
-        "email" when proof is { email.Length: > 0, password.Length: >= ShortestPassword } => proof.email.ToLowerInvariant(),
+        "device" or "custom" when proof.id?.Length >= MinIdLength => proof.id,
+        "email" when proof is { email.Length: > 0, password.Length: >= MinPasswordLength } => proof.email.ToLowerInvariant(),
         "google" => IdentityFeature.Of(world, proof.token) ?? throw new GameServerError(401, "Could not authenticate the profile."),
         _ => throw Refusal.BadRequest,
     });
 
-    static string? PasswordOf(World world, Request request, string kind, Proof proof) => kind == "email" ? Passwords.Hash(world, request, proof.password!) : null;
+    /// <returns>The password's hash. Null for credentials without a password.</returns>
+    static string? PasswordOf(World world, Request request, string kind, Proof proof) =>
+        kind == "email" ? Passwords.Hash(world, request, proof.password!) : null;
 
     static void CheckServerKey(World world, Request request)
     {
@@ -88,7 +106,7 @@ static class GameUsers
     }
 }
 
-/// <summary>They ship with the game: checked, but no secret.</summary>
+/// <summary>The keys that games send with some requests. The server checks them, but they are no secrets, because every game contains them.</summary>
 sealed record GameServerKeys(string serverKey, string functionKey)
 {
     public static GameServerKeys Of(World world) => world.Content.Read<GameServerKeys>("data/Server/GameServerKeys");

@@ -3,9 +3,13 @@ using System.Text.Json;
 
 namespace Wemble.LocalServices;
 
-/// <summary>One group of a tournament. Scores are taken for <paramref name="Seconds"/> from its start; its table can be read until its end.</summary>
-/// <param name="Wanted">The id that was asked for: the groups of one tournament share it.</param>
-sealed record TournamentGroup(string Id, string Wanted, string Title, int Category, DateTimeOffset Start, DateTimeOffset End, long Seconds, int Seats, int MostWrites,
+/// <summary>One group of players in a tournament.</summary>
+/// <param name="Wanted">The id of the tournament. All of its groups share it, while <paramref name="Id"/> belongs to one group.</param>
+/// <param name="End">Until when the ranking can be read.</param>
+/// <param name="Seconds">How long scores count, from the start.</param>
+/// <param name="MostWrites">How many scores a player may send.</param>
+sealed record TournamentGroup(
+    string Id, string Wanted, string Title, int Category, DateTimeOffset Start, DateTimeOffset End, long Seconds, int Seats, int MostWrites,
     string Sort, string Operator, bool NeedsJoin)
 {
     public DateTimeOffset ActiveUntil => Start.AddSeconds(Seconds);
@@ -15,73 +19,100 @@ sealed record TournamentGroup(string Id, string Wanted, string Title, int Catego
 
 static class TournamentGroups
 {
-    const int FewestSeats = 2, MostSeats = 100, MostDaysAhead = 60, LongestText = 100;
+    const int MinSeats = 2, MaxSeats = 100, MaxDaysUntilEnd = 60, MaxTextLength = 100;
 
     sealed record Description(string id, long start_time, long end_time, long duration, int max_size, int category = 1, int max_num_score = 10000,
         string title = "", string sort = "desc", string @operator = "incr", bool join_required = true);
 
-    /// <summary>Gives a running group of that description with a free seat, or opens one. The body is the description as one JSON string.</summary>
+    /// <summary>
+    /// Finds a group of the described tournament that has a free seat, or creates one. The game sends the description as a JSON text inside a JSON
+    /// string.
+    /// </summary>
     public static object Create(World world, JsonElement body, string http_key = "")
     {
         if (!World.AreSame(http_key, GameServerKeys.Of(world).functionKey)) throw new GameServerError(401, "HTTP key invalid");
-        if (body.ValueKind != JsonValueKind.String || Route.Read(Encoding.UTF8.GetBytes(body.GetString()!), typeof(Description)) is not Description asked) throw Refusal.BadRequest;
-        var wanted = Checked(world, asked);
+        if (body.ValueKind != JsonValueKind.String) throw Refusal.BadRequest;
+        var description = Route.Read(Encoding.UTF8.GetBytes(body.GetString()!), typeof(Description)) as Description;
+        if (description == null) throw Refusal.BadRequest;
+
+        var template = MakeTemplate(world, description);
         return world.Do(db =>
         {
-            var groups = db.All<TournamentGroup>($"select * from tournaments where wanted = {wanted.Wanted} order by rowid");
-            var group = groups.Find(known => known with { Id = "" } == wanted && known.Size(db) < known.Seats) ?? Open(db, wanted, groups.Count + 1);
-            return new { payload = group.Id };
+            var groups = db.All<TournamentGroup>($"select * from tournaments where wanted = {template.Wanted} order by rowid");
+            var freeGroup = groups.Find(group => group with { Id = "" } == template && group.Size(db) < group.Seats);
+            var chosen = freeGroup ?? CreateGroup(db, template, groups.Count + 1);
+            return new { payload = chosen.Id };
         });
     }
 
-    static TournamentGroup Checked(World world, Description it)
+    /// <summary>Checks the description, and makes a group without an id from it.</summary>
+    static TournamentGroup MakeTemplate(World world, Description description)
     {
         var now = world.Now;
-        if (it.max_size is < FewestSeats or > MostSeats) throw new GameServerError(400, $"A tournament has {FewestSeats} to {MostSeats} seats.");
-        if (it.end_time > now.AddDays(MostDaysAhead).ToUnixTimeSeconds()) throw new GameServerError(400, $"A tournament ends within {MostDaysAhead} days.");
-        if (it.end_time <= now.ToUnixTimeSeconds()) throw new GameServerError(400, "Tournament has ended.");
-        if (it.start_time < 0 || it.start_time >= it.end_time || it.duration <= 0 || it.id.Length is 0 or > LongestText || it.id.Contains('/') || it.title.Length > LongestText
-            || it.sort is not ("asc" or "desc") || it.@operator is not ("incr" or "best" or "set")) throw Refusal.BadRequest;
-        var (start, end) = (DateTimeOffset.FromUnixTimeSeconds(it.start_time), DateTimeOffset.FromUnixTimeSeconds(it.end_time));
-        // Earlier versions of the game ask for scores until the end of the table: all versions race in the same groups.
-        var last = Race.BeginningAt(world, start)?.RanksFinalAt ?? start.AddSeconds(it.duration);
-        return new("", it.id, it.title, it.category, start, end, (long)((last < end ? last : end) - start).TotalSeconds, it.max_size, it.max_num_score,
-            it.sort, it.@operator, it.join_required);
+        if (description.max_size is < MinSeats or > MaxSeats) throw new GameServerError(400, $"A tournament has {MinSeats} to {MaxSeats} seats.");
+        if (description.end_time > now.AddDays(MaxDaysUntilEnd).ToUnixTimeSeconds())
+            throw new GameServerError(400, $"A tournament ends within {MaxDaysUntilEnd} days.");
+        if (description.end_time <= now.ToUnixTimeSeconds()) throw new GameServerError(400, "Tournament has ended.");
+        if (!IsValid(description)) throw Refusal.BadRequest;
+
+        var start = DateTimeOffset.FromUnixTimeSeconds(description.start_time);
+        var end = DateTimeOffset.FromUnixTimeSeconds(description.end_time);
+
+        // Earlier versions of the game ask for a longer duration. For the race the server's own end counts, so that all versions share the groups.
+        var lastScoreAt = Race.BeginningAt(world, start)?.RanksFinalAt ?? start.AddSeconds(description.duration);
+        if (lastScoreAt > end) lastScoreAt = end;
+        long seconds = (long)(lastScoreAt - start).TotalSeconds;
+        return new("", description.id, description.title, description.category, start, end, seconds, description.max_size, description.max_num_score,
+            description.sort, description.@operator, description.join_required);
     }
 
-    static TournamentGroup Open(Db db, TournamentGroup wanted, int number)
+    static bool IsValid(Description description)
     {
-        while (db.Any($"select 1 from tournaments where id = {wanted.Wanted + number}")) number++;
-        var it = wanted with { Id = wanted.Wanted + number };
+        bool hasValidTimes = description.start_time >= 0 && description.start_time < description.end_time && description.duration > 0;
+        bool hasValidId = description.id.Length is > 0 and <= MaxTextLength && !description.id.Contains('/');
+        bool hasValidTitle = description.title.Length <= MaxTextLength;
+        bool hasValidRules = description.sort is "asc" or "desc" && description.@operator is "incr" or "best" or "set";
+        return hasValidTimes && hasValidId && hasValidTitle && hasValidRules;
+    }
+
+    static TournamentGroup CreateGroup(Db db, TournamentGroup template, int number)
+    {
+        while (db.Any($"select 1 from tournaments where id = {template.Wanted + number}")) number++;
+        var group = template with { Id = template.Wanted + number };
         db.Run($"""
-            insert into tournaments values ({it.Id}, {it.Wanted}, {it.Title}, {it.Category}, {it.Start}, {it.End}, {it.Seconds}, {it.Seats}, {it.MostWrites},
-                {it.Sort}, {it.Operator}, {it.NeedsJoin})
+            insert into tournaments values ({group.Id}, {group.Wanted}, {group.Title}, {group.Category}, {group.Start}, {group.End}, {group.Seconds},
+                {group.Seats}, {group.MostWrites}, {group.Sort}, {group.Operator}, {group.NeedsJoin})
             """);
-        return it;
+        return group;
     }
 
-    /// <summary>Those that began at or after <paramref name="start_time"/>, and end by <paramref name="end_time"/> or, without one, have not ended.</summary>
-    public static object List(World world, int category_start = 0, int category_end = 127, int start_time = 0, int? end_time = null, int limit = 100, int cursor = 0) => world.Do(db =>
+    /// <summary>Lists groups that started at <paramref name="start_time"/> or later.</summary>
+    /// <param name="end_time">Only groups that end until then. Null: only groups that haven't ended.</param>
+    public static object List(
+        World world, int category_start = 0, int category_end = 127, int start_time = 0, int? end_time = null, int limit = 100, int cursor = 0) => world.Do(db =>
     {
-        var all = db.All<TournamentGroup>($"""
+        var groups = db.All<TournamentGroup>($"""
             select * from tournaments where category between {category_start} and {category_end} and start >= {start_time * 1000L}
             and iif({end_time} is null, end > {world.Now}, end <= {end_time * 1000L}) order by rowid
             """);
-        var page = all.Skip(cursor).Take(Math.Clamp(limit, 1, 100)).ToList();
+        var page = groups.Skip(cursor).Take(Math.Clamp(limit, 1, 100)).ToList();
         return new
         {
-            tournaments = page.ConvertAll(it => new
+            tournaments = page.ConvertAll(group => new
             {
-                id = it.Id, title = it.Title, category = it.Category, size = it.Size(db), max_size = it.Seats, max_num_score = it.MostWrites, duration = it.Seconds,
-                can_enter = it.IsActive(world.Now) && it.Size(db) < it.Seats, start_time = it.Start, end_time = it.End,
-                start_active = it.Start.ToUnixTimeSeconds(), end_active = it.ActiveUntil.ToUnixTimeSeconds(),
+                id = group.Id, title = group.Title, category = group.Category, size = group.Size(db), max_size = group.Seats,
+                max_num_score = group.MostWrites, duration = group.Seconds, can_enter = group.IsActive(world.Now) && group.Size(db) < group.Seats,
+                start_time = group.Start, end_time = group.End,
+                start_active = group.Start.ToUnixTimeSeconds(), end_active = group.ActiveUntil.ToUnixTimeSeconds(),
             }),
-            cursor = cursor + page.Count < all.Count ? $"{cursor + page.Count}" : null,
+            cursor = cursor + page.Count < groups.Count ? $"{cursor + page.Count}" : null,
         };
     });
 
+    /// <returns>Null if there is no such group.</returns>
     public static TournamentGroup? Known(Db db, string id) => db.One<TournamentGroup>($"select * from tournaments where id = {id}");
 
+    /// <exception cref="GameServerError">There is no such group, or it has ended.</exception>
     public static TournamentGroup Find(World world, Db db, string id)
     {
         var group = Known(db, id) ?? throw new GameServerError(404, "Tournament not found.");

@@ -2,27 +2,31 @@ using System.Text;
 
 namespace Wemble.LocalServices;
 
-/// <param name="Late">What came after the last moment: it counts for its owner's gifts, but for no rank.</param>
-/// <param name="Scored">When the score last changed: of two equal scores the earlier ranks higher.</param>
+/// <summary>A player in a group of a tournament.</summary>
+/// <param name="Late">Points that arrived too late. They count for the player's gifts, but not for the rank.</param>
+/// <param name="Scored">When the score changed for the last time. If two players have the same score, the earlier one has the better rank.</param>
 sealed record TournamentRecord(string Owner, string Name, long Score, int Writes, string Metadata, DateTimeOffset Scored, long Late = 0);
 
-/// <summary>Who is in a group, and with what score. Scores are the game's word: bounded, not proved.</summary>
+/// <summary>
+/// The players of a group and their scores. The server believes the scores that games send. It can't check them, and only limits how large they are.
+/// </summary>
 static class TournamentRecords
 {
-    const int MostAtOnce = 1_000_000, LongestWord = 64;
+    const int MaxScoreAtOnce = 1_000_000, MaxTextLength = 64;
 
     public sealed record Writing(long score = 0, string? metadata = null);
 
-    sealed record Looks(string? un = null, string? av = null);
+    /// <summary>The player's name and avatar, as the game writes them into the metadata.</summary>
+    sealed record Profile(string? un = null, string? av = null);
 
-    public static void Join(World world, GameUser me, string id) => world.Do(db => Seat(world, db, me, TournamentGroups.Find(world, db, id)));
+    public static void Join(World world, GameUser me, string id) => world.Do(db => AddToGroup(world, db, me, TournamentGroups.Find(world, db, id)));
 
-    static void Seat(World world, Db db, GameUser me, TournamentGroup group)
+    static void AddToGroup(World world, Db db, GameUser me, TournamentGroup group)
     {
         if (!group.IsActive(world.Now)) throw new GameServerError(400, "Tournament is not active and cannot accept new joins.");
         if (Of(db, me, group) != null) return;
         if (group.Size(db) >= group.Seats) throw new GameServerError(400, "Tournament cannot accept new joins: it is full.");
-        db.Run($"insert into tournament_records values ({group.Id}, {me.Id}, {me.Name}, 0, 0, {Json.Write(new Looks())}, {world.Now}, {world.Now}, 0)");
+        db.Run($"insert into tournament_records values ({group.Id}, {me.Id}, {me.Name}, 0, 0, {Json.Write(new Profile())}, {world.Now}, {world.Now}, 0)");
         RaceGroups.MakeRoom(world, db, group);
     }
 
@@ -30,27 +34,34 @@ static class TournamentRecords
         db.One<TournamentRecord>($"select owner, name, score, writes, metadata, scored, late from tournament_records where tournament = {group.Id} and owner = {me.Id}");
 
     /// <summary>
-    /// Writing 0 is how a game asks for its rank: it uses up no write. A score that comes too late is taken and told to its owner, but ranks
-    /// nobody higher: games send again what is refused, and earlier versions can't claim their prize before it has arrived.
+    /// Adds a score. With the score 0 a game only asks for its rank. After the end a score no longer changes the rank, but it is accepted and
+    /// included in the reply: games send a refused score again and again, and earlier versions can't claim their prize before all has arrived.
     /// </summary>
     public static object Write(World world, GameUser me, string id, Writing writing) => world.Do(db =>
     {
         var group = TournamentGroups.Find(world, db, id);
-        if (writing.score is < 0 or > MostAtOnce) throw Refusal.BadRequest;
-        if (!group.NeedsJoin && Of(db, me, group) == null) Seat(world, db, me, group);
+        if (writing.score is < 0 or > MaxScoreAtOnce) throw Refusal.BadRequest;
+        if (!group.NeedsJoin && Of(db, me, group) == null) AddToGroup(world, db, me, group);
         var before = Of(db, me, group) ?? throw new GameServerError(400, "Must join tournament before attempting to write value.");
-        if (writing.score > 0 && world.Now < group.Start) throw new GameServerError(400, "Tournament is not active.");
-        if (writing.score > 0 && before.Writes >= group.MostWrites) throw new GameServerError(400, "Reached allowed max number of score attempts.");
-        long told = writing.score == 0 ? before.Score + before.Late : Combined(group, before, writing.score);
-        long score = group.IsActive(world.Now) ? told : before.Score;
+        bool hasScore = writing.score > 0;
+        if (hasScore && world.Now < group.Start) throw new GameServerError(400, "Tournament is not active.");
+        if (hasScore && before.Writes >= group.MostWrites) throw new GameServerError(400, "Reached allowed max number of score attempts.");
+
+        long scoreForReply = hasScore ? Combine(group, before, writing.score) : before.Score + before.Late;
+        long scoreForRank = group.IsActive(world.Now) ? scoreForReply : before.Score;
+        var scoredAt = scoreForRank == before.Score ? before.Scored : world.Now;
+        string metadata = Clean(writing.metadata) ?? before.Metadata;
         db.Run($"""
-            update tournament_records set score = {score}, late = {told - score}, writes = writes + {Math.Sign(writing.score)}, metadata = {Clean(writing.metadata) ?? before.Metadata},
-                scored = {(score == before.Score ? before.Scored : world.Now)} where tournament = {id} and owner = {me.Id}
+            update tournament_records set score = {scoreForRank}, late = {scoreForReply - scoreForRank}, writes = writes + {(hasScore ? 1 : 0)},
+                metadata = {metadata}, scored = {scoredAt} where tournament = {id} and owner = {me.Id}
             """);
-        return Standings(world, db, group).First(row => row.owner_id == me.Id) with { score = $"{told}" };
+        return Standings(world, db, group).First(row => row.owner_id == me.Id) with { score = $"{scoreForReply}" };
     });
 
-    /// <summary>They leave the groups that run. Where ranks are final theirs stays taken, or the next would win a prize that was given already.</summary>
+    /// <summary>
+    /// Called when a user is deleted. Removes the user from running groups. In groups that have ended the rank stays taken, only without a name.
+    /// Otherwise the next player would move up and win a prize that was already given.
+    /// </summary>
     public static void Forget(World world, Db db, string owner)
     {
         foreach (string id in db.All<string>($"select tournament from tournament_records where owner = {owner}"))
@@ -59,48 +70,64 @@ static class TournamentRecords
             db.Run($"delete from tournament_records where tournament = {id} and owner = {owner}");
             RaceGroups.FillSeat(db, id);
         }
-        db.Run($"update tournament_records set name = '', metadata = {Json.Write(new Looks())} where owner = {owner}");
+        db.Run($"update tournament_records set name = '', metadata = {Json.Write(new Profile())} where owner = {owner}");
     }
 
-    static long Combined(TournamentGroup group, TournamentRecord before, long written) => group.Operator switch
+    /// <summary>Combines the earlier score with a new one, as the tournament's rules say: add them, keep the best, or keep the last.</summary>
+    static long Combine(TournamentGroup group, TournamentRecord before, long newScore)
     {
-        "incr" => before.Score + before.Late + written,
-        "best" when before.Writes > 0 => group.Sort == "asc" ? Math.Min(before.Score, written) : Math.Max(before.Score, written),
-        _ => written,
-    };
+        if (group.Operator == "incr") return before.Score + before.Late + newScore;
+        bool keepsBest = group.Operator == "best" && before.Writes > 0;
+        if (!keepsBest) return newScore;
+        return group.Sort == "asc" ? Math.Min(before.Score, newScore) : Math.Max(before.Score, newScore);
+    }
 
-    /// <summary>Others read it: only name and face are kept.</summary>
+    /// <summary>Other players see the metadata, so only the name and the avatar are kept.</summary>
+    /// <returns>Null if there is nothing to keep.</returns>
     static string? Clean(string? metadata)
     {
-        if (string.IsNullOrEmpty(metadata) || Route.Read(Encoding.UTF8.GetBytes(metadata), typeof(Looks)) is not Looks looks) return null;
-        if (looks.un?.Length > LongestWord || looks.av?.Length > LongestWord) throw Refusal.BadRequest;
-        return Json.Write(looks with { un = looks.un == null ? null : PlayersWords.Clean(looks.un) });
+        if (string.IsNullOrEmpty(metadata)) return null;
+        if (Route.Read(Encoding.UTF8.GetBytes(metadata), typeof(Profile)) is not Profile profile) return null;
+        if (profile.un?.Length > MaxTextLength || profile.av?.Length > MaxTextLength) throw Refusal.BadRequest;
+        string? name = profile.un == null ? null : PlayersWords.Clean(profile.un);
+        return Json.Write(profile with { un = name });
     }
 
     public static object List(World world, string id, string? owner_ids, int limit = 100, int cursor = 0) => world.Do(db =>
     {
-        var all = Standings(world, db, TournamentGroups.Find(world, db, id));
-        var records = all.Skip(cursor).Take(limit).ToList();
-        return new { records, owner_records = all.FindAll(row => row.owner_id == owner_ids), next_cursor = cursor + records.Count < all.Count ? $"{cursor + records.Count}" : null };
+        var standings = Standings(world, db, TournamentGroups.Find(world, db, id));
+        var records = standings.Skip(cursor).Take(limit).ToList();
+        int nextCursor = cursor + records.Count;
+        return new
+        {
+            records,
+            owner_records = standings.FindAll(row => row.owner_id == owner_ids),
+            next_cursor = nextCursor < standings.Count ? $"{nextCursor}" : null,
+        };
     });
 
+    /// <summary>Lists the players whose ranks are around that of one user.</summary>
     public static object Around(World world, string id, string user, int limit = 1) => world.Do(db =>
     {
-        var all = Standings(world, db, TournamentGroups.Find(world, db, id));
-        int place = all.FindIndex(row => row.owner_id == user);
-        return new { records = place < 0 ? [] : all.Skip(place - limit / 2).Take(limit).ToList() };
+        var standings = Standings(world, db, TournamentGroups.Find(world, db, id));
+        int index = standings.FindIndex(row => row.owner_id == user);
+        return new { records = index < 0 ? [] : standings.Skip(index - limit / 2).Take(limit).ToList() };
     });
 
-    /// <summary>Long numbers travel as texts.</summary>
-    sealed record Row(string leaderboard_id, string owner_id, string username, string score, string subscore, int num_score, string metadata, string rank, DateTimeOffset update_time);
+    /// <summary>A row of the ranking, as the protocol has it: long numbers are sent as texts.</summary>
+    sealed record Row(
+        string leaderboard_id, string owner_id, string username, string score, string subscore, int num_score, string metadata, string rank,
+        DateTimeOffset update_time);
 
     static List<Row> Standings(World world, Db db, TournamentGroup group) =>
     [
-        .. Everybody(world, db, group).OrderBy(it => group.Sort == "asc" ? it.Score : -it.Score).ThenBy(it => it.Scored)
-            .Select((it, i) => new Row(group.Id, it.Owner, it.Name, $"{it.Score}", "0", it.Writes, it.Metadata, $"{i + 1}", it.Scored)),
+        .. AllRecords(world, db, group).OrderBy(record => group.Sort == "asc" ? record.Score : -record.Score).ThenBy(record => record.Scored)
+            .Select((record, i) =>
+                new Row(group.Id, record.Owner, record.Name, $"{record.Score}", "0", record.Writes, record.Metadata, $"{i + 1}", record.Scored)),
     ];
 
-    static IEnumerable<TournamentRecord> Everybody(World world, Db db, TournamentGroup group) =>
+    /// <summary>The players of the group, and the residents who take the free seats.</summary>
+    static IEnumerable<TournamentRecord> AllRecords(World world, Db db, TournamentGroup group) =>
         db.All<TournamentRecord>($"select owner, name, score, writes, metadata, scored, late from tournament_records where tournament = {group.Id} order by rowid")
             .Concat(RaceGroups.Records(world, db, group));
 }

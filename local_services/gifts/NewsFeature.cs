@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace Wemble.LocalServices;
 
-/// <summary>The news of the week, in both languages: the season, a gift code, the events, the town's page.</summary>
+/// <summary>The weekly news that the game shows, in both languages: the season, a gift code, this week's events, and the town's page.</summary>
 sealed class NewsFeature : Feature
 {
     const int MonthsInASeason = 3;
@@ -16,28 +16,41 @@ sealed class NewsFeature : Feature
 
     static IEnumerable<JsonNode> Items(World world, string language)
     {
+        bool isPersian = language == "fa";
         string Term(string name) => world.Content.Term($"News/{name}", language);
         JsonObject Item(string icon, string name, string? text = null) => new()
         {
-            ["language"] = language, ["hasIcon"] = true, ["iconImageID"] = icon, ["newsTitle"] = Term($"{name}/Title"), ["description"] = text ?? Term($"{name}/Text"),
+            ["language"] = language,
+            ["hasIcon"] = true,
+            ["iconImageID"] = icon,
+            ["newsTitle"] = Term($"{name}/Title"),
+            ["description"] = text ?? Term($"{name}/Text"),
         };
 
-        yield return Item("star", $"Season{(new PersianCalendar().GetMonth(world.Now.DateTime) - 1) / MonthsInASeason + 1}");
+        int season = (new PersianCalendar().GetMonth(world.Now.DateTime) - 1) / MonthsInASeason + 1;
+        yield return Item("star", $"Season{season}");
         yield return Item("gift", "Code");
-        if (RunningEvents(world, language).Select(NameOf).ToArray() is [_, ..] events) yield return Item("clock", "Week", string.Join(language == "fa" ? "، " : ", ", events));
+
+        string[] events = [.. RunningEvents(world, language).Select(Describe)];
+        if (events.Length > 0) yield return Item("clock", "Week", string.Join(isPersian ? "، " : ", ", events));
+
         var page = Item("heart", "Page");
-        (page["hasButton"], page["buttonText"], page["buttonUrl"]) = (true, Term("Page/Button"), TownPageFeature.Path);
+        page["hasButton"] = true;
+        page["buttonText"] = Term("Page/Button");
+        page["buttonUrl"] = TownPageFeature.Path;
         yield return page;
 
-        string NameOf(NewsEntry one)
+        // The event's name, and the level from which the player can take part.
+        string Describe(NewsEntry entry)
         {
-            int level = one.FromLevel(world);
-            return string.Format(CultureInfo.InvariantCulture, Term("Week/Event"), world.Content.Term(one.Title, language), language == "fa" ? Product.InPersianDigits(level) : level);
+            int level = entry.FromLevel(world);
+            object levelText = isPersian ? Product.InPersianDigits(level) : level;
+            return string.Format(CultureInfo.InvariantCulture, Term("Week/Event"), world.Content.Term(entry.Title, language), levelText);
         }
     }
 
-    /// <summary>Only what is there when the player looks for it. What they meet first comes first.</summary>
+    /// <summary>The events that are running now, beginning with those that need the lowest level.</summary>
     static IEnumerable<NewsEntry> RunningEvents(World world, string language) =>
-        CalendarFeature.AllEvents.Where(one => one.Runs(world)).Select(one => one.News).OfType<NewsEntry>()
-            .Where(one => one.Language == null || one.Language == language).OrderBy(one => one.FromLevel(world));
+        CalendarFeature.AllEvents.Where(calendarEvent => calendarEvent.Runs(world)).Select(calendarEvent => calendarEvent.News).OfType<NewsEntry>()
+            .Where(entry => entry.Language == null || entry.Language == language).OrderBy(entry => entry.FromLevel(world));
 }

@@ -1,6 +1,8 @@
 namespace Wemble.LocalServices;
 
-/// <summary>Stands in for a push service: games subscribe to a topic and ask for what was sent to it since. By itself it sends nothing.</summary>
+/// <summary>
+/// Takes the place of a real push service. Games subscribe to a topic, and ask regularly for new messages. The server doesn't send any by itself.
+/// </summary>
 sealed class PushFeature : Feature
 {
     sealed record Subscribing(string device, string topic);
@@ -22,10 +24,11 @@ sealed class PushFeature : Feature
         routes.Open.MapPost("/push/messages", Fetch);
     }
 
-    /// <param name="url">Empty: a message without one.</param>
+    /// <summary>Sends a message to all games that have subscribed to the topic.</summary>
+    /// <param name="url">A page that the message opens. Empty if there is none.</param>
     public static void Send(World world, string topic, string url) => world.Do(db => db.Run($"insert into push_messages (topic, url) values ({topic}, {url})"));
 
-    /// <summary>A newcomer hears only of what is sent from now on; who comes back keeps their place.</summary>
+    /// <summary>A new subscriber gets only messages that are sent from now on. A game that subscribes again also gets those that it has missed.</summary>
     static object Subscribe(World world, Subscribing who)
     {
         string token = world.SecretText();
@@ -39,10 +42,10 @@ sealed class PushFeature : Feature
     static object Fetch(World world, Asking asking) => world.Do(db =>
     {
         string hash = World.Hash(asking.token);
-        var place = db.One<Subscription>($"select topic, seen from push_subscriptions where token = {hash}") ?? throw Refusal.BadRequest;
-        var sent = db.All<Stored>($"select id, url from push_messages where topic = {place.Topic} and id > {place.Seen} order by id");
-        if (sent.Count > 0) db.Run($"update push_subscriptions set seen = {sent[^1].Id} where token = {hash}");
-        return new { messages = sent.Select(one => new { id = $"{one.Id}", from = place.Topic, data = DataOf(one) }).ToArray() };
+        var subscription = db.One<Subscription>($"select topic, seen from push_subscriptions where token = {hash}") ?? throw Refusal.BadRequest;
+        var messages = db.All<Stored>($"select id, url from push_messages where topic = {subscription.Topic} and id > {subscription.Seen} order by id");
+        if (messages.Count > 0) db.Run($"update push_subscriptions set seen = {messages[^1].Id} where token = {hash}");
+        return new { messages = messages.Select(message => new { id = $"{message.Id}", from = subscription.Topic, data = DataOf(message) }).ToArray() };
     });
 
     static Dictionary<string, string> DataOf(Stored message) => message.Url == "" ? [] : new() { ["url"] = message.Url };

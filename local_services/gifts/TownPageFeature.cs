@@ -1,6 +1,6 @@
 namespace Wemble.LocalServices;
 
-/// <summary>The game's own page, which the settings, the news and the sixth heart lead to.</summary>
+/// <summary>The game's page on the web. Players can open it from the settings, from the news, and to get a sixth heart.</summary>
 sealed class TownPageFeature : Feature
 {
     public const string Path = "/pages/town";

@@ -1,6 +1,9 @@
 namespace Wemble.LocalServices;
 
-/// <summary>Accounts that people make themselves: a name and a password give an id token, which the other services trust.</summary>
+/// <summary>
+/// Accounts that players create themselves, with a name and a password. Signing in returns an id token, with which the player proves the identity to
+/// the other features.
+/// </summary>
 sealed class IdentityFeature : Feature
 {
     sealed record Login(string account_name, string password);
@@ -10,44 +13,62 @@ sealed class IdentityFeature : Feature
     public override Migration[] Migrations =>
     [
         new("identity/1", "create table identities (id text primary key, folded text not null unique, name text not null, password text not null)"),
-        // Of two names that differ by their digits alone, the later keeps its own.
+        // Earlier versions allowed two names that differ only in the kind of their digits. The later one keeps its old spelling.
         new("identity/2", "update or ignore identities set folded = on_any_keyboard(folded)"),
     ];
 
     public override void Map(Routes routes)
     {
-        routes.Open.MapPost("/identity/new", Make);
+        routes.Open.MapPost("/identity/new", SignUp);
         routes.Open.MapPost("/identity/signin", SignIn);
         routes.Open.MapPost("/identity/check", (World world, Check body) => new { id = Verified(world, body.token) });
     }
 
-    /// <returns>The id of the identity whose token it is.</returns>
+    /// <returns>The id of the identity to which the token belongs.</returns>
+    /// <exception cref="Refusal">The token is invalid.</exception>
     public static string Verified(World world, string? token) => Of(world, token) ?? throw Refusal.NotSignedIn;
 
-    /// <summary>Null for a bad token, and for that of a deleted identity.</summary>
-    public static string? Of(World world, string? token) =>
-        world.Tokens.SubjectOf(TokenKind.Identity, token) is { } id && world.Do(db => db.Any($"select 1 from identities where id = {id}")) ? id : null;
+    /// <returns>The same, but null if the token is invalid or the identity was deleted.</returns>
+    public static string? Of(World world, string? token)
+    {
+        string? id = world.Tokens.SubjectOf(TokenKind.Identity, token);
+        if (id == null) return null;
+        bool exists = world.Do(db => db.Any($"select 1 from identities where id = {id}"));
+        return exists ? id : null;
+    }
 
-    static object Make(World world, Request request, Login login)
+    static object SignUp(World world, Request request, Login login)
     {
         if (login.account_name.Length is < 3 or > 24 || !login.account_name.All(char.IsLetterOrDigit)) throw new Refusal(400, "SignIn/BadName");
         if (login.password.Length < 8) throw new Refusal(400, "SignIn/ShortPassword");
         world.Limits.AllowNewAccount(request);
-        var made = new Identity(world.SecretText(), login.account_name, Passwords.Hash(world, request, login.password));
-        if (world.Do(db => db.Run($"insert or ignore into identities values ({made.Id}, {Folded(made.Name)}, {made.Name}, {made.Password})")) == 0) throw new Refusal(409, "SignIn/NameIsTaken");
-        return LetIn(world, made);
+        var identity = new Identity(world.SecretText(), login.account_name, Passwords.Hash(world, request, login.password));
+        int added = world.Do(db => db.Run(
+            $"insert or ignore into identities values ({identity.Id}, {Folded(identity.Name)}, {identity.Name}, {identity.Password})"));
+        if (added == 0) throw new Refusal(409, "SignIn/NameIsTaken");
+        return LetIn(world, identity);
     }
 
     static object SignIn(World world, Request request, Login login)
     {
-        string folded = Folded(login.account_name), asTyped = Typed.SameLetters(login.account_name.ToLowerInvariant());
-        var known = world.Do(db => db.One<Identity>($"select id, name, password from identities where folded in ({folded}, {asTyped}) order by folded = {folded}"));
-        return Passwords.IsRight(world, request, World.Hash(folded), known?.Password, login.password) ? LetIn(world, known!) : throw new Refusal(401, "SignIn/Wrong");
+        // Some names of earlier versions are stored as they were typed. If both exist, the player means that one.
+        string folded = Folded(login.account_name);
+        string asTyped = Typed.SameLetters(login.account_name.ToLowerInvariant());
+        var identity = world.Do(db => db.One<Identity>($"""
+            select id, name, password from identities where folded in ({folded}, {asTyped}) order by folded = {folded}
+            """));
+        bool isRight = Passwords.IsRight(world, request, World.Hash(folded), identity?.Password, login.password);
+        return isRight ? LetIn(world, identity!) : throw new Refusal(401, "SignIn/Wrong");
     }
 
-    /// <summary>One name whatever its case, and on whichever keyboard it was typed.</summary>
+    /// <summary>The form in which names are compared: capitals and the kind of keyboard make no difference.</summary>
     static string Folded(string name) => Typed.OnAnyKeyboard(name.ToLowerInvariant());
 
-    // The name is the first half of the e-mail, which no log may hold: it travels under masked members alone.
-    static object LetIn(World world, Identity it) => new { id = it.Id, email = $"{it.Name}@players.invalid", token = world.Tokens.Issue(TokenKind.Identity, it.Id) };
+    // The reply has no member for the name alone. The game hides e-mail addresses in its log, and so the name too.
+    static object LetIn(World world, Identity identity) => new
+    {
+        id = identity.Id,
+        email = $"{identity.Name}@players.invalid",
+        token = world.Tokens.Issue(TokenKind.Identity, identity.Id),
+    };
 }

@@ -2,12 +2,13 @@ using System.Text.Json.Nodes;
 
 namespace Wemble.LocalServices;
 
-/// <summary>The week's two halves: Tea Week from Saturday, the peacock's cards from Wednesday.</summary>
+/// <summary>Two events that take place every week: Tea Week from Saturday to Tuesday, and the peacock's cards from Wednesday to Friday.</summary>
 sealed class PassWeekFeature : Feature
 {
     const string MiniPass = "MiniSeasonPass", Offer = "ProgressiveOffer";
 
-    static readonly TimeSpan countdown = TimeSpan.FromHours(6);
+    /// <summary>How long before its start the peacock's offer is announced.</summary>
+    static readonly TimeSpan announcementTime = TimeSpan.FromHours(6);
 
     public override CalendarEvent[] Events =>
     [
@@ -19,7 +20,7 @@ sealed class PassWeekFeature : Feature
     static Occurrence OfferAt(World world, DateTimeOffset moment)
     {
         var days = world.Calendar.Weekly(moment, DayOfWeek.Wednesday, days: 3);
-        return days with { Payload = Definition(world, Offer), Announced = days.Start - countdown, IsListedOnceAnnounced = true };
+        return days with { Payload = Definition(world, Offer), Announced = days.Start - announcementTime, IsListedOnceAnnounced = true };
     }
 
     static NewsEntry NewsOf(string title, string name) => new(title, world => (int)Tree(world, name)["MinLevel"]!);

@@ -3,7 +3,10 @@ using System.Text.Json.Nodes;
 
 namespace Wemble.LocalServices;
 
-/// <summary>Tells a starting game the season of the Persian quarter: the game's own steps, in that season's dress.</summary>
+/// <summary>
+/// Sends the configuration of the season pass to games that start. A season lasts three months of the Persian calendar. All seasons have the same
+/// steps, but different names, pictures and guests.
+/// </summary>
 sealed class SeasonFeature : Feature
 {
     const int MonthsInASeason = 3;
@@ -12,38 +15,51 @@ sealed class SeasonFeature : Feature
     {
         var persian = new PersianCalendar();
         var today = Calendar.Date(world.Calendar.Day(world.Now)).ToDateTime(TimeOnly.MinValue);
-        int year = persian.GetYear(today), quarter = (persian.GetMonth(today) - 1) / MonthsInASeason;
-        var first = persian.ToDateTime(year, quarter * MonthsInASeason + 1, 1, 0, 0, 0, 0);
+        int year = persian.GetYear(today);
+        int quarter = (persian.GetMonth(today) - 1) / MonthsInASeason;
+        var firstDay = persian.ToDateTime(year, quarter * MonthsInASeason + 1, 1, 0, 0, 0, 0);
         long Midnight(DateTime date) => world.Calendar.Midnight(Calendar.Day(DateOnly.FromDateTime(date))).ToUnixTimeSeconds();
 
         var config = Season(world, quarter, year);
-        (config["StartTime"], config["EndTime"]) = (Midnight(first), Midnight(persian.AddMonths(first, MonthsInASeason)));
+        config["StartTime"] = Midnight(firstDay);
+        config["EndTime"] = Midnight(persian.AddMonths(firstDay, MonthsInASeason));
         reply.Cohort["season-pass-config-key"] = config;
     }
 
-    /// <param name="quarter">From 0.</param>
+    /// <param name="quarter">The quarter of the Persian year, from 0.</param>
     internal static JsonNode Season(World world, int quarter, int year)
     {
         var config = world.Content.Tree("data/SeasonPass/Wemble/SeasonPassConfig");
-        Dress(config, world.Content.Tree("data/SeasonPass/Seasons")["All"]![quarter]!, year);
+        AddSeasonValues(config, world.Content.Tree("data/SeasonPass/Seasons")["All"]![quarter]!, year);
         return config;
     }
 
-    static void Dress(JsonNode config, JsonNode season, int year)
+    /// <summary>Replaces the values in the configuration that are different in each season.</summary>
+    static void AddSeasonValues(JsonNode config, JsonNode season, int year)
     {
-        string Of(string name) => (string)season[name]!;
-        string id = FormattableString.Invariant($"{Of("name")}-{year}");
+        string SeasonValue(string name) => (string)season[name]!;
+        string id = FormattableString.Invariant($"{SeasonValue("name")}-{year}");
+        config["SeasonPassId"] = id;
+        config["containerPath"] = SeasonValue("look");
+        config["SeasonPassStartTaskPath"] = SeasonValue("scene");
         var reports = config["SeasonPassAnalyticConfig"]!;
-        (config["SeasonPassId"], reports["seasonPassId"], reports["seasonPassName"]) = (id, id, Of("name"));
-        (config["containerPath"], config["SeasonPassStartTaskPath"]) = (Of("look"), Of("scene"));
-        int guests = 0;
+        reports["seasonPassId"] = id;
+        reports["seasonPassName"] = SeasonValue("name");
+
+        int guestIndex = 0;
         foreach (var step in config["SeasonPassStepInfos"]!.AsArray())
         {
-            if (step!["FreeReward"] is { } gift && gift["ProfilePictureKey"] != null) gift["ProfilePictureKey"] = Of("portraitKey");
-            if (step["VIPReward"] is not { } golden || golden["TaskItemPath"] == null) continue;
-            string Guest(string name) => (string)season["guests"]![guests]![name]!;
-            (step["stepTitle"], golden["TaskItemPath"], golden["previewTaskModelPath"]) = (Guest("title"), Guest("scene"), Guest("preview"));
-            guests++;
+            var freeReward = step!["FreeReward"];
+            if (freeReward?["ProfilePictureKey"] != null) freeReward["ProfilePictureKey"] = SeasonValue("portraitKey");
+
+            // Each golden reward with a scene brings one of the season's guests.
+            var goldenReward = step["VIPReward"];
+            if (goldenReward?["TaskItemPath"] == null) continue;
+            var guest = season["guests"]![guestIndex]!;
+            step["stepTitle"] = (string)guest["title"]!;
+            goldenReward["TaskItemPath"] = (string)guest["scene"]!;
+            goldenReward["previewTaskModelPath"] = (string)guest["preview"]!;
+            guestIndex++;
         }
     }
 }

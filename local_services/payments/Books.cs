@@ -3,12 +3,16 @@ namespace Wemble.LocalServices;
 /// <summary>SAVE: the numbers.</summary>
 enum PaymentState { Unpaid, Paid, Consumed, Closed }
 
-/// <param name="Buyer">The hash of the buyer's own key; empty where there is none.</param>
-/// <param name="Reference">The game's own name for it: an order id, the web payment's token.</param>
-/// <param name="Receipt">Made here; whoever has it may pay and consume.</param>
+/// <summary>One payment at a stand-in store, or on the web page.</summary>
+/// <param name="Buyer">The hash of a key that the buyer's game has made. Empty if the store doesn't know its buyers.</param>
+/// <param name="Reference">The id that the game has given the payment: an order id, or the token of a payment on the web.</param>
+/// <param name="Receipt">A secret that the server has made. Whoever has it may pay and consume.</param>
 sealed record Payment(string Store, string Buyer, string Sku, string Reference, string Receipt, long Rial, PaymentState State, DateTimeOffset Opened);
 
-/// <summary>What the stand-in stores and the web page have sold. A payment only moves on: unpaid, then paid and consumed, or closed.</summary>
+/// <summary>
+/// Stores the payments of the stand-in stores and of the web page. An unpaid payment can become paid and then consumed. Unpaid and paid ones can be
+/// closed. No payment goes back to an earlier state.
+/// </summary>
 sealed class Books(World world, Db db)
 {
     public const string Myket = "myket", Bazaar = "bazaar", Hillapay = "hillapay", Web = "zarinpal";
@@ -34,13 +38,16 @@ sealed class Books(World world, Db db)
 
     public Payment Open(string store, string buyer, string sku, string reference, long rial)
     {
-        var made = new Payment(store, buyer, sku, reference, world.SecretText(), rial, PaymentState.Unpaid, world.Now);
-        db.Run($"insert into payments values ({store}, {buyer}, {sku}, {reference}, {made.Receipt}, {rial}, {made.State}, {made.Opened})");
-        return made;
+        var payment = new Payment(store, buyer, sku, reference, world.SecretText(), rial, PaymentState.Unpaid, world.Now);
+        db.Run($"insert into payments values ({store}, {buyer}, {sku}, {reference}, {payment.Receipt}, {rial}, {payment.State}, {payment.Opened})");
+        return payment;
     }
 
-    /// <summary>The web payment's token may be named by its consume before its page says what is bought.</summary>
-    public Payment Name(Payment payment, string sku, long rial)
+    /// <summary>
+    /// Stores what is bought with a payment on the web. The payment may exist before that is known, because the game can ask about it before the
+    /// player has opened the page.
+    /// </summary>
+    public Payment SetProduct(Payment payment, string sku, long rial)
     {
         db.Run($"update payments set sku = {sku}, rial = {rial} where receipt = {payment.Receipt}");
         return payment with { Sku = sku, Rial = rial };
@@ -51,6 +58,10 @@ sealed class Books(World world, Db db)
     public Payment GiveBack(Payment payment) => Move(payment, PaymentState.Paid, PaymentState.Closed);
     public Payment Close(Payment payment) => Move(payment, PaymentState.Unpaid, PaymentState.Closed);
 
-    Payment Move(Payment payment, PaymentState from, PaymentState to) =>
-        db.Run($"update payments set state = {to} where receipt = {payment.Receipt} and state = {from}") == 1 ? payment with { State = to } : payment;
+    /// <returns>The payment in its new state, or unchanged if it wasn't in the state <paramref name="from"/>.</returns>
+    Payment Move(Payment payment, PaymentState from, PaymentState to)
+    {
+        int changed = db.Run($"update payments set state = {to} where receipt = {payment.Receipt} and state = {from}");
+        return changed == 1 ? payment with { State = to } : payment;
+    }
 }

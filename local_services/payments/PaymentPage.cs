@@ -1,6 +1,9 @@
 namespace Wemble.LocalServices;
 
-/// <summary>As plain as the test store's sheet, so that nobody takes it for a bank. The link names no language: it speaks both.</summary>
+/// <summary>
+/// The page for payments in the browser. It looks as plain as the dialog of the test stores, so that nobody takes it for a bank. It is in both
+/// languages, because the link to it doesn't name one.
+/// </summary>
 sealed class PaymentPage(World world)
 {
     const string Texts = "Shop/TestStore/";
@@ -25,8 +28,8 @@ sealed class PaymentPage(World world)
         {page.Button(page.Both("General/Utils/Cancel"), WebPaymentFeature.PagePath, [("answer", "cancel"), ("token", token), ("link", errorLink)], isQuiet: true)}
         """));
 
-    /// <param name="isNews">False: the player has come back to the page.</param>
-    public Reply Paid(bool isNews) => Show(Html.Of($"<p>{page.Both(Texts + (isNews ? "Paid" : "PaidBefore"))}</p>"));
+    /// <param name="isFirstTime">False if the player has opened the page again after paying.</param>
+    public Reply Paid(bool isFirstTime) => Show(Html.Of($"<p>{page.Both(Texts + (isFirstTime ? "Paid" : "PaidBefore"))}</p>"));
     public Reply Closed(int status) => Show(Html.Of($"<p>{page.Both(Texts + "Closed")}</p>"), status);
 
     Reply Show(Html body, int status = 200) =>

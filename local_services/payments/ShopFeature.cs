@@ -2,7 +2,10 @@ using System.Text.Json.Nodes;
 
 namespace Wemble.LocalServices;
 
-/// <summary>Tells a starting game the shop's products, from its own content. Without them the lose dialog sells nothing.</summary>
+/// <summary>
+/// Sends the shop's products to games that start. They are the same as in the game's own content, but the dialog after a lost level only sells
+/// products that the server has sent.
+/// </summary>
 sealed class ShopFeature : Feature
 {
     static readonly string[] folders = ["data/ShopBundlesAndSingles/BundleModels/Wemble", "data/ShopBundlesAndSingles/SingleModels/Wemble"];

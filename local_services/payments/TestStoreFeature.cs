@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Wemble.LocalServices;
 
-/// <summary>The stores' own side: what their stand-ins in the game ask. No money moves.</summary>
+/// <summary>The server of the stand-in stores, to which the game's stand-in store libraries send their requests. No money is moved.</summary>
 sealed class TestStoreFeature : Feature
 {
     const string Root = "/payments/store/";
@@ -14,13 +14,18 @@ sealed class TestStoreFeature : Feature
     {
         routes.Open.MapPost(Root + "{store}/products", (World world, string store, Wanted wanted) =>
             wanted.skus.Select(sku => Product.Of(world, sku)).OfType<Product>().Select(product => Details(world, store, product)).ToArray());
-        routes.Open.MapPost(Root + "{store}/begin", (World world, string store, Named named) => Books.Of(world, books => Told(world, Begin(world, books, store, named))));
-        routes.Open.MapPost(Root + "{store}/pay", (World world, string store, Named named) => Books.Of(world, books =>
-            Told(world, books.Pay(In(PaymentState.Unpaid, books.ByReceipt(store, named.receipt))))));
-        routes.Open.MapPost(Root + "{store}/consume", (World world, string store, Named named) => Books.Of(world, books =>
-            Told(world, books.Consume(In(PaymentState.Paid, Find(books, store, named))))));
-        routes.Open.MapPost(Root + "{store}/ask", (World world, string store, Named named) => Books.Of(world, books =>
-            Find(books, store, named) is { } payment ? Told(world, books.Close(payment)) : new { state = PaymentState.Closed }));
+        routes.Open.MapPost(Root + "{store}/begin", (World world, string store, PaymentQuery query) => Books.Of(world, books =>
+            Describe(world, Begin(world, books, store, query))));
+        routes.Open.MapPost(Root + "{store}/pay", (World world, string store, PaymentQuery query) => Books.Of(world, books =>
+            Describe(world, books.Pay(CheckState(PaymentState.Unpaid, books.ByReceipt(store, query.receipt))))));
+        routes.Open.MapPost(Root + "{store}/consume", (World world, string store, PaymentQuery query) => Books.Of(world, books =>
+            Describe(world, books.Consume(CheckState(PaymentState.Paid, Find(books, store, query))))));
+        // The game asks what has become of a payment. An unpaid one is closed then, because the game has stopped waiting for it.
+        routes.Open.MapPost(Root + "{store}/ask", (World world, string store, PaymentQuery query) => Books.Of(world, books =>
+        {
+            var payment = Find(books, store, query);
+            return payment == null ? new { state = PaymentState.Closed } : Describe(world, books.Close(payment));
+        }));
         routes.Open.MapGet(Root + "key", (World world) =>
         {
             using var key = Key(world);
@@ -29,9 +34,11 @@ sealed class TestStoreFeature : Feature
     }
 
     sealed record Wanted(string[] skus);
-    sealed record Named(string buyer = "", string sku = "", string order = "", string receipt = "", long amount = 0)
+
+    /// <summary>The values by which a game names a payment. Which of them are set depends on the store.</summary>
+    sealed record PaymentQuery(string buyer = "", string sku = "", string order = "", string receipt = "", long amount = 0)
     {
-        public string Who => buyer == "" ? "" : World.Hash(buyer);
+        public string BuyerHash => buyer == "" ? "" : World.Hash(buyer);
     }
 
     static object Details(World world, string store, Product product) => new
@@ -41,29 +48,53 @@ sealed class TestStoreFeature : Feature
         price = store == Books.Myket ? $"{Product.InPersianDigits(product.price)} تومان" : $"{Product.InPersianDigits(product.Rial)} ریال",
     };
 
-    static Payment Begin(World world, Books books, string store, Named named)
+    static Payment Begin(World world, Books books, string store, PaymentQuery query)
     {
-        if (store is not (Books.Myket or Books.Bazaar or Books.Hillapay) || Product.Of(world, named.sku) is not { } product) throw Refusal.NotFound;
-        // This store charges what the game names, and its verification tells only the product.
-        if (store == Books.Hillapay && named.amount < product.Rial) throw Refusal.BadRequest;
-        var earlier = Find(books, store, named);
-        if (earlier != null && (store == Books.Hillapay || books.Close(earlier).State == PaymentState.Paid)) throw new Refusal(409, "Server/BadRequest");
-        return books.Open(store, named.Who, product.sku, named.order, store == Books.Hillapay ? named.amount : product.Rial);
+        if (store is not (Books.Myket or Books.Bazaar or Books.Hillapay)) throw Refusal.NotFound;
+        var product = Product.Of(world, query.sku) ?? throw Refusal.NotFound;
+        bool isHillapay = store == Books.Hillapay;
+
+        // At Hillapay the game names the price. Nobody checks it later, so refuse a price that is too low.
+        if (isHillapay && query.amount < product.Rial) throw Refusal.BadRequest;
+
+        // Hillapay allows each order id once. At the other stores a new payment replaces an unpaid one, but not one that is paid.
+        var earlier = Find(books, store, query);
+        if (earlier != null)
+        {
+            bool isRefused = isHillapay || books.Close(earlier).State == PaymentState.Paid;
+            if (isRefused) throw new Refusal(409, "Server/BadRequest");
+        }
+        return books.Open(store, query.BuyerHash, product.sku, query.order, isHillapay ? query.amount : product.Rial);
     }
 
-    static Payment? Find(Books books, string store, Named named) =>
-        store == Books.Web ? throw Refusal.NotFound
-        : named.receipt != "" ? books.ByReceipt(store, named.receipt)
-        : store == Books.Hillapay ? books.ByReference(store, named.order) : books.Latest(store, named.Who, named.sku);
-
-    static Payment In(PaymentState state, Payment? payment) =>
-        payment == null ? throw Refusal.NotFound : payment.State == state ? payment : throw new Refusal(409, "Server/BadRequest");
-
-    static object Told(World world, Payment payment) => new
+    static Payment? Find(Books books, string store, PaymentQuery query)
     {
-        state = payment.State, sku = payment.Sku, order = payment.Reference, receipt = payment.Receipt, amount = payment.Rial,
-        signature = payment is { Store: Books.Bazaar, State: PaymentState.Paid } ? Sign(world, $"{payment.Sku}:{payment.Receipt}") : "",
-    };
+        if (store == Books.Web) throw Refusal.NotFound;
+        if (query.receipt != "") return books.ByReceipt(store, query.receipt);
+        if (store == Books.Hillapay) return books.ByReference(store, query.order);
+        return books.Latest(store, query.BuyerHash, query.sku);
+    }
+
+    /// <exception cref="Refusal">There is no such payment, or it is in another state.</exception>
+    static Payment CheckState(PaymentState state, Payment? payment)
+    {
+        if (payment == null) throw Refusal.NotFound;
+        return payment.State == state ? payment : throw new Refusal(409, "Server/BadRequest");
+    }
+
+    static object Describe(World world, Payment payment)
+    {
+        bool needsSignature = payment is { Store: Books.Bazaar, State: PaymentState.Paid };
+        return new
+        {
+            state = payment.State,
+            sku = payment.Sku,
+            order = payment.Reference,
+            receipt = payment.Receipt,
+            amount = payment.Rial,
+            signature = needsSignature ? Sign(world, $"{payment.Sku}:{payment.Receipt}") : "",
+        };
+    }
 
     static string Sign(World world, string purchase)
     {
@@ -71,11 +102,12 @@ sealed class TestStoreFeature : Feature
         return Convert.ToBase64String(key.SignData(Encoding.UTF8.GetBytes(purchase), HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1));
     }
 
-    /// <summary>Made at first need: that takes a while.</summary>
+    /// <summary>The key for signatures. It is only made when it is needed for the first time, because that takes a while.</summary>
     static RSA Key(World world) => world.Do(db =>
     {
         var key = RSA.Create(2048);
-        if (db.One<byte[]>($"select pair from payment_key") is { } pair) key.ImportPkcs8PrivateKey(pair, out _);
+        byte[]? storedKey = db.One<byte[]>($"select pair from payment_key");
+        if (storedKey != null) key.ImportPkcs8PrivateKey(storedKey, out _);
         else db.Run($"insert into payment_key values (1, {key.ExportPkcs8PrivateKey()})");
         return key;
     });

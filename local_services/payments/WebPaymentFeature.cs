@@ -2,12 +2,16 @@ using System.Text.RegularExpressions;
 
 namespace Wemble.LocalServices;
 
-/// <summary>Paying in the browser: a page that takes a token from the game, and the consume that answers for it once.</summary>
+/// <summary>
+/// Payments in the browser. The game makes a token and opens the page with it. When the player has paid there, the game sends the token to the
+/// request "consume", which confirms the payment once.
+/// </summary>
 sealed partial class WebPaymentFeature : Feature
 {
     public const string PagePath = "/payments/zarinpal/pay";
 
-    static readonly TimeSpan staysOpen = TimeSpan.FromMinutes(30);
+    /// <summary>How long the player has time to pay.</summary>
+    static readonly TimeSpan timeToPay = TimeSpan.FromMinutes(30);
 
     [GeneratedRegex(@"\Ahostdl://[A-Za-z0-9._/?=&-]*\z")] private static partial Regex GamesLink();
     [GeneratedRegex(@"\A[A-Z0-9]{10}\z")] private static partial Regex Token();
@@ -26,33 +30,52 @@ sealed partial class WebPaymentFeature : Feature
     {
         string prefix = world.Content.Read<Settings>("data/PaymentConfigs/ZarinPal/ZarinPalPaymentConfig").skuPrefix;
         var page = new PaymentPage(world);
-        if (!sku.StartsWith(prefix, StringComparison.Ordinal) || Product.Of(world, sku[prefix.Length..]) is not { } product) return page.Closed(404);
-        var payment = Books.Of(world, books => Of(world, books, token) is var known && known.Sku == "" ? books.Name(known, product.sku, product.Rial) : known);
+        if (!sku.StartsWith(prefix, StringComparison.Ordinal)) return page.Closed(404);
+        var product = Product.Of(world, sku[prefix.Length..]);
+        if (product == null) return page.Closed(404);
+
+        var payment = Books.Of(world, books =>
+        {
+            var found = FindOrOpen(world, books, token);
+            return found.Sku == "" ? books.SetProduct(found, product.sku, product.Rial) : found;
+        });
         if (payment.Sku != product.sku || payment.State == PaymentState.Closed) return page.Closed(410);
-        // Games write a dollar sign in front of the second link.
-        return payment.State == PaymentState.Unpaid ? page.Offer(product, description, token, deepLink, errorDeepLink.TrimStart('$')) : page.Paid(isNews: false);
+        if (payment.State != PaymentState.Unpaid) return page.Paid(isFirstTime: false);
+        return page.Offer(product, description, token, deepLink, errorDeepLink.TrimStart('$'));  // games add a dollar sign to the second link
     }
 
-    /// <summary>A page that is loaded anew posts its form once more: that changes nothing, and leads back to the game as before.</summary>
+    /// <summary>
+    /// Called when the player has chosen to pay or to cancel on the page. If the browser loads the answer again, it sends the same form again. Then
+    /// nothing changes, and the player gets the same answer.
+    /// </summary>
     static Reply Decide(World world, Request request)
     {
-        bool pays = request.Field("answer") == "pay", isNews = world.Forms.Take(request);
-        var payment = Books.Of(world, books => Of(world, books, request.Field("token") ?? "") is var known && !isNews ? known : pays && known.Sku != "" ? books.Pay(known) : books.Close(known));
+        bool wantsToPay = request.Field("answer") == "pay";
+        bool isFirstTime = world.Forms.Take(request);
+        var payment = Books.Of(world, books =>
+        {
+            var found = FindOrOpen(world, books, request.Field("token") ?? "");
+            if (!isFirstTime) return found;
+            return wantsToPay && found.Sku != "" ? books.Pay(found) : books.Close(found);
+        });
         if (payment.State == PaymentState.Unpaid) throw Forms.IsOld;
+
+        // If everything is as the player wanted, go back to the game.
         var page = new PaymentPage(world);
         bool isPaid = payment.State != PaymentState.Closed;
-        if (isPaid == pays && request.Field("link") is { } link && GamesLink().IsMatch(link))
+        string? link = request.Field("link");
+        if (isPaid == wantsToPay && link != null && GamesLink().IsMatch(link))
         {
             if (world.HandLinkToGame == null) return Reply.Redirect(link);
             world.HandLinkToGame(link);
         }
-        return isPaid ? page.Paid(isNews) : page.Closed(pays ? 410 : 200);
+        return isPaid ? page.Paid(isFirstTime) : page.Closed(wantsToPay ? 410 : 200);
     }
 
     static object Consume(World world, Books books, string token)
     {
-        var payment = Of(world, books, token);
-        books.Consume(payment);
+        var payment = FindOrOpen(world, books, token);
+        books.Consume(payment);  // the reply tells the state before this
         string msg = payment.State switch
         {
             PaymentState.Paid => "OK",
@@ -62,11 +85,15 @@ sealed partial class WebPaymentFeature : Feature
         return new { msg, sku = payment.Sku };
     }
 
-    /// <summary>Its time runs from whoever names the token first.</summary>
-    static Payment Of(World world, Books books, string token)
+    /// <summary>
+    /// Finds the payment with this token. If there is none, it is opened now, and its time begins: either the browser or the game may be the first to
+    /// send the token.
+    /// </summary>
+    static Payment FindOrOpen(World world, Books books, string token)
     {
         if (!Token().IsMatch(token)) throw Refusal.BadRequest;
         var payment = books.ByReference(Books.Web, token) ?? books.Open(Books.Web, "", "", token, 0);
-        return world.Now - payment.Opened >= staysOpen ? books.Close(payment) : payment;
+        bool isTooLate = world.Now - payment.Opened >= timeToPay;
+        return isTooLate ? books.Close(payment) : payment;
     }
 }

@@ -2,10 +2,13 @@ using System.Text.Json;
 
 namespace Wemble.LocalServices;
 
-/// <summary>Takes what games report to their analytics services. A batch whose answer was lost comes again: each report is kept once.</summary>
+/// <summary>
+/// Stores the reports that games send to their analytics services. If the answer to a request is lost, the game sends the same reports again, so each
+/// one is only stored once.
+/// </summary>
 sealed class ReportsFeature : Feature
 {
-    const int Kept = 50_000, LongestName = 64, LongestDetail = 2000, LongestValues = 4000;
+    const int MaxStoredReports = 50_000, MaxNameLength = 64, MaxDetailLength = 2000, MaxValuesLength = 4000;
 
     sealed record Batch(string? installation, int dropped, Entry?[]? reports);
     sealed record Entry(long number, string? service, string? kind, string? detail, JsonElement values, DateTimeOffset time);
@@ -21,21 +24,26 @@ sealed class ReportsFeature : Feature
     public override void Map(Routes routes) => routes.Open.MapPost("reports/", (World world, Request request, Batch batch) =>
     {
         world.Limits.Allow(request, "reports", 600, TimeSpan.FromMinutes(1));
-        if (batch is not { installation.Length: > 0 and <= LongestName, reports: { } reports } || !reports.All(IsWhole)) throw Refusal.BadRequest;
+        if (batch is not { installation.Length: > 0 and <= MaxNameLength, reports: { } reports }) throw Refusal.BadRequest;
+        if (!reports.All(IsComplete)) throw Refusal.BadRequest;
         world.Do(db =>
         {
-            foreach (var it in reports.OfType<Entry>())
+            foreach (var report in reports.OfType<Entry>())
+            {
+                var detail = LongText.Cut(report.detail ?? "", MaxDetailLength);
+                var values = new LongText(report.values.GetRawText(), MaxValuesLength);
                 db.Run($"""
                     insert or ignore into reports (installation, number, time, service, kind, detail, json)
-                    values ({batch.installation}, {it.number}, {it.time}, {it.service}, {it.kind}, {LongText.Cut(it.detail ?? "", LongestDetail)}, {new LongText(it.values.GetRawText(), LongestValues)})
+                    values ({batch.installation}, {report.number}, {report.time}, {report.service}, {report.kind}, {detail}, {values})
                     """);
-            return db.Run($"delete from reports where id <= (select max(id) from reports) - {Kept}");
+            }
+            return db.Run($"delete from reports where id <= (select max(id) from reports) - {MaxStoredReports}");
         });
     });
 
-    static bool IsWhole(Entry? entry) => entry is { number: > 0, service.Length: > 0, kind: not null, values.ValueKind: JsonValueKind.Object };
+    static bool IsComplete(Entry? entry) => entry is { number: > 0, service.Length: > 0, kind: not null, values.ValueKind: JsonValueKind.Object };
 
-    /// <summary>In the order in which they came.</summary>
+    /// <returns>All stored reports, in the order in which they arrived.</returns>
     public static List<StoredReport> All(World world) =>
         world.Do(db => db.All<StoredReport>($"select installation, number, time, service, kind, detail, json from reports order by id"));
 }

@@ -3,22 +3,29 @@ using System.Text;
 
 namespace Wemble.LocalServices;
 
-/// <summary>What players write for others to read.</summary>
+/// <summary>Cleans texts that players write and other players read, such as names and chat messages.</summary>
 static class PlayersWords
 {
-    const int HalfSpace = 0x200C, Joiner = 0x200D;
+    const int ZeroWidthNonJoiner = 0x200C, ZeroWidthJoiner = 0x200D;
 
-    /// <summary>One trimmed line that neither steers a display nor poses as a resident's.</summary>
+    /// <summary>Makes the text a single line, and removes invisible characters. Among them is the mark of texts by residents.</summary>
     public static string Clean(string text)
     {
         var clean = new StringBuilder();
         foreach (var letter in text.EnumerateRunes())
-            if (letter.Value is '\n' or '\t' or 0x2028 or 0x2029) clean.Append(' ');
-            else if (IsSeen(letter)) clean.Append(letter.ToString());
+        {
+            bool isLineBreakOrTab = letter.Value is '\n' or '\t' or 0x2028 or 0x2029;
+            if (isLineBreakOrTab) clean.Append(' ');
+            else if (IsAllowed(letter)) clean.Append(letter.ToString());
+        }
         return clean.ToString().Trim();
     }
 
-    /// <summary>Persian needs the half space, and emoji the joiner.</summary>
-    static bool IsSeen(Rune letter) => letter.Value is HalfSpace or Joiner
-        || letter.Value != Residents.Mark && Rune.GetUnicodeCategory(letter) is not (UnicodeCategory.Control or UnicodeCategory.Format);
+    static bool IsAllowed(Rune letter)
+    {
+        // Persian words need the non-joiner, and some emoji the joiner.
+        if (letter.Value is ZeroWidthNonJoiner or ZeroWidthJoiner) return true;
+        if (letter.Value == Residents.Mark) return false;
+        return Rune.GetUnicodeCategory(letter) is not (UnicodeCategory.Control or UnicodeCategory.Format);
+    }
 }

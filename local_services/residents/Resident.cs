@@ -1,12 +1,12 @@
 namespace Wemble.LocalServices;
 
-/// <summary>One of the town's people who play along in tables and teams.</summary>
-/// <param name="Number">The place in the roster, from 0.</param>
-/// <param name="Who">Of the story's people: "Toranj". Null for townsfolk.</param>
-/// <param name="Avatar">The key of the face, "1" to "36".</param>
-/// <param name="Pace">Wins a day, 2 to 20.</param>
+/// <summary>A simulated player. Residents of the town take part in contests and teams, so that there are always enough players.</summary>
+/// <param name="Number">The index in <see cref="Residents.All"/>.</param>
+/// <param name="Who">The name of a character of the story, such as "Toranj". Null for all others.</param>
+/// <param name="Avatar">The key of the avatar, from "1" to "36".</param>
+/// <param name="Pace">How many levels the resident wins in a day, from 2 to 20.</param>
 sealed record Resident(int Number, string? Who, string NameTerm, string Avatar, int StartingLevel, double Pace)
 {
-    /// <summary>As it travels.</summary>
+    /// <summary>The name in the form in which it is sent to games, see <see cref="Residents.Says"/>.</summary>
     public string Name => Residents.Says(NameTerm);
 }

@@ -1,59 +1,97 @@
 namespace Wemble.LocalServices;
 
-/// <summary>The roster that all features share, and when its people win. Nothing of it is stored: it follows from the world's seed.</summary>
+/// <summary>
+/// The residents of the town, who play in contests and teams, and the moments at which they win levels. Nothing of this is stored: everything is
+/// calculated from the server's seed, and is always the same.
+/// </summary>
 sealed class Residents(World world)
 {
     public const int Count = 300;
 
-    /// <summary>Before all that a resident says: <see cref="PlayersWords"/> never have it.</summary>
+    /// <summary>Texts by residents begin with this character. It is removed from all texts by players.</summary>
     public const char Mark = '\uE000';
-    const int LowestLevel = 33, HighLevel = 60, Sittings = 3, FirstHour = 8, HoursApart = 5, MinutesAWin = 4;
 
-    static readonly (string Who, int Avatar)[] story =
+    const int LowestLevel = 33, HighLevel = 60;
+
+    // Residents play three times a day, for the first time between 8 and 12 o'clock. They win a level every four minutes then.
+    const int SittingsInADay = 3, FirstHour = 8, HoursBetweenSittings = 5, MinutesForAWin = 4;
+
+    static readonly (string Who, int Avatar)[] storyCharacters =
     [
         ("Toranj", 1), ("Pashmak", 2), ("AghaJoon", 3), ("Nana", 4), ("Uncle", 5), ("Niloo", 6), ("Hazelnut", 8), ("Baker", 9), ("Mahmonir", 10),
         ("Ruler", 11), ("Teaglass", 12), ("Notatall", 13), ("Stamp", 14), ("Firuz", 15), ("Mum", 16), ("Barbari", 17), ("Harir", 18), ("Boots", 24),
     ];
 
-    static readonly int[] animals = [7, 19, 20, 21, 22, 23];
+    static readonly int[] animalAvatars = [7, 19, 20, 21, 22, 23];
 
-    /// <summary>The story's people first, then townsfolk.</summary>
+    /// <summary>The characters of the story come first.</summary>
     public IReadOnlyList<Resident> All => field ??= [.. Enumerable.Range(0, Count).Select(Make)];
 
     public Resident Named(string who) => All.First(resident => resident.Who == who);
 
-    /// <summary>A name or line of a resident: the game shows the term in the player's language.</summary>
+    /// <summary>
+    /// Makes a text by a resident from the key of a text. The game recognises it by its mark, and shows the text in the player's language.
+    /// </summary>
     public static string Says(string term) => Mark + term;
 
     Resident Make(int number)
     {
-        // Steps of an irrational length spread levels and paces evenly, and apart from each other.
-        double share = number * .7548776662 % 1, pace = 2 * Math.Pow(10, (number * .6180339887 + .5) % 1);
-        bool isHigh = number < story.Length || number / 2 % 15 < 7;
-        int level = isHigh ? HighLevel + (int)(share * (world.Content.LastLevel + 1 - HighLevel)) : LowestLevel + (int)(share * (HighLevel - LowestLevel));
-        if (number >= story.Length) return new(number, null, $"Residents/Folk/N{number}", $"{FaceOfTownsfolk(number)}", level, pace);
-        var (who, avatar) = story[number];
-        return new(number, who, who == "Boots" ? "Residents/YellowBoots" : $"Residents/Name/{who}", $"{avatar}", level, pace);
+        // Multiples of these irrational numbers, without their whole part, are spread evenly between 0 and 1. The two are independent of each other.
+        double levelShare = number * .7548776662 % 1;
+        double paceShare = (number * .6180339887 + .5) % 1;
+        double pace = 2 * Math.Pow(10, paceShare);
+
+        bool isStoryCharacter = number < storyCharacters.Length;
+        bool isHigh = isStoryCharacter || number / 2 % 15 < 7;
+        int level = isHigh
+            ? HighLevel + (int)(levelShare * (world.Content.LastLevel + 1 - HighLevel))
+            : LowestLevel + (int)(levelShare * (HighLevel - LowestLevel));
+
+        if (!isStoryCharacter) return new(number, null, $"Residents/Folk/N{number}", $"{AvatarOf(number)}", level, pace);
+        var (who, avatar) = storyCharacters[number];
+        string nameTerm = who == "Boots" ? "Residents/YellowBoots" : $"Residents/Name/{who}";
+        return new(number, who, nameTerm, $"{avatar}", level, pace);
     }
 
-    /// <summary>Even numbers bear women's names, odd ones men's.</summary>
-    static int FaceOfTownsfolk(int number) =>
-        number % 5 == 0 ? animals[number / 5 % animals.Length] : number % 2 == 0 ? 25 + number / 2 % 7 : 32 + number / 14 % 5;
+    /// <summary>
+    /// Chooses the avatar of a resident who isn't in the story. Every fifth has an animal. Even numbers have women's names, odd ones men's, and the
+    /// avatars fit.
+    /// </summary>
+    static int AvatarOf(int number)
+    {
+        if (number % 5 == 0) return animalAvatars[number / 5 % animalAvatars.Length];
+        bool isWoman = number % 2 == 0;
+        return isWoman ? 25 + number / 2 % 7 : 32 + number / 14 % 5;
+    }
 
-    /// <summary>The moments of the wins from <paramref name="from"/> until before <paramref name="to"/>, in order. They add up however often one asks.</summary>
+    /// <summary>
+    /// Returns the moments at which a resident has won levels, from <paramref name="from"/> until before <paramref name="to"/>, in order. They are
+    /// always the same, so the wins of several periods can be added.
+    /// </summary>
     public IEnumerable<DateTimeOffset> Wins(Resident who, DateTimeOffset from, DateTimeOffset to)
     {
-        for (int day = world.Calendar.Day(from), last = world.Calendar.Day(to); day <= last; day++)
-            for (int sitting = 0; sitting < Sittings; sitting++)
+        int lastDay = world.Calendar.Day(to);
+        for (int day = world.Calendar.Day(from); day <= lastDay; day++)
+        {
+            for (int sitting = 0; sitting < SittingsInADay; sitting++)
             {
-                double Chance(int of) => world.Chance(who.Number, day, sitting, of);
-                var start = world.Calendar.Midnight(day).AddHours(FirstHour + sitting * HoursApart).AddSeconds((int)(Chance(0) * (HoursApart - 1) * 3600));
-                int wins = (int)(who.Pace / Sittings * (.5 + Chance(1)) + Chance(2));
+                double Chance(int purpose) => world.Chance(who.Number, day, sitting, purpose);
+                int delaySeconds = (int)(Chance(0) * (HoursBetweenSittings - 1) * 3600);
+                var start = world.Calendar.Midnight(day).AddHours(FirstHour + sitting * HoursBetweenSittings).AddSeconds(delaySeconds);
+                int wins = (int)(who.Pace / SittingsInADay * (.5 + Chance(1)) + Chance(2));
                 for (int win = 1; win <= wins; win++)
-                    if (start.AddMinutes(win * MinutesAWin) is var moment && from <= moment && moment < to) yield return moment;
+                {
+                    var moment = start.AddMinutes(win * MinutesForAWin);
+                    if (from <= moment && moment < to) yield return moment;
+                }
             }
+        }
     }
 
-    /// <summary>One level a win since the world began, up to the content's last.</summary>
-    public int Level(Resident who, DateTimeOffset at) => who.StartingLevel + Wins(who, world.Began, at).Take(world.Content.LastLevel - who.StartingLevel).Count();
+    /// <summary>The resident's level. It rises with each win since the server was started for the first time, up to the game's last level.</summary>
+    public int Level(Resident who, DateTimeOffset at)
+    {
+        int levelsLeft = world.Content.LastLevel - who.StartingLevel;
+        return who.StartingLevel + Wins(who, world.Began, at).Take(levelsLeft).Count();
+    }
 }

@@ -1,6 +1,6 @@
 namespace Wemble.LocalServices;
 
-/// <summary>Two of the town's shops advertise each week, one on the map and one in the inbox. Their texts travel as terms.</summary>
+/// <summary>Each week two shops of the town advertise: one on the map and one in the inbox. The game gets the keys of the texts, not the texts.</summary>
 sealed class SponsoredOffersFeature : Feature
 {
     const string OnMap = "TavrinNativeAd_LiveOps", InInbox = "InboxNativeAdv_LiveOps", PagePath = "/pages/shop/";
@@ -12,27 +12,33 @@ sealed class SponsoredOffersFeature : Feature
 
     public override CalendarEvent[] Events =>
     [
-        // The map's offer has no level of its own to tell the game.
-        new(OnMap, (world, moment) => Week(world, moment, OnMap, ahead: 0, ForMap)) { IsFor = (world, me) => LevelOf(world, me) >= ConfigOf(world).OnMap.MinLevel },
-        new(InInbox, (world, moment) => Week(world, moment, InInbox, ahead: 3, ForInbox)),
+        // The game's offer on the map has no minimum level, so the server checks the player's level.
+        new(OnMap, (world, moment) => ThisWeek(world, moment, OnMap, shopOffset: 0, PayloadForMap))
+        {
+            IsFor = (world, me) => LevelOf(world, me) >= ConfigOf(world).OnMap.MinLevel,
+        },
+        new(InInbox, (world, moment) => ThisWeek(world, moment, InInbox, shopOffset: 3, PayloadForInbox)),
     ];
 
     static int LevelOf(World world, Player me) => world.Do(db => db.One<int>($"select level from statistics where player = {me.Id}"));
 
-    static Occurrence Week(World world, DateTimeOffset moment, string key, int ahead, Func<Config, string, object> payload)
+    /// <param name="shopOffset">The two adverts have different offsets, so that two different shops advertise.</param>
+    static Occurrence ThisWeek(World world, DateTimeOffset moment, string key, int shopOffset, Func<Config, string, object> makePayload)
     {
-        var (week, config) = (world.Calendar.Weekly(moment, DayOfWeek.Saturday, days: 7), ConfigOf(world));
-        return week with { Payload = new() { [key] = Json.Write(payload(config, config.Shops[(week.Id + ahead) % config.Shops.Length])) } };
+        var week = world.Calendar.Weekly(moment, DayOfWeek.Saturday, days: 7);
+        var config = ConfigOf(world);
+        string shop = config.Shops[(week.Id + shopOffset) % config.Shops.Length];
+        return week with { Payload = new() { [key] = Json.Write(makePayload(config, shop)) } };
     }
 
-    static object ForMap(Config config, string shop) => new
+    static object PayloadForMap(Config config, string shop) => new
     {
         Title = $"Film/{shop}/Shop", Description = $"Film/{shop}/Slogan", ADButtonTitle = "Film/Sponsor/Visit", LinkUri = PagePath + shop,
         config.AnalyticToken, config.OnMap.RewardType, config.OnMap.RewardAmount,
         IconUri = Picture("map-sponsor"), ImageUri = Picture($"sponsor-{shop}"), RewardIconUri = Picture("sponsor-coin"),
     };
 
-    static object ForInbox(Config config, string shop) => new
+    static object PayloadForInbox(Config config, string shop) => new
     {
         Title = $"Film/{shop}/Shop", Description = $"Film/{shop}/Slogan", LinkUrl = PagePath + shop, BackgroundUri = Picture($"sponsor-row-{shop}"),
         config.InInbox.RewardType, config.InInbox.RewardAmount, config.InInbox.MinLevel,
@@ -42,12 +48,17 @@ sealed class SponsoredOffersFeature : Feature
 
     public override void Map(Routes routes)
     {
-        routes.Pages.MapGet("/pictures/{name}", (World world, string name) =>
-            Directory.EnumerateFiles(Path.Combine(world.Content.Folder, "served")).FirstOrDefault(file => Path.GetFileName(file) == name) is { } file
-                ? new Reply(200, File.ReadAllBytes(file), "image/png")
-                : Reply.OfText("", "text/plain", 404));
+        routes.Pages.MapGet("/pictures/{name}", SendPicture);
         routes.Pages.MapGet(PagePath + "{shop}", (World world, Request request, string shop) =>
             ConfigOf(world).Shops.Contains(shop) ? ShopPage(new(world, request), shop) : Reply.OfText("", "text/plain", 404));
+    }
+
+    /// <summary>Only names of existing files are accepted, so a request can't name a file in another folder.</summary>
+    static Reply SendPicture(World world, string name)
+    {
+        var files = Directory.EnumerateFiles(Path.Combine(world.Content.Folder, "served"));
+        string? file = files.FirstOrDefault(file => Path.GetFileName(file) == name);
+        return file == null ? Reply.OfText("", "text/plain", 404) : new(200, File.ReadAllBytes(file), "image/png");
     }
 
     static Reply ShopPage(Page page, string shop) => page.Show(page.Term($"Film/{shop}/Shop"), Html.Of($"""

@@ -2,7 +2,9 @@ using System.Text.Json.Nodes;
 
 namespace Wemble.LocalServices;
 
-/// <summary>What a game is told at its start: content/data/Server/StartUp.json, and the features' sections.</summary>
+/// <summary>
+/// Sends the configuration to games that start. It consists of content/data/Server/StartUp.json and of the sections that the other features add.
+/// </summary>
 sealed class StartUpFeature : Feature
 {
     public override void Map(Routes routes) => routes.Open.MapPost("/info", (World world, StartingGame game) =>
@@ -17,6 +19,7 @@ sealed class StartUpFeature : Feature
 
 sealed record StartingGame(string deviceId, string clientVersion = "", string market = "", string cohort = "");
 
-/// <param name="Config">For the game as a whole: "update_info", "iap_determiner", "api_keys".</param>
-/// <param name="Cohort">The features' remote configurations, by their keys.</param>
+/// <summary>The configuration while the features add their sections.</summary>
+/// <param name="Config">Sections for the whole game, such as "update_info" and "api_keys".</param>
+/// <param name="Cohort">Sections for single features, by their keys.</param>
 sealed record StartUpSections(StartingGame Game, JsonObject Config, JsonObject Cohort);

@@ -151,7 +151,7 @@ public class EntityTests : InsideRun
     }
 
     [Fact]
-    public void ASystemExistsOnceAndIsRemovedWithTheLastFeatureThatNeedsIt()
+    public void ASystemExistsOnceAndIsRemovedWithTheFeatureItWasCreatedFor()
     {
         var first = new Feature();
         systems.AddSystemInitializer(first);

@@ -38,7 +38,7 @@ public sealed class FrameTests : InFolder
         foreach (var route in Pipeline.AllRoutes.Where(route => route.Callers is Callers.Players or Callers.Anyone))
         {
             foreach (string body in (string[])["", "{", "{}", "null", "[1]"]) Assert.InRange(server.Send(route.Method, PathOf(route), body, server.SignUp()).Status, 200, 499);
-            Assert.Equal(413, server.Send(route.Method, PathOf(route), new string(' ', route.LargestBody + 1), server.SignUp()).Status);
+            Assert.Equal(413, server.Send(route.Method, PathOf(route), new string(' ', route.MaxBodySize + 1), server.SignUp()).Status);
         }
         Assert.Equal(400, server.Post("player/signup/", "{}").Status);
     }

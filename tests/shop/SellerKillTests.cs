@@ -95,7 +95,7 @@ public class SellerKillTests
         game.World.Faults.Add(new("/payments/store/myket/consume") { Times = 1, LosesReply = true });
         int coins = MainContainer.MetaInventory.CurrentCoin;
         Run.Get<LuckyClawLogic>().Start();
-        game.Buy(Run.Get<LuckyClawLogic>().PaidTry());
+        game.Buy(Run.Get<LuckyClawLogic>().CreateOrder());
         game.Rest();
         game.KillAndStart();
         game.Rest();

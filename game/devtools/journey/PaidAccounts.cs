@@ -88,8 +88,8 @@ public sealed class PaidAccounts
         yield return gifts <= GiftsPaidFor ? null : $"{cards} cards of thirty days have brought {gifts} gifts";
         yield return packs <= 1 ? null : $"the starter pack was sold {packs} times";
         yield return FaultOfPeacock();
-        yield return tickets.Fault(OpenSeason, Season.TimeLeft, Season.Tickets.Unused, clockIsAheadBy);
-        yield return weeks.Fault(OpenWeek, TeaWeek.RemainingTimeToNextState, TeaWeek.Controller.Tickets.Unused, clockIsAheadBy);
+        yield return tickets.Fault(OpenSeason, Season.TimeLeft, Season.Tickets.UnusedCount, clockIsAheadBy);
+        yield return weeks.Fault(OpenWeek, TeaWeek.RemainingTimeToNextState, TeaWeek.Controller.Tickets.UnusedCount, clockIsAheadBy);
         if (clockIsAheadBy != default) yield break;
         yield return FaultOfCards();
         yield return FaultOfPack(LocalTime.Now);

@@ -32,7 +32,7 @@ public sealed class EcsDataTransferObject
     /// <summary>The remaining updates of the current physics step.</summary>
     public CustomQueue<DirtyPair> DirtyTableCurrentFrame { get; set; } = new();
 
-    /// <summary>The running systems, each with the features that need it.</summary>
+    /// <summary>The running systems, each with the feature for which it was created.</summary>
     public OrderedDictionary<ISystem, HashSet<ISystemInitializer>> SystemsTable { get; } = [];
 
     public bool IsInPool(int index) => index >= 0 && index < EntitiesPool.Length;

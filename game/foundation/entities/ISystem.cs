@@ -14,7 +14,9 @@ public interface ISystem
     Type[] GetInterestedComponentsType();
 }
 
-/// <summary>A feature that needs systems. Several features can need the same system. It is removed with the last of them.</summary>
+/// <summary>
+/// A feature that needs systems. If several features need the same system, it belongs to the first of them, and is removed with that one.
+/// </summary>
 public interface ISystemInitializer
 {
     IReadOnlyList<SystemKind> Systems { get; }

@@ -9,7 +9,7 @@ public interface ISystemRegistrationService : IService
     /// <summary>Creates and starts the systems that this feature needs, except those that are already running.</summary>
     void AddSystemInitializer(ISystemInitializer initializer);
 
-    /// <summary>Removes the systems that only this feature needed.</summary>
+    /// <summary>Removes the systems that were created for this feature.</summary>
     void RemoveSystemInitializer(ISystemInitializer initializer);
     ISystem[] GetAllSystems();
 }
@@ -41,8 +41,8 @@ public sealed class SystemRegistrationService(EcsDataTransferObject state, IEnti
     {
         foreach (var (system, initializers) in state.SystemsTable.ToArray())
         {
-            bool wasNeeded = initializers.Remove(initializer);
-            if (wasNeeded && initializers.Count == 0) Remove(system);
+            bool wasCreatedForIt = initializers.Remove(initializer);
+            if (wasCreatedForIt && initializers.Count == 0) Remove(system);
         }
     }
 

@@ -27,7 +27,7 @@ public static class GardenStamp
     public static string Id => Stored.Text(IdKey) ?? "";
 
     /// <summary>
-    /// Whether the garden comes from an older version of the game, which has already uploaded it, and hasn't changed since.
+    /// Whether the garden was last played with an older version of the game, which kept no stamps but has already uploaded the garden.
     /// </summary>
     public static bool IsFromOlderVersion => Id.StartsWith(OlderVersionPrefix, StringComparison.Ordinal);
 

@@ -16,7 +16,7 @@ public static class NakamaPrefs
     public static AuthType GetAuthType() => (AuthType)Run.Current.Get<Prefs>().Int(TypeKey);
     public static void SetAuthType(AuthType type) => Run.Current.Get<Prefs>().Set(TypeKey, (int)type);
 
-    /// <summary>Whether the settings still have a badge that tells the player about saving the game in an account.</summary>
+    /// <summary>Whether the account button in the settings has a "new" badge.</summary>
     public static bool GetIconNotif() => PlayerPrefHelper.GetBool(NoticeKey, true);
     public static void SetIconNotif(bool isDue) => PlayerPrefHelper.SetBool(NoticeKey, isDue);
 

@@ -80,8 +80,8 @@ public static class SeasonPassPref
     public static void SetProfilePicSnowSeason(string key) => Stored.Set(key, true);
 
     /// <summary>
-    /// The local time when the season pass last gave the player a card with five extra moves. If it never has, the current time is stored
-    /// and returned: the first card comes some days later.
+    /// The local time when the season pass last gave the player a booster with five extra moves. If it never has, the current time is stored
+    /// and returned: the first one comes some days later.
     /// </summary>
     public static DateTime LastTimeGetReward
     {

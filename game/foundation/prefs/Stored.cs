@@ -100,7 +100,7 @@ public static class Stored
     /// </summary>
     public static int Count(string key, int defaultValue = 0, int min = 0) => Math.Max(min, Int(key, defaultValue));
 
-    /// <summary>An int that is stored as text, as older versions of the game did.</summary>
+    /// <summary>An int that is stored as text.</summary>
     public static int IntFromText(string key, int defaultValue = 0) =>
         int.TryParse(Text(key), CultureInfo.InvariantCulture, out int number) ? number : defaultValue;
 

@@ -26,8 +26,8 @@ public sealed class CloudSockets
     public Socket<Action<bool>> BeforeGardenErased { get; } = new();
 
     /// <summary>
-    /// Called when the player had two different gardens and one of them has been discarded. The argument holds the encrypted text values of
-    /// the discarded garden, by name.
+    /// Called when the player had two different gardens and one of them has been discarded. The argument holds the texts from
+    /// <see cref="Prefs.Encrypted"/> of the discarded garden, by name.
     /// </summary>
     public Socket<Action<IReadOnlyDictionary<string, string>>> OtherGardenDiscarded { get; } = new();
 

@@ -76,7 +76,8 @@ public sealed class MetaHudPanel : View
             IconButton("icon-settings", ShowSettingPopup).Holding(Badge(CountNewSettings, size: 40).At(1, 0, 12, -12))
                 .At(1, 0, -Theme.Margin, Theme.Margin - 6)).Fill();
         var icons = Run.Get<MapSockets>();
-        top.Holding(Corner([.. icons.CornerIcons.GetAll(), OtherGamesButton()]).At(1, 0, -Theme.Margin - 92 - Theme.Inner, Theme.Margin - 6));
+        var cornerIcons = Corner([.. icons.CornerIcons.GetAll(), OtherGamesButton()]);
+        top.Holding(cornerIcons.At(1, 0, -Theme.Margin - 92 - Theme.Inner, Theme.Margin - 6));
         startSide = IconSide.Of(icons.OfferIcons.GetAll(), isAtEnd: false);
         endSide = IconSide.Of(icons.LeftIcons.GetAll(), isAtEnd: true);
         bottom = Layers(

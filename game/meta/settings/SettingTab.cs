@@ -38,7 +38,9 @@ sealed class SettingTab : BaseTab
             Entry("quality", LocalizationTerms.Meta.Popup.Setting.Quality, Opener<SettingQualityPopup>(SettingQualityPopup.Path)),
             Entry("help", LocalizationTerms.Meta.Popup.Setting.Question, OpenFrequentlyAskedQuestions),
             Entry("info", LocalizationTerms.Meta.Popup.Setting.GameInfo, Opener<GameInfoPopup>(GameInfoPopup.Path))),
-        Row(Theme.Gap, PlayerId(), Text(string.Format(LocalizationTerms.Meta.Popup.Setting.FullScreen, "F11")).Sized(34).OneLine().Grow()).Wide(Width));
+        Row(Theme.Gap,
+            PlayerId(),
+            Text(string.Format(LocalizationTerms.Meta.Popup.Setting.FullScreen, "F11")).Sized(34).OneLine().Grow()).Wide(Width));
 
     /// <summary>Whether the player has met the cat. It appears on the story's first day, and the player then names it.</summary>
     static bool HasMetCat => CatProfilePrefs.IsNamed || Run.Get<MetaDataRepository>().GetCurrentDay() > 1;

@@ -6,8 +6,8 @@ namespace Wemble.Host;
 /// Keeps drawn pixels from frame to frame, and knows for each cell which commands have produced them. So it can tell which cells are stale:
 /// they must be drawn again, because other commands belong there now.
 /// <para>
-/// The surface is one cell larger than the window, and wraps around: a cell that leaves it at one side is replaced by the one that enters at
-/// the other side. All other cells keep their place while the view is dragged.
+/// The surface is one cell larger than the window, and wraps around: a cell that leaves it at one side is replaced by the one that enters
+/// at the other side. All other cells keep their place while the view is dragged.
 /// </para>
 /// </summary>
 sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : IDisposable

@@ -50,13 +50,15 @@ static class ShaderWarmUp
         shape.Path.Dispose();
 
         void Add(
-            DrawCommandKind kind, Matrix3x2 transform, SKColor colour, SKBlendMode blend = SKBlendMode.SrcOver, SKColor overlay = default, float width = 0)
+            DrawCommandKind kind, Matrix3x2 transform, SKColor colour, SKBlendMode blend = SKBlendMode.SrcOver,
+            SKColor overlay = default, float width = 0)
         {
             commands.Add(new()
             {
                 Parameters = new()
                 {
-                    Kind = kind, Blend = blend, Transform = transform, Source = square, Target = square, Colour = colour, Overlay = overlay, Width = width,
+                    Kind = kind, Blend = blend, Transform = transform, Source = square, Target = square,
+                    Colour = colour, Overlay = overlay, Width = width,
                 },
                 Bounds = area, Page = page, Content = shape,
             });

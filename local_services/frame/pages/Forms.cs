@@ -1,30 +1,35 @@
 namespace Wemble.LocalServices;
 
-/// <summary>The one-time values of forms: a page from elsewhere can post to this server, but can't know one.</summary>
+/// <summary>
+/// Protects the forms of the server's pages. Each form has a secret value that can be used once. Pages of other sites can send forms to this server
+/// too, but they don't know such a value.
+/// </summary>
 sealed class Forms(World world)
 {
     public const string FieldName = "once";
 
-    const int MostOpen = 2000;
+    const int MaxUnused = 2000;
 
-    readonly List<string> open = [];
+    readonly List<string> unusedValues = [];
 
     public string Issue()
     {
-        lock (open)
+        lock (unusedValues)
         {
-            if (open.Count == MostOpen) open.RemoveAt(0);
-            open.Add(world.SecretText());
-            return open[^1];
+            if (unusedValues.Count == MaxUnused) unusedValues.RemoveAt(0);
+            string value = world.SecretText();
+            unusedValues.Add(value);
+            return value;
         }
     }
 
     public static PageRefusal IsOld => new(403, "Server/PageIsOld");
 
+    /// <returns>False if the form was sent before, or doesn't come from one of the server's pages.</returns>
     public bool Take(Request request) => Take(request.Field(FieldName));
 
     public bool Take(string? value)
     {
-        lock (open) return value != null && open.RemoveAll(known => World.AreSame(known, value)) > 0;
+        lock (unusedValues) return value != null && unusedValues.RemoveAll(unused => World.AreSame(unused, value)) > 0;
     }
 }

@@ -3,7 +3,7 @@ using System.Net;
 
 namespace Wemble.LocalServices;
 
-/// <summary>A piece of a page. Whatever stands in the holes of <c>Html.Of($"…")</c> is escaped, unless it is such a piece itself.</summary>
+/// <summary>A piece of a page. The values in the braces of <c>Html.Of($"…")</c> are escaped, unless they are such pieces themselves.</summary>
 sealed class Html
 {
     readonly string text;

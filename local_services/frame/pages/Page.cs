@@ -1,6 +1,9 @@
 namespace Wemble.LocalServices;
 
-/// <summary>The one frame of the server's pages, in the game's look. They load nothing from elsewhere and can't be framed.</summary>
+/// <summary>
+/// Makes the pages that the server shows in a browser, in the look of the game. They load nothing from other servers, and other sites can't show
+/// them inside their own pages.
+/// </summary>
 sealed class Page(World world, string language = "fa")
 {
     const string Style = """
@@ -19,28 +22,33 @@ sealed class Page(World world, string language = "fa")
         button.quiet { background: #e8506a; box-shadow: 0 6px 0 #a82c4c }
         """;
 
-    /// <summary>In the language of the request's "lang".</summary>
+    /// <summary>A page in the language that the request names as "lang".</summary>
     public Page(World world, Request request) : this(world, request.Query("lang") ?? request.Field("lang") ?? "fa") { }
 
     public string Language { get; } = language == "en" ? "en" : "fa";
 
     public string Term(string term) => world.Content.Term(term, Language);
 
-    /// <summary>For a page that doesn't know its reader: each language in a line of its own.</summary>
+    /// <summary>A text in both languages, each in its own line. For pages that don't know the reader's language.</summary>
     public static Html Both(string persian, string english) => Html.Of($"""<span lang="fa" dir="rtl">{persian}</span><span lang="en" dir="ltr">{english}</span>""");
     public Html Both(string term) => Both(world.Content.Term(term, "fa"), world.Content.Term(term, "en"));
 
-    /// <summary>In both languages: a browser need not offer to translate it.</summary>
-    /// <param name="title">A term.</param>
-    public Reply ShowBoth(string title, Html body, int status = 200) =>
-        Show($"{world.Content.Term(title, "fa")} · {world.Content.Term(title, "en")}", Both(title), body, status, Html.Of($"""<meta name="google" content="notranslate">"""));
+    /// <summary>Shows a page in both languages, and asks the browser not to offer a translation.</summary>
+    /// <param name="title">The key of a text.</param>
+    public Reply ShowBoth(string title, Html body, int status = 200)
+    {
+        string bothTitles = $"{world.Content.Term(title, "fa")} · {world.Content.Term(title, "en")}";
+        return Show(bothTitles, Both(title), body, status, Html.Of($"""<meta name="google" content="notranslate">"""));
+    }
 
     public Reply Show(string title, Html body, int status = 200) => Show(title, Html.Of($"{title}"), body, status, Html.Of($""));
 
-    Reply Show(string title, Html heading, Html body, int status, Html hints)
+    Reply Show(string title, Html heading, Html body, int status, Html metaTags)
     {
-        var head = Html.Of($"""<html lang="{Language}" dir="{(Language == "fa" ? "rtl" : "ltr")}"><meta charset="utf-8"><title>{title}</title>{hints}""");
-        string page = $"""<!doctype html>{head}<meta name="viewport" content="width=device-width"><style>{Style}</style>{Html.Of($"<main><h1>{heading}</h1>{body}</main>")}</html>""";
+        string direction = Language == "fa" ? "rtl" : "ltr";
+        var head = Html.Of($"""<html lang="{Language}" dir="{direction}"><meta charset="utf-8"><title>{title}</title>{metaTags}""");
+        var main = Html.Of($"<main><h1>{heading}</h1>{body}</main>");
+        string page = $"""<!doctype html>{head}<meta name="viewport" content="width=device-width"><style>{Style}</style>{main}</html>""";
         return Reply.OfText(page, "text/html", status) with
         {
             Headers =
@@ -51,7 +59,7 @@ sealed class Page(World world, string language = "fa")
         };
     }
 
-    /// <summary>A button that posts these fields to a page, once. Read them by <see cref="Request.Field"/>.</summary>
+    /// <summary>A button that sends these fields to another page of the server. That page reads them with <see cref="Request.Field"/>.</summary>
     public Html Button(Html label, string path, (string Name, string Value)[] fields, bool isQuiet = false)
     {
         var hidden = fields.Append((Name: Forms.FieldName, Value: world.Forms.Issue())).Append((Name: "lang", Value: Language))

@@ -1,6 +1,6 @@
 namespace Wemble.LocalServices;
 
-/// <summary>A refusal that a person reads in the browser, in both languages.</summary>
+/// <summary>A refusal that is shown as a page in the browser, in both languages.</summary>
 sealed class PageRefusal(int status, string term) : Refusal(status, term)
 {
     public override Reply ToReply(World world)

@@ -26,7 +26,7 @@ public sealed class LuckTests : IDisposable
         Begin(chest: 0, medals: 2);
         Luck.OnLevelStart(9);
         var win = Luck.OnWin(9, DifficultyUi.Difficult)!;
-        Assert.Equal((0, 2, 3), (win.Chest, win.MedalsBefore, win.MedalsAfter));
+        Assert.Equal((0, 2, 3), (win.ChestIndex, win.MedalsBefore, win.MedalsAfter));
         Assert.Equal((Luck.Config.milestones[0].gold, 1, 1), (MainContainer.OwedRewards.Left(RewardType.Coin), BeginnersLuckPrefs.CurrentMilestone, Luck.MedalCount));
     }
 
@@ -35,7 +35,7 @@ public sealed class LuckTests : IDisposable
     {
         Begin(chest: 0, medals: 0);
         Stored.Set("beginnersLuckCurrentMilestone", -1);
-        Assert.Equal(0, Luck.OnWin(9, DifficultyUi.Normal)?.Chest);
+        Assert.Equal(0, Luck.OnWin(9, DifficultyUi.Normal)?.ChestIndex);
     }
 
     [Fact]
@@ -46,7 +46,7 @@ public sealed class LuckTests : IDisposable
         int pinwheels = game.Inventory.Disco;
         game.WinUntilDialog();
         game.TapOnToTheMap();
-        Assert.Equal((pinwheels + 1, true, false), (game.Inventory.Disco, game.Inventory.HeartInfinitActive, Luck.Counts));
+        Assert.Equal((pinwheels + 1, true, false), (game.Inventory.Disco, game.Inventory.HeartInfinitActive, Luck.HasChestToFill));
     }
 
     [Fact]

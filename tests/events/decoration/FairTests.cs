@@ -273,7 +273,7 @@ public sealed class FairTests
         using var run = new Run(new());
         using var here = run.Enter();
         Game.Prepare(run);
-        var sent = JsonNode.Parse(StoredJson.Write(DecorationEventConfig.InForce()))!;
+        var sent = JsonNode.Parse(StoredJson.Write(DecorationEventConfig.Load()))!;
         sent["decorationEventActivationConfig"]!["eventDuration"] = 3;
         if (fault == "id") sent["decorationID"] = "another";
         if (fault == "hours") sent["decorationEventNotificationConfig"]!["noitficationHours"] = new JsonArray();
@@ -284,7 +284,7 @@ public sealed class FairTests
         if (fault == "box") sent["decorationEventProgressConfig"]!["progressRewards"]![1]!["giftSpritePath"] = null;
         if (fault == "blossoms") sent["decorationEventCurrencyConfig"]!["currencyType"] = (int)CurrencyType.PinkFlower;
         DecorationEventConfig.Remote.Save(sent.ToJsonString());
-        Assert.Equal(days, DecorationEventConfig.InForce().decorationEventActivationConfig.eventDuration);
+        Assert.Equal(days, DecorationEventConfig.Load().decorationEventActivationConfig.eventDuration);
         Assert.DoesNotContain(run.Get<EventJournal>().Events, report => report.Detail.Contains('{'));
     }
 }

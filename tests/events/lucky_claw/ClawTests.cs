@@ -139,7 +139,7 @@ public class ClawTests
         using var map = OpenMap();
         Claw.Config!.rewards[3].rewards[0].chance = 0;
         int coins = MapScene.Inventory.CurrentCoin;
-        Claw.Settle(new(Claw.PaidTry(), MainContainer.OwedRewards.Owe(null), IsFirst: true));
+        Claw.Settle(new(Claw.CreateOrder(), MainContainer.OwedRewards.Owe(null), IsFirst: true));
         TakeTheGift(map);
         Assert.InRange(MapScene.Inventory.CurrentCoin - coins, 500, 1000);
         Assert.True(Claw.IsNextTryFree);

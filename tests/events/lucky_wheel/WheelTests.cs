@@ -35,7 +35,7 @@ public sealed class WheelTests : IDisposable
         new LuckyWheelItemsConfig { rewardItemAndChance = [.. ((int[])[50, 0, 30, 20]).Select(chance => new RewardItemAndChance(RewardType.Coin, 1, chance))] }.SlotOf(ticket));
 
     [Fact]
-    public void ItEasesOutOverOneToTwoTurns() => Assert.Equal((765, 3.825), Wheel.WayTo(3, from: 90));
+    public void ItEasesOutOverOneToTwoTurns() => Assert.Equal((765, 3.825), Wheel.PlanStop(3, fromAngle: 90));
 
     [Theory]
     [InlineData(0)]

@@ -97,7 +97,7 @@ public sealed class SponsorTests
         new FairFeature().AddToStartUp(game.World, reply);
         DecorationEventConfig.Remote.Save(reply.Cohort["decoration-event-config-key"]!.ToJsonString());
         ABTestRepository.EndlessConfig.Save(reply.Cohort["endless"]!.ToJsonString());
-        var fair = DecorationEventConfig.InForce().decorationEventActivationConfig;
+        var fair = DecorationEventConfig.Load().decorationEventActivationConfig;
         Assert.Equal((isFair, !isFair), (fair.isActive, EndlessTreasureModel.Get().isActive));
         if (isFair) Assert.Equal(days, fair.eventDuration);
     }
