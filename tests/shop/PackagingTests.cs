@@ -25,7 +25,7 @@ public sealed class PackagingTests : InFolder
         Assert.Contains(others, written, StringComparison.Ordinal);
     }
 
-    /// <summary>Two of the three commands read their file, the third writes it.</summary>
+    /// <summary>The command "products" writes to the file that it is given. It must refuse a file that isn't a list of products.</summary>
     [Fact]
     public void AListOfProductsTakesThePlaceOfNothingElse()
     {
