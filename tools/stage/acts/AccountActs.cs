@@ -7,8 +7,8 @@ namespace Wemble.Stage;
 static class AccountActs
 {
     /// <summary>
-    /// Opens the account dialog. Its buttons are "sign in", "yes", "other way" and "confirm"; with <c>--signed-in</c> "sign out" and "delete".
-    /// <c>--asks sign_out</c> taps that button.
+    /// Opens the account dialog. Its buttons are "sign in", "yes", "other way" and "confirm"; with <c>--signed-in</c> "sign out" and
+    /// "delete". <c>--asks sign_out</c> taps that button.
     /// </summary>
     [Act("account", Samples = ["", "--signed-in", "--signed-in --asks sign_out", "--signed-in --asks delete"])]
     static void Account(Run run, Options options)

@@ -28,7 +28,9 @@ sealed class ActAttribute(string name) : Attribute
 [AttributeUsage(AttributeTargets.Method)]
 sealed class SwitchOnAttribute : Attribute;
 
-/// <summary>Finds and plays the acts, which are marked methods in this folder. Also has what many acts need, such as opening the map.</summary>
+/// <summary>
+/// Finds and plays the acts, which are marked methods in this folder. Also has what many acts need, such as opening the map.
+/// </summary>
 static class Acts
 {
     public static IEnumerable<string> Names =>

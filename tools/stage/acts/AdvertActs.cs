@@ -8,7 +8,8 @@ namespace Wemble.Stage;
 static class AdvertActs
 {
     /// <summary>
-    /// Changes how the stand-ins of the advert networks behave: <c>--ads '{"ADIVERY":{"FillRate":0}}'</c> leaves that network without adverts.
+    /// Changes how the stand-ins of the advert networks behave: <c>--ads '{"ADIVERY":{"FillRate":0}}'</c> leaves that network without
+    /// adverts.
     /// </summary>
     public static void SetSwitches(Run run, Options options)
     {
@@ -34,7 +35,8 @@ static class AdvertActs
     }
 
     /// <summary>
-    /// Shows the two map icons for rewarded videos, the television and the cinema, after the player has watched <c>--count</c> videos at each.
+    /// Shows the two map icons for rewarded videos, the television and the cinema, after the player has watched <c>--count</c> videos at
+    /// each.
     /// </summary>
     [Act("advert-icons", OpensDialog = false)]
     static void Icons(Run run, Options options)
@@ -67,8 +69,8 @@ static class AdvertActs
         run.PlayUntil(() => Online.JwtUtility.IsConnected);
         MainContainer.MetaInventory.LastLevel = 20;
         Icons(run, options);
-        bool HaveBothOffersCome() => run.Get<TavrinNativeAdContainer>().IsOpen && run.Get<InboxNativeAdvContainer>().IsOpen;
-        run.PlayUntil(HaveBothOffersCome, atMost: 20);
+        bool AreBothOffersOpen() => run.Get<TavrinNativeAdContainer>().IsOpen && run.Get<InboxNativeAdvContainer>().IsOpen;
+        run.PlayUntil(AreBothOffersOpen, atMost: 20);
     }
 
     [Act("sponsor")]

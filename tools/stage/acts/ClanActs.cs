@@ -20,7 +20,9 @@ static class ClanActs
         Acts.OpenMap(run);
     }
 
-    /// <summary>Makes the player a member of the team "Tea and Sugar". After some hours, the player has greeted the others and asked for lives.</summary>
+    /// <summary>
+    /// Makes the player a member of the team "Tea and Sugar". After some hours, the player has greeted the others and asked for lives.
+    /// </summary>
     internal static void Join(Run run, double hours = 3)
     {
         OpenMap(run);
@@ -50,6 +52,7 @@ static class ClanActs
         ShowTeams(run, options);
     }
 
+    /// <summary>The teams' dialog for a member of a team. For the options see <see cref="ShowTeams"/>.</summary>
     [Act("team", Samples = ["--tap tab-chat", "--tap tab-team", "--tap tab-team,about"])]
     static void Member(Run run, Options options)
     {
@@ -80,8 +83,12 @@ static class ClanActs
         Join(run);
         ShowTeams(run, options);
         run.Play(1);
-        string[] texts = ["<color=red>{0}</color> \"'; DROP TABLE %", "\u202Eevil\uD83D \uE000", "a" + new string('\n', 100) + "b", new('W', 10_000)];
-        MessageSender[] members = [.. texts.Select(text => new MessageSender { ID = text, ProfileName = text, Avatar = text, Level = int.MaxValue })];
+        string manyLines = "a" + new string('\n', 100) + "b";
+        string[] texts = ["<color=red>{0}</color> \"'; DROP TABLE %", "\u202Eevil\uD83D \uE000", manyLines, new('W', 10_000)];
+        MessageSender[] members =
+        [
+            .. texts.Select(text => new MessageSender { ID = text, ProfileName = text, Avatar = text, Level = int.MaxValue }),
+        ];
         string[] messageTypes = options.Has("notices") ? ["Join", "LifeRequest", "JoinRequest"] : ["Conversation"];
         Client.Models.Chat =
         [
@@ -97,8 +104,8 @@ static class ClanActs
     }
 
     /// <summary>
-    /// Opens the teams' dialog. <c>--fail PATH</c>: the server refuses requests to this path. <c>--friends</c>: only the tabs of the friends
-    /// and the leaderboard. <c>--tap A,B</c> taps these buttons, one after the other.
+    /// Opens the teams' dialog. <c>--fail PATH</c>: the server refuses requests to this path. <c>--friends</c>: only the tabs of the
+    /// friends and the leaderboard. <c>--tap A,B</c> taps these buttons, one after the other.
     /// </summary>
     static void ShowTeams(Run run, Options options)
     {
@@ -140,8 +147,8 @@ static class ClanActs
         if (options.Has("alone"))
         {
             OpenMap(run);
-            var fault = options.Has("late") ? new Fault("player/heart/inbox") { LateSeconds = 8 } : new Fault("player/heart/inbox") { Status = 500 };
-            run.World().Faults.Add(fault);
+            const string Request = "player/heart/inbox";
+            run.World().Faults.Add(options.Has("late") ? new Fault(Request) { LateSeconds = 8 } : new Fault(Request) { Status = 500 });
         }
         else Join(run);
         ClanPopup.Show<TaskInboxPopup>(TaskInboxPopup.Path).TryToChangeTab(InboxTabsState.InboxMessageTab);

@@ -28,8 +28,8 @@ static class ContestActs
     }
 
     /// <summary>
-    /// Opens the map for a player who has won the last level, so that the champions' contest is on offer. <c>--price N</c>, <c>--cash</c> and
-    /// <c>--tags</c> give the contest forms that the local server never offers.
+    /// Opens the map for a player who has won the last level, so that the champions' contest is on offer. <c>--price N</c>, <c>--cash</c>
+    /// and <c>--tags</c> give the contest forms that the local server never offers.
     /// </summary>
     static void PassLastLevel(Run run, Options options)
     {
@@ -149,8 +149,8 @@ static class ContestActs
     }
 
     /// <summary>
-    /// The ranking of the Rocket Race. <c>--count N</c>: since the entry, the player has collected items for N more tickets. <c>--over</c>: the
-    /// race has ended.
+    /// The ranking of the Rocket Race. <c>--count N</c>: since the entry, the player has collected items for N more tickets. <c>--over</c>:
+    /// the race has ended.
     /// </summary>
     [Act("race")]
     static void Race(Run run, Options options)

@@ -24,7 +24,11 @@ static class DownloadActs
                 run.Watch(download, "a day");
             }
         }
-        run.World().Faults.Add(new("/packs/files") { IsUnreachable = options.Has("fails"), BytesPerSecond = options.Int("speed", 100_000) });
+        run.World().Faults.Add(new("/packs/files")
+        {
+            IsUnreachable = options.Has("fails"),
+            BytesPerSecond = options.Int("speed", 100_000),
+        });
         run.Scenes.Open("Splash");
     }
 

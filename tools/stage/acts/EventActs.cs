@@ -49,8 +49,8 @@ static class EventActs
     static void ClawInfo(Run run) => Show(run, LuckyClawInfoPopup.Path, _ => { });
 
     /// <summary>
-    /// The dialog before a level, with the progress of the events: the streak's cake and the sunflower. <c>--luck</c> also switches Beginner's
-    /// Luck on, which shows its chest in place of the sunflower. <c>--lessons</c>: the tutorials of the events appear.
+    /// The dialog before a level, with the progress of the events: the streak's cake and the sunflower. <c>--luck</c> also switches
+    /// Beginner's Luck on, which shows its chest in place of the sunflower. <c>--lessons</c>: the tutorials of the events appear.
     /// </summary>
     [Act("panel-events", Samples = ["", "--luck", "--lessons"])]
     static void Panel(Run run, Options options)
@@ -72,7 +72,12 @@ static class EventActs
     [Act("win-step", OpensDialog = false, Samples = ["--of streak", "--of luck"])]
     static void WinStep(Run run, Options options)
     {
-        Action<Run> switchEventOn = options.Text("of", "streak") switch { "sunflower" => Sunflower, "luck" => BeginnersLuck, _ => HotStreak };
+        Action<Run> switchEventOn = options.Text("of", "streak") switch
+        {
+            "sunflower" => Sunflower,
+            "luck" => BeginnersLuck,
+            _ => HotStreak,
+        };
         switchEventOn(run);
         GameTutorialPref.IsWinSunflowerShown = true;
         LevelActs.Win(run);
@@ -83,8 +88,8 @@ static class EventActs
     }
 
     /// <summary>
-    /// The wheel of fortune. <c>--spin 0</c> is free, 1 costs a rewarded video, 2 costs coins. <c>--waiting</c>: the player has already spun
-    /// today. <c>--festive</c>: with the decoration that is downloaded for a holiday.
+    /// The wheel of fortune. <c>--spin 0</c> is free, 1 costs a rewarded video, 2 costs coins. <c>--waiting</c>: the player has already
+    /// spun today. <c>--festive</c>: with the decoration that is downloaded for a holiday.
     /// </summary>
     [Act("wheel", Samples = ["", "--spin 1 --festive", "--spin 2", "--spin 1 --waiting"])]
     static void Wheel(Run run, Options options) => Show(run, LuckyWheelPopup.Path, _ =>
@@ -96,8 +101,8 @@ static class EventActs
     });
 
     /// <summary>
-    /// The claw machine. In <c>--stage 2</c> a try costs a rewarded video, in 3 it costs money. <c>--films 3</c>: the player has watched three
-    /// videos today.
+    /// The claw machine. In <c>--stage 2</c> a try costs a rewarded video, in 3 it costs money. <c>--films 3</c>: the player has watched
+    /// three videos today.
     /// </summary>
     [Act("claw", Samples = ["", "--stage 2", "--stage 2 --films 3", "--stage 3"])]
     static void Claw(Run run, Options options)
@@ -155,7 +160,8 @@ static class EventActs
     }
 
     /// <summary>
-    /// Opens the dialog of an event and starts its animation, which then runs for longer than a benchmark measures it. The map must be open.
+    /// Opens the dialog of an event and starts its animation, which then runs for longer than a benchmark measures it. The map must be
+    /// open.
     /// </summary>
     /// <param name="iconName">"wheel", "claw" or "treasure". With "icons" the map stays as it is, without a dialog.</param>
     public static void KeepBusy(Run run, string iconName)

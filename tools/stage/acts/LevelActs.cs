@@ -48,7 +48,9 @@ static class LevelActs
         run.Get<GameExit>().OnWindowCloseButton();
     }
 
-    /// <summary>The player picks the rake in a level. With <c>--stock 0</c> the player has none, and the game offers to sell one for coins.</summary>
+    /// <summary>
+    /// The player picks the rake in a level. With <c>--stock 0</c> the player has none, and the game offers to sell one for coins.
+    /// </summary>
     [Act("tool", OpensDialog = false)]
     static void PickTool(Run run, Options options)
     {

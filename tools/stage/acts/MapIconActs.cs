@@ -6,7 +6,8 @@ namespace Wemble.Stage;
 static class MapIconActs
 {
     /// <summary>
-    /// The map with <c>--count</c> more icons on each side. Some have a timer, a title, a number or a mark, so every form of an icon is seen.
+    /// The map with <c>--count</c> more icons on each side. Some have a timer, a title, a number or a mark, so every form of an icon is
+    /// seen.
     /// </summary>
     [Act("icons", OpensDialog = false)]
     static void CrowdTheMap(Run run, Options options)

@@ -70,8 +70,8 @@ static class OfferActs
     }
 
     /// <summary>
-    /// The subscription's dialog, which offers it for sale. With <c>--day N</c> the player has bought it, and it is day N of the subscription.
-    /// With <c>--shop</c> the shop opens instead, where the subscription is a card.
+    /// The subscription's dialog, which offers it for sale. With <c>--day N</c> the player has bought it, and it is day N of the
+    /// subscription. With <c>--shop</c> the shop opens instead, where the subscription is a card.
     /// </summary>
     [Act("subscription", Samples = ["", "--day 1", "--day 23", "--shop", "--shop --day 1", "--shop --day 2"])]
     static void Subscription(Run run, Options options)
@@ -88,8 +88,8 @@ static class OfferActs
     }
 
     /// <summary>
-    /// The shop while the subscription and both passes are for sale: they share the first shelf. <c>--claim</c>: the player has the subscription
-    /// and can claim today's gift.
+    /// The shop while the subscription and both passes are for sale: they share the first shelf. <c>--claim</c>: the player has the
+    /// subscription and can claim today's gift.
     /// </summary>
     [Act("shop-three-cards", Samples = ["", "--claim"])]
     static void ThreeCards(Run run, Options options)

@@ -19,7 +19,7 @@ static class OlderItemActs
         MapServices.Current.Activation.SwitchMap(MapSwitchLoader.Lakeside);
         MapAreas.DecomposeAllOf(MapSwitchLoader.Lakeside);
         run.Play(1);
-        Towns.Look(12, 13, 5.6f);
+        Towns.MoveCamera(12, 13, 5.6f);
     }
 
     /// <summary>The player chooses another look for an item of the picnic place, for example <c>--item PicnicKite</c>.</summary>
@@ -61,8 +61,8 @@ static class OlderItemActs
     }
 
     /// <summary>
-    /// The map for a player whose save comes from an older version of the game, which stored the town in another form: on day 3, with a gate,
-    /// a fountain, a lamp, the tomato cart and a robot.
+    /// The map for a player whose save comes from an older version of the game, which stored the town in another form: on day 3, with a
+    /// gate, a fountain, a lamp, the tomato cart and a robot.
     /// </summary>
     [Act("old-save", OpensDialog = false)]
     static void OldSave(Run run)

@@ -32,8 +32,8 @@ static class PassWeekActs
     }
 
     /// <summary>
-    /// The mini season pass. <c>--step N --points N --collected N --stack N</c>: the player's progress. <c>--premium</c>: the player has bought
-    /// the premium track. <c>--lesson</c>: with the tutorial.
+    /// The mini season pass. <c>--step N --points N --collected N --stack N</c>: the player's progress. <c>--premium</c>: the player has
+    /// bought the premium track. <c>--lesson</c>: with the tutorial.
     /// </summary>
     [Act("mini-pass", Samples = ["--step 2 --points 2", "--step 13 --stack 2 --premium"])]
     static void MiniPass(Run run, Options options)
@@ -61,7 +61,8 @@ static class PassWeekActs
     }
 
     /// <summary>
-    /// The dialog after the end of the mini season pass, with the gifts that the player hasn't claimed. <c>--empty</c>: nothing is left to claim.
+    /// The dialog after the end of the mini season pass, with the gifts that the player hasn't claimed. <c>--empty</c>: nothing is left to
+    /// claim.
     /// </summary>
     [Act("mini-pass-claim", Samples = ["", "--empty"])]
     static void Claim(Run run, Options options)

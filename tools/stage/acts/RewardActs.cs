@@ -15,8 +15,8 @@ static class RewardActs
     static IEnumerable<RewardItem> Rewards(Options options) => Samples.Take(options.Int("count", 3));
 
     /// <summary>
-    /// The player unpacks rewards. <c>--bought NAME</c>: the player has bought them as the pack NAME. <c>--cosmetic</c>: with a decoration among
-    /// them. <c>--skin NAME</c>: the look of the gift box.
+    /// The player unpacks rewards. <c>--bought NAME</c>: the player has bought them as the pack NAME. <c>--cosmetic</c>: with a decoration
+    /// among them. <c>--skin NAME</c>: the look of the gift box.
     /// </summary>
     [Act("gift", Samples = ["", "--bought Basket"])]
     static void GiveGift(Run run, Options options)

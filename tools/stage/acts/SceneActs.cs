@@ -13,9 +13,9 @@ static class SceneActs
     const int SampleTaskId = 29999;
 
     /// <summary>
-    /// A line of dialogue. <c>--who Daei,Zozo,Cat,Dog</c>: the speaker, the character opposite, the one beside the speaker, and the one beside
-    /// the character opposite. <c>--term KEY</c>: the text. <c>--picture close-boots</c>: a picture above it. <c>--name NAME</c>: the name of the
-    /// player and of the cat.
+    /// A line of dialogue. <c>--who Daei,Zozo,Cat,Dog</c>: the speaker, the character opposite, the one beside the speaker, and the one
+    /// beside the character opposite. <c>--term KEY</c>: the text. <c>--picture close-boots</c>: a picture above it. <c>--name NAME</c>:
+    /// the name of the player and of the cat.
     /// </summary>
     [Act("panel", OpensDialog = false)]
     static void Panel(Run run, Options options)
@@ -63,7 +63,8 @@ static class SceneActs
     }
 
     /// <summary>
-    /// A preview of something in the town, here a robot, with a button to return. <c>--tick</c>: with buttons to accept it and to leave instead.
+    /// A preview of something in the town, here a robot, with a button to return. <c>--tick</c>: with buttons to accept it and to leave
+    /// instead.
     /// </summary>
     [Act("preview", OpensDialog = false)]
     static void Preview(Run run, Options options)
@@ -72,7 +73,8 @@ static class SceneActs
         var previews = MetaContainer.PreviewFeatureModel!;
         if (!options.Has("tick"))
         {
-            previews.SetPreview(PreviewFeatureConfigurationData.WithReturn(Robot(), LocalizationTerms.Story.Preview.Show, previews.EndPreview));
+            string title = LocalizationTerms.Story.Preview.Show;
+            previews.SetPreview(PreviewFeatureConfigurationData.WithReturn(Robot(), title, previews.EndPreview));
             return;
         }
         previews.SetPreview(PreviewFeatureConfigurationData.WithTickAndExit(Robot(), previews.EndPreview, previews.EndPreview) with
@@ -97,7 +99,8 @@ static class SceneActs
         [
             new()
             {
-                HasCameraMove = true, CameraMoveHasAnimation = true, CameraMoveDuration = 1, CameraEndPos = MapSpace.CameraOver(MapSpace.ToWorld(3.2f, 8.2f)),
+                HasCameraMove = true, CameraMoveHasAnimation = true, CameraMoveDuration = 1,
+                CameraEndPos = MapSpace.CameraOver(MapSpace.ToWorld(3.2f, 8.2f)),
                 HasCameraZoom = true, CameraEndSize = 4.4f, CharacterElementShowList = ["RobotGolAfarin"],
             },
         ],

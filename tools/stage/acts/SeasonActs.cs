@@ -47,19 +47,21 @@ static class SeasonActs
 
     /// <summary>
     /// Starts a season before the map opens. <c>--season nowruz|summer|mehregan|yalda</c>: which one.
-    /// <c>--step N --point N --medals N --stack N</c>: the player's progress. <c>--taken N</c>: the player has claimed the gifts of N steps.
-    /// <c>--ticket</c>: the player has bought the golden ticket. <c>--lessons</c>: with the tutorials. <c>--before N</c>: the player owns the
-    /// portraits of N seasons. <c>--guests 0..3</c>: how many guests for the garden the season gives.
+    /// <c>--step N --point N --medals N --stack N</c>: the player's progress. <c>--taken N</c>: the player has claimed the gifts of N
+    /// steps. <c>--ticket</c>: the player has bought the golden ticket. <c>--lessons</c>: with the tutorials. <c>--before N</c>: the player
+    /// owns the portraits of N seasons. <c>--guests 0..3</c>: how many guests for the garden the season gives.
     /// </summary>
     static void Prepare(Run run, Options options)
     {
         Till.Open();
         StoreSeasonConfig(run, options.Text("season", "nowruz"));
-        foreach (var season in Seasons.Current.All.Take(options.Int("before", 0))) SeasonPassPref.SetProfilePicSnowSeason(season.portraitKey);
+        var earlierSeasons = Seasons.Current.All.Take(options.Int("before", 0));
+        foreach (var season in earlierSeasons) SeasonPassPref.SetProfilePicSnowSeason(season.portraitKey);
         Join(run, options.Has("lessons"));
         if (options.Has("guests")) LimitGuests(options.Int("guests", 0));
         SeasonPassPref.IsVIP = options.Has("ticket");
-        MainContainer.SeasonPassContainer.Place = new(options.Int("step", 0), options.Int("point", 0), options.Int("medals", 0), options.Int("stack", 0));
+        MainContainer.SeasonPassContainer.Place =
+            new(options.Int("step", 0), options.Int("point", 0), options.Int("medals", 0), options.Int("stack", 0));
         for (int step = 0; step < options.Int("taken", 0); step++)
         {
             SeasonPassPref.SetFreeRewardClaimed(step, true);
@@ -68,8 +70,8 @@ static class SeasonActs
     }
 
     /// <summary>
-    /// Makes the season as it is for a player who already owns some of its guests: coins and boosters replace them. With no guest at all, they
-    /// also replace the portrait.
+    /// Makes the season as it is for a player who already owns some of its guests: coins and boosters replace them. With no guest at all,
+    /// they also replace the portrait.
     /// </summary>
     static void LimitGuests(int guestCount)
     {
@@ -107,9 +109,11 @@ static class SeasonActs
     [Act("season-medal-table")] static void MedalTable(Run run, Options options) => Show(run, options, SeasonPassMedalIntro.Path);
     [Act("season-five-moves")] static void FiveMoves(Run run, Options options) => Show(run, options, SeasonPassFiveExtraMoveInfo.Path);
     [Act("season-notice")] static void Notice(Run run, Options options) => Show(run, options, SeasonPassNoticePopup.Path);
-    [Act("golden-ticket", Samples = ["", "--guests 1", "--guests 0"])] static void Ticket(Run run, Options options) => Show(run, options, SeasonPassVipPopup.Path);
     [Act("season-shop")] static void InShop(Run run, Options options) => Show(run, options, Shop.ShopBundlePopup.Path);
     [Act("season-hearts")] static void BesideHearts(Run run, Options options) => Show(run, options, Shop.HeartPopup.Path);
+
+    [Act("golden-ticket", Samples = ["", "--guests 1", "--guests 0"])]
+    static void Ticket(Run run, Options options) => Show(run, options, SeasonPassVipPopup.Path);
 
     static void Show(Run run, Options options, string path)
     {
@@ -123,7 +127,8 @@ static class SeasonActs
     {
         Prepare(run, options);
         Acts.OpenMap(run);
-        SeasonPassRewardItemPopup.Show(() => Parts.Icon(MainContainer.SeasonPassContainer.Look.ProfilePic, 280), LocalizationTerms.Fixed.SeasonPass.NewAvatar);
+        SeasonPassRewardItemPopup.Show(
+            () => Parts.Icon(MainContainer.SeasonPassContainer.Look.ProfilePic, 280), LocalizationTerms.Fixed.SeasonPass.NewAvatar);
     }
 
     /// <summary>The map right after a level, while the medals from it fly to the icon of the season pass.</summary>

@@ -90,8 +90,8 @@ static class ShopActs
     }
 
     /// <summary>
-    /// The player has run out of moves for the <c>--turn</c>th time in this level and has too few coins (<c>--coins 100</c>) to continue, so the
-    /// game offers packs.
+    /// The player has run out of moves for the <c>--turn</c>th time in this level and has too few coins (<c>--coins 100</c>) to continue,
+    /// so the game offers packs.
     /// </summary>
     [Act("lose-packages", Samples = ["", "--turn 2 --coins 626", "--turn 5"])]
     static void Packages(Run run, Options options)

@@ -5,8 +5,8 @@ namespace Wemble.Stage;
 static class TaskActs
 {
     /// <summary>
-    /// The list of tasks for a player who has <c>--stars N</c> and is about to begin the task <c>--task ID</c>. <c>--done</c>: the player has just
-    /// played that task. <c>--alone</c>: the list in its own dialog instead of the inbox.
+    /// The list of tasks for a player who has <c>--stars N</c> and is about to begin the task <c>--task ID</c>. <c>--done</c>: the player
+    /// has just played that task. <c>--alone</c>: the list in its own dialog instead of the inbox.
     /// </summary>
     [Act("tasks")]
     static void ShowList(Run run, Options options)
@@ -20,8 +20,8 @@ static class TaskActs
     }
 
     /// <summary>
-    /// The first visit to the map, with its tutorials. <c>--stars N</c>: the player has collected stars before. <c>--opening</c>: with the opening
-    /// scene of the story. Use <c>--level 1</c> for a new player.
+    /// The first visit to the map, with its tutorials. <c>--stars N</c>: the player has collected stars before. <c>--opening</c>: with the
+    /// opening scene of the story. Use <c>--level 1</c> for a new player.
     /// </summary>
     [Act("first-visit", OpensDialog = false)]
     static void VisitFirst(Run run, Options options)
