@@ -4,8 +4,8 @@ namespace Wemble;
 public static class Game
 {
     /// <summary>
-    /// Starts to load the player's data and the first pictures on other threads. Called before the window opens, because opening it takes a
-    /// while.
+    /// Opens the player's data, and starts to load the first pictures on other threads. Called before the window opens, because opening it
+    /// takes a while.
     /// </summary>
     public static PagePreload ReadAhead(Run run)
     {

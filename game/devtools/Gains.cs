@@ -12,7 +12,9 @@ sealed class Gains(Grid grid)
     /// <summary>How much it is worth to clear a cell below an item that has to fall to an exit.</summary>
     const double ValueOfClearedWay = 1.2;
 
-    /// <summary>What the tap has already hit, so that it isn't counted twice. The number tells apart the cells of one large piece.</summary>
+    /// <summary>
+    /// What the tap has already hit, so that it isn't counted twice. The number tells apart the cells of one large piece.
+    /// </summary>
     readonly HashSet<(CellContent Item, int Cell)> hits = [];
 
     /// <summary>How many items the tap would collect for each target. A piece that needs several hits counts as a fraction.</summary>
@@ -40,7 +42,9 @@ sealed class Gains(Grid grid)
         valueOfClearedWays = 0;
     }
 
-    /// <summary>Pieces weigh more than tiles, because they need more taps. The last three items weigh most, because they are hard to reach.</summary>
+    /// <summary>
+    /// Pieces weigh more than tiles, because they need more taps. The last three items weigh most, because they are hard to reach.
+    /// </summary>
     static double WeightOf(LevelTarget target)
     {
         int weight = CoreTypeHelper.IsSolidColorType(target.Type) ? 1 : 3;

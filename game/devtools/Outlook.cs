@@ -109,7 +109,9 @@ sealed class Outlook
         return best;
     }
 
-    /// <summary>Finds all tiles of one colour that touch each other, beginning with this one, and estimates the value of clearing them.</summary>
+    /// <summary>
+    /// Finds all tiles of one colour that touch each other, beginning with this one, and estimates the value of clearing them.
+    /// </summary>
     double ValueOfGroupAt(int firstTile)
     {
         int size = 0;

@@ -72,7 +72,10 @@ public sealed class PlannerMind(Random chance) : IBotMind
             outlook = new(grid, gains, specialsFactor);
         }
 
-        /// <summary>Another special is worth less if many lie on the board, or if the targets are nearly reached. On the last move it is worth nothing.</summary>
+        /// <summary>
+        /// Another special is worth less if many lie on the board, or if the targets are nearly reached. On the last move it is worth
+        /// nothing.
+        /// </summary>
         double FindSpecialsFactor()
         {
             if (grid.LevelManager.MoveCount <= 1) return 0;
@@ -85,7 +88,11 @@ public sealed class PlannerMind(Random chance) : IBotMind
         {
             Cell? bestCell = null;
             double bestValue = double.MinValue;
-            foreach (var chain in grid.ChainManager.Chains) Compare(chain.Cells[0], chain.CanGenerateCombo ? ValueOfCombo(chain) : ValueOfGroup(chain));
+            foreach (var chain in grid.ChainManager.Chains)
+            {
+                double value = chain.CanGenerateCombo ? ValueOfCombo(chain) : ValueOfGroup(chain);
+                Compare(chain.Cells[0], value);
+            }
             foreach (var cell in grid.Cells)
                 if (SimpleMind.IsLoneSpecial(cell)) Compare(cell, ValueOfLoneSpecial(cell));
             return bestCell;
@@ -121,8 +128,8 @@ public sealed class PlannerMind(Random chance) : IBotMind
             gains.AddCombo(chain);
 
             // The two best specials make the combo. Others in the group are lost anyway, so they cost nothing.
-            double valueOfUsedSpecials = chain.Cells.Select(cell => ValueOfSpecial(cell.CurrentItem!.ItemType)).OrderDescending().Take(2).Sum();
-            return ValueOfFiring(valueOfUsedSpecials);
+            var valuesOfSpecials = chain.Cells.Select(cell => ValueOfSpecial(cell.CurrentItem!.ItemType));
+            return ValueOfFiring(valuesOfSpecials.OrderDescending().Take(2).Sum());
         }
 
         double ValueForTargets => gains.WinsTheLevel ? ValueOfWin : gains.Value;

@@ -2,7 +2,9 @@ using Wemble.Meta;
 
 namespace Wemble.DevTools;
 
-/// <summary>Plays several tasks of the story in a row, at a higher speed, so that their authors can watch them. Works on the map only.</summary>
+/// <summary>
+/// Plays several tasks of the story in a row, at a higher speed, so that their authors can watch them. Works on the map only.
+/// </summary>
 public sealed class TaskPreviewer : Component
 {
     bool isPaused;

@@ -3,7 +3,9 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.DevTools;
 
-/// <summary>The dialog in which developers enter their code words. It opens after six quick taps on the game's logo in the settings.</summary>
+/// <summary>
+/// The dialog in which developers enter their code words. It opens after six quick taps on the game's logo in the settings.
+/// </summary>
 public sealed class CheatDialog : MessagePopup
 {
     public const string Path = "popups/cheat";

@@ -19,7 +19,10 @@ static class ExternalItemConvertor
 
     /// <summary>The colours in the order of the foreign format's numbers.</summary>
     static readonly ContentColor[] colours =
-        [ContentColor.Red, ContentColor.Orange, ContentColor.Blue, ContentColor.Yellow, ContentColor.Green, ContentColor.Purple, ContentColor.All];
+    [
+        ContentColor.Red, ContentColor.Orange, ContentColor.Blue, ContentColor.Yellow, ContentColor.Green, ContentColor.Purple,
+        ContentColor.All,
+    ];
 
     static Translation? Translate(string? id) => id switch
     {

@@ -31,7 +31,8 @@ public sealed class ExternalLevelModel
 
 public sealed record GoalConfig(ExternalKind? type, int? goal);
 
-public sealed record LevelSpawnModel([property: JsonPropertyName("type")] ExternalKind? Type, [property: JsonPropertyName("weight")] float? Weight);
+public sealed record LevelSpawnModel(
+    [property: JsonPropertyName("type")] ExternalKind? Type, [property: JsonPropertyName("weight")] float? Weight);
 
 /// <summary>A kind of item: one that a goal asks for, or one that falls in from above.</summary>
 /// <param name="data">JSON with the item's colour.</param>

@@ -33,8 +33,8 @@ public sealed class LevelImporter(Action<string> warn)
     }
 
     /// <summary>
-    /// The board's width or height for these coordinates. In the foreign format, 0 is normally inside the board. If it isn't, the board gets
-    /// extra empty cells.
+    /// The board's width or height for these coordinates. In the foreign format, 0 is normally inside the board. If it isn't, the board
+    /// gets extra empty cells.
     /// </summary>
     static int SizeFor(IEnumerable<int> coordinates) => coordinates.Max() + Math.Abs(coordinates.Min()) + 1;
 

@@ -5,7 +5,7 @@ namespace Wemble.DevTools;
 [Category("Ab Test")]
 sealed class AbTestOptions(Run run)
 {
-    [Option("Makes up a new advertising ID. At the next start, the server sees a new device and assigns a cohort to it.")]
+    [Option("Makes up a new device ID. At the next start, the server assigns a new cohort.")]
     public void GenerateRandomDeviceId()
     {
         int DrawThreeDigits() => run.VisualRandom.Next(100, 1000);

@@ -21,7 +21,7 @@ sealed class DifficultyOptions(Run run)
     [Option("Pretends that the player first played this level five days ago.", OptionPlace.Level)]
     public void SetFirstTime5Day() => DifficultyPref.LevelFirstTimePlayed = run.Clock.Now.AddDays(-5);
 
-    [Option("Counts the player as rich. Rich players get one move less, and tiles that are harder to match.", OptionPlace.Level)]
+    [Option("Counts the player as rich. Levels are harder for rich players.", OptionPlace.Level)]
     public void Set_User_Rich() => DifficultyPref.IsUserRich = true;
 
     [Option("No longer counts the player as rich.", OptionPlace.Level)]

@@ -17,7 +17,7 @@ sealed class OlderOfferOptions(Run run, InventoryOptions inventoryOptions, TaskO
     [Option("The last pack that the player has taken. -1 if none was taken."), Range(-1, 3)]
     public int Stage { get; set; } = -1;
 
-    [Option("The group of buyers whose packs the player sees. -1 chooses it again, by what the player has paid."), Range(-1, 2)]
+    [Option("The price group whose packs the player sees. -1 chooses it by what they have paid."), Range(-1, 2)]
     public int Group { get; set; }
 
     [Option("Whether the player has ever paid.")]
@@ -29,8 +29,12 @@ sealed class OlderOfferOptions(Run run, InventoryOptions inventoryOptions, TaskO
     [Option("What the player has paid so far, in toman.")]
     public int SpentMoney { get; set; }
 
-    [Option("Whether the packs have a dialog of their own. Holds from the next entry of the map until the game is closed.")]
-    public bool OwnWindow { get => ProgressiveOfferServerConfig.Get().isActive; set => ProgressiveOfferServerConfig.Get().isActive = value; }
+    [Option("Whether the packs have a dialog of their own, until the game is closed.")]
+    public bool OwnWindow
+    {
+        get => ProgressiveOfferServerConfig.Get().isActive;
+        set => ProgressiveOfferServerConfig.Get().isActive = value;
+    }
 
     [Option("Shows the three packs. If the offer doesn't run now, it starts for one day.", ClosesPanel = true)]
     public void OpenProgressiveOfferPopup()
@@ -63,13 +67,13 @@ sealed class OlderOfferOptions(Run run, InventoryOptions inventoryOptions, TaskO
     [Option("Stores Group, and chooses the packs again.")]
     public void SetGroupValue() => Change(() => UserGroup = Group);
 
-    [Option("Stores UserConverted. If the group of buyers is already chosen, it stays the same.")]
+    [Option("Stores UserConverted. This doesn't change the price group.")]
     public void SetUserConverted() => Change(() => AdjustPref.FirstPurchaseCoinSended = UserConverted);
 
     [Option("Raises the player's tier to UserValue. This can't lower it.")]
     public void SetUserValue() => Change(() => SODatabase.SetUserValue(UserValue));
 
-    [Option("Stores SpentMoney. If the group of buyers is already chosen, it stays the same.")]
+    [Option("Stores SpentMoney. This doesn't change the price group.")]
     public void SetSpentMoney() => Change(() => SODatabase.SetSpecialOfferUserPaidAmountUntilNow(SpentMoney));
 
     /// <summary>Brings the player to the place in the game where the offer is tested, with these payments.</summary>

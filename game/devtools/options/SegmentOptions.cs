@@ -6,8 +6,8 @@ using Wemble.LiveOps;
 namespace Wemble.DevTools;
 
 /// <summary>
-/// The player's segment, and the watched videos and purchases that decide it. These options belong to the room LiveOps, but that room can't
-/// use the shop, whose products they record.
+/// The player's segment, and the watched videos and purchases that decide it. These options are in this room because they record products
+/// of the shop, which the segments' own room can't use.
 /// </summary>
 [Category("Segmentation")]
 sealed class SegmentOptions(Run run)
@@ -52,12 +52,20 @@ sealed class SegmentOptions(Run run)
     }
 
     [Option("Writes the watched videos to the log.")]
-    public void GetAdvertiseList() =>
-        WriteAll(AdvertiseDataManager.GetAdvertiseList().Select(video => $"Type : {video.AdType}\nDate : {video.Date}\n"), "Advertise List is Empty");
+    public void GetAdvertiseList()
+    {
+        var videos = AdvertiseDataManager.GetAdvertiseList();
+        WriteAll(videos.Select(video => $"Type : {video.AdType}\nDate : {video.Date}\n"), "Advertise List is Empty");
+    }
 
     [Option("Writes the purchases to the log. A new game has one empty purchase.")]
-    public void GetPurchaseList() => WriteAll(PurchaseDataManager.GetPurchaseList().Select(purchase =>
-        $"Type : {purchase.PurchaseOriginType}\nSku : {purchase.MarketSku}\nDate : {purchase.PurchaseDate}\nPrice : {purchase.PurchasePrice}\n"), "Purchase List is Empty");
+    public void GetPurchaseList()
+    {
+        var entries = PurchaseDataManager.GetPurchaseList().Select(purchase =>
+            $"Type : {purchase.PurchaseOriginType}\nSku : {purchase.MarketSku}\n"
+            + $"Date : {purchase.PurchaseDate}\nPrice : {purchase.PurchasePrice}\n");
+        WriteAll(entries, "Purchase List is Empty");
+    }
 
     void WriteAll(IEnumerable<string> entries, string textIfEmpty)
     {
@@ -70,7 +78,7 @@ sealed class SegmentOptions(Run run)
     [Option("Deletes the recorded videos.")]
     public void ClearAdvertiseData() => AdvertiseDataManager.ClearAdvertiseList();
 
-    [Option("Determines the player's segment again. Otherwise this only happens when the game starts.")]
+    [Option("Determines the player's segment again, as at the start of the game.")]
     public void UpdateSegment() => SegmentDeterminator.DetermineSegmentId();
 
     [Option("Writes the segment to the log, with the purchases and videos that count for it.")]

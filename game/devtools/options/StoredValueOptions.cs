@@ -28,7 +28,8 @@ sealed class StoredValueOptions(Run run)
         else if (value is not (0 or 0f)) run.Note($"Value = {value}");
     }
 
-    bool IsSecret => Key.Contains("password", StringComparison.OrdinalIgnoreCase) || Key.Contains("token", StringComparison.OrdinalIgnoreCase);
+    bool IsSecret =>
+        Key.Contains("password", StringComparison.OrdinalIgnoreCase) || Key.Contains("token", StringComparison.OrdinalIgnoreCase);
 
     [Category("Level Online Loader"), Option("Deletes the levels that were downloaded from the server.")]
     public void ClearCachedLevels() => LevelOnlineLoaderPrefs.GetCachedLevelsNumber().ForEach(LevelOnlineLoaderPrefs.DeleteCachedLevel);
@@ -37,6 +38,7 @@ sealed class StoredValueOptions(Run run)
     public void ClearLastTimeUpdate()
     {
         LevelOnlineLoaderPrefs.DeleteLastTimeTryToCacheFromServer();
-        foreach (int number in LevelOnlineLoaderPrefs.GetCachedLevelsNumber()) LevelOnlineLoaderPrefs.DeleteLastTimeTryToCacheFromServer(number);
+        foreach (int number in LevelOnlineLoaderPrefs.GetCachedLevelsNumber())
+            LevelOnlineLoaderPrefs.DeleteLastTimeTryToCacheFromServer(number);
     }
 }

@@ -22,7 +22,7 @@ sealed class TaskOptions(Run run)
     [Option("Whether CreateAllItemBeforeTask also opens the last level.")]
     public bool MaxLevels { get; set; }
 
-    [Option("Makes Day the current day and opens the splash, which downloads the story up to that day.", OptionPlace.Map, ClosesPanel = true)]
+    [Option("Makes Day the current day. The splash downloads the story up to it.", OptionPlace.Map, ClosesPanel = true)]
     public void DownloadContentUntilDay()
     {
         var store = run.Get<MetaDataRepository>();
@@ -41,7 +41,7 @@ sealed class TaskOptions(Run run)
         run.Scenes.Open(run.Scenes.Active);
     }
 
-    [Option("Goes to Day and TaskIndex. The town looks as if the player had done all tasks before it.", OptionPlace.Map, ClosesPanel = true)]
+    [Option("Goes to Day and TaskIndex, with all tasks before it done, also in the town.", OptionPlace.Map, ClosesPanel = true)]
     public void CreateAllItemBeforeTask()
     {
         if (ChosenTask is not { } task) return;
@@ -52,7 +52,7 @@ sealed class TaskOptions(Run run)
         run.Scenes.Open(SplashScene.Path);
     }
 
-    [Option("Plays the task at Day and TaskIndex without paying for it. The town looks as if all tasks before it were done.", ClosesPanel = true)]
+    [Option("Plays the task at Day and TaskIndex for free, with all tasks before it done.", ClosesPanel = true)]
     public void PlayChosenTask()
     {
         if (ChosenTask is not { } task) return;

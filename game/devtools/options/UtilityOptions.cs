@@ -43,8 +43,9 @@ sealed class UtilityOptions(Run run)
     [Option("Opens the chest with the second gift of day 2. The player receives it.", OptionPlace.Map, ClosesPanel = true)]
     public void ShowDayReward()
     {
-        if (run.Get<MetaDataRepository>().FindDayModel(2)?.RewardProgressDatas is [_, var gift, ..])
-            MainContainer.PopupManager.ShowDialog<RewardPopup>(RewardPopup.Path).SetConfig(gift.RewardItems, AnalyticsEventType.TaskDayReward);
+        if (run.Get<MetaDataRepository>().FindDayModel(2)?.RewardProgressDatas is not [_, var gift, ..]) return;
+        var popup = MainContainer.PopupManager.ShowDialog<RewardPopup>(RewardPopup.Path);
+        popup.SetConfig(gift.RewardItems, AnalyticsEventType.TaskDayReward);
     }
 
     [Option("Opens a gift box with four rewards. The player receives them.", OptionPlace.Map, ClosesPanel = true)]
@@ -59,7 +60,7 @@ sealed class UtilityOptions(Run run)
     [Option("Stores 2 as the device's advertising ID.", ClosesPanel = true)]
     public void B() => ABTestRepository.SaveAdvertisementId("2");
 
-    [Option("Takes back the extra heart for visiting the town's page, and sets the hearts to 4.")]
+    [Option("Takes back the extra heart for visiting the web page, and sets the hearts to 4.")]
     public void SetMaxHeartTo4()
     {
         InstaHeartPref.VisitedInstaOnce = false;

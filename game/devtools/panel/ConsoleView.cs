@@ -9,7 +9,8 @@ sealed class ConsoleView(float width) : View
 {
     const int MaxLines = 200, MaxLettersPerLine = 200;
     const float LineHeight = 36;
-    static readonly SKColor ground = new(0xFF3A2140), successColour = new(0xFFA4E85A), warningColour = new(0xFFFFC928), errorColour = new(0xFFFF7D7D);
+    static readonly SKColor ground = new(0xFF3A2140);
+    static readonly SKColor successColour = new(0xFFA4E85A), warningColour = new(0xFFFFC928), errorColour = new(0xFFFF7D7D);
 
     RowList<string> lines = null!;
     int shownLogCount = -1;

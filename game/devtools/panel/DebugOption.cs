@@ -57,7 +57,9 @@ public sealed class DebugOption(object owner, MemberInfo member, string defaultG
         _ => null,
     };
 
-    /// <summary>Whether each word of the search appears in the option's name, group or description. Case and underscores don't matter.</summary>
+    /// <summary>
+    /// Whether each word of the search appears in the option's name, group or description. Case and underscores don't matter.
+    /// </summary>
     public bool Matches(string search) =>
         search.Split(' ').All(word => Simplify($"{Name} {Group} {About.Description}").Contains(Simplify(word)));
 

@@ -10,7 +10,10 @@ public sealed partial class DebugOptionSet(Run run)
     const BindingFlags OwnPublicMembers = BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly;
 
     public IReadOnlyList<DebugOption> All { get; } =
-        [.. run.Get<DebugSockets>().Options.InOrder.SelectMany(OptionsOf).OrderBy(option => option.Group, StringComparer.OrdinalIgnoreCase)];
+    [
+        .. run.Get<DebugSockets>().Options.InOrder.SelectMany(OptionsOf)
+            .OrderBy(option => option.Group, StringComparer.OrdinalIgnoreCase),
+    ];
 
     /// <summary>The public properties of an object, and those of its methods that take no parameters.</summary>
     static IEnumerable<DebugOption> OptionsOf(object owner)
@@ -29,7 +32,9 @@ public sealed partial class DebugOptionSet(Run run)
         return Words().Matches(action.About.Description).SelectMany(word => values.Where(option => option.Name == word.Value)).Distinct();
     }
 
-    /// <param name="name">The option's name. If several options have the same name, write <c>Group.Name</c>, without the group's blanks.</param>
+    /// <param name="name">
+    /// The option's name. If several options have the same name, write <c>Group.Name</c>, without the group's blanks.
+    /// </param>
     /// <exception cref="FormatException">No option has this name, or several have. The message lists similar names.</exception>
     public DebugOption Find(string name)
     {
@@ -43,8 +48,13 @@ public sealed partial class DebugOptionSet(Run run)
     public static string FullName(DebugOption option) => $"{option.Group.Replace(" ", "")}.{option.Name}";
 
     /// <summary>How similar two names are: the number of neighbouring letter pairs that appear in both.</summary>
-    static int Likeness(string name, string wanted) =>
-        Enumerable.Range(0, Math.Max(0, wanted.Length - 1)).Count(i => name.Contains(wanted.Substring(i, 2), StringComparison.OrdinalIgnoreCase));
+    static int Likeness(string name, string wanted)
+    {
+        int count = 0;
+        for (int i = 0; i < wanted.Length - 1; i++)
+            if (name.Contains(wanted.Substring(i, 2), StringComparison.OrdinalIgnoreCase)) count++;
+        return count;
+    }
 
     /// <summary>Runs an action, and writes to the console whether it succeeded. Never throws.</summary>
     /// <returns>Whether the action succeeded.</returns>

@@ -29,7 +29,8 @@ sealed class DebugPanel(DebugOptionSet options) : View
     /// <summary>An action that was clicked once, and needs a second click because it can't be undone.</summary>
     public DebugOption? AwaitingConfirmation { get; private set; }
 
-    public static Label Words(string text, float size, SKColor colour) => ExternalText(text).Spoken().Sized(size).Coloured(colour).To(Side.Left);
+    public static Label Words(string text, float size, SKColor colour) =>
+        ExternalText(text).Spoken().Sized(size).Coloured(colour).To(Side.Left);
 
     protected override void Created() => Object.AddBehind(new Shade());
 
@@ -84,7 +85,9 @@ sealed class DebugPanel(DebugOptionSet options) : View
         if (!list.IsVisible(selectedIndex)) list.Show(selectedIndex);
     }
 
-    /// <summary>Returns the focus to the search field if no other field has it. While a field has the focus, no key reaches the game.</summary>
+    /// <summary>
+    /// Returns the focus to the search field if no other field has it. While a field has the focus, no key reaches the game.
+    /// </summary>
     protected override void LateFrame()
     {
         if (!Run.Get<Keys>().WantsText) search?.Activate();

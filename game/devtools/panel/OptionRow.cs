@@ -22,7 +22,8 @@ sealed class OptionRow(DebugPanel panel)
     Component BuildRow(DebugOption option)
     {
         string? unavailable = option.UnavailableReason;
-        var name = Row(14, Words(option.Label, 30, unavailable == null ? Theme.Ink : Theme.Greyed), Words(option.Group, 24, Teal)).To(Side.Left);
+        var nameColour = unavailable == null ? Theme.Ink : Theme.Greyed;
+        var name = Row(14, Words(option.Label, 30, nameColour), Words(option.Group, 24, Teal)).To(Side.Left);
         var description = Speech(unavailable ?? option.About.Description).Sized(24)
             .Coloured(unavailable == null ? Theme.SoftInk : unavailableColour).OneLine().To(Side.Left);
         Component?[] controls = option.IsAction ? ActionControls(option) : [Editor(option, null)];
@@ -49,7 +50,9 @@ sealed class OptionRow(DebugPanel panel)
         return button;
     }
 
-    /// <summary>The control with which a developer changes a value: a switch, buttons or a text field. A fixed value is only shown.</summary>
+    /// <summary>
+    /// The control with which a developer changes a value: a switch, buttons or a text field. A fixed value is only shown.
+    /// </summary>
     /// <param name="action">The action beside which the control stands, if any. Enter in the text field runs it.</param>
     Component? Editor(DebugOption value, DebugOption? action)
     {

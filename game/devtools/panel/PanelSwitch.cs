@@ -18,7 +18,9 @@ public sealed class PanelSwitch : Component
 
     public static PanelSwitch? Of(Run run) => run.Root.FindBelow<PanelSwitch>();
 
-    /// <summary>Adds the panel to a debug build, and to any build that is started with <c>--dev</c>. Call this after the game is prepared.</summary>
+    /// <summary>
+    /// Adds the panel to a debug build, and to any build that is started with <c>--dev</c>. Call this after the game is prepared.
+    /// </summary>
     public static void SetUp(Run run, bool isAskedFor)
     {
         if (!isAskedFor && BuildInfo.GetDefault().buildType != BuildType.Debug) return;
