@@ -40,7 +40,7 @@ public static class Game
         Splash.SplashSetup.Register(run);
         DevTools.DevToolsSetup.Register(run);
 
-        // The first screen must already be laid out from right to left if the language is Persian.
+        // Creating the Localization sets the reading direction. Even the first screen is laid out from right to left in Persian.
         run.Get<Ui.Localization>();
 
         using var here = run.Enter();  // some of the calls below use Run.Current

@@ -6,7 +6,7 @@ namespace Wemble.DevTools;
 [Category("Testing Popup Priority Manager")]
 sealed class GreetingOptions
 {
-    [Option("On: the greetings below open at once. Off: they open when the player next enters the map.")]
+    [Option("On: greetings of this group open at once. Off: they open at the next entry of the map.")]
     public bool IsForced { get; set; }
 
     [Option("Opens the welcome-back gift at the next entry of the map, or now if IsForced is on.", OptionPlace.Map)]

@@ -8,7 +8,9 @@ using static Wemble.Passes.ProgressiveOfferPrefData;
 
 namespace Wemble.DevTools;
 
-/// <summary>The older progressive offer: three packs, which the player takes one after the other to win the van.</summary>
+/// <summary>
+/// The older progressive offer: three packs, which the player takes one after the other before the parcel van comes into the garden.
+/// </summary>
 [Category("Progressive Offer")]
 sealed class OlderOfferOptions(Run run, InventoryOptions inventoryOptions, TaskOptions taskOptions)
 {
@@ -67,13 +69,13 @@ sealed class OlderOfferOptions(Run run, InventoryOptions inventoryOptions, TaskO
     [Option("Stores Group, and chooses the packs again.")]
     public void SetGroupValue() => Change(() => UserGroup = Group);
 
-    [Option("Stores UserConverted. This doesn't change the price group.")]
+    [Option("Stores UserConverted. A price group that is already chosen stays.")]
     public void SetUserConverted() => Change(() => AdjustPref.FirstPurchaseCoinSended = UserConverted);
 
     [Option("Raises the player's tier to UserValue. This can't lower it.")]
     public void SetUserValue() => Change(() => SODatabase.SetUserValue(UserValue));
 
-    [Option("Stores SpentMoney. This doesn't change the price group.")]
+    [Option("Stores SpentMoney. A price group that is already chosen stays.")]
     public void SetSpentMoney() => Change(() => SODatabase.SetSpecialOfferUserPaidAmountUntilNow(SpentMoney));
 
     /// <summary>Brings the player to the place in the game where the offer is tested, with these payments.</summary>

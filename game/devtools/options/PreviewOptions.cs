@@ -28,7 +28,7 @@ sealed class PreviewOptions(Run run)
     [Option("The look that is chosen where the player could choose one.")]
     public ItemDecorationVariation ItemDecorationVariation { get; set; }
 
-    [Option("Plays the tasks from StartDay to EndDay automatically, one after the other.", ClosesPanel = true)]
+    [Option("Plays all tasks from StartDay to EndDay automatically.", ClosesPanel = true)]
     public Task StartTaskPreview()
     {
         var previewer = TaskPreviewer.Current;

@@ -26,10 +26,10 @@ sealed class SegmentOptions(Run run)
     [Option("Writes the player's segment to the log.")]
     public void GetSegmentID() => run.Note($"Segment ID = {SegmentDeterminator.GetSegmentID()}");
 
-    [Option("Records that the player has just watched a video at VideoAdType.")]
+    [Option("Records that the player has just watched a video at the place VideoAdType.")]
     public void RecordAdvertise() => AdvertiseDataManager.RecordAdvertise(VideoAdType);
 
-    [Option("Records that the player has just bought product StorePackages, at Type.")]
+    [Option("Records a purchase of the product StorePackages, at the place Type.")]
     public void RecordPurchase()
     {
         AdjustPref.FirstPurchaseCoinSended = true;

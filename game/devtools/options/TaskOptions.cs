@@ -13,7 +13,7 @@ sealed class TaskOptions(Run run)
     [Option("The day of the story that the actions of this group use."), Range(1, 100)]
     public int Day { get; set; } = 1;
 
-    [Option("The number of the task in its day. Task 1 is the opening scene."), Range(1, 100)]
+    [Option("The number of the task in its day. The first one is the opening scene."), Range(1, 100)]
     public int TaskIndex { get; set; } = 1;
 
     [Option("Whether CreateAllItemBeforeTask also gives a million stars.")]
@@ -33,7 +33,7 @@ sealed class TaskOptions(Run run)
         run.Scenes.Open(SplashScene.Path);
     }
 
-    [Option("Marks all tasks before Day and TaskIndex as finished, without changing the town.", OptionPlace.Map, ClosesPanel = true)]
+    [Option("Finishes all tasks before Day and TaskIndex, but leaves the town as it is.", OptionPlace.Map, ClosesPanel = true)]
     public void SetDataBaseForTask()
     {
         if (ChosenTask is not { } task) return;
@@ -60,7 +60,7 @@ sealed class TaskOptions(Run run)
         StoryRehearsal.DoAllPreviousTask(task.Id);
     }
 
-    [Option("Plays the opening scene of Day, without changing the town first.", OptionPlace.Map, ClosesPanel = true)]
+    [Option("Plays the opening scene of Day, in the town as it is now.", OptionPlace.Map, ClosesPanel = true)]
     public void TaskTest()
     {
         if (StoryRehearsal.TaskAt(Day, 1) is { } task) MetaContainer.MetaGameController!.RunScenarioTask(task);
