@@ -80,7 +80,7 @@ sealed class FilmScreen(Film film, bool isRewarded, Action clicked, Action<bool>
 
     IEnumerator<Wait> Show()
     {
-        // Simulated runs don't draw, so they need no pictures.
+        // Simulated runs draw only on request, so they don't wait for the pictures.
         var loadingPictures = Run.Setup.RealTime ? Run.Get<Pictures>().Preload(PicturesOfTheFilm()) : Task.CompletedTask;
 
         // The TV set appears while it is still turned off.

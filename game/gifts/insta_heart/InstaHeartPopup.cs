@@ -39,7 +39,7 @@ public sealed class InstaHeartPopup : BasePopup
             return;
         }
 
-        // The bonus must be created before the visit is stored. Otherwise it would start as an active one, and activating it would add no heart.
+        // The bonus must be created before the visit is stored. Otherwise it would already be active, and activating it would add no heart.
         MainContainer.MaxHeartLogic.FindOrMake(FeaturesType.InstaHeart).IsActive = true;
         InstaHeartPref.VisitedInstaOnce = true;
         GiftReports.PageVisited();

@@ -45,7 +45,7 @@ public sealed class WelcomeBackPopup : BasePopup
     {
         var figure = Figure(puppet, height, "happy").At(.5f, .5f, side * HostDistance, 470 - height / 2);
 
-        // The character on the right is mirrored, to look at the door. In languages that are read from right to left, this is the one with side -1.
+        // The character on the right is mirrored, to look at the door. In languages that are read from right to left, its side is -1.
         bool isOnTheRight = side < 0 == TranslationUtil.IsRTL();
         if (isOnTheRight) figure.Object.Scale = new(-1, 1, 1);
 

@@ -52,8 +52,8 @@ public sealed class PiggyBankPopup : BasePopup
             return;
         }
 
-        // The piggy bank was bought. If it was bought in this dialog, the dialog stays for the animation. Otherwise an earlier payment was confirmed only
-        // now, and there is nothing left to buy.
+        // The piggy bank was bought. If it was bought in this dialog, the dialog stays for the animation. Otherwise an earlier payment was
+        // confirmed only now, and there is nothing left to buy.
         if (!Bank.IsBeingBought) CloseSelf();
     }
 
