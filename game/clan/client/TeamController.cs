@@ -64,7 +64,7 @@ public sealed class TeamController(ModelsContainer models)
     /// <param name="joined">The player is in at once; told before the team is fetched, which may still fail. Else the team has the request.</param>
     public async Task<ClanFailureResponse?> RequestToJoin(string id, Action joined)
     {
-        var reply = await MakersApi.Send<JoinReply>(ClanRequests.AskToJoin(id));
+        var reply = await MainServer.Send<JoinReply>(ClanRequests.AskToJoin(id));
         if (reply.ParsedBody?.code != Joined) return reply.ParsedBody?.code == Requested ? null : new(reply);
         Mine.NoteChange();
         joined();
