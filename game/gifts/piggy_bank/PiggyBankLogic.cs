@@ -47,7 +47,7 @@ public sealed class PiggyBankLogic(Run run)
     internal void Active()
     {
         (IsActive, CoinCount, IsTimerActive) = (true, 0, false);
-        WinEvents.ReportRunning();
+        WinEvents.UpdateRunningEvents();
     }
 
     void StartTimer()
