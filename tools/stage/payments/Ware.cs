@@ -57,7 +57,7 @@ sealed record Ware(PurchaseModel Purchase, Func<bool> IsBought)
         MultipleStepSpecialOfferLogic.CheckState();
         Run.Get<PiggyBankLogic>().CheckAndStartState();
         Run.Get<LuckyClawLogic>().Start();
-        Mini.Decide();
+        Mini.UpdateActivation();
     }
 
     static Ware? Package(SpecialOffer offer, Func<string, OfferState> stateOf)
@@ -93,7 +93,7 @@ sealed record Ware(PurchaseModel Purchase, Func<bool> IsBought)
     {
         var definition = Run.Get<Assets>().Load<MiniSeasonPassDataModel>("data/LiveOps/MiniSeasonPass/Definition")!;
         definition.ID = Week;
-        Mini.Take(new() { StartTime = Run.Clock.Now, EndTime = Run.Clock.Now.AddDays(DaysOfAnEvent) }, definition);
+        Mini.ApplyServerPass(new() { StartTime = Run.Clock.Now, EndTime = Run.Clock.Now.AddDays(DaysOfAnEvent) }, definition);
         Mini.Progress.isIntroShown = true;
         return new(Mini.Controller.Order(), () => Mini.IsPremiumPurchased);
     }
