@@ -1,6 +1,6 @@
 namespace Wemble.Events;
 
-/// <summary>Makes this room's scenes, dialogs and services known to the run, and plugs them in.</summary>
+/// <summary>Adds all events to the run: their dialogs, their icons on the map, and what they do in levels.</summary>
 static class EventsSetup
 {
     public static void Register(Run run)

@@ -2,17 +2,20 @@ using Wemble.Meta;
 
 namespace Wemble.Events;
 
-/// <summary>What the streak and the sunflower do alike.</summary>
+/// <summary>Code that the hot streak and the sunflower share. Both are events that reward won levels.</summary>
 static class WinEvents
 {
-    static readonly TimeSpan betweenGreetings = TimeSpan.FromHours(12);
+    static readonly TimeSpan minTimeBetweenGreetings = TimeSpan.FromHours(12);
 
-    public static void ReportRunning() => EventInfoPref.UpdateEvent(EventSunflowerPref.IsSunflowerActive, HotStreakPref.IsActive, PiggyBankPrefs.IsActive);
+    /// <summary>Stores which of these events are running now. Later reports name them.</summary>
+    public static void UpdateRunningEvents() =>
+        EventInfoPref.UpdateEvent(EventSunflowerPref.IsSunflowerActive, HotStreakPref.IsActive, PiggyBankPrefs.IsActive);
 
-    /// <summary>An event that runs greets the player twice a day at most; one that doesn't takes its greeting back.</summary>
+    /// <summary>Requests the event's greeting, at most twice a day. If the event isn't running, an earlier request is withdrawn.</summary>
+    /// <param name="lastTimeKey">The key under which the time of the last request is stored.</param>
     public static void RequestGreeting(PopupName name, bool isRunning, string lastTimeKey)
     {
-        if (isRunning) MetaPopupWrapper.RequestToShowPopup(name, betweenGreetings, lastTimeKey);
+        if (isRunning) MetaPopupWrapper.RequestToShowPopup(name, minTimeBetweenGreetings, lastTimeKey);
         else MetaPopupWrapper.RemoveRequestedPopup($"{name}");
     }
 }

@@ -4,31 +4,44 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Offers;
 
-/// <summary>The red rosette that says what is saved.</summary>
+/// <summary>The round red seal that shows a discount.</summary>
 static class DiscountSeal
 {
-    const float Swing = 7;
-    const double Rests = 2.14, Beat = .3;
+    const float WiggleAngle = 7;
+    const double SecondsBetweenWiggles = 2.14, BeatSeconds = .3;
 
-    public static Component Make(string words, float size) => Layers(Icon("discount-seal", size), Words(words, size)).Size(size, size).Named("discount");
+    public static Component Make(string words, float size) =>
+        Layers(Icon("discount-seal", size), Words(words, size)).Size(size, size).Named("discount");
 
-    /// <summary>One line, or two: the one with the number is the larger.</summary>
+    /// <summary>The text on a seal, in one or two lines. A line with a number is larger.</summary>
     public static Component Words(string words, float size)
     {
         string[] lines = words.Split('\n', StringSplitOptions.TrimEntries);
-        return Column(-size * .1f, Each(lines, line =>
-            WhiteText(PersianUtil.ToLocalizeNumbers(line), size * (line.Any(char.IsDigit) ? .3f : .19f), ButtonLook.Danger.Outline).Wide(size * .66f))).Pad(0, 0, 0, size * .06f);
+        return Column(-size * .1f, Each(lines, Line)).Pad(0, 0, 0, size * .06f);
+
+        Component Line(string line)
+        {
+            float textSize = size * (line.Any(char.IsDigit) ? .3f : .19f);
+            return WhiteText(PersianUtil.ToLocalizeNumbers(line), textSize, ButtonLook.Danger.Outline).Wide(size * .66f);
+        }
     }
 
+    /// <summary>Makes a seal that wiggles now and then.</summary>
     public static Component Wiggling(string words, float size)
     {
+        const double WiggleSeconds = 4 * BeatSeconds;
         var seal = Make(words, size);
-        seal.Object.Value(-Rests, 4 * Beat, Rests + 4 * Beat, time => seal.Object.Angle = Swing * (float)Wiggle(time / Beat)).With(Ease.Linear).Loop(-1);
+        // The time is negative while the seal rests, and the wiggle starts at 0.
+        seal.Object.Value(-SecondsBetweenWiggles, WiggleSeconds, SecondsBetweenWiggles + WiggleSeconds, SetAngle)
+            .With(Ease.Linear).Loop(-1);
         return seal;
+
+        void SetAngle(double time) => seal.Object.Angle = WiggleAngle * (float)WiggleAt(time / BeatSeconds);
     }
 
-    /// <summary>To one side in a beat, to the other in two, and back in one.</summary>
-    static double Wiggle(double beats) => beats switch
+    /// <summary>A wiggle takes four beats: one to the first side, two to the other side, and one back to the middle.</summary>
+    /// <returns>A value from -1 to 1.</returns>
+    static double WiggleAt(double beats) => beats switch
     {
         < 0 => 0,
         < 1 => Ease.InOutSine.Apply(beats),

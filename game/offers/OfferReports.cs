@@ -3,7 +3,10 @@ using Wemble.Shop;
 
 namespace Wemble.Offers;
 
-/// <summary>Packages and steps differ in which of their two prices each service hears: the figures of years are built on that.</summary>
+/// <summary>
+/// Sends the analytics reports of the packages and of the offer in three steps. Some reports get the price before the discount, others the
+/// price after it. Don't change which one: new figures must stay comparable with those of earlier years.
+/// </summary>
 static class OfferReports
 {
     public static void Opened() => AnalyticsPref.SaveLastLocation(GameAnalytics.LocationSpecialOffer);
@@ -18,6 +21,7 @@ static class OfferReports
         Succeeded(model, model.finalPrice);
     }
 
+    /// <summary>Reports a step of the offer in three steps. Steps can be free.</summary>
     public static void StepTaken(Sale sale, SOModel step)
     {
         if (step.finalPrice > 0)
@@ -29,16 +33,22 @@ static class OfferReports
         AdjustAnalytics.SendEvent(TokenOf(sale, step));
     }
 
-    public static void Succeeded(SOModel model, double cost) => AdjustEvents.Purchase<PurchaseSuccessEvent>(Place(model, cost), SinkAndSourceData.Of(model.Goods()));
+    public static void Succeeded(SOModel model, double cost) =>
+        AdjustEvents.Purchase<PurchaseSuccessEvent>(AdjustDataFor(model, cost), SinkAndSourceData.Of(model.Goods()));
 
     public static void Failed(SOModel model, double cost, PurchaseError error)
     {
-        AdjustEvents.Purchase<PurchaseFailedEvent>(Place(model, cost));
+        AdjustEvents.Purchase<PurchaseFailedEvent>(AdjustDataFor(model, cost));
         SaleReports.NoteFailure(error);
     }
 
+    /// <summary>The name of Adjust's event. The player's first purchase has a name of its own.</summary>
     static string TokenOf(Sale sale, SOModel model) => sale.IsFirst ? model.adjustKey : model.adjustKeySecond;
 
-    static PurchaseAdjustData Place(SOModel model, double cost) =>
-        new(PurchasePageName.MetaSpecialIcon, PurchasePageSource.SpecialOffer, PurchasePageType.Button) { SkuName = model.marketSku, ItemCost = (int)cost };
+    static PurchaseAdjustData AdjustDataFor(SOModel model, double cost) =>
+        new(PurchasePageName.MetaSpecialIcon, PurchasePageSource.SpecialOffer, PurchasePageType.Button)
+        {
+            SkuName = model.marketSku,
+            ItemCost = (int)cost,
+        };
 }

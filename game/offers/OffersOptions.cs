@@ -21,7 +21,8 @@ public sealed class OffersOptions(Run run)
     [Category(Steps), Option("The offer in three steps runs for a week from now.", ClosesPanel = true)]
     public void Force_Acitve()
     {
-        (MultipleStepSpecialOfferPref.IsActive, MultipleStepSpecialOfferPref.IsShown) = (true, true);
+        MultipleStepSpecialOfferPref.IsActive = true;
+        MultipleStepSpecialOfferPref.IsShown = true;
         MultipleStepSpecialOfferPref.SetWindow(run.Clock.Now, run.Clock.Now.AddHours(168));
     }
 
@@ -41,10 +42,15 @@ public sealed class OffersOptions(Run run)
     public void LogSubscriptionJson() => run.Note(SubscriptionLogic.Config.Json());
 
     [Category(Card), DisplayName("Log Status"), Option("Writes whether the card runs, and which of its days it is.")]
-    public void SubscriptionSystem_LogStatus() => run.Note($"Is Active: {SubscriptionLogic.CanBeClaim()}\n-----------\n" + (SubscriptionLogic.CanBeClaim()
-        ? $"  Day {SubscriptionLogic.GetTodaysIndex() + 1}th\n  rewards: {SubscriptionLogic.CanGetDailyReward()}\n  \n"
-            + $"    Start Date: {SubscriptionPref.StartDate}\n    Last Use Date: {SubscriptionPref.LastUseDate}\n"
-        : $"  Start Level: {SubscriptionLogic.Config.startLevel}\n"));
+    public void SubscriptionSystem_LogStatus()
+    {
+        bool isActive = SubscriptionLogic.CanBeClaim();
+        string details = isActive
+            ? $"  Day {SubscriptionLogic.GetTodaysIndex() + 1}th\n  rewards: {SubscriptionLogic.CanGetDailyReward()}\n  \n"
+                + $"    Start Date: {SubscriptionPref.StartDate}\n    Last Use Date: {SubscriptionPref.LastUseDate}\n"
+            : $"  Start Level: {SubscriptionLogic.Config.startLevel}\n";
+        run.Note($"Is Active: {isActive}\n-----------\n{details}");
+    }
 
     void Start(SpecialOffer offer)
     {

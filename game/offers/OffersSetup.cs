@@ -1,6 +1,6 @@
 namespace Wemble.Offers;
 
-/// <summary>Makes this room's scenes, dialogs and services known to the run, and plugs them in.</summary>
+/// <summary>Registers all offers with the run.</summary>
 static class OffersSetup
 {
     public static void Register(Run run)

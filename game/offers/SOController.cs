@@ -3,10 +3,13 @@ using Wemble.Shop;
 
 namespace Wemble.Offers;
 
-/// <summary>Looks after the offers once in each entry of the map, and brings those that start before the player.</summary>
+/// <summary>
+/// Checks the offers whenever the map opens. It starts those whose conditions hold, ends those whose time is over, and shows the new ones
+/// to the player.
+/// </summary>
 public sealed class SOController : Component
 {
-    const double PopupAfter = 1;
+    const double PopupDelaySeconds = 1;
 
     StartingPackage Starter => Run.Get<StartingPackage>();
     SpecialPackage Special => Run.Get<SpecialPackage>();
@@ -15,16 +18,19 @@ public sealed class SOController : Component
     protected override void Created()
     {
         MetaContainer.SpecialOfferController = this;
-        Starter.OnMap = Special.OnMap = Regular.OnMap = null;
+        Starter.DealOnMap = null;
+        Special.DealOnMap = null;
+        Regular.DealOnMap = null;
     }
 
     protected override void Started() => MultipleStepSpecialOfferLogic.CheckState();
 
+    /// <summary>Call it once whenever the map opens.</summary>
     public void CheckOffers()
     {
         if (GameConfigRepository.IsShopActive) CheckInOrder();
-        // A greeting may have waited for days.
-        if (Starter.OnMap == null) MetaPopupWrapper.RemoveRequestedPopup($"{PopupName.SpecialOffer}");
+        // The starter pack's greeting may have been requested days ago. If the pack is over, the greeting must not come any more.
+        if (Starter.DealOnMap == null) MetaPopupWrapper.RemoveRequestedPopup($"{PopupName.SpecialOffer}");
     }
 
     void CheckInOrder()
@@ -34,13 +40,14 @@ public sealed class SOController : Component
         if (Starter.Check()) Activate(Starter);
         Special.Init();
         if (Special.Check()) Activate(Special);
+        // The regular offers wait until the starter pack is over.
         if (!Starter.Rest()) return;
         Regular.Init();
         if (!SODatabase.SeenFirstTimeRegularOffer.IsSet) ActivateFirstRegular();
         else if (Regular.Check()) Activate(Regular);
     }
 
-    /// <summary>It follows the starter pack at once, unchecked.</summary>
+    /// <summary>The first regular offer starts right after the starter pack, without checking any conditions.</summary>
     void ActivateFirstRegular()
     {
         if (!Activate(Regular)) return;
@@ -48,27 +55,29 @@ public sealed class SOController : Component
         SODatabase.RemovedLockedOffer.Set();
     }
 
+    /// <returns>False if there is nothing to offer.</returns>
     bool Activate(SpecialOffer offer)
     {
-        if (offer.Activate() is not { } deal) return false;
-        Begin(offer == Starter ? Greet() : Present(offer, deal));
+        var deal = offer.Activate();
+        if (deal == null) return false;
+        Begin(offer == Starter ? RequestGreeting() : OpenWhenMapIsFree(offer, deal));
         return true;
     }
 
-    IEnumerator<Wait> Greet()
+    IEnumerator<Wait> RequestGreeting()
     {
         using var greetingsWait = MetaContainer.MetaStateModel.PopupWrapperLockers.Hold(this);
-        yield return Wait.Seconds(PopupAfter);
+        yield return Wait.Seconds(PopupDelaySeconds);
         MetaPopupWrapper.RequestToShowPopup(PopupName.SpecialOffer);
     }
 
-    static IEnumerator<Wait> Present(SpecialOffer offer, Deal deal)
+    /// <summary>Opens the offer's dialog, but not during a story scene or a lesson.</summary>
+    static IEnumerator<Wait> OpenWhenMapIsFree(SpecialOffer offer, Deal deal)
     {
-        yield return Wait.Seconds(PopupAfter);
-        // Not into a scene or a lesson.
+        yield return Wait.Seconds(PopupDelaySeconds);
         var map = MetaContainer.MetaStateModel;
         yield return Wait.Until(() => map.IsCalm);
-        yield return Wait.Frame;  // Gifts first: the greeting takes its turn in the frame before.
+        yield return Wait.Frame;  // greetings with gifts open in this frame, before the offer
         SOPopUp.Request(offer, deal);
     }
 }

@@ -1,4 +1,4 @@
 namespace Wemble.Passes;
 
-/// <summary>How a timed event stands for this player.</summary>
+/// <summary>Whether a timed event runs for this player. PreActive: it is announced on the map, but hasn't begun.</summary>
 public enum EventState { NotActive = 0, PreActive = 1, Active = 2 }

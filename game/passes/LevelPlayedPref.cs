@@ -1,6 +1,9 @@
 namespace Wemble.Passes;
 
-/// <summary>The last level of a game mode and its number of tries. Both passes count here. SAVE: the key names.</summary>
+/// <summary>
+/// Stores for each game mode which level was played last, and how many tries the player has needed for it so far. Both passes share these
+/// values, and each of them counts a loss. SAVE: the key names.
+/// </summary>
 public static class LevelPlayedPref
 {
     const string LevelKey = "season_pass_last_level_played_", CountKey = "season_pass_last_level_played_count_";

@@ -4,70 +4,93 @@ using static Wemble.Host.Parts;
 
 namespace Wemble.Passes;
 
-/// <summary>A pass as levels and the map see it: whether it runs, and what a win brings it.</summary>
-/// <param name="medal">The picture of its medal.</param>
+/// <summary>
+/// What the season pass and the mini pass have in common: while a pass runs, won levels give medals for it. The medals move the player
+/// along a free track of gifts, and along a premium track that must be bought.
+/// </summary>
+/// <param name="medal">The name of the medal's picture.</param>
 public abstract class Pass(string medal)
 {
     public string Medal => medal;
 
     public virtual bool IsCurrentlyActivated { get; set; }
     public virtual bool IsPremiumPurchased { get; set; }
+
+    /// <summary>How many medals a won level gives, by its difficulty and the number of tries.</summary>
     public virtual IReadOnlyList<SeasonPassTableItem> MedalsTable { get; set; } = [];
 
-    /// <summary>It has explained its medals in a level.</summary>
+    /// <summary>Whether the player has seen the explanation of the medals in a level.</summary>
     public virtual bool IsTutorialDone { get; set; } = true;
 
-    /// <summary>Its time is up, though the map may not have settled it yet.</summary>
+    /// <summary>
+    /// Whether the pass's time is up. The pass can still be activated then, because it is only closed while the map is open.
+    /// </summary>
     public abstract bool IsOver { get; }
 
-    /// <summary>It runs, and the player has only its free track.</summary>
+    /// <summary>Whether the player can still buy the premium track of the running pass.</summary>
     public bool NeedToBeConvert => IsCurrentlyActivated && !IsPremiumPurchased && !IsOver;
 
-    /// <summary>What the level brings when it is won now, and after it was given up once more.</summary>
+    /// <summary>How many medals the current level gives if the player wins this attempt.</summary>
     public int PointsInCurrentState { get; private set; }
+
+    /// <summary>How many medals the current level gives if the player loses this attempt and wins the next one.</summary>
     public int PointsAfterOneTimeLose { get; private set; }
 
-    /// <summary>Brought since the map last showed them.</summary>
+    /// <summary>Medals that the player has won since the map last showed new medals.</summary>
     public int PointClaimedFromLevel { get; set; }
 
-    /// <summary>Won and not yet moved into the bar. Writing it saves.</summary>
+    /// <summary>Medals that the player has won and that aren't in the pass's progress bar yet. Setting it saves it.</summary>
     public abstract int CollectedPoint { get; set; }
 
-    static CurrentLevelStateModel Played => MainContainer.CurrentLevelStateModel;
+    static CurrentLevelStateModel CurrentLevel => MainContainer.CurrentLevelStateModel;
 
-    /// <summary>A level counts for the pass if that runs while the level is built.</summary>
-    /// <returns>It does.</returns>
-    internal bool Join(LevelParts parts, FeaturesType feature, Func<string> noticeWords, Func<string> hintWords)
+    /// <summary>
+    /// Called while a level is built. If the pass runs, the level shows its medals, explains them once, and gives them after a win.
+    /// </summary>
+    /// <param name="lossText">The warning in the lose dialog that a further loss costs medals.</param>
+    /// <param name="lessonText">The explanation of the medals.</param>
+    /// <returns>Whether the level gives medals for this pass.</returns>
+    internal bool AddToLevel(LevelParts parts, FeaturesType feature, Func<string> lossText, Func<string> lessonText)
     {
         if (!IsCurrentlyActivated) return false;
         var stakes = parts.Stakes;
         stakes.Begun.Add(feature, StartPlayingLevel);
-        stakes.PlaqueMedals.Add(feature, () => Row(4, Icon(medal, 64), Kit.WhiteText("", 50, Theme.Ink).Shows(() => PointsInCurrentState, Kit.Digits)).Named(medal));
+        stakes.PlaqueMedals.Add(feature, MakePlaqueMedals);
         stakes.CaptionWaits.Add(feature, () => !IsTutorialDone);
-        stakes.LoseNotices.Add(feature, Notice);
-        stakes.QuitLines.Add(feature, Notice);
+        stakes.LoseNotices.Add(feature, MakeLossNotice);
+        stakes.QuitLines.Add(feature, MakeLossNotice);
         stakes.GivenUp.Add(feature, IncreaseLoseCount);
         stakes.Won.Add(feature, ClaimLevel);
-        if (!IsTutorialDone) parts.Start.BoardShown += () => parts.Level.Object.Add(new LevelMedalHint(this, parts.Level, hintWords()));
+        if (!IsTutorialDone) parts.Start.BoardShown += () => parts.Level.Object.Add(new LevelMedalHint(this, parts.Level, lessonText()));
         return true;
 
-        LoseNotice? Notice() => PointsAfterOneTimeLose < PointsInCurrentState
-            ? LoseNotice.Fewer(noticeWords(), medal, PointsInCurrentState, PointsAfterOneTimeLose) : null;
+        LoseNotice? MakeLossNotice()
+        {
+            if (PointsAfterOneTimeLose >= PointsInCurrentState) return null;
+            return LoseNotice.Fewer(lossText(), medal, PointsInCurrentState, PointsAfterOneTimeLose);
+        }
     }
+
+    Component MakePlaqueMedals() => Row(4,
+            Icon(medal, 64),
+            Kit.WhiteText("", 50, Theme.Ink).Shows(() => PointsInCurrentState, Kit.Digits))
+        .Named(medal);
 
     void StartPlayingLevel()
     {
-        string mode = Played.GetLevelGameMode();
-        if (LevelPlayedPref.GetLastLevelPlayed(mode) != Played.LevelNumber) LevelPlayedPref.SetLastLevelPlayedCount(mode, 1);
-        LevelPlayedPref.SetLastLevelPlayed(mode, Played.LevelNumber);
+        string mode = CurrentLevel.GetLevelGameMode();
+        bool isOtherLevel = LevelPlayedPref.GetLastLevelPlayed(mode) != CurrentLevel.LevelNumber;
+        if (isOtherLevel) LevelPlayedPref.SetLastLevelPlayedCount(mode, 1);
+        LevelPlayedPref.SetLastLevelPlayed(mode, CurrentLevel.LevelNumber);
+
         int tries = LevelPlayedPref.GetLastLevelPlayedCount(mode);
-        PointsInCurrentState = SeasonPassTableItem.GetPointRewardFromTable(MedalsTable, tries, Played.LevelUiDifficulty);
-        PointsAfterOneTimeLose = SeasonPassTableItem.GetPointRewardFromTable(MedalsTable, tries + 1, Played.LevelUiDifficulty);
+        PointsInCurrentState = SeasonPassTableItem.GetPointRewardFromTable(MedalsTable, tries, CurrentLevel.LevelUiDifficulty);
+        PointsAfterOneTimeLose = SeasonPassTableItem.GetPointRewardFromTable(MedalsTable, tries + 1, CurrentLevel.LevelUiDifficulty);
     }
 
     static void IncreaseLoseCount()
     {
-        string mode = Played.GetLevelGameMode();
+        string mode = CurrentLevel.GetLevelGameMode();
         MainContainer.LastLevelStateModel.LoseLastLevel = true;
         LevelPlayedPref.SetLastLevelPlayedCount(mode, LevelPlayedPref.GetLastLevelPlayedCount(mode) + 1);
     }

@@ -1,72 +1,88 @@
 namespace Wemble.Passes;
 
 /// <summary>
-/// The tickets that the player has paid for. Each opens the golden track of one pass, and brings each gift of it once. If a wrong clock has begun
-/// another pass meanwhile, the same ticket opens both, and a gift that was taken in one of them can't be taken in the other.
+/// Remembers the tickets that the player has paid for. A ticket opens the golden track of one pass, and each of its gifts can be taken
+/// once. If a wrong clock starts a second pass meanwhile, the same ticket opens both, but a gift taken in one of them is gone in the other.
 /// </summary>
-/// <param name="key">SAVE: it holds the latest of them.</param>
-/// <param name="aheadKey">SAVE: it counts those that were paid for when no pass could take them.</param>
-sealed class PassTickets(string key, string aheadKey)
+/// <param name="key">SAVE: the key of the latest tickets.</param>
+/// <param name="unassignedKey">SAVE: the key of <see cref="UnassignedCount"/>.</param>
+sealed class PassTickets(string key, string unassignedKey)
 {
-    const int Remembered = 20;
+    const int MaxStoredTickets = 20;
 
-    /// <summary>SAVE: the names. Passes are known by their beginnings, gifts by their steps.</summary>
+    /// <param name="Passes">The start times of the passes that this ticket has opened.</param>
+    /// <param name="Gifts">The steps whose golden gifts the player has taken.</param>
+    /// <param name="UsedSince">When the ticket was used up. Far in the future if it isn't.</param>
+    // SAVE: the names.
     sealed record Ticket(HashSet<DateTimeOffset> Passes, HashSet<int> Gifts, DateTimeOffset UsedSince)
     {
-        /// <summary>Not used yet, or only while the clock was wrong: its use, or all its passes, lie in the future.</summary>
+        /// <summary>
+        /// Whether the ticket can still open another pass. That is also so if it was only used while the clock was ahead: its use, or all
+        /// its passes, then lie in the future.
+        /// </summary>
         [System.Text.Json.Serialization.JsonIgnore] public bool IsUnused => Stored.IsInFuture(UsedSince) || Passes.All(Stored.IsInFuture);
     }
 
-    /// <summary>Each opens a coming pass.</summary>
-    public int Ahead { get => Stored.Count(aheadKey); set => Stored.Set(aheadKey, value); }
+    /// <summary>How many tickets were paid for when no pass could use them. Each opens one of the next passes.</summary>
+    public int UnassignedCount { get => Stored.Count(unassignedKey); set => Stored.Set(unassignedKey, value); }
 
-    public int Unused => Ahead + Read().Count(ticket => ticket.IsUnused);
+    public int UnusedCount => UnassignedCount + Read().Count(ticket => ticket.IsUnused);
 
-    /// <summary>Before the clock takes a pass away whose track is open.</summary>
-    /// <param name="gifts">Those that it has brought.</param>
-    public void Note(DateTimeOffset pass, IEnumerable<int> gifts)
+    /// <summary>
+    /// Saves that a ticket has opened this pass, and which golden gifts the player has taken in it. Called before a change of the clock can
+    /// replace the pass, so that the ticket isn't lost with it.
+    /// </summary>
+    public void Remember(DateTimeOffset passStart, IEnumerable<int> takenGifts)
     {
-        var all = Read();
-        if (all.Find(ticket => ticket.Passes.Contains(pass)) is { } known) known.Gifts.UnionWith(gifts);
-        else all.Add(new([pass], [.. gifts], DateTimeOffset.MaxValue));
-        Write(all);
+        var tickets = Read();
+        var known = tickets.Find(ticket => ticket.Passes.Contains(passStart));
+        if (known != null) known.Gifts.UnionWith(takenGifts);
+        else tickets.Add(new([passStart], [.. takenGifts], DateTimeOffset.MaxValue));
+        Write(tickets);
     }
 
-    /// <summary>Uses a paid ticket for the pass, if there is one.</summary>
-    /// <param name="isOpen">The golden track of this pass is open already.</param>
-    /// <returns>The gifts that the ticket has brought so far; null if there is no ticket.</returns>
-    public IEnumerable<int>? Take(DateTimeOffset pass, bool isOpen)
+    /// <summary>Finds a paid ticket for this pass, and assigns it to the pass.</summary>
+    /// <param name="isTrackOpen">Whether the golden track of this pass is open already. It then needs no new ticket.</param>
+    /// <returns>The golden gifts that the player has already taken with the ticket. Null if there is no ticket.</returns>
+    public IEnumerable<int>? ClaimFor(DateTimeOffset passStart, bool isTrackOpen)
     {
-        if (Find(pass) is { } gifts) return gifts;
-        if (isOpen || Ahead == 0) return null;
-        Ahead--;
+        var ticket = FindFor(passStart);
+        if (ticket != null) return ticket.Gifts;
+        if (isTrackOpen || UnassignedCount == 0) return null;
+        UnassignedCount--;
         return [];
     }
 
-    IEnumerable<int>? Find(DateTimeOffset pass)
+    Ticket? FindFor(DateTimeOffset passStart)
     {
-        var all = Read();
-        var found = all.Find(ticket => ticket.Passes.Contains(pass)) ?? all.Find(ticket => ticket.IsUnused);
+        var tickets = Read();
+        var found = tickets.Find(ticket => ticket.Passes.Contains(passStart)) ?? tickets.Find(ticket => ticket.IsUnused);
         if (found == null) return null;
-        if (found.Passes.Add(pass)) Write(all);
-        return found.Gifts;
+        bool isNewPass = found.Passes.Add(passStart);
+        if (isNewPass) Write(tickets);
+        return found;
     }
 
-    /// <summary>The ticket for this pass has brought the gift already, in another one.</summary>
-    public bool HasBrought(DateTimeOffset pass, int gift) => Read().Exists(ticket => ticket.Passes.Contains(pass) && ticket.Gifts.Contains(gift));
+    /// <summary>Whether the player has already taken this golden gift with the pass's ticket, in this pass or another one.</summary>
+    public bool IsGiftTaken(DateTimeOffset passStart, int gift) =>
+        Read().Exists(ticket => ticket.Passes.Contains(passStart) && ticket.Gifts.Contains(gift));
 
-    /// <summary>The player has had this pass: its ticket opens no later one.</summary>
-    public void Use(DateTimeOffset pass)
+    /// <summary>Called when the player has had the use of this pass. Its ticket can't open a later pass any more.</summary>
+    public void MarkAsUsed(DateTimeOffset passStart)
     {
-        var all = Read();
-        int at = all.FindIndex(ticket => ticket.Passes.Contains(pass) && ticket.IsUnused);
-        if (at < 0) return;
-        all[at] = all[at] with { UsedSince = Run.Current.Clock.Utc };
-        Write(all);
+        var tickets = Read();
+        int index = tickets.FindIndex(ticket => ticket.Passes.Contains(passStart) && ticket.IsUnused);
+        if (index < 0) return;
+        tickets[index] = tickets[index] with { UsedSince = Run.Current.Clock.Utc };
+        Write(tickets);
     }
 
-    /// <summary>A damaged one takes no other with it.</summary>
-    List<Ticket> Read() => [.. (Stored.Json<List<Ticket?>>(key) ?? []).OfType<Ticket>().Where(ticket => ticket is { Passes: not null, Gifts: not null })];
+    /// <summary>Reads the stored tickets, and leaves out damaged ones.</summary>
+    List<Ticket> Read()
+    {
+        var stored = Stored.Json<List<Ticket?>>(key) ?? [];
+        return [.. stored.OfType<Ticket>().Where(ticket => ticket is { Passes: not null, Gifts: not null })];
+    }
 
-    void Write(List<Ticket> all) => Stored.SetJson(key, all.TakeLast(Remembered).ToList());
+    void Write(List<Ticket> tickets) => Stored.SetJson(key, tickets.TakeLast(MaxStoredTickets).ToList());
 }

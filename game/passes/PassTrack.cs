@@ -1,36 +1,48 @@
 namespace Wemble.Passes;
 
-/// <summary>Where a player stands on a track.</summary>
-/// <param name="Point">Medals in the bar towards the next step.</param>
-/// <param name="Collected">Medals won and not yet moved into the bar.</param>
-/// <param name="Stack">So many big prizes wait.</param>
+/// <summary>Where the player stands on the track of a pass.</summary>
+/// <param name="Point">Medals in the progress bar towards the next step.</param>
+/// <param name="Collected">Medals that the player has won and that aren't in the progress bar yet.</param>
+/// <param name="Stack">How many big prizes the player has reached and not taken.</param>
 public readonly record struct PassPlace(int Step, int Point, int Collected, int Stack);
 
-/// <summary>What the steps of a pass cost, and how medals climb them.</summary>
-/// <param name="Costs">Of the ordinary steps, by their numbers from 0.</param>
-/// <param name="BigPrizeCost">It follows the last step, again and again; 0: there is none, and the last bar only starts anew.</param>
-/// <param name="HighestStep">The step's number stops rising here.</param>
+/// <summary>How many medals each step of a pass costs, and how collected medals move the player along.</summary>
+/// <param name="Costs">The costs of the ordinary steps, by step number. The first step has number 0.</param>
+/// <param name="BigPrizeCost">
+/// After the last step, the player can reach the big prize again and again, each time for this many medals. 0 if the pass has no big prize:
+/// the bar of the last step then fills again and again without a gift.
+/// </param>
+/// <param name="HighestStep">The player's step number never rises above this.</param>
 public sealed record PassTrack(IReadOnlyList<int> Costs, int BigPrizeCost, int HighestStep)
 {
     public bool IsBigPrizeNext(int step) => BigPrizeCost > 0 && step + 1 >= Costs.Count;
 
-    /// <summary>The length of the bar of who stands on that step.</summary>
-    public int Needed(int step) => Math.Max(1, IsBigPrizeNext(step) ? BigPrizeCost : Costs[Math.Clamp(step + 1, 0, Costs.Count - 1)]);
+    /// <summary>How many medals fill the progress bar of a player who stands on this step.</summary>
+    public int Needed(int step)
+    {
+        int cost = IsBigPrizeNext(step) ? BigPrizeCost : Costs[Math.Clamp(step + 1, 0, Costs.Count - 1)];
+        return Math.Max(1, cost);
+    }
 
+    /// <summary>Whether the collected medals are enough to fill the progress bar.</summary>
     public bool FillsBar(PassPlace place) => place.Collected > 0 && place.Point + place.Collected >= Needed(place.Step);
 
-    /// <summary>All collected medals moved. Store this first and show the way there afterwards: nothing then depends on the show.</summary>
+    /// <summary>
+    /// Moves all collected medals into the progress bar, over as many steps as they fill. Store the result before you animate it, so that
+    /// closing the game during the animation loses nothing.
+    /// </summary>
     public PassPlace Transfer(PassPlace place)
     {
-        while (place.Collected > 0) place = FillOnce(place);
+        while (place.Collected > 0) place = FillOneBar(place);
         return place;
     }
 
-    /// <summary>As many medals as this bar still takes.</summary>
-    public PassPlace FillOnce(PassPlace place)
+    /// <summary>Moves as many collected medals as the progress bar of the current step still takes.</summary>
+    public PassPlace FillOneBar(PassPlace place)
     {
         if (!FillsBar(place)) return place with { Point = place.Point + place.Collected, Collected = 0 };
         int moved = Math.Max(0, Needed(place.Step) - place.Point);
-        return new(Math.Min(place.Step + 1, HighestStep), 0, place.Collected - moved, place.Stack + (IsBigPrizeNext(place.Step) ? 1 : 0));
+        int stack = IsBigPrizeNext(place.Step) ? place.Stack + 1 : place.Stack;
+        return new(Math.Min(place.Step + 1, HighestStep), Point: 0, Collected: place.Collected - moved, stack);
     }
 }

@@ -1,6 +1,6 @@
 namespace Wemble.Passes;
 
-/// <summary>Makes this room's scenes, dialogs and services known to the run, and plugs them in.</summary>
+/// <summary>Registers the dialogs of the passes and offers, and adds their callbacks to the map, the levels and the shop.</summary>
 static class PassesSetup
 {
     public static void Register(Run run)

@@ -2,7 +2,10 @@ namespace Wemble.Passes;
 
 public enum SeasonPassTries { One = 0, MoreThanOne = 1, Custom = 2 }
 
-/// <summary>A row of a pass's table of medals. SAVE: the names are the server's.</summary>
+/// <summary>
+/// A row of a pass's table of medals: how many medals a level of this difficulty gives if it is won within <see cref="maxTry"/> tries.
+/// SAVE: the names are the server's.
+/// </summary>
 public sealed class SeasonPassTableItem
 {
     public const int AnyTry = 100000;
@@ -12,7 +15,13 @@ public sealed class SeasonPassTableItem
     public int maxTry = 1;
     public int medalCount;
 
-    /// <summary>The narrowest row that fits counts. A win never brings nothing.</summary>
-    public static int GetPointRewardFromTable(IEnumerable<SeasonPassTableItem> table, int tries, DifficultyUi difficulty) =>
-        table.Where(row => row.levelDifficulty == difficulty && row.maxTry >= tries).MinBy(row => row.maxTry) is { medalCount: > 0 } row ? row.medalCount : 1;
+    /// <summary>
+    /// How many medals a win gives. Of all rows that fit, the one with the lowest maxTry counts. A win always gives at least 1 medal.
+    /// </summary>
+    public static int GetPointRewardFromTable(IEnumerable<SeasonPassTableItem> table, int tries, DifficultyUi difficulty)
+    {
+        var fittingRows = table.Where(row => row.levelDifficulty == difficulty && row.maxTry >= tries);
+        var best = fittingRows.MinBy(row => row.maxTry);
+        return Math.Max(1, best?.medalCount ?? 1);
+    }
 }

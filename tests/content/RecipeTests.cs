@@ -8,9 +8,9 @@ public class RecipeTests
 {
     static Recipe Read(string layer, out string mistakes)
     {
-        var shop = new Workshop("content", "built");
-        var recipe = Recipe.Read(Line.Read("a.txt", $"sound a rise=3 takes=2 loud=-20\n  {layer}", shop)[0], shop);
-        mistakes = string.Join('\n', shop.Mistakes);
+        var context = new BuildContext("content", "built");
+        var recipe = Recipe.Read(Line.Read("a.txt", $"sound a rise=3 takes=2 loud=-20\n  {layer}", context)[0], context);
+        mistakes = string.Join('\n', context.Mistakes);
         return recipe;
     }
 

@@ -6,7 +6,9 @@ using Wemble.Tests.Meta;
 
 namespace Wemble.Tests.Offers;
 
-/// <summary>A player with a saved game and a till, who can end the game and come back later.</summary>
+/// <summary>
+/// A game on the map, for tests of the offers. Purchases are paid at once, and the game can be closed and opened again later.
+/// </summary>
 sealed class OfferGame : IDisposable
 {
     readonly TempFolder folder = new();
@@ -33,7 +35,7 @@ sealed class OfferGame : IDisposable
         Till = Till.Open();
     }
 
-    /// <summary>The offers' step of an entry, without the time that a new map takes.</summary>
+    /// <summary>Checks the offers as if the map had just opened. This is faster than opening the map again.</summary>
     public static void Enter() => MetaContainer.SpecialOfferController!.CheckOffers();
 
     public T Sees<T>() where T : Wemble.Ui.BasePopup
@@ -61,7 +63,7 @@ sealed class OfferGame : IDisposable
         Rest();
     }
 
-    /// <summary>A purchase waits for the real disk.</summary>
+    /// <summary>Waits until the purchase is over. It takes real time, because the order is written to the disk.</summary>
     void Rest()
     {
         Run.Play(.1);

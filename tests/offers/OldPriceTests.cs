@@ -5,7 +5,7 @@ using Wemble.Shop;
 
 namespace Wemble.Tests.Offers;
 
-/// <summary>The crossed-out price of an offer is a promise, too.</summary>
+/// <summary>The crossed-out price of an offer must be true: the same goods must really cost that much in the shop.</summary>
 public sealed class OldPriceTests : InsideRun
 {
     sealed record Said(string Id, double Before, double Percent, double Now, IReadOnlyList<RewardItem> Goods)
@@ -29,13 +29,16 @@ public sealed class OldPriceTests : InsideRun
         var baskets = (from a in products from b in orNothing from c in orNothing select new[] { a, b, c }.OfType<ShopItemModel_V2>().ToArray()).ToList();
 
         Assert.NotEmpty(offers);
-        // A price that is crossed out must be true. To change the price of an offer, change its old price or its percentage as well.
+        // If this fails after you have changed the price of an offer, change its old price or its discount as well.
         Assert.DoesNotContain(offers, offer => offer.Before > baskets.Where(basket => Holds(basket, offer.Goods)).Min(basket => basket.Sum(product => product.price)));
         Assert.DoesNotContain(offers, offer => products.Any(product => LooksTheSame(product, offer.Goods) && offer.Before > product.price));
         Assert.DoesNotContain(offers, offer => Math.Abs((offer.Before * (1 - (offer.Percent / 100))) - offer.Now) > offer.Before / 200);
     }
 
-    /// <summary>Who compares a price looks for the same kinds of things, and not at one piece more or less.</summary>
+    /// <summary>
+    /// Whether a player would think that the product contains the same as the offer. Players compare the kinds of goods, and don't notice
+    /// if there is one piece less.
+    /// </summary>
     static bool LooksTheSame(ShopItemModel_V2 product, IReadOnlyList<RewardItem> goods) =>
         goods.All(item => Count(product.Goods, item.Type) is > 0 and var count && count >= item.Value - item.Type switch
         {
@@ -44,7 +47,10 @@ public sealed class OldPriceTests : InsideRun
             _ => 1,
         });
 
-    /// <summary>Tools and boosters that are missing are bought for its coins.</summary>
+    /// <summary>
+    /// Whether the products in the basket are worth as much as the offer. If boosters or tools are missing, the basket must have enough
+    /// coins to buy them.
+    /// </summary>
     static bool Holds(ShopItemModel_V2[] basket, IReadOnlyList<RewardItem> goods)
     {
         int Left(RewardType type) => basket.Sum(product => Count(product.Goods, type)) - Count(goods, type);

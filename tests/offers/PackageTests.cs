@@ -115,7 +115,7 @@ public sealed class PackageTests : IDisposable
         {
             game.Restart(hours);
             OfferGame.Enter();
-            Assert.Equal(isThere, Offer().OnMap is { } shown && (shown.Model.id, shown.Start) == (deal.Model.id, deal.Start));
+            Assert.Equal(isThere, Offer().DealOnMap is { } shown && (shown.Model.id, shown.Start) == (deal.Model.id, deal.Start));
         }
     }
 

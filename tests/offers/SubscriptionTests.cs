@@ -56,7 +56,8 @@ public sealed class SubscriptionTests : IDisposable
         Assert.Equal((true, 6), (SubscriptionLogic.CanBePurchased(), MapScene.Inventory.GetMaxHeart()));
     }
 
-    /// <summary>Whatever the clock says meanwhile: each card brings its gifts, and none more.</summary>
+    /// <summary>A card gives exactly 29 gifts, even if the player's clock is wrong for some days.</summary>
+    /// <param name="daysAhead">By how many days the clock is wrong: first at the purchase, and then at each further visit.</param>
     [Theory]
     [InlineData(0, -300, 0, -200, 0, 500, 0)]
     [InlineData(365, 0)]

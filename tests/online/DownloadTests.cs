@@ -103,10 +103,10 @@ public sealed class DownloadTests : InFolder
         var times = new Wemble.LiveOps.LiveOpsActivationModel { LiveOpsStatus = Wemble.LiveOps.LiveOpsStatus.Active, StartTime = game.Run.Clock.Now, EndTime = game.Run.Clock.Now.AddDays(1) };
         pass.PersistentDataModel.active.isAssetReceived = true;  // as a cloud save says
         var definition = StoredJson.Read<Wemble.Passes.MiniSeasonPassDataModel>(game.Run.Get<Assets>().Load<string>("data/LiveOps/MiniSeasonPass/Definition")!)!;
-        pass.Take(times, definition);
+        pass.ApplyServerPass(times, definition);
         Assert.False(pass.IsCurrentlyActivated);
         game.Await(Downloader.Download("MiniSeasonPass"));
-        pass.Decide();
+        pass.UpdateActivation();
         Assert.True(pass.IsCurrentlyActivated);
     }
 

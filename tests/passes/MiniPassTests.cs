@@ -74,7 +74,7 @@ public sealed class MiniPassTests : IDisposable
     [Fact]
     public void ItsIntroFollowsTheOtherGreetings()
     {
-        week.Start(day: 0, level: 54);  // the teams have their turn
+        week.Start(day: 0, level: 54);  // shows the greetings of the teams, so that they don't come in the next start
         week.Start(day: 0, level: 55, before: _ => MetaPopupWrapper.RequestToShowPopup(PopupName.TaskManagerPopup));
         week.Await<TaskInboxPopup>().CloseSelf();
         week.Await<MiniSeasonPassIntroPopup>();
@@ -210,7 +210,7 @@ public sealed class MiniPassTests : IDisposable
         Assert.Empty(MiniSeasonPassPref.NotClaimedRewards);
 
         week.Start(day: 3, level: 55);
-        Assert.Equal((14, 0), (Pass.Progress.currentStep, Pass.Controller.CountWaiting()));
+        Assert.Equal((14, 0), (Pass.Progress.currentStep, Pass.Controller.CountClaimableGifts()));
         week.Start(day: 7, level: 55);
         Assert.Equal((true, default, false), (Pass.IsCurrentlyActivated, Pass.Progress.Place, Pass.IsPremiumPurchased));
         Assert.Empty(MiniSeasonPassPref.NotClaimedRewards);
@@ -242,7 +242,10 @@ public sealed class MiniPassTests : IDisposable
             MiniSeasonPassPref.NotClaimedRewards.OrderBy(item => item.Type));
     }
 
-    /// <summary>Two pages in the browser are both paid; or the store speaks after the week, when only its hearts were reached, or in the next one.</summary>
+    /// <summary>
+    /// The player pays the same order twice, or the payment is confirmed when the week is over: on day 4 before the next pass begins, on
+    /// day 7 after.
+    /// </summary>
     [Theory]
     [InlineData(0, true)]
     [InlineData(4, false)]
@@ -281,7 +284,7 @@ public sealed class MiniPassTests : IDisposable
     public void DamagedDataAndAFaultyDefinitionAreNotTaken()
     {
         week.Start(day: 0, level: 55, before: _ => Run.Current.Get<Prefs>().Set(TotalMiniSeasonPassPersistentDataModel.PersistentDataKey, "{\"active\":{\"Dat"));
-        Pass.Take(new(), new() { Key = "gap", MiniSeasonPassStepModels = [new(), new() { stepIndex = 2 }] });
+        Pass.ApplyServerPass(new(), new() { Key = "gap", MiniSeasonPassStepModels = [new(), new() { stepIndex = 2 }] });
         Assert.Equal((true, "tea-week"), (Pass.IsCurrentlyActivated, Pass.Definition.Key));
         Assert.Contains(week.Run.Log, line => line.Contains("step 1 is missing"));
     }

@@ -100,7 +100,7 @@ public sealed class OfferChainTests : IDisposable
         Assert.Equal((state, true), (Offer.ActivationState, Offer.Active.Card("feather").CanBuy));
     }
 
-    /// <summary>The offer's chain of cards is known only on the map.</summary>
+    /// <summary>The payment can be confirmed before the map opens. The list of the offer's cards isn't loaded then.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -136,7 +136,7 @@ public sealed class OfferChainTests : IDisposable
     {
         week.Start(Tuesday, level: 64, hour: 19);
         MainContainer.MiniSeasonPassContainer.PersistentDataModel.active = new();
-        MainContainer.MiniSeasonPassContainer.Decide();
+        MainContainer.MiniSeasonPassContainer.UpdateActivation();
         week.Run.Play(1);
         MainContainer.PopupManager.RemoveAllDialogs();
         week.Tap("peacock");
@@ -153,7 +153,7 @@ public sealed class OfferChainTests : IDisposable
     {
         ProgressiveOfferCardAssetModel[] chain = [new("a", ProgressiveOfferCardType.Gift, ""), new("prize", ProgressiveOfferCardType.Special, "")];
         var data = new ProgressiveOfferDataModel { SegmentsData = [new() { SegmentID = 10, CardsData = [new() { Key = "a" }] }, new() { SegmentID = 11 }] };
-        Assert.Equal([null, "segment 11 lacks the card 'a'", "segment 12 is missing"], Enumerable.Range(10, 3).Select(id => data.Fault([id], chain)));
+        Assert.Equal([null, "segment 11 lacks the card 'a'", "segment 12 is missing"], Enumerable.Range(10, 3).Select(id => data.FindFault([id], chain)));
     }
 
     [Fact]
@@ -204,7 +204,7 @@ public sealed class OfferChainTests : IDisposable
         var model = ProgressiveOfferModel.Current;
         (model.progressiveOfferModelConfig.groupsThreshold, AdjustPref.FirstPurchaseCoinSended) = ([100, 200], hasPaid);
         SODatabase.AddSpecialOfferUserPaidAmountUntilNow(paid);
-        Stored.Set("Progressive_Offer_Group", 7);  // damaged: they are grouped anew
+        Stored.Set("Progressive_Offer_Group", 7);  // a damaged value, so the group is decided again
         model.SetEventPowerUpsConfigs();
         Assert.Equal((group, sku), (ProgressiveOfferPrefData.UserGroup, model.progressiveOfferCardModels[1].MarketSku));
     }

@@ -11,7 +11,7 @@ public sealed class PassTrackTests
     [InlineData(29, 0, 20, 30, 0, 0)]
     [InlineData(30, 0, 30, 31, 0, 1)]
     [InlineData(30, 0, 95, 31, 5, 3)]
-    [InlineData(9, 14, 1, 10, 1, 0)]  // a season with shorter bars has come
+    [InlineData(9, 14, 1, 10, 1, 0)]  // the bar holds more medals than it needs, because a season with cheaper steps has come
     public void MedalsClimbTheSeasonsStepsAndThenFillTheMegaPrize(int step, int point, int collected, int stepAfter, int pointAfter, int stack)
     {
         using var map = new MapScene();

@@ -6,7 +6,7 @@ using Wemble.Ui;
 
 namespace Wemble.Tests.Passes;
 
-/// <summary>One player's game with its server, started again and again in the course of a week.</summary>
+/// <summary>A game with its server. A test can start it again on any day of the week, with the same saved data.</summary>
 sealed class PassWeek : IDisposable
 {
     readonly TempFolder folder = new();
@@ -32,7 +32,7 @@ sealed class PassWeek : IDisposable
         Till = Till.Open();
     }
 
-    /// <summary>What goes wrong when the game asks for its events.</summary>
+    /// <summary>Makes the server fail when the game asks for its events.</summary>
     public static void Trouble(World world, string trouble)
     {
         if (trouble is "empty" or "no key") Run.Current.Set<EventFeed>(new SpoiledFeed(isEmpty: trouble == "empty"));
@@ -52,7 +52,7 @@ sealed class PassWeek : IDisposable
 
     public void Until(string what, Func<bool> isSo) => map!.Until(what, isSo);
 
-    /// <summary>Other features' greetings are sent away meanwhile.</summary>
+    /// <summary>Waits until this dialog is open, and closes greetings of other features that come before it.</summary>
     public T Await<T>() where T : BasePopup
     {
         Until($"{typeof(T).Name} is open", () =>
@@ -70,7 +70,7 @@ sealed class PassWeek : IDisposable
         Run.Play(.6);
     }
 
-    /// <summary>Through the thanks, if there are any, and the gift.</summary>
+    /// <summary>Closes the thanks for a purchase, if they are shown, and unpacks the gift.</summary>
     public void TakeGift()
     {
         Until("a gift is there", () => Top is GiftUnpackerPopup or PurchaseFeedback);

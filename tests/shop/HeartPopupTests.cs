@@ -71,7 +71,7 @@ public class HeartPopupTests
         map.Run.Step();
         Assert.Throws<InvalidOperationException>(() => map.Hand.Tap("watch"));
         Assert.Equal((1, isOffered ? 1 : 0), (MapScene.Inventory.Heart, AnalyticsPref.VideoHeartCount));
-        Assert.Equal(isOffered, garden != GardenStamp.Id);  // or it would not be saved in the cloud
+        Assert.Equal(isOffered, garden != GardenStamp.Id);  // the stamp must change, or the cloud save would leave the heart out
     }
 
     [Fact]

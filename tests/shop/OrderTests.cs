@@ -5,7 +5,7 @@ using static Wemble.Shop.PaymentMethods;
 
 namespace Wemble.Tests.Shop;
 
-/// <summary>What was paid for arrives exactly once.</summary>
+/// <summary>Players get everything that they have paid for, and get it only once, whatever goes wrong.</summary>
 public sealed class OrderTests
 {
     static readonly (PaymentMethods Method, string[] Paths)[] requests =
@@ -36,7 +36,7 @@ public sealed class OrderTests
         Assert.Equal((wasPaid ? 1 : 0, 0), (game.Granted, game.Open.Count));
     }
 
-    /// <summary>Each request takes a few frames here, so that there is a moment before and after every step.</summary>
+    /// <summary>Requests take a few frames here, so that the game can be killed before and after each step of a purchase.</summary>
     [Theory, MemberData(nameof(Gateways))]
     public void AKillAtAnyMomentLosesAndDoublesNothing(PaymentMethods method)
     {
@@ -136,7 +136,10 @@ public sealed class OrderTests
         Assert.Equal(410, Browser.Answer(game.World, game.Run.Get<Device>().Opened!, pays: true).Status);
     }
 
-    /// <summary>Either the clock is a year ahead for a while, and no store can be reached; or it was a year behind when the page was opened.</summary>
+    /// <param name="isOnlyForAWhile">
+    /// True: the clock is a year ahead for a while, and no store can be reached then. False: the clock was a year behind when the payment
+    /// page opened, and is corrected before the player pays.
+    /// </param>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -160,7 +163,7 @@ public sealed class OrderTests
         Assert.Equal(1, game.Granted);
     }
 
-    /// <summary>Also where nobody can ask the store what became of the first order.</summary>
+    /// <summary>This must also work if the store can't be asked whether the first order was paid.</summary>
     [Theory, MemberData(nameof(Gateways))]
     public void WhoHasCancelledCanBuyTheSameThingAtOnce(PaymentMethods method)
     {
@@ -175,7 +178,7 @@ public sealed class OrderTests
         Assert.Equal((1, 1), (game.Payments.Count, game.Granted));
     }
 
-    /// <summary>Page and service both said that nothing was paid.</summary>
+    /// <summary>The payment page and the service have both said that the first order wasn't paid.</summary>
     [Fact]
     public void WhoHasNotPaidOnTheWebCanBuyTheSameThingThoughTheServiceIsSilentSince()
     {
@@ -212,7 +215,7 @@ public sealed class OrderTests
         Assert.Equal(1, game.Granted);
     }
 
-    /// <summary>The answer to the first payment is lost.</summary>
+    /// <summary>The player has paid for the first order, but the store's reply is lost.</summary>
     [Theory]
     [InlineData(Hilla)]
     [InlineData(ZarinPal)]
@@ -255,7 +258,7 @@ public sealed class OrderTests
         Assert.Equal(1, game.Granted);
     }
 
-    /// <summary>Some stores say twice what has happened, and not to which purchase.</summary>
+    /// <summary>Some stores reply twice, and don't say which order they mean.</summary>
     [Theory]
     [InlineData(Myket)]
     [InlineData(Hilla)]
@@ -274,7 +277,10 @@ public sealed class OrderTests
         Assert.Equal(1, game.Granted);
     }
 
-    /// <summary>The failure is that of an earlier order's consume, and names none: the player still pays.</summary>
+    /// <summary>
+    /// While the player is paying for the second order, the store fails to consume the first one. It doesn't say to which order the failure
+    /// belongs.
+    /// </summary>
     [Fact]
     public void AnotherOrdersFailureLosesNoPayment()
     {
@@ -331,7 +337,9 @@ public sealed class OrderTests
         Assert.Equal(1, game.Granted);
     }
 
-    /// <summary>The answer to the payment is lost, and that to the consume, which is the only question, comes late.</summary>
+    /// <summary>
+    /// The reply to the payment is lost. This store can only be asked by consuming the payment, and the reply to that comes late.
+    /// </summary>
     [Fact]
     public void ALateAnswerToTheQuestionStillBringsTheGoods()
     {
@@ -346,7 +354,7 @@ public sealed class OrderTests
         Assert.Equal(1, game.Granted);
     }
 
-    /// <summary>Whoever puts a store of their own in the real one's place can say so too.</summary>
+    /// <summary>A player could replace the real store by a false one that calls every payment consumed.</summary>
     [Fact]
     public void WhatAStoreCallsConsumedIsVerifiedBeforeTheGoodsAreGiven()
     {
@@ -377,7 +385,10 @@ public sealed class OrderTests
         Assert.InRange(game.World.Heard.Count - before, 0, 5);
     }
 
-    /// <summary>That question has consumed the first payment; its answer comes when the second is paid.</summary>
+    /// <summary>
+    /// Before the second purchase, the game asks about the first order, which consumes its payment. The reply comes only when the second
+    /// order is paid.
+    /// </summary>
     [Fact]
     public void ALateAnswerToTheQuestionIsNotLostToTheNextPurchase()
     {
@@ -396,7 +407,10 @@ public sealed class OrderTests
         Assert.Equal(2, game.Granted);
     }
 
-    /// <summary>The only question after the first order is a consume: it is still on its way when the second one is paid.</summary>
+    /// <summary>
+    /// This store can only be asked about the first order by consuming its payment. That request is still on its way when the second order
+    /// is paid.
+    /// </summary>
     [Fact]
     public void AQuestionThatMeetsTheNextPaymentLosesNothing()
     {
@@ -431,7 +445,7 @@ public sealed class OrderTests
         Assert.Equal(1, game.Granted);
     }
 
-    /// <summary>What nobody consumes, a store gives back.</summary>
+    /// <summary>A store gives the money back if a payment isn't consumed. So the player must not have got the goods by then.</summary>
     [Theory, MemberData(nameof(Gateways))]
     public void NoGoodsAreGivenWhileTheStoreCannotBeToldOfThem(PaymentMethods method)
     {
@@ -445,7 +459,9 @@ public sealed class OrderTests
         Assert.Equal((0, 1), (game.Granted, game.GiveBack()));
     }
 
-    /// <summary>The first window is still open when the second is: its end, told late, names no order.</summary>
+    /// <summary>
+    /// The store reports the end of the first purchase only when the second one is running, and doesn't say which order it means.
+    /// </summary>
     [Theory]
     [InlineData(Myket, true)]
     [InlineData(Myket, false)]
@@ -571,7 +587,7 @@ public sealed class OrderTests
         Assert.Equal(1, game.Granted);
     }
 
-    /// <summary>The orders as the game has always written them: without a time, one of them of a kind that this version doesn't know.</summary>
+    /// <summary>The journal has the form of old versions, without times. This version of the game can't read one of its orders.</summary>
     [Fact]
     public void AnOrderThatCannotBeReadTakesNoOtherWithItAndStays()
     {
@@ -582,7 +598,7 @@ public sealed class OrderTests
         var order = game.Open[0];
         string model = StoredJson.Write(order.Model);
         game.Run.Get<Prefs>().Encrypted.Set(OrderJournal.Key,
-            $$"""{"Buyer":"{{order.Buyer}}","Orders":[{"Model":["from","tomorrow"],"Token":"t"},{"Model":{{model}},"Gateway":1,"Token":"","Buyer":"{{order.Buyer}}","IsConsuming":false}],"UnannouncedProducts":[]}""");
+            $$"""{"Buyer":"{{order.Buyer}}","Orders":[{"Model":["from","tomorrow"],"Token":"t"},{"Model":{{model}},"Gateway":1,"Token":"","Buyer":"{{order.Buyer}}","IsConsuming":false}],"Untold":[]}""");
         game.Run.Get<Prefs>().FlushNow();
         game.KillAndStart();
         Assert.Null(game.Mistake());

@@ -25,7 +25,7 @@ public sealed class PackagingTests : InFolder
         Assert.Contains(others, written, StringComparison.Ordinal);
     }
 
-    /// <summary>Two of the three commands read their file, the third writes it.</summary>
+    /// <summary>The command "products" writes to the file that it is given. It must refuse a file that isn't a list of products.</summary>
     [Fact]
     public void AListOfProductsTakesThePlaceOfNothingElse()
     {
@@ -43,9 +43,9 @@ public sealed class PackagingTests : InFolder
     {
         Write("data/A/Sells.json", """[{"sku":"{sku}","price":"{price}","picture":"shop-bundle-{id}"}]""");
         Write("data/A/Goods.json", products);
-        var shop = new Workshop(folder, Path.Combine(folder, ".built"));
-        new ProductStep().Build(shop);
-        if (mistake == null) Assert.Empty(shop.Mistakes);
-        else Assert.Contains(mistake, Assert.Single(shop.Mistakes), StringComparison.Ordinal);
+        var context = new BuildContext(folder, Path.Combine(folder, ".built"));
+        new ProductStep().Build(context);
+        if (mistake == null) Assert.Empty(context.Mistakes);
+        else Assert.Contains(mistake, Assert.Single(context.Mistakes), StringComparison.Ordinal);
     }
 }

@@ -7,14 +7,17 @@ using Wemble.Stage;
 
 namespace Wemble.Tests.Shop;
 
-/// <summary>Every seller's own order, through a real gateway. What a kill leaves open is settled at the next start, before any map.</summary>
+/// <summary>
+/// Buys something from each seller through a real gateway. If the game is killed during the purchase, the next start must settle the order,
+/// before the map opens.
+/// </summary>
 public class SellerKillTests
 {
     static Run Run => Run.Current;
     static MiniSeasonPassContainer Mini => MainContainer.MiniSeasonPassContainer;
     static ProgressiveOfferContainer Peacock => Run.Get<ProgressiveOfferContainer>();
 
-    /// <summary>All that are registered, but for the claw: its goods are drawn, and can't be counted by their coins.</summary>
+    /// <summary>All sellers except the claw: its prizes are random, so the tests can't count their coins.</summary>
     public static TheoryData<string> Kinds()
     {
         using var run = new Run();
@@ -23,7 +26,7 @@ public class SellerKillTests
         return [.. Ware.Kinds.Except([LuckyClawLogic.Seller])];
     }
 
-    /// <summary>The requests take a few frames, so that there is a moment before and after every step.</summary>
+    /// <summary>Requests take a few frames here, so that the game can be killed before and after each step of a purchase.</summary>
     [Theory, MemberData(nameof(Kinds))]
     public void WhatIsPaidArrivesOnceWithItsSellersState(string kind)
     {
@@ -31,9 +34,9 @@ public class SellerKillTests
         game.World.Faults.Add(new("/payments/") { LateSeconds = .01 });
         var (purchase, isBought) = Ware.Of(kind)!;
         Assert.Equal((kind, purchase.PriceInToman), (purchase.Seller, Product.Of(purchase.ProductId).price));
-        // The game counts its purchases by their coins.
+        // PayingGame finds out from the player's coins how often the goods were given.
         purchase = purchase with { Goods = [new(RewardType.Coin, PayingGame.Coins)] };
-        PiggyBankPrefs.CoinCount = 0;  // it would add what has fallen into it since
+        PiggyBankPrefs.CoinCount = 0;  // otherwise the purchase would also bring the coins that were saved in it
         game.Run.Get<Prefs>().FlushNow();
         for (int moment = 0; game.Outcomes.Count == 0 && moment < 40; moment++)
         {
@@ -47,7 +50,10 @@ public class SellerKillTests
         Assert.IsType<Sale>(Assert.Single(game.Outcomes));
     }
 
-    /// <summary>The garden that the player keeps gets it too, but no service hears of the same money twice.</summary>
+    /// <summary>
+    /// The player has paid in one garden and keeps another one. That garden gets the goods too, but the purchase must not be reported
+    /// again.
+    /// </summary>
     [Theory, MemberData(nameof(Kinds))]
     public void WhatWasPaidForInAnotherGardenIsNotReportedAgain(string kind)
     {
@@ -62,7 +68,10 @@ public class SellerKillTests
         Assert.Empty(reports);
     }
 
-    /// <summary>Twice in a row, as from two pages in the browser, and again when its event is long over: nobody pays for nothing.</summary>
+    /// <summary>
+    /// Buys the same thing twice in a row, as players can from two open payment pages, and once more when its event is long over. Each
+    /// payment must bring something.
+    /// </summary>
     [Theory, MemberData(nameof(Kinds)), InlineData(LuckyClawLogic.Seller)]
     public void EachPaymentLeavesThePlayerWithMoreThanBefore(string kind)
     {
@@ -86,7 +95,7 @@ public class SellerKillTests
         game.World.Faults.Add(new("/payments/store/myket/consume") { Times = 1, LosesReply = true });
         int coins = MainContainer.MetaInventory.CurrentCoin;
         Run.Get<LuckyClawLogic>().Start();
-        game.Buy(Run.Get<LuckyClawLogic>().PaidTry());
+        game.Buy(Run.Get<LuckyClawLogic>().CreateOrder());
         game.Rest();
         game.KillAndStart();
         game.Rest();

@@ -96,7 +96,11 @@ public sealed class ShopTests : IDisposable
         TakeTheGift();
     }
 
-    /// <summary>The player looks back at the game, is told that the purchase failed, and pays all the same.</summary>
+    /// <summary>
+    /// The player comes back to the game without paying, so the game says that the purchase failed. Then the player pays on the page that
+    /// is still open.
+    /// </summary>
+    /// <param name="taps">How many dialogs the player closes before paying: the failure message, and then the shop.</param>
     [Theory]
     [InlineData(0, false)]
     [InlineData(1, false)]
@@ -123,7 +127,7 @@ public sealed class ShopTests : IDisposable
         Assert.Equal((before + Amounts.Product("coins_1").Goods.Coins(), 0), (MapScene.Inventory.CurrentCoin, map.Run.Get<OrderJournal>().Open.Count));
     }
 
-    /// <summary>Over a still scene: the town would go on living behind it.</summary>
+    /// <summary>The shop opens over a scene without animations, because those of the town would allocate memory too.</summary>
     [Fact]
     public void AQuietShopMakesNoGarbage()
     {

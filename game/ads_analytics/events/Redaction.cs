@@ -12,7 +12,7 @@ static partial class Redaction
 
     public static string Of(string text)
     {
-        string masked = Online.Masks.OverAll(text);
+        string masked = Online.Masks.HideSecrets(text);
         masked = NamedSecret().Replace(masked, "${name}" + Hidden);
         return SignedToken().Replace(masked, Hidden);
     }

@@ -57,7 +57,7 @@ public sealed class PaidAccounts
         if (Season.NeedToBeConvert) offers.Add(() => Checkout.Buy(GoldenTicket.Order()));
         if (TeaWeek.NeedToBeConvert) offers.Add(() => Checkout.Buy(TeaWeek.Controller.Order()));
         if (SubscriptionLogic.CanBePurchased()) offers.Add(() => Checkout.Buy(SubscriptionSeller.PurchaseOf(SubscriptionLogic.Config.shopItemModel!)));
-        if (Starter.OnMap is { } deal) offers.Add(() => SpecialOfferPurchaseManager.Buy(Starter, deal));
+        if (Starter.DealOnMap is { } deal) offers.Add(() => SpecialOfferPurchaseManager.Buy(Starter, deal));
         if (Peacock.ActivationState == EventState.Active && Peacock.Active.CardsData.FirstOrDefault(card => card.Value.CanBuy).Key is { } next)
             offers.Add(() => Peacock.Controller.Buy(next, debt => debt.CreditAll()));
         if (offers.Count > 0) offers[Run.Current.VisualRandom.Next(offers.Count)]();
@@ -88,8 +88,8 @@ public sealed class PaidAccounts
         yield return gifts <= GiftsPaidFor ? null : $"{cards} cards of thirty days have brought {gifts} gifts";
         yield return packs <= 1 ? null : $"the starter pack was sold {packs} times";
         yield return FaultOfPeacock();
-        yield return tickets.Fault(OpenSeason, Season.TimeLeft, Season.Tickets.Unused, clockIsAheadBy);
-        yield return weeks.Fault(OpenWeek, TeaWeek.RemainingTimeToNextState, TeaWeek.Controller.Tickets.Unused, clockIsAheadBy);
+        yield return tickets.Fault(OpenSeason, Season.TimeLeft, Season.Tickets.UnusedCount, clockIsAheadBy);
+        yield return weeks.Fault(OpenWeek, TeaWeek.RemainingTimeToNextState, TeaWeek.Controller.Tickets.UnusedCount, clockIsAheadBy);
         if (clockIsAheadBy != default) yield break;
         yield return FaultOfCards();
         yield return FaultOfPack(LocalTime.Now);

@@ -4,64 +4,87 @@ using Wemble.Ui;
 
 namespace Wemble.Events;
 
-/// <summary>Levels won at the first try bring medals, which fill one chest after the other; a lost level empties the chest.</summary>
+/// <summary>
+/// Beginner's luck: the player gets medals for levels that are won at the first attempt. The medals fill one chest after the other. Losing
+/// a level empties the current chest.
+/// </summary>
 public sealed class BeginnersLuckLogic
 {
     public BeginnersLuckModel Config { get => field ??= BeginnersLuckModel.Load(); private set; }
 
-    public bool IsActive => LocalTime.Now is var now && BeginnersLuckPrefs.StartTime.Value <= now && now <= BeginnersLuckPrefs.EndTime.Value;
+    public bool IsActive
+    {
+        get
+        {
+            var now = LocalTime.Now;
+            return BeginnersLuckPrefs.StartTime.Value <= now && now <= BeginnersLuckPrefs.EndTime.Value;
+        }
+    }
+
     public bool IsPlayerReachedEnd => BeginnersLuckPrefs.CurrentMilestone >= Config.milestones.Count;
 
-    /// <summary>It runs, and has a chest left.</summary>
-    public bool Counts => IsActive && !IsPlayerReachedEnd;
+    /// <summary>Whether the event is running and the player hasn't filled its last chest yet.</summary>
+    public bool HasChestToFill => IsActive && !IsPlayerReachedEnd;
 
     public int MedalCount => BeginnersLuckPrefs.MedalCount;
 
-    /// <summary>It brings no medals any more.</summary>
+    /// <summary>Whether the player has already tried this level. Winning it then brings no medals.</summary>
     public static bool WasTried(int level) => BeginnersLuckPrefs.LastLevelAttempt is { Attempts: > 0 } last && last.Level == level;
 
-    /// <summary>What losing the level would take.</summary>
-    public int MedalsAtStake => Counts ? MedalCount : 0;
+    /// <summary>How many medals the player loses by losing the level.</summary>
+    public int MedalsAtStake => HasChestToFill ? MedalCount : 0;
 
     public TimeSpan TimeLeft => TimeUtil.AtLeastZero(-BeginnersLuckPrefs.EndTime.Age);
 
     public void PrintRemainingTime() => Host.Run.Current.Note($"beginnersLuckRemainingTime:{TimeLeft}");
 
-    /// <summary>Ends a window that is over, and opens today's.</summary>
+    /// <summary>
+    /// Called when the map or the pre-level panel opens. Ends the event when its time is up, and starts it on its weekdays.
+    /// </summary>
     public void Check()
     {
         Config = BeginnersLuckModel.Load();
-        bool isOn = ABTestRepository.BeginnersLuckActivision.IsOn;
-        if (isOn) BeginnersLuckPrefs.Period.TryReopen();
-        if (!isOn || BeginnersLuckPrefs.EndTime.Age >= TimeSpan.Zero) BeginnersLuckPrefs.Period.End();
-        if (isOn && !IsActive) ActivateByWeekday();
-        if (!Counts) MetaPopupWrapper.RemoveRequestedPopup(nameof(PopupName.BeginnersLuckIntroduction));
+        bool isEnabled = ABTestRepository.BeginnersLuckActivision.IsOn;
+
+        // A wrong clock may have ended the event too early. Then it continues with the same chests.
+        if (isEnabled) BeginnersLuckPrefs.Period.TryReopen();
+
+        if (!isEnabled || BeginnersLuckPrefs.EndTime.Age >= TimeSpan.Zero) BeginnersLuckPrefs.Period.End();
+        if (isEnabled && !IsActive) ActivateByWeekday();
+        if (!HasChestToFill) MetaPopupWrapper.RemoveRequestedPopup(nameof(PopupName.BeginnersLuckIntroduction));
     }
 
-    /// <summary>Only the latest of its weekdays is looked at, even where an earlier window is still open.</summary>
+    /// <summary>
+    /// Starts the event if its configuration says that it runs now. Only the entry with the latest weekday is checked, even if an earlier
+    /// entry would still be running.
+    /// </summary>
     void ActivateByWeekday()
     {
         if (MainContainer.MetaInventory.LastLevel <= Config.activionLevel) return;
         var now = LocalTime.Now;
-        var entry = Config.activisonDayAndHour.MinBy(DaysSince)!;
-        var day = now.Date.AddDays(-DaysSince(entry));
-        var start = day + entry.startHour.GetTimeSpan();
-        var end = start + entry.activeDuration.GetTimeSpan();
-        if (start <= now && now <= end) Open(day, end);
+        var latestEntry = Config.activisonDayAndHour.MinBy(DaysSince)!;
+        var day = now.Date.AddDays(-DaysSince(latestEntry));
+        var start = day + latestEntry.startHour.GetTimeSpan();
+        var end = start + latestEntry.activeDuration.GetTimeSpan();
+        if (start <= now && now <= end) BeginPeriod(day, end);
 
-        int DaysSince(ActivisonDayAndHour one) => TimeUtil.DaysBetween(one.activiosnDay, now.DayOfWeek);
+        int DaysSince(ActivisonDayAndHour entry) => TimeUtil.DaysBetween(entry.activiosnDay, now.DayOfWeek);
     }
 
+    /// <summary>Starts the event now. It runs as many hours as the first entry of the configuration says.</summary>
     public void ActivateNow()
     {
         var start = LocalTime.Now;
         var end = start.AddHours(Config.activisonDayAndHour[0].activeDuration.hours);
-        Open(start, end);
-        NotificationController.NotifIdBeginnersLuckStart.Replace(NotificationHelper.CreateStartBeginnersLuck(LocalTime.At(start.AddHours(3))));
-        NotificationController.NotifIdBeginnersLuckEnd.Replace(NotificationHelper.CreateEndBeginnersLuck(LocalTime.At(end.AddHours(-4))));
+        BeginPeriod(start, end);
+
+        var startReminderTime = LocalTime.At(start.AddHours(3));
+        NotificationController.NotifIdBeginnersLuckStart.Replace(NotificationHelper.CreateStartBeginnersLuck(startReminderTime));
+        var endReminderTime = LocalTime.At(end.AddHours(-4));
+        NotificationController.NotifIdBeginnersLuckEnd.Replace(NotificationHelper.CreateEndBeginnersLuck(endReminderTime));
     }
 
-    static void Open(DateTime start, DateTime end)
+    static void BeginPeriod(DateTime start, DateTime end)
     {
         BeginnersLuckPrefs.StartTime.Set(start);
         BeginnersLuckPrefs.EndTime.Set(end);
@@ -69,37 +92,58 @@ public sealed class BeginnersLuckLogic
         MetaPopupWrapper.RequestToShowPopup(PopupName.BeginnersLuckIntroduction);
     }
 
+    /// <summary>Called when a level attempt begins to count, usually at the first move.</summary>
     public void OnLevelStart(int level)
     {
+        if (!HasChestToFill) return;
         var last = BeginnersLuckPrefs.LastLevelAttempt;
-        if (Counts) BeginnersLuckPrefs.LastLevelAttempt = new(level, last.Level == level ? last.Attempts + 1 : 1);
+        int earlierAttempts = last.Level == level ? last.Attempts : 0;
+        BeginnersLuckPrefs.LastLevelAttempt = new(level, earlierAttempts + 1);
     }
 
-    /// <summary>A chest that the win fills is owed, and what is left over lies in the next one.</summary>
-    /// <returns>Null: there is no chest to show.</returns>
+    /// <summary>
+    /// Called when the player has won a level. Adds the medals to the current chest. If that fills the chest, the player is owed its
+    /// rewards, and the medals that are left over go into the next chest.
+    /// </summary>
+    /// <returns>Null if the event isn't running, or if all chests are filled.</returns>
     public LuckWin? OnWin(int level, DifficultyUi difficulty)
     {
+        // Winning the activation level starts the event, whatever the weekday.
         if (!IsActive && level == Config.activionLevel && ABTestRepository.BeginnersLuckActivision.IsOn) ActivateNow();
-        if (!Counts) return null;
-        var (index, before, tries) = (BeginnersLuckPrefs.CurrentMilestone, MedalCount, BeginnersLuckPrefs.LastLevelAttempt);
-        int after = before + (tries == new LevelAttempt(level, 1) ? Math.Max(0, Config.MedalsFor(difficulty)) : 0);
-        var chest = Config.milestones[index];
-        var win = new LuckWin(index, before, Math.Min(after, chest.medalCount));
-        (BeginnersLuckPrefs.MedalCount, BeginnersLuckPrefs.LastLevelAttempt) = (after, new());
-        if (after < chest.medalCount) return win;
-        (BeginnersLuckPrefs.MedalCount, BeginnersLuckPrefs.CurrentMilestone) = (after - chest.medalCount, index + 1);
+        if (!HasChestToFill) return null;
+
+        int chestIndex = BeginnersLuckPrefs.CurrentMilestone;
+        int medalsBefore = MedalCount;
+        bool isFirstAttempt = BeginnersLuckPrefs.LastLevelAttempt == new LevelAttempt(level, 1);
+        int wonMedals = isFirstAttempt ? Math.Max(0, Config.MedalsFor(difficulty)) : 0;
+        int medalsAfter = medalsBefore + wonMedals;
+
+        var chest = Config.milestones[chestIndex];
+        var win = new LuckWin(chestIndex, medalsBefore, Math.Min(medalsAfter, chest.medalCount));
+        BeginnersLuckPrefs.MedalCount = medalsAfter;
+        BeginnersLuckPrefs.LastLevelAttempt = new();
+        if (medalsAfter < chest.medalCount) return win;
+
+        // The chest is full.
+        BeginnersLuckPrefs.MedalCount = medalsAfter - chest.medalCount;
+        BeginnersLuckPrefs.CurrentMilestone = chestIndex + 1;
         return win with { Gift = MainContainer.OwedRewards.Owe(new("BeginnersLuck", "BeginnersLuck"), chest.Rewards()) };
     }
 
+    /// <summary>Called when the player has finally lost the level.</summary>
     public void OnLevelLose()
     {
-        if (Counts) BeginnersLuckPrefs.MedalCount = 0;
+        if (HasChestToFill) BeginnersLuckPrefs.MedalCount = 0;
     }
 }
 
-/// <summary>What a win did to the chest that was being filled. The win's steps go by this: the stored chest may be the next one.</summary>
-public sealed record LuckWin(int Chest, int MedalsBefore, int MedalsAfter)
+/// <summary>
+/// What a win has changed in the chest that was being filled. The win dialog shows this record and not the stored state, because the stored
+/// chest may already be the next one.
+/// </summary>
+/// <param name="MedalsAfter">At most as many as fill the chest.</param>
+public sealed record LuckWin(int ChestIndex, int MedalsBefore, int MedalsAfter)
 {
-    /// <summary>Null unless the chest is full.</summary>
+    /// <summary>The rewards from the chest. Null if the chest isn't full.</summary>
     public Debt? Gift { get; init; }
 }

@@ -4,25 +4,35 @@ using Wemble.Ui;
 
 namespace Wemble.Events;
 
-/// <summary>When beginner's luck runs, and what its chests hold: content/data/BeginnersLuck/. SAVE: the short names are the server's too.</summary>
+/// <summary>
+/// The configuration of beginner's luck: when it runs, and what its chests contain. It comes from the server or from
+/// content/data/BeginnersLuck/. SAVE: the short names, which the server uses too.
+/// </summary>
 public sealed class BeginnersLuckModel : IChecked
 {
     [JsonPropertyName("adah")] public List<ActivisonDayAndHour> activisonDayAndHour = [];
 
-    /// <summary>Winning it starts the first one.</summary>
+    /// <summary>Winning this level starts the event for the first time, whatever the weekday. Later it starts on its weekdays.</summary>
     [JsonPropertyName("al")] public int activionLevel;
     [JsonPropertyName("ms")] public List<MilestoneData> milestones = [];
     [JsonPropertyName("nlm")] public int normalLevelMedal;
     [JsonPropertyName("hlm")] public int hardLevelMedal;
     [JsonPropertyName("slm")] public int superLevelMedal;
 
-    [JsonIgnore] public TimeSpan LongestWindow => activisonDayAndHour.Max(entry => entry.activeDuration.GetTimeSpan());
+    [JsonIgnore] public TimeSpan LongestDuration => activisonDayAndHour.Max(entry => entry.activeDuration.GetTimeSpan());
 
     public static BeginnersLuckModel Load() =>
-        ABTestRepository.BeginnersLuckModel.Read<BeginnersLuckModel>() ?? LocalizationUtil.LoadConfigsBasedOnGameID<BeginnersLuckModel>("BeginnersLuck/Models/")[0];
+        ABTestRepository.BeginnersLuckModel.Read<BeginnersLuckModel>()
+        ?? LocalizationUtil.LoadConfigsBasedOnGameID<BeginnersLuckModel>("BeginnersLuck/Models/")[0];
 
-    public string? FindFault() => activisonDayAndHour.Count == 0 || activisonDayAndHour.Any(entry => !Enum.IsDefined(entry.activiosnDay)) ? "it needs a weekday"
-        : milestones.Count == 0 || milestones.Any(chest => chest.medalCount <= 0) ? "it needs chests that take medals" : null;
+    public string? FindFault()
+    {
+        if (activisonDayAndHour.Count == 0) return "it needs a weekday";
+        if (activisonDayAndHour.Any(entry => !Enum.IsDefined(entry.activiosnDay))) return "it needs a weekday";
+        if (milestones.Count == 0) return "it needs chests that take medals";
+        if (milestones.Any(chest => chest.medalCount <= 0)) return "it needs chests that take medals";
+        return null;
+    }
 
     public void PrintJsonToConsole() => Run.Current.Note(StoredJson.Write(this));
 
@@ -35,6 +45,7 @@ public sealed class BeginnersLuckModel : IChecked
     };
 }
 
+/// <summary>A weekday on which the event starts, the hour, and how long it runs.</summary>
 public sealed class ActivisonDayAndHour
 {
     [JsonPropertyName("ada")] public DayOfWeek activiosnDay;
@@ -42,6 +53,7 @@ public sealed class ActivisonDayAndHour
     [JsonPropertyName("adu")] public TimePeriod activeDuration = new();
 }
 
+/// <summary>A time of day or a duration.</summary>
 public sealed class TimePeriod
 {
     [JsonPropertyName("h"), Duration] public int hours;
@@ -51,7 +63,7 @@ public sealed class TimePeriod
     public TimeSpan GetTimeSpan() => new(hours, minutes, seconds);
 }
 
-/// <summary>One chest.</summary>
+/// <summary>A chest: how many medals fill it, and how much of each reward it contains.</summary>
 public sealed class MilestoneData
 {
     [JsonPropertyName("mc")] public int medalCount;
@@ -63,12 +75,18 @@ public sealed class MilestoneData
     [JsonPropertyName("ra")] public int rakes;
     [JsonPropertyName("wp")] public int waterPipes;
 
-    /// <summary>In hours.</summary>
+    /// <summary>How many hours of infinite hearts the chest contains.</summary>
     [JsonPropertyName("ih")] public int infiniteHearts;
 
     public IEnumerable<RewardItem> Rewards() => new RewardItem[]
     {
-        new(RewardType.Coin, gold), new(RewardType.InfiniteHeart, infiniteHearts * 60), new(RewardType.Rocket, rockets), new(RewardType.Bomb, bombs),
-        new(RewardType.Pinwheel, pinwheels), new(RewardType.Rake, rakes), new(RewardType.Trowel, trowels), new(RewardType.WaterPipe, waterPipes),
+        new(RewardType.Coin, gold),
+        new(RewardType.InfiniteHeart, infiniteHearts * 60),  // in minutes
+        new(RewardType.Rocket, rockets),
+        new(RewardType.Bomb, bombs),
+        new(RewardType.Pinwheel, pinwheels),
+        new(RewardType.Rake, rakes),
+        new(RewardType.Trowel, trowels),
+        new(RewardType.WaterPipe, waterPipes),
     }.Where(reward => reward.Value > 0);
 }

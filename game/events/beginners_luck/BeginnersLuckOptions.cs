@@ -5,12 +5,12 @@ namespace Wemble.Events;
 [Category("Beginner's Luck")]
 sealed class BeginnersLuckOptions(BeginnersLuckLogic luck)
 {
-    [Option("What lies in the chest that is being filled.")]
+    [Option("The number of medals in the current chest.")]
     public int LuckMedals { get => BeginnersLuckPrefs.MedalCount; set => BeginnersLuckPrefs.MedalCount = value; }
 
-    [Option("Ends it, and forgets its chests.")]
+    [Option("Ends beginner's luck and forgets its chests.")]
     public void ExpireBeginnersLuck() => BeginnersLuckPrefs.Period.Forget();
 
-    [Option("It runs from now, whatever the level and the day.")]
+    [Option("Starts beginner's luck now, whatever the level and the day.")]
     public void ActivateBeginnersLuck() => luck.ActivateNow();
 }

@@ -2,17 +2,22 @@ using System.Text.Json.Serialization;
 
 namespace Wemble.Events;
 
-/// <summary>The running window, the chest, and the tries at the present level. SAVE: the key names.</summary>
+/// <summary>
+/// The stored state of beginner's luck: when it runs, the current chest and its medals, and how often the player has tried the current
+/// level. SAVE: the key names.
+/// </summary>
 public static class BeginnersLuckPrefs
 {
     const string MedalKey = "beginnersLuckMedalCount", MilestoneKey = "beginnersLuckCurrentMilestone", StartKey = "beginnersLuckStartTime",
         EndKey = "beginnersLuckEndTime", AttemptKey = "beginnersLuckLevelAttemptTimes";
 
     public static int MedalCount { get => Stored.Count(MedalKey); set => Stored.SetCount(MedalKey, value); }
+
+    /// <summary>The index of the chest that is being filled. After the last chest it is the number of chests.</summary>
     public static int CurrentMilestone { get => Stored.Count(MilestoneKey); set => Stored.SetCount(MilestoneKey, value); }
 
     public static StoredTime StartTime => new(StartKey);
-    public static StoredTime EndTime => new(EndKey, Run.Current.Get<BeginnersLuckLogic>().Config.LongestWindow);
+    public static StoredTime EndTime => new(EndKey, Run.Current.Get<BeginnersLuckLogic>().Config.LongestDuration);
 
     public static LevelAttempt LastLevelAttempt
     {
@@ -20,10 +25,12 @@ public static class BeginnersLuckPrefs
         set => Stored.SetJson(AttemptKey, value.Attempts == 0 ? null : value);
     }
 
-    /// <summary>The chests of one window.</summary>
-    public static StoredPeriod Period => new("beginnersLuck", Run.Current.Get<Prefs>(), () => [MedalKey, MilestoneKey, StartKey, EndKey, AttemptKey]);
+    /// <summary>The current period of the event. Each period begins with empty chests.</summary>
+    public static StoredPeriod Period =>
+        new("beginnersLuck", Run.Current.Get<Prefs>(), () => [MedalKey, MilestoneKey, StartKey, EndKey, AttemptKey]);
 }
 
+/// <summary>The level that the player tried last, and how often.</summary>
 public sealed record LevelAttempt(
     [property: JsonPropertyName("beginnersLuckLevelNum")] int Level = 0,
     [property: JsonPropertyName("beginnersLuckAttemptTime")] int Attempts = 0);

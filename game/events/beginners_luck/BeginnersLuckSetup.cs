@@ -6,7 +6,7 @@ namespace Wemble.Events;
 
 static class BeginnersLuckSetup
 {
-    const FeaturesType Me = FeaturesType.BeginnersLuck;
+    const FeaturesType ThisFeature = FeaturesType.BeginnersLuck;
 
     static BeginnersLuckLogic Luck => Run.Current.Get<BeginnersLuckLogic>();
 
@@ -14,41 +14,50 @@ static class BeginnersLuckSetup
     {
         run.Get<Templates>().Register<BeginnersLuckIntroPopUp>(BeginnersLuckIntroPopUp.Path);
         run.Get<Templates>().Register<BeginnersLuckInfo>(BeginnersLuckInfo.Path);
-        run.Get<MapSockets>().Entered.Add(Me, () => Luck.Check());
-        run.Get<MapSockets>().OfferIcons.Add(Me, MakeIcon);
-        run.Get<LevelSockets>().PanelSections.Add(Me, MakeSection);
-        run.Get<LevelScene>().Built += JoinLevel;
-        run.Get<DebugSockets>().Options.Add(Me, new BeginnersLuckOptions(run.Get<BeginnersLuckLogic>()));
+        run.Get<MapSockets>().Entered.Add(ThisFeature, () => Luck.Check());
+        run.Get<MapSockets>().OfferIcons.Add(ThisFeature, MakeIcon);
+        run.Get<LevelSockets>().PanelSections.Add(ThisFeature, MakeSection);
+        run.Get<LevelScene>().Built += ConnectToLevel;
+        run.Get<DebugSockets>().Options.Add(ThisFeature, new BeginnersLuckOptions(run.Get<BeginnersLuckLogic>()));
     }
 
-    static MapIcon MakeIcon() => Part("luck", new MapIcon("icon-luck", () => EventParts.Request(BeginnersLuckIntroPopUp.Path))
+    static MapIcon MakeIcon() => Part("luck", new MapIcon("icon-luck", () => EventParts.RequestDialog(BeginnersLuckIntroPopUp.Path))
     {
-        IsThere = () => Luck.Counts,
+        IsThere = () => Luck.HasChestToFill,
         Timer = () => TimeUtil.ConvertToTextFormat(Luck.TimeLeft),
     });
 
     static BeginnersLuckLevelStart? MakeSection(LevelStartPanelManager panel)
     {
         Luck.Check();
-        return Luck.Counts ? Part("chest", new BeginnersLuckLevelStart(panel)) : null;
+        return Luck.HasChestToFill ? Part("chest", new BeginnersLuckLevelStart(panel)) : null;
     }
 
-    static void JoinLevel(LevelParts parts)
+    static void ConnectToLevel(LevelParts parts)
     {
         LuckWin? win = null;
-        LuckChest? chest = null;
+        LuckChest? shownChest = null;
         var stakes = parts.Stakes;
-        parts.Level.AttemptCounted += () => Luck.OnLevelStart(LevelIndex());
-        stakes.Won.Add(Me, () => win = Luck.OnWin(LevelIndex(), parts.Level.CurrentLevelData.DifficultyUi));
-        stakes.GivenUp.Add(Me, Luck.OnLevelLose);
-        stakes.WinSteps.Add(Me, () => win == null ? null : new BeginnersLuckWinStep(win, shown => chest = shown));
-        stakes.WinSteps.Add(Me, () => win?.Gift is { } debt ? new GiftWinStep(debt, () => chest!.Figure) : null);
-        stakes.LoseNotices.Add(Me, Notice);
-        stakes.QuitLines.Add(Me, Notice);
+        parts.Level.AttemptCounted += () => Luck.OnLevelStart(LevelNumber());
+        stakes.Won.Add(ThisFeature, () => win = Luck.OnWin(LevelNumber(), parts.Level.CurrentLevelData.DifficultyUi));
+        stakes.GivenUp.Add(ThisFeature, Luck.OnLevelLose);
 
-        int LevelIndex() => parts.Level.IsTournamentMode() ? TournamentPref.CurrentLevel : parts.Level.CurrentLevelData.LevelNumber;
+        // The first step shows the chest with the new medals. If the chest is full, the second step takes the gift out of it.
+        stakes.WinSteps.Add(ThisFeature, () => win == null ? null : new BeginnersLuckWinStep(win, chest => shownChest = chest));
+        stakes.WinSteps.Add(ThisFeature, () => win?.Gift == null ? null : new GiftWinStep(win.Gift, () => shownChest!.Figure));
+
+        stakes.LoseNotices.Add(ThisFeature, MakeMedalNotice);
+        stakes.QuitLines.Add(ThisFeature, MakeMedalNotice);
+
+        int LevelNumber() => parts.Level.IsTournamentMode() ? TournamentPref.CurrentLevel : parts.Level.CurrentLevelData.LevelNumber;
     }
 
-    static LoseNotice? Notice() => Luck.MedalsAtStake == 0 ? null
-        : LoseNotice.Fewer(LocalizationTerms.Core.Popup.LevelLose.BeginnersLuck, "luck-medal", Luck.MedalsAtStake, then: 0) with { StaysVisible = true };
+    /// <summary>Tells the player how many medals they lose with the level.</summary>
+    static LoseNotice? MakeMedalNotice()
+    {
+        int medals = Luck.MedalsAtStake;
+        if (medals == 0) return null;
+        var notice = LoseNotice.Fewer(LocalizationTerms.Core.Popup.LevelLose.BeginnersLuck, "luck-medal", medals, then: 0);
+        return notice with { StaysVisible = true };
+    }
 }

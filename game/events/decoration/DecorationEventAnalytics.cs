@@ -3,7 +3,9 @@ using Wemble.Inventory;
 
 namespace Wemble.Events;
 
-/// <summary>What the fair tells the services. SAVE: the keys that guard its start and its end.</summary>
+/// <summary>
+/// Sends the fair's reports. The start and the end of each fair are reported once. SAVE: the keys that store whether they were reported.
+/// </summary>
 sealed class DecorationEventAnalytics(DecorationEventAnalyticsConfig config, DecorationEventPrefs prefs)
 {
     public static RewardSource Gift => new(AnalyticsSourceSink.ItemTypeMisc, "DecorationEvent");
@@ -12,14 +14,14 @@ sealed class DecorationEventAnalytics(DecorationEventAnalyticsConfig config, Dec
 
     public void CheckForSentAndLogStarted()
     {
-        if (!IsFirstTime("decoration_event_started_sent_key_")) return;
+        if (!MarkAsSent("decoration_event_started_sent_key_")) return;
         Design("Decoration_Start", Balance);
         Tracker.Adjust.SendEvent(config.startToken);
     }
 
     public void CheckForSentAndLogFinished()
     {
-        if (!IsFirstTime("decoration_event_finished_sent_key_")) return;
+        if (!MarkAsSent("decoration_event_finished_sent_key_")) return;
         Design("Decoration_End", Balance);
         Design("Decoration_Total_Placed_MapItems", prefs.CollectedMapItemCount);
         Design("Decoration_Levels_Played", prefs.LevelsPlayed);
@@ -28,12 +30,14 @@ sealed class DecorationEventAnalytics(DecorationEventAnalyticsConfig config, Dec
 
     public void ItemPlaced(int index) => Design($"Decoration_Item {index}", Balance);
 
-    bool IsFirstTime(string guard)
+    /// <returns>False if the report was already sent for this fair.</returns>
+    bool MarkAsSent(string keyPrefix)
     {
-        if (Stored.Bool(guard + config.decorationEventId)) return false;
-        Stored.Set(guard + config.decorationEventId, true);
+        string key = keyPrefix + config.decorationEventId;
+        if (Stored.Bool(key)) return false;
+        Stored.Set(key, true);
         return true;
     }
 
-    static void Design(string what, int value) => GameAnalytics.Design(what, value);
+    static void Design(string eventName, int value) => GameAnalytics.Design(eventName, value);
 }

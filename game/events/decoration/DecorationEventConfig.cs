@@ -4,7 +4,10 @@ using Wemble.Ui;
 
 namespace Wemble.Events;
 
-/// <summary>One fair: content/data/DecorationEvent/, or the server's copy of it. SAVE: the names, which the server uses too.</summary>
+/// <summary>
+/// The configuration of the fair. It comes from the server or from content/data/DecorationEvent/. SAVE: the names, which the server uses
+/// too.
+/// </summary>
 public sealed class DecorationEventConfig : IChecked
 {
     const string Key = "decoration-event-config-key";
@@ -23,68 +26,97 @@ public sealed class DecorationEventConfig : IChecked
     [JsonIgnore] public List<DecorationStep> Steps => decorationMainPopupConfig.steps;
     [JsonIgnore] public List<DecorationEventProgressReward> Gifts => decorationEventProgressConfig.progressRewards;
 
-    public static RemoteEntry Remote => ABTestRepository.AbTestableConfig(Key) with { ParseError = $"[{nameof(DecorationEventConfig)}]: Failed To Load Api Server" };
+    public static RemoteEntry Remote =>
+        ABTestRepository.AbTestableConfig(Key) with { ParseError = $"[{nameof(DecorationEventConfig)}]: Failed To Load Api Server" };
 
-    /// <summary>A server's copy that describes another fair is of no use, nor one that names what isn't here.</summary>
-    public static DecorationEventConfig InForce()
+    /// <summary>
+    /// Loads the server's configuration. The game's own one is used if the server's describes another fair, or uses scenes or pictures that
+    /// this version of the game doesn't have.
+    /// </summary>
+    public static DecorationEventConfig Load()
     {
         var local = LocalizationUtil.LoadSingleConfig<DecorationEventConfig>("DecorationEvent", nameof(DecorationEventConfig))!;
-        if (Remote.Read<DecorationEventConfig>() is not { } sent || sent.decorationID != local.decorationID) return local;
-        string missing = string.Join(", ", sent.Missing());
-        if (missing == "") return sent;
+        var remote = Remote.Read<DecorationEventConfig>();
+        if (remote == null || remote.decorationID != local.decorationID) return local;
+
+        string missing = string.Join(", ", remote.FindMissingAssets());
+        if (missing == "") return remote;
         Run.Current.Note($"The server's fair is not taken: the game lacks {missing}.");
         return local;
     }
 
-    IEnumerable<string> Missing()
+    /// <summary>Descriptions of the scenes, pictures and currencies that this configuration uses and the game doesn't have.</summary>
+    IEnumerable<string> FindMissingAssets()
     {
         var pictures = Run.Current.Get<Pictures>();
         foreach (string? path in ScenePaths)
-            if (!IsScene(path)) yield return $"the scene '{path}'";
+            if (!SceneExists(path)) yield return $"the scene '{path}'";
+
         foreach (string? name in Steps.Select(step => step.iconPath).Concat(Gifts.Select(gift => gift.giftSpritePath)))
             if (name == null || !pictures.Has(name)) yield return $"the picture '{name}'";
-        if (decorationEventCurrencyConfig.FindLook() == null) yield return $"the currency {decorationEventCurrencyConfig.currencyType}";
+
+        if (decorationEventCurrencyConfig.FindCurrency() == null) yield return $"the currency {decorationEventCurrencyConfig.currencyType}";
     }
 
     IEnumerable<string> ScenePaths =>
-        [DecorationEventStartTaskPath, DecorationEventTotalPreviewTaskPath, .. Steps.SelectMany(step => (string[])[step.previewTaskPath, step.placementTaskPath])];
+    [
+        DecorationEventStartTaskPath, DecorationEventTotalPreviewTaskPath,
+        .. Steps.SelectMany(step => (string[])[step.previewTaskPath, step.placementTaskPath]),
+    ];
 
-    static bool IsScene(string? path) => path != null && Run.Current.Get<Assets>().Load<TaskModel>(path) != null;
+    static bool SceneExists(string? path) => path != null && Run.Current.Get<Assets>().Load<TaskModel>(path) != null;
 
-    public TaskModel GetStartTaskModel() => SceneAt(DecorationEventStartTaskPath);
-    public TaskModel GetTotalPreviewTaskModel() => SceneAt(DecorationEventTotalPreviewTaskPath);
+    /// <summary>The scene that opens the fair.</summary>
+    public TaskModel GetStartTaskModel() => LoadScene(DecorationEventStartTaskPath);
 
-    internal static TaskModel SceneAt(string path) =>
-        Run.Current.Get<Assets>().Load<TaskModel>(path) ?? throw new KeyNotFoundException($"The fair names the scene '{path}': write it in content/story/.");
+    /// <summary>The scene that shows the garden with all decorations.</summary>
+    public TaskModel GetTotalPreviewTaskModel() => LoadScene(DecorationEventTotalPreviewTaskPath);
 
-    public string? FindFault() =>
-        decorationEventNotificationConfig.noitficationHours.Count == 0 ? "A fair needs an hour for its reminders."
-        : Gifts.Count == 0 ? "A fair needs a gift."
-        : decorationEventSpecialOfferConfig.rewardShopModel.Exists(package => DecorationEventSpecialOfferConfig.CurrencyIn(package) <= 0) ? "Each package of the offer needs currency."
-        : null;
+    internal static TaskModel LoadScene(string path) =>
+        Run.Current.Get<Assets>().Load<TaskModel>(path)
+        ?? throw new KeyNotFoundException($"The fair names the scene '{path}': write it in content/story/.");
+
+    public string? FindFault()
+    {
+        if (decorationEventNotificationConfig.noitficationHours.Count == 0) return "A fair needs an hour for its reminders.";
+        if (Gifts.Count == 0) return "A fair needs a gift.";
+        var packages = decorationEventSpecialOfferConfig.rewardShopModel;
+        bool hasPackageWithoutCurrency = packages.Exists(package => DecorationEventSpecialOfferConfig.CurrencyIn(package) <= 0);
+        return hasPackageWithoutCurrency ? "Each package of the offer needs currency." : null;
+    }
 }
 
-/// <param name="decorationEventId">Start and end are reported once for each.</param>
-public sealed record DecorationEventAnalyticsConfig(string decorationEventName = "", string decorationEventId = "", string startToken = "", string finishToken = "");
+/// <param name="decorationEventId">The start and the end of the fair are reported once for each id.</param>
+public sealed record DecorationEventAnalyticsConfig(
+    string decorationEventName = "", string decorationEventId = "", string startToken = "", string finishToken = "");
+
+/// <summary>
+/// When the fair is open. Each player has a period of their own: it begins when the player first meets the conditions, and lasts the same
+/// number of days for everybody.
+/// </summary>
 
 public sealed class DecorationEventActivationConfig
 {
     public bool isActive;
-    public int activationMinimumLevel, activationMinimumDay;
+    public int activationMinimumLevel;
 
-    /// <summary>Of that day, from 1.</summary>
-    public int activationMinimumTask;
+    /// <summary>The day and the task that the player must have reached in the story. The first task of a day is number 1.</summary>
+    public int activationMinimumDay, activationMinimumTask;
 
-    /// <summary>Unix seconds: between them a player's period may begin.</summary>
+    /// <summary>A player's period can begin between these two times, in Unix seconds.</summary>
     public long startTime, finishTime;
 
-    /// <summary>The days of one player's period.</summary>
+    /// <summary>How many days a player's period lasts.</summary>
     [Duration] public int eventDuration;
 
-    /// <summary>Unix seconds: then the fair closes for everybody, however late a player has come; 0: their period has all its days.</summary>
+    /// <summary>
+    /// When the fair ends for everybody, in Unix seconds. Players who come late have fewer days then. 0: every player has all days.
+    /// </summary>
     public long endTime;
 
-    public DateTimeOffset Closes => endTime is > 0 and < 1L << 37 ? DateTimeOffset.FromUnixTimeSeconds(endTime) : DateTimeOffset.MaxValue;
+    /// <summary><see cref="endTime"/> as a date. Numbers that aren't a valid date count as 0.</summary>
+    public DateTimeOffset EndForEverybody =>
+        endTime is > 0 and < 1L << 37 ? DateTimeOffset.FromUnixTimeSeconds(endTime) : DateTimeOffset.MaxValue;
 }
 
 public sealed class DecorationEventNotificationConfig

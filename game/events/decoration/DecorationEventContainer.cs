@@ -3,15 +3,19 @@ using Wemble.Meta;
 
 namespace Wemble.Events;
 
-/// <summary>The fair: whether it runs, and the placing of its decorations. It keeps the configuration that it found at its first use.</summary>
+/// <summary>
+/// The fair: levels drop blossoms, and the player buys decorations for the garden with them. This class knows whether the fair is open, and
+/// places the decorations. The configuration is loaded once in a run.
+/// </summary>
 public sealed class DecorationEventContainer
 {
+    /// <summary>Whether the player's period is running, and whether its opening scene was shown.</summary>
     bool isActive, isInitializationDone;
 
     public DecorationEventContainer()
     {
-        DecorationEventConfig = DecorationEventConfig.InForce();
-        Prefs = new(DecorationEventConfig.decorationID) { LongestPeriod = TimeSpan.FromDays(Rule.eventDuration) };
+        DecorationEventConfig = DecorationEventConfig.Load();
+        Prefs = new(DecorationEventConfig.decorationID) { LongestPeriod = TimeSpan.FromDays(ActivationConfig.eventDuration) };
         Offer = new(this);
         Reports = new(DecorationEventConfig.decorationEventAnalyticsConfig, Prefs);
     }
@@ -23,78 +27,125 @@ public sealed class DecorationEventContainer
     public DecorationEventSpecialOfferChecker Offer { get; }
     internal DecorationEventAnalytics Reports { get; }
 
-    /// <summary>Its period is open, and its opening scene has been played.</summary>
+    /// <summary>Whether the fair is open for the player. It opens with a scene, and isn't open before that scene was shown.</summary>
     public bool IsCurrentlyActivated => isActive && isInitializationDone;
     public bool IsStartTaskDue => isActive && !Prefs.IsStartingTaskShown;
     public TimeSpan TimeLeft => Prefs.FinishTime - Now ?? default;
 
-    /// <summary>All of it stands: a running period goes on to its end, and no other follows.</summary>
+    /// <summary>
+    /// Whether the player has placed all decorations. The fair then stays open until the player's period ends, and doesn't open again.
+    /// </summary>
     public bool IsComplete => Enumerable.Range(0, DecorationEventConfig.Steps.Count).All(Prefs.HasItemPlacedIndex);
 
     static DateTimeOffset Now => Run.Current.Clock.Now;
-    DecorationEventActivationConfig Rule => DecorationEventConfig.decorationEventActivationConfig;
+    DecorationEventActivationConfig ActivationConfig => DecorationEventConfig.decorationEventActivationConfig;
 
-    /// <summary>At every entry of the map.</summary>
+    /// <summary>Called whenever the map opens.</summary>
     public void Check()
     {
         var now = Now;
         CheckForEnd(now);
         CheckConditionsForEventActivation(now);
-        Follow();
+        UpdateCurrencyOfferAndReminders();
     }
 
-    /// <summary>The opening scene has been played.</summary>
-    public void Introduced()
+    /// <summary>Called when the opening scene was played.</summary>
+    public void OnStartTaskShown()
     {
         Reports.CheckForSentAndLogStarted();
-        isInitializationDone = Prefs.IsStartingTaskShown = true;
-        Follow();
+        Prefs.IsStartingTaskShown = true;
+        isInitializationDone = true;
+        UpdateCurrencyOfferAndReminders();
     }
 
-    /// <summary>For developers: the next entry of the map opens it again, scene and all.</summary>
+    /// <summary>For developers: closes the fair. It opens again with its opening scene when the map opens the next time.</summary>
     public void Clear()
     {
-        isActive = isInitializationDone = Prefs.IsActive = Prefs.IsStartingTaskShown = false;
-        Follow();
+        Prefs.IsStartingTaskShown = false;
+        Prefs.IsActive = false;
+        isInitializationDone = false;
+        isActive = false;
+        UpdateCurrencyOfferAndReminders();
     }
 
-    void Follow()
+    void UpdateCurrencyOfferAndReminders()
     {
+        // When the player has bought everything, levels drop no more blossoms.
         if (IsCurrentlyActivated) DecorationEventConfig.decorationEventCurrencyConfig.SwitchOn(drops: !IsComplete);
         Offer.Check();
         new DecorationEventReminders(this, Now).CheckForNotification();
     }
 
-    /// <summary>It only reports: the period is closed by the other check.</summary>
+    /// <summary>
+    /// Reports the end of the fair when the player's period is over. <see cref="CheckConditionsForEventActivation"/> then closes the fair.
+    /// </summary>
     void CheckForEnd(DateTimeOffset now)
     {
-        if (Prefs.IsEventClaimed || !Prefs.IsStartingTaskShown || !(now > Prefs.FinishTime)) return;
+        if (Prefs.IsEventClaimed || !Prefs.IsStartingTaskShown) return;
+        bool isOver = now > Prefs.FinishTime;
+        if (!isOver) return;
         Reports.CheckForSentAndLogFinished();
         Prefs.MarkEventClaimed();
     }
 
-    /// <summary>A period that has ended is followed by a new one, for as long as the fair is switched on and has something left.</summary>
+    /// <summary>
+    /// Opens or closes the fair. When a period has ended, the next check begins a new one, as long as the fair is switched on and the
+    /// player hasn't placed all decorations.
+    /// </summary>
     void CheckConditionsForEventActivation(DateTimeOffset now)
     {
-        if (!IsAvailable(now) || (Prefs.IsActive ? now > Prefs.FinishTime : IsComplete)) isActive = false;
-        else if (Prefs.IsActive) (isActive, isInitializationDone) = (true, Prefs.IsStartingTaskShown);
-        else (isActive, Prefs.StartTime, Prefs.FinishTime) = (true, now, now.AddDays(Rule.eventDuration));
-        if (isActive && Prefs.FinishTime > Rule.Closes) Prefs.FinishTime = Rule.Closes;
+        if (!IsAvailable(now) || !CanContinueOrBegin(now)) isActive = false;
+        else if (Prefs.IsActive)
+        {
+            // The period continues.
+            isActive = true;
+            isInitializationDone = Prefs.IsStartingTaskShown;
+        }
+        else
+        {
+            // A new period begins.
+            isActive = true;
+            Prefs.StartTime = now;
+            Prefs.FinishTime = now.AddDays(ActivationConfig.eventDuration);
+        }
+
+        var endForEverybody = ActivationConfig.EndForEverybody;
+        if (isActive && Prefs.FinishTime > endForEverybody) Prefs.FinishTime = endForEverybody;
         if (Prefs.IsActive != isActive) Prefs.IsActive = isActive;
     }
 
-    bool IsAvailable(DateTimeOffset now)
+    /// <summary>A running period continues until its end. A new one begins only if there are decorations left.</summary>
+    bool CanContinueOrBegin(DateTimeOffset now)
     {
-        double began = (Prefs.StartTime ?? now).ToUnixTimeMilliseconds() / 1000.0;
-        return Rule.isActive && now < Rule.Closes && MainContainer.MetaInventory.LastLevel >= Rule.activationMinimumLevel
-            && began > Rule.startTime && began < Rule.finishTime
-            && Run.Current.Get<TaskStates>().HasReached(Rule.activationMinimumDay, Rule.activationMinimumTask);
+        if (!Prefs.IsActive) return !IsComplete;
+        var finish = Prefs.FinishTime;
+        return finish == null || now <= finish;
     }
 
-    public bool CanPlace(int index) => !Prefs.HasItemPlacedIndex(index) && CurrencyCollectionPref.CurrencyCollectedPoint >= DecorationEventConfig.Steps[index].amount;
+    /// <summary>Whether the fair is switched on, and the player has come far enough in the game.</summary>
+    bool IsAvailable(DateTimeOffset now)
+    {
+        // The period must have begun between startTime and finishTime. If the player has had no period yet, one would begin now.
+        double periodStart = (Prefs.StartTime ?? now).ToUnixTimeMilliseconds() / 1000.0;
 
-    /// <summary>Price, mark, count, gift and the owed scene are stored together: what follows is only the show.</summary>
-    /// <returns>Null: it stands already, or costs too much.</returns>
+        if (!ActivationConfig.isActive || now >= ActivationConfig.EndForEverybody) return false;
+        if (MainContainer.MetaInventory.LastLevel < ActivationConfig.activationMinimumLevel) return false;
+        if (periodStart <= ActivationConfig.startTime || periodStart >= ActivationConfig.finishTime) return false;
+        return Run.Current.Get<TaskStates>().HasReached(ActivationConfig.activationMinimumDay, ActivationConfig.activationMinimumTask);
+    }
+
+    /// <summary>Whether the player has enough blossoms for this decoration and hasn't placed it yet.</summary>
+    public bool CanPlace(int index)
+    {
+        if (Prefs.HasItemPlacedIndex(index)) return false;
+        return CurrencyCollectionPref.CurrencyCollectedPoint >= DecorationEventConfig.Steps[index].amount;
+    }
+
+    /// <summary>
+    /// Buys a decoration and places it in the garden. Everything is saved at once: the price, the decoration, the gift, and the scene that
+    /// the player hasn't seen yet. The animations afterwards change nothing.
+    /// </summary>
+    /// <returns>Null if the decoration is already placed, or costs more blossoms than the player has.</returns>
     public Placement? Place(int index)
     {
         if (!CanPlace(index)) return null;
@@ -102,19 +153,27 @@ public sealed class DecorationEventContainer
         var scene = step.GetPlacementTask();
         CurrencyCollectionPref.CurrencyCollectedPoint -= step.amount;
         Prefs.SetItemPlacedIndex(index);
-        int count = ++Prefs.CollectedMapItemCount;
-        var ledger = MainContainer.OwedRewards;
-        ledger.Owe(null, new RewardItem(RewardType.Cosmetic, 1) { TaskModel = scene });
-        var gift = ledger.Owe(DecorationEventAnalytics.Gift, DecorationEventConfig.Gifts.Where(gift => gift.giftPlacement == count).SelectMany(gift => gift.rewardItems));
+        int placedCount = Prefs.CollectedMapItemCount + 1;
+        Prefs.CollectedMapItemCount = placedCount;
+
+        var owedRewards = MainContainer.OwedRewards;
+        owedRewards.Owe(null, new RewardItem(RewardType.Cosmetic, 1) { TaskModel = scene });
+        var reachedGifts = DecorationEventConfig.Gifts.Where(gift => gift.giftPlacement == placedCount);
+        var gift = owedRewards.Owe(DecorationEventAnalytics.Gift, reachedGifts.SelectMany(gift => gift.rewardItems));
+
         Reports.ItemPlaced(index);
         if (IsComplete)
         {
             Reports.CheckForSentAndLogFinished();
-            Follow();  // nothing is left to buy: no blossom falls in the next level, none is sold, and no reminder comes
+
+            // There is nothing left to buy, so levels stop dropping blossoms, and the special offer and the reminders end.
+            UpdateCurrencyOfferAndReminders();
         }
         return new(scene, gift);
     }
 }
 
-/// <param name="Gift">Owed already; paid where this one earns none.</param>
+/// <summary>A decoration that the player has just placed.</summary>
+/// <param name="Scene">The scene that puts the decoration into the garden.</param>
+/// <param name="Gift">The gift that the player gets for this number of decorations. It is empty if there is none.</param>
 public sealed record Placement(TaskModel Scene, Debt Gift);

@@ -1,6 +1,9 @@
 namespace Wemble.Events;
 
-/// <summary>The fair in a cloud save. Not registered: the fair's stored values travel with the garden. SAVE: the fields and their order.</summary>
+/// <summary>
+/// The fair's stored values as a part of a cloud save. The game doesn't register this part now, because these values are saved with the
+/// garden. SAVE: the fields and their order.
+/// </summary>
 public sealed class DecorationEventDataMarshal : IDataMarshal<DecorationEventDataMarshal>
 {
     public bool IsEventClaimed, IsEventSpecialOfferClaimed;
@@ -15,27 +18,44 @@ public sealed class DecorationEventDataMarshal : IDataMarshal<DecorationEventDat
 
     public Task<DecorationEventDataMarshal> BackupData()
     {
-        var (has, config) = (DecorationEventContainer.Current.Prefs, DecorationEventContainer.Current.DecorationEventConfig);
-        (IsEventClaimed, IsEventSpecialOfferClaimed, IsActive, IsStartingTaskShown) = (has.IsEventClaimed, has.IsEventSpecialOfferClaimed, has.IsActive, has.IsStartingTaskShown);
-        (CollectedMapItemCount, LevelsPlayed, StartTime, FinishTime) = (has.CollectedMapItemCount, has.LevelsPlayed, has.StartTime, has.FinishTime);
-        (HasShownCoreTutorial, HasShownMainTutorial) = (has.HasShownCoreTutorial, has.HasShownMainTutorial);
-        SpecialOfferActiveConditionNumber = has.SpecialOfferActiveConditionNumber;
-        Items = Enumerable.Range(0, config.Steps.Count).ToDictionary(i => i, has.HasItemPlacedIndex);
-        Popups = Enumerable.Range(0, config.decorationEventSpecialOfferConfig.decorationEventSpecialOfferConditions.Count).ToDictionary(i => i, has.HasShownPopupPerCondition);
+        var fair = DecorationEventContainer.Current;
+        var prefs = fair.Prefs;
+        IsEventClaimed = prefs.IsEventClaimed;
+        IsEventSpecialOfferClaimed = prefs.IsEventSpecialOfferClaimed;
+        IsActive = prefs.IsActive;
+        IsStartingTaskShown = prefs.IsStartingTaskShown;
+        CollectedMapItemCount = prefs.CollectedMapItemCount;
+        LevelsPlayed = prefs.LevelsPlayed;
+        StartTime = prefs.StartTime;
+        FinishTime = prefs.FinishTime;
+        HasShownCoreTutorial = prefs.HasShownCoreTutorial;
+        HasShownMainTutorial = prefs.HasShownMainTutorial;
+        SpecialOfferActiveConditionNumber = prefs.SpecialOfferActiveConditionNumber;
+
+        int stepCount = fair.DecorationEventConfig.Steps.Count;
+        Items = Enumerable.Range(0, stepCount).ToDictionary(index => index, prefs.HasItemPlacedIndex);
+        int conditionCount = fair.Offer.Config.decorationEventSpecialOfferConditions.Count;
+        Popups = Enumerable.Range(0, conditionCount).ToDictionary(number => number, prefs.HasShownPopupPerCondition);
         return Task.FromResult(this);
     }
 
-    public Task RestoreData(DecorationEventDataMarshal it)
+    public Task RestoreData(DecorationEventDataMarshal saved)
     {
-        var has = DecorationEventContainer.Current.Prefs;
-        if (it.IsEventClaimed) has.MarkEventClaimed();
-        if (it.IsEventSpecialOfferClaimed) has.MarkSpecialOfferClaimed();
-        (has.IsActive, has.IsStartingTaskShown, has.StartTime, has.FinishTime) = (it.IsActive, it.IsStartingTaskShown, it.StartTime, it.FinishTime);
-        (has.CollectedMapItemCount, has.LevelsPlayed) = (it.CollectedMapItemCount, it.LevelsPlayed);
-        (has.HasShownCoreTutorial, has.HasShownMainTutorial) = (it.HasShownCoreTutorial, it.HasShownMainTutorial);
-        has.SpecialOfferActiveConditionNumber = it.SpecialOfferActiveConditionNumber;
-        foreach (var item in it.Items.Where(item => item.Value)) has.SetItemPlacedIndex(item.Key);
-        foreach (var (number, isShown) in it.Popups) has.SetShownPopupPerCondition(number, isShown);
+        var prefs = DecorationEventContainer.Current.Prefs;
+        if (saved.IsEventClaimed) prefs.MarkEventClaimed();
+        if (saved.IsEventSpecialOfferClaimed) prefs.MarkSpecialOfferClaimed();
+        prefs.IsActive = saved.IsActive;
+        prefs.IsStartingTaskShown = saved.IsStartingTaskShown;
+        prefs.StartTime = saved.StartTime;
+        prefs.FinishTime = saved.FinishTime;
+        prefs.CollectedMapItemCount = saved.CollectedMapItemCount;
+        prefs.LevelsPlayed = saved.LevelsPlayed;
+        prefs.HasShownCoreTutorial = saved.HasShownCoreTutorial;
+        prefs.HasShownMainTutorial = saved.HasShownMainTutorial;
+        prefs.SpecialOfferActiveConditionNumber = saved.SpecialOfferActiveConditionNumber;
+        foreach (var (index, isPlaced) in saved.Items)
+            if (isPlaced) prefs.SetItemPlacedIndex(index);
+        foreach (var (number, isShown) in saved.Popups) prefs.SetShownPopupPerCondition(number, isShown);
         return Task.CompletedTask;
     }
 }

@@ -7,16 +7,19 @@ sealed class DecorationEventOptions
 {
     static DecorationEventContainer Fair => DecorationEventContainer.Current;
 
-    [Option("Switches the fair off; when it opens again, it has its first scene again.")]
+    [Option("Closes the fair. When it opens again, its opening scene is played again.")]
     public void ClearDecorationEvent() => Fair.Clear();
 
-    [Option("Opens or closes the fair, as an entry of the map does.", OptionPlace.Map)]
+    [Option("Checks whether the fair should open or close now, as when the player enters the map.", OptionPlace.Map)]
     public void CheckFair() => Fair.Check();
 
-    [Option("The fair is a day older.", OptionPlace.Map)]
+    [Option("Moves the start and the end of the fair one day back.", OptionPlace.Map)]
     public void LetAFairDayPass()
     {
-        (Fair.Prefs.StartTime, Fair.Prefs.FinishTime) = (Fair.Prefs.StartTime?.AddDays(-1), Fair.Prefs.FinishTime?.AddDays(-1));
+        var start = Fair.Prefs.StartTime;
+        var finish = Fair.Prefs.FinishTime;
+        Fair.Prefs.StartTime = start?.AddDays(-1);
+        Fair.Prefs.FinishTime = finish?.AddDays(-1);
         Fair.Check();
     }
 }

@@ -1,46 +1,75 @@
 namespace Wemble.Events;
 
-/// <summary>What the player has done at the fair of one id. SAVE: the key names, spelling and all.</summary>
+/// <summary>
+/// The stored state of one fair: the player's period, the placed decorations, and what was shown. Each fair has its own values. SAVE: the
+/// key names, including their spelling mistakes.
+/// </summary>
+/// <param name="id">The fair's id, with which all keys begin.</param>
 public sealed class DecorationEventPrefs(string id)
 {
     const string ActiveKey = "decoration_event_active", StartShownKey = "decoration_event_starting_task_show",
         CoreLessonKey = "decoration_event_core_tutorial_has_shown", MainLessonKey = "decoration_event_main_tutorial_has_shown",
-        StartKey = "decoration_event_start_time", FinishKey = "decoration_event_finished_time", CountKey = "decoration_event_placed_map_items",
+        StartKey = "decoration_event_start_time", FinishKey = "decoration_event_finished_time",
+        CountKey = "decoration_event_placed_map_items",
         LevelsKey = "deocrationo_event_levels_played", ConditionKey = "decoration_event_special_offer_active_condition_number",
-        ClaimedKey = "decoration_event_event_claimed", OfferClaimedKey = "decoration_event_special_offer_claimed", PlacedKey = "decoration_item_place_";
+        ClaimedKey = "decoration_event_event_claimed", OfferClaimedKey = "decoration_event_special_offer_claimed",
+        PlacedKey = "decoration_item_place_";
 
-    // The map's icons ask all the time: each key is put together once.
-    readonly Dictionary<(string Key, int? Index), string> keys = [];
+    /// <summary>The full names of the keys. They are kept because the map's icons read these values all the time.</summary>
+    readonly Dictionary<(string Key, int? Index), string> fullKeys = [];
 
-    public bool IsActive { get => Stored.Bool(Own(ActiveKey)); set => Stored.Set(Own(ActiveKey), value); }
-    public bool IsStartingTaskShown { get => Stored.Bool(Own(StartShownKey)); set => Stored.Set(Own(StartShownKey), value); }
-    public bool HasShownCoreTutorial { get => Stored.Bool(Own(CoreLessonKey)); set => Stored.Set(Own(CoreLessonKey), value); }
-    public bool HasShownMainTutorial { get => Stored.Bool(Own(MainLessonKey)); set => Stored.Set(Own(MainLessonKey), value); }
+    public bool IsActive { get => Stored.Bool(KeyFor(ActiveKey)); set => Stored.Set(KeyFor(ActiveKey), value); }
+    public bool IsStartingTaskShown { get => Stored.Bool(KeyFor(StartShownKey)); set => Stored.Set(KeyFor(StartShownKey), value); }
+    public bool HasShownCoreTutorial { get => Stored.Bool(KeyFor(CoreLessonKey)); set => Stored.Set(KeyFor(CoreLessonKey), value); }
+    public bool HasShownMainTutorial { get => Stored.Bool(KeyFor(MainLessonKey)); set => Stored.Set(KeyFor(MainLessonKey), value); }
 
+    /// <summary>How long a period can last. The stored end is never further ahead than this.</summary>
     public TimeSpan LongestPeriod { get; init; } = TimeSpan.FromDays(365);
 
-    /// <summary>Null until a period has opened.</summary>
-    public DateTimeOffset? StartTime { get => Stored.PastTime(Own(StartKey)); set => Stored.Set(Own(StartKey), value); }
-    public DateTimeOffset? FinishTime { get => Stored.EndTime(Own(FinishKey), LongestPeriod); set => Stored.Set(Own(FinishKey), value); }
+    /// <summary>When the player's period began. Null if the player hasn't had one yet.</summary>
+    public DateTimeOffset? StartTime { get => Stored.PastTime(KeyFor(StartKey)); set => Stored.Set(KeyFor(StartKey), value); }
+    public DateTimeOffset? FinishTime
+    {
+        get => Stored.EndTime(KeyFor(FinishKey), LongestPeriod);
+        set => Stored.Set(KeyFor(FinishKey), value);
+    }
 
-    public int CollectedMapItemCount { get => Stored.Count(Own(CountKey)); set => Stored.SetCount(Own(CountKey), value); }
+    /// <summary>How many decorations the player has placed.</summary>
+    public int CollectedMapItemCount { get => Stored.Count(KeyFor(CountKey)); set => Stored.SetCount(KeyFor(CountKey), value); }
 
-    /// <summary>Kept and reported; nothing counts it.</summary>
-    public int LevelsPlayed { get => Stored.Count(Own(LevelsKey)); set => Stored.SetCount(Own(LevelsKey), value); }
-    public int SpecialOfferActiveConditionNumber { get => Stored.Count(Own(ConditionKey)); set => Stored.SetCount(Own(ConditionKey), value); }
+    /// <summary>Stored and reported, but the game doesn't count it now.</summary>
+    public int LevelsPlayed { get => Stored.Count(KeyFor(LevelsKey)); set => Stored.SetCount(KeyFor(LevelsKey), value); }
 
-    // These marks are never taken back.
-    public bool IsEventClaimed => Stored.Bool(Own(ClaimedKey));
-    public bool IsEventSpecialOfferClaimed => Stored.Bool(Own(OfferClaimedKey));
-    public bool HasItemPlacedIndex(int index) => Stored.Bool(Own(PlacedKey, index));
+    /// <summary>The number of the condition that has opened the special offer.</summary>
+    public int SpecialOfferActiveConditionNumber
+    {
+        get => Stored.Count(KeyFor(ConditionKey));
+        set => Stored.SetCount(KeyFor(ConditionKey), value);
+    }
 
-    public void MarkEventClaimed() => Stored.Set(Own(ClaimedKey), true);
-    public void MarkSpecialOfferClaimed() => Stored.Set(Own(OfferClaimedKey), true);
-    public void SetItemPlacedIndex(int index) => Stored.Set(Own(PlacedKey, index), true);
+    // The next three become true once and stay true.
 
-    public bool HasShownPopupPerCondition(int number) => Stored.Bool(GreetedKey(number));
-    public void SetShownPopupPerCondition(int number, bool isShown) => Stored.Set(GreetedKey(number), isShown);
+    /// <summary>Whether a period of this fair has ended and its end was reported.</summary>
+    public bool IsEventClaimed => Stored.Bool(KeyFor(ClaimedKey));
 
-    string GreetedKey(int number) => $"DecorationEventSpecialOffer_Popup_HasShown_For_{Own($"{number}")}_Condition";
-    string Own(string key, int? index = null) => keys.TryGetValue((key, index), out string? own) ? own : keys[(key, index)] = $"{id}_{key}{index}";
+    /// <summary>Whether the player has bought the special offer.</summary>
+    public bool IsEventSpecialOfferClaimed => Stored.Bool(KeyFor(OfferClaimedKey));
+    public bool HasItemPlacedIndex(int index) => Stored.Bool(KeyFor(PlacedKey, index));
+
+    public void MarkEventClaimed() => Stored.Set(KeyFor(ClaimedKey), true);
+    public void MarkSpecialOfferClaimed() => Stored.Set(KeyFor(OfferClaimedKey), true);
+    public void SetItemPlacedIndex(int index) => Stored.Set(KeyFor(PlacedKey, index), true);
+
+    public bool HasShownPopupPerCondition(int number) => Stored.Bool(ShownPopupKey(number));
+    public void SetShownPopupPerCondition(int number, bool isShown) => Stored.Set(ShownPopupKey(number), isShown);
+
+    string ShownPopupKey(int number) => $"DecorationEventSpecialOffer_Popup_HasShown_For_{KeyFor($"{number}")}_Condition";
+
+    string KeyFor(string key, int? index = null)
+    {
+        if (fullKeys.TryGetValue((key, index), out string? fullKey)) return fullKey;
+        fullKey = $"{id}_{key}{index}";
+        fullKeys[(key, index)] = fullKey;
+        return fullKey;
+    }
 }

@@ -2,7 +2,7 @@ using Wemble.Ui;
 
 namespace Wemble.Events;
 
-/// <summary>Up to four reminders while the fair runs, drawn up anew at every check.</summary>
+/// <summary>Schedules the notifications that remind the player of the fair. There are up to four of them.</summary>
 sealed class DecorationEventReminders(DecorationEventContainer fair, DateTimeOffset now)
 {
     readonly DecorationEventConfig config = fair.DecorationEventConfig;
@@ -14,31 +14,49 @@ sealed class DecorationEventReminders(DecorationEventContainer fair, DateTimeOff
         NotificationController.NotifIdDecorationSpecialOffer,
     ];
 
+    /// <summary>Cancels the earlier reminders, and schedules new ones if the fair is open.</summary>
     public void CheckForNotification()
     {
         foreach (var reminder in All) reminder.Cancel();
-        if (!fair.IsCurrentlyActivated || fair.IsComplete || fair.Prefs is not { StartTime: { } start, FinishTime: { } finish }) return;
+        if (!fair.IsCurrentlyActivated || fair.IsComplete) return;
+        if (fair.Prefs.StartTime is not { } start) return;
+        if (fair.Prefs.FinishTime is not { } finish) return;
+
         var days = config.decorationEventNotificationConfig;
-        Set(NotificationController.NotifIdDecorationAfterOneDay, NotificationHelper.CreateDecorationEventAfterOneDayNotification,
+        Schedule(NotificationController.NotifIdDecorationAfterOneDay, NotificationHelper.CreateDecorationEventAfterOneDayNotification,
             now.AddDays(days.sendNotifAfterUserDidntComeBackInDay));
-        SetForHalfTime(start + (finish - start) / 2);
-        Set(NotificationController.NotifIdDecorationBeforeEnd, NotificationHelper.CreateDecorationEventBeforeEnd, finish.AddDays(-days.daysBeforeFinishEvent));
-        Set(NotificationController.NotifIdDecorationSpecialOffer, NotificationHelper.CreateDecorationEventSpecialOffer,
+        ScheduleForHalfTime(start + (finish - start) / 2);
+        Schedule(NotificationController.NotifIdDecorationBeforeEnd, NotificationHelper.CreateDecorationEventBeforeEnd,
+            finish.AddDays(-days.daysBeforeFinishEvent));
+        Schedule(NotificationController.NotifIdDecorationSpecialOffer, NotificationHelper.CreateDecorationEventSpecialOffer,
             finish.AddDays(-config.decorationEventSpecialOfferConfig.specialOfferActiveDaysDuration));
     }
 
-    void SetForHalfTime(DateTimeOffset day)
+    /// <summary>The text depends on whether the player has already placed a decoration.</summary>
+    void ScheduleForHalfTime(DateTimeOffset day)
     {
         if (fair.Prefs.CollectedMapItemCount > 0)
-            Set(NotificationController.NotifIdDecorationHalfTimeForPlacedItem, NotificationHelper.CreateDecorationEventHalfTimePlacedItemUsers, day);
-        else Set(NotificationController.NotifIdDecorationHalfTimeForNotPlacedItem, NotificationHelper.CreateDecorationEventHalfTimeNotPlacedItemUsers, day);
+        {
+            Schedule(NotificationController.NotifIdDecorationHalfTimeForPlacedItem,
+                NotificationHelper.CreateDecorationEventHalfTimePlacedItemUsers, day);
+        }
+        else
+        {
+            Schedule(NotificationController.NotifIdDecorationHalfTimeForNotPlacedItem,
+                NotificationHelper.CreateDecorationEventHalfTimeNotPlacedItemUsers, day);
+        }
     }
 
-    /// <summary>At one of the listed hours of that day, unless that has passed, or the fair has by then.</summary>
-    void Set(Reminder reminder, Func<DateTimeOffset, int> create, DateTimeOffset day)
+    /// <summary>
+    /// Schedules a reminder for this day, at a random one of the hours in the configuration. Does nothing if that time has passed, or if
+    /// the fair is over by then.
+    /// </summary>
+    void Schedule(Reminder reminder, Func<DateTimeOffset, int> createNotification, DateTimeOffset day)
     {
         var hours = config.decorationEventNotificationConfig.noitficationHours;
-        var at = LocalTime.At(LocalTime.Of(day).Date.AddHours(hours[Run.Current.VisualRandom.Next(hours.Count)]));
-        if (at > now && at < fair.Prefs.FinishTime) reminder.Replace(create(at));
+        var midnight = LocalTime.Of(day).Date;
+        int hour = hours[Run.Current.VisualRandom.Next(hours.Count)];
+        var time = LocalTime.At(midnight.AddHours(hour));
+        if (time > now && time < fair.Prefs.FinishTime) reminder.Replace(createNotification(time));
     }
 }

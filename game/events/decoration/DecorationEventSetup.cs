@@ -6,7 +6,7 @@ namespace Wemble.Events;
 
 static class DecorationEventSetup
 {
-    const FeaturesType Me = FeaturesType.DecorationEvent, MyOffer = FeaturesType.DecorationEventSpecialOffer;
+    const FeaturesType ThisFeature = FeaturesType.DecorationEvent, SpecialOffer = FeaturesType.DecorationEventSpecialOffer;
 
     static DecorationEventContainer Fair => DecorationEventContainer.Current;
 
@@ -17,14 +17,15 @@ static class DecorationEventSetup
         templates.Register<DecorationEventInfoPopup>(DecorationEventInfoPopup.Path);
         templates.Register<DecorationEventProgressPopup>(DecorationEventProgressPopup.Path);
         templates.Register<DecorationEventSpecialOfferPopup>(DecorationEventSpecialOfferPopup.Path);
-        run.Get<StartupTasks>().Register(Me, () => new DecorationEventStartupTaskRunner());
+        run.Get<StartupTasks>().Register(ThisFeature, () => new DecorationEventStartupTaskRunner());
         var map = run.Get<MapSockets>();
-        map.Built.Add(Me, root => root.Add(new StartupTaskRunRequester(Me)));
-        map.Entered.Add(Me, () => Fair.Check());
-        map.LeftIcons.Add(Me, FairParts.MapIcon);
-        map.OfferIcons.Add(MyOffer, FairParts.OfferIcon);
-        run.Get<ShopSockets>().Sellers.Add(MyOffer, new(DecorationEventSpecialOfferChecker.Seller, DecorationEventSpecialOfferChecker.Settle));
-        run.Get<LevelScene>().Built += DecorationEventCoreTutorial.Join;
-        run.Get<DebugSockets>().Options.Add(Me, new DecorationEventOptions());
+        map.Built.Add(ThisFeature, root => root.Add(new StartupTaskRunRequester(ThisFeature)));
+        map.Entered.Add(ThisFeature, () => Fair.Check());
+        map.LeftIcons.Add(ThisFeature, FairParts.MapIcon);
+        map.OfferIcons.Add(SpecialOffer, FairParts.OfferIcon);
+        run.Get<ShopSockets>().Sellers.Add(SpecialOffer,
+            new(DecorationEventSpecialOfferChecker.Seller, DecorationEventSpecialOfferChecker.Settle));
+        run.Get<LevelScene>().Built += DecorationEventCoreTutorial.ConnectToLevel;
+        run.Get<DebugSockets>().Options.Add(ThisFeature, new DecorationEventOptions());
     }
 }

@@ -2,7 +2,7 @@ using Wemble.Meta;
 
 namespace Wemble.Events;
 
-/// <summary>Uncle Pinwheel announces the fair; then a hand points at its icon.</summary>
+/// <summary>Plays the scene in which Uncle Pinwheel opens the fair. Afterwards a lesson points at the fair's icon.</summary>
 sealed class DecorationEventStartupTaskRunner : IStartupTaskRunner
 {
     static DecorationEventContainer Fair => DecorationEventContainer.Current;
@@ -15,7 +15,7 @@ sealed class DecorationEventStartupTaskRunner : IStartupTaskRunner
 
     public void OnAfterTaskDone()
     {
-        Fair.Introduced();
+        Fair.OnStartTaskShown();
         MetaContainer.MetaHudPanel!.Object.Add(new DecorationEventIconHudTutorial());
     }
 }

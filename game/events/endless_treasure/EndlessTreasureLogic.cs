@@ -4,99 +4,150 @@ using Wemble.Ui;
 
 namespace Wemble.Events;
 
-/// <summary>The treasure's periods, which go by UTC, and the chain of the present one.</summary>
+/// <summary>
+/// The endless treasure: a row of cards with rewards, some free and some for money. The player takes them one after the other. Each period
+/// begins with all cards again. Periods go by UTC and follow each other without a gap.
+/// </summary>
 public sealed class EndlessTreasureLogic(Run run)
 {
-    const int LastLevelWithout = 50, SecondsADay = 86_400, SecondsAnHour = 3_600;
+    const int MinLastLevel = 51, SecondsPerDay = 86_400, SecondsPerHour = 3_600;
 
     EndlessTreasureModel? model;
 
     public static EndlessTreasureLogic Current => Run.Current.Get<EndlessTreasureLogic>();
 
-    /// <summary>Read anew at each entry of the map.</summary>
+    /// <summary>The configuration. It is loaded again whenever the map opens.</summary>
     public EndlessTreasureModel Model => model ??= EndlessTreasureModel.Get();
 
-    /// <summary>As the last entry of the map found it.</summary>
+    /// <summary>Whether the treasure is available. Decided when the map opens.</summary>
     public bool IsShown { get; private set; }
     public bool IsTreasuresFinished => EndlessTreasurePrefs.TreasureIndex >= Model.treasureConfigs.Count;
     public TimeSpan TimeLeft => TimeSpan.FromSeconds(Math.Clamp(EndlessTreasurePrefs.PeriodEnd - Now, 0, int.MaxValue));
 
+    /// <summary>The time in Unix seconds.</summary>
     double Now => run.Clock.Utc.ToUnixTimeMilliseconds() / 1000.0;
-    long PeriodSeconds => (long)Model.GetResetAfterDays() * SecondsADay;
+    long PeriodSeconds => (long)Model.GetResetAfterDays() * SecondsPerDay;
 
-    /// <summary>The cards that are left, the front one first.</summary>
-    public Treasure[] GetTreasures() =>
-    [
-        .. Model.treasureConfigs.Index().Skip(EndlessTreasurePrefs.TreasureIndex).Select(card =>
-            card.Item.For(Model.differentForConverted, EndlessTreasurePrefs.ConvertedForPeriod) with { Index = card.Index, Period = EndlessTreasurePrefs.PeriodStart }),
-    ];
+    /// <summary>The cards that the player hasn't taken yet. The first one is the one to take next.</summary>
+    public Treasure[] GetTreasures()
+    {
+        List<Treasure> cards = [];
+        for (int index = EndlessTreasurePrefs.TreasureIndex; index < Model.treasureConfigs.Count; index++)
+        {
+            var card = Model.treasureConfigs[index].CardFor(Model.differentForConverted, EndlessTreasurePrefs.ConvertedForPeriod);
+            cards.Add(card with { Index = index, Period = EndlessTreasurePrefs.PeriodStart });
+        }
+        return [.. cards];
+    }
 
+    /// <summary>Called whenever the map opens. Finds the current period, and requests the greeting if it is due.</summary>
     public void EnterMap()
     {
         model = null;
-        ReopenLast();
-        if (EndlessTreasurePrefs.Version < Model.version) Anchor();
-        else if (EndlessTreasurePrefs.PeriodEnd - Now > PeriodSeconds && Model.startTime <= Now) ReturnToPresent();
-        if (EndlessTreasurePrefs.FirstTimeSeen) (EndlessTreasurePrefs.ConvertedForPeriod, EndlessTreasurePrefs.FirstTimeSeen) = (SODatabase.IsPlayerConverted(), false);
-        IsShown = Model.isActive && Now >= EndlessTreasurePrefs.PeriodStart && MainContainer.MetaInventory.LastLevel > LastLevelWithout;
+        ContinueInterruptedPeriod();
+        if (EndlessTreasurePrefs.Version < Model.version) StartNewVersion();
+        else if (IsPeriodInFuture()) ReturnToPresent();
+
+        if (EndlessTreasurePrefs.FirstTimeSeen)
+        {
+            EndlessTreasurePrefs.ConvertedForPeriod = SODatabase.IsPlayerConverted();
+            EndlessTreasurePrefs.FirstTimeSeen = false;
+        }
+
+        IsShown = Model.isActive && Now >= EndlessTreasurePrefs.PeriodStart && MainContainer.MetaInventory.LastLevel >= MinLastLevel;
         if (IsShown) RestartEndless();
         if (!Model.isActive) NotificationController.NotifIdEndless.Cancel();
-        TryToShowPopup();
+        UpdateGreeting();
     }
 
-    static void ReopenLast()
+    /// <summary>
+    /// Continues a period that ended too early because the clock was wrong. If the clock was set back meanwhile, cards that were taken in
+    /// either period count as taken. Otherwise the player could take them twice.
+    /// </summary>
+    static void ContinueInterruptedPeriod()
     {
-        var (taken, isCarriedOver) = (EndlessTreasurePrefs.TreasureIndex, EndlessTreasurePrefs.IsCarriedOver);
-        if (EndlessTreasurePrefs.Period.TryReopen() && (isCarriedOver || EndlessTreasurePrefs.IsCarriedOver))
-            EndlessTreasurePrefs.TreasureIndex = Math.Max(EndlessTreasurePrefs.TreasureIndex, taken);
+        int takenCards = EndlessTreasurePrefs.TreasureIndex;
+        bool wasCarriedOver = EndlessTreasurePrefs.IsCarriedOver;
+        if (!EndlessTreasurePrefs.Period.TryReopen()) return;
+        if (wasCarriedOver || EndlessTreasurePrefs.IsCarriedOver)
+            EndlessTreasurePrefs.TreasureIndex = Math.Max(EndlessTreasurePrefs.TreasureIndex, takenCards);
     }
 
-    /// <summary>The player's place in the chain stays. The server's number is cut to a valid date: milliseconds instead of seconds would stop the game.</summary>
-    void Anchor()
+    /// <summary>
+    /// Called when the server has sent a configuration with a higher version. Periods then count from its start time. Cards that the player
+    /// has taken stay taken.
+    /// </summary>
+    void StartNewVersion()
     {
         EndlessTreasurePrefs.Version = Model.version;
+
+        // If the server sends milliseconds instead of seconds, the number isn't a valid date and would crash the game.
         SetPeriod(Math.Clamp(Model.startTime, 0, uint.MaxValue));
     }
 
-    /// <summary>From a period that a wrong clock has begun. What was taken from its chain is taken from this one's.</summary>
+    /// <summary>Whether the stored period hasn't begun yet. It was then begun while the clock was ahead.</summary>
+    bool IsPeriodInFuture() => EndlessTreasurePrefs.PeriodEnd - Now > PeriodSeconds && Model.startTime <= Now;
+
+    /// <summary>Replaces a period that lies in the future by the current one. Cards that the player has taken stay taken.</summary>
     void ReturnToPresent()
     {
-        var (taken, seen) = (EndlessTreasurePrefs.TreasureIndex, EndlessTreasurePrefs.LastTimeSeen);
+        int takenCards = EndlessTreasurePrefs.TreasureIndex;
+        long lastTimeSeen = EndlessTreasurePrefs.LastTimeSeen;
         EndlessTreasurePrefs.Period.End();
-        (EndlessTreasurePrefs.TreasureIndex, EndlessTreasurePrefs.LastTimeSeen, EndlessTreasurePrefs.IsCarriedOver) = (taken, seen, true);
-        SetPeriod(Model.startTime + (long)(Now - Model.startTime) / PeriodSeconds * PeriodSeconds);
+        EndlessTreasurePrefs.TreasureIndex = takenCards;
+        EndlessTreasurePrefs.LastTimeSeen = lastTimeSeen;
+        EndlessTreasurePrefs.IsCarriedOver = true;
+
+        long passedPeriods = (long)(Now - Model.startTime) / PeriodSeconds;
+        SetPeriod(Model.startTime + passedPeriods * PeriodSeconds);
     }
 
-    /// <summary>When the period is over: on to the one that holds now, with a new chain.</summary>
+    /// <summary>If the period is over, begins the current one, with all cards.</summary>
     public void RestartEndless()
     {
-        double over = Now - EndlessTreasurePrefs.PeriodEnd;
-        if (over <= 0) return;
-        long end = EndlessTreasurePrefs.PeriodEnd;
+        long lastEnd = EndlessTreasurePrefs.PeriodEnd;
+        double secondsSinceEnd = Now - lastEnd;
+        if (secondsSinceEnd <= 0) return;
         EndlessTreasurePrefs.Period.End();
         EndlessTreasurePrefs.ConvertedForPeriod = SODatabase.IsPlayerConverted();
-        SetPeriod(end + ((long)Math.Ceiling(over / PeriodSeconds) - 1) * PeriodSeconds);
-        (EndlessTreasurePrefs.TreasureIndex, EndlessTreasurePrefs.LastTimeSeen) = (0, 0);
+
+        // Whole periods may have passed since the player's last visit.
+        long missedPeriods = (long)Math.Ceiling(secondsSinceEnd / PeriodSeconds) - 1;
+        SetPeriod(lastEnd + missedPeriods * PeriodSeconds);
+        EndlessTreasurePrefs.TreasureIndex = 0;
+        EndlessTreasurePrefs.LastTimeSeen = 0;
     }
 
+    /// <summary>Stores the period and schedules the notification before its end.</summary>
+    /// <param name="start">In Unix seconds.</param>
     void SetPeriod(long start)
     {
-        (EndlessTreasurePrefs.PeriodStart, EndlessTreasurePrefs.PeriodEnd) = (start, start + PeriodSeconds);
-        EndlessTreasurePrefs.Period.Begin(DateTimeOffset.FromUnixTimeSeconds(start), DateTimeOffset.FromUnixTimeSeconds(start + PeriodSeconds));
-        double untilReminder = start + PeriodSeconds - (double)Model.notificationHoursBeforeEndTime * SecondsAnHour - Now;
-        if (untilReminder is <= 0 or > int.MaxValue) NotificationController.NotifIdEndless.Cancel();
-        else NotificationController.NotifIdEndless.Replace(NotificationHelper.CreateEndlessTreasure(run.Clock.Now.AddSeconds(untilReminder)));
+        long end = start + PeriodSeconds;
+        EndlessTreasurePrefs.PeriodStart = start;
+        EndlessTreasurePrefs.PeriodEnd = end;
+        EndlessTreasurePrefs.Period.Begin(DateTimeOffset.FromUnixTimeSeconds(start), DateTimeOffset.FromUnixTimeSeconds(end));
+
+        double secondsUntilReminder = end - (double)Model.notificationHoursBeforeEndTime * SecondsPerHour - Now;
+        if (secondsUntilReminder is <= 0 or > int.MaxValue)
+        {
+            NotificationController.NotifIdEndless.Cancel();
+            return;
+        }
+        var reminderTime = run.Clock.Now.AddSeconds(secondsUntilReminder);
+        NotificationController.NotifIdEndless.Replace(NotificationHelper.CreateEndlessTreasure(reminderTime));
     }
 
-    /// <summary>Once a day, while at least two cards are left.</summary>
-    void TryToShowPopup()
+    /// <summary>The treasure greets the player once a day, as long as at least two cards are left.</summary>
+    void UpdateGreeting()
     {
-        bool isDue = Now - EndlessTreasurePrefs.LastTimeSeen > SecondsADay - 1 && EndlessTreasurePrefs.TreasureIndex < Model.treasureConfigs.Count - 1;
-        if (IsShown && isDue) MetaPopupWrapper.RequestToShowPopup(PopupName.EndlessTreasurePopup);
+        bool wasSeenToday = Now - EndlessTreasurePrefs.LastTimeSeen <= SecondsPerDay - 1;
+        bool hasTwoCards = EndlessTreasurePrefs.TreasureIndex < Model.treasureConfigs.Count - 1;
+        if (IsShown && !wasSeenToday && hasTwoCards) MetaPopupWrapper.RequestToShowPopup(PopupName.EndlessTreasurePopup);
         else WithdrawGreeting();
     }
 
-    public void Seen()
+    /// <summary>Called when the treasure's dialog opens. The next greeting comes after a day.</summary>
+    public void MarkAsSeen()
     {
         EndlessTreasurePrefs.LastTimeSeen = (long)Now;
         WithdrawGreeting();

@@ -2,26 +2,33 @@ using Wemble.Ui;
 
 namespace Wemble.Events;
 
-/// <summary>SAVE: the numbers.</summary>
+/// <summary>Whether players who have paid before get other cards. SAVE: the numbers.</summary>
 public enum UserGroups { Normal = 0, DifferentForConverted = 1 }
 
-/// <summary>The chain of cards: content/data/EndlessTreasure/, or the server's copy. SAVE: the names, which the server uses too.</summary>
+/// <summary>
+/// The configuration of the endless treasure: its cards and its periods. It comes from the server or from content/data/EndlessTreasure/.
+/// SAVE: the names, which the server uses too.
+/// </summary>
 public sealed class EndlessTreasureModel : IChecked
 {
-    /// <summary>A higher one anchors everybody's period at <see cref="startTime"/> again.</summary>
+    /// <summary>When the server sends a higher version, everybody's periods count from <see cref="startTime"/> again.</summary>
     public int version;
     public bool isActive;
 
-    /// <summary>Of the first period, in Unix seconds.</summary>
+    /// <summary>When the first period starts, in Unix seconds.</summary>
     public long startTime;
     public UserGroups differentForConverted;
     public List<TreasureConfig> treasureConfigs = [];
-    [Duration] public int resetAfterDays = 1, notificationHoursBeforeEndTime = 12;
+
+    /// <summary>How many days a period lasts.</summary>
+    [Duration] public int resetAfterDays = 1;
+    [Duration] public int notificationHoursBeforeEndTime = 12;
 
     public static EndlessTreasureModel Get() =>
         (ABTestRepository.EndlessConfig with { ParseError = "Endless Treasure: Failed To Load Api Server" }).Read<EndlessTreasureModel>()
         ?? LocalizationUtil.LoadSingleConfig<EndlessTreasureModel>("EndlessTreasure", nameof(EndlessTreasureModel))!;
 
+    /// <summary>This configuration in the form in which the server sends it.</summary>
     public string GenerateJson() => $"\"endless\":{Host.StoredJson.Write(this)}";
 
     public int GetResetAfterDays() => Math.Max(1, resetAfterDays);

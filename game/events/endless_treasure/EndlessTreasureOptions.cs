@@ -5,9 +5,9 @@ namespace Wemble.Events;
 [Category("Endless Treasure")]
 sealed class EndlessTreasureOptions
 {
-    [Option("How far along the row the player is.")]
+    [Option("How many cards the player has taken.")]
     public int CardsTaken { get => EndlessTreasurePrefs.TreasureIndex; set => EndlessTreasurePrefs.TreasureIndex = value; }
 
-    [Option("Begins or ends the treasure, as an entry of the map does.", OptionPlace.Map)]
+    [Option("Checks whether the treasure should begin or end now, as when the player enters the map.", OptionPlace.Map)]
     public void CheckTreasure() => EndlessTreasureLogic.Current.EnterMap();
 }

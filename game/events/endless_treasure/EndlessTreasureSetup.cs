@@ -5,14 +5,16 @@ namespace Wemble.Events;
 
 static class EndlessTreasureSetup
 {
-    const FeaturesType Me = FeaturesType.EndlessTreasure;
+    const FeaturesType ThisFeature = FeaturesType.EndlessTreasure;
 
     public static void Register(Run run)
     {
         run.Get<Templates>().Register<EndlessTreasurePopup>(EndlessTreasurePopup.Path);
-        run.Get<MapSockets>().Entered.Add(Me, () => EndlessTreasureLogic.Current.EnterMap());
-        run.Get<MapSockets>().OfferIcons.Add(Me, () => Parts.Part("treasure", new EndlessTreasureIconInfo(EndlessTreasureLogic.Current)));
-        run.Get<ShopSockets>().Sellers.Add(Me, new(TreasureTaking.Seller, TreasureTaking.Settle));
-        run.Get<DebugSockets>().Options.Add(Me, new EndlessTreasureOptions());
+        run.Get<MapSockets>().Entered.Add(ThisFeature, () => EndlessTreasureLogic.Current.EnterMap());
+        run.Get<MapSockets>().OfferIcons.Add(ThisFeature, MakeIcon);
+        run.Get<ShopSockets>().Sellers.Add(ThisFeature, new(TreasureTaking.Seller, TreasureTaking.Settle));
+        run.Get<DebugSockets>().Options.Add(ThisFeature, new EndlessTreasureOptions());
     }
+
+    static MapIcon MakeIcon() => Parts.Part("treasure", new EndlessTreasureIconInfo(EndlessTreasureLogic.Current));
 }

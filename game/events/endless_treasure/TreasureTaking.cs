@@ -5,14 +5,18 @@ using Wemble.Shop;
 
 namespace Wemble.Events;
 
-/// <summary>Taking a card, free or paid: the chain moves on in the flush that owes its rewards.</summary>
+/// <summary>
+/// Takes a free or a paid card. That the card is taken and that the player is owed its rewards is saved at the same time, so closing the
+/// game loses nothing and gives nothing twice.
+/// </summary>
 static class TreasureTaking
 {
     public const string Seller = "treasure";
 
-    /// <summary>SAVE: stored with the order.</summary>
-    sealed record Sold(long Period, int Index, string AdjustKey, string AdjustKeySecond);
+    /// <summary>SAVE: stored as JSON with the order.</summary>
+    sealed record OrderData(long Period, int Index, string AdjustKey, string AdjustKeySecond);
 
+    /// <summary>The order for a card. Free cards have one too, because their reports need it.</summary>
     public static PurchaseModel OrderOf(Treasure card) => new(card.Sku, card.Price)
     {
         Goods = card.Rewards,
@@ -20,33 +24,49 @@ static class TreasureTaking
         Origin = PurchaseOriginType.EndlessTreasure,
         Page = PurchasePageName.MetaSpecialIcon,
         Seller = Seller,
-        Data = StoredJson.Write(new Sold(card.Period, card.Index, card.AdjustKey, card.AdjustKeySecond)),
+        Data = StoredJson.Write(new OrderData(card.Period, card.Index, card.AdjustKey, card.AdjustKeySecond)),
     };
 
     public static Debt TakeFree(Treasure card)
     {
         var order = OrderOf(card);
-        Taken(order, card.Period, card.Index);
+        MarkAsTaken(order, card.Period, card.Index);
         return MainContainer.OwedRewards.Owe(order.Source, order.Goods);
     }
 
-    /// <summary>The sale of this card, if the store has confirmed it after the dialog had given up. Who takes it shows it.</summary>
-    public static Sale? TakeLateSale(Treasure card) => MainContainer.PurchaseHandler is { LateSales: [_, ..] late } ? TakeOut(late, OrderOf(card)) : null;
-
-    static Sale? TakeOut(List<Sale> sales, PurchaseModel order) =>
-        sales.Find(sale => sale.Model.Seller == Seller && sale.Model.Data == order.Data) is { } found && sales.Remove(found) ? found : null;
-
-    public static void Settle(Sale sale)
+    /// <summary>
+    /// Finds the sale of this card if the store has confirmed the payment so late that no dialog waited for it any more. Removes it from
+    /// the late sales: the caller shows it to the player.
+    /// </summary>
+    public static Sale? TakeLateSale(Treasure card)
     {
-        var sold = StoredJson.Read<Sold>(sale.Model.Data)!;
-        SaleReports.Paid(sale, "Endless Treasure", sold.AdjustKey, sold.AdjustKeySecond);
-        Taken(sale.Model, sold.Period, sold.Index);
+        var lateSales = MainContainer.PurchaseHandler?.LateSales;
+        if (lateSales == null || lateSales.Count == 0) return null;
+        return TakeSale(lateSales, OrderOf(card).Data);
     }
 
-    /// <summary>A card of a period that has ended leaves the new chain as it is. The offers take note of a free card too.</summary>
-    static void Taken(PurchaseModel order, long period, int index)
+    static Sale? TakeSale(List<Sale> sales, string orderData)
     {
-        if (period == EndlessTreasurePrefs.PeriodStart) EndlessTreasurePrefs.TreasureIndex = Math.Max(EndlessTreasurePrefs.TreasureIndex, index + 1);
+        var found = sales.Find(sale => sale.Model.Seller == Seller && sale.Model.Data == orderData);
+        if (found != null) sales.Remove(found);
+        return found;
+    }
+
+    /// <summary>Called when the store has confirmed the payment for a card.</summary>
+    public static void Settle(Sale sale)
+    {
+        var orderData = StoredJson.Read<OrderData>(sale.Model.Data)!;
+        SaleReports.Paid(sale, "Endless Treasure", orderData.AdjustKey, orderData.AdjustKeySecond);
+        MarkAsTaken(sale.Model, orderData.Period, orderData.Index);
+    }
+
+    static void MarkAsTaken(PurchaseModel order, long period, int index)
+    {
+        // If the card belongs to an earlier period, the cards of the current one stay as they are.
+        if (period == EndlessTreasurePrefs.PeriodStart)
+            EndlessTreasurePrefs.TreasureIndex = Math.Max(EndlessTreasurePrefs.TreasureIndex, index + 1);
+
+        // The special offers also count free cards, with a price of 0.
         SODatabase.NoteOfferBought(PackageValueUtil.FindPackageValue(order.PriceInToman), order.PriceInToman);
         EventSaleReports.Succeeded(order);
     }

@@ -3,15 +3,30 @@ using Wemble.Meta;
 
 namespace Wemble.Events;
 
-/// <summary>Each win in a row adds a free special to the next level's board. While it is off, nothing counts.</summary>
+/// <summary>
+/// The hot streak: for levels that are won in a row, the next level starts with free boosters. A lost level ends the streak.
+/// </summary>
 public static class HotStreakLogic
 {
     public static bool IsActive() => HotStreakPref.IsActive;
     public static int GetLevel() => HotStreakPref.Level;
 
-    /// <summary>What the next level starts with: a rocket from the first win on, a bomb from the second, a pinwheel from the third.</summary>
-    public static ItemType[] Boosters => IsActive() ? [.. new[] { ItemType.Rocket, ItemType.Bomb, ItemType.DiscoBall }.Take(GetLevel())] : [];
+    /// <summary>
+    /// The free boosters of the next level: a rocket after one win, a rocket and a bomb after two, and also a pinwheel after three.
+    /// </summary>
+    public static ItemType[] Boosters
+    {
+        get
+        {
+            if (!IsActive()) return [];
+            ItemType[] all = [ItemType.Rocket, ItemType.Bomb, ItemType.DiscoBall];
+            return [.. all.Take(GetLevel())];
+        }
+    }
 
+    /// <summary>
+    /// Called when the map or the pre-level panel opens. Starts or ends the event, and ends the streak if a reset day has begun.
+    /// </summary>
     public static void CheckAndStart()
     {
         var config = HotStreakModelV2.Current;
@@ -29,34 +44,43 @@ public static class HotStreakLogic
     public static void StartHotStreak()
     {
         HotStreakPref.IsActive = true;
-        WinEvents.ReportRunning();
+        WinEvents.UpdateRunningEvents();
     }
 
     public static void FinishHotStreak()
     {
-        (HotStreakPref.IsActive, HotStreakPref.Level) = (false, 0);
-        WinEvents.ReportRunning();
+        HotStreakPref.IsActive = false;
+        HotStreakPref.Level = 0;
+        WinEvents.UpdateRunningEvents();
     }
 
+    /// <summary>Ends the streak if one of these weekdays has begun since the last check.</summary>
     static void ResetHotStreakIfNeeded(DayOfWeek[] resetDays)
     {
+        // Players can't keep their streak by setting the clock back.
         if (HotStreakPref.HasClockGoneBack) ResetHotStreakLevel();
+
         var now = Run.Current.Clock.Now;
-        var last = HotStreakPref.LastTimeCheckedForReset is { } time ? LocalTime.Of(time).Date : now.Date;
-        int days = (now.Date - last).Days;
-        if (Enumerable.Range(1, Math.Min(days, 7)).Any(day => resetDays.Contains(last.AddDays(day).DayOfWeek))) ResetHotStreakLevel();
+        var lastCheck = HotStreakPref.LastTimeCheckedForReset;
+        var lastDate = lastCheck == null ? now.Date : LocalTime.Of(lastCheck.Value).Date;
+        int daysSince = (now.Date - lastDate).Days;
+        var weekdaysSince = Enumerable.Range(1, Math.Min(daysSince, 7)).Select(day => lastDate.AddDays(day).DayOfWeek);
+        if (weekdaysSince.Any(resetDays.Contains)) ResetHotStreakLevel();
         HotStreakPref.NoteResetCheck(now);
     }
 
+    /// <summary>Called when the player has won a level.</summary>
     public static void IncreaseLevel()
     {
         if (IsActive()) HotStreakPref.Level++;
     }
 
+    /// <summary>Ends the streak. Called when the player has lost a level.</summary>
     public static void ResetHotStreakLevel()
     {
         if (IsActive()) HotStreakPref.Level = 0;
     }
 
-    public static void RequestToShowPopups() => WinEvents.RequestGreeting(PopupName.HotStreakInfo, IsActive(), HotStreakPref.LastTimeShownKey);
+    public static void RequestToShowPopups() =>
+        WinEvents.RequestGreeting(PopupName.HotStreakInfo, IsActive(), HotStreakPref.LastTimeShownKey);
 }

@@ -2,7 +2,10 @@ using System.Text.Json.Serialization;
 
 namespace Wemble.Events;
 
-/// <summary>The streak as older versions knew it, coming and going by hours. Servers still send it; no rule goes by it. SAVE: the names.</summary>
+/// <summary>
+/// The configuration of the hot streak for older versions of the game, in which the event ran for some hours at a time. The server still
+/// sends it, but this version doesn't use it. SAVE: the names.
+/// </summary>
 public sealed class HotStreakModel
 {
     [JsonPropertyName("start_level")] public int StartLevel { get; set; }

@@ -6,17 +6,17 @@ namespace Wemble.Events;
 
 static class HotStreakSetup
 {
-    const FeaturesType Me = FeaturesType.HotStreak;
+    const FeaturesType ThisFeature = FeaturesType.HotStreak;
 
     public static void Register(Run run)
     {
         run.Get<Templates>().Register<InfoHotStreakPopup>(InfoHotStreakPopup.Path);
-        run.Get<MapSockets>().Entered.Add(Me, EnterMap);
-        run.Get<MapSockets>().LeftIcons.Add(Me, MakeIcon);
-        run.Get<LevelSockets>().PanelSections.Add(Me, MakeSection);
-        run.Get<LevelSockets>().BrokenOff.Add(Me, HotStreakLogic.ResetHotStreakLevel);
-        run.Get<LevelScene>().Built += JoinLevel;
-        run.Get<DebugSockets>().Options.Add(Me, new HotStreakOptions());
+        run.Get<MapSockets>().Entered.Add(ThisFeature, EnterMap);
+        run.Get<MapSockets>().LeftIcons.Add(ThisFeature, MakeIcon);
+        run.Get<LevelSockets>().PanelSections.Add(ThisFeature, MakeSection);
+        run.Get<LevelSockets>().BrokenOff.Add(ThisFeature, HotStreakLogic.ResetHotStreakLevel);
+        run.Get<LevelScene>().Built += ConnectToLevel;
+        run.Get<DebugSockets>().Options.Add(ThisFeature, new HotStreakOptions());
     }
 
     static void EnterMap()
@@ -25,7 +25,10 @@ static class HotStreakSetup
         HotStreakLogic.RequestToShowPopups();
     }
 
-    static MapIcon MakeIcon() => Part("streak", new MapIcon("icon-streak", () => EventParts.Request(InfoHotStreakPopup.Path)) { IsThere = HotStreakLogic.IsActive });
+    static MapIcon MakeIcon() => Part("streak", new MapIcon("icon-streak", () => EventParts.RequestDialog(InfoHotStreakPopup.Path))
+    {
+        IsThere = HotStreakLogic.IsActive,
+    });
 
     static HotStreakLevelStartView? MakeSection(LevelStartPanelManager panel)
     {
@@ -33,21 +36,30 @@ static class HotStreakSetup
         return HotStreakLogic.IsActive() ? Part("cake", new HotStreakLevelStartView(panel)) : null;
     }
 
-    static void JoinLevel(LevelParts parts)
+    static void ConnectToLevel(LevelParts parts)
     {
         int winsBefore = HotStreakLogic.GetLevel();
         var stakes = parts.Stakes;
-        stakes.Boosters.Add(Me, () => StreakBoosters.Place(parts.Level));
-        stakes.HasStreak.Add(Me, HotStreakLogic.IsActive);
-        stakes.Won.Add(Me, HotStreakLogic.IncreaseLevel);
-        stakes.GivenUp.Add(Me, HotStreakLogic.ResetHotStreakLevel);
-        stakes.WinSteps.Add(Me, () => new HotStreakStep(winsBefore));
-        stakes.LoseNotices.Add(Me, () => stakes.Contest.GetAll().Any(contest => contest.Notice != null) ? null : Notice(WithCake));
-        stakes.QuitNotices.Add(Me, () => Notice(() => StreakGifts.Make(LoseNotice.Size)));
+        stakes.Boosters.Add(ThisFeature, () => StreakBoosters.Place(parts.Level));
+        stakes.HasStreak.Add(ThisFeature, HotStreakLogic.IsActive);
+        stakes.Won.Add(ThisFeature, HotStreakLogic.IncreaseLevel);
+        stakes.GivenUp.Add(ThisFeature, HotStreakLogic.ResetHotStreakLevel);
+        stakes.WinSteps.Add(ThisFeature, () => new HotStreakStep(winsBefore));
+
+        // If a tournament tells the player what they lose, the hot streak doesn't.
+        stakes.LoseNotices.Add(ThisFeature, () =>
+            stakes.Contest.GetAll().Any(contest => contest.Notice != null) ? null : MakeNotice(CakeAndBoosters));
+        stakes.QuitNotices.Add(ThisFeature, () => MakeNotice(() => StreakGifts.Make(LoseNotice.Size)));
     }
 
-    static LoseNotice? Notice(Func<Component> things) => StreakGifts.Count == 0 ? null : new(LocalizationTerms.Core.Popup.LevelLose.HotStreak, things) { StaysVisible = true };
+    /// <summary>Tells the player that they lose the free boosters. Null if there are none.</summary>
+    static LoseNotice? MakeNotice(Func<Component> makePicture)
+    {
+        if (StreakGifts.Count == 0) return null;
+        return new(LocalizationTerms.Core.Popup.LevelLose.HotStreak, makePicture) { StaysVisible = true };
+    }
 
-    static Component WithCake() =>
-        Row(40, Layers(Cake.Tipping(150, StreakGifts.Count).At(.5f, .5f, 0, -10)).Size(160, LoseNotice.Size), StreakGifts.Make(LoseNotice.Size));
+    static Component CakeAndBoosters() => Row(40,
+        Layers(Cake.MakeFallingApart(150, StreakGifts.Count).At(.5f, .5f, 0, -10)).Size(160, LoseNotice.Size),
+        StreakGifts.Make(LoseNotice.Size));
 }

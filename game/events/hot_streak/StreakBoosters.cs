@@ -4,22 +4,22 @@ using Wemble.Level;
 
 namespace Wemble.Events;
 
-/// <summary>Lays the free specials of a streak of wins on the fresh board.</summary>
+/// <summary>Puts the free boosters of the hot streak on the board when a level begins.</summary>
 static class StreakBoosters
 {
     public static void Place(LevelManager level)
     {
-        var kinds = HotStreakLogic.Boosters;
-        Report(kinds);
-        if (kinds.Length > 0) level.Grid.Placement.AddHotStreakBoosters(kinds);
+        var boosters = HotStreakLogic.Boosters;
+        RecordForReports(boosters);
+        if (boosters.Length > 0) level.Grid.Placement.AddHotStreakBoosters(boosters);
     }
 
-    static void Report(ItemType[] kinds)
+    static void RecordForReports(ItemType[] boosters)
     {
         var record = Run.Current.Get<LevelAnalyticsPrefs>();
-        record.UsedRocketFromHotStreak = kinds.Contains(ItemType.Rocket);
-        record.UsedBombSelectFromHotStreak = kinds.Contains(ItemType.Bomb);
-        record.UsedPinWheelSelectFromHotStreak = kinds.Contains(ItemType.DiscoBall);
-        if (kinds.Length > 0) record.CountOfBooster++;
+        record.UsedRocketFromHotStreak = boosters.Contains(ItemType.Rocket);
+        record.UsedBombSelectFromHotStreak = boosters.Contains(ItemType.Bomb);
+        record.UsedPinWheelSelectFromHotStreak = boosters.Contains(ItemType.DiscoBall);
+        if (boosters.Length > 0) record.CountOfBooster++;
     }
 }

@@ -5,20 +5,24 @@ using Wemble.Shop;
 
 namespace Wemble.Events;
 
-/// <summary>Uncle Pinwheel's machine: on its days a few free tries, then tries for films until the golden ball, then paid ones.</summary>
+/// <summary>
+/// The lucky claw: a machine that draws a ball with rewards. It is open on certain weekdays. The first tries are free. Then the player
+/// watches a rewarded video for each try, until the golden ball comes. Further tries cost money.
+/// </summary>
 public sealed class LuckyClawLogic(Run run)
 {
     public const string Seller = "lucky-claw";
 
-    /// <summary>Null: the player's segment has no claw.</summary>
+    /// <summary>Null if there is no claw for the player's segment.</summary>
     public LuckyClawConfig? Config { get; private set; }
 
-    /// <summary>Decided when the map is built; it holds until the next one.</summary>
+    /// <summary>Whether the claw is open. Decided when the map is built.</summary>
     public bool IsActive { get; private set; }
 
-    /// <summary>Drawn and owed, and still to be shown.</summary>
-    public Queue<ClawTry> Unshown { get; } = [];
+    /// <summary>Tries whose ball is already drawn, but that the player hasn't seen yet. The rewards are already owed.</summary>
+    public Queue<ClawTry> UnshownTries { get; } = [];
 
+    /// <summary>The balls that the next try can draw.</summary>
     public LuckyClawRewards Stage => Config!.rewards[Math.Clamp(LuckyClawPref.Stage, 0, Config.rewards.Count - 1)];
 
     public bool IsNextTryFree => IsActive && Stage.stateType == LuckyClawStateType.Free;
@@ -26,61 +30,83 @@ public sealed class LuckyClawLogic(Run run)
     public bool IsMetaActive() => Config?.activePlace is ActivePlace.Meta or ActivePlace.Both;
     public bool IsShopActive() => Config?.activePlace is ActivePlace.Shop or ActivePlace.Both;
 
-    static LuckyClawConfig? ConfigOfSegment() => TotalLuckyClawConfig.Current.luckyClawConfigs.Find(config => config.segmentId == SegmentDeterminator.GetSegmentID());
+    static LuckyClawConfig? FindConfigOfSegment() =>
+        TotalLuckyClawConfig.Current.luckyClawConfigs.Find(config => config.segmentId == SegmentDeterminator.GetSegmentID());
 
+    /// <summary>Called when the map is built. Opens or closes the claw.</summary>
     public void Start()
     {
-        Config = ConfigOfSegment();
+        Config = FindConfigOfSegment();
         IsActive = Config != null && Activate(Config);
         if (IsActive) LuckyClawReminders.Schedule(Config!.activeDays);
     }
 
+    /// <returns>Whether the claw is open today.</returns>
     bool Activate(LuckyClawConfig config)
     {
         var now = run.Clock.Utc;
         var today = LocalTime.Of(now).Date;
-        bool isOpen = config.isActive && MainContainer.MetaInventory.LastLevel > config.minLevel && config.activeDays.Contains(today.DayOfWeek);
-        var visit = TimeSpan.FromDays(config.resetDuration);
+        bool hasLevel = MainContainer.MetaInventory.LastLevel > config.minLevel;
+        bool isOpen = config.isActive && hasLevel && config.activeDays.Contains(today.DayOfWeek);
+
+        // A wrong clock may have deleted the player's progress too early. Then it comes back.
         if (isOpen) LuckyClawPref.Period.TryReopen();
-        if (!isOpen || now - LuckyClawPref.CycleStart > visit) LuckyClawPref.Period.End();
+
+        // The progress is deleted on days on which the claw is closed, and when it gets too old.
+        var maxProgressAge = TimeSpan.FromDays(config.resetDuration);
+        if (!isOpen || now - LuckyClawPref.CycleStart > maxProgressAge) LuckyClawPref.Period.End();
+
         LuckyClawPref.IsActive = isOpen;
         if (!isOpen) return false;
         if (LuckyClawPref.CycleStart == null)
         {
             LuckyClawPref.CycleStart = now;
-            LuckyClawPref.Period.Begin(now, now + visit);
+            LuckyClawPref.Period.Begin(now, now + maxProgressAge);
         }
         LuckyClawPref.FinishTimePerDay = LocalTime.At(today.AddDays(1).AddSeconds(-1));
         return true;
     }
 
-    /// <summary>Draw, progress and prize are one save; the show comes after.</summary>
+    /// <summary>
+    /// Draws a ball. The progress and the rewards are saved at once. The animation comes later and changes nothing.
+    /// </summary>
+    /// <param name="type">How the player has paid for the try.</param>
     public void Try(LuckyClawStateType type)
     {
         var ball = Stage.Draw(LuckyClawPref.Round, run.GameRandom);
-        if (type == LuckyClawStateType.Free || ball.reward.Exists(reward => reward.Type == RewardType.Cosmetic))
+        bool hasCosmetic = ball.reward.Exists(reward => reward.Type == RewardType.Cosmetic);
+        if (type == LuckyClawStateType.Free || hasCosmetic)
         {
             GoToNextStage();
             UpdateState(type, ball);
         }
         else LuckyClawPref.Round++;
-        Owe(type, ball);
+        OweRewards(type, ball);
     }
 
-    void GoToNextStage() => (LuckyClawPref.Round, LuckyClawPref.Stage) = (0, Math.Min(LuckyClawPref.Stage + 1, Config!.rewards.Count - 1));
+    void GoToNextStage()
+    {
+        LuckyClawPref.Round = 0;
+        LuckyClawPref.Stage = Math.Min(LuckyClawPref.Stage + 1, Config!.rewards.Count - 1);
+    }
 
-    /// <summary>After a try that has advanced the stage.</summary>
+    /// <summary>Called when a try has led to the next stage. Counts the try, and decides how the player pays for the next one.</summary>
     void UpdateState(LuckyClawStateType type, LuckyClawBundleReward ball)
     {
-        int films = Config!.CountOf(LuckyClawStateType.Advertise);
+        int videoStages = Config!.CountOf(LuckyClawStateType.Advertise);
         switch (type)
         {
-            case LuckyClawStateType.Free when ++LuckyClawPref.FreeAmount >= Config.CountOf(type):
-                LuckyClawPref.State = films > 0 ? LuckyClawStateType.Advertise : LuckyClawStateType.Purchase;
+            case LuckyClawStateType.Free:
+                LuckyClawPref.FreeAmount++;
+                if (LuckyClawPref.FreeAmount < Config.CountOf(LuckyClawStateType.Free)) break;
+                LuckyClawPref.State = videoStages > 0 ? LuckyClawStateType.Advertise : LuckyClawStateType.Purchase;
                 break;
-            case LuckyClawStateType.Advertise when ++LuckyClawPref.AdWatchedAmount >= films:
-                LuckyClawPref.State = LuckyClawStateType.Purchase;
+
+            case LuckyClawStateType.Advertise:
+                LuckyClawPref.AdWatchedAmount++;
+                if (LuckyClawPref.AdWatchedAmount >= videoStages) LuckyClawPref.State = LuckyClawStateType.Purchase;
                 break;
+
             case LuckyClawStateType.Purchase:
                 LuckyClawPref.PurchaseAmount++;
                 if (ball.isSpecial) LuckyClawPref.Stage = Config.FirstPaidStage;
@@ -89,31 +115,43 @@ public sealed class LuckyClawLogic(Run run)
         }
     }
 
-    void Owe(LuckyClawStateType type, LuckyClawBundleReward ball)
+    void OweRewards(LuckyClawStateType type, LuckyClawBundleReward ball)
     {
-        Unshown.Enqueue(new(ball, MainContainer.OwedRewards.Owe(new("VideoReward", "Default"), ball.reward)));
+        var prize = MainContainer.OwedRewards.Owe(new("VideoReward", "Default"), ball.reward);
+        UnshownTries.Enqueue(new(ball, prize));
         LuckyClawReports.Tried(type, ball);
     }
 
-    public PurchaseModel PaidTry() => new(Config!.rewardShopModel.MarketSku, Config.rewardShopModel.price) { Seller = Seller, Page = PurchasePageName.MetaSpecialIcon };
+    /// <summary>The order for a try that the player pays for with money.</summary>
+    public PurchaseModel CreateOrder() =>
+        new(Config!.rewardShopModel.MarketSku, Config.rewardShopModel.price) { Seller = Seller, Page = PurchasePageName.MetaSpecialIcon };
 
-    /// <summary>An order that is settled after the claw was wiped draws from the paid stage all the same, and moves nothing on.</summary>
+    /// <summary>Called when the store has confirmed the payment for a try. Draws its ball.</summary>
     public void Settle(Sale sale)
     {
-        Config ??= ConfigOfSegment();
+        Config ??= FindConfigOfSegment();
         var config = Config ?? TotalLuckyClawConfig.Current.luckyClawConfigs[0];
         if (Config != null && LuckyClawPref.State == LuckyClawStateType.Purchase) Try(LuckyClawStateType.Purchase);
-        else Owe(LuckyClawStateType.Purchase, config.rewards[config.FirstPaidStage].Draw(round: 0, run.GameRandom));
-        sale.Debt = Unshown.Last().Prize;
-        LuckyClawReports.Paid(sale, config.rewardShopModel, Unshown.Last().Ball);
+        else
+        {
+            // The payment was confirmed late, and the player's progress was deleted meanwhile. The player still gets a ball of the first
+            // paid stage, but the new progress doesn't change.
+            var ball = config.rewards[config.FirstPaidStage].Draw(round: 0, run.GameRandom);
+            OweRewards(LuckyClawStateType.Purchase, ball);
+        }
+
+        var drawnTry = UnshownTries.Last();
+        sale.Debt = drawnTry.Prize;
+        LuckyClawReports.Paid(sale, config.rewardShopModel, drawnTry.Ball);
     }
 }
 
+/// <summary>One try at the claw: the ball that was drawn, and the rewards in it.</summary>
 public sealed record ClawTry(LuckyClawBundleReward Ball, Debt Prize)
 {
-    /// <summary>In which the gift dialog shows it.</summary>
+    /// <summary>The name of the ball's picture in the gift dialog. Without a colour, the dialog shows its usual box.</summary>
     public string Skin => Ball.color == LuckyClawBallColor.None ? "" : $"{Ball.color}_ball".ToLowerInvariant();
 }
 
-/// <summary>The claw's films, and how many there are in a day.</summary>
+/// <summary>Decides whether the player can watch a rewarded video for the claw now. The number per day is limited.</summary>
 public sealed class LuckyClawAdvController() : BaseAdvController<LuckyClawAdvConfig>(VideoAdType.LuckyClaw, "lucky_claw");

@@ -2,32 +2,47 @@ using System.Globalization;
 
 namespace Wemble.Events;
 
-/// <summary>How far the player has come at the claw. SAVE: the key names, with their odd capitals.</summary>
+/// <summary>The stored progress at the lucky claw. SAVE: the key names, including their odd capitals.</summary>
 public static class LuckyClawPref
 {
-    const string StateKey = "lucky_claw_state", FreeKey = "lucky_claw_free_amount", FilmsKey = "lucky_claw_Ad_watched_amount",
+    const string StateKey = "lucky_claw_state", FreeKey = "lucky_claw_free_amount", VideosKey = "lucky_claw_Ad_watched_amount",
         PaidKey = "lucky_claw_purchase_amount", StageKey = "lucky_claw_stage", RoundKey = "lucky_cLaw_reward_round",
-        FirstPurchaseKey = "lucky_claw_first_purchase", GoldenBallKey = "lucky_claw_golden_ball_received", CycleKey = "lucky_claw_last_time_played",
+        FirstPurchaseKey = "lucky_claw_first_purchase", GoldenBallKey = "lucky_claw_golden_ball_received",
+        CycleKey = "lucky_claw_last_time_played",
         DayEndKey = "finish_time_per_day", ShopKey = "last_time_shop_opened", ActiveKey = "is_active", RemindersKey = "notif_luckyclaw_Ids";
 
-    /// <summary>How the next try is paid.</summary>
-    public static LuckyClawStateType State { get => (LuckyClawStateType)Stored.Int(StateKey, (int)LuckyClawStateType.Free); set => Stored.Set(StateKey, (int)value); }
+    /// <summary>How the player pays for the next try.</summary>
+    public static LuckyClawStateType State
+    {
+        get => (LuckyClawStateType)Stored.Int(StateKey, (int)LuckyClawStateType.Free);
+        set => Stored.Set(StateKey, (int)value);
+    }
 
+    // How many stages of each kind the player has finished.
     public static int FreeAmount { get => Stored.Int(FreeKey); set => Stored.Set(FreeKey, value); }
-    public static int AdWatchedAmount { get => Stored.Int(FilmsKey); set => Stored.Set(FilmsKey, value); }
+    public static int AdWatchedAmount { get => Stored.Int(VideosKey); set => Stored.Set(VideosKey, value); }
     public static int PurchaseAmount { get => Stored.Int(PaidKey); set => Stored.Set(PaidKey, value); }
+
+    /// <summary>The index of the stage from which the next ball is drawn.</summary>
     public static int Stage { get => Stored.Int(StageKey); set => Stored.Set(StageKey, value); }
 
-    /// <summary>Tries since the stage began.</summary>
+    /// <summary>How many tries the player has had in this stage.</summary>
     public static int Round { get => Stored.Int(RoundKey); set => Stored.Set(RoundKey, value); }
 
     public static bool IsFirstPurchaseReported { get => Stored.Bool(FirstPurchaseKey); set => Stored.Set(FirstPurchaseKey, value); }
     public static bool IsGoldenBallReported { get => Stored.Bool(GoldenBallKey); set => Stored.Set(GoldenBallKey, value); }
     public static bool IsActive { get => Stored.Bool(ActiveKey); set => Stored.Set(ActiveKey, value); }
 
-    /// <summary>Since when progress has not been wiped.</summary>
+    /// <summary>When the progress began. Null if there is none yet.</summary>
     public static DateTimeOffset? CycleStart { get => Stored.PastTime(CycleKey); set => Stored.Set(CycleKey, value); }
-    public static DateTimeOffset? FinishTimePerDay { get => Stored.EndTime(DayEndKey, TimeSpan.FromDays(1)); set => Stored.Set(DayEndKey, value); }
+
+    /// <summary>When the claw closes today.</summary>
+    public static DateTimeOffset? FinishTimePerDay
+    {
+        get => Stored.EndTime(DayEndKey, TimeSpan.FromDays(1));
+        set => Stored.Set(DayEndKey, value);
+    }
+
     public static DateTimeOffset? LastTimeShopOpened { get => Stored.PastTime(ShopKey); set => Stored.Set(ShopKey, value); }
 
     public static int[] ReminderIds
@@ -37,10 +52,13 @@ public static class LuckyClawPref
         set => Stored.Set(RemindersKey, string.Join(',', value));
     }
 
-    /// <summary>The progress of one visit. The count of today's films belongs to it.</summary>
+    /// <summary>
+    /// The progress, which is deleted from time to time. The first three values count the videos that the player has watched today
+    /// (<see cref="LuckyClawAdvController"/>). They are deleted too.
+    /// </summary>
     public static StoredPeriod Period => new("lucky_claw", Run.Current.Get<Prefs>(), () =>
     [
         "lucky_claw_first_time_for_today", "lucky_claw_last_time_watched", "lucky_claw_shown_count_for_today",
-        FilmsKey, StateKey, CycleKey, FreeKey, PaidKey, StageKey, FirstPurchaseKey, GoldenBallKey, DayEndKey, RoundKey,
+        VideosKey, StateKey, CycleKey, FreeKey, PaidKey, StageKey, FirstPurchaseKey, GoldenBallKey, DayEndKey, RoundKey,
     ]);
 }

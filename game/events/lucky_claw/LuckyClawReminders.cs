@@ -2,14 +2,19 @@ using Wemble.Ui;
 
 namespace Wemble.Events;
 
-/// <summary>Twice on each of the claw's days in the coming week.</summary>
+/// <summary>Schedules the notifications that remind the player of the claw.</summary>
 static class LuckyClawReminders
 {
+    /// <summary>
+    /// Replaces the earlier notifications. There are two on each day of the coming week on which the claw is open. None is scheduled for a
+    /// day before the player's last visit to the shop.
+    /// </summary>
     public static void Schedule(IEnumerable<DayOfWeek> days)
     {
         foreach (int id in LuckyClawPref.ReminderIds) NotificationHelper.CancelNotification(id);
         var now = LocalTime.Now;
-        var shopDay = LuckyClawPref.LastTimeShopOpened is { } opened ? LocalTime.Of(opened).Date : now.Date;
+        var lastShopVisit = LuckyClawPref.LastTimeShopOpened;
+        var shopDay = lastShopVisit == null ? now.Date : LocalTime.Of(lastShopVisit.Value).Date;
         LuckyClawPref.ReminderIds =
         [
             .. from day in days

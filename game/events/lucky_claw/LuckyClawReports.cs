@@ -3,16 +3,21 @@ using Wemble.Shop;
 
 namespace Wemble.Events;
 
+/// <summary>Sends the claw's reports.</summary>
 static class LuckyClawReports
 {
+    /// <summary>Reports every try.</summary>
     public static void Tried(LuckyClawStateType type, LuckyClawBundleReward ball)
     {
         GameAnalytics.Design("TokenLuckyClawReward", ball.token);
         if (type != LuckyClawStateType.Purchase) AdjustAnalytics.SendEvent(TrackingEvents.Current.AdjustLuckyClaw);
-        if (type == LuckyClawStateType.Advertise) AdjustEvents.Adv<AdvCompleteEvent>(VideoAdType.LuckyClaw, SinkAndSourceData.Of(ball.reward));
+        if (type == LuckyClawStateType.Advertise)
+            AdjustEvents.Adv<AdvCompleteEvent>(VideoAdType.LuckyClaw, SinkAndSourceData.Of(ball.reward));
     }
 
-    /// <summary>Each once until the claw is wiped.</summary>
+    /// <summary>
+    /// Reports the first paid stage and the first golden ball. Each is reported again only after the progress was deleted.
+    /// </summary>
     public static void PaidStageWon(LuckyClawBundleReward ball)
     {
         if (!LuckyClawPref.IsFirstPurchaseReported) GameAnalytics.Design("First-purchase");

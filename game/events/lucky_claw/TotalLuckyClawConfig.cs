@@ -5,7 +5,10 @@ using Wemble.Ui;
 
 namespace Wemble.Events;
 
-/// <summary>The claw for each segment of the players: content/data/LuckyClaw/. SAVE: the names are the server's too.</summary>
+/// <summary>
+/// The configuration of the lucky claw, with one entry for each segment of players. It comes from the server or from
+/// content/data/LuckyClaw/. SAVE: the names, which the server uses too.
+/// </summary>
 public sealed class TotalLuckyClawConfig : CachingAbTestable<TotalLuckyClawConfig>, IChecked
 {
     public List<LuckyClawConfig> luckyClawConfigs = [];
@@ -15,16 +18,22 @@ public sealed class TotalLuckyClawConfig : CachingAbTestable<TotalLuckyClawConfi
 
     public override string GetKey() => "lucky_claw_config";
 
-    public string? FindFault() => luckyClawConfigs.Count == 0 || luckyClawConfigs.Any(config => config.rewards.Count == 0) ? "it needs stages"
-        : luckyClawConfigs.SelectMany(config => config.rewards).Select(stage => stage.FindFault()).FirstOrDefault(fault => fault != null);
+    public string? FindFault()
+    {
+        if (luckyClawConfigs.Count == 0) return "it needs stages";
+        if (luckyClawConfigs.Any(config => config.rewards.Count == 0)) return "it needs stages";
+        var stages = luckyClawConfigs.SelectMany(config => config.rewards);
+        return stages.Select(stage => stage.FindFault()).FirstOrDefault(fault => fault != null);
+    }
 }
 
+/// <summary>Where the claw can be opened: on the map, in the shop or both.</summary>
 public enum ActivePlace { Meta = 0, Shop = 1, Both = 2 }
 
-/// <summary>How a try is paid. SAVE: the numbers.</summary>
+/// <summary>How the player pays for a try: not at all, with a rewarded video, or with money. SAVE: the numbers.</summary>
 public enum LuckyClawStateType { None = 0, Free = 1, Advertise = 2, Purchase = 3 }
 
-/// <summary>The numbers name the machine's skins.</summary>
+/// <summary>The numbers are also the names of the machine's skins.</summary>
 public enum LuckyClawBallColor { None = 0, Gold = 1, Blue = 2, Pink = 3 }
 
 public sealed class LuckyClawConfig
@@ -32,62 +41,86 @@ public sealed class LuckyClawConfig
     public int segmentId;
     public bool isActive;
 
-    /// <summary>It opens above this level.</summary>
+    /// <summary>The claw opens when the player is past this level.</summary>
     public int minLevel;
     public List<DayOfWeek> activeDays = [];
 
-    /// <summary>Icon and shop card both come while it is open, whatever this says.</summary>
+    /// <summary>Not used now: while the claw is open, it is always both on the map and in the shop.</summary>
     public ActivePlace activePlace;
 
-    /// <summary>Days after which all progress is wiped.</summary>
+    /// <summary>How many days the player's progress lasts before it is deleted.</summary>
     [Duration] public int resetDuration;
 
-    /// <summary>The stages: the free ones, then those for films, then the paid ones.</summary>
+    /// <summary>The stages, in this order: free ones, stages for rewarded videos, and stages for money.</summary>
     public List<LuckyClawRewards> rewards = [];
     public ShopItemModel_V2 rewardShopModel = new();
 
     public int CountOf(LuckyClawStateType type) => rewards.Count(stage => stage.stateType == type);
 
-    /// <summary>The very first stage doesn't count as one; 0 where there is none.</summary>
+    /// <summary>The index of the first stage for money, not counting stage 0. It is 0 if there is none.</summary>
     [JsonIgnore] public int FirstPaidStage => Math.Max(0, rewards.FindIndex(1, stage => stage.stateType == LuckyClawStateType.Purchase));
 }
 
-/// <summary>One stage.</summary>
+/// <summary>
+/// A stage of the claw: the balls from which a try draws. A free stage has one try. The others last until a ball with a cosmetic is drawn.
+/// </summary>
 public sealed class LuckyClawRewards
 {
-    // Keeps the sum of a stage's tickets a number, however many rounds were played.
-    const double MostTickets = 1e12;
+    /// <summary>The most tickets of one ball. Without this limit, their sum would overflow after very many rounds.</summary>
+    const double MaxTickets = 1e12;
 
     public LuckyClawStateType stateType;
     public List<LuckyClawBundleReward> rewards = [];
 
-    /// <summary>From the second round on, each round multiplies the chance of the special balls by it.</summary>
+    /// <summary>
+    /// After each try without success, the chance of the special balls is multiplied by this number, from the second one on.
+    /// </summary>
     public float specialRewardChanceRate;
 
-    /// <summary>Each ball's, in their order: its weight, rounded up.</summary>
-    public long[] Tickets(int round) =>
-        [.. rewards.Select(ball => (long)Math.Ceiling(Math.Clamp(ball.chance * (ball.isSpecial && round > 0 ? Math.Pow(specialRewardChanceRate, round - 1) : 1), 0, MostTickets)))];
+    /// <summary>How many tickets each ball has in the draw. A ball with more tickets is drawn more often.</summary>
+    /// <param name="round">How many tries the player has already had in this stage.</param>
+    public long[] Tickets(int round) => [.. rewards.Select(ball => TicketsOf(ball, round))];
 
-    public LuckyClawBundleReward Draw(int round, Random chance)
+    long TicketsOf(LuckyClawBundleReward ball, int round)
+    {
+        double factor = ball.isSpecial && round > 0 ? Math.Pow(specialRewardChanceRate, round - 1) : 1;
+        return (long)Math.Ceiling(Math.Clamp(ball.chance * factor, 0, MaxTickets));
+    }
+
+    public LuckyClawBundleReward Draw(int round, Random random)
     {
         long[] tickets = Tickets(round);
         if (tickets.Sum() == 0) tickets = Tickets(0);
-        long drawn = chance.NextInt64(tickets.Sum());
-        return rewards[Array.FindIndex(tickets, count => (drawn -= count) < 0)];
+
+        // Draw a ticket, and find the ball to which it belongs.
+        long ticket = random.NextInt64(tickets.Sum());
+        int index = 0;
+        while (ticket >= tickets[index])
+        {
+            ticket -= tickets[index];
+            index++;
+        }
+        return rewards[index];
     }
 
-    internal string? FindFault() => !rewards.Any(ball => ball.chance > 0) ? "a stage needs a ball with a chance above 0"
-        : !rewards.Any(ball => ball.isSpecial) ? "a stage needs a special ball" : null;
+    internal string? FindFault()
+    {
+        if (!rewards.Any(ball => ball.chance > 0)) return "a stage needs a ball with a chance above 0";
+        if (!rewards.Any(ball => ball.isSpecial)) return "a stage needs a special ball";
+        return null;
+    }
 }
 
-/// <summary>One ball.</summary>
+/// <summary>A ball, and the rewards in it.</summary>
 public sealed class LuckyClawBundleReward
 {
     public List<RewardItem> reward = [];
 
-    /// <summary>For reports.</summary>
+    /// <summary>A number that is only sent with reports.</summary>
     public float token;
     public float chance;
+
+    /// <summary>Whether this is the golden ball.</summary>
     public bool isSpecial;
     public LuckyClawBallColor color;
 }

@@ -3,36 +3,46 @@ using Wemble.Online;
 
 namespace Wemble.Events;
 
-/// <summary>The wheel's pictures: the usual ones, or the festive ones while the server says so and their pack has come.</summary>
+/// <summary>
+/// Provides the wheel's pictures. During a festival the server offers other pictures for download. Until they have arrived, the usual ones
+/// are used.
+/// </summary>
 public sealed class LuckyWheelAssetProvider(Run run)
 {
     const string Folder = "data/LiveOps/LuckyWheel/";
 
-    bool wasAsked;
-    AssetTemplate<LuckyWheelSpriteContainer>? festive;
+    bool wasServerAsked;
+    AssetTemplate<LuckyWheelSpriteContainer>? festivePictures;
 
-    public LuckyWheelSpriteContainer GetSpriteContainer() =>
-        festive is { IsLoaded: true } ? festive.Asset : run.Get<Assets>().Load<LuckyWheelSpriteContainer>(Folder + "LuckyWheelSpriteContainer")!;
-
-    /// <summary>Once in a run. Nobody waits for the answer.</summary>
-    public void AskServer()
+    public LuckyWheelSpriteContainer GetSpriteContainer()
     {
-        if (wasAsked) return;
-        wasAsked = true;
-        run.Watch(Collect(), "the wheel's festive pictures");
+        if (festivePictures is { IsLoaded: true }) return festivePictures.Asset;
+        return run.Get<Assets>().Load<LuckyWheelSpriteContainer>(Folder + "LuckyWheelSpriteContainer")!;
     }
 
-    async Task Collect()
+    /// <summary>Asks the server once in a run whether there are festive pictures. Doesn't wait for the answer.</summary>
+    public void AskServer()
     {
-        // It carries no data: only whether it runs.
+        if (wasServerAsked) return;
+        wasServerAsked = true;
+        run.Watch(DownloadIfFestival(), "the wheel's festive pictures");
+    }
+
+    async Task DownloadIfFestival()
+    {
+        // The server sends no data with this event, only whether it is running.
         var festival = new LiveOpsDataModel<object>("LuckyWheel_LiveOps");
         await festival.Collect();
         if (festival.LiveOpsStatus == LiveOpsStatus.Active) StartDownloadingSpriteContainer();
     }
 
-    public void StartDownloadingSpriteContainer() => festive = DependencyInjector.Instance!.GetDependency<IAssetManagementService>()!
-        .LoadAssetSync<LuckyWheelSpriteContainer>(run.Get<Assets>().Load<LoadConfig>(Folder + "LuckyWheelLoadConfig")!);
+    public void StartDownloadingSpriteContainer()
+    {
+        var downloads = DependencyInjector.Instance!.GetDependency<IAssetManagementService>()!;
+        var loadConfig = run.Get<Assets>().Load<LoadConfig>(Folder + "LuckyWheelLoadConfig")!;
+        festivePictures = downloads.LoadAssetSync<LuckyWheelSpriteContainer>(loadConfig);
+    }
 }
 
-/// <summary>Names of pictures.</summary>
+/// <summary>The names of the wheel's pictures.</summary>
 public sealed record LuckyWheelSpriteContainer(string Ribbon, string MainCircle, string BaseCircle);

@@ -2,49 +2,80 @@ using Wemble.Inventory;
 
 namespace Wemble.Events;
 
-/// <summary>A day's spins, one after the other: what each costs, when it is ready, and what it draws.</summary>
+/// <summary>
+/// The lucky wheel: the player can spin it several times a day. Each spin of a day has its own price, its own waiting time since the last
+/// one, and its own prizes.
+/// </summary>
 public sealed class LuckyWheelLogic(Run run)
 {
     public LuckyWheelTotalConfig Config { get => field ??= LuckyWheelTotalConfig.Load(); private set; }
 
-    /// <summary>The next spin.</summary>
-    public LuckyWheelItemsConfig LuckyWheelItemsConfig => Config.popupConfigs[Index];
+    /// <summary>The configuration of the next spin.</summary>
+    public LuckyWheelItemsConfig LuckyWheelItemsConfig => Config.popupConfigs[NextSpinIndex];
 
-    public LuckyWheelItemsConfig LastSpin => Config.popupConfigs[Within(LuckyWheelPref.SelectedConfigIndex - 1)];
+    /// <summary>The configuration of the spin before.</summary>
+    public LuckyWheelItemsConfig LastSpin => Config.popupConfigs[ClampSpinIndex(LuckyWheelPref.SelectedConfigIndex - 1)];
 
-    int Index => Within(LuckyWheelPref.SelectedConfigIndex);
+    int NextSpinIndex => ClampSpinIndex(LuckyWheelPref.SelectedConfigIndex);
 
-    /// <summary>Below 0 once the wait is over.</summary>
-    public TimeSpan RemainedTime => TimeSpan.FromMinutes(LuckyWheelItemsConfig.waitingTimeBeforeActivation) - (run.Clock.Utc - LuckyWheelPref.LastTimeSpinned ?? default);
+    /// <summary>How long the player must still wait for the next spin. Negative once the wait is over.</summary>
+    public TimeSpan RemainedTime
+    {
+        get
+        {
+            var waitingTime = TimeSpan.FromMinutes(LuckyWheelItemsConfig.waitingTimeBeforeActivation);
+            var timeSinceLastSpin = run.Clock.Utc - LuckyWheelPref.LastTimeSpinned ?? TimeSpan.Zero;
+            return waitingTime - timeSinceLastSpin;
+        }
+    }
 
-    /// <summary>It is free, or was paid for before the game ended in mid-spin.</summary>
-    public bool CostsNothing => LuckyWheelItemsConfig.costType is var cost && (cost == CostType.Free || LuckyWheelPref.IsPaid(cost));
+    /// <summary>
+    /// Whether the next spin is free. It is also free if the player has already paid for it, but the game was closed before the prize was
+    /// drawn.
+    /// </summary>
+    public bool CostsNothing
+    {
+        get
+        {
+            var cost = LuckyWheelItemsConfig.costType;
+            return cost == CostType.Free || LuckyWheelPref.IsPaid(cost);
+        }
+    }
 
-    public bool IsActive() =>
-        Config.isActive && MainContainer.MetaInventory.LastLevel >= Config.minimumLevel && Config.showOnlyOnTheseDays.Contains(LocalTime.Now.DayOfWeek);
+    public bool IsActive()
+    {
+        if (!Config.isActive) return false;
+        if (MainContainer.MetaInventory.LastLevel < Config.minimumLevel) return false;
+        return Config.showOnlyOnTheseDays.Contains(LocalTime.Now.DayOfWeek);
+    }
 
     public bool IsRdyToSpin() => LuckyWheelPref.IsFirstTimeToday || RemainedTime <= TimeSpan.Zero;
 
-    /// <summary>At each entry to the map.</summary>
+    /// <summary>Called when the map is built.</summary>
     public void Start()
     {
         Config = LuckyWheelTotalConfig.Load();
         ResetIfNeeded();
     }
 
-    /// <returns>True: a new day has begun.</returns>
+    /// <summary>If a new day has begun since the last spin, the player starts again with the first spin of the day.</summary>
+    /// <returns>Whether a new day has begun.</returns>
     public bool ResetIfNeeded()
     {
         var now = run.Clock.Utc;
-        if (LuckyWheelPref.LastTimeSpinned is { } last && LocalTime.Of(last).Date == LocalTime.Of(now).Date) return false;
-        LuckyWheelPref.Stamp(now);
-        (LuckyWheelPref.IsFirstTimeToday, LuckyWheelPref.SelectedConfigIndex) = (true, 0);
+        var lastSpin = LuckyWheelPref.LastTimeSpinned;
+        if (lastSpin != null && LocalTime.Of(lastSpin.Value).Date == LocalTime.Of(now).Date) return false;
+        LuckyWheelPref.SetLastTimeSpinned(now);
+        LuckyWheelPref.IsFirstTimeToday = true;
+        LuckyWheelPref.SelectedConfigIndex = 0;
         return true;
     }
 
+    /// <returns>False if the player doesn't have enough coins.</returns>
     public bool TryPayCoins()
     {
-        var (stock, price) = (MainContainer.MetaInventory, LuckyWheelItemsConfig.coinNeededForSpin);
+        var stock = MainContainer.MetaInventory;
+        int price = LuckyWheelItemsConfig.coinNeededForSpin;
         if (stock.CurrentCoin < price) return false;
         AnalyticsSourceSink.Sink(Currencies.Coin, price, AnalyticsSourceSink.ItemTypeMisc, "LuckyWheel");
         stock.CurrentCoin -= price;
@@ -52,24 +83,32 @@ public sealed class LuckyWheelLogic(Run run)
         return true;
     }
 
-    /// <summary>The spin is used up and its prize owed, all in one save: ending the game buys no other draw.</summary>
+    /// <summary>
+    /// Draws the prize of the next spin. That the spin is used and that the player is owed the prize is saved at once, so the player can't
+    /// get another prize by closing the game.
+    /// </summary>
     public (int Slot, Debt Prize) Draw()
     {
         var spin = LuckyWheelItemsConfig;
         int slot = spin.SlotOf(run.GameRandom.Next(spin.TotalChance));
         LuckyWheelPref.SetPaid(spin.costType, false);
-        (LuckyWheelPref.SelectedConfigIndex, LuckyWheelPref.IsFirstTimeToday, LuckyWheelPref.WonSlot) = (Index + 1, false, slot);
+        LuckyWheelPref.SelectedConfigIndex = NextSpinIndex + 1;
+        LuckyWheelPref.IsFirstTimeToday = false;
+        LuckyWheelPref.WonSlot = slot;
         RestartWait();
         return (slot, MainContainer.OwedRewards.Owe(new("VideoReward", "Default"), spin.rewardItemAndChance[slot].Reward));
     }
 
-    /// <summary>The last spin of the day repeats.</summary>
-    int Within(int index) => Math.Clamp(index, 0, Config.popupConfigs.Count - 1);
+    /// <summary>When all spins of the day are used, the last one is repeated.</summary>
+    int ClampSpinIndex(int index) => Math.Clamp(index, 0, Config.popupConfigs.Count - 1);
 
-    /// <summary>A spin that began before midnight leaves the new day its free one.</summary>
+    /// <summary>
+    /// The waiting time for the next spin begins now. If a new day has begun while the wheel was spinning, the player gets the first spin
+    /// of that day at once.
+    /// </summary>
     public void RestartWait()
     {
         ResetIfNeeded();
-        LuckyWheelPref.Stamp(run.Clock.Utc);
+        LuckyWheelPref.SetLastTimeSpinned(run.Clock.Utc);
     }
 }

@@ -5,12 +5,12 @@ namespace Wemble.Events;
 [Category("Lucky Wheel")]
 sealed class LuckyWheelOptions(Run run)
 {
-    [Option("Which of the day's spins comes next, from 0.")]
+    [Option("Which spin of the day is next. The first one is 0.")]
     public int WheelSpin { get => LuckyWheelPref.SelectedConfigIndex; set => LuckyWheelPref.SelectedConfigIndex = value; }
 
-    [Option("The wheel can be spun now.")]
+    [Option("Ends the wait for the next spin.")]
     public void EndWheelWait() => LuckyWheelPref.IsFirstTimeToday = true;
 
-    [Option("Fetches the wheel's festive pictures.")]
+    [Option("Downloads the wheel's festive pictures.")]
     public void DressUpWheel() => run.Get<LuckyWheelAssetProvider>().StartDownloadingSpriteContainer();
 }

@@ -1,23 +1,36 @@
 namespace Wemble.Events;
 
-/// <summary>How far today's spins have come. SAVE: the key names.</summary>
+/// <summary>The stored state of the lucky wheel. SAVE: the key names.</summary>
 public static class LuckyWheelPref
 {
     const string LastKey = "lucky_wheel_last_time_spinned", FirstKey = "lucky_wheel_first_time_watching_today",
         IndexKey = "lucky_wheel_selected_config_index", SlotKey = "lucky_wheel_won_slot", PaidKey = "lucky_wheel_paid_spin";
 
-    /// <summary>Of the last spin, or of the day's beginning; null before both.</summary>
+    /// <summary>
+    /// When the wheel was last spun, or when the game first noticed that a new day has begun, if that is later. Null if the game has never
+    /// checked.
+    /// </summary>
     public static DateTimeOffset? LastTimeSpinned => Stored.PastLocalTime(LastKey);
+    public static void SetLastTimeSpinned(DateTimeOffset now) => Stored.Set(LastKey, now);
 
+    /// <summary>Whether the player hasn't spun the wheel today.</summary>
     public static bool IsFirstTimeToday { get => Stored.Bool(FirstKey, true); set => Stored.Set(FirstKey, value); }
+
+    /// <summary>Which spin of the day is next, from 0.</summary>
     public static int SelectedConfigIndex { get => Stored.Int(IndexKey); set => Stored.Set(IndexKey, value); }
 
-    /// <summary>Where the last spin stopped; -1: nobody knows.</summary>
+    /// <summary>The slot at which the last spin stopped. -1 if there was none.</summary>
     public static int WonSlot { get => Stored.Int(SlotKey, -1); set => Stored.Set(SlotKey, value); }
 
-    /// <summary>A spin of that kind was paid for, and its prize is not drawn yet. Each kind has its bit: one may wait for days, behind the other.</summary>
-    public static bool IsPaid(CostType kind) => (Stored.Int(PaidKey) & (int)kind) != 0;
-    public static void SetPaid(CostType kind, bool isPaid) => Stored.Set(PaidKey, isPaid ? Stored.Int(PaidKey) | (int)kind : Stored.Int(PaidKey) & ~(int)kind);
+    /// <summary>
+    /// Whether the player has paid for a spin in this way and its prize isn't drawn yet. The player may have paid for one spin with coins
+    /// and for another one with a video, so each way of paying has its own bit in the stored number.
+    /// </summary>
+    public static bool IsPaid(CostType costType) => (Stored.Int(PaidKey) & (int)costType) != 0;
 
-    public static void Stamp(DateTimeOffset now) => Stored.Set(LastKey, now);
+    public static void SetPaid(CostType costType, bool isPaid)
+    {
+        int bits = Stored.Int(PaidKey);
+        Stored.Set(PaidKey, isPaid ? bits | (int)costType : bits & ~(int)costType);
+    }
 }

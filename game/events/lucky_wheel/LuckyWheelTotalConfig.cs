@@ -4,57 +4,84 @@ using Wemble.Ui;
 
 namespace Wemble.Events;
 
-/// <summary>When the wheel stands on the map, and a day's spins: content/data/LuckyWheel/. SAVE: the names are the server's too.</summary>
+/// <summary>
+/// The configuration of the lucky wheel: when it is available, and the spins of a day. It comes from the server or from
+/// content/data/LuckyWheel/. SAVE: the names, which the server uses too.
+/// </summary>
 public sealed class LuckyWheelTotalConfig : IChecked
 {
+    /// <summary>The number of prizes on the wheel.</summary>
     public const int Slots = 8;
 
     public bool isActive;
     public int minimumLevel;
     public List<DayOfWeek> showOnlyOnTheseDays = [];
 
-    /// <summary>One for each spin of a day; the last one repeats.</summary>
+    /// <summary>The spins of a day, in order. When all are used, the last one is repeated.</summary>
     public List<LuckyWheelItemsConfig> popupConfigs = [];
 
     public static LuckyWheelTotalConfig Load() =>
-        ABTestRepository.LuckyWheelConfig.Read<LuckyWheelTotalConfig>() ?? LocalizationUtil.LoadConfigsBasedOnGameID<LuckyWheelTotalConfig>("LuckyWheel/")[0];
+        ABTestRepository.LuckyWheelConfig.Read<LuckyWheelTotalConfig>()
+        ?? LocalizationUtil.LoadConfigsBasedOnGameID<LuckyWheelTotalConfig>("LuckyWheel/")[0];
 
-    /// <summary>What to write into the configuration of a group of players, so that they get this one.</summary>
+    /// <summary>This configuration in the form in which the server sends it.</summary>
     public string GenerateJson() => $"\"lucky\":{Host.StoredJson.Write(this)}";
 
-    public string? FindFault() => popupConfigs.Count == 0 ? "it needs a spin" : popupConfigs.Select(spin => spin.FindFault()).FirstOrDefault(fault => fault != null);
+    public string? FindFault()
+    {
+        if (popupConfigs.Count == 0) return "it needs a spin";
+        return popupConfigs.Select(spin => spin.FindFault()).FirstOrDefault(fault => fault != null);
+    }
 }
 
-/// <summary>SAVE: the numbers.</summary>
+/// <summary>How the player pays for a spin: not at all, with coins, or with a rewarded video. SAVE: the numbers.</summary>
 public enum CostType { Free = 0, Coin = 1, Advertise = 2 }
 
-/// <summary>One spin.</summary>
+/// <summary>A spin: its price, how long the player must wait for it, and its prizes.</summary>
 public sealed class LuckyWheelItemsConfig
 {
     public CostType costType;
     public int coinNeededForSpin;
 
-    /// <summary>Minutes since the spin before.</summary>
+    /// <summary>How many minutes after the last spin this one becomes available.</summary>
     public int waitingTimeBeforeActivation;
 
-    /// <summary>Clockwise from the top.</summary>
+    /// <summary>The prizes, clockwise from the top of the wheel.</summary>
     public RewardItemAndChance[] rewardItemAndChance = [];
 
+    /// <summary>The number of coins in the jackpot.</summary>
     [JsonIgnore] public int TopPrize => rewardItemAndChance.LastOrDefault(prize => prize.Type == RewardType.ItemDecoration)?.Value ?? 0;
     [JsonIgnore] public int TotalChance => rewardItemAndChance.Sum(prize => prize.Chance);
 
-    /// <param name="ticket">From 0 to below <see cref="TotalChance"/>.</param>
-    public int SlotOf(int ticket) => Array.FindIndex(rewardItemAndChance, prize => (ticket -= prize.Chance) < 0);
+    /// <summary>Finds the slot to which a ticket belongs. Each slot has as many tickets as its chance says.</summary>
+    /// <param name="ticket">A number from 0 to <see cref="TotalChance"/> - 1.</param>
+    public int SlotOf(int ticket)
+    {
+        int slot = 0;
+        while (ticket >= rewardItemAndChance[slot].Chance)
+        {
+            ticket -= rewardItemAndChance[slot].Chance;
+            slot++;
+        }
+        return slot;
+    }
 
-    internal string? FindFault() => rewardItemAndChance.Length != LuckyWheelTotalConfig.Slots ? "a spin needs eight prizes"
-        : rewardItemAndChance.Any(prize => prize.Chance is < 0 or > int.MaxValue / LuckyWheelTotalConfig.Slots) || TotalChance == 0 ? "a spin needs chances from 0 up, and one above 0"
-        : rewardItemAndChance.Any(prize => !prize.Reward.IsStock) ? "a prize is of a kind that the wheel can't pay"
-        : coinNeededForSpin < 0 ? "a price lies below 0" : null;
+    internal string? FindFault()
+    {
+        const int maxChance = int.MaxValue / LuckyWheelTotalConfig.Slots;  // so that the sum doesn't overflow
+        if (rewardItemAndChance.Length != LuckyWheelTotalConfig.Slots) return "a spin needs eight prizes";
+        if (rewardItemAndChance.Any(prize => prize.Chance is < 0 or > maxChance)) return "a spin needs chances from 0 up, and one above 0";
+        if (TotalChance == 0) return "a spin needs chances from 0 up, and one above 0";
+        if (rewardItemAndChance.Any(prize => !prize.Reward.IsStock)) return "a prize is of a kind that the wheel can't pay";
+        if (coinNeededForSpin < 0) return "a price lies below 0";
+        return null;
+    }
 }
 
-/// <param name="Value">A count; minutes for the infinite kinds.</param>
+/// <summary>A prize on the wheel, and how likely it is.</summary>
+/// <param name="Value">The amount. For infinite hearts or boosters, the number of minutes.</param>
 public sealed record RewardItemAndChance(RewardType Type, int Value, int Chance)
 {
-    /// <summary>The pot is paid in coins.</summary>
+    /// <summary>What the player gets. The jackpot has the type ItemDecoration in the configuration, but it contains coins.</summary>
     [JsonIgnore] public RewardItem Reward => new(Type == RewardType.ItemDecoration ? RewardType.Coin : Type, Value);
 }

@@ -1,6 +1,6 @@
 namespace Wemble.Events;
 
-/// <summary>What the server sends with a sponsor's billboard or splash. SAVE: the names.</summary>
+/// <summary>The data that the server sends for a sponsor's billboard or start screen. SAVE: the names.</summary>
 public sealed class SponsorDataModel
 {
     public string AdjustAnalyticKey = "", LinkUrl = "";

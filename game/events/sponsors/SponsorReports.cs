@@ -4,12 +4,20 @@ using Wemble.LiveOps;
 
 namespace Wemble.Events;
 
+/// <summary>Reports what the player does with the sponsors' letters and billboards.</summary>
 static class SponsorReports
 {
+    /// <summary>Under which names the coins from a letter are reported.</summary>
     public static RewardSource Letter => new(AnalyticsSourceSink.ItemTypeMisc, "DynamicLetter");
 
-    public static void LetterViewed(LiveOpsDataModel<DynamicLetterModel> letter) => AdjustEvents.Sponsor<SponsorLetterViewEvent>(letter.LiveOpsId);
-    public static void LetterClicked(LiveOpsDataModel<DynamicLetterModel> letter) =>
-        AdjustEvents.Sponsor<SponsorLetterClickEvent>(letter.LiveOpsId, SinkAndSourceData.Of([new RewardItem(RewardType.Coin, letter.Data.CoinAmount)]));
+    public static void LetterViewed(LiveOpsDataModel<DynamicLetterModel> letter) =>
+        AdjustEvents.Sponsor<SponsorLetterViewEvent>(letter.LiveOpsId);
+
+    public static void LetterClicked(LiveOpsDataModel<DynamicLetterModel> letter)
+    {
+        var coins = new RewardItem(RewardType.Coin, letter.Data.CoinAmount);
+        AdjustEvents.Sponsor<SponsorLetterClickEvent>(letter.LiveOpsId, SinkAndSourceData.Of([coins]));
+    }
+
     public static void BillboardClicked(int liveOpsId) => AdjustEvents.Sponsor<SponsorBillboardClickEvent>(liveOpsId);
 }

@@ -2,6 +2,7 @@ using Wemble.Meta;
 
 namespace Wemble.Events;
 
+/// <summary>Adds the sponsors' letters and billboards to the map.</summary>
 static class SponsorsSetup
 {
     public static void Register(Run run)

@@ -5,9 +5,10 @@ using Wemble.Ui;
 
 namespace Wemble.Events;
 
-/// <summary>A flower that grows with every win and bears three gifts on its way up.</summary>
+/// <summary>The sunflower: it grows with every level that the player wins, and gives three gifts while it grows.</summary>
 public static class EventSunflowerLogic
 {
+    /// <summary>The number of wins after which the sunflower is fully grown.</summary>
     public const int SunflowerMaxLevel = 19;
 
     static bool IsRunning => EventSunflowerPref.IsSunflowerActive;
@@ -15,22 +16,38 @@ public static class EventSunflowerLogic
 
     public static TimeSpan TimeLeft => TimeUtil.TimeLeftUntil(EventSunflowerPref.FinishedTime);
 
-    /// <summary>Ends one that is over, or starts one that is due; never inside a level.</summary>
+    /// <summary>
+    /// Called when the pre-level panel opens. Ends the event if it is over, or starts it if it is due. It never starts inside a level.
+    /// </summary>
     public static void CheckSunflowerState()
     {
-        if (CoreContainer.LevelManager == null) EventSunflowerPref.Period.TryReopen();
+        bool isInLevel = CoreContainer.LevelManager != null;
+
+        // A wrong clock may have ended the event too early. Then it continues.
+        if (!isInLevel) EventSunflowerPref.Period.TryReopen();
+
         if (IsRunning) FinishIfOver();
-        else if (CoreContainer.LevelManager == null && IsDue()) StartEvent();
+        else if (!isInLevel && IsDue()) StartEvent();
     }
 
     public static void FinishIfOver()
     {
-        if (IsRunning && (EventSunflowerPref.PassedLevels >= SunflowerMaxLevel || Now > EventSunflowerPref.FinishedTime)) FinishEvent();
+        if (!IsRunning) return;
+        if (EventSunflowerPref.PassedLevels >= SunflowerMaxLevel || Now > EventSunflowerPref.FinishedTime) FinishEvent();
     }
 
-    /// <summary>The first one comes at once, the others on Thursdays, after a rest as long as they last.</summary>
-    static bool IsDue() => MainContainer.MetaInventory.LastLevel >= EventSunflowerModel.GetStartLevel()
-        && (EventSunflowerPref.FinishedTime is not { } last || Now - last > EventSunflowerModel.GetDuration() && LocalTime.Now.DayOfWeek == DayOfWeek.Thursday);
+    /// <summary>
+    /// The first sunflower starts as soon as the player has reached its level. Later ones start on Thursdays, after a break that is as long
+    /// as the event itself.
+    /// </summary>
+    static bool IsDue()
+    {
+        if (MainContainer.MetaInventory.LastLevel < EventSunflowerModel.GetStartLevel()) return false;
+        var lastEnd = EventSunflowerPref.FinishedTime;
+        if (lastEnd == null) return true;
+        bool isBreakOver = Now - lastEnd > EventSunflowerModel.GetDuration();
+        return isBreakOver && LocalTime.Now.DayOfWeek == DayOfWeek.Thursday;
+    }
 
     public static void StartEvent()
     {
@@ -41,35 +58,48 @@ public static class EventSunflowerLogic
         EventSunflowerPref.Begin(LocalTime.At(today), end);
         NotificationController.NotifIdSunflowerStart.Replace(NotificationHelper.CreateStartSunflower(Now.AddHours(3)));
         NotificationController.NotifIdSunflowerEnd.Replace(NotificationHelper.CreateEndSunflower(end.AddHours(-4)));
-        WinEvents.ReportRunning();
+        WinEvents.UpdateRunningEvents();
     }
 
     public static void FinishEvent()
     {
         Run.Current.Note("Event Sunflower: Finish Caled");
-        // A full-grown one bears nothing more, whatever the clock says.
+
+        // A period that ended too early because of a wrong clock can continue later. It must not if the sunflower is fully grown.
         if (EventSunflowerPref.PassedLevels >= SunflowerMaxLevel) EventSunflowerPref.IsSunflowerActive = false;
+
         EventSunflowerPref.Finish();
         NotificationController.NotifIdSunflowerStart.Cancel();
         NotificationController.NotifIdSunflowerEnd.Cancel();
-        WinEvents.ReportRunning();
+        WinEvents.UpdateRunningEvents();
     }
 
-    /// <summary>A level is won: the flower grows, and a gift that it reaches is owed.</summary>
-    /// <returns>Null: none is growing.</returns>
+    /// <summary>
+    /// Called when the player has won a level. The sunflower grows. If it reaches a gift, the player is owed the gift's rewards.
+    /// </summary>
+    /// <returns>Null if the event isn't running.</returns>
     public static SunflowerWin? AddWin()
     {
         FinishIfOver();
         if (!IsRunning) return null;
-        int wins = ++EventSunflowerPref.PassedLevels;
-        if (SunflowerGift.All.FirstOrDefault(gift => gift.Wins == wins) is not { } reached) return new(wins, null, null);
+        int wins = EventSunflowerPref.PassedLevels + 1;
+        EventSunflowerPref.PassedLevels = wins;
+
+        var reachedGift = SunflowerGift.All.FirstOrDefault(gift => gift.Wins == wins);
+        if (reachedGift == null) return new(wins, null, null);
         NotificationController.NotifIdSunflowerStart.Cancel();
-        return new(wins, reached, MainContainer.OwedRewards.Owe(new("Sunflower", "Sunflower"), reached.Rewards));
+        return new(wins, reachedGift, MainContainer.OwedRewards.Owe(new("Sunflower", "Sunflower"), reachedGift.Rewards));
     }
 
-    public static void RequestToShowPopups() => WinEvents.RequestGreeting(PopupName.SunflowerInfo, IsRunning, EventSunflowerPref.LastTimeShownKey);
+    public static void RequestToShowPopups() =>
+        WinEvents.RequestGreeting(PopupName.SunflowerInfo, IsRunning, EventSunflowerPref.LastTimeShownKey);
 }
 
-/// <summary>What a win did to the flower. The win's steps go by this, whatever has become of the event since.</summary>
-/// <param name="Wins">With this one.</param>
+/// <summary>
+/// What a win has changed for the sunflower. The win dialog shows this record and not the stored state, because the event may have ended
+/// meanwhile.
+/// </summary>
+/// <param name="Wins">The number of wins, including this one.</param>
+/// <param name="Gift">The gift that the sunflower has reached with this win. Null if it reached none.</param>
+/// <param name="Debt">The rewards in that gift.</param>
 public sealed record SunflowerWin(int Wins, SunflowerGift? Gift, Debt? Debt);

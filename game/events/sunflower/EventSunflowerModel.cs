@@ -4,29 +4,42 @@ using Wemble.Ui;
 
 namespace Wemble.Events;
 
-/// <summary>From which level on the sunflower grows, and for how many hours. SAVE: the names are the server's too.</summary>
+/// <summary>
+/// The configuration of the sunflower: from which level on it starts, and for how many hours it runs. SAVE: the names, which the server
+/// uses too.
+/// </summary>
 public sealed class EventSunflowerModel
 {
-    const int UsualHours = 48;
+    const int DefaultHours = 48;
 
     [JsonPropertyName("start_level")] public int StartLevel { get; set; }
     [JsonPropertyName("duration_min"), Duration] public int DurationMin { get; set; }
     [JsonPropertyName("duration_max"), Duration] public int DurationMax { get; set; }
 
-    /// <summary>From this level on the longer duration counts.</summary>
+    /// <summary>From this level on, the event runs for the longer duration.</summary>
     [JsonPropertyName("duration_level")] public int DurationLevel { get; set; }
 
     static EventSunflowerModel? FromServer => ABTestRepository.SunflowerConfig.Read<EventSunflowerModel>();
 
-    public static int GetStartLevel() => (FromServer ?? LocalizationUtil.LoadConfigsBasedOnGameID<EventSunflowerModel>("SunFlowerEvent/")[0]).StartLevel;
+    public static int GetStartLevel()
+    {
+        var model = FromServer ?? LocalizationUtil.LoadConfigsBasedOnGameID<EventSunflowerModel>("SunFlowerEvent/")[0];
+        return model.StartLevel;
+    }
 
-    /// <summary>Only the server can change it.</summary>
-    public static TimeSpan GetDuration() => TimeSpan.FromHours(FromServer is not { } model ? UsualHours
-        : MainContainer.MetaInventory.LastLevel < model.DurationLevel ? model.DurationMin : model.DurationMax);
+    /// <summary>How long the event runs. Without a configuration from the server it is always the same time.</summary>
+    public static TimeSpan GetDuration()
+    {
+        var model = FromServer;
+        if (model == null) return TimeSpan.FromHours(DefaultHours);
+        int hours = MainContainer.MetaInventory.LastLevel < model.DurationLevel ? model.DurationMin : model.DurationMax;
+        return TimeSpan.FromHours(hours);
+    }
 }
 
-/// <summary>The three gifts, from the ground up.</summary>
+/// <summary>The rewards in the sunflower's three gifts. The lowest gift is the first.</summary>
 public sealed record EventSunflowerRewardModel(RewardItem[][] RewardItems)
 {
-    public static EventSunflowerRewardModel Current => Run.Current.Get<Assets>().Load<EventSunflowerRewardModel>("data/SunFlowerEvent/EventSunflowerRewardModel")!;
+    public static EventSunflowerRewardModel Current =>
+        Run.Current.Get<Assets>().Load<EventSunflowerRewardModel>("data/SunFlowerEvent/EventSunflowerRewardModel")!;
 }

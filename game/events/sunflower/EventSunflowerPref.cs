@@ -1,39 +1,58 @@
 namespace Wemble.Events;
 
-/// <summary>Whether the sunflower grows, how high it is, and until when. SAVE: the key names.</summary>
+/// <summary>
+/// The stored state of the sunflower: whether the event runs, until when, and how many wins it has counted. SAVE: the key names.
+/// </summary>
 public static class EventSunflowerPref
 {
     public const string LastTimeShownKey = "event_sunflower_last_time_shown";
     const string ActiveKey = "event_sunflower_active", PassedKey = "event_sunflower_level_pas",
         ActiveTimeKey = "event_sunflower_active_time", FinishedKey = "event_sunflower_finished_time";
-    const int MostPasses = 20;
+    const int MaxPassedLevels = 20;
 
     public static StoredPeriod Period => new("event_sunflower", Prefs.Encrypted, () => [ActiveKey, PassedKey, ActiveTimeKey, FinishedKey]);
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
     public static bool IsSunflowerActive { get => Prefs.Encrypted.Int(ActiveKey) == 1; set => Write(ActiveKey, value ? 1 : 0); }
-    public static int PassedLevels { get => Prefs.Encrypted.Int(PassedKey); set => Write(PassedKey, Math.Clamp(value, 0, MostPasses)); }
 
-    /// <summary>The planned end of the latest one, also where the server plans shorter ones by now; null before the first.</summary>
-    public static DateTimeOffset? FinishedTime =>
-        Stored.EndTime(FinishedKey, new(Math.Max(Period.Length.Ticks, EventSunflowerModel.GetDuration().Ticks)), Prefs.Encrypted);
+    /// <summary>How many levels the player has won since the event began.</summary>
+    public static int PassedLevels
+    {
+        get => Prefs.Encrypted.Int(PassedKey);
+        set => Write(PassedKey, Math.Clamp(value, 0, MaxPassedLevels));
+    }
+
+    /// <summary>
+    /// When the event ends, or was planned to end the last time. Null if it has never run. A running event keeps its end even if the server
+    /// has shortened the duration meanwhile.
+    /// </summary>
+    public static DateTimeOffset? FinishedTime
+    {
+        get
+        {
+            long longestTicks = Math.Max(Period.Length.Ticks, EventSunflowerModel.GetDuration().Ticks);
+            return Stored.EndTime(FinishedKey, new(longestTicks), Prefs.Encrypted);
+        }
+    }
 
     public static void Begin(DateTimeOffset start, DateTimeOffset end)
     {
         Prefs.Encrypted.Set(ActiveTimeKey, start);
         Prefs.Encrypted.Set(FinishedKey, end);
-        (IsSunflowerActive, PassedLevels) = (true, 0);
+        IsSunflowerActive = true;
+        PassedLevels = 0;
         Period.Begin(start, end);
     }
 
-    /// <summary>Its planned end stays stored: the next one's rest counts from there.</summary>
+    /// <summary>Ends the event. Its planned end stays stored, because the break before the next event counts from there.</summary>
     public static void Finish()
     {
-        var planned = FinishedTime;
+        var plannedEnd = FinishedTime;
         Period.End();
-        if (planned is { } end) Prefs.Encrypted.Set(FinishedKey, end);
-        (IsSunflowerActive, PassedLevels) = (false, 0);
+        if (plannedEnd != null) Prefs.Encrypted.Set(FinishedKey, plannedEnd.Value);
+        IsSunflowerActive = false;
+        PassedLevels = 0;
     }
 
     public static void DeleteAllData() => Period.Forget();

@@ -5,22 +5,23 @@ namespace Wemble.Events;
 [Category("Sunflower")]
 sealed class SunflowerOptions
 {
-    [Option("So many wins has the flower had.")]
+    [Option("The number of wins that SetLevelSunflower stores.")]
     public int SunFlowerLevel { get; set; } = 1;
 
-    [Option("Forgets the flower, and that there ever was one.", ClosesPanel = true)]
+    [Option("Deletes everything that is stored about the sunflower, as if it had never run.", ClosesPanel = true)]
     public void DeleteSunflower() => EventSunflowerPref.DeleteAllData();
 
-    [Option("Stores SunFlowerLevel as its wins, 0 to 20.")]
+    [Option("Stores SunFlowerLevel as the sunflower's wins, from 0 to 20.")]
     public void SetLevelSunflower() => EventSunflowerPref.PassedLevels = SunFlowerLevel;
 
-    [Option("It grows as by a win; a gift that it reaches is credited.", ClosesPanel = true)]
+    [Option("Lets the sunflower grow as after a win, and credits the gift if it reaches one.", ClosesPanel = true)]
     public void IncreaseSunflower()
     {
-        if (EventSunflowerLogic.AddWin() is { } win) win.Debt?.CreditAll();
-        else Run.Current.Note("Warning: no sunflower is growing. StartSunflower plants one.");
+        var win = EventSunflowerLogic.AddWin();
+        if (win == null) Run.Current.Note("Warning: no sunflower is growing. StartSunflower plants one.");
+        else win.Debt?.CreditAll();
     }
 
-    [Option("Plants one, whatever the level and the day.")]
+    [Option("Starts the sunflower event, whatever the level and the day.")]
     public void StartSunflower() => EventSunflowerLogic.StartEvent();
 }

@@ -6,47 +6,54 @@ namespace Wemble.Events;
 
 static class SunflowerSetup
 {
-    const FeaturesType Me = FeaturesType.Sunflower;
+    const FeaturesType ThisFeature = FeaturesType.Sunflower;
 
     public static void Register(Run run)
     {
         run.Get<Templates>().Register<InfoSunflowerPopup>(InfoSunflowerPopup.Path);
-        run.Get<MapSockets>().Entered.Add(Me, EnterMap);
-        run.Get<MapSockets>().LeftIcons.Add(Me, MakeIcon);
-        run.Get<LevelSockets>().PanelSections.Add(Me, MakeSection);
-        run.Get<LevelScene>().Built += JoinLevel;
-        run.Get<DebugSockets>().Options.Add(Me, new SunflowerOptions());
+        run.Get<MapSockets>().Entered.Add(ThisFeature, EnterMap);
+        run.Get<MapSockets>().LeftIcons.Add(ThisFeature, MakeIcon);
+        run.Get<LevelSockets>().PanelSections.Add(ThisFeature, MakeSection);
+        run.Get<LevelScene>().Built += ConnectToLevel;
+        run.Get<DebugSockets>().Options.Add(ThisFeature, new SunflowerOptions());
     }
 
     static void EnterMap()
     {
         EventSunflowerLogic.FinishIfOver();
-        WinEvents.ReportRunning();
+        WinEvents.UpdateRunningEvents();
         EventSunflowerLogic.RequestToShowPopups();
     }
 
-    static MapIcon MakeIcon() => Part("sunflower", new MapIcon("icon-sunflower", () => EventParts.Request(InfoSunflowerPopup.Path))
+    static MapIcon MakeIcon() => Part("sunflower", new MapIcon("icon-sunflower", () => EventParts.RequestDialog(InfoSunflowerPopup.Path))
     {
         IsThere = () => EventSunflowerPref.IsSunflowerActive,
         Timer = () => TimeUtil.PresentTimeWithDayOrTime(EventSunflowerLogic.TimeLeft),
     });
 
-    /// <summary>The beginner's chest takes its place.</summary>
     static SunflowerSection? MakeSection(LevelStartPanelManager panel)
     {
         EventSunflowerLogic.CheckSunflowerState();
-        return EventSunflowerPref.IsSunflowerActive && !Run.Current.Get<BeginnersLuckLogic>().Counts ? Part("flower", new SunflowerSection(panel)) : null;
+        if (!EventSunflowerPref.IsSunflowerActive) return null;
+
+        // There is no room for both. While beginner's luck runs, its chest is shown.
+        if (Run.Current.Get<BeginnersLuckLogic>().HasChestToFill) return null;
+        return Part("flower", new SunflowerSection(panel));
     }
 
-    static void JoinLevel(LevelParts parts)
+    static void ConnectToLevel(LevelParts parts)
     {
         SunflowerWin? win = null;
-        EventSunflowerView? flower = null;
+        EventSunflowerView? shownFlower = null;
         var stakes = parts.Stakes;
-        stakes.Won.Add(Me, () => win = EventSunflowerLogic.AddWin());
-        stakes.WinCorner.Add(Me, () => win == null ? null : Part("flower", new EventSunflowerView(win.Wins - 1, height: 300) { HasNumbers = false }));
-        stakes.WinSteps.Add(Me, () => win == null ? null : new SunflowerTutorialStep());
-        stakes.WinSteps.Add(Me, () => win == null ? null : new SunflowerIncreaseStep(win, shown => flower = shown));
-        stakes.WinSteps.Add(Me, () => win is { Gift: { } gift, Debt: { } debt } ? new GiftWinStep(debt, () => flower!.TakeBox(gift)) : null);
+        stakes.Won.Add(ThisFeature, () => win = EventSunflowerLogic.AddWin());
+        stakes.WinCorner.Add(ThisFeature, () =>
+            win == null ? null : Part("flower", new EventSunflowerView(win.Wins - 1, height: 300) { HasNumbers = false }));
+        stakes.WinSteps.Add(ThisFeature, () => win == null ? null : new SunflowerTutorialStep());
+
+        // The second step shows how the sunflower grows. If it reaches a gift, the third step opens the box that stands beside it.
+        stakes.WinSteps.Add(ThisFeature, () => win == null ? null : new SunflowerIncreaseStep(win, flower => shownFlower = flower));
+        stakes.WinSteps.Add(ThisFeature, () =>
+            win is { Gift: { } gift, Debt: { } debt } ? new GiftWinStep(debt, () => shownFlower!.HideBox(gift)) : null);
     }
 }

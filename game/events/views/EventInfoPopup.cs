@@ -6,71 +6,79 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Events;
 
-/// <summary>Explains an event that rewards wins, says how long it lasts, and sends the player on to the next level.</summary>
+/// <summary>
+/// Explains an event that rewards won levels, and shows how long it lasts. It opens on the map, where its button leads to the next level,
+/// or over the pre-level panel.
+/// </summary>
 public abstract class EventInfoPopup : BasePopup
 {
-    const float Width = 1060, InnerWidth = 950, SideWidth = 400, FromAbove = 1500, FromAside = 700;
+    const float Width = 1060, InnerWidth = 950, SideWidth = 400, SlideDistanceAbove = 1500, SlideDistanceAside = 700;
     const double SlideSeconds = .5;
 
-    Component panel = null!, guest = null!, showpiece = null!;
+    Component panel = null!, character = null!, eventPicture = null!;
 
-    /// <summary>It lies over the panel before a level, and leads back there.</summary>
+    /// <summary>
+    /// Whether the dialog was opened from the pre-level panel. Its parts then slide in and out, and its button only closes it.
+    /// </summary>
     public bool IsOverPanel { get; set; }
 
-    /// <summary>Who stands beside it.</summary>
-    protected abstract string Guest { get; }
+    /// <summary>The name of the character that stands on one side of the panel.</summary>
+    protected abstract string CharacterName { get; }
 
-    protected abstract Component Showpiece();
+    /// <summary>Makes the large picture on the other side of the panel, such as the cake or the sunflower.</summary>
+    protected abstract Component MakeEventPicture();
 
-    /// <param name="steps">What one win after the other brings: pictures, and words below them.</param>
-    /// <param name="timeLeft">Null: it has no end.</param>
+    /// <param name="steps">What the player gets for the first win, the next one and so on: pictures, and the words below them.</param>
+    /// <param name="timeLeft">The time until the event ends. Null if it has no end.</param>
     protected Component Info(string title, string words, (Component Pictures, string Words)[] steps, Func<string>? timeLeft) => Row(0,
-        guest = Layers(Figure(Guest, 560, "talk").At(.5f, 1)).Size(SideWidth, 560).Down(),
+        character = Layers(Figure(CharacterName, 560, "talk").At(.5f, 1)).Size(SideWidth, 560).Down(),
         panel = Panel(Look.Normal, title, CloseSelf,
             Speech(words).Sized(38).Wide(InnerWidth),
             Row(Theme.Inner, Each(steps, step => Step(step.Pictures, step.Words, (InnerWidth + Theme.Inner) / steps.Length - Theme.Inner))),
             timeLeft == null ? null : Counter(Icon("clock", 74), Countdown(timeLeft)).Named("timer"),
             IsOverPanel ? Button(LocalizationTerms.General.Utils.Ok, CloseSelf).AtLeast(360).Named("go on")
                 : Button(LocalizationTerms.General.Utils.PlayNow, Confirm).AtLeast(360).Named("play-now")).Wide(Width),
-        showpiece = Layers(Showpiece().At(.5f, 1)).Size(SideWidth, 560).Down());
+        eventPicture = Layers(MakeEventPicture().At(.5f, 1)).Size(SideWidth, 560).Down());
 
     static Component Step(Component pictures, string words, float width) =>
         StepCard(Layers(pictures).High(190), Text(words).Sized(32).Wide(width - 2 * Theme.Gap), width).Fill();
 
-    IEnumerable<(Component Part, Vector2 Away, Ease In, Ease Out)> Slides =>
+    /// <summary>How the parts of the dialog slide in from outside the screen, and out again.</summary>
+    IEnumerable<(Component Part, Vector2 OutsideScreen, Ease In, Ease Out)> Slides =>
     [
-        (panel, new(0, -FromAbove), Ease.OutBack, Ease.InBack),
-        (guest, new(-FromAside, 0), Ease.OutQuart, Ease.InQuart),
-        (showpiece, new(FromAside, 0), Ease.OutQuart, Ease.InQuart),
+        (panel, new(0, -SlideDistanceAbove), Ease.OutBack, Ease.InBack),
+        (character, new(-SlideDistanceAside, 0), Ease.OutQuart, Ease.InQuart),
+        (eventPicture, new(SlideDistanceAside, 0), Ease.OutQuart, Ease.InQuart),
     ];
 
     protected override void Started()
     {
         if (!IsOverPanel) return;
-        foreach (var (part, away, ease, _) in Slides)
+        foreach (var (part, outsideScreen, easeIn, _) in Slides)
         {
-            part.Seat().Offset = away;
-            part.Slide(Vector2.Zero, SlideSeconds).With(ease);
+            part.Seat().Offset = outsideScreen;
+            part.Slide(Vector2.Zero, SlideSeconds).With(easeIn);
         }
     }
 
     public override void CloseSelf()
     {
-        if (IsOverPanel && !IsClosing) SlideAway();
+        if (IsOverPanel && !IsClosing) SlideOutAndClose();
         else base.CloseSelf();
     }
 
-    void SlideAway()
+    void SlideOutAndClose()
     {
         IsClosing = true;
         PlayCloseSFX();
-        foreach (var (part, away, _, ease) in Slides)
+        foreach (var (part, outsideScreen, _, easeOut) in Slides)
         {
             part.Object.StopMotion();
-            part.Slide(away, SlideSeconds).With(ease);
+            part.Slide(outsideScreen, SlideSeconds).With(easeOut);
         }
         Object.Later(SlideSeconds, CloseNow);
     }
 
+    /// <summary>Called when the player taps "Play now".</summary>
     public void Confirm() => MetaContainer.MetaGameController?.CloseAllDialogAndShowLevelStart();
 }

@@ -2,12 +2,16 @@ using Wemble.Ui;
 
 namespace Wemble.Events;
 
-/// <summary>Parts that the events' screens share.</summary>
+/// <summary>Small helpers for the dialogs and icons of the events.</summary>
 static class EventParts
 {
-    /// <summary>Pins a part by its middle, x to the right in both languages: for what belongs to a drawing, which never turns round.</summary>
-    public static T FromMiddle<T>(this T part, float x, float y) where T : Component => part.At(.5f, .5f, Run.Current.Get<Reading>().RightToLeft ? -x : x, y);
+    /// <summary>
+    /// Places a part relative to the middle of its parent. A positive x is always to the right. Other parts are mirrored in Persian, but
+    /// this one must stay in its place on a picture, and pictures aren't mirrored.
+    /// </summary>
+    public static T FromMiddle<T>(this T part, float x, float y) where T : Component =>
+        part.At(.5f, .5f, Run.Current.Get<Reading>().RightToLeft ? -x : x, y);
 
-    /// <summary>An icon's tap: the dialog comes when it is its turn.</summary>
-    public static void Request(string path) => MainContainer.PopupManager.RequestDialog<BasePopup>(path);
+    /// <summary>Called when the player taps an event's icon. The dialog opens as soon as no other dialog is in the way.</summary>
+    public static void RequestDialog(string path) => MainContainer.PopupManager.RequestDialog<BasePopup>(path);
 }

@@ -70,7 +70,7 @@ public sealed class PiggyBankLogic(Run run)
         IsActive = true;
         CoinCount = 0;
         IsTimerActive = false;
-        WinEvents.ReportRunning();
+        WinEvents.UpdateRunningEvents();
     }
 
     void StartTimer()

@@ -6,24 +6,45 @@ using Wemble.Ui;
 
 namespace Wemble.Offers;
 
-/// <summary>The package that ends the adverts between levels. It needs no switch of its own: it makes the player a buyer, and buyers see none.</summary>
+/// <summary>
+/// Sells the package that ends the adverts between levels. The purchase itself ends them, because players who have paid recently see no
+/// such adverts.
+/// </summary>
 public sealed class InterstitialRemovalController
 {
-    public const string Seller = "no-adverts";  // SAVE: the kind of its orders
+    // SAVE: don't change this kind, because it is stored with the orders.
+    public const string Seller = "no-adverts";
 
-    /// <summary>Inactive until the map is first entered, and for a segment without an entry.</summary>
+    /// <summary>
+    /// The package for the player's segment. It is inactive if there is none for this segment, or if the map hasn't been opened yet.
+    /// </summary>
     public InterstitialRemovalConfig Model { get; private set; } = new();
 
+    /// <summary>The level at which the dialog last greeted the player.</summary>
     internal int LastLevelShown { get; set; }
 
-    /// <summary>For so long a purchase keeps a player among the buyers.</summary>
-    public static int Days => SegmentDeterminator.Config.activeSegmentVersion == SegmentVersions.Version2
-        ? SegmentDeterminator.Config.segmentationConfigV2.purchaseHistoryBoundInDays : SegmentDeterminator.Config.segmentationConfigV1.purchaseHistoryBoundInDays;
+    /// <summary>For how many days after the purchase the player sees no adverts between levels.</summary>
+    public static int Days
+    {
+        get
+        {
+            var config = SegmentDeterminator.Config;
+            return config.activeSegmentVersion == SegmentVersions.Version2
+                ? config.segmentationConfigV2.purchaseHistoryBoundInDays
+                : config.segmentationConfigV1.purchaseHistoryBoundInDays;
+        }
+    }
 
     static int Level => MainContainer.MetaInventory.LastLevel;
 
-    public void RefreshConfig() => Model = LocalizationUtil.LoadSingleConfig<InterstitialRemovalTotalConfig>("InterstitialRemoval", nameof(InterstitialRemovalTotalConfig))!
-        .TryToGetConfigFromAbTestRepo().Configs.Find(entry => entry.segmentId == SegmentDeterminator.GetSegmentID()) ?? new();
+    /// <summary>Finds the package for the player's current segment.</summary>
+    public void RefreshConfig()
+    {
+        const string Name = nameof(InterstitialRemovalTotalConfig);
+        var builtIn = LocalizationUtil.LoadSingleConfig<InterstitialRemovalTotalConfig>("InterstitialRemoval", Name)!;
+        var packages = builtIn.TryToGetConfigFromAbTestRepo().Configs;
+        Model = packages.Find(package => package.segmentId == SegmentDeterminator.GetSegmentID()) ?? new();
+    }
 
     public bool CanShow() => Model.isActive && Level >= Model.minLevel;
 
@@ -32,29 +53,45 @@ public sealed class InterstitialRemovalController
         if (CanShow()) MainContainer.PopupManager.ShowDialog<InterstitialRemovalPopup>(InterstitialRemovalPopup.Path);
     }
 
+    /// <summary>Greets the player with the dialog at every level that is a multiple of the show rate.</summary>
     public void TryToRequestPopup()
     {
-        if (!CanShow()) MetaPopupWrapper.RemoveRequestedPopup($"{PopupName.InterstitialRemovalPopup}");
-        else if (Level != LastLevelShown && (Model.showRate == 0 ? Level : Level % Model.showRate) == 0)
+        if (!CanShow())
         {
-            MetaPopupWrapper.RequestToShowPopup(PopupName.InterstitialRemovalPopup);
-            LastLevelShown = Level;
+            MetaPopupWrapper.RemoveRequestedPopup($"{PopupName.InterstitialRemovalPopup}");
+            return;
         }
+        if (Level == LastLevelShown) return;
+        bool isGreetingLevel = Model.showRate == 0 ? Level == 0 : Level % Model.showRate == 0;
+        if (!isGreetingLevel) return;
+        MetaPopupWrapper.RequestToShowPopup(PopupName.InterstitialRemovalPopup);
+        LastLevelShown = Level;
     }
 
-    public PurchaseModel Package => new(Model.sku, Model.price) { Goods = Model.rewards, Origin = PurchaseOriginType.InterstitialRemovalPackage, Seller = Seller };
-
-    public void Buy(Action<Sale> bought) => Checkout.Buy(Package, bought, error =>
+    public PurchaseModel Package => new(Model.sku, Model.price)
     {
-        Run.Current.Note("InterstitialRemoval: Purchase has failed.");
-        Checkout.ShowFailure(error);
-    });
+        Goods = Model.rewards,
+        Origin = PurchaseOriginType.InterstitialRemovalPackage,
+        Seller = Seller,
+    };
+
+    public void Buy(Action<Sale> bought)
+    {
+        Checkout.Buy(Package, bought, OnFailed);
+
+        static void OnFailed(PurchaseError error)
+        {
+            Run.Current.Note("InterstitialRemoval: Purchase has failed.");
+            Checkout.ShowFailure(error);
+        }
+    }
 
     internal void Settle(Sale sale)
     {
         Run.Current.Note("InterstitialRemoval: Purchase has been successful.");
         GameAnalytics.SendPurchaseItem(sale.Model.PriceInToman, sale.Model.ProductId, "Interstitial", sale.IsFirst);
         AdjustPref.FirstPurchaseCoinSended = true;
+        // The purchase may have moved the player to another segment, with another package or none.
         SegmentDeterminator.DetermineSegmentId();
         RefreshConfig();
         MetaPopupWrapper.RemoveRequestedPopup($"{PopupName.InterstitialRemovalPopup}");

@@ -6,12 +6,12 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Offers;
 
-/// <summary>The television sleeps under its doily.</summary>
+/// <summary>The dialog that sells the package without adverts between levels.</summary>
 public sealed class InterstitialRemovalPopup : BasePopup
 {
     public const string Path = "popups/interstitial-removal";
 
-    const float Thing = 80;
+    const float RewardSize = 80;
 
     InterstitialRemovalController Removal => Run.Get<InterstitialRemovalController>();
 
@@ -25,16 +25,27 @@ public sealed class InterstitialRemovalPopup : BasePopup
             Column(6,
                 Speech(string.Format(LocalizationTerms.Shop.NoAdverts.Text, Digits(InterstitialRemovalController.Days))).Sized(36),
                 Speech(LocalizationTerms.Shop.NoAdverts.FilmsStay).Sized(30).Coloured(Theme.SoftInk)),
-            Row(Theme.Gap, [Coins(model.rewards.Find(IsCoins)), .. Each(model.rewards.Where(reward => !IsCoins(reward)), reward => ShopItem_V2.Reward(reward, Thing))]).Inset(),
-            Prices.Button(model.sku, model.price, () => Removal.Buy(Give)).AtLeast(460)).Wide(840);
+            Row(Theme.Gap, [.. Rewards(model.rewards)]).Inset(),
+            Prices.Button(model.sku, model.price, () => Removal.Buy(ShowGift)).AtLeast(460)).Wide(840);
     }
+
+    /// <summary>Makes the pictures of all rewards, with the coins first.</summary>
+    static Component?[] Rewards(List<RewardItem> rewards) =>
+    [
+        Coins(rewards.Find(IsCoins)),
+        .. Each(rewards.Where(reward => !IsCoins(reward)), reward => ShopItem_V2.Reward(reward, RewardSize)),
+    ];
 
     static bool IsCoins(RewardItem reward) => reward.Type == RewardType.Coin;
 
-    static Component? Coins(RewardItem? coins) =>
-        coins == null ? null : Column(0, Icon("coin", Thing), Text(Digits(coins.Value)).Sized(Thing * .44f).OneLine().Size(Thing * 1.4f, Thing / 2));
+    static Component? Coins(RewardItem? coins)
+    {
+        if (coins == null) return null;
+        var amount = Text(Digits(coins.Value)).Sized(RewardSize * .44f).OneLine().Size(RewardSize * 1.4f, RewardSize / 2);
+        return Column(0, Icon("coin", RewardSize), amount);
+    }
 
-    void Give(Sale sale)
+    void ShowGift(Sale sale)
     {
         HideSelf();
         Checkout.ShowGift(sale, CloseNow);

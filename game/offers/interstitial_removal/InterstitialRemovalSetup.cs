@@ -5,19 +5,21 @@ namespace Wemble.Offers;
 
 static class InterstitialRemovalSetup
 {
-    const FeaturesType Me = FeaturesType.InterstitialRemoval;
+    const FeaturesType Feature = FeaturesType.InterstitialRemoval;
 
     public static void Register(Run run)
     {
         var removal = run.Get<InterstitialRemovalController>();
         run.Get<Templates>().Register<InterstitialRemovalPopup>(InterstitialRemovalPopup.Path);
-        run.Get<ShopSockets>().Sellers.Add(Me, new(InterstitialRemovalController.Seller, removal.Settle));
+        run.Get<ShopSockets>().Sellers.Add(Feature, new(InterstitialRemovalController.Seller, removal.Settle));
         var map = run.Get<MapSockets>();
-        map.Entered.Add(Me, () =>
+        map.Entered.Add(Feature, () =>
         {
             removal.RefreshConfig();
             MetaContainer.MetaPopupWrapper!.OnReadyToShowPopups += removal.TryToRequestPopup;
         });
-        map.CornerIcons.Add(Me, () => Parts.Part("no-adverts", new MapIcon("map-no-adverts", removal.OpenPopup) { IsThere = removal.CanShow }));
+        map.CornerIcons.Add(Feature, MakeIcon);
+
+        Component MakeIcon() => Parts.Part("no-adverts", new MapIcon("map-no-adverts", removal.OpenPopup) { IsThere = removal.CanShow });
     }
 }

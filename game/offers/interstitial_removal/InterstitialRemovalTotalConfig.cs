@@ -2,7 +2,9 @@ using Wemble.Inventory;
 
 namespace Wemble.Offers;
 
-/// <summary>content/data/InterstitialRemoval/.</summary>
+/// <summary>
+/// The packages that end the adverts between levels, one for each segment of players. From content/data/InterstitialRemoval/.
+/// </summary>
 public sealed class InterstitialRemovalTotalConfig : CachingAbTestable<InterstitialRemovalTotalConfig>
 {
     public List<InterstitialRemovalConfig> Configs = [];
@@ -10,7 +12,7 @@ public sealed class InterstitialRemovalTotalConfig : CachingAbTestable<Interstit
     public override string GetKey() => "interstitial-removal-config-key";
 }
 
-/// <summary>The package of one segment.</summary>
+/// <summary>The package that ends the adverts between levels, for one segment of players.</summary>
 public sealed class InterstitialRemovalConfig
 {
     public int segmentId;
@@ -22,6 +24,6 @@ public sealed class InterstitialRemovalConfig
     /// <summary>In toman.</summary>
     public int price;
 
-    /// <summary>It greets the player on levels that are multiples of this.</summary>
+    /// <summary>The dialog greets the player at levels that are multiples of this.</summary>
     public int showRate;
 }

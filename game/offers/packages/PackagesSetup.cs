@@ -14,14 +14,17 @@ static class PackagesSetup
         templates.Register<SpecialPackagePopup>(SpecialPackagePopup.Path);
         templates.Register<OfferPanel>(OfferPanel.Path);
 
-        var (starter, regular, special) = (run.Get<StartingPackage>(), run.Get<RegularPackage>(), run.Get<SpecialPackage>());
-        foreach (var offer in (SpecialOffer[])[starter, regular, special]) run.Get<ShopSockets>().Sellers.Add(SpecialOffers, new(offer.Seller, offer.Settle));
+        var starter = run.Get<StartingPackage>();
+        var regular = run.Get<RegularPackage>();
+        var special = run.Get<SpecialPackage>();
+        foreach (var offer in (SpecialOffer[])[starter, regular, special])
+            run.Get<ShopSockets>().Sellers.Add(SpecialOffers, new(offer.Seller, offer.Settle));
 
         var map = run.Get<MapSockets>();
         map.Built.Add(SpecialOffers, root => root.Add<SOController>());
         map.Entered.Add(SpecialOffers, () => MetaContainer.SpecialOfferController!.CheckOffers());
-        map.OfferIcons.Add(StarterPack, () => OfferIcons.Starter(starter));
-        map.OfferIcons.Add(RegularOffer, () => OfferIcons.Named(regular, "map-regular-offer"));
-        map.OfferIcons.Add(FeaturesType.SpecialOffer, () => OfferIcons.Named(special, "map-special-offer"));
+        map.OfferIcons.Add(StarterPack, () => OfferIcons.MakeStarter(starter));
+        map.OfferIcons.Add(RegularOffer, () => OfferIcons.Make(regular, "map-regular-offer"));
+        map.OfferIcons.Add(FeaturesType.SpecialOffer, () => OfferIcons.Make(special, "map-special-offer"));
     }
 }

@@ -3,30 +3,37 @@ using Wemble.Shop;
 
 namespace Wemble.Offers;
 
-/// <summary>The offers that keep coming back, one at a time and in turn, with a rest between them.</summary>
+/// <summary>
+/// The regular offers. They come one at a time and in turn, with a pause between them. When each of them has had its turn, a new round
+/// begins.
+/// </summary>
 public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPackages")
 {
+    /// <summary>The offers that suit the player. Set when the map opens.</summary>
     SOModel[] eligible = [];
 
     public override string PopupPath => RegularPackagePopup.Path;
 
-    /// <summary>The one whose turn it is. It is picked when first asked for, and stays until it is bought or over.</summary>
-    public override SOModel? GetModel() => SODatabase.CurrentActiveRegularOffer() ?? Pick();
+    /// <summary>
+    /// Gets the offer whose turn it is. If there is none, it draws one by chance. That one keeps its turn until it is bought or its time is
+    /// over.
+    /// </summary>
+    public override SOModel? GetModel() => SODatabase.CurrentActiveRegularOffer() ?? DrawNext();
 
-    SOModel? Pick()
+    SOModel? DrawNext()
     {
         if (eligible.Length == 0) return null;
-        if (Array.TrueForAll(eligible, HadItsTurn)) BeginRound();
-        var waiting = Array.FindAll(eligible, model => !HadItsTurn(model));
-        var picked = waiting[Run.Current.GameRandom.Next(waiting.Length)];
-        SODatabase.RegularOfferEverActivated(picked).Set();
-        SODatabase.SaveActiveRegularOffer(picked);
-        return picked;
+        if (Array.TrueForAll(eligible, HadItsTurn)) BeginNewRound();
+        var remaining = Array.FindAll(eligible, model => !HadItsTurn(model));
+        var drawn = remaining[Run.Current.GameRandom.Next(remaining.Length)];
+        SODatabase.RegularOfferEverActivated(drawn).Set();
+        SODatabase.SaveActiveRegularOffer(drawn);
+        return drawn;
     }
 
     static bool HadItsTurn(SOModel model) => SODatabase.RegularOfferEverActivated(model).IsSet;
 
-    void BeginRound()
+    void BeginNewRound()
     {
         foreach (var model in eligible) SODatabase.RegularOfferEverActivated(model).Reset();
         SODatabase.SessionsFromLastRegularOffer.Reset();
@@ -36,39 +43,53 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
 
     public override void Init()
     {
-        eligible = Eligible();
-        // Older games left their first offer in place for ever.
+        eligible = FindEligible();
+
+        // Old versions of the game never removed the first regular offer. If it is still there, remove it now.
         if (SODatabase.SeenFirstTimeRegularOffer.IsSet && !SODatabase.RemovedLockedOffer.IsSet)
         {
             SleepAndRemoveCurrentOffer();
             SODatabase.RemovedLockedOffer.Set();
         }
-        GoOnWithLast();
-        if (GetModel() is not { } model) return;
+
+        ReactivateLastIfExpiredTooEarly();
+        var model = GetModel();
+        if (model == null) return;
         new SpecialOfferCheck(model).RegisterThresholds();
-        if (SODatabase.RegularOfferSleeping.Value == 1 || !ShowOrExpire(model)) return;
+        if (SODatabase.RegularOfferSleeping.Value == 1) return;
+        bool hasExpired = ShowOrExpire(model);
+        if (!hasExpired) return;
         SleepAndRemoveCurrentOffer();
         if (SODatabase.IsPlayerConverted()) SODatabase.DecreaseUserValue();
     }
 
-    /// <summary>The last one was not over yet. Its rest ends.</summary>
-    void GoOnWithLast()
+    /// <summary>If the last offer expired only because the clock was wrong, it goes on, and the pause after it ends.</summary>
+    void ReactivateLastIfExpiredTooEarly()
     {
-        if (SODatabase.RegularOfferSleeping.Value != 1 || Array.Find(GetAllModels(), TakeUp) is not { } last) return;
+        if (SODatabase.RegularOfferSleeping.Value != 1) return;
+        var last = Array.Find(GetAllModels(), ReactivateIfExpiredTooEarly);
+        if (last == null) return;
         SODatabase.SaveActiveRegularOffer(last);
         SODatabase.RegularOfferSleeping.Reset();
     }
 
-    /// <summary>Those a tier above the player, else those of their tier, else all that fit them.</summary>
-    SOModel[] Eligible()
+    /// <summary>
+    /// Chooses the offers for the buyer tier above the player's. If there are none, those for the player's own tier. If there are none
+    /// either, all offers that suit the player.
+    /// </summary>
+    SOModel[] FindEligible()
     {
-        var fitting = Array.FindAll(GetAllModels(), model => new SpecialOfferCheck(model).ConvertedPlayerCheck);
+        var suitable = Array.FindAll(GetAllModels(), model => new SpecialOfferCheck(model).ConvertedPlayerCheck);
         int tier = SODatabase.GetUserValue();
-        return OfTier(tier + 1) ?? OfTier(tier) ?? fitting;
+        var ofNextTier = OfTier(tier + 1);
+        if (ofNextTier.Length > 0) return ofNextTier;
+        var ofOwnTier = OfTier(tier);
+        return ofOwnTier.Length > 0 ? ofOwnTier : suitable;
 
-        SOModel[]? OfTier(int value) => Array.FindAll(fitting, model => model.packageValue == value) is [_, ..] found ? found : null;
+        SOModel[] OfTier(int value) => Array.FindAll(suitable, model => model.packageValue == value);
     }
 
+    /// <summary>Ends the current offer, and begins the pause after it.</summary>
     static void SleepAndRemoveCurrentOffer()
     {
         SODatabase.RemoveActiveRegularOffer();
@@ -81,23 +102,32 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
 
     public override bool Check()
     {
-        if (GetModel() is not { } model) return false;
+        var model = GetModel();
+        if (model == null) return false;
         Run.Current.Note($"[RegularOffer]: ModelName: {model.id}");
-        if (!AllHold("RegularOffer", ("ABTestRepo Activation Check", ABTestRepository.SpecialOfferActivision.IsOn))) return false;
+        if (!LogAndCheckAll("RegularOffer", ("ABTestRepo Activation Check", ABTestRepository.SpecialOfferActivision.IsOn))) return false;
 
         var check = new SpecialOfferCheck(model);
         bool isActive = StateOf(model).Active.IsSet;
-        LookIntoPockets(check);
+        UpdateEmptyPockets(check);
         if (SOSessionManager.NewSession(model.id) && !isActive) CountSession();
-        if (!AllHold("RegularOffer", ("EnabledCheck", model.enabled), ("HeartCheck", check.HeartCheck), ("ActivationLevelCheck", check.ActivationLevelCheck),
-                ("DaysFromInstallCheck", check.DaysFromInstallCheck), ("ActivationCheck", !isActive)) || !HasReason(check)) return false;
+        bool canStart = LogAndCheckAll("RegularOffer",
+            ("EnabledCheck", model.enabled),
+            ("HeartCheck", check.HeartCheck),
+            ("ActivationLevelCheck", check.ActivationLevelCheck),
+            ("DaysFromInstallCheck", check.DaysFromInstallCheck),
+            ("ActivationCheck", !isActive));
+        if (!canStart) return false;
+        if (!HasReason(check)) return false;
         SODatabase.RegularOfferSleeping.Reset();
         return true;
     }
 
-    static void LookIntoPockets(SpecialOfferCheck check)
+    /// <summary>Stores whether the player is out of coins and boosters.</summary>
+    static void UpdateEmptyPockets(SpecialOfferCheck check)
     {
-        // Thresholds that were registered just now have not seen a change of the stock yet.
+        // The inventory checks the offers' limits only when something in it changes. Limits that were registered just now haven't been
+        // checked yet.
         var thresholds = Run.Current.Get<OfferActivation>();
         thresholds.CheckActivationLevel(MainContainer.MetaInventory.LastLevel);
         thresholds.CheckActivationCoinCount(MainContainer.MetaInventory.CurrentCoin);
@@ -111,13 +141,20 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         if (SODatabase.IsUsersPocketEmpty()) SODatabase.SessionsAfterPocketEmpty.Add();
     }
 
-    static bool HasReason(SpecialOfferCheck check) =>
-        (AllHold("RegularOffer", ("CoinCheck", check.CoinCheck), ("InventoryCheck", check.InventoryCheck())) && check.PocketIsLongEmpty())
-        || check.LastOfferIsLongAgo() || check.ProgressHasStalled();
-
-    protected override void Bought(Deal deal)
+    /// <summary>
+    /// An offer needs one of three reasons: the player has been out of coins and boosters for long, the last offer was long ago, or the
+    /// player hasn't won a new level for long.
+    /// </summary>
+    static bool HasReason(SpecialOfferCheck check)
     {
-        if (!IsRunning(deal)) return;
+        bool arePocketsEmpty = LogAndCheckAll("RegularOffer", ("CoinCheck", check.CoinCheck), ("InventoryCheck", check.InventoryCheck()));
+        if (arePocketsEmpty && check.PocketIsLongEmpty()) return true;
+        return check.LastOfferIsLongAgo() || check.ProgressHasStalled();
+    }
+
+    protected override void OnBought(Deal deal)
+    {
+        if (!IsActive(deal)) return;
         StateOf(deal.Model).Purchase();
         SleepAndRemoveCurrentOffer();
     }

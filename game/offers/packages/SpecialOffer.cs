@@ -3,76 +3,104 @@ using Wemble.Ui;
 
 namespace Wemble.Offers;
 
-/// <summary>A package that is on offer for some hours. The <see cref="SOController"/> takes it through its steps at each entry of the map.</summary>
-/// <param name="seller">The kind of its orders. SAVE: it is stored with them.</param>
-/// <param name="folder">Of its models.</param>
+/// <summary>
+/// A kind of package that can be bought for some hours. Whenever the map opens, <see cref="SOController"/> calls <see cref="Init"/>,
+/// <see cref="Check"/> and <see cref="Activate"/>.
+/// </summary>
+/// <param name="seller">The kind of its seller, which is stored with its orders. SAVE: don't change it.</param>
+/// <param name="folder">The content folder with its models.</param>
 public abstract class SpecialOffer(string seller, string folder)
 {
     public string Seller => seller;
 
-    /// <summary>What its icon stands for; null: it has none.</summary>
-    public Deal? OnMap { get; internal set; }
+    /// <summary>The offer whose icon is on the map. Null if there is no icon.</summary>
+    public Deal? DealOnMap { get; internal set; }
 
     public abstract string PopupPath { get; }
 
-    /// <summary>Null: there is none for this player.</summary>
+    /// <returns>The package that this player is offered. Null if there is none.</returns>
     public abstract SOModel? GetModel();
 
-    /// <summary>Shows the icon of an offer that runs, or ends it when its time is over.</summary>
+    /// <summary>Shows the icon of an active offer, or ends the offer if its time is over.</summary>
     public abstract void Init();
 
-    /// <summary>Whether it may start now. Asking uses up the session and moves counters: once an entry, and never from a view.</summary>
+    /// <summary>
+    /// Whether the offer may start now. This also counts the session and changes other counters. So call it only once whenever the map
+    /// opens, and never from a dialog or an icon.
+    /// </summary>
     public abstract bool Check();
 
-    /// <summary>It doesn't run, and its time is over.</summary>
-    public virtual bool Rest() => GetModel() is not { } model || (!StateOf(model).Active.IsSet && DealOf(model).Left < TimeSpan.Zero);
+    /// <summary>Whether the offer isn't active and its time is over.</summary>
+    public virtual bool Rest()
+    {
+        var model = GetModel();
+        if (model == null) return true;
+        return !StateOf(model).Active.IsSet && DealOf(model).Left < TimeSpan.Zero;
+    }
 
-    /// <summary>The deal may have ended long ago: a newer one is not touched.</summary>
-    protected abstract void Bought(Deal deal);
+    /// <summary>Called when an order for this offer is settled.</summary>
+    /// <param name="deal">
+    /// What was bought. It may have ended long ago, and a newer offer may be active, which must not be changed then.
+    /// </param>
+    protected abstract void OnBought(Deal deal);
 
-    public SOModel[] GetAllModels() => [.. DefaultModels.Select(InForce)];
+    public SOModel[] GetAllModels() => [.. DefaultModels.Select(ServerVersionOr)];
 
     protected SOModel[] DefaultModels => LocalizationUtil.LoadSingleConfig<SOModel[]>($"SpecialOffers/Models/{folder}", "Offers")!;
 
-    protected static SOModel InForce(SOModel model) => SODatabase.GetSpecialOfferModel(model.id) ?? model;
+    /// <summary>The server may have sent another version of a built-in model.</summary>
+    protected static SOModel ServerVersionOr(SOModel builtIn) => SODatabase.GetSpecialOfferModel(builtIn.id) ?? builtIn;
 
     protected virtual OfferState StateOf(SOModel model) => SODatabase.SpecialOffer(model.id);
 
     public Deal DealOf(SOModel model) => new(model, StateOf(model).Start.Value);
 
-    /// <returns>Null: there is nothing to offer.</returns>
+    /// <summary>Starts the offer.</summary>
+    /// <returns>Null if there is nothing to offer.</returns>
     public virtual Deal? Activate()
     {
-        if (GetModel() is not { } model) return null;
+        var model = GetModel();
+        if (model == null) return null;
         StateOf(model).Activate();
         return DealOf(model);
     }
 
-    /// <summary>Once its dialog has been seen, unless it was bought there.</summary>
+    /// <summary>Called when the offer's dialog has closed. Puts the offer's icon on the map, unless the player has bought it.</summary>
     public void ShowIcon(Deal deal)
     {
-        if (IsRunning(deal)) OnMap = deal;
+        if (IsActive(deal)) DealOnMap = deal;
     }
 
-    protected bool IsRunning(Deal deal) => StateOf(deal.Model) is { Active.IsSet: true } state && state.Start.Value == deal.Start;
+    protected bool IsActive(Deal deal) => StateOf(deal.Model) is { Active.IsSet: true } state && state.Start.Value == deal.Start;
 
-    /// <summary>While the clock was ahead its time seemed to be over.</summary>
-    /// <returns>True: it goes on.</returns>
-    protected bool TakeUp(SOModel model)
+    /// <summary>
+    /// Makes an expired offer active again if its time isn't over. This happens if the player's clock was ahead when the offer expired, and
+    /// was corrected since.
+    /// </summary>
+    /// <returns>True if the offer is active again.</returns>
+    protected bool ReactivateIfExpiredTooEarly(SOModel model)
     {
-        if (StateOf(model) is not { Finished.IsSet: true, Active.IsSet: false, Purchased.IsSet: false } state || DealOf(model).Left < TimeSpan.Zero) return false;
+        var state = StateOf(model);
+        bool hasExpired = state is { Finished.IsSet: true, Active.IsSet: false, Purchased.IsSet: false };
+        if (!hasExpired) return false;
+        if (DealOf(model).Left < TimeSpan.Zero) return false;
         state.Reactivate();
         return true;
     }
 
-    /// <returns>True: its time is over.</returns>
+    /// <summary>Shows the icon of an active offer, or ends the offer if its time is over.</summary>
+    /// <returns>True if the offer has ended now.</returns>
     protected bool ShowOrExpire(SOModel model)
     {
         var deal = DealOf(model);
-        if (!IsRunning(deal)) return false;
-        if (deal.Left >= TimeSpan.Zero) OnMap = deal;
-        else StateOf(model).Expire();
-        return !IsRunning(deal);
+        if (!IsActive(deal)) return false;
+        if (deal.Left >= TimeSpan.Zero)
+        {
+            DealOnMap = deal;
+            return false;
+        }
+        StateOf(model).Expire();
+        return true;
     }
 
     internal void Settle(Sale sale)
@@ -80,14 +108,14 @@ public abstract class SpecialOffer(string seller, string folder)
         var deal = StoredJson.Read<Deal>(sale.Model.Data)!;
         SpecialOfferPurchaseManager.Record(deal.Model);
         SpecialOfferPurchaseManager.PurchaseSuccess(sale, deal.Model);
-        Bought(deal);
-        if (OnMap != null && !IsRunning(OnMap)) OnMap = null;
+        OnBought(deal);
+        if (DealOnMap != null && !IsActive(DealOnMap)) DealOnMap = null;
     }
 
-    /// <summary>The log says of each condition how it stands.</summary>
-    protected static bool AllHold(string offer, params (string Name, bool Holds)[] conditions)
+    /// <summary>Whether all conditions are fulfilled. The result of each condition is written to the log.</summary>
+    protected static bool LogAndCheckAll(string offer, params (string Name, bool IsFulfilled)[] conditions)
     {
-        foreach (var (name, holds) in conditions) Run.Current.Note($"[{offer}]: {name}: {holds}");
-        return Array.TrueForAll(conditions, condition => condition.Holds);
+        foreach (var (name, isFulfilled) in conditions) Run.Current.Note($"[{offer}]: {name}: {isFulfilled}");
+        return Array.TrueForAll(conditions, condition => condition.IsFulfilled);
     }
 }

@@ -3,7 +3,10 @@ using Wemble.Shop;
 
 namespace Wemble.Offers;
 
-/// <summary>The conditions that an offer's model can set. One that is switched off holds, unless it says otherwise.</summary>
+/// <summary>
+/// Checks the conditions under which an offer may start. An offer can use each condition or not. A condition that it doesn't use counts as
+/// fulfilled, except for <see cref="ProgressHasStalled"/>.
+/// </summary>
 sealed class SpecialOfferCheck(SOModel model)
 {
     static OfferActivation Thresholds => Run.Current.Get<OfferActivation>();
@@ -12,9 +15,12 @@ sealed class SpecialOfferCheck(SOModel model)
     public bool ActivationLevelCheck => !model.hasLevelCheck || Thresholds.HasActivationLevelReached(model.id);
     public bool CoinCheck => !model.hasCoinCheck || Thresholds.HasActivationCoinCountReached(model.id);
     public bool ConvertedPlayerCheck => !model.hasConversionCheck || model.forConvertedPlayers == SODatabase.IsPlayerConverted();
-    public bool DaysFromInstallCheck => !model.hasDaysAfterInstallCheck || SODatabase.InstallDate.Age.TotalDays >= model.requiredDaysAfterInstall;
+    public bool DaysFromInstallCheck =>
+        !model.hasDaysAfterInstallCheck || SODatabase.InstallDate.Age.TotalDays >= model.requiredDaysAfterInstall;
 
-    /// <summary>From now on the inventory notes when they are reached.</summary>
+    /// <summary>
+    /// Registers the offer's limits for hearts, level and coins. From then on, the inventory stores when the player reaches them.
+    /// </summary>
     public void RegisterThresholds()
     {
         if (model.hasHeartCheck) Thresholds.SetActivationHeartCount(model.id, model.activationHeartCount);
@@ -22,35 +28,62 @@ sealed class SpecialOfferCheck(SOModel model)
         if (model.hasCoinCheck) Thresholds.SetActivationCoinCount(model.id, model.activationCoinCount);
     }
 
+    /// <summary>Whether the player has few boosters or few tools left.</summary>
     public bool InventoryCheck()
     {
+        if (!model.hasInventoryCheck) return true;
         var stock = MainContainer.MetaInventory;
-        return !model.hasInventoryCheck
-            || RunsLow([stock.Bomb, stock.Disco, stock.Rocket], model.powerUpsEqualLowerThan, model.twoPowerUpsEqualLowerThan)
-            || RunsLow([stock.Trowel, stock.Rake, stock.WaterPipe], model.boostersEqualLowerThan, model.twoBoostersEqualLowerThan);
+        return HasFew([stock.Bomb, stock.Disco, stock.Rocket], model.powerUpsEqualLowerThan, model.twoPowerUpsEqualLowerThan)
+            || HasFew([stock.Trowel, stock.Rake, stock.WaterPipe], model.boostersEqualLowerThan, model.twoBoostersEqualLowerThan);
     }
 
-    static bool RunsLow(int[] counts, int mostInAll, int twoBelow) => counts.Sum() <= mostInAll || counts.Count(count => count < twoBelow) >= 2;
+    /// <param name="maxTotal">The player has few if all kinds together are no more than this.</param>
+    /// <param name="limitForTwo">The player also has few if two kinds are below this.</param>
+    static bool HasFew(int[] counts, int maxTotal, int limitForTwo) =>
+        counts.Sum() <= maxTotal || counts.Count(count => count < limitForTwo) >= 2;
 
-    public bool PocketIsLongEmpty() =>
-        (!model.hasRequiredHoursAfterPocketEmpty || (SODatabase.LastPurchase.Value < SODatabase.EmptyPocketsTime.Value
-            && Reaches("hours with empty pockets", SODatabase.EmptyPocketsTime.Age.TotalHours, model.requiredHoursAfterPocketEmpty)))
-        && (!model.hasRequiredSessionsAfterPocketEmpty
-            || Reaches("sessions with empty pockets", SODatabase.SessionsAfterPocketEmpty.Value, model.requiredSessionsAfterPocketEmpty));
+    /// <summary>Whether the player has been out of coins and boosters for long enough, in hours and in sessions.</summary>
+    public bool PocketIsLongEmpty()
+    {
+        if (model.hasRequiredHoursAfterPocketEmpty)
+        {
+            if (SODatabase.LastPurchase.Value >= SODatabase.EmptyPocketsTime.Value) return false;
+            double hours = SODatabase.EmptyPocketsTime.Age.TotalHours;
+            if (!IsEnough("hours with empty pockets", hours, model.requiredHoursAfterPocketEmpty)) return false;
+        }
+        return !model.hasRequiredSessionsAfterPocketEmpty
+            || IsEnough("sessions with empty pockets", SODatabase.SessionsAfterPocketEmpty.Value, model.requiredSessionsAfterPocketEmpty);
+    }
 
-    public bool LastOfferIsLongAgo() =>
-        (!model.hasRequiredSessionsAfterLastOfferCheck
-            || Reaches("sessions since the last offer", SODatabase.SessionsFromLastRegularOffer.Value, model.requiredSessionsAfterLastOffer))
-        && (!model.hasRequiredHoursAfterLastOfferCheck
-            || Reaches("hours since the last offer", SODatabase.LastRegularOfferEnd.Age.TotalHours, model.requiredHoursAfterLastOffer))
-        && (!model.hasRequiredLevelsAfterLastOfferCheck
-            || Reaches("levels since the last offer", SODatabase.GetLevelsFromLastRegularOffer(), model.requiredLevelsAfterLastOffer));
+    /// <summary>Whether the last regular offer was long enough ago, in sessions, hours and levels.</summary>
+    public bool LastOfferIsLongAgo()
+    {
+        if (model.hasRequiredSessionsAfterLastOfferCheck)
+        {
+            int sessions = SODatabase.SessionsFromLastRegularOffer.Value;
+            if (!IsEnough("sessions since the last offer", sessions, model.requiredSessionsAfterLastOffer)) return false;
+        }
+        if (model.hasRequiredHoursAfterLastOfferCheck)
+        {
+            double hours = SODatabase.LastRegularOfferEnd.Age.TotalHours;
+            if (!IsEnough("hours since the last offer", hours, model.requiredHoursAfterLastOffer)) return false;
+        }
+        return !model.hasRequiredLevelsAfterLastOfferCheck
+            || IsEnough("levels since the last offer", SODatabase.GetLevelsFromLastRegularOffer(), model.requiredLevelsAfterLastOffer);
+    }
 
-    /// <summary>Switched off it fails: it is a reason for an offer all by itself.</summary>
-    public bool ProgressHasStalled() => model.hasRequiredSessionsAfterLastLevelProgressCheck
-        && Reaches("sessions without a new level", SODatabase.SessionsFromLastLevelProgress.Value, model.requiredSessionsAfterLastLevelProgress);
+    /// <summary>
+    /// Whether the player has had too many sessions without winning a new level. This alone is a reason for an offer, so it is false if the
+    /// offer doesn't use this condition.
+    /// </summary>
+    public bool ProgressHasStalled()
+    {
+        if (!model.hasRequiredSessionsAfterLastLevelProgressCheck) return false;
+        int sessions = SODatabase.SessionsFromLastLevelProgress.Value;
+        return IsEnough("sessions without a new level", sessions, model.requiredSessionsAfterLastLevelProgress);
+    }
 
-    static bool Reaches(string what, double value, int required)
+    static bool IsEnough(string what, double value, int required)
     {
         Run.Current.Note($"[SpecialOffer]: {what}: {value:0.#} of {required}");
         return value >= required;

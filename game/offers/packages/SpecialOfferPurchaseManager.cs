@@ -5,30 +5,41 @@ using Wemble.Shop;
 
 namespace Wemble.Offers;
 
-/// <summary>Sells an offer's model, and keeps the books of a buyer when it is settled.</summary>
+/// <summary>Sells the packages. When an order is settled, it also updates the player's buyer data and sends the reports.</summary>
 static class SpecialOfferPurchaseManager
 {
-    public static void Buy(SpecialOffer offer, Deal deal) => Checkout.Buy(PurchaseOf(offer, deal), Give, error =>
+    public static void Buy(SpecialOffer offer, Deal deal)
     {
-        OfferReports.Failed(deal.Model, deal.Model.finalPrice, error);
-        AdjustAnalytics.SendPurchaseFail();
-        Checkout.ShowFailure(error);
-    });
+        Checkout.Buy(PurchaseOf(offer, deal), ShowGift, OnFailed);
 
-    public static PurchaseModel PurchaseOf(SpecialOffer offer, Deal deal) => PurchaseOf(deal.Model) with { Seller = offer.Seller, Data = StoredJson.Write(deal) };
+        void OnFailed(PurchaseError error)
+        {
+            OfferReports.Failed(deal.Model, deal.Model.finalPrice, error);
+            AdjustAnalytics.SendPurchaseFail();
+            Checkout.ShowFailure(error);
+        }
+    }
 
-    /// <param name="part">What the reports call this kind of offer.</param>
-    public static PurchaseModel PurchaseOf(SOModel model, string part = AnalyticsSourceSink.ItemPartDynamic) => new(model.marketSku, (int)model.finalPrice)
+    public static PurchaseModel PurchaseOf(SpecialOffer offer, Deal deal) =>
+        PurchaseOf(deal.Model) with { Seller = offer.Seller, Data = StoredJson.Write(deal) };
+
+    /// <param name="part">The name of this kind of offer in the reports.</param>
+    public static PurchaseModel PurchaseOf(SOModel model, string part = AnalyticsSourceSink.ItemPartDynamic) =>
+        new(model.marketSku, (int)model.finalPrice)
+        {
+            Goods = model.Goods(),
+            Page = PurchasePageName.MetaSpecialIcon,
+            Source = new(AnalyticsSourceSink.ItemTypeOtherShops, AnalyticsSourceSink.ItemPartSpecialOffer, part, model.marketSku),
+        };
+
+    /// <summary>Makes a sale for which the player doesn't pay.</summary>
+    public static Sale WithoutPayment(PurchaseModel purchase)
     {
-        Goods = model.Goods(), Page = PurchasePageName.MetaSpecialIcon,
-        Source = new(AnalyticsSourceSink.ItemTypeOtherShops, AnalyticsSourceSink.ItemPartSpecialOffer, part, model.marketSku),
-    };
+        var debt = Run.Current.Get<OwedRewards>().Owe(purchase.Source, purchase.Goods);
+        return new(purchase, debt, IsFirst: !SODatabase.IsPlayerConverted());
+    }
 
-    /// <summary>Its goods are owed as if it had been paid for.</summary>
-    public static Sale WithoutPayment(PurchaseModel purchase) =>
-        new(purchase, Run.Current.Get<OwedRewards>().Owe(purchase.Source, purchase.Goods), IsFirst: !SODatabase.IsPlayerConverted());
-
-    /// <summary>The history of purchases has the price before the discount.</summary>
+    /// <summary>Adds the purchase to the player's purchase history, with the price before the discount.</summary>
     public static void Record(SOModel model)
     {
         PurchaseDataManager.RecordPurchase(PurchaseOriginType.SpecialOffer, model.marketSku, (int)model.price);
@@ -37,13 +48,13 @@ static class SpecialOfferPurchaseManager
 
     public static void PurchaseSuccess(Sale sale, SOModel model)
     {
-        NoteBuyer(model);
+        UpdateBuyerData(model);
         OfferReports.PackageSold(sale, model);
     }
 
-    public static void NoteBuyer(SOModel model) => SODatabase.NoteOfferBought(model.packageValue, (int)model.finalPrice);
+    public static void UpdateBuyerData(SOModel model) => SODatabase.NoteOfferBought(model.packageValue, (int)model.finalPrice);
 
-    public static void Give(Sale sale)
+    public static void ShowGift(Sale sale)
     {
         MainContainer.PopupManager.RemoveAllDialogs();
         Checkout.ShowGift(sale);

@@ -2,32 +2,46 @@ using Wemble.Shop;
 
 namespace Wemble.Offers;
 
-/// <summary>An offer that comes once. When it ends unbought, another of its models may still come, if the player has become a buyer.</summary>
+/// <summary>
+/// An offer that comes only once. There is one model for players who have paid before, and one for those who haven't. If the first one
+/// ended unbought and the player pays for something later, the other one may still come.
+/// </summary>
 public sealed class SpecialPackage() : SpecialOffer("special-offer", "SpecialPackage")
 {
     public override string PopupPath => SpecialPackagePopup.Path;
 
-    /// <summary>The one that runs stays, also for a player who buys something else meanwhile.</summary>
-    public override SOModel? GetModel() => Running ?? Fitting;
+    /// <summary>An active offer stays, even if the player has paid for something else meanwhile and another model would suit now.</summary>
+    public override SOModel? GetModel() => ActiveModel ?? SuitableModel;
 
-    SOModel? Running => Array.Find(GetAllModels(), model => StateOf(model).Active.IsSet);
-    SOModel? Fitting => Array.Find(GetAllModels(), model => new SpecialOfferCheck(model).ConvertedPlayerCheck) ?? DefaultModels.FirstOrDefault();
+    SOModel? ActiveModel => Array.Find(GetAllModels(), model => StateOf(model).Active.IsSet);
+
+    SOModel? SuitableModel =>
+        Array.Find(GetAllModels(), model => new SpecialOfferCheck(model).ConvertedPlayerCheck) ?? DefaultModels.FirstOrDefault();
+
     bool IsPurchased => GetAllModels().Any(model => StateOf(model).Purchased.IsSet);
 
     public override void Init()
     {
-        if (Fitting is { } next) new SpecialOfferCheck(next).RegisterThresholds();
+        if (SuitableModel is { } suitable) new SpecialOfferCheck(suitable).RegisterThresholds();
         if (IsPurchased) return;
-        if ((Running ?? Array.Find(GetAllModels(), TakeUp)) is { } model) ShowOrExpire(model);
+        var model = ActiveModel ?? Array.Find(GetAllModels(), ReactivateIfExpiredTooEarly);
+        if (model != null) ShowOrExpire(model);
     }
 
-    public override bool Check() =>
-        ABTestRepository.SpecialOfferActivision.IsOn && GetModel() is { } model && SOSessionManager.NewSession(model.id) && model.enabled && !IsPurchased
-        && StateOf(model) is { Finished.IsSet: false, Active.IsSet: false }
-        && new SpecialOfferCheck(model) is { HeartCheck: true, ActivationLevelCheck: true, DaysFromInstallCheck: true, CoinCheck: true };
-
-    protected override void Bought(Deal deal)
+    public override bool Check()
     {
-        if (Running == null || IsRunning(deal)) StateOf(deal.Model).Purchase();
+        if (!ABTestRepository.SpecialOfferActivision.IsOn) return false;
+        var model = GetModel();
+        if (model == null) return false;
+        if (!SOSessionManager.NewSession(model.id)) return false;
+        if (!model.enabled || IsPurchased) return false;
+        if (StateOf(model) is not { Finished.IsSet: false, Active.IsSet: false }) return false;
+        var check = new SpecialOfferCheck(model);
+        return check.HeartCheck && check.ActivationLevelCheck && check.DaysFromInstallCheck && check.CoinCheck;
+    }
+
+    protected override void OnBought(Deal deal)
+    {
+        if (ActiveModel == null || IsActive(deal)) StateOf(deal.Model).Purchase();
     }
 }

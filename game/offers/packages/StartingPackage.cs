@@ -3,10 +3,13 @@ using Wemble.Shop;
 
 namespace Wemble.Offers;
 
-/// <summary>The starter pack: once, for new players. The regular offers wait until it has finished.</summary>
+/// <summary>The starter pack. New players are offered it once. The regular offers wait until it is over.</summary>
 public sealed class StartingPackage() : SpecialOffer("starter-pack", "StartingPackage")
 {
-    /// <summary>A pack keeps the segment that it was chosen for: a wrong clock may end it too early. SAVE: the key name.</summary>
+    /// <summary>
+    /// The player's segment when the pack started. The pack keeps it, because it may have to be found again if a wrong clock ended it too
+    /// early. SAVE: don't change the key name.
+    /// </summary>
     static StoredCount Segment => new("starting-package-segment-id-key");
 
     public override string PopupPath => StartingPackagePopup.Path;
@@ -14,34 +17,52 @@ public sealed class StartingPackage() : SpecialOffer("starter-pack", "StartingPa
     public override SOModel? GetModel()
     {
         int segment = Segment.IsSet ? Segment.Value : SegmentDeterminator.GetSegmentID();
-        return Array.Find(DefaultModels, model => model.segmentID == segment) is { } own ? InForce(own) : null;
+        var builtIn = Array.Find(DefaultModels, model => model.segmentID == segment);
+        return builtIn == null ? null : ServerVersionOr(builtIn);
     }
 
     protected override OfferState StateOf(SOModel model) => SODatabase.StartingOffer(model.id);
 
-    /// <summary>It has finished, the player's segment has none, or the server has switched it off before it began.</summary>
-    public override bool Rest() =>
-        GetModel() is not { } model || StateOf(model).Finished.IsSet || (!ABTestRepository.StarterPackActivision.IsOn && !StateOf(model).Active.IsSet);
+    /// <summary>
+    /// Whether the pack is over, so that the regular offers may come. It also counts as over if the player's segment has no pack, or if the
+    /// server has switched it off before it started.
+    /// </summary>
+    public override bool Rest()
+    {
+        var model = GetModel();
+        if (model == null) return true;
+        if (StateOf(model).Finished.IsSet) return true;
+        return !ABTestRepository.StarterPackActivision.IsOn && !StateOf(model).Active.IsSet;
+    }
 
     public override void Init()
     {
-        if (GetModel() is not { } model) return;
+        var model = GetModel();
+        if (model == null) return;
         new SpecialOfferCheck(model).RegisterThresholds();
-        TakeUp(model);
+        ReactivateIfExpiredTooEarly(model);
         if (!StateOf(model).Purchased.IsSet) ShowOrExpire(model);
     }
 
     public override bool Check()
     {
-        if (GetModel() is not { } model) return false;
-        var (check, state) = (new SpecialOfferCheck(model), StateOf(model));
+        var model = GetModel();
+        if (model == null) return false;
+        var check = new SpecialOfferCheck(model);
+        var state = StateOf(model);
         Run.Current.Note($"[StartingOffer]: ModelName: {model.id}");
-        return AllHold("StartingOffer",
-            ("ABTestRepo Activation Check", ABTestRepository.StarterPackActivision.IsOn), ("NewSessionCheck", SOSessionManager.NewSession(model.id)), ("EnabledCheck", model.enabled),
-            ("PurchasedCheck", !state.Purchased.IsSet), ("FinishedCheck", !state.Finished.IsSet),
-            ("HeartCheck", check.HeartCheck), ("ActivationLevelCheck", check.ActivationLevelCheck),
-            ("DaysFromInstallCheck", check.DaysFromInstallCheck), ("ConvertedPlayerCheck", check.ConvertedPlayerCheck),
-            ("CoinCheck", check.CoinCheck), ("ActivationCheck", !state.Active.IsSet));
+        return LogAndCheckAll("StartingOffer",
+            ("ABTestRepo Activation Check", ABTestRepository.StarterPackActivision.IsOn),
+            ("NewSessionCheck", SOSessionManager.NewSession(model.id)),
+            ("EnabledCheck", model.enabled),
+            ("PurchasedCheck", !state.Purchased.IsSet),
+            ("FinishedCheck", !state.Finished.IsSet),
+            ("HeartCheck", check.HeartCheck),
+            ("ActivationLevelCheck", check.ActivationLevelCheck),
+            ("DaysFromInstallCheck", check.DaysFromInstallCheck),
+            ("ConvertedPlayerCheck", check.ConvertedPlayerCheck),
+            ("CoinCheck", check.CoinCheck),
+            ("ActivationCheck", !state.Active.IsSet));
     }
 
     public override Deal? Activate()
@@ -50,5 +71,5 @@ public sealed class StartingPackage() : SpecialOffer("starter-pack", "StartingPa
         return base.Activate();
     }
 
-    protected override void Bought(Deal deal) => StateOf(deal.Model).Purchase();
+    protected override void OnBought(Deal deal) => StateOf(deal.Model).Purchase();
 }

@@ -3,40 +3,49 @@ using Wemble.Passes;
 
 namespace Wemble.Offers;
 
-/// <summary>Opens the three packs of the parcel van for a while, once in the life of a garden.</summary>
+/// <summary>
+/// Opens the parcel van, which sells three packs one after the other, for some days. This happens only once in a garden. The packs
+/// themselves are an older offer: <see cref="ProgressiveOfferModel"/>. This class only sets its start and end.
+/// </summary>
 public sealed class ProgressiveStartingOfferLogic(Run run)
 {
     const string EventName = "ProgressiveStarterOffer";
 
-    // SAVE: the key names.
+    // SAVE: don't change the key names.
     static StoredTime Start => new("progressive_starting_offer_start_Time");
     static StoredTime End => new("progressive_starting_offer_end_Time", ProgressiveStartingOfferModel.Get().activeDuration.GetTimeSpan());
 
-    /// <summary>In this visit of the map the packs go by its dates. Their icon minds the end and the last pack itself.</summary>
+    /// <summary>
+    /// Whether the van's icon is on the map in this visit. The icon itself checks whether the time is over or all packs are sold.
+    /// </summary>
     public bool IsShown { get; internal set; }
 
     public void CheckForActivision()
     {
         var config = ProgressiveStartingOfferModel.Get();
-        if (ProgressiveOfferPrefData.CurrentStage > ProgressiveOfferPrefData.LastPack || !ReachedActivisionPoint(config)) return;
+        bool areAllPacksSold = ProgressiveOfferPrefData.CurrentStage > ProgressiveOfferPrefData.LastPack;
+        if (areAllPacksSold || !ReachedActivisionPoint(config)) return;
         if (!Start.IsThere)
         {
             Start.SetNow();
             End.Set(LocalTime.Now + config.activeDuration.GetTimeSpan());
         }
-        if (LocalTime.Now < End.Value) HandOverDates();
+        if (LocalTime.Now < End.Value) OpenPacks();
     }
 
-    bool ReachedActivisionPoint(ProgressiveStartingOfferModel config) => config.isActive && config.startingLevel < MainContainer.MetaInventory.LastLevel
+    bool ReachedActivisionPoint(ProgressiveStartingOfferModel config) =>
+        config.isActive
+        && config.startingLevel < MainContainer.MetaInventory.LastLevel
         && run.Get<TaskStates>().HasFinished(config.activisionDay, config.activisionTask);
 
-    void HandOverDates()
+    void OpenPacks()
     {
         var packs = ProgressiveOfferModel.Current;
         var now = run.Clock.Now;
-        // While the packs have a window of their own, they have an icon of their own too.
-        if (packs.eventName != EventName && now < packs.endDate) return;
-        // Open at once.
+        // If the packs are open anyway, because of an event with its own dates, they also have their own icon.
+        bool areOpenAnyway = packs.eventName != EventName && now < packs.endDate;
+        if (areOpenAnyway) return;
+        // The age of the end is negative, because the end is still to come.
         packs.SetEventConfigs(EventName, now, now - End.Age);
         packs.SetEventPowerUpsConfigs();
         IsShown = true;

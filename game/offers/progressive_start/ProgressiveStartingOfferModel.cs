@@ -3,21 +3,27 @@ using Wemble.Ui;
 
 namespace Wemble.Offers;
 
-/// <summary>When the parcel van comes, and for how long, in the server's short names.</summary>
+/// <summary>When the offer of the parcel van starts, and how long it lasts. The JSON names are those that the server sends.</summary>
 public sealed class ProgressiveStartingOfferModel
 {
     [JsonPropertyName("ia")] public bool isActive;
     [JsonPropertyName("adu")] public MyTimeSpan activeDuration = new();
 
-    /// <summary>The player must be above it.</summary>
+    /// <summary>The offer starts when the player's level is higher than this.</summary>
     [JsonPropertyName("sl")] public int startingLevel;
 
-    /// <summary>Which task of that day must be done; both count from 1.</summary>
+    /// <summary>The task that the player must have finished before, counted from 1 within its day of the story.</summary>
     [JsonPropertyName("at")] public int activisionTask;
+
+    /// <summary>The day of the story to which that task belongs, counted from 1.</summary>
     [JsonPropertyName("ada")] public int activisionDay;
 
-    public static ProgressiveStartingOfferModel Get() => ABTestRepository.ProgressiveConfig.Read<ProgressiveStartingOfferModel>()
-        ?? LocalizationUtil.LoadSingleConfig<ProgressiveStartingOfferModel>("SpecialOffers/Models/ProgressiveStartingOffer", nameof(ProgressiveStartingOfferModel))!;
+    public static ProgressiveStartingOfferModel Get()
+    {
+        const string Folder = "SpecialOffers/Models/ProgressiveStartingOffer";
+        return ABTestRepository.ProgressiveConfig.Read<ProgressiveStartingOfferModel>()
+            ?? LocalizationUtil.LoadSingleConfig<ProgressiveStartingOfferModel>(Folder, nameof(ProgressiveStartingOfferModel))!;
+    }
 }
 
 public sealed class MyTimeSpan

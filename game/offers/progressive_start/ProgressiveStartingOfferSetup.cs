@@ -5,14 +5,14 @@ namespace Wemble.Offers;
 
 static class ProgressiveStartingOfferSetup
 {
-    const FeaturesType Me = FeaturesType.ProgressiveStartingOffer;
+    const FeaturesType Feature = FeaturesType.ProgressiveStartingOffer;
 
     public static void Register(Run run)
     {
         var van = run.Get<ProgressiveStartingOfferLogic>();
         var map = run.Get<MapSockets>();
-        map.Built.Add(Me, _ => van.IsShown = false);
-        map.Entered.Add(Me, van.CheckForActivision);
-        map.LeftIcons.Add(Me, () => ProgressiveOfferButton.Make("parcel-van", () => van.IsShown));
+        map.Built.Add(Feature, _ => van.IsShown = false);
+        map.Entered.Add(Feature, van.CheckForActivision);
+        map.LeftIcons.Add(Feature, () => ProgressiveOfferButton.Make("parcel-van", () => van.IsShown));
     }
 }

@@ -3,15 +3,15 @@ using Wemble.Online;
 
 namespace Wemble.Offers;
 
-/// <summary>The offer below the day's tasks.</summary>
+/// <summary>The sponsor's offer that is shown below the day's tasks.</summary>
 public sealed class InboxNativeAdvContainer(Run run)
     : SponsoredOffer<InboxNativeAdvModel>(run, "InboxNativeAdv_LiveOps", "inbox_native_adv_liveOps_event_id")
 {
     public Picture BackGroundSprite => Pictures[0];
 
-    protected override bool IsDue => base.IsDue && MainContainer.MetaInventory.LastLevel >= Model.MinLevel;
+    protected override bool IsAvailable => base.IsAvailable && MainContainer.MetaInventory.LastLevel >= Model.MinLevel;
 
-    protected override void Visited(SinkAndSourceData gained)
+    protected override void OnVisited(SinkAndSourceData gained)
     {
         ServerWords.Visit(Model.LinkUrl);
         AdjustEvents.Sponsor<SponsorTaskBarClickEvent>(Event.LiveOpsId, gained);

@@ -1,6 +1,6 @@
 namespace Wemble.Offers;
 
-/// <summary>The offer below the day's tasks.</summary>
+/// <summary>The server's data of the sponsor's offer that is shown below the day's tasks.</summary>
 public sealed class InboxNativeAdvModel : SponsoredOfferModel
 {
     public int MinLevel;

@@ -6,64 +6,80 @@ using Wemble.Ui;
 
 namespace Wemble.Offers;
 
-/// <summary>A sponsor's offer in this run: asked for once, shown when all its pictures have come, and paid once for each event.</summary>
-/// <param name="eventKey">Its name at the server.</param>
-/// <param name="claimedKey">SAVE: holds the id of the last event that has paid.</param>
+/// <summary>
+/// An offer of a sponsor: the player gets a reward for visiting the sponsor's web page. The offer appears when all its pictures are loaded.
+/// Each offer of the server gives its reward only once.
+/// </summary>
+/// <param name="eventKey">The offer's name at the server.</param>
+/// <param name="claimedKey">The saved value with the id of the last offer that gave its reward. SAVE: don't change it.</param>
 public abstract class SponsoredOffer<T>(Run run, string eventKey, string claimedKey) where T : SponsoredOfferModel, new()
 {
-    bool isAsked, isDownloading;
+    /// <summary>
+    /// Whether the server is being asked, or has answered. After a failure it is false, so that the next call asks again.
+    /// </summary>
+    bool isRequested;
+    bool isDownloading;
 
     public LiveOpsDataModel<T> Event { get; } = new(eventKey);
     public T Model => Event.Data;
 
-    /// <summary>In the order of the model's addresses; none until all are there.</summary>
+    /// <summary>
+    /// The pictures in the order of <see cref="SponsoredOfferModel.PictureAddresses"/>. Empty until all of them are loaded.
+    /// </summary>
     protected Picture[] Pictures { get; private set; } = [];
 
-    public bool IsOpen => Pictures.Length > 0 && IsDue;
+    public bool IsOpen => Pictures.Length > 0 && IsAvailable;
 
-    /// <summary>It only waits for its pictures.</summary>
-    public bool IsComing => isDownloading && IsDue;
+    /// <summary>Whether the offer will open as soon as its pictures are loaded.</summary>
+    public bool IsLoading => isDownloading && IsAvailable;
 
-    protected virtual bool IsDue => !IsClaimed;
+    protected virtual bool IsAvailable => !IsClaimed;
 
     public string Title => ServerWords.TermOrWords(Model.Title);
     public string Description => ServerWords.TermOrWords(Model.Description);
 
     bool IsClaimed => run.Get<Prefs>().Int(claimedKey) == Event.LiveOpsId;
 
-    /// <summary>Once the server has answered, that holds for the run.</summary>
-    public void Ask()
+    /// <summary>Loads the offer from the server. If the server has answered in this run already, nothing happens.</summary>
+    public void Load()
     {
-        if (!isAsked) run.Watch(Fetch(), "a sponsored offer");
+        if (!isRequested) run.Watch(LoadFromServer(), "a sponsored offer");
     }
 
-    async Task Fetch()
+    async Task LoadFromServer()
     {
-        isAsked = true;
+        isRequested = true;
         await Event.Collect();
-        isAsked = Event.LiveOpsStatus is LiveOpsStatus.Active or LiveOpsStatus.Inactive;
-        if (Event.LiveOpsStatus != LiveOpsStatus.Active || IsClaimed || Model.PictureAddresses().Contains("")) return;
+        isRequested = Event.LiveOpsStatus is LiveOpsStatus.Active or LiveOpsStatus.Inactive;
+        if (Event.LiveOpsStatus != LiveOpsStatus.Active || IsClaimed) return;
+        bool lacksPicture = Model.PictureAddresses().Contains("");
+        if (lacksPicture) return;
+
         isDownloading = true;
         Task<Picture?>[] downloads = [.. Model.PictureAddresses().Select(PictureDownload.Get)];
         var pictures = new List<Picture>();
         foreach (var download in downloads)
-            if (await download is { } picture) pictures.Add(picture);
+        {
+            var picture = await download;
+            if (picture != null) pictures.Add(picture);
+        }
         isDownloading = false;
         if (pictures.Count == downloads.Length) Pictures = [.. pictures];
     }
 
-    /// <summary>The gift is owed with the claim; the link opens above it.</summary>
+    /// <summary>Gives the player the reward, closes the offer's dialog, and opens the sponsor's web page.</summary>
     public void Visit()
     {
         if (!IsOpen) return;
         run.Get<Prefs>().Set(claimedKey, Event.LiveOpsId);
         var debt = MainContainer.OwedRewards.Owe(null, new RewardItem(Model.RewardType, Model.RewardAmount));
         var popups = MainContainer.PopupManager;
-        var offer = popups.Top;
+        var offerDialog = popups.Top;
         GiftUnpackerPopup.Show(debt);
-        popups.RemoveDialog(offer);
-        Visited(new() { CoinAmount = Model.RewardType == RewardType.Coin ? Model.RewardAmount : 0 });
+        popups.RemoveDialog(offerDialog);
+        OnVisited(new() { CoinAmount = Model.RewardType == RewardType.Coin ? Model.RewardAmount : 0 });
     }
 
-    protected abstract void Visited(SinkAndSourceData gained);
+    /// <summary>Opens the sponsor's web page, and reports the visit.</summary>
+    protected abstract void OnVisited(SinkAndSourceData gained);
 }

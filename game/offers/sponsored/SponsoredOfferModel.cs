@@ -1,6 +1,9 @@
 namespace Wemble.Offers;
 
-/// <summary>What the server says of a sponsor's offer. Texts are terms, or else shown as they are. SAVE: the names are the server's.</summary>
+/// <summary>
+/// The server's data of a sponsor's offer. The texts can be keys of translated texts, or the texts themselves. SAVE: don't change the
+/// names, because the server uses them.
+/// </summary>
 public abstract class SponsoredOfferModel
 {
     public string Title = "", Description = "";

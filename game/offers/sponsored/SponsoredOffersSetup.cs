@@ -4,15 +4,17 @@ namespace Wemble.Offers;
 
 static class SponsoredOffersSetup
 {
-    const FeaturesType Me = FeaturesType.SponsoredOffers;
+    const FeaturesType Feature = FeaturesType.SponsoredOffers;
 
     public static void Register(Run run)
     {
-        var (onMap, inInbox, map) = (run.Get<TavrinNativeAdContainer>(), run.Get<InboxNativeAdvContainer>(), run.Get<MapSockets>());
+        var offerOnMap = run.Get<TavrinNativeAdContainer>();
+        var offerBelowTasks = run.Get<InboxNativeAdvContainer>();
+        var map = run.Get<MapSockets>();
         run.Get<Templates>().Register<TavrinNativeAdPopup>(TavrinNativeAdPopup.Path);
-        map.Entered.Add(Me, onMap.Ask);
-        map.Entered.Add(Me, inInbox.Ask);
-        map.CornerIcons.Add(Me, () => TavrinNativeAdIcon.Make(onMap));
-        map.TaskCards.Add(Me, () => InboxNativeAdvView.Make(inInbox));
+        map.Entered.Add(Feature, offerOnMap.Load);
+        map.Entered.Add(Feature, offerBelowTasks.Load);
+        map.CornerIcons.Add(Feature, () => TavrinNativeAdIcon.Make(offerOnMap));
+        map.TaskCards.Add(Feature, () => InboxNativeAdvView.Make(offerBelowTasks));
     }
 }

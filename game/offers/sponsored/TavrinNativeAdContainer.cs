@@ -3,7 +3,7 @@ using Wemble.Online;
 
 namespace Wemble.Offers;
 
-/// <summary>The offer on the map.</summary>
+/// <summary>The sponsor's offer that has an icon on the map.</summary>
 public sealed class TavrinNativeAdContainer(Run run)
     : SponsoredOffer<TavrinNativeAdModel>(run, "TavrinNativeAd_LiveOps", "tavrin_native_ad_liveOps_event_id")
 {
@@ -11,7 +11,7 @@ public sealed class TavrinNativeAdContainer(Run run)
     public Picture LoadedImage => Pictures[1];
     public Picture LoadedRewardIcon => Pictures[2];
 
-    protected override void Visited(SinkAndSourceData gained)
+    protected override void OnVisited(SinkAndSourceData gained)
     {
         if (Model.LinkUri == "") return;
         AdjustAnalytics.SendEvent(Model.AnalyticToken);

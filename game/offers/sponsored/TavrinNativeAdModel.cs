@@ -1,6 +1,6 @@
 namespace Wemble.Offers;
 
-/// <summary>The offer on the map.</summary>
+/// <summary>The server's data of the sponsor's offer that has an icon on the map.</summary>
 public sealed class TavrinNativeAdModel : SponsoredOfferModel
 {
     public string ADButtonTitle = "", LinkUri = "", AnalyticToken = "", IconUri = "", ImageUri = "", RewardIconUri = "";

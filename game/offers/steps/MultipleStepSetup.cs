@@ -5,16 +5,18 @@ namespace Wemble.Offers;
 
 static class MultipleStepSetup
 {
-    const FeaturesType Me = FeaturesType.MultipleStepOffer;
+    const FeaturesType Feature = FeaturesType.MultipleStepOffer;
 
     public static void Register(Run run)
     {
         run.Get<Templates>().Register<MultipleStepSpecialOfferPopup>(MultipleStepSpecialOfferPopup.Path);
-        run.Get<ShopSockets>().Sellers.Add(Me, new(MultipleStepSpecialOfferLogic.Seller, MultipleStepSpecialOfferLogic.Settle));
-        run.Get<MapSockets>().OfferIcons.Add(Me, () => Parts.Part("offer-steps", new MapIcon("map-steps", MultipleStepSpecialOfferPopup.Request)
-        {
-            IsThere = () => MultipleStepSpecialOfferPref.IsActive && GameConfigRepository.IsShopActive,
-            Timer = MultipleStepSpecialOfferLogic.TimeLeft,
-        }));
+        run.Get<ShopSockets>().Sellers.Add(Feature, new(MultipleStepSpecialOfferLogic.Seller, MultipleStepSpecialOfferLogic.Settle));
+        run.Get<MapSockets>().OfferIcons.Add(Feature, MakeIcon);
     }
+
+    static Component MakeIcon() => Parts.Part("offer-steps", new MapIcon("map-steps", MultipleStepSpecialOfferPopup.Request)
+    {
+        IsThere = () => MultipleStepSpecialOfferPref.IsActive && GameConfigRepository.IsShopActive,
+        Timer = MultipleStepSpecialOfferLogic.TimeLeft,
+    });
 }

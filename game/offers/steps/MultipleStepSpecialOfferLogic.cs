@@ -4,67 +4,86 @@ using static Wemble.Offers.MultipleStepSpecialOfferPref;
 
 namespace Wemble.Offers;
 
-/// <summary>Three packages for one season, each bought once. A campaign starts once, and ends with its window or its third step.</summary>
+/// <summary>
+/// The offer in three steps: three packages that can be bought once each, during some days of a season. Each campaign starts only once. It
+/// ends when its time is over, or when all three packages are sold.
+/// </summary>
 public static class MultipleStepSpecialOfferLogic
 {
-    public const string Seller = "offer-step";  // SAVE: the kind of its orders
+    // SAVE: don't change this kind, because it is stored with the orders.
+    public const string Seller = "offer-step";
 
     static Clock Clock => Run.Current.Clock;
 
-    public static SOModel[] Steps => IsUserConverted ? MultipleStepCampaign.Current.ConvertedModels : MultipleStepCampaign.Current.NonConvertedModels;
+    /// <summary>The three packages. Players who have paid before get other ones than those who haven't.</summary>
+    public static SOModel[] Steps =>
+        IsUserConverted ? MultipleStepCampaign.Current.ConvertedModels : MultipleStepCampaign.Current.NonConvertedModels;
 
+    /// <summary>Starts a new campaign if it is time for it, and stores whether a campaign is active.</summary>
     public static void CheckState()
     {
         var campaign = MultipleStepCampaign.Current;
-        if (!GameConfigRepository.IsShopActive) IsActive = false;
-        else
+        if (!GameConfigRepository.IsShopActive)
         {
-            if (Campaign != campaign.Name && campaign.IsOpen && MainContainer.MetaInventory.LastLevel >= campaign.FirstLevel) Start(campaign);
-            IsActive = ActiveTime <= Clock.Utc && Clock.Utc <= FinishedTime;
+            IsActive = false;
+            return;
         }
+        bool wasStarted = Campaign == campaign.Name;
+        if (!wasStarted && campaign.IsOpen && MainContainer.MetaInventory.LastLevel >= campaign.FirstLevel) Start(campaign);
+        IsActive = ActiveTime <= Clock.Utc && Clock.Utc <= FinishedTime;
         if (IsActive) CheckBuyPurchase();
     }
 
     static void Start(MultipleStepCampaign campaign)
     {
         ForgetSteps();
-        (Campaign, IsShown) = (campaign.Name, true);
+        Campaign = campaign.Name;
+        IsShown = true;
         SetWindow(LocalTime.At(campaign.Begins), LocalTime.At(campaign.Ends));
     }
 
     public static string TimeLeft()
     {
         var left = TimeUtil.TimeLeftUntil(FinishedTime);
-        return left.Days > 0 ? PersianUtil.ToLocalizeNumbers(TimeUtil.GetTimeStringWithDayOrTime(left)) : TimeUtil.ConvertToTextFormat(left);
+        return left.Days > 0
+            ? PersianUtil.ToLocalizeNumbers(TimeUtil.GetTimeStringWithDayOrTime(left))
+            : TimeUtil.ConvertToTextFormat(left);
     }
 
     public static PurchaseModel PurchaseOf(SOModel step) =>
-        SpecialOfferPurchaseManager.PurchaseOf(step, AnalyticsSourceSink.ItemPartEvent) with { Seller = Seller, Data = StoredJson.Write(step), Circumstances = Campaign };
+        SpecialOfferPurchaseManager.PurchaseOf(step, AnalyticsSourceSink.ItemPartEvent) with
+        {
+            Seller = Seller,
+            Data = StoredJson.Write(step),
+            Circumstances = Campaign,
+        };
 
     internal static void Settle(Sale sale)
     {
         var step = StoredJson.Read<SOModel>(sale.Model.Data)!;
         SpecialOfferPurchaseManager.Record(step);
-        Take(sale, step);
+        CompleteStep(sale, step);
         OfferReports.Succeeded(step, step.price);
     }
 
+    /// <summary>Gives the player a package without a payment.</summary>
     public static Sale TakeForFree(SOModel step)
     {
         var sale = SpecialOfferPurchaseManager.WithoutPayment(PurchaseOf(step));
-        Take(sale, step);
+        CompleteStep(sale, step);
         return sale;
     }
 
-    static void Take(Sale sale, SOModel step)
+    static void CompleteStep(Sale sale, SOModel step)
     {
-        // Paid for in an earlier campaign: this one's step can still be bought.
+        // An order from an earlier campaign may be settled only now. Then the package of the current campaign can still be bought.
         if (sale.Model.Circumstances == Campaign) SetIsPurchased(step.marketSku);
         CheckBuyPurchase();
-        if (step.finalPrice > 0) SpecialOfferPurchaseManager.NoteBuyer(step);
+        if (step.finalPrice > 0) SpecialOfferPurchaseManager.UpdateBuyerData(step);
         OfferReports.StepTaken(sale, step);
     }
 
+    /// <summary>Ends the offer if all three packages are sold.</summary>
     public static void CheckBuyPurchase()
     {
         if (Array.TrueForAll(Steps, step => IsPurchased(step.marketSku))) IsActive = false;

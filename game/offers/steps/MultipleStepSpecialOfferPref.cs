@@ -2,7 +2,7 @@ using Wemble.Shop;
 
 namespace Wemble.Offers;
 
-/// <summary>SAVE: the key names.</summary>
+/// <summary>The saved state of the offer in three steps. SAVE: don't change the key names.</summary>
 public static class MultipleStepSpecialOfferPref
 {
     const string ActiveKey = "special_offer_multiple_active_yalda", ShownKey = "special_offer_multiple_shown_yalda",
@@ -10,17 +10,20 @@ public static class MultipleStepSpecialOfferPref
         CampaignKey = "special_offer_multiple_campaign",
         ActiveTimeKey = "special_offer_multiple_active_time_yalda", FinishedTimeKey = "special_offer_multiple_finished_time_yalda";
 
-    static readonly TimeSpan year = TimeSpan.FromDays(366);
+    static readonly TimeSpan maxTimeAhead = TimeSpan.FromDays(366);
 
     public static bool IsActive { get => Stored.Bool(ActiveKey); set => Stored.Set(ActiveKey, value); }
 
-    /// <summary>A campaign was started once.</summary>
+    /// <summary>Whether any campaign has ever started.</summary>
     public static bool IsShown { get => Stored.Bool(ShownKey); set => Stored.Set(ShownKey, value); }
 
-    /// <summary>The last one that was started; empty where an older version did.</summary>
+    /// <summary>The name of the last campaign that started. Empty if there was none, or if an old version of the game started it.</summary>
     public static string Campaign { get => Stored.Text(CampaignKey) ?? ""; set => Stored.Set(CampaignKey, value); }
 
-    /// <summary>Fixed when a campaign first asks: who buys a step keeps their three.</summary>
+    /// <summary>
+    /// Whether the player had ever paid when the campaign started. It is stored when it is first read. So a player who buys the first
+    /// package still sees the same three packages.
+    /// </summary>
     public static bool IsUserConverted
     {
         get
@@ -31,8 +34,8 @@ public static class MultipleStepSpecialOfferPref
         set => Stored.Set(ConvertedKey, value);
     }
 
-    public static DateTimeOffset? ActiveTime => Stored.EndTime(ActiveTimeKey, year);
-    public static DateTimeOffset? FinishedTime => Stored.EndTime(FinishedTimeKey, year);
+    public static DateTimeOffset? ActiveTime => Stored.EndTime(ActiveTimeKey, maxTimeAhead);
+    public static DateTimeOffset? FinishedTime => Stored.EndTime(FinishedTimeKey, maxTimeAhead);
 
     public static void SetWindow(DateTimeOffset begins, DateTimeOffset ends)
     {
@@ -43,17 +46,18 @@ public static class MultipleStepSpecialOfferPref
     public static bool IsPurchased(string sku) => Stored.Bool(SkuKey + sku);
     public static void SetIsPurchased(string sku) => Stored.Set(SkuKey + sku, true);
 
-    /// <summary>Who has bought since may see the other three now.</summary>
+    /// <summary>Prepares a new campaign: all packages can be bought again, and it is decided anew which three the player sees.</summary>
     public static void ForgetSteps()
     {
         ClearAll();
         Stored.Delete(ConvertedKey);
     }
 
-    /// <summary>Every step can be bought again.</summary>
+    /// <summary>Forgets which packages were bought, so that all of them can be bought again.</summary>
     public static void ClearAll()
     {
         var campaign = MultipleStepCampaign.Current;
-        foreach (var step in campaign.ConvertedModels.Concat(campaign.NonConvertedModels)) Stored.Delete(SkuKey + step.marketSku);
+        foreach (var step in campaign.ConvertedModels.Concat(campaign.NonConvertedModels))
+            Stored.Delete(SkuKey + step.marketSku);
     }
 }

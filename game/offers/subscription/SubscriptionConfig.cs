@@ -3,22 +3,28 @@ using Wemble.Shop;
 
 namespace Wemble.Offers;
 
-/// <summary>The subscription card, in the server's short names: content/data/SubscriptionCard/. Hearts count minutes.</summary>
+/// <summary>
+/// What the subscription card costs and gives, from content/data/SubscriptionCard/ or from the server. The JSON names are those that the
+/// server sends. Infinite hearts are in minutes.
+/// </summary>
 public sealed class SubscriptionConfig
 {
     [JsonPropertyName("e")] public bool isActive = true;
 
-    /// <summary>It is sold above this level.</summary>
+    /// <summary>The card is sold when the player's level is higher than this.</summary>
     [JsonPropertyName("sl")] public int startLevel = 30;
     [JsonPropertyName("pc")] public int purchaseRewardCoins = 8000;
     [JsonPropertyName("ph")] public int purchaseInfHeart = 720;
     [JsonPropertyName("dh")] public int dailyInfHeart = 30;
     [JsonPropertyName("dc")] public int dailyCoins = 900;
 
-    /// <summary>More hearts at most, from a claim to the end of its day. Only the game's own file counts for it.</summary>
+    /// <summary>
+    /// By how much a claimed gift raises the maximum number of hearts, until the end of the day. This value is always taken from the
+    /// built-in file, never from the server.
+    /// </summary>
     [JsonPropertyName("dm")] public int dailyMaxHeartAdd = 1;
     [JsonPropertyName("si")] public ShopItemModel? shopItemModel;
 
-    /// <summary>What to write into the configuration of a group of players, so that they get this one.</summary>
+    /// <summary>Writes the card in the form in which the server can send it to a group of players.</summary>
     public string Json() => $"\"subscription\":{StoredJson.Write(this)}";
 }

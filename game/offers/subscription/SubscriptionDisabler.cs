@@ -2,7 +2,7 @@ using Wemble.Shop;
 
 namespace Wemble.Offers;
 
-/// <summary>Every gateway can sell the card, so nothing asks for this at present.</summary>
+/// <summary>Could switch the subscription card off for payment gateways that can't sell it. At present all gateways can.</summary>
 sealed class SubscriptionDisabler : IFeatureDisabler
 {
     public FeaturesType FeatureType => FeaturesType.Subscription;

@@ -5,47 +5,63 @@ using static Wemble.Offers.SubscriptionPref;
 namespace Wemble.Offers;
 
 /// <summary>
-/// The card of thirty days: a gift at once, and one to claim on each further day. It needs no scene, since the shop opens in
-/// levels too.
+/// The subscription card. It gives a reward at once, and a gift on each of the next 29 days. It isn't renewed. This code must work without
+/// the map, because the shop can also be opened in a level.
 /// </summary>
 public static class SubscriptionLogic
 {
     public const int Days = 30;
 
-    /// <summary>One on each day after the day of the purchase.</summary>
+    /// <summary>The number of daily gifts of a card. There is none on the day of the purchase.</summary>
     public const int GiftsOfACard = Days - 1;
 
-    const FeaturesType Me = FeaturesType.Subscription;
+    const FeaturesType Feature = FeaturesType.Subscription;
 
-    sealed class FromServer
+    /// <summary>Holds the server's configuration, so that it is parsed only once in a run.</summary>
+    sealed class ServerConfigCache
     {
         public SubscriptionConfig? Config;
     }
 
-    static SubscriptionConfig Own => LocalizationUtil.LoadSingleConfig<SubscriptionConfig>("SubscriptionCard", nameof(SubscriptionConfig))!;
+    static SubscriptionConfig BuiltInConfig =>
+        LocalizationUtil.LoadSingleConfig<SubscriptionConfig>("SubscriptionCard", nameof(SubscriptionConfig))!;
     static bool IsClaimedToday => IsActive && LastUseDate?.Date == LocalTime.Now.Date;
 
+    /// <summary>The server's configuration. If it has sent none, or one that can't be read, the built-in one.</summary>
     public static SubscriptionConfig Config
     {
         get
         {
-            var entry = ABTestRepository.SubscriptionCardConfig;
-            var server = Run.Current.Get<FromServer>();
-            if (string.IsNullOrWhiteSpace(entry.Json)) server.Config = null;
-            else if ((server.Config ??= RemoteEntry.Parse<SubscriptionConfig>(entry.Json)) == null) RemoteEntry.ReportError("Subscription Card: Failed To Load Api Server");
-            return server.Config ?? Own;
+            string? json = ABTestRepository.SubscriptionCardConfig.Json;
+            var cache = Run.Current.Get<ServerConfigCache>();
+            if (string.IsNullOrWhiteSpace(json))
+            {
+                cache.Config = null;
+                return BuiltInConfig;
+            }
+            cache.Config ??= RemoteEntry.Parse<SubscriptionConfig>(json);
+            if (cache.Config == null) RemoteEntry.ReportError("Subscription Card: Failed To Load Api Server");
+            return cache.Config ?? BuiltInConfig;
         }
     }
 
-    public static RewardItem[] GetPurchaseRewards() => [new(RewardType.Coin, Config.purchaseRewardCoins), new(RewardType.InfiniteHeart, Config.purchaseInfHeart)];
-    public static RewardItem[] GetDailyRewards() => [new(RewardType.Coin, Config.dailyCoins), new(RewardType.InfiniteHeart, Config.dailyInfHeart)];
+    public static RewardItem[] GetPurchaseRewards() =>
+        [new(RewardType.Coin, Config.purchaseRewardCoins), new(RewardType.InfiniteHeart, Config.purchaseInfHeart)];
 
-    public static bool CanBePurchased() =>
-        !CanBeClaim() && Config is { isActive: true, shopItemModel: not null } config && config.startLevel < MainContainer.MetaInventory.LastLevel;
+    public static RewardItem[] GetDailyRewards() =>
+        [new(RewardType.Coin, Config.dailyCoins), new(RewardType.InfiniteHeart, Config.dailyInfHeart)];
+
+    public static bool CanBePurchased()
+    {
+        if (CanBeClaim()) return false;
+        var config = Config;
+        bool isSold = config is { isActive: true, shopItemModel: not null };
+        return isSold && config.startLevel < MainContainer.MetaInventory.LastLevel;
+    }
 
     /// <summary>
-    /// True until the player has taken all gifts of the card. No date ends it: if the clock was wrong on the day of the purchase,
-    /// the card would otherwise lose gifts that were paid for.
+    /// Whether the player has a card with gifts left. The card has no end date: if the clock was wrong on the day of the purchase, the
+    /// player would lose gifts that were paid for.
     /// </summary>
     public static bool CanBeClaim()
     {
@@ -56,49 +72,65 @@ public static class SubscriptionLogic
         return false;
     }
 
-    /// <summary>Also ends yesterday's room for one more heart.</summary>
+    /// <summary>
+    /// Whether the player can claim a gift now. If no gift was claimed today, this also takes back the additional heart of the last claim.
+    /// </summary>
     public static bool CanGetDailyReward()
     {
         if (IsClaimedToday) return false;
-        SwitchBonus(false);
+        SetExtraHeart(false);
         return CanBeClaim();
     }
 
-    /// <summary>Whole spans of 24 hours since the card began.</summary>
-    public static int GetTodaysIndex() => CanBeClaim() ? Math.Max(0, (LocalTime.Now - StartDate!.Value).Days) % Days : throw new InvalidOperationException("Subscription is not active");
+    /// <summary>The number of whole days (24 hours) since the purchase. It starts again at 0 after 30 days.</summary>
+    public static int GetTodaysIndex()
+    {
+        if (!CanBeClaim()) throw new InvalidOperationException("Subscription is not active");
+        int daysSinceStart = Math.Max(0, (LocalTime.Now - StartDate!.Value).Days);
+        return daysSinceStart % Days;
+    }
 
     /// <summary>
-    /// The purchase has brought the gift of its own day, so the daily gifts begin tomorrow. They are added to those that are left:
-    /// a second card can be paid for on a page that was left open in the browser.
+    /// Starts a card that the player has bought. Today's gift counts as claimed, because the purchase has brought its own reward. If an
+    /// earlier card has gifts left, they aren't lost: players can pay for a second card on a payment page that was still open in the
+    /// browser.
     /// </summary>
     public static void Activate()
     {
         GiftsLeft += GiftsOfACard;
         IsActive = true;
-        StartDate = LastUseDate = LocalTime.Now;
-        Refill();
+        var now = LocalTime.Now;
+        LastUseDate = now;
+        StartDate = now;
+        RefillHearts();
     }
 
-    /// <returns>Today's gift, owed already; null: there is none.</returns>
+    /// <returns>Today's gift. The player owns it, but must still receive it. Null if there is no gift now.</returns>
     public static Debt? ClaimDailyRewards()
     {
         if (!CanGetDailyReward()) return null;
         LastUseDate = LocalTime.Now;
         GiftsLeft--;
-        Refill();
+        RefillHearts();
         return Run.Current.Get<OwedRewards>().Owe(null, GetDailyRewards());
     }
 
-    /// <summary>Before the gift's minutes land: while they run, hearts can't be written.</summary>
-    static void Refill()
+    /// <summary>
+    /// Fills up the hearts and allows an additional one for today. Call it before the player receives the gift: while infinite hearts are
+    /// active, the number of hearts can't be changed.
+    /// </summary>
+    static void RefillHearts()
     {
-        SwitchBonus(true);
+        SetExtraHeart(true);
         var stock = MainContainer.MetaInventory;
         stock.Heart = Math.Max(stock.Heart, MainContainer.GameEconomyConfig.MaxHeart);
     }
 
-    internal static MaxHeartModel MakeBonus() => new(Me, IsClaimedToday, Own.dailyMaxHeartAdd);
+    internal static MaxHeartModel MakeExtraHeart() => new(Feature, IsClaimedToday, BuiltInConfig.dailyMaxHeartAdd);
 
-    /// <summary>Before the first map there is none yet; it will be made from what is stored.</summary>
-    static void SwitchBonus(bool isOn) => Run.Current.Get<MaxHeartLogic>().Find(Me)?.IsActive = isOn;
+    /// <summary>
+    /// Raises the maximum number of hearts, or takes that back. Before the map first opens there is nothing to switch:
+    /// <see cref="MakeExtraHeart"/> then reads the saved state.
+    /// </summary>
+    static void SetExtraHeart(bool isActive) => Run.Current.Get<MaxHeartLogic>().Find(Feature)?.IsActive = isActive;
 }

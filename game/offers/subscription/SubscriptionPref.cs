@@ -1,6 +1,8 @@
 namespace Wemble.Offers;
 
-/// <summary>SAVE: the key names; dates are counts of ticks in local time, "-1" for none.</summary>
+/// <summary>
+/// The saved state of the subscription card. SAVE: don't change the key names. Dates are saved as ticks in local time, and "-1" means none.
+/// </summary>
 static class SubscriptionPref
 {
     const string ActiveKey = "subscription_card_active", StartKey = "subscription_card_activate", LastUseKey = "subscription_card_last_use",
@@ -11,14 +13,36 @@ static class SubscriptionPref
     public static DateTime? StartDate { get => Read(StartKey); set => Write(StartKey, value); }
     public static DateTime? LastUseDate { get => Read(LastUseKey); set => Write(LastUseKey, value); }
 
-    /// <summary>Daily gifts that were paid for and not yet taken.</summary>
-    public static int GiftsLeft { get => Stored.Has(GiftsKey) ? Stored.Count(GiftsKey) : DaysLeft; set => Stored.SetCount(GiftsKey, value); }
+    /// <summary>How many daily gifts the player has paid for and not claimed yet.</summary>
+    public static int GiftsLeft
+    {
+        get => Stored.Has(GiftsKey) ? Stored.Count(GiftsKey) : DaysLeft;
+        set => Stored.SetCount(GiftsKey, value);
+    }
 
-    /// <summary>Earlier versions stored no number of gifts: their card had one on each of its days.</summary>
-    static int DaysLeft => StartDate is { } start
-        ? Math.Clamp((start.Date.AddDays(SubscriptionLogic.Days) - LocalTime.Now.Date).Days, 0, SubscriptionLogic.GiftsOfACard) : 0;
+    /// <summary>
+    /// The days until the card ends. Old versions of the game didn't store the number of gifts. Their cards had one gift for each day, so
+    /// this is also the number of gifts left.
+    /// </summary>
+    static int DaysLeft
+    {
+        get
+        {
+            if (StartDate is not { } start) return 0;
+            var lastDay = start.Date.AddDays(SubscriptionLogic.Days);
+            return Math.Clamp((lastDay - LocalTime.Now.Date).Days, 0, SubscriptionLogic.GiftsOfACard);
+        }
+    }
 
-    /// <summary>As it was written, also where it lies ahead: either clock may have been the wrong one.</summary>
-    static DateTime? Read(string key) => Stored.Long(key) is > 0 and var ticks && ticks <= DateTime.MaxValue.Ticks ? new(ticks) : null;
+    /// <summary>
+    /// Reads a date. A date in the future isn't corrected, because nobody knows whether the clock was wrong when the date was saved, or is
+    /// wrong now.
+    /// </summary>
+    static DateTime? Read(string key)
+    {
+        long ticks = Stored.Long(key);
+        return ticks > 0 && ticks <= DateTime.MaxValue.Ticks ? new(ticks) : null;
+    }
+
     static void Write(string key, DateTime? date) => Stored.SetLong(key, date?.Ticks ?? -1);
 }

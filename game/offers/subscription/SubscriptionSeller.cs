@@ -4,24 +4,33 @@ using Wemble.Shop;
 
 namespace Wemble.Offers;
 
+/// <summary>Sells the subscription card.</summary>
 static class SubscriptionSeller
 {
-    // SAVE: the kind of its orders, and the names of the tokens.
+    // SAVE: don't change this kind, and not the names in the tokens. Both are stored with the orders.
     public const string Kind = "subscription";
 
+    /// <summary>The names of Adjust's event for the player's first purchase and for later ones.</summary>
     sealed record Tokens(string First, string Later);
 
     public static PurchaseModel PurchaseOf(ShopItemModel card) => new(card.MarketSku, card.price)
     {
-        Goods = SubscriptionLogic.GetPurchaseRewards(), Origin = PurchaseOriginType.SubscriptionCard,
-        Seller = Kind, Data = StoredJson.Write(new Tokens(card.adjustKey, card.adjustKeySecond)),
+        Goods = SubscriptionLogic.GetPurchaseRewards(),
+        Origin = PurchaseOriginType.SubscriptionCard,
+        Seller = Kind,
+        Data = StoredJson.Write(new Tokens(card.adjustKey, card.adjustKeySecond)),
     };
 
-    public static void Buy(ShopItemModel card, Action<Sale> bought) => Checkout.Buy(PurchaseOf(card), bought, error =>
+    public static void Buy(ShopItemModel card, Action<Sale> bought)
     {
-        SaleReports.Failed(error);
-        Checkout.ShowFailureOrDoubt(error);
-    });
+        Checkout.Buy(PurchaseOf(card), bought, OnFailed);
+
+        static void OnFailed(PurchaseError error)
+        {
+            SaleReports.Failed(error);
+            Checkout.ShowFailureOrDoubt(error);
+        }
+    }
 
     public static void Settle(Sale sale)
     {

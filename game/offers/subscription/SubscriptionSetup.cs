@@ -7,28 +7,34 @@ namespace Wemble.Offers;
 
 static class SubscriptionSetup
 {
-    const FeaturesType Me = FeaturesType.Subscription;
+    const FeaturesType Feature = FeaturesType.Subscription;
 
     public static void Register(Run run)
     {
         run.Get<Templates>().Register<SubscriptionCardPopup>(SubscriptionCardPopup.Path);
-        run.Get<MaxHeartLogic>().Register(Me, SubscriptionLogic.MakeBonus);
+        run.Get<MaxHeartLogic>().Register(Feature, SubscriptionLogic.MakeExtraHeart);
 
         var shop = run.Get<ShopSockets>();
-        shop.Sellers.Add(Me, new(SubscriptionSeller.Kind, SubscriptionSeller.Settle));
-        shop.Disablers.Add(Me, new SubscriptionDisabler());
-        shop.Cards.Add(Me, ShopCard);
+        shop.Sellers.Add(Feature, new(SubscriptionSeller.Kind, SubscriptionSeller.Settle));
+        shop.Disablers.Add(Feature, new SubscriptionDisabler());
+        shop.Cards.Add(Feature, ShopCard);
 
         var map = run.Get<MapSockets>();
-        map.Built.Add(Me, root => root.Add(new MaxHeartIncreaseHandler(Me)));
-        map.Built.Add(Me, root => root.Add(new DisableFeatureBehaviour(Me)));
-        map.Entered.Add(Me, () => MetaContainer.MetaPopupWrapper!.OnReadyToShowPopups += Greet);
-        map.CoinBadges.Add(Me, () => Part("claim mark", new ClaimMark()));
+        map.Built.Add(Feature, root => root.Add(new MaxHeartIncreaseHandler(Feature)));
+        map.Built.Add(Feature, root => root.Add(new DisableFeatureBehaviour(Feature)));
+        map.Entered.Add(Feature, () => MetaContainer.MetaPopupWrapper!.OnReadyToShowPopups += Greet);
+        map.CoinBadges.Add(Feature, () => Part("claim mark", new ClaimMark()));
     }
 
-    static Component? ShopCard() => SubscriptionLogic.CanBeClaim() ? Part("subscription card", new ShopItemSubscriptionClaim())
-        : SubscriptionLogic.CanBePurchased() ? Part("subscription card", new ShopItemSubscriptionPurchase()) : null;
+    /// <returns>Null if the player has no card and can't buy one.</returns>
+    static Component? ShopCard()
+    {
+        if (SubscriptionLogic.CanBeClaim()) return Part("subscription card", new ShopItemSubscriptionClaim());
+        if (SubscriptionLogic.CanBePurchased()) return Part("subscription card", new ShopItemSubscriptionPurchase());
+        return null;
+    }
 
+    /// <summary>Greets the player with the card's dialog if there is a gift today.</summary>
     static void Greet()
     {
         if (SubscriptionLogic.CanGetDailyReward()) MetaPopupWrapper.RequestToShowPopup(PopupName.SubscriptionCardPopup);

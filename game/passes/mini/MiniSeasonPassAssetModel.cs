@@ -1,6 +1,9 @@
 namespace Wemble.Passes;
 
-/// <summary>The pictures of the pass's pack. The chest ships with the game: left gifts are handed over without the pack too.</summary>
+/// <summary>
+/// The names of the mini pass's pictures. They come in a pack that is downloaded. The chest ships with the game, because the dialog at the
+/// end of the pass needs it even without the pack.
+/// </summary>
 public sealed class MiniSeasonPassAssetModel
 {
     public sealed record RewardAssetModel(string bigPrizeSprite = "mini-big-prize", string chestSprite = "mini-chest");

@@ -6,36 +6,62 @@ using Wemble.Ui;
 namespace Wemble.Passes;
 
 /// <summary>
-/// The short pass beside the season's. It always runs from what is stored; the server only replaces that.
-/// Its gifts and its premium track: <see cref="MiniSeasonPassController"/>.
+/// Decides whether the mini pass (Tea Week) runs, and stores it. The server defines the pass. Once received, it is stored and runs without
+/// the server. <see cref="MiniSeasonPassController"/> gives its gifts and sells its premium track.
 /// </summary>
 public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
 {
-    bool isStarted, isOff, isValid;
+    bool isStarted;
+
+    /// <summary>Whether the mini pass stays away until the game is started again, because the game is played in English.</summary>
+    bool isOff;
+
+    /// <summary>Whether the stored pass can run for this player. The clock isn't part of it.</summary>
+    bool canRun;
 
     public MiniSeasonPassAssetModel AssetModel { get; private set; } = new();
     public TotalMiniSeasonPassPersistentDataModel PersistentDataModel { get => field ??= Load(); private set; }
     public MiniSeasonPassController Controller => field ??= new(this);
 
-    /// <summary>It keeps its value during a level: an end is noticed on the map.</summary>
+    /// <summary>Only changes while the map is open. If the pass's time is up during a level, the level still counts.</summary>
     public EventState ActivationState { get; private set; }
 
-    /// <summary>A pass has ended, or left gifts: the map is to say so.</summary>
+    /// <summary>Whether the map should open the dialog that says that the pass is over and gives the remaining gifts.</summary>
     internal bool IsClaimDue { get; set; }
 
-    StoredPeriod Period => field ??= new("MiniSeasonPass", run.Get<Prefs>(), () => [TotalMiniSeasonPassPersistentDataModel.PersistentDataKey]);
+    /// <summary>Keeps the stored values of the present pass apart from those of earlier ones.</summary>
+    StoredPeriod Period =>
+        field ??= new("MiniSeasonPass", run.Get<Prefs>(), () => [TotalMiniSeasonPassPersistentDataModel.PersistentDataKey]);
+
     MiniSeasonPassActivePersistentDataModel Active => PersistentDataModel.active;
     public MiniSeasonPassDataModel Definition => Active.DataModel;
     public MiniSeasonPassProgressData Progress => Active.ProgressData;
-    DateTimeOffset Began => Active.ActivationModel.StartTime;
+    DateTimeOffset PassStart => Active.ActivationModel.StartTime;
 
     public TimeSpan RemainingTimeToNextState => IsCurrentlyActivated ? Active.ActivationModel.EndTime - run.Clock.Now : default;
-    public override bool IsOver => Definition.Key != null && Active.ActivationModel.EndTime != default && run.Clock.Now >= Active.ActivationModel.EndTime;
 
-    public override bool IsCurrentlyActivated { get => ActivationState == EventState.Active; set => ActivationState = value ? EventState.Active : EventState.NotActive; }
+    public override bool IsOver =>
+        Definition.Key != null && Active.ActivationModel.EndTime != default && run.Clock.Now >= Active.ActivationModel.EndTime;
+
+    public override bool IsCurrentlyActivated
+    {
+        get => ActivationState == EventState.Active;
+        set => ActivationState = value ? EventState.Active : EventState.NotActive;
+    }
+
     public override bool IsPremiumPurchased { get => Progress.isPremiumPurchased; set => Progress.isPremiumPurchased = value; }
-    public override IReadOnlyList<SeasonPassTableItem> MedalsTable { get => Definition.MedalsTable; set => Definition.MedalsTable = [.. value]; }
-    public override bool IsTutorialDone { get => MiniSeasonPassPref.IsCoreTutorialShown; set => MiniSeasonPassPref.IsCoreTutorialShown = value; }
+
+    public override IReadOnlyList<SeasonPassTableItem> MedalsTable
+    {
+        get => Definition.MedalsTable;
+        set => Definition.MedalsTable = [.. value];
+    }
+
+    public override bool IsTutorialDone
+    {
+        get => MiniSeasonPassPref.IsCoreTutorialShown;
+        set => MiniSeasonPassPref.IsCoreTutorialShown = value;
+    }
 
     public override int CollectedPoint
     {
@@ -50,7 +76,10 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     TotalMiniSeasonPassPersistentDataModel Load()
     {
         var stored = Stored.JsonOrNew<TotalMiniSeasonPassPersistentDataModel>(TotalMiniSeasonPassPersistentDataModel.PersistentDataKey);
-        if (stored.active.DataModel.Key == null || stored.active.DataModel.Fault() is not { } fault) return stored;
+        var definition = stored.active.DataModel;
+        if (definition.Key == null) return stored;
+        string? fault = definition.FindFault();
+        if (fault == null) return stored;
         run.Note($"[MiniSeasonPass]: The stored pass can't be played: {fault}");
         stored.active.DataModel = new();
         return stored;
@@ -58,136 +87,183 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
 
     public void LoadPersistentData() => PersistentDataModel = Load();
 
-    public void Save() => run.Note($"[MiniSeasonPass]: Serialized JSON is '{Stored.SetJsonWithNulls(TotalMiniSeasonPassPersistentDataModel.PersistentDataKey, PersistentDataModel)}'");
-
-    /// <summary>The server is asked once in a run. In English no pass begins; one that has begun runs to its end.</summary>
-    internal void EnterMap()
+    public void Save()
     {
-        bool isFirst = !isStarted;
-        if (isFirst)
-        {
-            GoBackToLastPass();
-            (isStarted, isOff) = (true, TranslationUtil.IsEnglish() && !Progress.wasActive && MiniSeasonPassPref.NotClaimedRewards.Count == 0);
-        }
-        if (isOff) return;
-        Decide();
-        IsClaimDue |= MiniSeasonPassPref.NotClaimedRewards.Count > 0;
-        if (isFirst) run.Watch(Collect(), "the mini pass");
+        string json = Stored.SetJsonWithNulls(TotalMiniSeasonPassPersistentDataModel.PersistentDataKey, PersistentDataModel);
+        run.Note($"[MiniSeasonPass]: Serialized JSON is '{json}'");
     }
 
-    /// <summary>The clock was wrong for a while.</summary>
-    void GoBackToLastPass()
+    /// <summary>
+    /// Called each time the map opens. The first time, the server is asked for the pass. In English no pass begins, but one that has begun
+    /// runs to its end.
+    /// </summary>
+    internal void EnterMap()
     {
-        if (IsOver) Archive();
-        else Controller.NoteTicket(Began);
+        bool isFirstTime = !isStarted;
+        if (isFirstTime)
+        {
+            ReopenEarlierPass();
+            isStarted = true;
+            isOff = TranslationUtil.IsEnglish() && !Progress.wasActive && MiniSeasonPassPref.NotClaimedRewards.Count == 0;
+        }
+        if (isOff) return;
+        UpdateActivation();
+        IsClaimDue |= MiniSeasonPassPref.NotClaimedRewards.Count > 0;
+        if (isFirstTime) run.Watch(AskServer(), "the mini pass");
+    }
+
+    /// <summary>A wrong clock may have replaced a pass that isn't over. When the clock is right again, that pass goes on.</summary>
+    void ReopenEarlierPass()
+    {
+        if (IsOver) EndPass();
+        else Controller.RememberTicket(PassStart);
         if (Period.TryReopen()) LoadPersistentData();
     }
 
-    static LoadConfig Pack => LocalizationUtil.LoadConfigsBasedOnGameID<LoadConfig>("LiveOps/MiniSeasonPass/")[0];
+    static LoadConfig PicturePack => LocalizationUtil.LoadConfigsBasedOnGameID<LoadConfig>("LiveOps/MiniSeasonPass/")[0];
 
-    /// <summary>The stored word for it may have come from another installation, with the cloud save.</summary>
-    bool HasPictures => run.Get<Catalogue>().TryToMount(Pack.label!) || run.Get<Pictures>().Has(AssetModel.freeCardSprite);
+    /// <summary>
+    /// Makes the pass's pictures available if they are on this computer. The stored value "isAssetReceived" doesn't prove that, because a
+    /// cloud save can bring it from another computer.
+    /// </summary>
+    bool TryToMountPictures() => run.Get<Catalogue>().TryToMount(PicturePack.label!) || run.Get<Pictures>().Has(AssetModel.freeCardSprite);
 
-    async Task Collect()
+    async Task AskServer()
     {
-        if (await DependencyInjector.Instance!.GetDependency<IAssetManagementService>()!.TryToLoadAsset<MiniSeasonPassAssetModel>(Pack) is { } assets) TakeAssets(assets);
+        var assetService = DependencyInjector.Instance!.GetDependency<IAssetManagementService>()!;
+        var assets = await assetService.TryToLoadAsset<MiniSeasonPassAssetModel>(PicturePack);
+        if (assets != null) OnAssetsLoaded(assets);
         if (TranslationUtil.IsEnglish()) return;
-        var answer = await DependencyInjector.Instance.GetDependency<ILiveOpsController>()!.CollectLiveOpsData(MiniSeasonPassDataModel.EventName);
+
+        var liveOps = DependencyInjector.Instance.GetDependency<ILiveOpsController>()!;
+        var answer = await liveOps.CollectLiveOpsData(MiniSeasonPassDataModel.EventName);
         if (answer.Active is not { } entry) return;
         var definition = answer.Payload<MiniSeasonPassDataModel>(MiniSeasonPassDataModel.EventName) ?? new();
         definition.ID = entry.ID;
-        Take(answer.Times, definition);
+        ApplyServerPass(answer.Times, definition);
     }
 
-    void TakeAssets(MiniSeasonPassAssetModel assets)
+    void OnAssetsLoaded(MiniSeasonPassAssetModel assets)
     {
         AssetModel = assets;
         Active.isAssetReceived = assets.freeCardSprite != "";
-        Decide();
+        UpdateActivation();
     }
 
-    /// <summary>Another event in the middle of a running pass keeps its progress.</summary>
-    public void Take(LiveOpsActivationModel times, MiniSeasonPassDataModel definition)
+    /// <summary>
+    /// Stores the pass that the server has sent. If a pass is running, its progress is kept and only its definition replaced.
+    /// </summary>
+    public void ApplyServerPass(LiveOpsActivationModel times, MiniSeasonPassDataModel definition)
     {
-        if (definition.Fault() is { } fault)
+        string? fault = definition.FindFault();
+        if (fault != null)
         {
             run.Note($"[MiniSeasonPass]: The server's pass is not taken: {fault}");
             return;
         }
-        if (IsOver) Archive();
-        else if (Stored.IsInFuture(Began)) BeginAnew();
-        if (times.StartTime <= run.Clock.Now && run.Clock.Now < times.EndTime)
+
+        if (IsOver) EndPass();
+        else if (Stored.IsInFuture(PassStart)) ClearActivePass();  // the clock was ahead when that pass began
+
+        var now = run.Clock.Now;
+        if (times.StartTime <= now && now < times.EndTime)
         {
             Active.ActivationModel = times;
             Period.Begin(times.StartTime, times.EndTime);
         }
         Active.DataModel = definition;
         Save();
-        Decide();
-        MainContainer.MaxHeartLogic.Find(FeaturesType.MiniSeasonPass)?.AddedMaxHeart = definition.GetAddedHeart();
+        UpdateActivation();
+        var heartBonus = MainContainer.MaxHeartLogic.Find(FeaturesType.MiniSeasonPass);
+        if (heartBonus != null) heartBonus.AddedMaxHeart = definition.GetAddedHeart();
     }
 
-    /// <summary>From the stored pass and the player's level.</summary>
-    public void Decide()
+    /// <summary>Decides whether the pass runs. Called when the stored pass, its pictures or the player's level may have changed.</summary>
+    public void UpdateActivation()
     {
-        isValid = Active is { ActivationModel.LiveOpsStatus: LiveOpsStatus.Active, DataModel.Key: not null, isAssetReceived: true }
-            && MainContainer.MetaInventory.LastLevel >= Definition.MinLevel && HasPictures;
-        if (isValid && !IsCurrentlyActivated && !IsOver)
+        canRun = CheckIfItCanRun();
+        if (canRun && !IsCurrentlyActivated && !IsOver)
         {
-            SyncWithHistory();
+            RestoreProgress();
             Progress.wasActive = true;
             Save();
         }
         Tick();
-        TakeTicket();
+        OpenTrackWithPaidTicket();
     }
 
-    /// <summary>Also one that was paid for when its own pass couldn't use it any more.</summary>
-    internal void TakeTicket()
+    bool CheckIfItCanRun()
     {
-        if (IsCurrentlyActivated && !IsOver) Controller.TakeTicket(Began);
+        if (Definition.Key == null) return false;
+        if (Active.ActivationModel.LiveOpsStatus != LiveOpsStatus.Active) return false;
+        if (!Active.isAssetReceived) return false;
+        if (MainContainer.MetaInventory.LastLevel < Definition.MinLevel) return false;
+        return TryToMountPictures();
     }
 
-    /// <summary>The same run comes back with its progress; a new one begins empty.</summary>
-    void SyncWithHistory()
+    /// <summary>
+    /// If the player has a paid ticket that no pass has used yet, it opens the premium track of the running pass. A ticket can be left over
+    /// if it was paid when its own pass was over.
+    /// </summary>
+    internal void OpenTrackWithPaidTicket()
     {
-        if (PersistentDataModel.History.Remove(Definition.Key!, out var ended)) Active.ProgressData = ended?.iD == Definition.ID ? ended.progressData : new();
+        if (IsCurrentlyActivated && !IsOver) Controller.OpenTrackWithPaidTicket(PassStart);
     }
 
-    /// <summary>A clock that is set back does not take a running pass away.</summary>
+    /// <summary>
+    /// If the player has played this same pass before, its progress comes back. A new pass with the same key begins empty.
+    /// </summary>
+    void RestoreProgress()
+    {
+        bool hasHistory = PersistentDataModel.History.Remove(Definition.Key!, out var ended);
+        if (!hasHistory) return;
+        bool isSamePass = ended?.iD == Definition.ID;
+        Active.ProgressData = isSamePass ? ended!.progressData : new();
+    }
+
+    /// <summary>
+    /// Called in every frame while the map is open: ends the pass when its time is up. The start time isn't checked, so setting the clock
+    /// back doesn't take a running pass away.
+    /// </summary>
     internal void Tick()
     {
         if (isOff) return;
-        if (IsOver) Archive();
-        IsCurrentlyActivated = isValid;
+        if (IsOver) EndPass();
+        IsCurrentlyActivated = canRun;
     }
 
-    void Archive()
+    /// <summary>
+    /// Ends the pass. The player gets all gifts that they have reached and not taken. A pass that they have never seen leaves nothing.
+    /// </summary>
+    void EndPass()
     {
         if (Progress.wasActive || Progress.isIntroShown)
         {
-            Keep(Progress.ClaimLeftovers(Definition));
-            Controller.UseTicket(Began);
-            PersistentDataModel.History.TryAdd(Definition.Key!, new() { iD = Definition.ID, progressData = Progress, definition = Definition });
+            AddLeftovers(Progress.ClaimLeftovers(Definition));
+            Controller.MarkTicketAsUsed(PassStart);
+            var ended = new MiniSeasonPassHistoryDataModel { iD = Definition.ID, progressData = Progress, definition = Definition };
+            PersistentDataModel.History.TryAdd(Definition.Key!, ended);
         }
-        BeginAnew();
+        ClearActivePass();
     }
 
-    /// <summary>As it stands, the pass is kept aside for a clock that was only wrong.</summary>
-    void BeginAnew()
+    /// <summary>Removes the active pass. The period keeps a copy, in case the pass has only ended because the clock is wrong.</summary>
+    void ClearActivePass()
     {
         Save();
-        Controller.NoteTicket(Began);
+        Controller.RememberTicket(PassStart);
         Period.End();
         PersistentDataModel.active = new() { isAssetReceived = Active.isAssetReceived };
-        (isValid, IsCurrentlyActivated, PointClaimedFromLevel) = (false, false, 0);
+        canRun = false;
+        IsCurrentlyActivated = false;
+        PointClaimedFromLevel = 0;
         Save();
     }
 
-    /// <summary>Adds to the gifts that the claim dialog will give.</summary>
-    internal void Keep(IEnumerable<RewardItem> leftovers)
+    /// <summary>Adds gifts that the player gets in the dialog at the end of the pass.</summary>
+    internal void AddLeftovers(IEnumerable<RewardItem> gifts)
     {
-        MiniSeasonPassPref.NotClaimedRewards = MiniSeasonPassPref.GetPackedReward([.. MiniSeasonPassPref.NotClaimedRewards, .. leftovers]);
+        MiniSeasonPassPref.NotClaimedRewards = MiniSeasonPassPref.GetPackedReward([.. MiniSeasonPassPref.NotClaimedRewards, .. gifts]);
         IsClaimDue = true;
     }
 }

@@ -5,34 +5,43 @@ using Wemble.Shop;
 
 namespace Wemble.Passes;
 
-/// <summary>What the short pass gives. Each mark is stored in one flush with what the ledger then owes.</summary>
+/// <summary>
+/// Gives the gifts of the mini pass and sells its premium track. The mark that a gift is taken and the debt with its rewards are saved
+/// together, so closing the game can't lose or double a gift.
+/// </summary>
 public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
 {
-    // SAVE: the kind of its orders, and the names of what they keep.
+    // SAVE: the seller's name in orders.
     internal const string Seller = "mini-pass";
 
-    sealed record Ordered(string Key, int Id);
+    /// <summary>Which pass an order is for. SAVE: the names.</summary>
+    sealed record OrderedPass(string Key, int Id);
 
     static readonly RewardSource source = new("Misc", "SeasonPass");
 
     internal PassTickets Tickets { get; } = new("miniseason_pass_tickets", "miniseason_pass_tracks_ahead");
 
-    static OwedRewards Ledger => Run.Current.Get<OwedRewards>();
-    static MaxHeartModel Hearts => MainContainer.MaxHeartLogic.FindOrMake(FeaturesType.MiniSeasonPass);
+    static OwedRewards Debts => Run.Current.Get<OwedRewards>();
+    static MaxHeartModel HeartBonus => MainContainer.MaxHeartLogic.FindOrMake(FeaturesType.MiniSeasonPass);
     MiniSeasonPassProgressData Progress => pass.Progress;
 
+    /// <summary>Whether the collected medals are enough for the next step.</summary>
     public bool FillsBar() => pass.Definition.Track().FillsBar(Progress.Place);
 
-    /// <summary>How many gifts could be taken now.</summary>
-    public int CountWaiting()
+    /// <summary>How many gifts the player can take now.</summary>
+    public int CountClaimableGifts()
     {
-        int count = Progress.isPremiumPurchased && Progress.timesReachMegaPrizeAndDidntGetReward > 0 ? 1 : 0;
+        int count = 0;
+        if (Progress.isPremiumPurchased && Progress.timesReachMegaPrizeAndDidntGetReward > 0) count++;
         foreach (var step in pass.Definition.MiniSeasonPassStepModels)
-            count += (Progress.CanClaim(step.stepIndex, step.freeCardModel) ? 1 : 0) + (Progress.CanClaim(step.stepIndex, step.premiumCardModel) ? 1 : 0);
+        {
+            if (Progress.CanClaim(step.stepIndex, step.freeCardModel)) count++;
+            if (Progress.CanClaim(step.stepIndex, step.premiumCardModel)) count++;
+        }
         return count;
     }
 
-    /// <summary>Moves the collected medals into the bar.</summary>
+    /// <summary>Moves the collected medals into the progress bar.</summary>
     /// <returns>Where the player stood before.</returns>
     public PassPlace Transfer()
     {
@@ -42,117 +51,156 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
         return before;
     }
 
-    /// <returns>Null: it can't be taken.</returns>
+    /// <returns>Null if the player can't take this gift.</returns>
     public Debt? ClaimCard(int step, MiniSeasonPassCardModel card)
     {
         if (!Progress.CanClaim(step, card)) return null;
-        if (card.IsMoreHearts) RaiseHearts();
+        if (card.IsMoreHearts) ActivateHeartBonus();
         Progress.ClaimCard(step, card);
-        return Owe(card.Rewards());
+        return SaveAndOwe(card.Rewards());
     }
 
-    public Debt? ClaimBigPrize() => Progress.ClaimBigPrize(pass.Definition) is { Count: > 0 } rewards ? Owe(rewards) : null;
+    /// <returns>Null if no big prize waits for the player.</returns>
+    public Debt? ClaimBigPrize()
+    {
+        var rewards = Progress.ClaimBigPrize(pass.Definition);
+        return rewards.Count > 0 ? SaveAndOwe(rewards) : null;
+    }
 
-    /// <summary>The gifts of passes that have ended. They come by themselves.</summary>
+    /// <summary>Gives the remaining gifts of passes that are over. The player gets them without playing.</summary>
     public Debt ClaimLeftovers()
     {
         var rewards = MiniSeasonPassPref.NotClaimedRewards;
         MiniSeasonPassPref.NotClaimedRewards = [];
-        return Ledger.OweWithoutPlaying(source, rewards);
+        return Debts.OweWithoutPlaying(source, rewards);
     }
 
-    Debt Owe(List<RewardItem> rewards)
+    Debt SaveAndOwe(List<RewardItem> rewards)
     {
         pass.Save();
-        return Ledger.Owe(source, rewards);
+        return Debts.Owe(source, rewards);
     }
 
-    internal MaxHeartModel MakeHearts() => new(FeaturesType.MiniSeasonPass, pass.IsCurrentlyActivated && Progress.isExtraHeartActivated, pass.Definition.GetAddedHeart());
-
-    /// <summary>Nothing switches it off again before the game ends.</summary>
-    void RaiseHearts()
+    internal MaxHeartModel MakeHeartBonus()
     {
-        Hearts.IsActive = true;
+        bool isActive = pass.IsCurrentlyActivated && Progress.isExtraHeartActivated;
+        return new(FeaturesType.MiniSeasonPass, isActive, pass.Definition.GetAddedHeart());
+    }
+
+    /// <summary>
+    /// Raises the maximum of hearts. If the pass ends meanwhile, the player keeps the hearts until the game is started again.
+    /// </summary>
+    void ActivateHeartBonus()
+    {
+        HeartBonus.IsActive = true;
         Progress.isExtraHeartActivated = true;
     }
 
+    /// <summary>The order for the premium track.</summary>
     public PurchaseModel Order()
     {
         var definition = pass.Definition;
         return new(definition.PurchaseModel.sku, definition.PurchaseModel.priceInToman)
         {
-            Origin = PurchaseOriginType.SeasonPass, Seller = Seller, Data = StoredJson.Write(new Ordered(definition.Key ?? "", definition.ID)),
+            Origin = PurchaseOriginType.SeasonPass,
+            Seller = Seller,
+            Data = StoredJson.Write(new OrderedPass(definition.Key ?? "", definition.ID)),
         };
     }
 
+    /// <summary>Called when the premium track is paid. If the ordered pass can't use the payment any more, the next pass can.</summary>
     internal void Settle(Sale sale)
     {
-        if (!Opens(StoredJson.Read<Ordered>(sale.Model.Data)!))
+        var order = StoredJson.Read<OrderedPass>(sale.Model.Data)!;
+        bool isOpened = TryToOpenTrack(order);
+        if (!isOpened)
         {
-            Tickets.Ahead++;
-            pass.TakeTicket();
+            Tickets.UnassignedCount++;
+            pass.OpenTrackWithPaidTicket();
         }
         GameAnalytics.SendPurchaseItem(sale.Model.PriceInToman, sale.Model.ProductId, "SeasonPass", sale.IsFirst);
         AdjustPref.FirstPurchaseCoinSended = true;
     }
 
-    /// <summary>One that has ended brings the premium cards that were reached in it.</summary>
-    /// <returns>False: it is open already, nothing is left of it, or no gift would come of it any more.</returns>
-    bool Opens(Ordered order)
+    /// <summary>
+    /// Opens the premium track of the ordered pass. If that pass is over, the player gets the premium gifts that they had reached.
+    /// </summary>
+    /// <returns>
+    /// False if the payment would bring nothing: the track is open already, the pass isn't stored any more, or it is over and no premium
+    /// gift was reached.
+    /// </returns>
+    bool TryToOpenTrack(OrderedPass order)
     {
-        if (pass.PersistentDataModel.History.GetValueOrDefault(order.Key) is { definition: { } definition, progressData: var progress } ended && ended.iD == order.Id)
+        var ended = pass.PersistentDataModel.History.GetValueOrDefault(order.Key);
+        if (ended?.definition != null && ended.iD == order.Id)
         {
-            if (progress.isPremiumPurchased || !progress.HasPremiumGifts(definition)) return false;
+            var progress = ended.progressData;
+            if (progress.isPremiumPurchased || !progress.HasPremiumGifts(ended.definition)) return false;
             progress.isPremiumPurchased = true;
-            pass.Keep(progress.ClaimLeftovers(definition));
+            pass.AddLeftovers(progress.ClaimLeftovers(ended.definition));
             pass.Save();
             return true;
         }
-        bool isRunning = pass.Definition.Key == order.Key && pass.Definition.ID == order.Id;
-        if (!isRunning || Progress.isPremiumPurchased || (pass.IsOver && !Progress.HasPremiumGifts(pass.Definition))) return false;
+
+        bool isPresentPass = pass.Definition.Key == order.Key && pass.Definition.ID == order.Id;
+        if (!isPresentPass || Progress.isPremiumPurchased) return false;
+        if (pass.IsOver && !Progress.HasPremiumGifts(pass.Definition)) return false;
         IncreaseHeartAndSetAsPurchased();
         return true;
     }
 
+    /// <summary>Opens the premium track. Its gift of more hearts is taken at once.</summary>
     public void IncreaseHeartAndSetAsPurchased()
     {
         if (Progress.isPremiumPurchased) return;
-        if (!pass.IsOver) RaiseHearts();
-        if (pass.Definition.MiniSeasonPassStepModels.Find(step => step.Cards().Any(card => card.IsMoreHearts)) is { } bonus)
-            Progress.ClaimCard(bonus.stepIndex, bonus.Cards().Last(card => card.IsMoreHearts));
+        if (!pass.IsOver) ActivateHeartBonus();
+        var heartStep = pass.Definition.MiniSeasonPassStepModels.Find(step => step.Cards().Any(card => card.IsMoreHearts));
+        if (heartStep != null) Progress.ClaimCard(heartStep.stepIndex, heartStep.Cards().Last(card => card.IsMoreHearts));
         Progress.isPremiumPurchased = true;
         pass.Save();
     }
 
-    internal void NoteTicket(DateTimeOffset pass)
+    /// <summary>If the premium track is open, saves which pass the ticket has opened and which premium gifts are taken.</summary>
+    internal void RememberTicket(DateTimeOffset passStart)
     {
-        if (Progress.isPremiumPurchased) Tickets.Note(pass, Progress.persistentCardData.Where(card => card.cardType == MiniSeasonPassCardType.Premium).Select(card => card.cardIndex));
+        if (!Progress.isPremiumPurchased) return;
+        var premiumCards = Progress.persistentCardData.Where(card => card.cardType == MiniSeasonPassCardType.Premium);
+        Tickets.Remember(passStart, premiumCards.Select(card => card.cardIndex));
     }
 
-    /// <summary>The pass has ended, and its gifts are given.</summary>
-    internal void UseTicket(DateTimeOffset pass)
+    /// <summary>Called when the pass is over and its gifts are given. The ticket can't open a later pass any more.</summary>
+    internal void MarkTicketAsUsed(DateTimeOffset passStart)
     {
-        NoteTicket(pass);
-        Tickets.Use(pass);
+        RememberTicket(passStart);
+        Tickets.MarkAsUsed(passStart);
     }
 
-    /// <summary>One that was paid for opens the premium track of the pass that runs.</summary>
-    internal void TakeTicket(DateTimeOffset pass)
+    /// <summary>
+    /// If there is a paid ticket for this pass, opens the premium track. Gifts that were taken with the same ticket stay taken.
+    /// </summary>
+    internal void OpenTrackWithPaidTicket(DateTimeOffset passStart)
     {
-        if (Tickets.Take(pass, Progress.isPremiumPurchased) is { } gifts)
+        var takenGifts = Tickets.ClaimFor(passStart, Progress.isPremiumPurchased);
+        if (takenGifts != null)
         {
             IncreaseHeartAndSetAsPurchased();
-            foreach (int step in gifts.Where(step => !Progress.IsCardClaimed(step, MiniSeasonPassCardType.Premium))) Progress.ClaimCard(step, new() { cardType = MiniSeasonPassCardType.Premium });
+            foreach (int step in takenGifts)
+            {
+                if (Progress.IsCardClaimed(step, MiniSeasonPassCardType.Premium)) continue;
+                Progress.ClaimCard(step, new() { cardType = MiniSeasonPassCardType.Premium });
+            }
         }
-        // The server may know of another one for these days.
-        if (!Stored.IsInFuture(pass)) Tickets.Use(pass);
+        // If the clock was ahead when this pass began, the server may know of another pass for these days. The ticket must be able to open
+        // that too.
+        if (!Stored.IsInFuture(passStart)) Tickets.MarkAsUsed(passStart);
     }
 
+    /// <summary>For the developer options.</summary>
     public void ResetProgress()
     {
         pass.PersistentDataModel.active.ProgressData = new() { wasActive = pass.IsCurrentlyActivated };
         pass.Save();
-        Hearts.IsActive = false;
+        HeartBonus.IsActive = false;
         MainContainer.MaxHeartLogic.EvaluateAndSetMaxHeart();
     }
 }

@@ -1,15 +1,16 @@
 namespace Wemble.Passes;
 
-/// <summary>A pass as the server defines it. SAVE: the names.</summary>
+/// <summary>A mini pass as the server defines it: its steps, gifts and prices. SAVE: the names.</summary>
 public sealed class MiniSeasonPassDataModel
 {
     public const string EventName = "MiniSeasonPass";
 
-    const int UsualAddedHearts = 3;
+    const int DefaultAddedHearts = 3;
 
+    /// <summary>A number that is different each week.</summary>
     public int ID { get; set; }
 
-    /// <summary>Its own name, the same from week to week; null: there is none.</summary>
+    /// <summary>The pass's name, the same each week. Null if there is no pass.</summary>
     public string? Key;
     public int MinLevel;
     public MiniSeasonPassPurchaseModel PurchaseModel = new();
@@ -17,13 +18,21 @@ public sealed class MiniSeasonPassDataModel
     public List<MiniSeasonPassStepModel> MiniSeasonPassStepModels = [];
     public MiniSeasonPassBigPrizeCardModel BigPrizeCardModel = new();
 
-    public PassTrack Track() =>
-        new(MiniSeasonPassStepModels.ConvertAll(step => step.pointsNeededToUnlock), BigPrizeCardModel.pointsNeededToUnlock, MiniSeasonPassStepModels.Count + 1);
+    public PassTrack Track()
+    {
+        var costs = MiniSeasonPassStepModels.ConvertAll(step => step.pointsNeededToUnlock);
+        return new(costs, BigPrizeCardModel.pointsNeededToUnlock, HighestStep: MiniSeasonPassStepModels.Count + 1);
+    }
 
-    public int GetAddedHeart() => MiniSeasonPassStepModels.Find(step => step.premiumCardModel.IsMoreHearts)?.premiumCardModel.adderHeartNumber ?? UsualAddedHearts;
+    /// <summary>By how many hearts the premium track raises the maximum.</summary>
+    public int GetAddedHeart()
+    {
+        var heartStep = MiniSeasonPassStepModels.Find(step => step.premiumCardModel.IsMoreHearts);
+        return heartStep?.premiumCardModel.adderHeartNumber ?? DefaultAddedHearts;
+    }
 
-    /// <returns>Why it can't be played; null: it can.</returns>
-    public string? Fault()
+    /// <returns>Why the pass can't be played. Null if it can.</returns>
+    public string? FindFault()
     {
         if (string.IsNullOrEmpty(Key)) return "it has no key";
         if (MiniSeasonPassStepModels.Count == 0) return "it has no steps";

@@ -15,7 +15,7 @@ sealed class MiniSeasonPassOptions
     public void ResetProgress()
     {
         Pass.Controller.ResetProgress();
-        MiniSeasonPassPref.ForgetLessons();
+        MiniSeasonPassPref.ResetTutorials();
         MiniSeasonPassPref.NotClaimedRewards = [];
     }
 

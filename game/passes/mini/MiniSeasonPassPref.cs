@@ -2,10 +2,13 @@ using Wemble.Inventory;
 
 namespace Wemble.Passes;
 
-/// <summary>What outlasts a pass: its lessons, and the gifts that wait after its end. SAVE: the key names.</summary>
+/// <summary>
+/// Stored values that stay when a mini pass ends: which tutorials the player has seen, and the gifts that they haven't got yet. SAVE: the
+/// key names.
+/// </summary>
 public static class MiniSeasonPassPref
 {
-    const string Start = "miniseason_pass_", LeftoversKey = Start + "not_claimed_rewards";
+    const string Prefix = "miniseason_pass_", LeftoversKey = Prefix + "not_claimed_rewards";
 
     public static bool IsCoreTutorialShown { get => Is("core_tutorial_shown"); set => Set("core_tutorial_shown", value); }
     public static bool WelcomeTutorialDone { get => Is("welcome_tutorial_done"); set => Set("welcome_tutorial_done", value); }
@@ -21,17 +24,34 @@ public static class MiniSeasonPassPref
         set => Stored.SetJsonWithNulls(LeftoversKey, value);
     }
 
-    public static void ForgetLessons() => IsCoreTutorialShown = WelcomeTutorialDone = InitialGoldenRewardsTutorialDone = InitialRewardsTutorialDone =
-        ProgressBarTutorialDone = GoldenTicketTutorialDone = IsMetaTutorialDone = false;
-
-    /// <summary>One item of each kind. Endless boosters go where plain ones of their kind stand beside them.</summary>
-    public static List<RewardItem> GetPackedReward(IEnumerable<RewardItem> rewards)
+    public static void ResetTutorials()
     {
-        var packed = rewards.GroupBy(item => item.Type).Select(kind => new RewardItem(kind.Key, kind.Sum(item => item.Value))).ToList();
-        return packed.FindAll(item => PlainOf(item.Type) is not { } plain || !packed.Exists(other => other.Type == plain));
+        IsMetaTutorialDone = false;
+        GoldenTicketTutorialDone = false;
+        ProgressBarTutorialDone = false;
+        InitialRewardsTutorialDone = false;
+        InitialGoldenRewardsTutorialDone = false;
+        WelcomeTutorialDone = false;
+        IsCoreTutorialShown = false;
     }
 
-    static RewardType? PlainOf(RewardType endless) => endless switch
+    /// <summary>
+    /// Adds up the rewards of each type. If there are both normal and infinite boosters of one kind, the infinite ones are dropped.
+    /// </summary>
+    public static List<RewardItem> GetPackedReward(IEnumerable<RewardItem> rewards)
+    {
+        var packed = rewards.GroupBy(item => item.Type).Select(group => new RewardItem(group.Key, group.Sum(item => item.Value))).ToList();
+        return packed.FindAll(item => !HasNormalBooster(item.Type));
+
+        bool HasNormalBooster(RewardType infinite)
+        {
+            var normal = NormalBoosterOf(infinite);
+            return normal != null && packed.Exists(item => item.Type == normal);
+        }
+    }
+
+    /// <returns>Null if the type isn't an infinite booster.</returns>
+    static RewardType? NormalBoosterOf(RewardType infinite) => infinite switch
     {
         RewardType.InfiniteBomb => RewardType.Bomb,
         RewardType.InfiniteRocket => RewardType.Rocket,
@@ -39,7 +59,7 @@ public static class MiniSeasonPassPref
         _ => null,
     };
 
-    static bool Is(string name) => Stored.Bool(Start + name);
+    static bool Is(string name) => Stored.Bool(Prefix + name);
 
-    static void Set(string name, bool value) => Stored.Set(Start + name, value);
+    static void Set(string name, bool value) => Stored.Set(Prefix + name, value);
 }

@@ -3,42 +3,55 @@ using Wemble.Inventory;
 
 namespace Wemble.Passes;
 
-/// <summary>How far the player has come in one pass. SAVE: the names.</summary>
+/// <summary>How far the player has come in one mini pass. SAVE: the names.</summary>
 public sealed class MiniSeasonPassProgressData
 {
     public int timesReachMegaPrizeAndDidntGetReward;
     public bool isPremiumPurchased, isIntroShown, isExtraHeartActivated;
 
-    /// <summary>It has run for this player; one that they were too new for ends without a word.</summary>
+    /// <summary>Whether the pass has run for this player. If not, for example because of a low level, it ends without a dialog.</summary>
     public bool wasActive;
     public int currentStep, collectedPoints, currentPoints;
+
+    /// <summary>The gifts that the player has taken.</summary>
     public List<MiniSeasonPassPersistentCardData> persistentCardData = [];
 
     [JsonIgnore]
     public PassPlace Place
     {
         get => new(currentStep, currentPoints, collectedPoints, timesReachMegaPrizeAndDidntGetReward);
-        set => (currentStep, currentPoints, collectedPoints, timesReachMegaPrizeAndDidntGetReward) = value;
+        set
+        {
+            currentStep = value.Step;
+            currentPoints = value.Point;
+            collectedPoints = value.Collected;
+            timesReachMegaPrizeAndDidntGetReward = value.Stack;
+        }
     }
 
+    // PERF: the cards call this in every frame. A loop allocates nothing, a lambda would.
     public bool IsCardClaimed(int step, MiniSeasonPassCardType type)
     {
-        foreach (var taken in persistentCardData)
-            if (taken.cardIndex == step && taken.cardType == type) return taken.isAchieved;
+        foreach (var card in persistentCardData)
+            if (card.cardIndex == step && card.cardType == type) return card.isAchieved;
         return false;
     }
 
-    /// <param name="reached">The last step that counts as reached.</param>
-    public CellState StateOf(int step, MiniSeasonPassCardModel card, int reached) =>
-        IsCardClaimed(step, card.cardType) ? CellState.Taken
-        : card.cardType == MiniSeasonPassCardType.Premium && !isPremiumPurchased ? CellState.Locked
-        : step <= reached ? CellState.Claimable : CellState.Ahead;
+    /// <param name="reachedStep">The last step that counts as reached. During an animation it is behind the stored one.</param>
+    public CellState StateOf(int step, MiniSeasonPassCardModel card, int reachedStep)
+    {
+        if (IsCardClaimed(step, card.cardType)) return CellState.Taken;
+        if (card.cardType == MiniSeasonPassCardType.Premium && !isPremiumPurchased) return CellState.Locked;
+        return step <= reachedStep ? CellState.Claimable : CellState.Ahead;
+    }
 
     public bool CanClaim(int step, MiniSeasonPassCardModel card) => StateOf(step, card, currentStep) == CellState.Claimable;
 
     public void ClaimCard(int step, MiniSeasonPassCardModel card) => persistentCardData.Add(new(step, card.cardType, isAchieved: true));
 
-    /// <summary>Empties the stack of who has the premium track.</summary>
+    /// <summary>
+    /// Takes all big prizes that the player has reached. Without the premium track, they get nothing and the prizes keep waiting.
+    /// </summary>
     public List<RewardItem> ClaimBigPrize(MiniSeasonPassDataModel pass)
     {
         if (!isPremiumPurchased) return [];
@@ -47,26 +60,37 @@ public sealed class MiniSeasonPassProgressData
         return rewards;
     }
 
-    /// <summary>More hearts are none: they end with the pass.</summary>
+    /// <summary>
+    /// Whether the player has reached any gift of the premium track. The gift of more hearts doesn't count, because it ends with the pass.
+    /// </summary>
     public bool HasPremiumGifts(MiniSeasonPassDataModel pass)
     {
-        var reached = pass.Track().Transfer(Place);
-        return reached.Stack > 0 || pass.MiniSeasonPassStepModels.Take(reached.Step + 1).Any(step => step.premiumCardModel.Rewards().Count > 0);
+        var place = pass.Track().Transfer(Place);
+        if (place.Stack > 0) return true;
+        var reachedSteps = pass.MiniSeasonPassStepModels.Take(place.Step + 1);
+        return reachedSteps.Any(step => step.premiumCardModel.Rewards().Count > 0);
     }
 
-    /// <summary>All that is reached and not taken; it counts as taken then.</summary>
+    /// <summary>
+    /// Takes all gifts that the player has reached and not taken. Collected medals count, even if they aren't in the bar yet.
+    /// </summary>
     public List<RewardItem> ClaimLeftovers(MiniSeasonPassDataModel pass)
     {
         Place = pass.Track().Transfer(Place);
         List<RewardItem> rewards = [];
         foreach (var step in pass.MiniSeasonPassStepModels)
-            foreach (var card in step.Cards().Where(card => CanClaim(step.stepIndex, card)))
+        {
+            foreach (var card in step.Cards())
             {
+                if (!CanClaim(step.stepIndex, card)) continue;
                 rewards.AddRange(card.Rewards());
                 ClaimCard(step.stepIndex, card);
             }
+        }
         return [.. rewards, .. ClaimBigPrize(pass)];
     }
 }
 
+/// <param name="cardIndex">The card's step.</param>
+/// <param name="isAchieved">Whether the player has taken the gift.</param>
 public sealed record MiniSeasonPassPersistentCardData(int cardIndex, MiniSeasonPassCardType cardType, bool isAchieved);

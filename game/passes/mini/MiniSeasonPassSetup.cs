@@ -6,9 +6,10 @@ using static Wemble.Host.Parts;
 
 namespace Wemble.Passes;
 
+/// <summary>Registers the mini pass's dialogs, and adds its callbacks to the map, the levels and the shop.</summary>
 static class MiniSeasonPassSetup
 {
-    const FeaturesType Me = FeaturesType.MiniSeasonPass;
+    const FeaturesType ThisFeature = FeaturesType.MiniSeasonPass;
     const string IconName = "mini pass";
 
     static MiniSeasonPassContainer Pass => MainContainer.MiniSeasonPassContainer;
@@ -21,20 +22,20 @@ static class MiniSeasonPassSetup
         templates.Register<MiniSeasonPassInfoPopup>(MiniSeasonPassInfoPopup.Path);
         templates.Register<MiniSeasonPassClaimPopup>(MiniSeasonPassClaimPopup.Path);
         templates.Register<MiniSeasonPassPremiumPopup>(MiniSeasonPassPremiumPopup.Path);
-        run.Get<MaxHeartLogic>().Register(Me, () => Pass.Controller.MakeHearts());
-        run.Get<MapSockets>().Built.Add(Me, JoinMap);
-        run.Get<MapSockets>().LeftIcons.Add(Me, () => MakeIcon(Pass));
-        run.Get<ShopSockets>().Sellers.Add(Me, new(MiniSeasonPassController.Seller, sale => Pass.Controller.Settle(sale)));
-        run.Get<ShopSockets>().Cards.Add(Me, () => Pass.NeedToBeConvert ? MakeShopCard() : null);
-        run.Get<LevelScene>().Built += JoinLevel;
-        run.Get<CloudSockets>().Parts.Add(Me, marshals => marshals.Register(new MiniSeasonPassDataMarshal()));
-        run.Get<DebugSockets>().Options.Add(Me, new MiniSeasonPassOptions());
+        run.Get<MaxHeartLogic>().Register(ThisFeature, () => Pass.Controller.MakeHeartBonus());
+        run.Get<MapSockets>().Built.Add(ThisFeature, AddToMap);
+        run.Get<MapSockets>().LeftIcons.Add(ThisFeature, () => MakeIcon(Pass));
+        run.Get<ShopSockets>().Sellers.Add(ThisFeature, new(MiniSeasonPassController.Seller, sale => Pass.Controller.Settle(sale)));
+        run.Get<ShopSockets>().Cards.Add(ThisFeature, () => Pass.NeedToBeConvert ? MakeShopCard() : null);
+        run.Get<LevelScene>().Built += AddToLevel;
+        run.Get<CloudSockets>().Parts.Add(ThisFeature, marshals => marshals.Register(new MiniSeasonPassDataMarshal()));
+        run.Get<DebugSockets>().Options.Add(ThisFeature, new MiniSeasonPassOptions());
     }
 
-    static void JoinMap(SceneObject root)
+    static void AddToMap(SceneObject root)
     {
         Pass.EnterMap();
-        root.Add(new MaxHeartIncreaseHandler(Me));
+        root.Add(new MaxHeartIncreaseHandler(ThisFeature));
         root.Add(new MiniPassOnMap(Pass));
         root.Add(new MedalsOnMap(Pass, IconName, Pass.Controller.FillsBar, MiniSeasonPassMainPopup.Open));
     }
@@ -44,16 +45,20 @@ static class MiniSeasonPassSetup
         {
             IsThere = () => pass.IsCurrentlyActivated,
             Timer = () => TimeUtil.GetTimeStringWithDayOrTime(pass.RemainingTimeToNextState),
-            Count = pass.Controller.CountWaiting,
+            Count = pass.Controller.CountClaimableGifts,
         });
 
     static Component MakeShopCard() => Part("mini pass card",
         new SeasonPassShopCard(Pass, LocalizationTerms.Meta.MiniPass.Title, ["pass-hearts", "map-mini-pass-premium"], MiniSeasonPassPremiumPopup.Open));
 
-    static void JoinLevel(LevelParts parts)
+    static void AddToLevel(LevelParts parts)
     {
-        CoreContainer.GameLevelController.IsMiniSesonPassActiveAndCanGetReward =
-            Pass.Join(parts, Me, () => LocalizationTerms.Core.Popup.LevelLose.MiniSeasonPoints, () => LocalizationTerms.Core.Pass.Lesson.MiniMedals);
-        parts.Stakes.LoseCards.Add(Me, () => Pass.NeedToBeConvert ? PassCard.MiniSeasonHearts(Pass, MiniSeasonPassPremiumPopup.Open) : null);
+        CoreContainer.GameLevelController.IsMiniSesonPassActiveAndCanGetReward = Pass.AddToLevel(parts, ThisFeature,
+            lossText: () => LocalizationTerms.Core.Popup.LevelLose.MiniSeasonPoints,
+            lessonText: () => LocalizationTerms.Core.Pass.Lesson.MiniMedals);
+        parts.Stakes.LoseCards.Add(ThisFeature, MakeLoseCard);
     }
+
+    /// <summary>The card beside the lose dialog that advertises the premium track.</summary>
+    static Component? MakeLoseCard() => Pass.NeedToBeConvert ? PassCard.MiniSeasonHearts(Pass, MiniSeasonPassPremiumPopup.Open) : null;
 }

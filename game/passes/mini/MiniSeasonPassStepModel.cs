@@ -3,12 +3,14 @@ using Wemble.Inventory;
 
 namespace Wemble.Passes;
 
-// SAVE: all names and numbers of this file are the server's.
+// SAVE: all names and numbers in this file are the server's.
 
+/// <summary>The track of a card. Special is the card of the big prize.</summary>
 public enum MiniSeasonPassCardType { Free = 0, Premium = 1, Special = 2 }
 
 public enum MiniSeasonPassCardRewardType { SingleReward = 0, ChestReward = 1, IncreaseHeartReward = 2 }
 
+/// <summary>A step of the mini pass, with its gift on the free track and its gift on the premium track.</summary>
 public sealed class MiniSeasonPassStepModel
 {
     public int stepIndex, pointsNeededToUnlock;
@@ -17,6 +19,7 @@ public sealed class MiniSeasonPassStepModel
     public MiniSeasonPassCardModel[] Cards() => [freeCardModel, premiumCardModel];
 }
 
+/// <summary>A gift: one reward, a chest with several rewards, or a higher maximum of hearts.</summary>
 public sealed class MiniSeasonPassCardModel
 {
     public MiniSeasonPassCardType cardType;
@@ -28,7 +31,13 @@ public sealed class MiniSeasonPassCardModel
     [JsonIgnore] public bool IsChest => rewardType == MiniSeasonPassCardRewardType.ChestReward;
     [JsonIgnore] public bool IsMoreHearts => rewardType == MiniSeasonPassCardRewardType.IncreaseHeartReward;
 
-    public List<RewardItem> Rewards() => IsChest ? chestRewardItems : IsMoreHearts ? [] : [singleRewardItem];
+    /// <summary>The rewards that go into the stock. Hearts are none of them.</summary>
+    public List<RewardItem> Rewards()
+    {
+        if (IsChest) return chestRewardItems;
+        if (IsMoreHearts) return [];
+        return [singleRewardItem];
+    }
 }
 
 public sealed class MiniSeasonPassBigPrizeCardModel
@@ -36,7 +45,12 @@ public sealed class MiniSeasonPassBigPrizeCardModel
     public int pointsNeededToUnlock;
     public List<RewardItem> bigRewardItems = [];
 
-    public List<RewardItem> Times(int stack) => stack <= 0 ? [] : bigRewardItems.ConvertAll(item => new RewardItem(item.Type, item.Value * stack));
+    /// <summary>The rewards of so many big prizes.</summary>
+    public List<RewardItem> Times(int count)
+    {
+        if (count <= 0) return [];
+        return bigRewardItems.ConvertAll(item => new RewardItem(item.Type, item.Value * count));
+    }
 }
 
 public sealed record MiniSeasonPassPurchaseModel(string sku = "", int priceInToman = 0);

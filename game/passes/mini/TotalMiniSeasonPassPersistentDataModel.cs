@@ -2,14 +2,14 @@ using Wemble.LiveOps;
 
 namespace Wemble.Passes;
 
-/// <summary>All that is stored of the pass. SAVE: the names, here and below.</summary>
+/// <summary>The stored data of the mini pass: the present one, and earlier ones. SAVE: all names in this file.</summary>
 public sealed class TotalMiniSeasonPassPersistentDataModel
 {
     public const string PersistentDataKey = "MiniSeasonPass_PersistentData";
 
     public MiniSeasonPassActivePersistentDataModel active = new();
 
-    /// <summary>Ended passes by their keys.</summary>
+    /// <summary>The passes that are over, by <see cref="MiniSeasonPassDataModel.Key"/>.</summary>
     public Dictionary<string, MiniSeasonPassHistoryDataModel> History = [];
 }
 
@@ -26,6 +26,6 @@ public sealed class MiniSeasonPassHistoryDataModel
     public int iD;
     public MiniSeasonPassProgressData progressData = new();
 
-    /// <summary>For a payment that comes after the end.</summary>
+    /// <summary>Needed to give the premium gifts if a payment is confirmed after the end of the pass.</summary>
     public MiniSeasonPassDataModel? definition;
 }

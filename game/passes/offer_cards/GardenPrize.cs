@@ -3,24 +3,30 @@ using Wemble.Meta;
 
 namespace Wemble.Passes;
 
-/// <summary>Gives a chain's prize when the map is free: one that fell due while the game ended, or with a late payment.</summary>
+/// <summary>
+/// The prize at the end of an offer: a scene of the story that puts something into the garden. On the map, this component gives a prize
+/// that the player has earned but not seen, because the game was closed or the payment came late. It waits until no dialog or scene is
+/// open.
+/// </summary>
 sealed class GardenPrize(Func<bool> isDue, Action give) : Component
 {
-    /// <summary>Call it in the frame that earns the prize: the ledger owes it until its scene begins.</summary>
+    /// <summary>
+    /// Plays the scene. Call it in the same frame as the change that earns the prize: the prize is saved as a debt until its scene begins.
+    /// </summary>
     public static void Give(int sceneId)
     {
         Run.Current.Get<OwedRewards>().Owe(null, new RewardItem(RewardType.Cosmetic, 1) { TaskId = sceneId });
         MetaContainer.MetaGameController?.RunScenarioTask(Scene(sceneId));
     }
 
-    /// <summary>Shows it in the town, until the player asks to go back.</summary>
-    public static void Preview(int sceneId, string? words, Action back)
+    /// <summary>Shows the prize on the map without giving it, until the player taps the button that leads back.</summary>
+    public static void Preview(int sceneId, string? text, Action onReturn)
     {
         var previews = MetaContainer.PreviewFeatureModel!;
-        previews.SetPreview(PreviewFeatureConfigurationData.WithReturn(Scene(sceneId), words, () =>
+        previews.SetPreview(PreviewFeatureConfigurationData.WithReturn(Scene(sceneId), text, () =>
         {
             previews.EndPreview();
-            back();
+            onReturn();
         }));
     }
 

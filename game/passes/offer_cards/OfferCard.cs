@@ -6,113 +6,146 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Passes;
 
-/// <summary>One card of a chain: what it holds, its price, and the lock that swings on its edge until its turn comes.</summary>
-/// <param name="state">It follows this by itself.</param>
-sealed class OfferCard(string back, string picture, IReadOnlyList<RewardItem> rewards, Func<CellState> state, Action take) : View
+/// <summary>
+/// One card of an offer whose cards must be taken in their order: its rewards, its price, and a swinging lock until the card before it is
+/// taken. The card redraws itself when its state changes.
+/// </summary>
+/// <param name="picture">A picture above the rewards. Empty if there is none.</param>
+/// <param name="take">Called when the player taps the card while it can be taken.</param>
+sealed class OfferCard(string cardPicture, string picture, IReadOnlyList<RewardItem> rewards, Func<CellState> getState, Action take) : View
 {
     public const float Width = 280, Height = 520, Gap = 20;
 
-    const float FootWidth = 212, FootHeight = 74, ShakeDegrees = 7;
-    const double ShakeEvery = 5, ShakeSeconds = 2, LockFadeSeconds = 1;
+    const float FooterWidth = 212, FooterHeight = 74, ShakeDegrees = 7;
+    const double SecondsBetweenShakes = 5, ShakeSeconds = 2, LockFadeSeconds = 1;
 
-    CellState shown;
-    LayersBox foot = null!;
-    Component? hanging, badge;
+    CellState shownState;
+    LayersBox footer = null!;
+
+    /// <summary>Null once the card is open.</summary>
+    Component? hangingLock;
+    Component? discountBadge;
 
     public string Sku { get; init; } = "";
 
-    /// <summary>In toman; 0: free.</summary>
+    /// <summary>In toman. 0 if the card is free.</summary>
     public int Price { get; init; }
 
-    /// <summary>On the badge; empty: none.</summary>
+    /// <summary>The text of the discount badge. Empty if the card has no badge.</summary>
     public string Discount { get; init; } = "";
 
-    /// <summary>In place of its price while it is locked.</summary>
-    public string? LockedWords { get; init; }
+    /// <summary>Shown in place of the price while the card is locked. Null: the price is shown.</summary>
+    public string? LockedText { get; init; }
 
     protected override Component Build()
     {
-        shown = state();
+        shownState = getState();
         return Layers(
-            Icon(back),
+            Icon(cardPicture),
             picture == "" ? null : Layers(Icon(picture, 190)).Size(200, 180).At(.5f, 0, 0, 56),
             Rewards().At(.5f, .5f, 0, 58),
-            foot = Layers(Foot()).Size(FootWidth, FootHeight).At(.5f, 1, 0, -40),
-            badge = Discount == "" || shown == CellState.Taken ? null : Badge().At(0, 0, -16, 4),
-            hanging = shown == CellState.Locked ? Lock().At(1, 0, 24, 150) : null);
+            footer = Layers(FooterContent()).Size(FooterWidth, FooterHeight).At(.5f, 1, 0, -40),
+            discountBadge = Discount == "" || shownState == CellState.Taken ? null : DiscountBadge().At(0, 0, -16, 4),
+            hangingLock = shownState == CellState.Locked ? Lock().At(1, 0, 24, 150) : null);
     }
 
     Component Rewards()
     {
         var coins = rewards.LastOrDefault(reward => reward is { Type: RewardType.Coin, Value: > 0 });
-        var things = rewards.Where(reward => reward.Type != RewardType.Coin).ToList();
-        if (things.Count == 0 && coins != null) return Column(4, Icon("coin", 96), Text(Digits(coins.Value)).Sized(46).OneLine());
-        float room = Math.Min(112, 228f / Math.Max(1, things.Count));
+        var others = rewards.Where(reward => reward.Type != RewardType.Coin).ToList();
+
+        // Coins alone are shown large.
+        if (others.Count == 0 && coins != null) return Column(4, Icon("coin", 96), Text(Digits(coins.Value)).Sized(46).OneLine());
+
+        float widthOfEach = Math.Min(112, 228f / Math.Max(1, others.Count));
         return Column(2,
             coins == null ? null : Row(10, Icon("coin", 52), Text(Digits(coins.Value)).Sized(44).OneLine()).High(54),
-            Row(0, Each(things, thing => Column(0, InventoryReward.Picture(thing, 66).Size(66, 66), Text(PassCell.Amount(thing)).Sized(28).OneLine().High(32)).Wide(room))));
+            Row(0, Each(others, reward => Column(0,
+                    InventoryReward.Picture(reward, 66).Size(66, 66),
+                    Text(PassCell.Amount(reward)).Sized(28).OneLine().High(32))
+                .Wide(widthOfEach))));
     }
 
-    Component Foot()
+    /// <summary>The button with the price, or a check mark once the card is taken.</summary>
+    Component FooterContent()
     {
-        if (shown == CellState.Taken)
-            return Row(8, Icon("icon-check", 52), Caption(LocalizationTerms.Meta.Popup.ProgressiveOffer.Car.ReceivedText).Sized(32).OneLine()).Named("taken");
-        var look = shown == CellState.Claimable ? ButtonLook.Primary : ButtonLook.Resting;
-        var button = shown == CellState.Locked && LockedWords != null ? Button(LockedWords, Tapped, look)
-            : Price == 0 ? Button(LocalizationTerms.General.Utils.Free, Tapped, look) : Prices.Button(Sku, Price, Tapped, look);
-        return button.Pad(14, 0).Size(FootWidth, FootHeight).Named(Object.Name);
+        if (shownState == CellState.Taken)
+        {
+            string taken = LocalizationTerms.Meta.Popup.ProgressiveOffer.Car.ReceivedText;
+            return Row(8, Icon("icon-check", 52), Caption(taken).Sized(32).OneLine()).Named("taken");
+        }
+        return MakeButton().Pad(14, 0).Size(FooterWidth, FooterHeight).Named(Object.Name);
     }
 
-    void Tapped()
+    Button MakeButton()
     {
-        if (state() == CellState.Claimable) take();
-        else if (hanging != null) Shake(3 * ShakeDegrees, .6);
+        var look = shownState == CellState.Claimable ? ButtonLook.Primary : ButtonLook.Resting;
+        if (shownState == CellState.Locked && LockedText != null) return Button(LockedText, OnTapped, look);
+        if (Price == 0) return Button(LocalizationTerms.General.Utils.Free, OnTapped, look);
+        return Prices.Button(Sku, Price, OnTapped, look);
     }
 
-    Component Badge() => Layers(Icon("offer-discount", 112),
-        Layers(Text(PersianUtil.ToLocalizeNumbers(Discount)).Sized(Discount.Contains('\n') ? 26 : 36).Coloured(Theme.CreamWhite, Look.Hard.Outline)).Size(84, 76).At(.5f, .5f, 0, -3));
+    void OnTapped()
+    {
+        if (getState() == CellState.Claimable) take();
+        else if (hangingLock != null) ShakeLock(3 * ShakeDegrees, .6);
+    }
+
+    Component DiscountBadge()
+    {
+        int textSize = Discount.Contains('\n') ? 26 : 36;
+        return Layers(
+            Icon("offer-discount", 112),
+            Layers(Text(PersianUtil.ToLocalizeNumbers(Discount)).Sized(textSize).Coloured(Theme.CreamWhite, Look.Hard.Outline))
+                .Size(84, 76).At(.5f, .5f, 0, -3));
+    }
 
     Component Lock()
     {
-        // The part's middle is the ring, so that the lock swings from it.
+        // The lock hangs below the centre of this part, so that it swings around the ring when the part is rotated.
         var swinging = Layers(Icon("lock", 62).At(.5f, .5f, 0, 44)).Size(48, 48).Named("lock");
         return Layers(Icon("offer-lock-ring", 48), swinging);
     }
 
-    protected override void Started() => Begin(ShakeNowAndThen());
+    protected override void Started() => Begin(ShakeLockNowAndThen());
 
-    IEnumerator<Wait> ShakeNowAndThen()
+    IEnumerator<Wait> ShakeLockNowAndThen()
     {
         yield return Wait.Seconds(ShakeSeconds);
-        while (hanging != null)
+        while (hangingLock != null)
         {
-            Shake(ShakeDegrees, ShakeSeconds);
-            yield return Wait.Seconds(ShakeEvery);
+            ShakeLock(ShakeDegrees, ShakeSeconds);
+            yield return Wait.Seconds(SecondsBetweenShakes);
         }
     }
 
-    void Shake(float degrees, double seconds)
+    /// <summary>Swings the lock three times, each time less far.</summary>
+    void ShakeLock(float degrees, double seconds)
     {
-        var swinging = hanging!.Object.Children[^1];
+        var swinging = hangingLock!.Object.Children[^1];
         swinging.StopMotion();
-        swinging.Value(0, 1, seconds, share => swinging.Angle = degrees * (float)(Math.Sin(share * 3 * Math.Tau) * (1 - share))).With(Ease.Linear);
+        swinging.Value(0, 1, seconds, progress =>
+        {
+            double swing = Math.Sin(progress * 3 * Math.Tau) * (1 - progress);
+            swinging.Angle = degrees * (float)swing;
+        }).With(Ease.Linear);
     }
 
     protected override void Frame()
     {
-        if (foot == null || state() == shown) return;
-        shown = state();
-        foot.Refill(() => [Foot()]);
-        foot.Object.Punch(new(.12f, .12f, 0), .4, swings: 2);
-        if (shown == CellState.Taken) badge?.Object.ScaleTo(0, .3).With(Ease.InBack);
-        if (shown != CellState.Locked && hanging != null) FadeLock(hanging.Object);
+        if (footer == null || getState() == shownState) return;
+        shownState = getState();
+        footer.Refill(() => [FooterContent()]);
+        footer.Object.Punch(new(.12f, .12f, 0), .4, swings: 2);
+        if (shownState == CellState.Taken) discountBadge?.Object.ScaleTo(0, .3).With(Ease.InBack);
+        if (shownState != CellState.Locked && hangingLock != null) RemoveLock(hangingLock.Object);
     }
 
-    void FadeLock(SceneObject going)
+    void RemoveLock(SceneObject lockObject)
     {
-        Shake(4 * ShakeDegrees, LockFadeSeconds);
-        hanging = null;
-        var fade = going.Add(new Block());
-        going.Value(1, 0, LockFadeSeconds, alpha => fade.Alpha = (float)alpha).After(LockFadeSeconds).OnEnd(going.Destroy);
+        ShakeLock(4 * ShakeDegrees, LockFadeSeconds);
+        hangingLock = null;
+        var fade = lockObject.Add(new Block());
+        lockObject.Value(1, 0, LockFadeSeconds, alpha => fade.Alpha = (float)alpha).After(LockFadeSeconds).OnEnd(lockObject.Destroy);
     }
 }

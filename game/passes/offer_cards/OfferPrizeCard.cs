@@ -4,39 +4,49 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Passes;
 
-/// <summary>The card at the end of a chain: the prize for the garden, a socket for each card before it, and the time that is left.</summary>
-/// <param name="taken">How many sockets bear a tick; it follows this by itself.</param>
+/// <summary>
+/// The card at the end of an offer. It shows the prize for the garden, the remaining time, and a slot for each card that the player must
+/// take before. The slots of the taken cards have a tick.
+/// </summary>
+/// <param name="getTakenCount">How many cards are taken. New ticks appear by themselves.</param>
 /// <param name="preview">Shows the prize in the garden.</param>
-sealed class OfferPrizeCard(string back, Func<Component> prize, int sockets, Func<int> taken, Func<string> time, Action preview) : View
+sealed class OfferPrizeCard(
+    string cardPicture, Func<Component> makePrize, int slotCount, Func<int> getTakenCount, Func<string> getTimeLeft, Action preview) : View
 {
     public const float Width = 460;
     public const double TickSeconds = 1;
 
-    LayersBox[] places = [];
-    Component face = null!, timer = null!;
-    int ticks;
+    LayersBox[] slots = [];
+    Component prize = null!, timer = null!;
+    int tickCount;
 
-    /// <summary>Empty sockets show a lock.</summary>
+    /// <summary>Whether the slots without a tick show a lock.</summary>
     public bool HasLocks { get; init; }
 
-    /// <summary>An arrow bobs over the sign that opens the preview.</summary>
+    /// <summary>Whether an arrow points at the button that opens the preview.</summary>
     public bool PointsAtPreview { get; init; }
 
-    /// <summary>A tap on the prize; null: a living one answers it.</summary>
+    /// <summary>Called when the player taps the prize. Null: the prize plays a short animation.</summary>
     public Action? PrizeTapped { get; init; }
 
     protected override Component Build()
     {
-        ticks = taken();
-        float size = Math.Min(84, 350f / Math.Max(1, sockets));
-        places = [.. Enumerable.Range(0, sockets).Select(i => Layers(Icon("offer-socket", size), i < ticks ? Tick() : HasLocks ? Icon("lock", 44) : null))];
+        tickCount = getTakenCount();
+        float size = Math.Min(84, 350f / Math.Max(1, slotCount));
+        slots = [.. Enumerable.Range(0, slotCount).Select(i => Layers(Icon("offer-socket", size), SlotSign(i)))];
         return Layers(
-            Icon(back),
-            Layers(face = prize()).Tap(PrizeTapped ?? Cheer).Named("prize").At(.5f, 1, 0, -176),
-            Row(6, places).At(.5f, 1, 0, -56),
+            Icon(cardPicture),
+            Layers(prize = makePrize()).Tap(PrizeTapped ?? AnimatePrize).Named("prize").At(.5f, 1, 0, -176),
+            Row(6, slots).At(.5f, 1, 0, -56),
             Layers(Icon("info", 68)).Tap(preview).Named("preview").At(1, 0, -10, 100),
             PointsAtPreview ? Arrow().At(1, 0, -10, 10) : null,
-            timer = ClockStrip(Countdown(time)).At(.5f, 1, 0, 42));
+            timer = ClockStrip(Countdown(getTimeLeft)).At(.5f, 1, 0, 42));
+    }
+
+    Component? SlotSign(int slot)
+    {
+        if (slot < tickCount) return Tick();
+        return HasLocks ? Icon("lock", 44) : null;
     }
 
     static Component Tick() => Icon("icon-check", 66).Named("tick");
@@ -52,27 +62,28 @@ sealed class OfferPrizeCard(string back, Func<Component> prize, int sockets, Fun
 
     protected override void Frame()
     {
-        for (; ticks < places.Length && ticks < taken(); ticks++)
+        for (; tickCount < slots.Length && tickCount < getTakenCount(); tickCount++)
         {
             Component tick = null!;
-            places[ticks].Add(() => [tick = Tick()]);
+            slots[tickCount].Add(() => [tick = Tick()]);
             var fade = tick.Object.Add(new Block { Alpha = 0 });
             tick.Object.Value(0, 1, TickSeconds, alpha => fade.Alpha = (float)alpha);
             tick.Object.Scale = new(2.4f, 2.4f, 1);
             tick.Object.ScaleTo(1, TickSeconds / 2).With(Ease.OutBack);
-            places[ticks].Object.Throw("glitter");
+            slots[tickCount].Object.Throw("glitter");
             PlindoAudio.Play(AudioLibrary.REACHING_TARGET);
-            Cheer();
+            AnimatePrize();
         }
     }
 
-    void Cheer()
+    /// <summary>A living prize plays its animation. A picture is only scaled up for a moment.</summary>
+    void AnimatePrize()
     {
-        if (face is Figure figure)
+        if (prize is Figure figure)
         {
             figure.Puppet.Play("tap");
             figure.Puppet.Queue("idle");
         }
-        else face.Object.Punch(new(.1f, .1f, 0), .6, swings: 3);
+        else prize.Object.Punch(new(.1f, .1f, 0), .6, swings: 3);
     }
 }

@@ -1,6 +1,9 @@
 namespace Wemble.Passes;
 
-/// <summary>The stage as a part of a cloud save. It is not registered: the saves that exist have no such member. SAVE: the names.</summary>
+/// <summary>
+/// The player's progress with the three packs, in the form of a cloud save. It isn't registered, because the existing cloud saves don't
+/// contain it. SAVE: the names.
+/// </summary>
 public sealed class OlderOfferDataMarshal : IDataMarshal<OlderOfferDataMarshal>
 {
     public List<KeyValuePair<string, int>> ProgressiveOfferGameData = [];
@@ -17,7 +20,11 @@ public sealed class OlderOfferDataMarshal : IDataMarshal<OlderOfferDataMarshal>
     public Task RestoreData(OlderOfferDataMarshal data)
     {
         foreach (var (key, stage) in data.ProgressiveOfferGameData)
-            if (key.StartsWith(ProgressiveOfferPrefData.StageKey, StringComparison.Ordinal)) Run.Current.Get<Prefs>().Set(key, stage);
+        {
+            // Other keys could overwrite unrelated stored values.
+            bool isStage = key.StartsWith(ProgressiveOfferPrefData.StageKey, StringComparison.Ordinal);
+            if (isStage) Run.Current.Get<Prefs>().Set(key, stage);
+        }
         return Task.CompletedTask;
     }
 }

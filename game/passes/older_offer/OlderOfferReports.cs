@@ -3,27 +3,29 @@ using Wemble.Shop;
 
 namespace Wemble.Passes;
 
+/// <summary>Reports which of the three packs the player has taken, and failed purchases.</summary>
 static class OlderOfferReports
 {
-    public static void Taken(Sale sale, ProgressiveOfferCardConfig card)
+    public static void ReportTaken(Sale sale, ProgressiveOfferCardConfig card)
     {
-        AdjustEvents.Purchase<PurchaseSuccessEvent>(Place(sale.Model), SinkAndSourceData.Of(sale.Model.Goods));
+        AdjustEvents.Purchase<PurchaseSuccessEvent>(AdjustDataFor(sale.Model), SinkAndSourceData.Of(sale.Model.Goods));
         if (card.finalPrice > 0) SaleReports.Paid(sale, card.analyticsType, card.adjustKey, card.adjustKeySecond);
-        else Free(sale.IsFirst, card);
+        else ReportFreePack(sale.IsFirst, card);
     }
 
-    static void Free(bool isFirst, ProgressiveOfferCardConfig card)
+    static void ReportFreePack(bool isFirst, ProgressiveOfferCardConfig card)
     {
         MetrixAnalytics.SendRepeatedPurchase();
         GameAnalytics.SendPurchaseItemNoneValue(isFirst);
         AdjustAnalytics.SendEvent(isFirst ? card.adjustKey : card.adjustKeySecond);
     }
 
-    public static void Failed(PurchaseModel model, PurchaseError error)
+    public static void ReportFailure(PurchaseModel model, PurchaseError error)
     {
-        AdjustEvents.Purchase<PurchaseFailedEvent>(Place(model));
+        AdjustEvents.Purchase<PurchaseFailedEvent>(AdjustDataFor(model));
         SaleReports.Failed(error);
     }
 
-    static PurchaseAdjustData Place(PurchaseModel model) => SaleReports.AdjustDataFor(model, PurchasePageSource.OneTimeOffer, PurchasePageType.Button);
+    static PurchaseAdjustData AdjustDataFor(PurchaseModel model) =>
+        SaleReports.AdjustDataFor(model, PurchasePageSource.OneTimeOffer, PurchasePageType.Button);
 }

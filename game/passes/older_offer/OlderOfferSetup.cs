@@ -3,15 +3,25 @@ using Wemble.Shop;
 
 namespace Wemble.Passes;
 
+/// <summary>Registers the dialog of the three packs, and adds their callbacks to the map and the shop.</summary>
 static class OlderOfferSetup
 {
-    const FeaturesType Me = FeaturesType.OlderProgressiveOffer;
+    const FeaturesType ThisFeature = FeaturesType.OlderProgressiveOffer;
 
     public static void Register(Run run)
     {
         run.Get<Templates>().Register<ProgressiveOfferPopup>(ProgressiveOfferPopup.Path);
-        run.Get<ShopSockets>().Sellers.Add(Me, new(ProgressiveOfferLogic.Seller, ProgressiveOfferLogic.Settle));
-        run.Get<MapSockets>().Built.Add(Me, root => root.Add(new GardenPrize(() => ProgressiveOfferLogic.IsPrizeDue, ProgressiveOfferLogic.GivePrize)));
-        run.Get<MapSockets>().LeftIcons.Add(Me, () => ProgressiveOfferLogic.TakeOwnWindow() ? ProgressiveOfferButton.Make("three packs") : null);
+        run.Get<ShopSockets>().Sellers.Add(ThisFeature, new(ProgressiveOfferLogic.Seller, ProgressiveOfferLogic.Settle));
+        run.Get<MapSockets>().Built.Add(ThisFeature, AddToMap);
+        run.Get<MapSockets>().LeftIcons.Add(ThisFeature, MakeIcon);
+    }
+
+    static void AddToMap(SceneObject root) =>
+        root.Add(new GardenPrize(() => ProgressiveOfferLogic.IsPrizeDue, ProgressiveOfferLogic.GivePrize));
+
+    static MapIcon? MakeIcon()
+    {
+        bool hasOwnPeriod = ProgressiveOfferLogic.TryToUseOwnPeriod();
+        return hasOwnPeriod ? ProgressiveOfferButton.Make("three packs") : null;
     }
 }

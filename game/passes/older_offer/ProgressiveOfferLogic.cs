@@ -5,53 +5,71 @@ using Wemble.Shop;
 
 namespace Wemble.Passes;
 
-/// <summary>Three packs, taken in their order, bring the parcel van.</summary>
+/// <summary>
+/// Sells three packs, which the player must take in their order. After the third one, the parcel van comes into the garden.
+/// </summary>
 public static class ProgressiveOfferLogic
 {
-    // SAVE: the kind of its orders.
+    // SAVE: the seller's name in orders.
     internal const string Seller = "three-packs";
 
-    const int LeastLevel = 16;
+    const int LowestLevel = 16;
 
     static ProgressiveOfferModel Model => ProgressiveOfferModel.Current;
 
-    /// <summary>All packs are taken, and the van is not given yet.</summary>
+    /// <summary>Whether the player has taken all packs and hasn't got the van yet.</summary>
     internal static bool IsPrizeDue => ProgressiveOfferPrefData.CurrentStage == ProgressiveOfferPrefData.LastPack;
 
-    /// <summary>Switched off, it leaves the model's dates to the starting offer.</summary>
-    /// <returns>Its own window is for this player.</returns>
-    internal static bool TakeOwnWindow()
+    /// <summary>
+    /// The packs can have a sale period of their own, or a starting offer for new players can sell them. If they have a period of their own
+    /// and the player may see it, this sets its dates and chooses the packs.
+    /// </summary>
+    /// <returns>False if there is no such period for this player.</returns>
+    internal static bool TryToUseOwnPeriod()
     {
-        var window = ProgressiveOfferServerConfig.Get();
-        if (!window.isActive || MainContainer.MetaInventory.LastLevel < Math.Max(LeastLevel, window.minLevel)
-            || !Run.Current.Get<TaskStates>().HasFinished(day: 2, task: 2)) return false;
-        Model.SetEventConfigs(nameof(ProgressiveOffersName.Van), DateTimeOffset.FromUnixTimeSeconds(window.startTime), DateTimeOffset.FromUnixTimeSeconds(window.endTime));
+        var config = ProgressiveOfferServerConfig.Get();
+        if (!config.isActive) return false;
+        if (MainContainer.MetaInventory.LastLevel < Math.Max(LowestLevel, config.minLevel)) return false;
+        if (!Run.Current.Get<TaskStates>().HasFinished(day: 2, task: 2)) return false;
+
+        var start = DateTimeOffset.FromUnixTimeSeconds(config.startTime);
+        var end = DateTimeOffset.FromUnixTimeSeconds(config.endTime);
+        Model.SetEventConfigs(nameof(ProgressiveOffersName.Van), start, end);
         Model.SetEventPowerUpsConfigs();
         return true;
     }
 
     internal static PurchaseModel ToPurchase(ProgressiveOfferCardConfig card) => new(card.MarketSku, card.finalPrice)
     {
-        Goods = card.Goods(), Source = ProgressiveOfferController.Source, Origin = PurchaseOriginType.ProgressiveOffer,
-        Seller = Seller, Data = StoredJson.Write(card), Page = PurchasePageName.MetaSpecialIcon,
+        Goods = card.Goods(),
+        Source = ProgressiveOfferController.Source,
+        Origin = PurchaseOriginType.ProgressiveOffer,
+        Seller = Seller,
+        Data = StoredJson.Write(card),
+        Page = PurchasePageName.MetaSpecialIcon,
     };
 
+    /// <summary>Gives a free pack. It is recorded like a purchase, but without a payment.</summary>
     internal static Sale TakeFree(ProgressiveOfferCardConfig card)
     {
-        var sale = new Sale(ToPurchase(card), Run.Current.Get<OwedRewards>().Owe(ProgressiveOfferController.Source, card.Goods()), !SODatabase.IsPlayerConverted());
+        var order = ToPurchase(card);
+        var debt = Run.Current.Get<OwedRewards>().Owe(ProgressiveOfferController.Source, card.Goods());
+        var sale = new Sale(order, debt, !SODatabase.IsPlayerConverted());
         Settle(sale);
         return sale;
     }
 
+    /// <summary>Called when a pack is paid, or taken for free.</summary>
     internal static void Settle(Sale sale)
     {
         var card = StoredJson.Read<ProgressiveOfferCardConfig>(sale.Model.Data)!;
         ProgressiveOfferPrefData.CurrentStage = Math.Max(ProgressiveOfferPrefData.CurrentStage, card.packageValue);
         SODatabase.NoteOfferBought(card.packageValue, card.finalPrice);
-        OlderOfferReports.Taken(sale, card);
+        OlderOfferReports.ReportTaken(sale, card);
         Run.Current.Note("PO consume success: ");
     }
 
+    /// <summary>Plays the scene that puts the van into the garden.</summary>
     internal static void GivePrize()
     {
         ProgressiveOfferPrefData.CurrentStage = ProgressiveOfferPrefData.Finished;

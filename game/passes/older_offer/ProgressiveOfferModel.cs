@@ -3,34 +3,53 @@ using Wemble.Shop;
 
 namespace Wemble.Passes;
 
-/// <summary>The three packs as this player sees them. Whoever shows them, their own window or the starting offer, sets the dates.</summary>
+/// <summary>
+/// The three packs as this player sees them. The dates are set by whatever sells the packs: their own sale period, or the starting offer
+/// for new players.
+/// </summary>
 public sealed class ProgressiveOfferModel
 {
-    const int Slots = 3, FirstHighTier = 3;
+    const int PackCount = 3, FirstHighTier = 3;
 
     public ProgressiveOfferModelConfig progressiveOfferModelConfig = new();
 
     [JsonIgnore] public string eventName = "";
     [JsonIgnore] public DateTimeOffset preActiveEndDate, endDate;
 
-    /// <summary>One for each slot, once <see cref="SetEventPowerUpsConfigs"/> has chosen them.</summary>
+    /// <summary>The three packs in their order. Empty until <see cref="SetEventPowerUpsConfigs"/> has chosen them.</summary>
     [JsonIgnore] public List<ProgressiveOfferCardConfig> progressiveOfferCardModels = [];
 
-    public static ProgressiveOfferModel Current => Run.Current.Get<Assets>().Load<ProgressiveOfferModel>("data/ProgressiveOffer/ProgressiveOfferModel")!;
+    public static ProgressiveOfferModel Current =>
+        Run.Current.Get<Assets>().Load<ProgressiveOfferModel>("data/ProgressiveOffer/ProgressiveOfferModel")!;
 
     [JsonIgnore] public ProgressiveOfferScenarioModel Scenes => progressiveOfferModelConfig.progressiveOfferScenarioModel;
 
-    public void SetEventConfigs(string name, DateTimeOffset startTime, DateTimeOffset endTime) => (eventName, preActiveEndDate, endDate) = (name, startTime, endTime);
+    public void SetEventConfigs(string name, DateTimeOffset startTime, DateTimeOffset endTime)
+    {
+        eventName = name;
+        preActiveEndDate = startTime;
+        endDate = endTime;
+    }
 
-    /// <summary>The first call puts the player into their group for good.</summary>
+    /// <summary>
+    /// Chooses the packs for the player's price group. The first call decides the group, and it never changes afterwards.
+    /// </summary>
     public void SetEventPowerUpsConfigs()
     {
         if (ProgressiveOfferPrefData.UserGroup == -1) ProgressiveOfferPrefData.UserGroup = DetermineGroup();
         int group = ProgressiveOfferPrefData.UserGroup;
-        progressiveOfferCardModels = [.. Enumerable.Range(0, Slots).Select(slot => progressiveOfferModelConfig.configs
-            .First(card => card.packageValue == slot && (card.groupValue == group || card.groupValue == ProgressiveOfferCardConfig.AnyGroup)))];
+        progressiveOfferCardModels = [.. Enumerable.Range(0, PackCount).Select(FindPack)];
+
+        ProgressiveOfferCardConfig FindPack(int index) =>
+            progressiveOfferModelConfig.configs.First(card => card.packageValue == index && IsForGroup(card));
+
+        bool IsForGroup(ProgressiveOfferCardConfig card) =>
+            card.groupValue == group || card.groupValue == ProgressiveOfferCardConfig.AnyGroup;
     }
 
+    /// <summary>
+    /// Players who have never bought anything are in group 0. The others are grouped by what they have paid, or by their tier.
+    /// </summary>
     int DetermineGroup()
     {
         if (!SODatabase.IsPlayerConverted()) return 0;

@@ -2,38 +2,49 @@ using Wemble.Inventory;
 
 namespace Wemble.Passes;
 
+/// <summary>The packs of all price groups, and how players are divided into these groups.</summary>
 public sealed class ProgressiveOfferModelConfig
 {
     public List<ProgressiveOfferCardConfig> configs = [];
 
-    /// <summary>Buyers are grouped by what they have paid for offers, in toman; else by their tier.</summary>
+    /// <summary>Whether buyers are grouped by what they have paid for offers. Otherwise their tier decides.</summary>
     public bool groupsPaymentBased;
+
+    /// <summary>In toman. Each threshold that a buyer has reached puts them into the next higher group.</summary>
     public List<int> groupsThreshold = [];
     public ProgressiveOfferScenarioModel progressiveOfferScenarioModel = new();
 }
 
-/// <summary>SAVE: an order keeps its card under these names.</summary>
+/// <summary>One pack for one price group. SAVE: orders contain the pack under these names.</summary>
 public sealed class ProgressiveOfferCardConfig
 {
     public const int AnyGroup = -1;
 
     public string name = "", id = "";
 
-    /// <summary>Its slot, and the tier of buyers that it reaches.</summary>
+    /// <summary>The pack's place in the order, from 0.</summary>
     public int packageValue;
+
+    /// <summary>The price group for which the pack is meant, or <see cref="AnyGroup"/>.</summary>
     public int groupValue;
     public List<ProgressiveOfferRewardItem> rewards = [];
     public string MarketSku = "", analyticsType = "", adjustKey = "", adjustKeySecond = "";
 
-    /// <summary>Toman, percent, toman.</summary>
-    public int rawPrice, discount, finalPrice;
+    /// <summary>In toman.</summary>
+    public int rawPrice, finalPrice;
+
+    /// <summary>In percent.</summary>
+    public int discount;
 
     public List<RewardItem> Goods() => rewards.ConvertAll(reward => reward.ToRewardItem());
 }
 
+/// <summary>The scenes of the parcel van.</summary>
 public sealed class ProgressiveOfferScenarioModel
 {
-    /// <summary>The ids of the scene at the first tap and of the last one.</summary>
+    /// <summary>
+    /// Two ids: the scene that plays when the player taps the icon for the first time, and the scene that brings the van.
+    /// </summary>
     public List<int> TaskScenarios = [];
     public int PreviewTaskModel;
     public string PreviewDescription = "";

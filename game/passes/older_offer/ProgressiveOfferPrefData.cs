@@ -7,19 +7,30 @@ public static class ProgressiveOfferPrefData
 {
     public const string StageKey = "Progressive_Offer_Stage_";
 
-    /// <summary>All packs are taken, and the van is given.</summary>
-    public const int LastPack = 2, Finished = 3;
+    /// <summary>The stage of a player who has taken all three packs.</summary>
+    public const int LastPack = 2;
+
+    /// <summary>The stage of a player who has also got the van.</summary>
+    public const int Finished = 3;
 
     const string GroupKey = "Progressive_Offer_Group", TutorialKey = "Progressive_Offer_Tutorial", SceneKey = "ShownPreEventScenario";
 
-    /// <summary>0 to 2; -1: not decided yet.</summary>
+    /// <summary>The player's price group, from 0 to 2. -1 if it isn't decided yet, or if the stored value is damaged.</summary>
     public static int UserGroup
     {
-        get => Stored.Int(GroupKey, -1) is var group && IsGroup(group) ? group : -1;
-        set => Stored.Set(GroupKey, IsGroup(value) ? value : throw new ArgumentOutOfRangeException(nameof(value), value, "Irregular User Group"));
+        get
+        {
+            int stored = Stored.Int(GroupKey, -1);
+            return IsGroup(stored) ? stored : -1;
+        }
+        set
+        {
+            if (!IsGroup(value)) throw new ArgumentOutOfRangeException(nameof(value), value, "Irregular User Group");
+            Stored.Set(GroupKey, value);
+        }
     }
 
-    /// <summary>The last pack that was taken; -1: none.</summary>
+    /// <summary>The number of the last pack that the player has taken, or <see cref="Finished"/>. -1 if they have taken none.</summary>
     public static int CurrentStage { get => Stored.Int(StageKey, -1); set => Stored.Set(StageKey, Math.Min(value, Finished)); }
 
     public static bool TutorialSeen { get => Stored.Bool(TutorialKey); set => Stored.Set(TutorialKey, value); }

@@ -3,7 +3,7 @@ using Wemble.Ui;
 
 namespace Wemble.Passes;
 
-/// <summary>The three packs' own window, in Unix seconds.</summary>
+/// <summary>The period in which the three packs are sold by themselves, without the starting offer. The times are Unix seconds.</summary>
 public sealed class ProgressiveOfferServerConfig
 {
     [JsonPropertyName("active")] public bool isActive;
@@ -11,5 +11,6 @@ public sealed class ProgressiveOfferServerConfig
     [JsonPropertyName("end")] public long endTime;
     public int minLevel = 16;
 
-    public static ProgressiveOfferServerConfig Get() => LocalizationUtil.LoadSingleConfig<ProgressiveOfferServerConfig>("ProgressiveOffer", "ProgressiveServerConfig")!;
+    public static ProgressiveOfferServerConfig Get() =>
+        LocalizationUtil.LoadSingleConfig<ProgressiveOfferServerConfig>("ProgressiveOffer", "ProgressiveServerConfig")!;
 }

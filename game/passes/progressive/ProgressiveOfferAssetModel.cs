@@ -4,13 +4,17 @@ namespace Wemble.Passes;
 
 public enum ProgressiveOfferCardType { Normal = 0, Gift = 10, Special = 20 }
 
-/// <param name="MainSprite">Of a special card: a puppet.</param>
+/// <summary>One card of the progressive offer, as it looks.</summary>
+/// <param name="MainSprite">The picture on the card. For a special card, the name of an animated figure.</param>
 public sealed record ProgressiveOfferCardAssetModel(string Key, ProgressiveOfferCardType Type, string CardSprite, string MainSprite = "")
 {
     [JsonIgnore] public bool IsSpecial => Type == ProgressiveOfferCardType.Special;
 }
 
-/// <summary>What comes with the offer's pack: the chain of cards in its order, pictures, terms and the ids of its scenes.</summary>
+/// <summary>
+/// The looks of the progressive offer: the cards in the order in which the player takes them, the names of pictures and terms, and the ids
+/// of the scenes. They come in a pack that is downloaded.
+/// </summary>
 public sealed class ProgressiveOfferAssetModel
 {
     public List<ProgressiveOfferCardAssetModel> CardModels = [];

@@ -4,13 +4,21 @@ using Wemble.Ui;
 
 namespace Wemble.Passes;
 
-/// <summary>Whether the chain of cards runs for this player, from the server's word and the stored run. Its rules: <see cref="ProgressiveOfferController"/>.</summary>
+/// <summary>
+/// Decides whether the progressive offer (the peacock) runs for this player, and stores it. The server defines the offer. Once it has
+/// begun, it runs without the server. <see cref="ProgressiveOfferController"/> sells its cards.
+/// </summary>
 public sealed class ProgressiveOfferContainer(Run run)
 {
-    bool isStarted, mayRun;
+    bool isStarted;
+
+    /// <summary>Whether the stored offer can run for this player. The clock isn't part of it.</summary>
+    bool canRun;
 
     public ProgressiveOfferAssetModel AssetModel { get; private set; } = new();
     public LiveOpsActivationModel ActivationModel { get; private set; } = new();
+
+    /// <summary>The offer that the server has sent. Its key is empty if none has come.</summary>
     public ProgressiveOfferDataModel DataModel { get; private set; } = new();
     public ProgressiveOfferPersistentDataModel PersistentDataModel { get => field ??= Load(); private set; }
     public ProgressiveOfferController Controller => field ??= new(this);
@@ -18,122 +26,190 @@ public sealed class ProgressiveOfferContainer(Run run)
     public EventState ActivationState { get; private set; }
 
     public ProgressiveOfferPersistentData Active => PersistentDataModel.ActiveData;
-    public TimeSpan RemainingTimeToNextState => ActivationState == EventState.NotActive ? default
-        : (ActivationState == EventState.Active ? Active.EndTime : Active.StartTime) - run.Clock.Now;
 
+    /// <summary>The time until the offer begins or, if it has begun, until it ends.</summary>
+    public TimeSpan RemainingTimeToNextState
+    {
+        get
+        {
+            if (ActivationState == EventState.NotActive) return default;
+            var nextChange = ActivationState == EventState.Active ? Active.EndTime : Active.StartTime;
+            return nextChange - run.Clock.Now;
+        }
+    }
+
+    /// <summary>Keeps the stored values of the present offer apart from those of earlier ones.</summary>
     StoredPeriod Period => field ??= new("progressive-offer", run.Get<Prefs>(), () => [ProgressiveOfferPersistentDataModel.PrefKey]);
 
-    static ProgressiveOfferPersistentDataModel Load() => Stored.JsonOrNew<ProgressiveOfferPersistentDataModel>(ProgressiveOfferPersistentDataModel.PrefKey);
+    static ProgressiveOfferPersistentDataModel Load() =>
+        Stored.JsonOrNew<ProgressiveOfferPersistentDataModel>(ProgressiveOfferPersistentDataModel.PrefKey);
 
     public void LoadPersistentDataFromPrefs() => PersistentDataModel = Load();
 
-    public void Save() => run.Note($"[ProgressiveOffer]: Serialized JSON is '{Stored.SetJsonWithNulls(ProgressiveOfferPersistentDataModel.PrefKey, PersistentDataModel)}'");
+    public void Save()
+    {
+        string json = Stored.SetJsonWithNulls(ProgressiveOfferPersistentDataModel.PrefKey, PersistentDataModel);
+        run.Note($"[ProgressiveOffer]: Serialized JSON is '{json}'");
+    }
 
-    /// <summary>The server is asked once in a run. In English no offer begins; one that has begun runs to its end.</summary>
+    /// <summary>
+    /// Called each time the map opens. The first time, the server is asked for the offer. In English no offer begins, but one that has
+    /// begun runs to its end.
+    /// </summary>
     internal void EnterMap()
     {
+        // If the clock was wrong, an earlier offer that isn't over may come back.
         if (!isStarted && Period.TryReopen()) LoadPersistentDataFromPrefs();
+
         bool hasBegun = Active.Key != "" || PersistentDataModel.History.Count > 0;
         if (isStarted) UpdateClientActivationModel();
-        else if (!TranslationUtil.IsEnglish()) run.Watch(Collect(), "the offer of cards");
-        else if (hasBegun) run.Watch(CollectAssets(), "the offer of cards");
+        else if (!TranslationUtil.IsEnglish()) run.Watch(AskServer(), "the offer of cards");
+        else if (hasBegun) run.Watch(LoadAssets(), "the offer of cards");
         isStarted = true;
     }
 
-    async Task Collect()
+    async Task AskServer()
     {
         if (Active.Key != "" && run.Clock.Now > Active.EndTime) End();
-        await CollectAssets();
-        var answer = await DependencyInjector.Instance!.GetDependency<ILiveOpsController>()!.CollectLiveOpsData(ProgressiveOfferDataModel.EventName);
+        await LoadAssets();
+        var liveOps = DependencyInjector.Instance!.GetDependency<ILiveOpsController>()!;
+        var answer = await liveOps.CollectLiveOpsData(ProgressiveOfferDataModel.EventName);
         if (answer.Entries == null) return;
-        if (answer.Active is { } entry && answer.Payload<ProgressiveOfferDataModel>(ProgressiveOfferDataModel.EventName) is { } data && IsPlayable(data))
+        if (answer.Active is { } entry)
         {
-            data.ID = entry.ID;
-            DataModel = data;
+            var data = answer.Payload<ProgressiveOfferDataModel>(ProgressiveOfferDataModel.EventName);
+            if (data != null && IsPlayable(data))
+            {
+                data.ID = entry.ID;
+                DataModel = data;
+            }
         }
         ActivationModel = answer.Times;
         UpdateClientActivationModel();
     }
 
-    async Task CollectAssets()
+    /// <summary>Loads the order of the cards and the names of their pictures.</summary>
+    async Task LoadAssets()
     {
         var pack = LocalizationUtil.LoadConfigsBasedOnGameID<LoadConfig>("LiveOps/ProgressiveOffer/")[0];
-        if (await DependencyInjector.Instance!.GetDependency<IAssetManagementService>()!.TryToLoadAsset<ProgressiveOfferAssetModel>(pack) is not { } assets) return;
+        var assetService = DependencyInjector.Instance!.GetDependency<IAssetManagementService>()!;
+        var assets = await assetService.TryToLoadAsset<ProgressiveOfferAssetModel>(pack);
+        if (assets == null) return;
         AssetModel = assets;
         UpdateClientActivationModel();
     }
 
+    /// <summary>
+    /// Whether the server's offer has all cards, for the player's present segment and for the one in which they began the offer.
+    /// </summary>
     bool IsPlayable(ProgressiveOfferDataModel data)
     {
-        int[] segments = Active.SegmentInitialized ? [Active.StartSegmentID, SegmentDeterminator.GetSegmentID()] : [SegmentDeterminator.GetSegmentID()];
+        int present = SegmentDeterminator.GetSegmentID();
+        int[] segments = Active.SegmentInitialized ? [Active.StartSegmentID, present] : [present];
         if (data.Key == "") return false;
-        if (data.Fault(segments, AssetModel.CardModels) is not { } fault) return true;
-        run.Note($"[ProgressiveOffer] The server's offer is not taken: {fault}");
+        string? fault = data.FindFault(segments, AssetModel.CardModels);
+        if (fault == null) return true;
+        NoteRefusedOffer(fault);
         return false;
     }
 
+    void NoteRefusedOffer(string fault) => run.Note($"[ProgressiveOffer] The server's offer is not taken: {fault}");
+
+    /// <summary>
+    /// Decides whether the offer runs. Called when the server's answer, the assets or the player's level may have changed.
+    /// </summary>
     public void UpdateClientActivationModel()
     {
         bool isListed = ActivationModel.LiveOpsStatus is LiveOpsStatus.Active or LiveOpsStatus.NoInternet;
         bool hasData = DataModel.Key != "" || Active.Key != "";
-        bool isOldEnough = MainContainer.MetaInventory.LastLevel >= DataModel.MinLevel;
+        bool hasLevel = MainContainer.MetaInventory.LastLevel >= DataModel.MinLevel;
         bool hasAsset = AssetModel.CardModels.Count > 0;
-        run.Note($"[ProgressiveOffer] Activation: {isListed}, Data: {hasData}, Conditions: {isOldEnough}, Asset: {hasAsset}");
-        mayRun = isListed && hasData && isOldEnough && hasAsset && TryValidatePersistentData();
+        run.Note($"[ProgressiveOffer] Activation: {isListed}, Data: {hasData}, Conditions: {hasLevel}, Asset: {hasAsset}");
+        canRun = isListed && hasData && hasLevel && hasAsset && TryValidatePersistentData();
         Tick();
     }
 
+    /// <summary>Makes the stored offer match the server's: continues it, brings an earlier one back, or begins a new one.</summary>
+    /// <returns>Whether the player can play the stored offer.</returns>
     bool TryValidatePersistentData()
     {
-        if (DataModel.Key == "" || ActivationModel.LiveOpsStatus != LiveOpsStatus.Active) return Active.Key != "";
-        string id = $"{DataModel.ID}";
-        if (Active.Key != "" && Stored.IsInFuture(Active.PreActiveTime)) KeepAside();
+        // Without an offer from the server, the stored one goes on.
+        bool hasServerOffer = DataModel.Key != "" && ActivationModel.LiveOpsStatus == LiveOpsStatus.Active;
+        if (!hasServerOffer) return Active.Key != "";
+
+        // The clock was ahead when the stored offer began.
+        if (Active.Key != "" && Stored.IsInFuture(Active.PreActiveTime)) ClearActiveData();
+
+        // Nobody gets the special card twice. If it is still to be given, a new offer would delete it.
         var history = PersistentDataModel.History;
-        // A run whose special card is still due is as good as completed: a new one would drop it.
-        if (history.GetValueOrDefault(DataModel.Key) is { } earlier && (earlier.Completed || earlier.DueSpecial(AssetModel.CardModels) != null)) return false;
-        if (history.Remove(DataModel.Key, out var archived) && archived != null && archived.ID == id) (PersistentDataModel.ActiveData, archived.Ended) = (archived, false);
+        var earlier = history.GetValueOrDefault(DataModel.Key);
+        if (earlier != null && (earlier.Completed || earlier.FindDueSpecial(AssetModel.CardModels) != null)) return false;
+
+        string id = $"{DataModel.ID}";
+        bool wasArchived = history.Remove(DataModel.Key, out var archived);
+        if (wasArchived && archived != null && archived.ID == id)
+        {
+            PersistentDataModel.ActiveData = archived;
+            archived.Ended = false;
+        }
         else if (Active.Key != DataModel.Key || Active.ID != id) ResetActiveData();
-        if (!Active.SegmentInitialized) (Active.StartSegmentID, Active.SegmentInitialized) = (SegmentDeterminator.GetSegmentID(), true);
-        return Overwrite(id);
+
+        if (!Active.SegmentInitialized)
+        {
+            Active.StartSegmentID = SegmentDeterminator.GetSegmentID();
+            Active.SegmentInitialized = true;
+        }
+        return CopyFromServer(id);
     }
 
     void ResetActiveData()
     {
         Active.CardsData.Clear();
-        Active.SeenStartTask = Active.SeenPopup = Active.Ended = false;
+        Active.SeenStartTask = false;
+        Active.SeenPopup = false;
+        Active.Ended = false;
     }
 
-    bool Overwrite(string id)
+    /// <summary>Stores the times and cards of the server's offer. What the player has taken stays.</summary>
+    /// <returns>False if the server's offer can't be played.</returns>
+    bool CopyFromServer(string id)
     {
-        if (DataModel.Fault([Active.StartSegmentID], AssetModel.CardModels) is { } fault)
+        string? fault = DataModel.FindFault([Active.StartSegmentID], AssetModel.CardModels);
+        if (fault != null)
         {
-            run.Note($"[ProgressiveOffer] The server's offer is not taken: {fault}");
+            NoteRefusedOffer(fault);
             return false;
         }
-        (Active.ID, Active.Key) = (id, DataModel.Key);
-        (Active.PreActiveTime, Active.StartTime, Active.EndTime) = (ActivationModel.PreActiveTime, ActivationModel.StartTime, ActivationModel.EndTime);
+        Active.ID = id;
+        Active.Key = DataModel.Key;
+        Active.PreActiveTime = ActivationModel.PreActiveTime;
+        Active.StartTime = ActivationModel.StartTime;
+        Active.EndTime = ActivationModel.EndTime;
         Period.Begin(Active.PreActiveTime, Active.EndTime);
-        foreach (var card in DataModel.SegmentsData.First(segment => segment?.SegmentID == Active.StartSegmentID).CardsData) PersistentDataModel.ActiveCardsData[card.Key] = card;
+
+        var playersSegment = DataModel.SegmentsData.First(segment => segment?.SegmentID == Active.StartSegmentID);
+        foreach (var card in playersSegment.CardsData) PersistentDataModel.ActiveCardsData[card.Key] = card;
         Save();
         return true;
     }
 
-    /// <summary>Follows the clock while the map is open.</summary>
+    /// <summary>Called in every frame while the map is open: begins and ends the offer at its times.</summary>
     internal void Tick()
     {
         var now = run.Clock.Now;
-        if (!mayRun) ActivationState = EventState.NotActive;
+        if (!canRun) ActivationState = EventState.NotActive;
         else if (now > Active.EndTime) End();
         else if (now >= Active.StartTime) ActivationState = EventState.Active;
         else if (now >= Active.PreActiveTime) ActivationState = EventState.PreActive;
     }
 
-    /// <summary>As it stands, the run is kept for a clock that was only wrong.</summary>
-    void KeepAside()
+    /// <summary>Removes the active offer. The period keeps a copy, in case the offer is only gone because the clock is wrong.</summary>
+    void ClearActiveData()
     {
         Save();
         Period.End();
-        (PersistentDataModel.ActiveData, PersistentDataModel.ActiveCardsData) = (new(), []);
+        PersistentDataModel.ActiveData = new();
+        PersistentDataModel.ActiveCardsData = [];
     }
 
     void End()
@@ -144,11 +220,14 @@ public sealed class ProgressiveOfferContainer(Run run)
         ArchiveActiveData();
     }
 
+    /// <summary>Moves the active offer to the history. Called when it has ended, or when the player has completed it.</summary>
     internal void ArchiveActiveData()
     {
         PersistentDataModel.History[Active.Key] = Active;
-        (PersistentDataModel.ActiveData, PersistentDataModel.ActiveCardsData) = (new(), []);
-        (mayRun, ActivationState) = (false, EventState.NotActive);
+        PersistentDataModel.ActiveData = new();
+        PersistentDataModel.ActiveCardsData = [];
+        canRun = false;
+        ActivationState = EventState.NotActive;
         Save();
     }
 }

@@ -5,38 +5,45 @@ using Wemble.Shop;
 
 namespace Wemble.Passes;
 
-/// <summary>Cards are taken in their order; the special one follows by itself, and completes the offer for good.</summary>
+/// <summary>
+/// Sells the cards of the progressive offer. The player must take them in their order. After the last one they get the special card, the
+/// peacock, and the offer never comes again.
+/// </summary>
 public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
 {
-    // SAVE: the kind of its orders, and the names of what they keep.
-    internal const string Seller = "progressive-offer", EarnsThePrize = "special";
+    // SAVE: the seller's name in orders, and the mark of an order that earns the special card.
+    internal const string Seller = "progressive-offer", EarnsSpecialCard = "special";
 
-    sealed record Ordered(string Offer, string Id, string Card);
+    /// <summary>Which card an order is for. SAVE: the names.</summary>
+    /// <param name="Offer">The offer's key.</param>
+    sealed record OrderedCard(string Offer, string Id, string Card);
 
     internal static readonly RewardSource Source = new(AnalyticsSourceSink.ItemTypeShop, AnalyticsSourceSink.ItemPartProgressiveOffer);
 
-    List<ProgressiveOfferCardAssetModel> Chain => offer.AssetModel.CardModels;
+    /// <summary>All cards in their order.</summary>
+    List<ProgressiveOfferCardAssetModel> Cards => offer.AssetModel.CardModels;
 
-    /// <summary>The first look at the cards opens the first of them.</summary>
+    /// <summary>Called when the dialog with the cards opens. The first time, this unlocks the first card.</summary>
     internal void OpenCards()
     {
         offer.Active.SeenPopup = true;
-        offer.Active.OpenNext(Chain);
+        offer.Active.OpenNext(Cards);
         offer.Save();
     }
 
-    /// <param name="taken">With the rewards, which are owed by then.</param>
-    public void Buy(string key, Action<Debt> taken)
+    /// <summary>Takes a free card at once, or starts the purchase of a paid one.</summary>
+    /// <param name="onTaken">Gets the card's rewards.</param>
+    public void Buy(string key, Action<Debt> onTaken)
     {
         if (offer.ActivationState != EventState.Active || !offer.Active.Card(key).CanBuy) return;
         var card = offer.PersistentDataModel.ActiveCardsData[key];
         if (card.IsFree)
         {
             Take(offer.Active, key);
-            taken(Run.Current.Get<OwedRewards>().Owe(Source, card.RewardItems));
+            onTaken(Run.Current.Get<OwedRewards>().Owe(Source, card.RewardItems));
             return;
         }
-        Checkout.Buy(OrderOf(card), sale => taken(sale.Debt), error =>
+        Checkout.Buy(OrderOf(card), sale => onTaken(sale.Debt), error =>
         {
             Run.Current.Note($"ProgressiveOffer: Purchase has been failed for card with key:{key} and sku:{card.Sku}.");
             Checkout.ShowFailure(error);
@@ -45,48 +52,63 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
 
     internal PurchaseModel OrderOf(ProgressiveOfferCardDataModel card) => new(card.Sku, card.Price)
     {
-        Goods = card.RewardItems, Source = Source, Origin = PurchaseOriginType.ProgressiveOffer,
-        Seller = Seller, Data = StoredJson.Write(new Ordered(offer.Active.Key, offer.Active.ID, card.Key)), Circumstances = EarnsSpecial(card.Key) ? EarnsThePrize : "",
+        Goods = card.RewardItems,
+        Source = Source,
+        Origin = PurchaseOriginType.ProgressiveOffer,
+        Seller = Seller,
+        Data = StoredJson.Write(new OrderedCard(offer.Active.Key, offer.Active.ID, card.Key)),
+        Circumstances = IsLastBeforeSpecial(card.Key) ? EarnsSpecialCard : "",
     };
 
-    /// <summary>Its run may have ended meanwhile; the goods come in any case, and a newer run is touched only to bring the prize that was paid for.</summary>
+    /// <summary>
+    /// Called when a card is paid. The player gets its rewards in any case. The card is marked as taken in the offer for which it was
+    /// ordered, even if that is over. If only a newer offer is stored, the card is marked there only if it earns the special card.
+    /// </summary>
     internal void Settle(Sale sale)
     {
-        var order = StoredJson.Read<Ordered>(sale.Model.Data)!;
+        var order = StoredJson.Read<OrderedCard>(sale.Model.Data)!;
         Run.Current.Note($"ProgressiveOffer: Purchase has been successful for card with key:{order.Card} and sku:{sale.Model.ProductId}.");
-        var played = offer.Active.Key == order.Offer ? offer.Active : offer.PersistentDataModel.History.GetValueOrDefault(order.Offer);
-        // The chain comes only with the map; older orders don't say what they earn.
-        bool earnsSpecial = sale.Model.Circumstances == EarnsThePrize || EarnsSpecial(order.Card);
-        if (played != null && (played.ID == order.Id || earnsSpecial)) Take(played, order.Card);
+        bool isActiveOffer = offer.Active.Key == order.Offer;
+        var played = isActiveOffer ? offer.Active : offer.PersistentDataModel.History.GetValueOrDefault(order.Offer);
+
+        // New orders say themselves whether they earn the special card, because the list of cards is only loaded with the map.
+        bool earnsSpecialCard = sale.Model.Circumstances == EarnsSpecialCard || IsLastBeforeSpecial(order.Card);
+        if (played != null && (played.ID == order.Id || earnsSpecialCard)) Take(played, order.Card);
         GameAnalytics.SendPurchaseItem(sale.Model.PriceInToman, sale.Model.ProductId, "Progressive", sale.IsFirst);
         AdjustPref.FirstPurchaseCoinSended = true;
     }
 
-    bool EarnsSpecial(string key) => Chain.SkipWhile(card => card.Key != key).ElementAtOrDefault(1) is { IsSpecial: true };
+    bool IsLastBeforeSpecial(string key)
+    {
+        var next = Cards.SkipWhile(card => card.Key != key).ElementAtOrDefault(1);
+        return next is { IsSpecial: true };
+    }
 
     void Take(ProgressiveOfferPersistentData played, string key)
     {
-        played.Take(key, Chain);
-        // Without a special card nothing is left to reach.
-        if (Chain.Count > 0 && !Chain.Exists(card => card.IsSpecial)) Complete(played);
+        played.Take(key, Cards);
+        bool hasNoSpecialCard = Cards.Count > 0 && !Cards.Exists(card => card.IsSpecial);
+        if (hasNoSpecialCard) Complete(played);
         offer.Save();
     }
 
-    /// <summary>The run whose special card is due; it may have ended since.</summary>
-    internal ProgressiveOfferPersistentData? DueRun()
+    /// <summary>Finds the offer, present or past, in which the player has earned the special card and not got it yet.</summary>
+    internal ProgressiveOfferPersistentData? FindOfferWithDueSpecial()
     {
-        if (offer.Active.DueSpecial(Chain) != null) return offer.Active;
+        if (offer.Active.FindDueSpecial(Cards) != null) return offer.Active;
         foreach (var played in offer.PersistentDataModel.History.Values)
-            if (played is { Completed: false } && played.DueSpecial(Chain) != null) return played;
+            if (played is { Completed: false } && played.FindDueSpecial(Cards) != null) return played;
         return null;
     }
 
+    /// <summary>Gives the special card if the player has earned it: its scene puts the peacock into the garden.</summary>
     internal void HandleSpecialCard()
     {
-        if (DueRun() is not { } played) return;
-        var special = played.DueSpecial(Chain)!;
-        played.Take(special.Key, Chain);
-        if (Chain.TrueForAll(card => !card.IsSpecial || played.Card(card.Key).IsBought)) Complete(played);
+        if (FindOfferWithDueSpecial() is not { } played) return;
+        var special = played.FindDueSpecial(Cards)!;
+        played.Take(special.Key, Cards);
+        bool areAllSpecialsTaken = Cards.TrueForAll(card => !card.IsSpecial || played.Card(card.Key).IsBought);
+        if (areAllSpecialsTaken) Complete(played);
         offer.Save();
         GardenPrize.Give(offer.AssetModel.EndTask);
     }

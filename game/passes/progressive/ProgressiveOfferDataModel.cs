@@ -3,32 +3,40 @@ using Wemble.Inventory;
 
 namespace Wemble.Passes;
 
-/// <summary>The offer as the server sends it. SAVE: the names.</summary>
+/// <summary>The progressive offer as the server sends it. SAVE: the names.</summary>
 public sealed class ProgressiveOfferDataModel
 {
     public const string EventName = "ProgressiveOffer";
 
-    /// <summary>Its identity from week to week; empty: none has come.</summary>
+    /// <summary>The offer's name, the same each week. Empty if no offer has come from the server.</summary>
     public string Key = "";
     public int MinLevel;
     public List<ProgressiveOfferSegmentData> SegmentsData = [];
 
+    /// <summary>A number that is different each week.</summary>
     public int ID { get; set; }
 
-    /// <returns>Why it can't be played with these cards; null: it can.</returns>
-    public string? Fault(IEnumerable<int> segments, IReadOnlyList<ProgressiveOfferCardAssetModel> chain)
+    /// <summary>Checks whether the offer has valid data for all these cards, in each of these segments.</summary>
+    /// <returns>Why the offer can't be played. Null if it can.</returns>
+    public string? FindFault(IEnumerable<int> segments, IReadOnlyList<ProgressiveOfferCardAssetModel> cards)
     {
         foreach (int id in segments)
         {
-            if (SegmentsData.Find(segment => segment?.SegmentID == id) is not { } found) return $"segment {id} is missing";
-            if (found.CardsData.Exists(card => card == null || card.Price < 0 || card.RewardItems.Contains(null!))) return $"segment {id} has a broken card";
-            if (chain.FirstOrDefault(card => !card.IsSpecial && !found.CardsData.Exists(data => data.Key == card.Key)) is { } lacking)
-                return $"segment {id} lacks the card '{lacking.Key}'";
+            var segment = SegmentsData.Find(data => data?.SegmentID == id);
+            if (segment == null) return $"segment {id} is missing";
+
+            bool hasBrokenCard = segment.CardsData.Exists(data => data == null || data.Price < 0 || data.RewardItems.Contains(null!));
+            if (hasBrokenCard) return $"segment {id} has a broken card";
+
+            // The special card is the prize in the garden. It needs no price and no rewards.
+            var missing = cards.FirstOrDefault(card => !card.IsSpecial && !segment.CardsData.Exists(data => data.Key == card.Key));
+            if (missing != null) return $"segment {id} lacks the card '{missing.Key}'";
         }
         return null;
     }
 }
 
+/// <summary>The cards for one segment of players. Each segment can have other prices and rewards.</summary>
 public sealed class ProgressiveOfferSegmentData
 {
     public int SegmentID;

@@ -2,20 +2,20 @@ using System.Text.Json.Serialization;
 
 namespace Wemble.Passes;
 
-/// <summary>All that is stored of the offer. SAVE: the names, here and below.</summary>
+/// <summary>The stored data of the progressive offer: the present one, and earlier ones. SAVE: all names in this file.</summary>
 public sealed class ProgressiveOfferPersistentDataModel
 {
     public const string PrefKey = "progressive-offer-persistent-data-key";
 
-    /// <summary>Runs that have ended or were completed, by the offer's key.</summary>
+    /// <summary>Offers that have ended or that the player has completed, by <see cref="ProgressiveOfferDataModel.Key"/>.</summary>
     public Dictionary<string, ProgressiveOfferPersistentData> History = [];
     public ProgressiveOfferPersistentData ActiveData = new();
 
-    /// <summary>The cards of the player's segment, by their keys.</summary>
+    /// <summary>The prices and rewards of the cards for this player, by the cards' keys.</summary>
     public Dictionary<string, ProgressiveOfferCardDataModel> ActiveCardsData = [];
 }
 
-/// <summary>One run of an offer.</summary>
+/// <summary>How far the player has come with the offer of one week.</summary>
 public sealed class ProgressiveOfferPersistentData
 {
     public string ID = "", Key = "";
@@ -26,29 +26,35 @@ public sealed class ProgressiveOfferPersistentData
 
     public ProgressiveOfferPersistentCardData Card(string key) => CardsData.GetValueOrDefault(key);
 
-    /// <summary>Opens the next card, and only that.</summary>
-    public void Take(string key, IEnumerable<ProgressiveOfferCardAssetModel> chain)
+    /// <summary>Marks a card as taken, and opens the next one.</summary>
+    /// <param name="cards">All cards in their order.</param>
+    public void Take(string key, IEnumerable<ProgressiveOfferCardAssetModel> cards)
     {
         CardsData[key] = new(CanBuy: false, IsBought: true);
-        OpenNext(chain);
+        OpenNext(cards);
     }
 
-    public void OpenNext(IEnumerable<ProgressiveOfferCardAssetModel> chain)
+    /// <summary>Opens the card after the last one that the player has taken, and locks all later ones.</summary>
+    public void OpenNext(IEnumerable<ProgressiveOfferCardAssetModel> cards)
     {
         bool isPreviousTaken = true;
-        foreach (var card in chain.Where(card => !card.IsSpecial))
+        foreach (var card in cards.Where(card => !card.IsSpecial))
         {
             bool isTaken = Card(card.Key).IsBought;
-            CardsData[card.Key] = new(isPreviousTaken && !isTaken, isTaken);
+            CardsData[card.Key] = new(CanBuy: isPreviousTaken && !isTaken, IsBought: isTaken);
             isPreviousTaken = isTaken;
         }
     }
 
-    /// <summary>The special card whose forerunner is taken.</summary>
-    public ProgressiveOfferCardAssetModel? DueSpecial(List<ProgressiveOfferCardAssetModel> chain)
+    /// <summary>Finds the special card that the player has earned and not got yet: the card before it is taken.</summary>
+    public ProgressiveOfferCardAssetModel? FindDueSpecial(List<ProgressiveOfferCardAssetModel> cards)
     {
-        for (int i = 1; i < chain.Count; i++)
-            if (chain[i].IsSpecial && !Card(chain[i].Key).IsBought && Card(chain[i - 1].Key).IsBought) return chain[i];
+        for (int i = 1; i < cards.Count; i++)
+        {
+            if (!cards[i].IsSpecial || Card(cards[i].Key).IsBought) continue;
+            bool isPreviousTaken = Card(cards[i - 1].Key).IsBought;
+            if (isPreviousTaken) return cards[i];
+        }
         return null;
     }
 }

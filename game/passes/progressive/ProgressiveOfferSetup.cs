@@ -5,9 +5,10 @@ using static Wemble.Host.Parts;
 
 namespace Wemble.Passes;
 
+/// <summary>Registers the dialogs of the progressive offer, and adds its callbacks to the map and the shop.</summary>
 static class ProgressiveOfferSetup
 {
-    const FeaturesType Me = FeaturesType.ProgressiveOffer;
+    const FeaturesType ThisFeature = FeaturesType.ProgressiveOffer;
 
     static ProgressiveOfferContainer Offer => Run.Current.Get<ProgressiveOfferContainer>();
 
@@ -15,23 +16,24 @@ static class ProgressiveOfferSetup
     {
         run.Get<Templates>().Register<ProgressiveOfferActivePopup>(ProgressiveOfferActivePopup.Path);
         run.Get<Templates>().Register<ProgressiveOfferPreActivePopup>(ProgressiveOfferPreActivePopup.Path);
-        run.Get<ShopSockets>().Sellers.Add(Me, new(ProgressiveOfferController.Seller, sale => Offer.Controller.Settle(sale)));
-        run.Get<StartupTasks>().Register(Me, () => new ProgressiveTaskRunner(Offer));
-        run.Get<MapSockets>().Built.Add(Me, JoinMap);
-        run.Get<MapSockets>().LeftIcons.Add(Me, () => MakeIcon(Offer));
-        run.Get<CloudSockets>().Parts.Add(Me, marshals => marshals.Register(new ProgressiveOfferDataMarshal()));
-        run.Get<DebugSockets>().Options.Add(Me, new ProgressiveOfferOptions(() => Offer));
+        run.Get<ShopSockets>().Sellers.Add(ThisFeature, new(ProgressiveOfferController.Seller, sale => Offer.Controller.Settle(sale)));
+        run.Get<StartupTasks>().Register(ThisFeature, () => new ProgressiveTaskRunner(Offer));
+        run.Get<MapSockets>().Built.Add(ThisFeature, AddToMap);
+        run.Get<MapSockets>().LeftIcons.Add(ThisFeature, () => MakeIcon(Offer));
+        run.Get<CloudSockets>().Parts.Add(ThisFeature, marshals => marshals.Register(new ProgressiveOfferDataMarshal()));
+        run.Get<DebugSockets>().Options.Add(ThisFeature, new ProgressiveOfferOptions(() => Offer));
     }
 
-    static void JoinMap(SceneObject root)
+    static void AddToMap(SceneObject root)
     {
         var offer = Offer;
         offer.EnterMap();
         root.Add(new OfferClock(offer));
-        root.Add(new StartupTaskRunRequester(Me));
-        root.Add(new GardenPrize(() => offer.Controller.DueRun() != null, offer.Controller.HandleSpecialCard));
+        root.Add(new StartupTaskRunRequester(ThisFeature));
+        root.Add(new GardenPrize(() => offer.Controller.FindOfferWithDueSpecial() != null, offer.Controller.HandleSpecialCard));
     }
 
+    /// <summary>Begins and ends the offer at its times while the map is open.</summary>
     sealed class OfferClock(ProgressiveOfferContainer offer) : Component
     {
         protected override void Frame() => offer.Tick();
@@ -45,7 +47,8 @@ static class ProgressiveOfferSetup
 
     static void Open()
     {
-        if (Offer.ActivationState == EventState.PreActive) MainContainer.PopupManager.ShowDialog<BasePopup>(ProgressiveOfferPreActivePopup.Path);
+        bool isAnnounced = Offer.ActivationState == EventState.PreActive;
+        if (isAnnounced) MainContainer.PopupManager.ShowDialog<BasePopup>(ProgressiveOfferPreActivePopup.Path);
         else ProgressiveOfferActivePopup.Open();
     }
 }

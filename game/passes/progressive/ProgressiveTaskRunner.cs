@@ -2,7 +2,9 @@ using Wemble.Meta;
 
 namespace Wemble.Passes;
 
-/// <summary>Shows the prize in the garden once, when a run begins, and then its cards.</summary>
+/// <summary>
+/// When the offer begins, shows the player once how the peacock would look in the garden, and then opens the dialog with the cards.
+/// </summary>
 sealed class ProgressiveTaskRunner(ProgressiveOfferContainer offer) : IStartupTaskRunner
 {
     public FeaturesType GetFeatureType() => FeaturesType.ProgressiveOffer;

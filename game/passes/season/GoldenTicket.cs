@@ -3,7 +3,10 @@ using Wemble.Shop;
 
 namespace Wemble.Passes;
 
-/// <summary>The ticket as an order. It carries its product along, for it may be settled in another season.</summary>
+/// <summary>
+/// The order for the season's golden ticket. The order contains the product, because another season may be running when the payment is
+/// confirmed.
+/// </summary>
 static class GoldenTicket
 {
     public const string Seller = "season-pass";
@@ -12,9 +15,13 @@ static class GoldenTicket
 
     public static PurchaseModel Order() => new(Product.MarketSku, Product.price)
     {
-        Origin = PurchaseOriginType.SeasonPass, Page = PurchasePageName.MetaSpecialIcon, Seller = Seller, Data = StoredJson.Write(Product),
+        Origin = PurchaseOriginType.SeasonPass,
+        Page = PurchasePageName.MetaSpecialIcon,
+        Seller = Seller,
+        Data = StoredJson.Write(Product),
     };
 
+    /// <summary>Called when the ticket is paid.</summary>
     public static void Settle(Sale sale)
     {
         SeasonPassLogic.ClaimVip();

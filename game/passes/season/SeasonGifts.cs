@@ -2,73 +2,98 @@ using Wemble.Inventory;
 
 namespace Wemble.Passes;
 
-/// <summary>Which of the season's gifts can be taken, and taking them. A claim's mark and what it gives are stored together; the show follows.</summary>
+/// <summary>
+/// Says which gifts of the season the player can take, and gives them. A gift and the mark that it is taken are saved together. Animations
+/// follow later and can't change the result.
+/// </summary>
 public static class SeasonGifts
 {
     static SeasonPassContainer Pass => MainContainer.SeasonPassContainer;
     static RewardSource Source => new("Misc", "SeasonPass");
     static SeasonPassConfig Config => Pass.SeasonPassConfig;
-    static IEnumerable<SeasonPassStepInfo> Reached => Config.OrdinarySteps.Where(step => step.Step <= SeasonPassPref.CurrentStep);
+    static IEnumerable<SeasonPassStepInfo> ReachedSteps => Config.OrdinarySteps.Where(step => step.Step <= SeasonPassPref.CurrentStep);
 
-    /// <summary>How many mega prizes can be taken now.</summary>
-    public static int MegaPrizesWaiting => SeasonPassPref.IsVIP ? SeasonPassPref.TimesReachMegaPrizeAndDidntGetReward : 0;
+    /// <summary>How many mega prizes the player can take now. They need the golden ticket.</summary>
+    public static int ClaimableMegaPrizes => SeasonPassPref.IsVIP ? SeasonPassPref.TimesReachMegaPrizeAndDidntGetReward : 0;
 
-    public static bool IsClaimed(int step, bool isVip) => isVip ? SeasonPassPref.IsVipRewardClaimed(step) : SeasonPassPref.IsFreeRewardClaimed(step);
+    public static bool IsClaimed(int step, bool isVip) =>
+        isVip ? SeasonPassPref.IsVipRewardClaimed(step) : SeasonPassPref.IsFreeRewardClaimed(step);
 
-    /// <param name="reached">The step on which the player is seen to stand.</param>
-    public static CellState StateOf(int step, bool isVip, int reached) =>
-        isVip && !SeasonPassPref.IsVIP ? CellState.Locked : IsClaimed(step, isVip) ? CellState.Taken : step <= reached ? CellState.Claimable : CellState.Ahead;
+    /// <param name="reachedStep">The step that the screen shows as reached. During an animation it is behind the stored one.</param>
+    public static CellState StateOf(int step, bool isVip, int reachedStep)
+    {
+        if (isVip && !SeasonPassPref.IsVIP) return CellState.Locked;
+        if (IsClaimed(step, isVip)) return CellState.Taken;
+        return step <= reachedStep ? CellState.Claimable : CellState.Ahead;
+    }
 
     public static bool CanClaim(int step, bool isVip) => StateOf(step, isVip, SeasonPassPref.CurrentStep) == CellState.Claimable;
 
-    public static bool CheckIfHasUnclaimedReward() => MegaPrizesWaiting > 0 || Reached.Any(step => CanClaim(step.Step, isVip: false) || CanClaim(step.Step, isVip: true));
+    public static bool CheckIfHasUnclaimedReward() =>
+        ClaimableMegaPrizes > 0 || ReachedSteps.Any(step => CanClaim(step.Step, isVip: false) || CanClaim(step.Step, isVip: true));
 
-    /// <returns>Its goods, which are owed from now on.</returns>
+    /// <returns>The rewards of the gift that go into the stock.</returns>
     public static Debt Claim(SeasonPassStepInfo step, bool isVip)
     {
         var reward = step.Reward(isVip);
         if (isVip) SeasonPassPref.SetVipRewardClaimed(step.Step, true);
         else SeasonPassPref.SetFreeRewardClaimed(step.Step, true);
-        KeepForGood(reward);
+        GiveKeepsakes(reward);
         if (reward.Has5ExtraMove) MainContainer.MetaInventory.Booster5ExtraMoves++;
-        if (reward.IncreaseHeart) SeasonHearts.SwitchOn();
+        if (reward.IncreaseHeart) SeasonHearts.Activate();
         if (!isVip && step.Step == 0) SeasonPassAnalytics.SeasonPassStarted();
         return MainContainer.OwedRewards.Owe(Source, reward.Goods);
     }
 
-    /// <returns>Null while none waits.</returns>
+    /// <summary>Gives all mega prizes that the player has reached, as one gift.</summary>
+    /// <returns>Null if there is none.</returns>
     public static Debt? ClaimMegaPrize()
     {
-        if (MegaPrizesWaiting is not (> 0 and var times) || Config.MegaPrize is not { } mega) return null;
+        int count = ClaimableMegaPrizes;
+        if (count <= 0) return null;
+        if (Config.MegaPrize is not { } megaPrize) return null;
         SeasonPassPref.TimesReachMegaPrizeAndDidntGetReward = 0;
-        return MainContainer.OwedRewards.Owe(Source, mega.VIPReward.ChestReward.Select(item => item with { Value = item.Value * times }));
+        var rewards = megaPrize.VIPReward.ChestReward.Select(item => item with { Value = item.Value * count });
+        return MainContainer.OwedRewards.Owe(Source, rewards);
     }
 
-    /// <summary>The season is over: coins and boosters lapse. Medals that never got into the bar count too.</summary>
+    /// <summary>
+    /// At the end of the season: gives the portraits and garden prizes that the player has reached and not taken. Coins and boosters are
+    /// lost. Medals that the player has won but not seen in the progress bar count too.
+    /// </summary>
     public static void ClaimRemainedRewards()
     {
         var pass = MainContainer.SeasonPassContainer;
         pass.Place = Config.GetTrack().Transfer(pass.Place);
-        foreach (var step in Reached)
+        foreach (var step in ReachedSteps)
         {
-            if (CanClaim(step.Step, isVip: false)) KeepForGood(step.FreeReward);
-            if (CanClaim(step.Step, isVip: true)) KeepForGood(step.VIPReward);
+            if (CanClaim(step.Step, isVip: false)) GiveKeepsakes(step.FreeReward);
+            if (CanClaim(step.Step, isVip: true)) GiveKeepsakes(step.VIPReward);
         }
     }
 
-    /// <summary>The ledger owes a garden's prize until its scene begins. At the season's end it comes without a tap; a claim counts as played by its goods.</summary>
-    static void KeepForGood(SeasonPassReward reward)
+    /// <summary>Gives the parts of a gift that the player keeps after the season: the portrait, and the prize for the garden.</summary>
+    static void GiveKeepsakes(SeasonPassReward reward)
     {
         if (reward.ProfilePicture) SeasonPassPref.SetProfilePicSnowSeason(reward.ProfilePictureKey);
-        if (reward.HasTaskItem) MainContainer.OwedRewards.OweWithoutPlaying(null, new RewardItem(RewardType.Cosmetic, 1) { TaskModel = reward.GetTaskItemModel() });
+        if (!reward.HasTaskItem) return;
+        // The prize is a debt until its scene begins. At the end of a season the player gets it without playing, just for opening the game.
+        var prize = new RewardItem(RewardType.Cosmetic, 1) { TaskModel = reward.GetTaskItemModel() };
+        MainContainer.OwedRewards.OweWithoutPlaying(null, prize);
     }
 
+    /// <summary>
+    /// Marks gifts as not taken again, where an old version has kept the marks of the season before. Golden gifts that the player has
+    /// really taken with this season's ticket stay taken.
+    /// </summary>
     public static void TakeBackClaims(Func<int, bool> isWrong)
     {
         foreach (int step in Config.SeasonPassStepInfos.Select(step => step.Step).Where(isWrong))
         {
             if (SeasonPassPref.IsFreeRewardClaimed(step)) SeasonPassPref.SetFreeRewardClaimed(step, false);
-            if (SeasonPassPref.IsVipRewardClaimed(step) && !Pass.Tickets.HasBrought(Pass.Period.StartTime ?? default, step)) SeasonPassPref.SetVipRewardClaimed(step, false);
+            if (!SeasonPassPref.IsVipRewardClaimed(step)) continue;
+            bool isReallyTaken = Pass.Tickets.IsGiftTaken(Pass.Period.StartTime ?? default, step);
+            if (!isReallyTaken) SeasonPassPref.SetVipRewardClaimed(step, false);
         }
     }
 }

@@ -2,35 +2,47 @@ using Wemble.Inventory;
 
 namespace Wemble.Passes;
 
-/// <summary>The higher maximum of hearts that a gift brings until the season ends. It goes by the game's own season, not the server's.</summary>
+/// <summary>
+/// The higher maximum of hearts that a gift of the season brings until the season ends. It uses the season that ships with the game, even
+/// if the server has sent another.
+/// </summary>
 static class SeasonHearts
 {
-    const FeaturesType Me = FeaturesType.SeasonPass;
-    const string OldEndKey = "saeson_pass_increase_heart_end_time";  // SAVE: older versions stored an end of its own
+    const FeaturesType ThisFeature = FeaturesType.SeasonPass;
+    const string OldEndKey = "saeson_pass_increase_heart_end_time";  // SAVE: older versions stored when the bonus ends
 
     static MaxHeartLogic Logic => MainContainer.MaxHeartLogic;
 
+    /// <summary>The maximum of hearts that the player has, or would have, with this bonus.</summary>
     public static int MaxWithBonus
     {
         get
         {
-            Logic.FindOrMake(Me);
-            return Logic.GetMaxHeartWhenFeatureGetsActivated(Me);
+            Logic.FindOrMake(ThisFeature);
+            return Logic.GetMaxHeartWhenFeatureGetsActivated(ThisFeature);
         }
     }
 
-    public static MaxHeartModel MakeModel() => new(Me, SeasonPassPref.IsActive && SeasonPassConfig.Local.SeasonPassStepInfos.Any(HasGivenHearts), SeasonPassConfig.Local.AddedMaxHeartCount);
-
-    static bool HasGivenHearts(SeasonPassStepInfo step) => step.Step <= SeasonPassPref.CurrentStep
-        && (step.FreeReward.IncreaseHeart && SeasonPassPref.IsFreeRewardClaimed(step.Step)
-            || step.VIPReward.IncreaseHeart && SeasonPassPref.IsVIP && SeasonPassPref.IsVipRewardClaimed(step.Step));
-
-    public static void SwitchOn() => Logic.FindOrMake(Me).IsActive = true;
-
-    /// <summary>Another season is stored, or none.</summary>
-    public static void Follow()
+    public static MaxHeartModel MakeModel()
     {
-        Logic.FindOrMake(Me).IsActive = MakeModel().IsActive;
+        bool isActive = SeasonPassPref.IsActive && SeasonPassConfig.Local.SeasonPassStepInfos.Any(HasGivenHearts);
+        return new(ThisFeature, isActive, SeasonPassConfig.Local.AddedMaxHeartCount);
+    }
+
+    /// <summary>Whether the player has taken a gift of this step that raises the maximum.</summary>
+    static bool HasGivenHearts(SeasonPassStepInfo step)
+    {
+        if (step.Step > SeasonPassPref.CurrentStep) return false;
+        if (step.FreeReward.IncreaseHeart && SeasonPassPref.IsFreeRewardClaimed(step.Step)) return true;
+        return step.VIPReward.IncreaseHeart && SeasonPassPref.IsVIP && SeasonPassPref.IsVipRewardClaimed(step.Step);
+    }
+
+    public static void Activate() => Logic.FindOrMake(ThisFeature).IsActive = true;
+
+    /// <summary>Called when a season has begun, ended or been replaced: switches the bonus on or off to match the stored season.</summary>
+    public static void UpdateForSeason()
+    {
+        Logic.FindOrMake(ThisFeature).IsActive = MakeModel().IsActive;
         Logic.EvaluateAndSetMaxHeart();
         Run.Current.Get<Prefs>().Delete(OldEndKey);
     }

@@ -6,104 +6,163 @@ using Wemble.Meta;
 namespace Wemble.Passes;
 
 /// <summary>
-/// What a player's season gives for good: the golden track's guests for the garden, and the free one's portrait. They are chosen when the player
-/// joins it, all new to them, and stay what was promised, whatever season the server sends meanwhile. SAVE: the names.
+/// The gifts of a season that the player keeps for good: guests for the garden on the golden track, and a portrait on the free track. They
+/// are chosen when the player joins the season, so that the player owns none of them yet. They don't change afterwards, even if the server
+/// sends another season. SAVE: the names.
 /// </summary>
 public sealed class SeasonKeepsakes
 {
-    /// <summary>In the order of their steps; an empty one: goods take its place.</summary>
+    /// <summary>
+    /// The scenes of the guests and the keys of the portraits, in the order of their steps. Empty where the player gets coins and boosters
+    /// instead.
+    /// </summary>
     public List<string> Scenes = [], Portraits = [];
 
-    /// <summary>Null: of a season that began before they were stored.</summary>
+    /// <summary>The keepsakes of the present season. Null if it began in a version that didn't store them.</summary>
     public static SeasonKeepsakes? Promised
     {
         get => Stored.Has(SeasonPassPref.KeepsakesKey) ? Stored.JsonOrNew<SeasonKeepsakes>(SeasonPassPref.KeepsakesKey) : null;
         set => Stored.SetJsonWithNulls(SeasonPassPref.KeepsakesKey, value);
     }
 
-    static IEnumerable<SeasonPassStepInfo> WithGuest(SeasonPassConfig season) => season.OrdinarySteps.Where(step => step.VIPReward.HasTaskItem);
-    static IEnumerable<SeasonPassReward> WithPortrait(SeasonPassConfig season) => season.OrdinarySteps.Select(step => step.FreeReward).Where(reward => reward.ProfilePicture);
-    static IEnumerable<string> ScenesOf(SeasonPassConfig season) => WithGuest(season).Select(step => step.VIPReward.TaskItemPath);
-    static IEnumerable<string> PortraitsOf(SeasonPassConfig season) => WithPortrait(season).Select(reward => reward.ProfilePictureKey);
+    static IEnumerable<SeasonPassStepInfo> StepsWithGuest(SeasonPassConfig season) =>
+        season.OrdinarySteps.Where(step => step.VIPReward.HasTaskItem);
 
+    static IEnumerable<SeasonPassReward> RewardsWithPortrait(SeasonPassConfig season) =>
+        season.OrdinarySteps.Select(step => step.FreeReward).Where(reward => reward.ProfilePicture);
+
+    static IEnumerable<string> ScenesOf(SeasonPassConfig season) => StepsWithGuest(season).Select(step => step.VIPReward.TaskItemPath);
+    static IEnumerable<string> PortraitsOf(SeasonPassConfig season) => RewardsWithPortrait(season).Select(reward => reward.ProfilePictureKey);
+
+    /// <summary>
+    /// Takes the season's own guests and portrait, and replaces those that the player owns with ones from the following seasons.
+    /// </summary>
     public static SeasonKeepsakes ChooseFor(SeasonPassConfig season)
     {
         var all = Seasons.Current.All;
-        int now = Math.Max(0, all.FindIndex(one => one.look == season.containerPath));
-        Season[] next = [.. all[now..], .. all[..now]];
+        int current = Math.Max(0, all.FindIndex(known => known.look == season.containerPath));
+        Season[] fromCurrentOn = [.. all[current..], .. all[..current]];
+        var allScenes = fromCurrentOn.SelectMany(known => known.guests).Select(guest => guest.scene);
+        var allPortraits = fromCurrentOn.Select(known => known.portraitKey);
         return new()
         {
-            Scenes = New(ScenesOf(season), next.SelectMany(one => one.guests).Select(guest => guest.scene), IsInGarden),
-            Portraits = New(PortraitsOf(season), next.Select(one => one.portraitKey), SeasonPassPref.GetProfilePicSnowSeason),
+            Scenes = ReplaceOwned(ScenesOf(season), allScenes, IsInGarden),
+            Portraits = ReplaceOwned(PortraitsOf(season), allPortraits, SeasonPassPref.GetProfilePicSnowSeason),
         };
     }
 
-    /// <summary>What the player has already gives way to the next that they lack.</summary>
-    static List<string> New(IEnumerable<string> own, IEnumerable<string> all, Func<string, bool> isOwned)
+    /// <returns>
+    /// The planned gifts. Each one that the player owns is replaced with the next one that they lack, or with "" if they have all.
+    /// </returns>
+    static List<string> ReplaceOwned(IEnumerable<string> planned, IEnumerable<string> all, Func<string, bool> isOwned)
     {
-        string[] wanted = [.. own];
-        var others = new Queue<string>(all.Except(wanted).Where(one => !isOwned(one)));
-        return [.. wanted.Select(one => !isOwned(one) ? one : others.TryDequeue(out string? other) ? other : "")];
+        string[] gifts = [.. planned];
+        var replacements = new Queue<string>(all.Except(gifts).Where(gift => !isOwned(gift)));
+        var chosen = new List<string>();
+        foreach (string gift in gifts)
+        {
+            if (!isOwned(gift)) chosen.Add(gift);
+            else if (replacements.TryDequeue(out string? replacement)) chosen.Add(replacement);
+            else chosen.Add("");
+        }
+        return chosen;
     }
 
-    /// <summary>Or on its way there.</summary>
+    /// <summary>Whether the scene's guest is in the garden, or the player has won it and it comes with the next scene.</summary>
     static bool IsInGarden(string scene)
     {
         var map = MapServices.Current;
-        if (!map.Initializer.IsInitialized || SeasonPassConfig.Load<TaskModel>(scene) is not { } task) return false;
-        var given = task.AllSteps.SelectMany(step => step.ClaimInfos).ToList();
-        return MainContainer.OwedRewards.OwedCosmetics.Contains(task.Id)
-            || given.Count > 0 && given.TrueForAll(claim => map.Claim.IsClaimed(claim.MapElementConfig, claim.VariationElementConfig));
+        if (!map.Initializer.IsInitialized) return false;
+        if (SeasonPassConfig.Load<TaskModel>(scene) is not { } task) return false;
+        if (MainContainer.OwedRewards.OwedCosmetics.Contains(task.Id)) return true;
+        var mapItems = task.AllSteps.SelectMany(step => step.ClaimInfos).ToList();
+        return mapItems.Count > 0 && mapItems.TrueForAll(item => map.Claim.IsClaimed(item.MapElementConfig, item.VariationElementConfig));
     }
 
-    /// <summary>The season as this player has it. One that gives just these stays as it is.</summary>
-    public (SeasonPassConfig Season, SaesonPassSpriteContainer Look) PutInto(SeasonPassConfig season, SaesonPassSpriteContainer look)
+    /// <summary>
+    /// Puts these keepsakes into the season and its pictures. Changes copies, and returns the originals if nothing differs.
+    /// </summary>
+    public (SeasonPassConfig Season, SaesonPassSpriteContainer Look) ApplyTo(SeasonPassConfig season, SaesonPassSpriteContainer look)
     {
-        if (ScenesOf(season).SequenceEqual(Scenes) && PortraitsOf(season).SequenceEqual(Portraits)) return (season, look);
-        (season, look) = (Copy(season), Copy(look));
-        if (FindDress(season) is { } dress)
+        bool hasSameGifts = ScenesOf(season).SequenceEqual(Scenes) && PortraitsOf(season).SequenceEqual(Portraits);
+        if (hasSameGifts) return (season, look);
+
+        season = Copy(season);
+        look = Copy(look);
+        if (FindSeasonOfKeepsakes(season) is { } themed)
         {
-            (season.containerPath, season.SeasonPassStartTaskPath) = (dress.look, dress.scene);
-            var (chests, guests) = (look.ChestSprites, look.TasksSprites);  // the steps name these by their place
+            season.containerPath = themed.look;
+            season.SeasonPassStartTaskPath = themed.scene;
+            // The steps refer to chests and guests by their index, so these two lists stay.
+            var (chests, guests) = (look.ChestSprites, look.TasksSprites);
             look = Copy(season.GetSeasonPassContainer());
-            (look.ChestSprites, look.TasksSprites) = (chests, guests);
+            look.ChestSprites = chests;
+            look.TasksSprites = guests;
         }
         season.Init();
-        foreach (var (step, scene) in WithGuest(season).ToArray().Zip(Scenes))
-            if (scene == "") PutGoods(season.SeasonPassVipPopupConfig, step.VIPReward, look);
-            else if (Seasons.Current.GuestOf(scene) is { } guest) Invite(guest, step, look);
-        season.SeasonPassVipPopupConfig.specialRewardText = Seasons.Current.TicketWords[Math.Min(WithGuest(season).Count(), Seasons.Current.TicketWords.Count - 1)];
-        foreach (var (reward, key) in WithPortrait(season).ToArray().Zip(Portraits))
-            if (key == "") (reward.ProfilePicture, reward.RewardItems) = (false, Seasons.Current.PortraitWorth);
-            else if (TournamentAvaterConfig.Current.avatars.Find(avatar => avatar.eventKey == key) is { } face) (reward.ProfilePictureKey, look.ProfilePic) = (key, face.Picture);
+
+        // The lists are copied first, because the loops change what they search for.
+        foreach (var (step, scene) in StepsWithGuest(season).ToArray().Zip(Scenes))
+        {
+            if (scene == "") ReplaceGuestWithGoods(season.SeasonPassVipPopupConfig, step.VIPReward, look);
+            else if (Seasons.Current.GuestOf(scene) is { } guest) SetGuest(guest, step, look);
+        }
+        int guestCount = Math.Min(StepsWithGuest(season).Count(), Seasons.Current.TicketWords.Count - 1);
+        season.SeasonPassVipPopupConfig.specialRewardText = Seasons.Current.TicketWords[guestCount];
+        foreach (var (reward, portraitKey) in RewardsWithPortrait(season).ToArray().Zip(Portraits)) SetPortrait(portraitKey, reward, look);
         return (season, look);
     }
 
     /// <summary>
-    /// Several seasons fit into a quarter, and the server calls them all alike. The portrait is new each time and open to everyone, so the
-    /// season goes by that, then by its guests. Null: nothing is new, or the server has a dress of its own.
+    /// Finds the season whose name and pictures fit these keepsakes. The server sends one season for a quarter of a year, but the player
+    /// can play several shorter ones in that time. Each has a new portrait, so the portrait decides, or else the guests.
     /// </summary>
-    Season? FindDress(SeasonPassConfig season)
+    /// <returns>Null if no known season fits, or if the server's season has pictures of its own.</returns>
+    Season? FindSeasonOfKeepsakes(SeasonPassConfig season)
     {
         var all = Seasons.Current.All;
-        return !all.Exists(one => one.look == season.containerPath) ? null
-            : all.Find(one => Portraits.Contains(one.portraitKey)) ?? all.Find(one => one.guests.Exists(guest => Scenes.Contains(guest.scene)));
+        bool isKnown = all.Exists(known => known.look == season.containerPath);
+        if (!isKnown) return null;
+        return all.Find(known => Portraits.Contains(known.portraitKey))
+            ?? all.Find(known => known.guests.Exists(guest => Scenes.Contains(guest.scene)));
     }
 
     static T Copy<T>(T original) => StoredJson.Read<T>(StoredJson.Write(original))!;
 
-    static void Invite(SeasonGuest guest, SeasonPassStepInfo step, SaesonPassSpriteContainer look)
+    static void SetGuest(SeasonGuest guest, SeasonPassStepInfo step, SaesonPassSpriteContainer look)
     {
         var reward = step.VIPReward;
-        (step.stepTitle, reward.TaskItemPath, reward.previewTaskModelPath) = (guest.title, guest.scene, guest.preview);
+        step.stepTitle = guest.title;
+        reward.TaskItemPath = guest.scene;
+        reward.previewTaskModelPath = guest.preview;
         reward.rewardType = guest.isCat ? SeasonpassVipRewardType.CatGirl : SeasonpassVipRewardType.None;
         look.TasksSprites[reward.IconIndex] = guest.picture;
     }
 
-    static void PutGoods(SeasonPassVipPopupConfig totals, SeasonPassReward reward, SaesonPassSpriteContainer look)
+    /// <summary>The player owns all guests, so this gift becomes a chest. The dialog that sells the golden ticket counts it too.</summary>
+    static void ReplaceGuestWithGoods(SeasonPassVipPopupConfig totals, SeasonPassReward reward, SaesonPassSpriteContainer look)
     {
-        reward.HasTaskItem = reward.HasPreview = reward.ShouldShowInTutorial = false;
-        (reward.HasChest, reward.ChestIcon, reward.ChestReward) = (true, look.ChestSprites.Length - 1, Seasons.Current.GuestWorth);
+        reward.HasTaskItem = false;
+        reward.HasPreview = false;
+        reward.ShouldShowInTutorial = false;
+        reward.HasChest = true;
+        reward.ChestIcon = look.ChestSprites.Length - 1;
+        reward.ChestReward = Seasons.Current.GuestWorth;
         totals.Add(reward.ChestReward);
+    }
+
+    /// <param name="portraitKey">Empty if the player owns all portraits. The gift then becomes coins.</param>
+    static void SetPortrait(string portraitKey, SeasonPassReward reward, SaesonPassSpriteContainer look)
+    {
+        if (portraitKey == "")
+        {
+            reward.ProfilePicture = false;
+            reward.RewardItems = Seasons.Current.PortraitWorth;
+            return;
+        }
+        var avatar = TournamentAvaterConfig.Current.avatars.Find(known => known.eventKey == portraitKey);
+        if (avatar == null) return;
+        reward.ProfilePictureKey = portraitKey;
+        look.ProfilePic = avatar.Picture;
     }
 }

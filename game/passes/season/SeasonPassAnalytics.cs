@@ -3,13 +3,14 @@ using Wemble.Shop;
 
 namespace Wemble.Passes;
 
+/// <summary>Reports the player's progress in the season and the purchases of golden tickets.</summary>
 static class SeasonPassAnalytics
 {
     const string Cart = "Season Pass";
 
     static SeasonPassConfig Config => MainContainer.SeasonPassContainer.SeasonPassConfig;
 
-    /// <summary>The step before the mega prize counts as the end.</summary>
+    /// <summary>The season counts as finished on the last step before the mega prize.</summary>
     public static bool HasReachedTheEnd => SeasonPassPref.CurrentStep >= Config.SeasonPassStepInfos[^1].Step - 1;
 
     public static void SeasonPassStarted()
@@ -31,14 +32,15 @@ static class SeasonPassAnalytics
         AdjustAnalytics.SendEvent(Config.SeasonPassAnalyticConfig.goldenTicketToken);
         Run.Current.Get<EventJournal>().Add(new("GameAnalytics", "Info", "Payment Info Succeeded And Consumed: "));
         SaleReports.Paid(sale, Cart, product.adjustKey, product.adjustKeySecond, isShopItem: true);
-        AdjustEvents.Purchase<PurchaseSuccessEvent>(Place(sale.Model));
+        AdjustEvents.Purchase<PurchaseSuccessEvent>(AdjustDataFor(sale.Model));
     }
 
     public static void PurchaseFailed(PurchaseError error)
     {
-        AdjustEvents.Purchase<PurchaseFailedEvent>(Place(GoldenTicket.Order()));
+        AdjustEvents.Purchase<PurchaseFailedEvent>(AdjustDataFor(GoldenTicket.Order()));
         if (error != PurchaseError.VerificationFailed) MetrixAnalytics.SendPurchaseFailed();
     }
 
-    static PurchaseAdjustData Place(PurchaseModel order) => SaleReports.AdjustDataFor(order, PurchasePageSource.LiveOps, PurchasePageType.Button);
+    static PurchaseAdjustData AdjustDataFor(PurchaseModel order) =>
+        SaleReports.AdjustDataFor(order, PurchasePageSource.LiveOps, PurchasePageType.Button);
 }

@@ -1,36 +1,45 @@
 namespace Wemble.Passes;
 
-/// <summary>The season's pass in this run: which season it is, and where the player stands in it.</summary>
+/// <summary>The season pass: which season it is, and where the player stands in it.</summary>
 public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
 {
     SeasonPassConfig? config;
-    IReadOnlyList<SeasonPassTableItem>? otherTable;
-    (string? Server, string? Promised) chosenFrom;
+    IReadOnlyList<SeasonPassTableItem>? otherMedalsTable;
+
+    /// <summary>The texts from which <see cref="config"/> was made. While they are the same, it needn't be made again.</summary>
+    (string? Server, string? Keepsakes) configSource;
 
     public SeasonPassConfig SeasonPassConfig => config ?? ChooseConfig();
 
-    /// <summary>It is chosen together with the season, which whoever asks first after a start sets off.</summary>
+    /// <summary>The pictures of the season.</summary>
     public SaesonPassSpriteContainer Look
     {
         get
         {
+            // This chooses the season if nobody has asked for it yet, and its pictures with it.
             _ = SeasonPassConfig;
             return field!;
         }
         private set;
     }
 
-    /// <summary>The values of the present season, and of the last.</summary>
-    public StoredPeriod Period { get; } = new("season_pass", run.Get<Prefs>(), () => [.. SeasonPassPref.KeysOfSeason(), .. SeasonPassMainTutorialPref.Pages], hasDates: false);
+    /// <summary>Keeps the stored values of the present season apart from those of earlier ones.</summary>
+    public StoredPeriod Period { get; } =
+        new("season_pass", run.Get<Prefs>(), () => [.. SeasonPassPref.KeysOfSeason(), .. SeasonPassMainTutorialPref.Pages], hasDates: false);
 
     internal PassTickets Tickets { get; } = new("season_pass_tickets", "season_pass_tickets_ahead");
 
-    /// <summary>Its screen has travelled along the track once in this run.</summary>
+    /// <summary>Whether the pass's screen has scrolled along the track since the game was started. It does so only once.</summary>
     public bool IsScrolledOnetime { get; set; }
 
     public override bool IsPremiumPurchased { get => SeasonPassPref.IsVIP; set => SeasonPassPref.IsVIP = value; }
     public override int CollectedPoint { get => SeasonPassPref.CollectedPoint; set => SeasonPassPref.CollectedPoint = value; }
-    public override IReadOnlyList<SeasonPassTableItem> MedalsTable { get => otherTable ?? SeasonPassConfig.seasonPassMedalsTable; set => otherTable = value; }
+
+    public override IReadOnlyList<SeasonPassTableItem> MedalsTable
+    {
+        get => otherMedalsTable ?? SeasonPassConfig.seasonPassMedalsTable;
+        set => otherMedalsTable = value;
+    }
 
     public override bool IsTutorialDone
     {
@@ -41,27 +50,40 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
         }
     }
 
+    /// <summary>Setting it saves it.</summary>
     public PassPlace Place
     {
         get => new(SeasonPassPref.CurrentStep, SeasonPassPref.CurrentPoint, CollectedPoint, SeasonPassPref.TimesReachMegaPrizeAndDidntGetReward);
-        set => (SeasonPassPref.CurrentStep, SeasonPassPref.CurrentPoint, CollectedPoint, SeasonPassPref.TimesReachMegaPrizeAndDidntGetReward) = value;
+        set
+        {
+            SeasonPassPref.CurrentStep = value.Step;
+            SeasonPassPref.CurrentPoint = value.Point;
+            CollectedPoint = value.Collected;
+            SeasonPassPref.TimesReachMegaPrizeAndDidntGetReward = value.Stack;
+        }
     }
 
     public TimeSpan TimeLeft => SeasonPassPref.FinishTime - run.Clock.Utc ?? TimeSpan.Zero;
 
-    /// <summary>Pictures of the guests that the golden track brings to the garden.</summary>
-    public IEnumerable<string> Guests =>
-        SeasonPassConfig.OrdinarySteps.Select(step => step.VIPReward).Where(reward => reward.HasTaskItem).Select(reward => Look.TasksSprites[reward.IconIndex]);
+    /// <summary>The pictures of the prizes that the golden track puts into the garden.</summary>
+    public IEnumerable<string> GardenPrizePictures => SeasonPassConfig.OrdinarySteps
+        .Select(step => step.VIPReward)
+        .Where(reward => reward.HasTaskItem)
+        .Select(reward => Look.TasksSprites[reward.IconIndex]);
 
     public override bool IsOver => SeasonPassPref.FinishTime <= run.Clock.Utc;
 
-    /// <summary>The server's season if it can be played, else the game's own. Read anew only when the server has said something new, or another season begins.</summary>
+    /// <summary>
+    /// Chooses the server's season if it can be played, else the game's own. Then puts in the keepsakes that this player was promised. Does
+    /// nothing if neither the server's season nor the keepsakes have changed since the last call.
+    /// </summary>
     public SeasonPassConfig ChooseConfig()
     {
         var entry = ABTestRepository.AbTestableConfig(SeasonPassConfig.Key);
-        var now = (entry.Json, Stored.Text(SeasonPassPref.KeepsakesKey));
-        if (config != null && now == chosenFrom) return config;
-        chosenFrom = now;
+        var source = (entry.Json, Stored.Text(SeasonPassPref.KeepsakesKey));
+        if (config != null && source == configSource) return config;
+
+        configSource = source;
         config = entry.Read<SeasonPassConfig>();
         if (config?.FindFault() is { } fault)
         {
@@ -70,10 +92,12 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
         }
         config ??= SeasonPassConfig.Local;
         config.Init();
-        // One that was joined keeps its length when the server sends a shorter one. Summer time may end meanwhile.
-        SeasonPassPref.MaxLength = TimeSpan.FromDays(Math.Max(config.DurationInDays, Period.Length.TotalDays)) + TimeSpan.FromHours(1);
+
+        // If the server now sends a shorter season, the one that the player has joined keeps its length. Summer time may add an hour.
+        double longestDays = Math.Max(config.DurationInDays, Period.Length.TotalDays);
+        SeasonPassPref.MaxLength = TimeSpan.FromDays(longestDays) + TimeSpan.FromHours(1);
         Look = config.GetSeasonPassContainer();
-        if (SeasonKeepsakes.Promised is { } promised) (config, Look) = promised.PutInto(config, Look);
+        if (SeasonKeepsakes.Promised is { } promised) (config, Look) = promised.ApplyTo(config, Look);
         return config;
     }
 }

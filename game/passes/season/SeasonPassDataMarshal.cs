@@ -1,6 +1,9 @@
 namespace Wemble.Passes;
 
-/// <summary>The season as a part of a backup. No backup holds it yet: a season stays on its device. SAVE: the fields and their order.</summary>
+/// <summary>
+/// The season pass in the form of a cloud save. It isn't registered, so cloud saves don't contain it: a season stays on its device. SAVE:
+/// the fields and their order.
+/// </summary>
 public sealed class SeasonPassDataMarshal : IDataMarshal<SeasonPassDataMarshal>
 {
     const string Normal = "Normal", Tournament = "Tournament", PortraitKey = "_";
@@ -18,16 +21,25 @@ public sealed class SeasonPassDataMarshal : IDataMarshal<SeasonPassDataMarshal>
 
     public Task<SeasonPassDataMarshal> BackupData()
     {
-        (IsActive, IsStepsFinished, IsEventClaimed) = (SeasonPassPref.IsActive, SeasonPassPref.IsStepsFinished, SeasonPassPref.IsEventClaimed);
-        (IsStartingTaskShown, IsVip, StartTime, FinishTime) = (SeasonPassPref.IsStartingTaskShown, SeasonPassPref.IsVIP, SeasonPassPref.StartTime, SeasonPassPref.FinishTime);
+        IsActive = SeasonPassPref.IsActive;
+        IsStepsFinished = SeasonPassPref.IsStepsFinished;
+        IsEventClaimed = SeasonPassPref.IsEventClaimed;
+        IsStartingTaskShown = SeasonPassPref.IsStartingTaskShown;
+        IsVip = SeasonPassPref.IsVIP;
+        StartTime = SeasonPassPref.StartTime;
+        FinishTime = SeasonPassPref.FinishTime;
         (CurrentStep, CurrentPoint, CollectedPoint, TimesReachMegaPrizeAndDidntGetReward) = MainContainer.SeasonPassContainer.Place;
-        (LastLevelNormalPlayed, LastLevelNormalPlayedCount) = Tries(Normal);
-        (LastLevelTournamentPlayed, LastLevelTournamentPlayedCount) = Tries(Tournament);
-        // The step on which the player stands counts too, or its gifts would be paid again.
+        (LastLevelNormalPlayed, LastLevelNormalPlayedCount) = ReadTries(Normal);
+        (LastLevelTournamentPlayed, LastLevelTournamentPlayedCount) = ReadTries(Tournament);
+
+        // CurrentStep itself is included, or the player could take its gifts again.
         VipRewards = Enumerable.Range(0, CurrentStep + 1).ToDictionary(step => step, SeasonPassPref.IsVipRewardClaimed);
         FreeRewards = Enumerable.Range(0, CurrentStep + 1).ToDictionary(step => step, SeasonPassPref.IsFreeRewardClaimed);
-        (ShownMedalIntro, GetShownCoreUiTutorial, GetShownMainTutorial) = (SeasonPassPref.ShownMedalIntro, SeasonPassPref.GetShownCoreUiTutorial(), SeasonPassPref.GetShownMainTutorial());
-        (ProfilePicSnowSeason, FiveExtraMoveTutorialShown) = (SeasonPassPref.GetProfilePicSnowSeason(PortraitKey), SeasonPassPref.FiveExtraMoveTutorialShown);
+        ShownMedalIntro = SeasonPassPref.ShownMedalIntro;
+        GetShownCoreUiTutorial = SeasonPassPref.GetShownCoreUiTutorial();
+        GetShownMainTutorial = SeasonPassPref.GetShownMainTutorial();
+        ProfilePicSnowSeason = SeasonPassPref.GetProfilePicSnowSeason(PortraitKey);
+        FiveExtraMoveTutorialShown = SeasonPassPref.FiveExtraMoveTutorialShown;
         LastTimeGetReward = SeasonPassPref.LastTimeGetReward;
         return Task.FromResult(this);
     }
@@ -40,8 +52,13 @@ public sealed class SeasonPassDataMarshal : IDataMarshal<SeasonPassDataMarshal>
 
     void Write()
     {
-        (SeasonPassPref.IsActive, SeasonPassPref.IsStepsFinished, SeasonPassPref.IsEventClaimed) = (IsActive, IsStepsFinished, IsEventClaimed);
-        (SeasonPassPref.IsStartingTaskShown, SeasonPassPref.IsVIP, SeasonPassPref.StartTime, SeasonPassPref.FinishTime) = (IsStartingTaskShown, IsVip, StartTime, FinishTime);
+        SeasonPassPref.IsActive = IsActive;
+        SeasonPassPref.IsStepsFinished = IsStepsFinished;
+        SeasonPassPref.IsEventClaimed = IsEventClaimed;
+        SeasonPassPref.IsStartingTaskShown = IsStartingTaskShown;
+        SeasonPassPref.IsVIP = IsVip;
+        SeasonPassPref.StartTime = StartTime;
+        SeasonPassPref.FinishTime = FinishTime;
         MainContainer.SeasonPassContainer.Place = new(CurrentStep, CurrentPoint, CollectedPoint, TimesReachMegaPrizeAndDidntGetReward);
         WriteTries(Normal, LastLevelNormalPlayed, LastLevelNormalPlayedCount);
         WriteTries(Tournament, LastLevelTournamentPlayed, LastLevelTournamentPlayedCount);
@@ -51,10 +68,12 @@ public sealed class SeasonPassDataMarshal : IDataMarshal<SeasonPassDataMarshal>
         if (GetShownCoreUiTutorial) SeasonPassPref.SetShownCoreUiTutorial();
         if (GetShownMainTutorial) SeasonPassPref.SetShownMainTutorial();
         if (ProfilePicSnowSeason) SeasonPassPref.SetProfilePicSnowSeason(PortraitKey);
-        (SeasonPassPref.FiveExtraMoveTutorialShown, SeasonPassPref.LastTimeGetReward) = (FiveExtraMoveTutorialShown, LastTimeGetReward);
+        SeasonPassPref.FiveExtraMoveTutorialShown = FiveExtraMoveTutorialShown;
+        SeasonPassPref.LastTimeGetReward = LastTimeGetReward;
     }
 
-    static (int Level, int Count) Tries(string mode) => (LevelPlayedPref.GetLastLevelPlayed(mode), LevelPlayedPref.GetLastLevelPlayedCount(mode));
+    static (int Level, int Count) ReadTries(string mode) =>
+        (LevelPlayedPref.GetLastLevelPlayed(mode), LevelPlayedPref.GetLastLevelPlayedCount(mode));
 
     static void WriteTries(string mode, int level, int count)
     {

@@ -2,66 +2,86 @@ using Wemble.Meta;
 
 namespace Wemble.Passes;
 
-/// <summary>Begins and ends the player's seasons. It is asked at each entry to the map, after the map's own repairs.</summary>
+/// <summary>
+/// Begins and ends the player's seasons. Checked each time the player enters the map, after the repairs of old saves.
+/// </summary>
 public static class SeasonPassLogic
 {
-    // SAVE: the key, and the season whose claims an old version left standing.
+    // SAVE: the key of the repair. An old version didn't delete the claims of the season before this one.
     const string RepairKey = "Is_2.5.0_Bug_Fixed", RepairedSeason = "Vadizov Izodiz";
-    const int DaysBetweenCards = 2;
+    const int DaysBetweenMoveCards = 2;
 
     static SeasonPassContainer Pass => MainContainer.SeasonPassContainer;
     static SeasonPassConfig Config => Pass.SeasonPassConfig;
 
-    /// <returns>A season that the player knew has ended and is settled. The next check may begin another.</returns>
+    /// <summary>When the player's current season began.</summary>
+    static DateTimeOffset SeasonStart => Pass.Period.StartTime ?? default;
+
+    /// <returns>
+    /// True if a season has ended that the player had seen. The player should be told then. The next season can begin with the next check.
+    /// </returns>
     public static bool CheckSeasonPassState()
     {
         var now = Run.Current.Clock.Now;
         RepairClaimsOfTheSeasonBefore();
-        NoteTicket();
-        bool hasEnded = SeasonPassPref.FinishTime < now && EndSeason();
-        if (!GoBackToLastSeason() && hasEnded) return true;
+        RememberTicket();
+        bool isTimeUp = SeasonPassPref.FinishTime < now;
+        bool hasEnded = isTimeUp && EndSeason();
+        bool isEarlierSeasonBack = ReopenEarlierSeason();
+        if (hasEnded && !isEarlierSeasonBack) return true;
+
         Pass.ChooseConfig();
         if (!SeasonPassPref.IsActive && HasJoined()) SeasonPassPref.IsActive = true;
 
-        if (SeasonPassPref.IsActive && SeasonPassPref.FinishTime != null) GoOn(now);
-        else if (IsAvailable(now)) StartSeason(now);
+        if (SeasonPassPref.IsActive && SeasonPassPref.FinishTime != null) ContinueSeason(now);
+        else if (CanStart(now)) StartSeason(now);
         return false;
     }
 
-    /// <summary>The clock was wrong for a while.</summary>
-    static bool GoBackToLastSeason()
+    /// <summary>A wrong clock may have replaced a season that isn't over. When the clock is right again, that season goes on.</summary>
+    /// <returns>True if another season than before is open now.</returns>
+    static bool ReopenEarlierSeason()
     {
-        bool isAnother = Pass.Period.TryReopen();
+        bool isOtherSeason = Pass.Period.TryReopen();
         if (Pass.Period.EndTime is { } end) SeasonPassPref.FinishTime = end;
-        if (!isAnother) return false;
+        if (!isOtherSeason) return false;
         SeasonPassPref.IsEventClaimed = false;
-        SeasonHearts.Follow();
+        SeasonHearts.UpdateForSeason();
         return true;
     }
 
-    static DateTimeOffset Began => Pass.Period.StartTime ?? default;
-
-    static void NoteTicket()
+    /// <summary>If the player has a golden ticket, saves which season it has opened and which golden gifts are taken.</summary>
+    static void RememberTicket()
     {
         if (!SeasonPassPref.IsVIP) return;
-        // Claims of steps that are still ahead were left standing by an old version, unless another pass has brought them: that is noted already.
-        var reached = Config.SeasonPassStepInfos.Select(step => step.Step).Where(step => step <= SeasonPassPref.CurrentStep);
-        Pass.Tickets.Note(Began, reached.Where(SeasonPassPref.IsVipRewardClaimed));
+        // An old version left claims of steps that the player hasn't reached in this season. They don't count.
+        var reachedSteps = Config.SeasonPassStepInfos.Select(step => step.Step).Where(step => step <= SeasonPassPref.CurrentStep);
+        Pass.Tickets.Remember(SeasonStart, reachedSteps.Where(SeasonPassPref.IsVipRewardClaimed));
     }
 
-    /// <summary>One that was paid for opens the season's golden gifts.</summary>
-    static void TakeTicket()
+    /// <summary>
+    /// If there is a paid ticket for this season, opens the golden track. Gifts that were taken with the same ticket stay taken.
+    /// </summary>
+    static void OpenTrackWithPaidTicket()
     {
-        if (Pass.Tickets.Take(Began, SeasonPassPref.IsVIP) is { } gifts)
+        var takenGifts = Pass.Tickets.ClaimFor(SeasonStart, SeasonPassPref.IsVIP);
+        if (takenGifts != null)
         {
             SeasonPassPref.IsVIP = true;
-            foreach (int step in gifts) SeasonPassPref.SetVipRewardClaimed(step, true);
+            foreach (int step in takenGifts) SeasonPassPref.SetVipRewardClaimed(step, true);
         }
-        SeasonHearts.Follow();
+        SeasonHearts.UpdateForSeason();
     }
 
-    /// <summary>An old version switched off players who had joined.</summary>
-    static bool HasJoined() => SeasonPassPref.FinishTime != null && SeasonPassPref.StartTime is { } start && Config.IsOpenAt(start);
+    /// <summary>
+    /// Whether the player has joined the present season. An old version set such seasons to inactive by mistake.
+    /// </summary>
+    static bool HasJoined()
+    {
+        if (SeasonPassPref.FinishTime == null) return false;
+        if (SeasonPassPref.StartTime is not { } start) return false;
+        return Config.IsOpenAt(start);
+    }
 
     static void RepairClaimsOfTheSeasonBefore()
     {
@@ -71,69 +91,84 @@ public static class SeasonPassLogic
         Run.Current.Get<Prefs>().Save();
     }
 
-    static bool IsAvailable(DateTimeOffset now) =>
-        Config.IsActive && MainContainer.MetaInventory.LastLevel >= Config.ActivisionLevel && Run.Current.Get<TaskStates>().HasReached(Config.ActivationDay, Config.ActivationTask) && Config.IsOpenAt(now);
+    static bool CanStart(DateTimeOffset now)
+    {
+        if (!Config.IsActive) return false;
+        if (MainContainer.MetaInventory.LastLevel < Config.ActivisionLevel) return false;
+        if (!Run.Current.Get<TaskStates>().HasReached(Config.ActivationDay, Config.ActivationTask)) return false;
+        return Config.IsOpenAt(now);
+    }
 
     public static void StartSeason(DateTimeOffset now)
     {
-        (SeasonPassPref.IsEventClaimed, SeasonPassPref.IsActive) = (false, true);
+        SeasonPassPref.IsEventClaimed = false;
+        SeasonPassPref.IsActive = true;
         var finish = SameHourAfter(now, Config.DurationInDays);
-        (SeasonPassPref.StartTime, SeasonPassPref.FinishTime) = (now, finish);
+        SeasonPassPref.StartTime = now;
+        SeasonPassPref.FinishTime = finish;
         Pass.Period.Begin(now, finish);
         SeasonKeepsakes.Promised = SeasonKeepsakes.ChooseFor(Config);
         Pass.ChooseConfig();
-        TakeTicket();
+        OpenTrackWithPaidTicket();
     }
 
-    /// <summary>By the wall clock, also where summer time lies between.</summary>
+    /// <summary>The season ends at the same hour of the day, even if summer time begins or ends in between.</summary>
     static DateTimeOffset SameHourAfter(DateTimeOffset now, int days) => LocalTime.At(now.DateTime.AddDays(days));
 
-    static void GoOn(DateTimeOffset now)
+    static void ContinueSeason(DateTimeOffset now)
     {
-        TakeTicket();
+        OpenTrackWithPaidTicket();
         SeasonReminder.Check(now);
         if (SeasonPassPref.IsStartingTaskShown) Activate();
         if (SeasonPassAnalytics.HasReachedTheEnd) ReportFinishOnce();
     }
 
-    /// <summary>The season has introduced itself: levels count from here on.</summary>
+    /// <summary>
+    /// Called when the season's first scene has played, and each time the player enters the map after that. From now on, levels give
+    /// medals.
+    /// </summary>
     public static void Activate()
     {
-        SeasonPassPref.IsStartingTaskShown = Pass.IsCurrentlyActivated = true;
-        Pass.Tickets.Use(Began);
+        SeasonPassPref.IsStartingTaskShown = true;
+        Pass.IsCurrentlyActivated = true;
+        Pass.Tickets.MarkAsUsed(SeasonStart);
         TryToGive5ExtraMoveReward();
     }
 
+    /// <summary>Once the player has taken the first golden gift, they get a card for five more moves every two days.</summary>
     static void TryToGive5ExtraMoveReward()
     {
         var now = LocalTime.Now;
-        if (!SeasonPassPref.IsVIP || !SeasonPassPref.IsVipRewardClaimed(0) || (now - SeasonPassPref.LastTimeGetReward).Days < DaysBetweenCards) return;
+        if (!SeasonPassPref.IsVIP) return;
+        if (!SeasonPassPref.IsVipRewardClaimed(0)) return;
+        if ((now - SeasonPassPref.LastTimeGetReward).Days < DaysBetweenMoveCards) return;
         SeasonPassPref.LastTimeGetReward = now;
         MainContainer.MetaInventory.Booster5ExtraMoves++;
     }
 
+    /// <returns>Whether the player had seen the season.</returns>
     static bool EndSeason()
     {
-        bool wasKnown = SeasonPassPref.IsStartingTaskShown;
-        if (wasKnown && !SeasonPassPref.IsEventClaimed)
+        bool wasSeen = SeasonPassPref.IsStartingTaskShown;
+        if (wasSeen && !SeasonPassPref.IsEventClaimed)
         {
             SeasonGifts.ClaimRemainedRewards();
             ReportFinishOnce();
             SeasonPassPref.IsEventClaimed = true;
-            NoteTicket();
-            Pass.Tickets.Use(Began);
+            RememberTicket();
+            Pass.Tickets.MarkAsUsed(SeasonStart);
         }
         Pass.Period.End();
-        Follow();
-        return wasKnown;
+        ResetAfterSeason();
+        return wasSeen;
     }
 
-    /// <summary>Its time is up before its day: the next entry to the map settles it.</summary>
+    /// <summary>For the developer options: lets the season end now. The next entry to the map pays its remaining gifts.</summary>
     public static void CutShort()
     {
         var now = Run.Current.Clock.Utc;
         SeasonPassPref.FinishTime = now;
-        if (Pass.Period.StartTime is { } began) Pass.Period.Begin(began, now);
+        if (Pass.Period.StartTime is { } start) Pass.Period.Begin(start, now);
     }
 
     static void ReportFinishOnce()
@@ -143,24 +178,30 @@ public static class SeasonPassLogic
         SeasonPassAnalytics.SeasonPassFinished();
     }
 
-    /// <summary>Portraits, the garden's prizes and the cards for five moves stay.</summary>
+    /// <summary>
+    /// For the developer options: deletes the season with all its progress. The player keeps the portraits, the prizes in the garden and
+    /// the cards for five more moves.
+    /// </summary>
     public static void Clear()
     {
         Pass.Period.Forget();
-        Follow();
+        ResetAfterSeason();
     }
 
-    static void Follow()
+    /// <summary>Called after the stored values of the season were removed.</summary>
+    static void ResetAfterSeason()
     {
-        (Pass.IsCurrentlyActivated, Pass.PointClaimedFromLevel) = (false, 0);
-        SeasonHearts.Follow();
+        Pass.IsCurrentlyActivated = false;
+        Pass.PointClaimedFromLevel = 0;
+        SeasonHearts.UpdateForSeason();
         Pass.ChooseConfig();
     }
 
-    /// <summary>A ticket is paid. If no season can take it now, it waits for the next.</summary>
+    /// <summary>Called when a golden ticket is paid. If no season can use it now, it opens the next season.</summary>
     public static void ClaimVip()
     {
-        if (SeasonPassPref.IsActive && Pass.TimeLeft > TimeSpan.Zero && !SeasonPassPref.IsVIP) SeasonPassPref.IsVIP = true;
-        else Pass.Tickets.Ahead++;
+        bool canUseNow = SeasonPassPref.IsActive && Pass.TimeLeft > TimeSpan.Zero && !SeasonPassPref.IsVIP;
+        if (canUseNow) SeasonPassPref.IsVIP = true;
+        else Pass.Tickets.UnassignedCount++;
     }
 }

@@ -2,7 +2,7 @@ using System.Collections.Immutable;
 
 namespace Wemble.Passes;
 
-/// <summary>The pages of the walk-through that were read in this season. SAVE: the key names.</summary>
+/// <summary>Which pages of the tutorial on the pass's screen the player has read in this season. SAVE: the key names.</summary>
 public static class SeasonPassMainTutorialPref
 {
     public const string Welcome = "season_pass_welcome_tutorial_done", InitialGoldenRewards = "season_pass_intial_golden_rewards_tutorial_done",

@@ -6,31 +6,38 @@ using Wemble.Ui;
 
 namespace Wemble.Passes;
 
+/// <summary>Registers the season pass's dialogs, and adds its callbacks to the map, the levels and the shop.</summary>
 static class SeasonPassSetup
 {
-    const FeaturesType Me = FeaturesType.SeasonPass;
+    const FeaturesType ThisFeature = FeaturesType.SeasonPass;
 
     static SeasonPassContainer Pass => MainContainer.SeasonPassContainer;
 
     public static void Register(Run run)
     {
         RegisterDialogs(run.Get<Templates>());
-        run.Get<MaxHeartLogic>().Register(Me, SeasonHearts.MakeModel);
-        run.Get<StartupTasks>().Register(Me, () => new SeasonPassStartupTaskRunner());
+        run.Get<MaxHeartLogic>().Register(ThisFeature, SeasonHearts.MakeModel);
+        run.Get<StartupTasks>().Register(ThisFeature, () => new SeasonPassStartupTaskRunner());
 
         var map = run.Get<MapSockets>();
-        map.SeasonSteps.Add(Me, () => Pass.SeasonPassConfig.SeasonPassStepInfos.Count);
-        map.Built.Add(Me, JoinMap);
-        map.Entered.Add(Me, CheckSeason);
-        map.LeftIcons.Add(Me, SeasonPassIconView.Make);
+        map.SeasonSteps.Add(ThisFeature, () => Pass.SeasonPassConfig.SeasonPassStepInfos.Count);
+        map.Built.Add(ThisFeature, AddToMap);
+        map.Entered.Add(ThisFeature, CheckSeason);
+        map.LeftIcons.Add(ThisFeature, SeasonPassIconView.Make);
 
         var shop = run.Get<ShopSockets>();
-        shop.Cards.Add(Me, () => Pass.NeedToBeConvert ? Parts.Part("season pass", new SeasonPassShopCard(Pass, LocalizationTerms.Meta.Pass.GoldenTicket, Pass.Guests, SeasonPassVipPopup.Open)) : null);
-        shop.HeartCards.Add(Me, () => Pass.NeedToBeConvert ? PassCard.SeasonHearts(Pass, SeasonPassVipPopup.Open) : null);
-        shop.Sellers.Add(Me, new(GoldenTicket.Seller, GoldenTicket.Settle));
+        shop.Cards.Add(ThisFeature, () => Pass.NeedToBeConvert ? MakeShopCard() : null);
+        shop.HeartCards.Add(ThisFeature, () => Pass.NeedToBeConvert ? PassCard.SeasonHearts(Pass, SeasonPassVipPopup.Open) : null);
+        shop.Sellers.Add(ThisFeature, new(GoldenTicket.Seller, GoldenTicket.Settle));
 
-        run.Get<LevelScene>().Built += JoinLevel;
-        run.Get<DebugSockets>().Options.Add(Me, new SeasonPassOptions());
+        run.Get<LevelScene>().Built += AddToLevel;
+        run.Get<DebugSockets>().Options.Add(ThisFeature, new SeasonPassOptions());
+    }
+
+    static SeasonPassShopCard MakeShopCard()
+    {
+        string title = LocalizationTerms.Meta.Pass.GoldenTicket;
+        return Parts.Part("season pass", new SeasonPassShopCard(Pass, title, Pass.GardenPrizePictures, SeasonPassVipPopup.Open));
     }
 
     static void RegisterDialogs(Templates templates)
@@ -44,33 +51,47 @@ static class SeasonPassSetup
         templates.Register<SeasonPassNoticePopup>(SeasonPassNoticePopup.Path);
     }
 
-    static void JoinMap(SceneObject root)
+    static void AddToMap(SceneObject root)
     {
-        root.Add(new MaxHeartIncreaseHandler(Me));
-        root.Add(new StartupTaskRunRequester(Me));
-        root.Add(new MedalsOnMap(Pass, SeasonPassIconView.Name, () => Pass.SeasonPassConfig.GetTrack().FillsBar(Pass.Place), SeasonPassMainPopup.Open));
+        root.Add(new MaxHeartIncreaseHandler(ThisFeature));
+        root.Add(new StartupTaskRunRequester(ThisFeature));
+        root.Add(new MedalsOnMap(Pass, SeasonPassIconView.Name, FillsBar, SeasonPassMainPopup.Open));
+
+        static bool FillsBar() => Pass.SeasonPassConfig.GetTrack().FillsBar(Pass.Place);
     }
 
     static void CheckSeason()
     {
-        if (SeasonPassLogic.CheckSeasonPassState()) SeasonPassNoticePopup.ShowAfterTheScenes(MetaContainer.MetaGameController!);
+        bool hasEnded = SeasonPassLogic.CheckSeasonPassState();
+        if (hasEnded) SeasonPassNoticePopup.ShowAfterTheScenes(MetaContainer.MetaGameController!);
     }
 
-    static void JoinLevel(LevelParts parts)
+    static void AddToLevel(LevelParts parts)
     {
-        CoreContainer.GameLevelController.IsSesonPassActiveAndCanGetReward =
-            Pass.Join(parts, Me, () => LocalizationTerms.Core.Popup.LevelLose.SeasonPoints, () => LocalizationTerms.Core.Pass.Lesson.Medals);
-        parts.Stakes.TakesMoveCards.Add(Me, () => Pass.IsCurrentlyActivated);
-        parts.Stakes.MoveCardOffered.Add(Me, ExplainMoveCard);
-        parts.Stakes.LoseCards.Add(Me, () => !Pass.NeedToBeConvert ? null
-            : MainContainer.MetaInventory.Heart > 1 ? PassCard.SeasonGifts(Pass, SeasonPassVipPopup.Open) : PassCard.SeasonHearts(Pass, SeasonPassVipPopup.Open));
+        CoreContainer.GameLevelController.IsSesonPassActiveAndCanGetReward = Pass.AddToLevel(parts, ThisFeature,
+            lossText: () => LocalizationTerms.Core.Popup.LevelLose.SeasonPoints,
+            lessonText: () => LocalizationTerms.Core.Pass.Lesson.Medals);
+        parts.Stakes.TakesMoveCards.Add(ThisFeature, () => Pass.IsCurrentlyActivated);
+        parts.Stakes.MoveCardOffered.Add(ThisFeature, ExplainMoveCard);
+        parts.Stakes.LoseCards.Add(ThisFeature, MakeLoseCard);
     }
 
+    /// <summary>
+    /// The card beside the lose dialog. If the player has hardly any hearts left, it advertises more hearts, else the gifts.
+    /// </summary>
+    static Component? MakeLoseCard()
+    {
+        if (!Pass.NeedToBeConvert) return null;
+        if (MainContainer.MetaInventory.Heart > 1) return PassCard.SeasonGifts(Pass, SeasonPassVipPopup.Open);
+        return PassCard.SeasonHearts(Pass, SeasonPassVipPopup.Open);
+    }
+
+    /// <summary>The first time the player can use a card for five more moves, a spotlight explains it.</summary>
     static void ExplainMoveCard(Component button)
     {
         if (SeasonPassPref.FiveExtraMoveTutorialShown) return;
-        var light = Spotlight.Show(button, LocalizationTerms.Core.Pass.Lesson.FiveMoves).Light(button);
-        light.Clicked = () => SeasonPassPref.FiveExtraMoveTutorialShown = true;
-        TutorialUiItems.FadeInItemsWithAnimation(new(light), null);
+        var spotlight = Spotlight.Show(button, LocalizationTerms.Core.Pass.Lesson.FiveMoves).Light(button);
+        spotlight.Clicked = () => SeasonPassPref.FiveExtraMoveTutorialShown = true;
+        TutorialUiItems.FadeInItemsWithAnimation(new(spotlight), null);
     }
 }

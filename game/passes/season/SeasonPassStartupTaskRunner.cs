@@ -2,7 +2,7 @@ using Wemble.Meta;
 
 namespace Wemble.Passes;
 
-/// <summary>A new season's scene, and its introduction.</summary>
+/// <summary>Plays the scene that begins a new season, and then opens the season's introduction.</summary>
 sealed class SeasonPassStartupTaskRunner : IStartupTaskRunner
 {
     SeasonPassSnow? snow;
@@ -11,7 +11,7 @@ sealed class SeasonPassStartupTaskRunner : IStartupTaskRunner
 
     public FeaturesType GetFeatureType() => FeaturesType.SeasonPass;
     public bool CheckConditionsToPlayTask() => SeasonPassPref.IsActive && !SeasonPassPref.IsStartingTaskShown;
-    public void OnBeforeTaskStart() => snow = SeasonPassSnow.Over(MetaContainer.MetaHudPanel!, Pass.Look.Burst);
+    public void OnBeforeTaskStart() => snow = SeasonPassSnow.StartOver(MetaContainer.MetaHudPanel!, Pass.Look.Burst);
     public TaskModel GetTask() => Pass.SeasonPassConfig.GetSeasonPassStartTask();
     public TaskRunType GetTaskRunType() => TaskRunType.Scenario;
     public bool ShouldStopTaskScheduler() => true;

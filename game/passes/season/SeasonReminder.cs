@@ -2,9 +2,13 @@ using Wemble.Ui;
 
 namespace Wemble.Passes;
 
+/// <summary>Which text a reminder of the season uses.</summary>
 public enum NotifScenarios { First = 0, Second = 1, Third = 2, None = 3 }
 
-/// <summary>Reminds of a running season at one of its hours. Where nothing fits, the earlier reminder stays.</summary>
+/// <summary>
+/// Schedules a notification that reminds the player of the running season. If no text or hour fits now, the notification that was scheduled
+/// before stays.
+/// </summary>
 static class SeasonReminder
 {
     const int DaysUnopened = 2, LastDays = 4;
@@ -13,20 +17,30 @@ static class SeasonReminder
 
     public static void Check(DateTimeOffset now)
     {
-        var scenario = Choose(now, SeasonPassPref.StartTime ?? now, SeasonPassPref.FinishTime ?? now);
-        var hours = Config.NotificationHours.FindAll(hour => hour > now.Hour && hour < 24);
-        if (scenario == NotifScenarios.None || hours.Count == 0) return;
-        var time = TimeUtil.StartOfDay(now).AddHours(hours[Run.Current.VisualRandom.Next(hours.Count)]).AddDays(scenario == NotifScenarios.First ? 1 : 0);
+        var start = SeasonPassPref.StartTime ?? now;
+        var finish = SeasonPassPref.FinishTime ?? now;
+        var scenario = ChooseScenario(now, start, finish);
+        var laterHours = Config.NotificationHours.FindAll(hour => hour > now.Hour && hour < 24);
+        if (scenario == NotifScenarios.None || laterHours.Count == 0) return;
+
+        int hour = laterHours[Run.Current.VisualRandom.Next(laterHours.Count)];
+        int daysFromNow = scenario == NotifScenarios.First ? 1 : 0;
+        var time = TimeUtil.StartOfDay(now).AddHours(hour).AddDays(daysFromNow);
         NotificationController.NotifIdSeasonPass.Replace(NotificationHelper.CreateSeasonPass(time, (int)scenario));
     }
 
-    static NotifScenarios Choose(DateTimeOffset now, DateTimeOffset start, DateTimeOffset finish)
+    static NotifScenarios ChooseScenario(DateTimeOffset now, DateTimeOffset start, DateTimeOffset finish)
     {
         if (!Config.IsActive) return NotifScenarios.None;
-        int passed = (now - start).Days;
-        bool areGiftsLeft = Config.OrdinarySteps.Any(step => !SeasonPassPref.IsFreeRewardClaimed(step.Step));
-        if (areGiftsLeft && passed >= DaysUnopened && !SeasonPassMainTutorialPref.IsDone(SeasonPassMainTutorialPref.Welcome)) return NotifScenarios.First;
-        if (areGiftsLeft && passed >= (finish - start).Days / 2) return NotifScenarios.Second;
-        return (finish - now).Days < LastDays ? NotifScenarios.Third : NotifScenarios.None;
+        int daysPassed = (now - start).Days;
+        int halfOfSeason = (finish - start).Days / 2;
+        bool areFreeGiftsLeft = Config.OrdinarySteps.Any(step => !SeasonPassPref.IsFreeRewardClaimed(step.Step));
+
+        // The player hasn't even opened the pass yet.
+        bool isOpened = SeasonPassMainTutorialPref.IsDone(SeasonPassMainTutorialPref.Welcome);
+        if (areFreeGiftsLeft && daysPassed >= DaysUnopened && !isOpened) return NotifScenarios.First;
+        if (areFreeGiftsLeft && daysPassed >= halfOfSeason) return NotifScenarios.Second;
+        if ((finish - now).Days < LastDays) return NotifScenarios.Third;
+        return NotifScenarios.None;
     }
 }

@@ -3,8 +3,8 @@ using Wemble.Ui;
 
 namespace Wemble.Passes;
 
-/// <summary>Points once at a pass's medals on the level's plaque.</summary>
-sealed class LevelMedalHint(Pass pass, LevelManager level, string words) : Component
+/// <summary>Explains the pass's medals at the start of a level, with a spotlight on them. The player sees this once.</summary>
+sealed class LevelMedalHint(Pass pass, LevelManager level, string text) : Component
 {
     const double IgnoreClicksSeconds = 1.5;
 
@@ -12,15 +12,16 @@ sealed class LevelMedalHint(Pass pass, LevelManager level, string words) : Compo
 
     IEnumerator<Wait> Explain()
     {
-        // The other pass may have its own word to say.
+        // The other pass may be explaining its medals at this moment.
         while (Spotlight.Shown != null) yield return Wait.Frame;
         if (level.Outcome != LevelOutcome.Playing) yield break;
+
         var medals = Run.Root.FindAllBelow<RowBox>().FirstOrDefault(row => row.Object.Name == pass.Medal);
-        var light = Spotlight.Show(medals ?? (Component)this, words).Light(() => medals);
-        light.IgnoreClicksSeconds = IgnoreClicksSeconds;
-        TutorialUiItems.FadeInItemsWithAnimation(new(light), null);
-        yield return Wait.Until(() => light.IsGone || level.Outcome != LevelOutcome.Playing);
-        light.Close();
+        var spotlight = Spotlight.Show(medals ?? (Component)this, text).Light(() => medals);
+        spotlight.IgnoreClicksSeconds = IgnoreClicksSeconds;
+        TutorialUiItems.FadeInItemsWithAnimation(new(spotlight), null);
+        yield return Wait.Until(() => spotlight.IsGone || level.Outcome != LevelOutcome.Playing);
+        spotlight.Close();
         pass.IsTutorialDone = true;
     }
 }

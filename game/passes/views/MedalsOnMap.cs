@@ -2,12 +2,15 @@ using Wemble.Meta;
 
 namespace Wemble.Passes;
 
-/// <summary>Lets the medals of the last levels fly to a pass's icon once the map is free. Add it in <see cref="MapSockets.Built"/>.</summary>
-/// <param name="iconName">The name of the icon's part.</param>
-/// <param name="fillsBar">The collected medals reach the next step: the pass then opens by itself.</param>
-sealed class MedalsOnMap(Pass pass, string iconName, Func<bool> fillsBar, Action open) : Component
+/// <summary>
+/// Shows the medals of the last levels on the map: they fly to the pass's icon as soon as no dialog or scene is open. Add it in
+/// <see cref="MapSockets.Built"/>.
+/// </summary>
+/// <param name="iconName">The name of the pass's icon on the map.</param>
+/// <param name="fillsBar">Whether the new medals bring the player to the next step. The pass's screen then opens by itself.</param>
+sealed class MedalsOnMap(Pass pass, string iconName, Func<bool> fillsBar, Action openScreen) : Component
 {
-    const double BeforeSeconds = .5;
+    const double DelaySeconds = .5;
 
     static bool IsMapFree => MetaContainer.MetaStateModel.IsMapFree;
 
@@ -18,20 +21,24 @@ sealed class MedalsOnMap(Pass pass, string iconName, Func<bool> fillsBar, Action
 
     IEnumerator<Wait> Show()
     {
+        // Wait until the map is free, and still free after a moment.
         do
         {
             yield return Wait.Until(() => IsMapFree);
-            yield return Wait.Seconds(BeforeSeconds + WavingFlight.FadePeriod);
+            yield return Wait.Seconds(DelaySeconds + WavingFlight.FadePeriod);
         } while (!IsMapFree);
 
         var hud = MetaContainer.MetaHudPanel!.Object;
-        if (pass.IsCurrentlyActivated && hud.FindAllBelow<MapIcon>().FirstOrDefault(icon => icon.Object.Name == iconName) is { } icon)
-            yield return Wait.For(WavingFlight.Send(hud, pass.Medal, pass.PointClaimedFromLevel, icon.Inside));
+        if (pass.IsCurrentlyActivated)
+        {
+            var icon = hud.FindAllBelow<MapIcon>().FirstOrDefault(found => found.Object.Name == iconName);
+            if (icon != null) yield return Wait.For(WavingFlight.Send(hud, pass.Medal, pass.PointClaimedFromLevel, icon.Inside));
+        }
         pass.PointClaimedFromLevel = 0;
         yield return Wait.Seconds(2 * WavingFlight.FadePeriod);
 
-        // Never over something that the player has opened meanwhile.
+        // The player may have opened a dialog meanwhile. The pass waits until it is closed.
         yield return Wait.Until(() => IsMapFree);
-        if (pass.IsCurrentlyActivated && fillsBar()) open();
+        if (pass.IsCurrentlyActivated && fillsBar()) openScreen();
     }
 }

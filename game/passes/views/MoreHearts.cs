@@ -5,23 +5,30 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Passes;
 
-/// <summary>Shows that a pass has raised the maximum of hearts: a message, and on the map the new hearts fly from a card to their counter.</summary>
-sealed class MoreHearts(int count, Action? then) : Component
+/// <summary>
+/// Tells the player that a pass has raised the maximum of hearts: first in a dialog, then on the map, where the new hearts fly from a card
+/// to the heart counter.
+/// </summary>
+sealed class MoreHearts(int count, Action? onFinished) : Component
 {
-    const double PauseSeconds = .5, Fade = WavingFlight.FadePeriod;
+    const double PauseSeconds = .5, FadeSeconds = WavingFlight.FadePeriod;
 
-    /// <summary>On the map it closes all dialogs. The bonus itself is its caller's to switch on.</summary>
-    /// <param name="deltaCount">By so many the maximum has risen.</param>
+    /// <summary>
+    /// Only shows the change: the caller has already raised the maximum. On the map, all open dialogs are closed before the hearts fly.
+    /// </summary>
+    /// <param name="deltaCount">By how many hearts the maximum has risen. If by none, nothing is shown.</param>
     public static void ShowSuccessPopup(FeaturesType feature, int deltaCount, Action? endAction)
     {
-        if (deltaCount <= 0)  // another pass gives as many
+        // Another feature may give as many hearts already.
+        if (deltaCount <= 0)
         {
             endAction?.Invoke();
             return;
         }
         int hearts = MainContainer.MaxHeartLogic.GetMaxHeartWhenFeatureGetsActivated(feature);
-        string words = feature == FeaturesType.SeasonPass ? LocalizationTerms.Fixed.SeasonPass.MoreHearts : LocalizationTerms.Meta.MiniPass.MoreHearts;
-        SeasonPassRewardItemPopup.Show(() => Icon("pass-hearts", 300), words.Replace("{0}", Digits(hearts)), () =>
+        bool isSeason = feature == FeaturesType.SeasonPass;
+        string text = isSeason ? LocalizationTerms.Fixed.SeasonPass.MoreHearts : LocalizationTerms.Meta.MiniPass.MoreHearts;
+        SeasonPassRewardItemPopup.Show(() => Icon("pass-hearts", 300), text.Replace("{0}", Digits(hearts)), () =>
         {
             if (MetaContainer.MetaHudPanel is { } hud) hud.Object.Add(new MoreHearts(deltaCount, endAction));
             else endAction?.Invoke();
@@ -36,8 +43,9 @@ sealed class MoreHearts(int count, Action? then) : Component
         {
             MainContainer.PopupManager.RemoveAllDialogs();
             if (count > 0) yield return Wait.For(SendHearts());
-            yield return Wait.Until(() => !MainContainer.PopupManager.IsAnyDialogActive() && !MetaContainer.MetaStateModel.IsMetaRunningTask);
-            then?.Invoke();
+            yield return Wait.Until(() =>
+                !MainContainer.PopupManager.IsAnyDialogActive() && !MetaContainer.MetaStateModel.IsMetaRunningTask);
+            onFinished?.Invoke();
         }
         Remove();
     }
@@ -45,19 +53,26 @@ sealed class MoreHearts(int count, Action? then) : Component
     IEnumerator<Wait> SendHearts()
     {
         yield return Wait.Seconds(PauseSeconds);
-        int left = count;
+
+        // Show a card with the number of new hearts.
+        int heartsOnCard = count;
         Component card = null!;
-        Object.Find<Box>()!.Add(() => [card = Column(0, Icon("pass-hearts", 190), Text("").Sized(56).Shows(() => left, n => n > 0 ? Digits(n) : ""))
-            .Size(244, 280).On("reward-card").At(.5f, .5f)]);
+        Object.Find<Box>()!.Add(() =>
+        [
+            card = Column(0, Icon("pass-hearts", 190), Text("").Sized(56).Shows(() => heartsOnCard, n => n > 0 ? Digits(n) : ""))
+                .Size(244, 280).On("reward-card").At(.5f, .5f),
+        ]);
         var fade = card.Object.Add(new Block { Alpha = 0 });
-        yield return Wait.For(card.Object.Value(0, 1, Fade, alpha => fade.Alpha = (float)alpha));
-        var counter = Object.FindAllBelow<Counter>().First(one => one.Object.Name == "hearts");
-        yield return Wait.For(WavingFlight.Send(Object, "heart", count, counter.Icon.Object, stillThere =>
+        yield return Wait.For(card.Object.Value(0, 1, FadeSeconds, alpha => fade.Alpha = (float)alpha));
+
+        // The hearts leave the card one by one and fly to the heart counter.
+        var counter = Object.FindAllBelow<Counter>().First(found => found.Object.Name == "hearts");
+        yield return Wait.For(WavingFlight.Send(Object, "heart", count, counter.Icon.Object, remaining =>
         {
-            left = stillThere;
+            heartsOnCard = remaining;
             card.Object.Punch(new(.08f, .08f, 0), .09, swings: 1);
         }));
-        yield return Wait.For(card.Object.Value(1, 0, Fade, alpha => fade.Alpha = (float)alpha).After(Fade));
+        yield return Wait.For(card.Object.Value(1, 0, FadeSeconds, alpha => fade.Alpha = (float)alpha).After(FadeSeconds));
         card.Object.Destroy();
     }
 }

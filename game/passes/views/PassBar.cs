@@ -4,64 +4,77 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Passes;
 
-/// <summary>The bar between a pass's medal and its next step. It shows a transfer that is stored already.</summary>
-/// <param name="place">Where the player stood before it.</param>
-/// <param name="bigPrize">The picture that takes the next step's place at the end of the track.</param>
-sealed class PassBar(PassTrack track, PassPlace place, string medal, string bigPrize) : View
+/// <summary>
+/// The progress bar of a pass: on its left the medal, on its right the next step. It animates how the collected medals fill it. The result
+/// is stored before, so nothing depends on the animation.
+/// </summary>
+/// <param name="place">Where the player stood before the collected medals were moved.</param>
+/// <param name="bigPrizePicture">Shown in place of the next step once the player has reached the last step.</param>
+sealed class PassBar(PassTrack track, PassPlace place, string medal, string bigPrizePicture) : View
 {
     const float Width = 500, Height = 62, SignSize = 92;
-    const double FillSeconds = 1, HurriedSeconds = .4, PunchSeconds = .5;
-    const int FillsAtLeisure = 3, FillsBeforeTheLeap = 4;
+    const double FillSeconds = 1, FastFillSeconds = .4, PunchSeconds = .5;
 
-    LayersBox next = null!;
-    float points = place.Point;
+    // With many medals, the first bars fill slowly, the next one fast, and then all bars but the last are skipped.
+    const int SlowFills = 3, FillsBeforeSkip = 4;
 
-    /// <summary>As far as the show has come.</summary>
+    LayersBox nextStep = null!;
+    float shownMedals = place.Point;
+
+    /// <summary>How far the animation has come.</summary>
     public PassPlace Shown { get; private set; } = place;
 
-    /// <summary>The medal: for a tap that explains it.</summary>
     public Action? MedalTapped { get; init; }
 
     int Needed => track.Needed(Shown.Step);
 
     protected override Component Build() => Layers(
-        Bar(Width, () => points / Needed, height: Height).WithoutGliding()
-            .Holding(WhiteText("", 40, ButtonLook.Gold.Outline).Shows(() => ((int)points, Needed), bar => $"{Digits(bar.Item1)}/{Digits(bar.Item2)}")),
+        Bar(Width, () => shownMedals / Needed, height: Height).WithoutGliding()
+            .Holding(WhiteText("", 40, ButtonLook.Gold.Outline)
+                .Shows(() => (Medals: (int)shownMedals, Needed), bar => $"{Digits(bar.Medals)}/{Digits(bar.Needed)}")),
         Icon(medal, SignSize + 8).Tap(() => MedalTapped?.Invoke()).Named("medal").At(0, .5f, -SignSize * .7f),
-        next = Layers(NextStep()).Size(SignSize, SignSize).At(1, .5f, SignSize * .7f));
+        nextStep = Layers(MakeNextStep()).Size(SignSize, SignSize).At(1, .5f, SignSize * .7f));
 
-    Component NextStep() => track.IsBigPrizeNext(Shown.Step) ? Icon(bigPrize, SignSize + 16).At(.5f, .5f)
-        : PassCell.StepSign(Math.Min(Shown.Step + 1, track.HighestStep), isReached: true, SignSize);
+    Component MakeNextStep()
+    {
+        if (track.IsBigPrizeNext(Shown.Step)) return Icon(bigPrizePicture, SignSize + 16).At(.5f, .5f);
+        int next = Math.Min(Shown.Step + 1, track.HighestStep);
+        return PassCell.StepSign(next, isReached: true, SignSize);
+    }
 
-    /// <summary>Bar after bar, until no collected medal is left.</summary>
-    /// <param name="filled">After each full bar.</param>
-    public IEnumerator<Wait> ShowTransfer(Action? filled = null)
+    /// <summary>Animates how the collected medals fill the bar, again and again until none is left.</summary>
+    /// <param name="onBarFull">Called after each full bar.</param>
+    public IEnumerator<Wait> ShowTransfer(Action? onBarFull = null)
     {
         for (int fills = 0; Shown.Collected > 0; fills++)
         {
-            if (fills == FillsBeforeTheLeap) LeapToLastFullBar();
+            if (fills == FillsBeforeSkip) SkipToLastFullBar();
             bool isFull = track.FillsBar(Shown);
-            var after = track.FillOnce(Shown);
+            var after = track.FillOneBar(Shown);
+            int target = isFull ? Needed : after.Point;
+            double seconds = fills < SlowFills ? FillSeconds : FastFillSeconds;
             PlindoAudio.Play(AudioLibrary.SeasonPass_Scroll_1);
-            yield return Wait.For(Object.Value(points, isFull ? Needed : after.Point, fills < FillsAtLeisure ? FillSeconds : HurriedSeconds, now => points = (float)now));
-            if (isFull) yield return Wait.For(Cheer());
-            (Shown, points) = (after, after.Point);
-            next.Refill(() => [NextStep()]);
-            if (isFull) filled?.Invoke();
+            yield return Wait.For(Object.Value(shownMedals, target, seconds, medals => shownMedals = (float)medals));
+            if (isFull) yield return Wait.For(PunchNextStep());
+
+            Shown = after;
+            shownMedals = after.Point;
+            nextStep.Refill(() => [MakeNextStep()]);
+            if (isFull) onBarFull?.Invoke();
         }
     }
 
-    /// <summary>The dialog can't be closed during the show, so a heap of medals must not make it longer.</summary>
-    void LeapToLastFullBar()
+    /// <summary>The player can't close the screen during the animation, so it must stay short even with very many medals.</summary>
+    void SkipToLastFullBar()
     {
-        while (track.FillsBar(track.FillOnce(Shown))) Shown = track.FillOnce(Shown);
-        points = Shown.Point;
-        next.Refill(() => [NextStep()]);
+        while (track.FillsBar(track.FillOneBar(Shown))) Shown = track.FillOneBar(Shown);
+        shownMedals = Shown.Point;
+        nextStep.Refill(() => [MakeNextStep()]);
     }
 
-    Tween Cheer()
+    Tween PunchNextStep()
     {
         PlindoAudio.Play(AudioLibrary.REACHING_TARGET);
-        return next.Object.Punch(new(.6f, .6f, 0), PunchSeconds, swings: 3);
+        return nextStep.Object.Punch(new(.6f, .6f, 0), PunchSeconds, swings: 3);
     }
 }

@@ -5,49 +5,64 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Passes;
 
-/// <summary>How a gift of a track stands. Locked: its track is not bought.</summary>
+/// <summary>
+/// The state of a gift on a track. Ahead: the player hasn't reached its step. Locked: its track must be bought first.
+/// </summary>
 public enum CellState { Ahead, Locked, Claimable, Taken }
 
-/// <summary>A gift on a track: its picture, its amount on the plate below, and the sign of its state, which it follows by itself.</summary>
-/// <param name="back">The picture of the card; the cell is as large as that.</param>
-sealed class PassCell(string back, Func<Component> prize, string words, Func<CellState> state, Action<PassCell> tapped) : View
+/// <summary>
+/// A gift on a track: its picture, its amount on the plate below, and a sign for its state. It redraws itself when the state changes.
+/// </summary>
+/// <param name="cardPicture">The background. Its size is the size of the cell.</param>
+sealed class PassCell(string cardPicture, Func<Component> makePrize, string text, Func<CellState> getState, Action<PassCell> onTapped)
+    : View
 {
     public const float PrizeSize = 128, ChestSize = 168;
 
-    CellState shown;
+    CellState shownState;
 
-    /// <summary>From the lower edge up to the middle of the words, and from the cell's middle down to the prize's.</summary>
-    public float WordsUp { get; init; } = 48;
-    public float PrizeDown { get; init; } = -8;
-    public SkiaSharp.SKColor Outline { get; init; } = Look.Normal.Outline;
+    /// <summary>The distance from the cell's lower edge up to the middle of the text.</summary>
+    public float TextAboveBottom { get; init; } = 48;
 
-    /// <summary>Coins by their number, the endless kinds by their time, all others as "×2".</summary>
-    public static string Amount(RewardItem item) => item.Type == RewardType.Coin ? Digits(item.Value) : InventoryReward.Amount(item, onlyMinutes: item.Value % 60 > 0);
+    /// <summary>The distance from the cell's centre down to the centre of the prize.</summary>
+    public float PrizeBelowCentre { get; init; } = -8;
+    public SkiaSharp.SKColor TextOutline { get; init; } = Look.Normal.Outline;
 
-    /// <summary>The number of a step; the first one bears a star.</summary>
+    /// <summary>Coins as a plain number, infinite boosters as their duration, everything else as "×2".</summary>
+    public static string Amount(RewardItem item)
+    {
+        if (item.Type == RewardType.Coin) return Digits(item.Value);
+        bool isPartOfAnHour = item.Value % 60 > 0;
+        return InventoryReward.Amount(item, onlyMinutes: isPartOfAnHour);
+    }
+
+    /// <summary>The round sign with the number of a step. Step 0 has a star instead.</summary>
     public static Component StepSign(int step, bool isReached, float size = 88) => Layers(
         Icon(isReached ? "pass-step-reached" : "pass-step", size),
         step == 0 ? Icon("star", size * .5f).At(.5f, .5f, 0, -2)
             : (isReached ? WhiteText(Digits(step), size * .44f, Theme.Ink) : Heading(Digits(step)).Sized(size * .42f).OneLine()).At(.5f, .5f, 0, -2));
 
-    /// <summary>The card for five more moves.</summary>
+    /// <summary>The picture of a card for five more moves.</summary>
     public static Component FiveMoves(float size) =>
         Layers(Icon("pass-five-moves", size), WhiteText($"+{Digits(5)}", size * .24f, Look.Normal.Outline).At(.5f, .5f, 0, -size * .06f));
 
-    /// <summary>The chest on a cell, which the gift dialog then opens; null: it bears something else.</summary>
-    public static Sprite? ChestOn(Component cell, string? picture) => cell.Object.FindAllBelow<Sprite>().FirstOrDefault(sprite => sprite.Picture?.Name == picture);
+    /// <summary>
+    /// Finds the chest that a cell shows, so that the gift dialog can let it fly in. Null if the cell shows something else.
+    /// </summary>
+    public static Sprite? ChestOn(Component cell, string? picture) =>
+        cell.Object.FindAllBelow<Sprite>().FirstOrDefault(sprite => sprite.Picture?.Name == picture);
 
     protected override Component Build()
     {
-        shown = state();
-        var card = Icon(back);
+        shownState = getState();
+        var card = Icon(cardPicture);
         float width = card.Picture!.Width;
         return Layers(
-            shown == CellState.Claimable ? Glow(width * 1.4f) : null,
+            shownState == CellState.Claimable ? Glow(width * 1.4f) : null,
             card,
-            prize().At(.5f, .5f, 0, PrizeDown),
-            Layers(WhiteText(words, 38, Outline)).Size(width - 44, 50).At(.5f, 1, 0, 25 - WordsUp),
-            Sign()).Tap(() => tapped(this)).Named(Object.Name);
+            makePrize().At(.5f, .5f, 0, PrizeBelowCentre),
+            Layers(WhiteText(text, 38, TextOutline)).Size(width - 44, 50).At(.5f, 1, 0, 25 - TextAboveBottom),
+            StateSign()).Tap(() => onTapped(this)).Named(Object.Name);
     }
 
     static Component Glow(float width)
@@ -57,9 +72,9 @@ sealed class PassCell(string back, Func<Component> prize, string words, Func<Cel
         return glow;
     }
 
-    Component? Sign() => shown switch
+    Component? StateSign() => shownState switch
     {
-        CellState.Claimable => Button(LocalizationTerms.General.Utils.Claim, () => tapped(this)).Pad(14, 0).Size(148, 58).At(.5f, 1, 0, 36).Named("claim"),
+        CellState.Claimable => Button(LocalizationTerms.General.Utils.Claim, () => onTapped(this)).Pad(14, 0).Size(148, 58).At(.5f, 1, 0, 36).Named("claim"),
         CellState.Taken => Icon("icon-check", 64).At(1, .5f, 10, 20),
         CellState.Locked => Icon("lock", 58).At(1, .2f, 8),
         _ => null,
@@ -67,7 +82,7 @@ sealed class PassCell(string back, Func<Component> prize, string words, Func<Cel
 
     protected override void Frame()
     {
-        if (state() == shown) return;
+        if (getState() == shownState) return;
         Rebuild();
         Inside.Punch(new(.1f, .1f, 0), .4, swings: 2);
     }

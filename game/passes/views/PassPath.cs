@@ -5,88 +5,108 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Passes;
 
-/// <summary>The sideways window onto a track, and the one bubble over it, which goes when the track moves.</summary>
-/// <param name="lay">Makes what lies along it, each part through <see cref="Put"/>, from back to front.</param>
-sealed class PassPath(float length, float height, Func<PassPath, IEnumerable<Component?>> lay) : View
+/// <summary>
+/// The horizontally scrolling view of a track. It can show one speech bubble above a part of the track, and closes it when the player
+/// scrolls.
+/// </summary>
+/// <param name="makeParts">Makes everything on the track, from back to front. It must pass each part through <see cref="Put"/>.</param>
+sealed class PassPath(float length, float height, Func<PassPath, IEnumerable<Component?>> makeParts) : View
 {
-    const float SoundEvery = 128, SeenBeyond = 80, TailRoom = 26, PushedAway = 4;
+    const float PixelsBetweenSounds = 128, VisibleMargin = 80, TailRoom = 26;
+
+    /// <summary>By how many pixels the track must move until it counts as moved by the player.</summary>
+    const float ScrollTolerance = 4;
     const double BubbleFade = .3, BubbleSeconds = 4.3;
 
-    readonly List<(Component Part, float From, float To)> laid = [];
-    LayersBox notes = null!;
-    Component? note;
-    float notedAt;
+    readonly List<(Component Part, float Left, float Right)> parts = [];
+    LayersBox bubbleLayer = null!;
+    Component? bubble;
+    float positionOfBubble;
 
     public ScrollBox Window { get; private set; } = null!;
 
     protected override Component Build()
     {
-        laid.Clear();
-        return Layers(Window = ScrollSideways(Layers([.. lay(this)]).Size(length, height)).Fill(), notes = Layers().Fill()).Fill();
+        parts.Clear();
+        return Layers(
+            Window = ScrollSideways(Layers([.. makeParts(this)]).Size(length, height)).Fill(),
+            bubbleLayer = Layers().Fill()).Fill();
     }
 
-    /// <summary>Lays a part of that width with its middle there. It is awake only while it can be seen.</summary>
+    /// <summary>
+    /// Places the centre of a part at this point of the track. The part is only active while it is near the visible section.
+    /// </summary>
     public Component Put(Component part, float x, float y, float width)
     {
         var holder = Layers(part.At(.5f, .5f)).Size(width, 0).At(0, 0, x - width / 2, y);
-        laid.Add((holder, x - width / 2 - SeenBeyond, x + width / 2 + SeenBeyond));
+        parts.Add((holder, x - width / 2 - VisibleMargin, x + width / 2 + VisibleMargin));
         return holder;
     }
 
     public void JumpTo(float x) => Window.ScrollTo(Window.GetSnapToPositionToBringChildIntoView(x));
 
-    /// <summary>Brings a place to the middle, or as near as the ends allow. It lets go when the player moves the track.</summary>
+    /// <summary>
+    /// Scrolls smoothly until this point of the track is in the middle, or as near to it as the ends allow. Stops when the player scrolls.
+    /// </summary>
     public Tween GlideTo(float x, double seconds)
     {
         Object.StopMotion(this);
-        float last = Window.Position;
-        bool isTakenOver = false;
+        float lastPosition = Window.Position;
+        bool isMovedByPlayer = false;
         return Object.Value(Window.Position, Window.GetSnapToPositionToBringChildIntoView(x), seconds, position =>
         {
-            isTakenOver |= Math.Abs(Window.Position - last) > PushedAway;
-            if (isTakenOver) return;
-            if ((int)(position / SoundEvery) != (int)(Window.Position / SoundEvery)) PlindoAudio.Play(AudioLibrary.SeasonPass_Scroll_2);
+            isMovedByPlayer |= Math.Abs(Window.Position - lastPosition) > ScrollTolerance;
+            if (isMovedByPlayer) return;
+            bool isSoundDue = (int)(position / PixelsBetweenSounds) != (int)(Window.Position / PixelsBetweenSounds);
+            if (isSoundDue) PlindoAudio.Play(AudioLibrary.SeasonPass_Scroll_2);
             Window.ScrollTo((float)position);
-            last = Window.Position;
+            lastPosition = Window.Position;
         }).With(Ease.InOutSine).Named(this);
     }
 
     protected override void LateFrame()
     {
-        if (Window == null) return;
-        float from = Window.Position, to = from + Math.Max(Window.Seat().Size.X, Theme.ScreenWidth);
-        foreach (var (part, start, end) in laid) part.Object.Active = end > from && start < to;
-        if (Math.Abs(from - notedAt) > PushedAway) CloseNote();
+        if (Window == null) return;  // not built yet
+        float visibleLeft = Window.Position;
+        float visibleRight = visibleLeft + Math.Max(Window.Seat().Size.X, Theme.ScreenWidth);
+        foreach (var (part, left, right) in parts) part.Object.Active = right > visibleLeft && left < visibleRight;
+        if (Math.Abs(visibleLeft - positionOfBubble) > ScrollTolerance) CloseBubble();
     }
 
-    /// <summary>What a chest holds, for a while.</summary>
+    /// <summary>Shows for a few seconds what a chest on the track contains.</summary>
+    /// <param name="times">By what the amounts are multiplied.</param>
     public void ShowChest(Component chest, IEnumerable<RewardItem> items, int times = 1)
     {
-        var bubble = ShowNote(chest, () => Bubble(ChestRewardItem.List(items, times)).Holding(Icon("speech-tail-down").At(.5f, 1, 0, 28))).Object;
-        var fade = bubble.Add(new Block { Alpha = 0 });
-        bubble.Sequence()
-            .Then(bubble.Value(0, 1, BubbleFade, alpha => fade.Alpha = (float)alpha))
+        var shown = ShowBubble(chest, MakeBubble).Object;
+        var fade = shown.Add(new Block { Alpha = 0 });
+        shown.Sequence()
+            .Then(shown.Value(0, 1, BubbleFade, alpha => fade.Alpha = (float)alpha))
             .Pause(BubbleSeconds - BubbleFade)
-            .Then(bubble.Value(1, 0, BubbleFade, alpha => fade.Alpha = (float)alpha))
-            .OnEnd(CloseNote);
+            .Then(shown.Value(1, 0, BubbleFade, alpha => fade.Alpha = (float)alpha))
+            .OnEnd(CloseBubble);
+
+        Component MakeBubble() => Bubble(ChestRewardItem.List(items, times)).Holding(Icon("speech-tail-down").At(.5f, 1, 0, 28));
     }
 
-    /// <summary>Any bubble, above the middle of a part.</summary>
-    public Component ShowNote(Component at, Func<Component> make)
+    /// <summary>Shows a bubble above the centre of a part of the track, and closes the bubble that was there before.</summary>
+    public Component ShowBubble(Component target, Func<Component> makeBubble)
     {
-        CloseNote();
-        var place = notes.Object.ToLocal(at.Object.WorldPosition);
-        float x = Run.Get<Reading>().RightToLeft ? -place.X : place.X, most = notes.Seat().Size.X / 2 - 250;
-        notes.Add(() => [note = Layers(make()).At(.5f, 1, Math.Clamp(x, -most, most), -place.Y - notes.Seat().Size.Y / 2 - 3 * TailRoom)]);
-        note!.Object.Add(new ClosesBeforeDialog(CloseNote));
-        notedAt = Window.Position;
+        CloseBubble();
+        var targetPosition = bubbleLayer.Object.ToLocal(target.Object.WorldPosition);
+        var layerSize = bubbleLayer.Seat().Size;
+        float x = Run.Get<Reading>().RightToLeft ? -targetPosition.X : targetPosition.X;
+        float maxX = layerSize.X / 2 - 250;  // keeps the bubble on the screen
+        float y = -targetPosition.Y - layerSize.Y / 2 - 3 * TailRoom;
+        bubbleLayer.Add(() => [bubble = Layers(makeBubble()).At(.5f, 1, Math.Clamp(x, -maxX, maxX), y)]);
+        bubble!.Object.Add(new ClosesBeforeDialog(CloseBubble));
+        positionOfBubble = Window.Position;
         PlindoAudio.Play(AudioLibrary.BUTTON_NORMAL);
-        return note;
+        return bubble;
     }
 
-    public void CloseNote()
+    public void CloseBubble()
     {
-        note?.Object.Destroy();
-        note = null;
+        bubble?.Object.Destroy();
+        bubble = null;
     }
 }

@@ -2,46 +2,58 @@ using Wemble.Ui;
 
 namespace Wemble.Passes;
 
-/// <summary>A page of the lesson on a pass's screen.</summary>
-/// <param name="Seen">Stores that it was read.</param>
-sealed record PassLessonPage(string Words, Func<bool> IsDone, Action? Seen = null)
+/// <summary>One page of the tutorial on a pass's screen: a text, and a spotlight on the part that it explains.</summary>
+/// <param name="IsDone">Whether the player has read the page already, or doesn't need it.</param>
+/// <param name="MarkAsDone">Stores that the player has read the page.</param>
+sealed record PassTutorialPage(string Text, Func<bool> IsDone, Action? MarkAsDone = null)
 {
-    public Func<Component?>? Lit { get; init; }
+    /// <summary>Finds the part that is highlighted. Null if the page highlights nothing.</summary>
+    public Func<Component?>? Highlighted { get; init; }
 
-    /// <summary>Brings what it speaks of into view.</summary>
-    public Func<IEnumerator<Wait>>? Before { get; init; }
+    /// <summary>Plays before the page is shown, to scroll the explained part into view.</summary>
+    public Func<IEnumerator<Wait>>? ScrollIntoView { get; init; }
 
-    /// <summary>Plays while the page is shown, and ends it: no click does.</summary>
+    /// <summary>Plays while the page is shown. Such a page closes when the tour ends, and ignores clicks.</summary>
     public Func<IEnumerator<Wait>>? Tour { get; init; }
 
-    /// <summary>The player must click what is lit, and this is what that does.</summary>
-    public Action? Clicked { get; init; }
+    /// <summary>Called when the player clicks the highlighted part. Such a page closes only by this click.</summary>
+    public Action? HighlightedClicked { get; init; }
 }
 
 static class PassWalkThrough
 {
-    /// <summary>The pages that are not done yet, each when no other dialog lies over the screen. Run it in a routine of that screen.</summary>
-    public static IEnumerator<Wait> Show(BasePopup screen, IEnumerable<PassLessonPage> pages)
+    /// <summary>
+    /// Shows the pages that the player hasn't read yet, one after the other. Waits while another dialog covers the pass's screen. Run it in
+    /// a routine of that screen.
+    /// </summary>
+    public static IEnumerator<Wait> Show(BasePopup screen, IEnumerable<PassTutorialPage> pages)
     {
         foreach (var page in pages.Where(page => !page.IsDone()))
         {
             while (MainContainer.PopupManager.Top != screen) yield return Wait.Frame;
-            if (page.Before != null) yield return Wait.For(page.Before());
-            var light = Open(screen, page);
+            if (page.ScrollIntoView != null) yield return Wait.For(page.ScrollIntoView());
+            var spotlight = Open(screen, page);
             if (page.Tour != null) yield return Wait.For(page.Tour());
-            else yield return Wait.Until(() => light.IsGone);
-            light.Close();
-            page.Seen?.Invoke();
+            else yield return Wait.Until(() => spotlight.IsGone);
+            spotlight.Close();
+            page.MarkAsDone?.Invoke();
         }
     }
 
-    static Spotlight Open(BasePopup screen, PassLessonPage page)
+    static Spotlight Open(BasePopup screen, PassTutorialPage page)
     {
-        var light = Spotlight.Show(screen, page.Words);
-        if (page.Lit != null) light.Light(page.Lit);
-        light.ClickMode = page.Tour != null ? SpotlightClick.Ignored : page.Clicked != null ? SpotlightClick.ClosesOnTarget : SpotlightClick.ClosesAnywhere;
-        light.Clicked = page.Clicked;
-        TutorialUiItems.FadeInItemsWithAnimation(new(light), null);
-        return light;
+        var spotlight = Spotlight.Show(screen, page.Text);
+        if (page.Highlighted != null) spotlight.Light(page.Highlighted);
+        spotlight.ClickMode = ClickModeOf(page);
+        spotlight.Clicked = page.HighlightedClicked;
+        TutorialUiItems.FadeInItemsWithAnimation(new(spotlight), null);
+        return spotlight;
+    }
+
+    static SpotlightClick ClickModeOf(PassTutorialPage page)
+    {
+        if (page.Tour != null) return SpotlightClick.Ignored;
+        if (page.HighlightedClicked != null) return SpotlightClick.ClosesOnTarget;
+        return SpotlightClick.ClosesAnywhere;
     }
 }

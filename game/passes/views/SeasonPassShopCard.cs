@@ -6,9 +6,10 @@ using Words = LocalizationTerms.Meta.Pass;
 
 namespace Wemble.Passes;
 
-/// <summary>A pass's golden ticket on the shop's shelf. It leads to the ticket's own dialog.</summary>
-/// <param name="guests">Pictures of what it brings.</param>
-sealed class SeasonPassShopCard(Pass pass, string title, IEnumerable<string> guests, Action open) : ShopItem_V2
+/// <summary>The card in the shop that leads to a pass's golden ticket.</summary>
+/// <param name="giftPictures">The names of pictures that show what the ticket brings.</param>
+/// <param name="openSeller">Opens the dialog that sells the ticket.</param>
+sealed class SeasonPassShopCard(Pass pass, string title, IEnumerable<string> giftPictures, Action openSeller) : ShopItem_V2
 {
     bool isOwned;
 
@@ -17,9 +18,9 @@ sealed class SeasonPassShopCard(Pass pass, string title, IEnumerable<string> gue
         isOwned = pass.IsPremiumPurchased;
         return Column(6,
                 WhiteText(title, 46, Look.Super.Outline),
-                Row(-10, Icon("golden-ticket", 220), IsNarrow ? null : Row(-24, Each(guests, guest => Icon(guest, 128)))).Grow(),
+                Row(-10, Icon("golden-ticket", 220), IsNarrow ? null : Row(-24, Each(giftPictures, picture => Icon(picture, 128)))).Grow(),
                 isOwned ? Row(12, Icon("icon-check", 64), WhiteText(Words.Yours, 44, Look.Super.Outline)).High(84)
-                    : Button(Words.Unlock, open, ButtonLook.Gold).Size(280, 84).Named("golden ticket"))
+                    : Button(Words.Unlock, openSeller, ButtonLook.Gold).Size(280, 84).Named("golden ticket"))
             .Pad(28, 24, 28, 34).On("shop-card-night").Fill();
     }
 

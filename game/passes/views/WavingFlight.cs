@@ -3,44 +3,53 @@ using Wemble.Ui;
 
 namespace Wemble.Passes;
 
-/// <summary>Medals and hearts leave the middle of the map one after the other, and swing in a bow to where they count.</summary>
+/// <summary>Lets medals or hearts fly one after the other from the middle of the map to an icon or a counter, in a bow.</summary>
 static class WavingFlight
 {
     public const double FadePeriod = .2;
-    const double MovePeriod = 1.1, Between = .1;
-    const float Size = 96, Frequency = 3, WaveAmplitude = .15f, Acceleration = 35, PixelsInAUnit = 40, Swell = 1.1f;
+    const double MovePeriod = 1.1, SecondsBetween = .1;
+    const float Size = 96, Frequency = 3, WaveAmplitude = .15f, Acceleration = 35, PixelsInAUnit = 40, TargetScale = 1.1f;
 
-    /// <param name="left">Hears how many are still to leave.</param>
-    public static IEnumerator<Wait> Send(SceneObject over, string picture, int count, SceneObject target, Action<int>? left = null)
+    /// <param name="parent">The flying pictures become its children, and start at its centre.</param>
+    /// <param name="onLaunched">Called after each start, with the number of pictures that haven't started yet.</param>
+    public static IEnumerator<Wait> Send(SceneObject parent, string picture, int count, SceneObject target, Action<int>? onLaunched = null)
     {
         for (int i = 1; i <= count; i++)
         {
-            Fly(over, picture, over.ToLocal(target.WorldPosition));
-            yield return Wait.Seconds(Between);
-            left?.Invoke(count - i);
+            Launch(parent, picture, parent.ToLocal(target.WorldPosition));
+            yield return Wait.Seconds(SecondsBetween);
+            onLaunched?.Invoke(count - i);
         }
-        yield return Wait.Seconds(MovePeriod + FadePeriod - Between);
-        target.ScaleTo(Swell, FadePeriod);
+        yield return Wait.Seconds(MovePeriod + FadePeriod - SecondsBetween);
+        target.ScaleTo(TargetScale, FadePeriod);
         yield return Wait.Seconds(2 * FadePeriod);
         target.ScaleTo(1, FadePeriod);
     }
 
-    static void Fly(SceneObject over, string picture, Vector3 way)
+    static void Launch(SceneObject parent, string picture, Vector3 targetPosition)
     {
-        var flying = new SceneObject("flying " + picture, over);
-        var sprite = flying.Add(new Sprite(over.Run.Get<Pictures>().Of(picture)) { Pivot = new(.5f), Size = new(Size) });
-        var aside = way.Length() > 0 ? Vector3.Normalize(new(-way.Y, way.X, 0)) * MathF.Sign(way.X) : default;
+        var flying = new SceneObject("flying " + picture, parent);
+        var sprite = flying.Add(new Sprite(parent.Run.Get<Pictures>().Of(picture)) { Pivot = new(.5f), Size = new(Size) });
+
+        // The bow bends at a right angle to the straight line. The sign makes it bend the same way for targets on the left and on the
+        // right.
+        bool hasDirection = targetPosition.Length() > 0;
+        var sideways = hasDirection
+            ? Vector3.Normalize(new(-targetPosition.Y, targetPosition.X, 0)) * MathF.Sign(targetPosition.X)
+            : default;
+
         flying.Sequence()
-            .Then(flying.Value(0, MovePeriod, MovePeriod, Place).With(Ease.Linear))
+            .Then(flying.Value(0, MovePeriod, MovePeriod, MoveTo).With(Ease.Linear))
             .Then(() => PlindoAudio.Play(AudioLibrary.REACHING_TARGET))
             .Then(flying.Value(1, 0, FadePeriod, alpha => sprite.Alpha = (float)alpha))
             .OnEnd(flying.Destroy);
 
-        void Place(double seconds)
+        void MoveTo(double seconds)
         {
-            float share = (float)(seconds / MovePeriod), bow = (float)((seconds - MovePeriod) * seconds) * Acceleration / 2;
-            flying.Position = way * share + aside * bow * PixelsInAUnit;
-            flying.Scale = new(1 + WaveAmplitude * MathF.Sin(Frequency * MathF.Tau * share));
+            float progress = (float)(seconds / MovePeriod);
+            float bow = (float)((seconds - MovePeriod) * seconds) * Acceleration / 2;
+            flying.Position = targetPosition * progress + sideways * bow * PixelsInAUnit;
+            flying.Scale = new(1 + WaveAmplitude * MathF.Sin(Frequency * MathF.Tau * progress));
         }
     }
 }

@@ -32,7 +32,7 @@ public sealed class SeasonPassTests
         map.Until("the medals are in the bar", () => Top is SeasonPassMainPopup { IsUpdatingUi: false });
     }
 
-    /// <summary>Through gifts, lessons and scenes.</summary>
+    /// <summary>Closes gifts and tutorials and skips scenes until the condition is true.</summary>
     static void GoOnUntil(MapScene map, string what, Func<bool> isSo)
     {
         for (int taps = 0; taps < 300 && !isSo(); taps++)
@@ -258,7 +258,7 @@ public sealed class SeasonPassTests
             MainContainer.PurchaseHandler!.ResumeOpenOrders();
             map.Run.Play(.5);
         }
-        Assert.Equal((true, 0, 1), (SeasonPassPref.IsVIP, Pass.Tickets.Ahead, till.Paid.Count));
+        Assert.Equal((true, 0, 1), (SeasonPassPref.IsVIP, Pass.Tickets.UnassignedCount, till.Paid.Count));
         Assert.Equal(4, Top!.Object.FindAllBelow<Button>().Count(button => button.Object.Name == "claim"));
     }
 
@@ -371,11 +371,11 @@ public sealed class SeasonPassTests
             map.Run.Clock.Shift(TimeSpan.FromDays(shift));
             SeasonPassLogic.CheckSeasonPassState();
         }
-        Assert.Equal((new(7, 2, 0, 0), end, true, 0), (Pass.Place, SeasonPassPref.FinishTime, SeasonPassPref.IsVIP, Pass.Tickets.Ahead));
+        Assert.Equal((new(7, 2, 0, 0), end, true, 0), (Pass.Place, SeasonPassPref.FinishTime, SeasonPassPref.IsVIP, Pass.Tickets.UnassignedCount));
         Assert.True(SeasonPassPref.IsVipRewardClaimed(5) && !SeasonPassPref.IsVipRewardClaimed(6));
     }
 
-    /// <param name="bought">After how many changes of the clock the ticket is bought.</param>
+    /// <param name="bought">After which change of the clock the ticket is bought. 0: before the first one.</param>
     [Theory]
     [InlineData(0, -50, 35, 15)]
     [InlineData(1, 40, -90, 50)]
@@ -404,7 +404,7 @@ public sealed class SeasonPassTests
         Assert.Equal(18, Math.Round(Pass.TimeLeft.TotalDays));
     }
 
-    /// <summary>An old version left them standing. The ticket of this season has not brought them.</summary>
+    /// <summary>An old version didn't delete the marks of taken gifts when a season ended.</summary>
     [Fact]
     public void ClaimsOfTheSeasonBeforeAreTakenBack()
     {
@@ -421,10 +421,12 @@ public sealed class SeasonPassTests
     public void ADamagedTicketTakesNoOtherWithIt()
     {
         using var map = InSeason(ticket: true, before: () => Stored.Set("season_pass_tickets", """[null,{},{"Passes":["2026-01-01T00:00:00Z"],"Gifts":[3],"UsedSince":"2026-01-01T00:00:00Z"}]"""));
-        Assert.True(Pass.Tickets.HasBrought(new(2026, 1, 1, 0, 0, 0, TimeSpan.Zero), 3));
+        Assert.True(Pass.Tickets.IsGiftTaken(new(2026, 1, 1, 0, 0, 0, TimeSpan.Zero), 3));
     }
 
-    /// <summary>Whichever of the two seasons runs, the one ticket brings each of its gifts once.</summary>
+    /// <summary>
+    /// A wrong clock begins a second season. The ticket opens both, but each golden gift can be taken in one of them only.
+    /// </summary>
     [Fact]
     public void ATicketThatWasPaidWhileTheClockWasAheadOpensTheRightSeasonToo()
     {
@@ -501,7 +503,7 @@ public sealed class SeasonPassTests
         map.Run.Clock.Shift(TimeSpan.FromDays(30));
         SeasonPassLogic.ClaimVip();
         Assert.Equal((true, false), (SeasonPassLogic.CheckSeasonPassState(), SeasonPassLogic.CheckSeasonPassState()));
-        Assert.Equal((true, 0, 0), (SeasonPassPref.IsVIP, Pass.Tickets.Ahead, SeasonPassPref.CurrentStep));
+        Assert.Equal((true, 0, 0), (SeasonPassPref.IsVIP, Pass.Tickets.UnassignedCount, SeasonPassPref.CurrentStep));
     }
 
     [Fact]

@@ -12,8 +12,8 @@ sealed record Holdings(Belongings Stock, int EndlessMinutes, int CardGifts, int 
 {
     public static Holdings Now => new(Belongings.Due,
         MainContainer.OwedRewards.Left(RewardType.InfiniteHeart), SubscriptionPref.GiftsLeft,
-        (SeasonPassPref.IsVIP ? 1 : 0) + MainContainer.SeasonPassContainer.Tickets.Ahead,
-        (MainContainer.MiniSeasonPassContainer.IsPremiumPurchased ? 1 : 0) + MainContainer.MiniSeasonPassContainer.Controller.Tickets.Ahead, MiniSeasonPassPref.NotClaimedRewards.Sum(gift => gift.Value));
+        (SeasonPassPref.IsVIP ? 1 : 0) + MainContainer.SeasonPassContainer.Tickets.UnassignedCount,
+        (MainContainer.MiniSeasonPassContainer.IsPremiumPurchased ? 1 : 0) + MainContainer.MiniSeasonPassContainer.Controller.Tickets.UnassignedCount, MiniSeasonPassPref.NotClaimedRewards.Sum(gift => gift.Value));
 
     int[] Counts => [Stock.Coins, Stock.Rockets, Stock.Bombs, Stock.Pinwheels, Stock.Trowels, Stock.Rakes, Stock.WaterPipes, Stock.Blossoms, EndlessMinutes, CardGifts, Tickets, Tracks, Gifts];
 

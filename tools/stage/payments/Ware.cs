@@ -57,7 +57,7 @@ sealed record Ware(PurchaseModel Purchase, Func<bool> IsBought)
         MultipleStepSpecialOfferLogic.CheckState();
         Run.Get<PiggyBankLogic>().CheckAndStartState();
         Run.Get<LuckyClawLogic>().Start();
-        Mini.Decide();
+        Mini.UpdateActivation();
     }
 
     static Ware? Package(SpecialOffer offer, Func<string, OfferState> stateOf)
@@ -93,7 +93,7 @@ sealed record Ware(PurchaseModel Purchase, Func<bool> IsBought)
     {
         var definition = Run.Get<Assets>().Load<MiniSeasonPassDataModel>("data/LiveOps/MiniSeasonPass/Definition")!;
         definition.ID = Week;
-        Mini.Take(new() { StartTime = Run.Clock.Now, EndTime = Run.Clock.Now.AddDays(DaysOfAnEvent) }, definition);
+        Mini.ApplyServerPass(new() { StartTime = Run.Clock.Now, EndTime = Run.Clock.Now.AddDays(DaysOfAnEvent) }, definition);
         Mini.Progress.isIntroShown = true;
         return new(Mini.Controller.Order(), () => Mini.IsPremiumPurchased);
     }
@@ -120,7 +120,7 @@ sealed record Ware(PurchaseModel Purchase, Func<bool> IsBought)
     {
         var claw = Run.Get<LuckyClawLogic>();
         claw.Start();
-        return claw.Config == null ? null : new(claw.PaidTry(), () => claw.Unshown.Count > 0);
+        return claw.Config == null ? null : new(claw.CreateOrder(), () => claw.UnshownTries.Count > 0);
     }
 
     static Ware Blossoms(DecorationEventSpecialOfferChecker offer) =>

@@ -6,48 +6,64 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Events;
 
-/// <summary>The chest before a level, and the medals that the level would bring; a lock once it was tried.</summary>
+/// <summary>
+/// The section of beginner's luck beside the pre-level panel. It shows the chest, and the medals that the player gets for winning the
+/// level. If the player has tried the level before, it shows a lock instead of the medals.
+/// </summary>
 sealed class BeginnersLuckLevelStart(LevelStartPanelManager panel) : EventSection(panel)
 {
-    const double JumpSeconds = .7, SecondJump = .75, RestSeconds = 5;
+    const double JumpSeconds = .7, SecondJumpStrength = .75, RestSeconds = 5;
     const float JumpHeight = 60;
 
     Sprite? medal;
 
-    int Level => StartPanel.IsFromEndTournament ? TournamentPref.CurrentLevel : StartPanel.Level.levelNumber;
+    int LevelNumber => StartPanel.IsFromEndTournament ? TournamentPref.CurrentLevel : StartPanel.Level.levelNumber;
     BeginnersLuckLogic Luck => Run.Get<BeginnersLuckLogic>();
 
-    protected override Component Build() => Section(LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckInfo.Title, BeginnersLuckInfo.Show,
+    protected override Component Build() => Section(
+        LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckInfo.Title, BeginnersLuckInfo.Show,
         Countdown(() => TimeUtil.ConvertToTextFormat(Luck.TimeLeft), () => !Luck.IsActive, () => Object.Active = false),
         Part("luck-chest", new LuckChest(BeginnersLuckPrefs.CurrentMilestone, Luck.MedalCount, size: 240)),
-        (BeginnersLuckLogic.WasTried(Level) ? Lock() : Medals()).High(160));
+        (BeginnersLuckLogic.WasTried(LevelNumber) ? Lock() : Medals()).High(160));
 
-    static Component Lock() =>
-        Column(4, Icon("lock", 70), Caption(LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckEventUi.LockGroup).Sized(28).Wide(310)).Named("locked");
+    static Component Lock() => Column(4,
+        Icon("lock", 70),
+        Caption(LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckEventUi.LockGroup).Sized(28).Wide(310)).Named("locked");
 
-    Component Medals() =>
-        Row(Theme.Inner, medal = Icon("luck-medal", 110), Text(Times(StartPanel.Difficulty == DifficultyUi.Normal ? 1 : 2)).Sized(60).OneLine()).Named("medals");
+    Component Medals()
+    {
+        medal = Icon("luck-medal", 110);
+        int count = StartPanel.Difficulty == DifficultyUi.Normal ? 1 : 2;
+        return Row(Theme.Inner, medal, Text(Times(count)).Sized(60).OneLine()).Named("medals");
+    }
 
     protected override void Started()
     {
-        if (medal != null) Begin(JumpNowAndThen(medal));
+        if (medal != null) Begin(JumpFromTimeToTime(medal));
     }
 
-    static IEnumerator<Wait> JumpNowAndThen(Sprite medal)
+    static IEnumerator<Wait> JumpFromTimeToTime(Sprite medal)
     {
         yield return Wait.Seconds(1.5);
         while (true)
         {
             yield return Wait.For(Jump(medal, 1));
-            yield return Wait.For(Jump(medal, SecondJump));
+            yield return Wait.For(Jump(medal, SecondJumpStrength));
             yield return Wait.Seconds(RestSeconds);
         }
     }
 
-    static IEnumerator<Wait> Jump(Sprite medal, double share)
+    /// <param name="strength">1 for a full jump. A weaker jump is shorter and lower.</param>
+    static IEnumerator<Wait> Jump(Sprite medal, double strength)
     {
-        double seconds = JumpSeconds * share, height = JumpHeight * share * share;
-        yield return Wait.For(medal.Object.Value(0, 1, seconds, t => medal.Seat().Offset = new(0, (float)(-4 * height * t * (1 - t)))).With(Ease.Linear));
+        double seconds = JumpSeconds * strength;
+        double height = JumpHeight * strength * strength;
+
+        // Up and down again on a parabola.
+        var jump = medal.Object.Value(0, 1, seconds, t => medal.Seat().Offset = new(0, (float)(-4 * height * t * (1 - t))));
+        yield return Wait.For(jump.With(Ease.Linear));
+
+        // The medal is squashed as it lands.
         yield return Wait.For(medal.Object.ScaleTo(new Vector3(1.1f, .9f, 1), .15 * seconds));
         medal.Object.ScaleTo(1, .15 * seconds);
     }

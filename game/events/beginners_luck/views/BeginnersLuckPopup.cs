@@ -6,20 +6,36 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Events;
 
-/// <summary>A dialog of beginner's luck: Hazelnut beside it, its time at the lower edge. It closes when that is up.</summary>
+/// <summary>
+/// The base of the dialogs of beginner's luck. The character Hazelnut stands beside the panel, and the time left is at its lower edge. The
+/// dialog closes when the time is up.
+/// </summary>
 public abstract class BeginnersLuckPopup : BasePopup
 {
     protected BeginnersLuckLogic Luck => Run.Get<BeginnersLuckLogic>();
 
-    /// <summary>Past the last one it is the contest's.</summary>
-    int NextLevel => MainContainer.MetaInventory.LastLevel is var level && level > Run.Get<LevelSource>().LastLevel ? TournamentPref.CurrentLevel : level;
+    /// <summary>The level that the player plays next. After the game's last level, this is the next level of the tournament.</summary>
+    int NextLevel
+    {
+        get
+        {
+            int level = MainContainer.MetaInventory.LastLevel;
+            bool isPastLastLevel = level > Run.Get<LevelSource>().LastLevel;
+            return isPastLastLevel ? TournamentPref.CurrentLevel : level;
+        }
+    }
 
     protected override bool HidesUnderOtherDialogs => true;
 
     protected Component WithHazelnut(LayersBox panel) => Row(20,
-        Column(30, Bubble(Promise(NextLevel), Tail.DownEnd, width: 420), Figure("hazelnut", 500, "happy")).Down(),
+        Column(30, Bubble(HazelnutWords(NextLevel), Tail.DownEnd, width: 420), Figure("hazelnut", 500, "happy")).Down(),
         panel.Holding(ClockStrip(Countdown(() => Luck.TimeLeft, CloseSelf, TimeUtil.ConvertToTextFormat)).At(.5f, 1, 0, 26)));
 
-    static string Promise(int level) => !BeginnersLuckLogic.WasTried(level) ? LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckIntroduction.BallonText
-        : string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckIntroduction.AfterThisLevel, Digits(level));
+    /// <summary>Hazelnut promises medals for the next level, or only after it if the player has already tried that level.</summary>
+    static string HazelnutWords(int nextLevel)
+    {
+        if (!BeginnersLuckLogic.WasTried(nextLevel)) return LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckIntroduction.BallonText;
+        string afterThisLevel = LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckIntroduction.AfterThisLevel;
+        return string.Format(CultureInfo.InvariantCulture, afterThisLevel, Digits(nextLevel));
+    }
 }

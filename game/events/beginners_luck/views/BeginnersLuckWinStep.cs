@@ -6,21 +6,21 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Events;
 
-/// <summary>The win's medals fly into the chest one by one; a full chest opens.</summary>
-/// <param name="shown">Gets the chest, from which a gift may come next.</param>
-sealed class BeginnersLuckWinStep(LuckWin win, Action<LuckChest> shown) : BaseWinStep
+/// <summary>A step of the win dialog: the new medals fly into the chest one by one. If that fills the chest, it opens.</summary>
+/// <param name="onChestShown">Gets the chest. The next step may take a gift out of it.</param>
+sealed class BeginnersLuckWinStep(LuckWin win, Action<LuckChest> onChestShown) : BaseWinStep
 {
-    const float MedalSize = 150, Swing = 230;
-    const double FirstAfter = .4, LookSeconds = 1, FlySeconds = .8, RiseSeconds = .4;
+    const float MedalSize = 150, SidewaysSwing = 230;
+    const double FirstMedalDelay = .4, LookSeconds = 1, FlySeconds = .8, RiseSeconds = .4;
 
-    readonly LuckChest chest = new(win.Chest, win.MedalsBefore, size: 300);
+    readonly LuckChest chest = new(win.ChestIndex, win.MedalsBefore, size: 300);
     readonly List<Sprite> medals = [];
-    Component filled = null!;
+    Component chestWithClock = null!;
 
     public override IEnumerator<Wait> Show()
     {
         View.ShowTallCard(LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckInfo.Title, "hazelnut", waitsForTap: true, Content);
-        shown(chest);
+        onChestShown(chest);
         yield return Wait.Frame;
         if (!chest.Object.IsGone) chest.Begin(AddMedals());
         yield return Wait.Until(() => IsSkipped);
@@ -29,43 +29,54 @@ sealed class BeginnersLuckWinStep(LuckWin win, Action<LuckChest> shown) : BaseWi
     Component Content()
     {
         int count = Math.Max(0, win.MedalsAfter - win.MedalsBefore);
-        medals.AddRange(Enumerable.Range(0, count).Select(_ => Icon("luck-medal", MedalSize)).PopInTurn(FirstAfter, .15));
-        var left = Countdown(() => View.Run.Get<BeginnersLuckLogic>().TimeLeft, format: TimeUtil.ConvertToTextFormat);
+        medals.AddRange(Enumerable.Range(0, count).Select(_ => Icon("luck-medal", MedalSize)).PopInTurn(FirstMedalDelay, .15));
+        var timeLeft = Countdown(() => View.Run.Get<BeginnersLuckLogic>().TimeLeft, format: TimeUtil.ConvertToTextFormat);
         return Layers(
-            filled = Column(Theme.Inner, Part("chest", chest), ClockStrip(left)).Down(),
-            Layers(count == 0 ? WithoutMedals() : Row(20, [.. medals])).High(MedalSize).Down(0)).High(570);
+            chestWithClock = Column(Theme.Inner, Part("chest", chest), ClockStrip(timeLeft)).Down(),
+            Layers(count == 0 ? NextMedalHint() : Row(20, [.. medals])).High(MedalSize).Down(0)).High(570);
     }
 
-    /// <summary>Luck begins with this very win, or the level took several tries: it was won all the same, so no word of what was missed.</summary>
-    static RowBox WithoutMedals() =>
-        Row(Theme.Gap, Icon("luck-medal", 130), Speech(LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckEventUi.NextMedal).Sized(40).To(Side.Start).Wide(480));
+    /// <summary>
+    /// Tells how the player gets the next medal. Shown if this win brought none, because the event has just begun or because the level took
+    /// several attempts.
+    /// </summary>
+    static RowBox NextMedalHint() => Row(Theme.Gap,
+        Icon("luck-medal", 130),
+        Speech(LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckEventUi.NextMedal).Sized(40).To(Side.Start).Wide(480));
 
     IEnumerator<Wait> AddMedals()
     {
-        yield return Wait.Seconds(FirstAfter + LookSeconds);
+        yield return Wait.Seconds(FirstMedalDelay + LookSeconds);
         foreach (var medal in medals)
         {
             yield return Wait.For(Fly(medal));
             medal.Alpha = 0;
             yield return Wait.For(chest.AddMedal());
         }
-        if (medals.Count > 0) filled.Slide(new(0, -MedalSize / 2), RiseSeconds);  // into the middle: above it is nothing any more
+
+        // The medals above the chest are gone, so the chest moves up to the middle.
+        if (medals.Count > 0) chestWithClock.Slide(new(0, -MedalSize / 2), RiseSeconds);
+
         if (win.Gift == null) yield break;
         PlindoAudio.Play(AudioLibrary.GIFT_BOX);
         chest.Figure.Puppet.Play("open");
     }
 
-    /// <summary>In a bow to either side, turning four times.</summary>
+    /// <summary>The medal flies into the chest in an arc to the left or right. It turns four times and gets smaller.</summary>
     Tween Fly(Sprite medal)
     {
-        var way = medal.Object.Parent!.ToLocal(chest.Figure.Object.WorldPosition) - medal.Object.Position;
-        var goal = new Vector2(View.Run.Get<Reading>().RightToLeft ? -way.X : way.X, -way.Y);
-        float side = View.Run.VisualRandom.Next(2) == 0 ? Swing : -Swing;
+        var path = medal.Object.Parent!.ToLocal(chest.Figure.Object.WorldPosition) - medal.Object.Position;
+
+        // Offsets are mirrored in Persian, and their y points down.
+        var goal = new Vector2(View.Run.Get<Reading>().RightToLeft ? -path.X : path.X, -path.Y);
+        float swing = View.Run.VisualRandom.Next(2) == 0 ? SidewaysSwing : -SidewaysSwing;
         return medal.Object.Value(0, 1, FlySeconds, value =>
         {
-            float t = (float)value, size = float.Lerp(1, .6f, t);
-            medal.Seat().Offset = goal * t + new Vector2(side * 4 * t * (1 - t), 0);
-            (medal.Object.Angle, medal.Object.Scale) = (1440 * t, new(size, size, 1));
+            float t = (float)value;
+            float size = float.Lerp(1, .6f, t);
+            medal.Seat().Offset = goal * t + new Vector2(swing * 4 * t * (1 - t), 0);
+            medal.Object.Angle = 1440 * t;
+            medal.Object.Scale = new(size, size, 1);
         }).With(Ease.InOutSine);
     }
 }

@@ -4,36 +4,41 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Events;
 
-/// <summary>One of the three chests, over the bar of its medals.</summary>
+/// <summary>A chest of beginner's luck, with a bar below it that shows how many medals are in it.</summary>
+/// <param name="index">Which of the chests it is, from 0.</param>
 sealed class LuckChest(int index, int medals, float size) : View
 {
-    const int Looks = 3;
-    const double StepSeconds = .3;
+    const int PictureCount = 3;
+    const double SecondsPerMedal = .3;
 
-    double shown = medals;
+    /// <summary>The number of medals that the bar shows. It moves from one number to the next while a medal is added.</summary>
+    double shownMedals = medals;
 
     public Figure Figure { get; private set; } = null!;
 
     /// <summary>The bar has this many steps from its first medal to its last.</summary>
     int Steps => index switch { 0 => 2, 1 => 4, _ => 9 };
 
-    public static string PictureOf(int index) => $"luck-chest-{LookOf(index)}";
+    public static string PictureOf(int index) => $"luck-chest-{PictureNumber(index)}";
 
-    static int LookOf(int index) => Math.Min(index + 1, Looks);
+    /// <summary>Chests after the third one look like the third.</summary>
+    static int PictureNumber(int index) => Math.Min(index + 1, PictureCount);
 
     protected override Component Build()
     {
         int capacity = Run.Get<BeginnersLuckLogic>().Config.milestones[index].medalCount;
         Figure = Parts.Figure("luck-chest", size, "idle");
-        Figure.Puppet.Skin = $"{LookOf(index)}";
-        return Column(8, Figure,
-            Bar(size * 1.3f, () => Math.Min(1, (float)shown / (Steps + 1)), () => $"{Digits((int)Math.Round(shown))}/{Digits(capacity)}", height: size * .23f));
+        Figure.Puppet.Skin = $"{PictureNumber(index)}";
+        return Column(8, Figure, Bar(size * 1.3f, FilledShare, Words, height: size * .23f));
+
+        float FilledShare() => Math.Min(1, (float)shownMedals / (Steps + 1));
+        string Words() => $"{Digits((int)Math.Round(shownMedals))}/{Digits(capacity)}";
     }
 
     public Tween AddMedal()
     {
         Figure.Puppet.Play("tap");
         PlindoAudio.Play(AudioLibrary.REACHING_TARGET);
-        return Object.Value(shown, shown + 1, StepSeconds, now => shown = now);
+        return Object.Value(shownMedals, shownMedals + 1, SecondsPerMedal, count => shownMedals = count);
     }
 }

@@ -4,23 +4,37 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Events;
 
-/// <summary>The balance, at the top of the map for as long as levels drop the currency.</summary>
+/// <summary>
+/// The counter at the top of the map that shows how much of the event's currency the player has. It is visible while levels drop the
+/// currency.
+/// </summary>
 sealed class CurrencyIconHudBehaviour : View
 {
-    Picture? shown;
+    /// <summary>The picture of the currency that the counter shows now. Null if the counter is hidden.</summary>
+    Picture? shownPicture;
 
-    static Picture? Dropped => MainContainer.CurrencyInfoModel is { IsActive: true } currency ? currency.Sprite : null;
+    /// <summary>The picture of the currency that levels drop now. Null if they drop none.</summary>
+    static Picture? DroppedPicture => MainContainer.CurrencyInfoModel is { IsActive: true } currency ? currency.Sprite : null;
 
     public static Counter Balance() =>
         Counter(Currency(74), Text("").Shows(() => CurrencyCollectionPref.CurrencyCollectedPoint, Digits)).Wide(210).Named("balance");
 
-    public static Component Currency(float size) => MainContainer.CurrencyInfoModel.Sprite is { } picture ? Icon(picture, size) : Space(size, size);
+    /// <summary>The picture of the currency, or an empty space if it has no picture.</summary>
+    public static Component Currency(float size)
+    {
+        var picture = MainContainer.CurrencyInfoModel.Sprite;
+        return picture == null ? Space(size, size) : Icon(picture, size);
+    }
 
-    protected override Component Build() => (shown = Dropped) == null ? Space() : Balance().Tap(Open);
+    protected override Component Build()
+    {
+        shownPicture = DroppedPicture;
+        return shownPicture == null ? Space() : Balance().Tap(Open);
+    }
 
     protected override void Frame()
     {
-        if (!ReferenceEquals(shown, Dropped)) Rebuild();
+        if (!ReferenceEquals(shownPicture, DroppedPicture)) Rebuild();
     }
 
     static void Open()

@@ -3,36 +3,50 @@ namespace Wemble.Events;
 /// <summary>SAVE: the numbers.</summary>
 public enum CurrencyType { None = 0, NowruzBlossom = 10, TournamentShowdown = 20, PinkFlower = 30 }
 
-/// <summary>content/data/CurrencyCollectionConfigs/.</summary>
+/// <summary>A currency that the game knows, and its picture. The files are in content/data/CurrencyCollectionConfigs/.</summary>
 public sealed record CurrencyCollectionConfig(CurrencyType type, string sprite);
 
-/// <param name="chanceOfSpawningCurrency">In percent, for each new tile.</param>
+/// <summary>How much currency levels of one difficulty drop.</summary>
+/// <param name="chanceOfSpawningCurrency">How likely a new tile carries currency, in percent.</param>
 public sealed record DecorationCurrencyCollectionData(DifficultyUi levelDifficulty, int chanceOfSpawningCurrency, int maxCountOfCurrency);
 
-/// <summary>What levels drop during the fair, and how much of it.</summary>
+/// <summary>Which currency levels drop during the fair, and how much of it.</summary>
 public sealed class DecorationEventCurrencyConfig
 {
     public CurrencyType currencyType;
     public List<DecorationCurrencyCollectionData> currencyCollectionData = [];
 
-    /// <summary>Null: the game doesn't know this currency.</summary>
-    public CurrencyCollectionConfig? FindLook() =>
-        Run.Current.Get<Assets>().LoadAll<CurrencyCollectionConfig>("data/CurrencyCollectionConfigs").FirstOrDefault(known => known.type == currencyType);
+    /// <returns>Null if the game doesn't know this currency.</returns>
+    public CurrencyCollectionConfig? FindCurrency() =>
+        Run.Current.Get<Assets>().LoadAll<CurrencyCollectionConfig>("data/CurrencyCollectionConfigs")
+            .FirstOrDefault(currency => currency.type == currencyType);
 
-    /// <summary>Until the game ends, also where the fair closes before that.</summary>
-    /// <param name="drops">False: it is only shown. There is nothing left to buy.</param>
+    /// <summary>
+    /// Makes this the currency that the game shows. This lasts until the game is closed, even if the fair ends earlier.
+    /// </summary>
+    /// <param name="drops">Whether levels drop the currency. False if the player has nothing left to buy with it.</param>
     public void SwitchOn(bool drops)
     {
         var run = Run.Current;
-        if (FindLook() is not { } look)
+        var currency = FindCurrency();
+        if (currency == null)
+        {
             run.Note($"error: the currency {currencyType} has no picture in data/CurrencyCollectionConfigs");
-        else (MainContainer.CurrencyInfoModel.Sprite, MainContainer.CurrencyInfoModel.IsActive) = (run.Get<Pictures>().Of(look.sprite), drops);
+            return;
+        }
+        MainContainer.CurrencyInfoModel.Sprite = run.Get<Pictures>().Of(currency.sprite);
+        MainContainer.CurrencyInfoModel.IsActive = drops;
     }
 
-    /// <summary>For the level that is about to load. Without a row it drops nothing.</summary>
+    /// <summary>
+    /// Sets how much currency the next level drops. Called before the level loads. It drops none if the configuration has no entry for this
+    /// difficulty.
+    /// </summary>
     public void SetDrops(DifficultyUi difficulty)
     {
-        var (row, drops) = (currencyCollectionData.Find(row => row.levelDifficulty == difficulty), MainContainer.CurrencyCollectionModel);
-        (drops.MaxCount, drops.Chance) = (row?.maxCountOfCurrency ?? 0, row?.chanceOfSpawningCurrency ?? 0);
+        var entry = currencyCollectionData.Find(data => data.levelDifficulty == difficulty);
+        var drops = MainContainer.CurrencyCollectionModel;
+        drops.MaxCount = entry?.maxCountOfCurrency ?? 0;
+        drops.Chance = entry?.chanceOfSpawningCurrency ?? 0;
     }
 }

@@ -4,39 +4,48 @@ using Wemble.Meta;
 
 namespace Wemble.Events;
 
+/// <summary>Adds the event's currency: the counter on the map, and the drops in levels.</summary>
 static class EventCurrencySetup
 {
-    const FeaturesType Me = FeaturesType.EventCurrency;
+    const FeaturesType ThisFeature = FeaturesType.EventCurrency;
 
     static CurrencyInfoModel Currency => MainContainer.CurrencyInfoModel;
 
     public static void Register(Run run)
     {
-        run.Get<MapSockets>().Counters.Add(Me, () => Parts.Part("blossoms", new CurrencyIconHudBehaviour()));
-        run.Get<LevelSockets>().PlayChosen.Add(Me, SetDrops);
-        run.Get<LevelScene>().Built += JoinLevel;
+        run.Get<MapSockets>().Counters.Add(ThisFeature, () => Parts.Part("blossoms", new CurrencyIconHudBehaviour()));
+        run.Get<LevelSockets>().PlayChosen.Add(ThisFeature, SetDrops);
+        run.Get<LevelScene>().Built += ConnectToLevel;
     }
 
-    /// <summary>By the board that is played, however hard a contest calls its level.</summary>
+    /// <summary>The level's own difficulty counts, even if a tournament shows the level with another one.</summary>
     static void SetDrops(LevelStartPanelManager panel)
     {
-        if (Currency.IsActive) DecorationEventContainer.Current.DecorationEventConfig.decorationEventCurrencyConfig.SetDrops(panel.Level.UiDifficulty);
+        if (!Currency.IsActive) return;
+        var config = DecorationEventContainer.Current.DecorationEventConfig.decorationEventCurrencyConfig;
+        config.SetDrops(panel.Level.UiDifficulty);
     }
 
-    static void JoinLevel(LevelParts parts)
+    static void ConnectToLevel(LevelParts parts)
     {
         var collector = parts.Collectors.Currency;
-        List<Debt> won = [];
-        void Owe(int amount) => won.Add(MainContainer.OwedRewards.Owe(null, new RewardItem(RewardType.CollectableCurrency, amount)));
+        List<Debt> debts = [];
+        void Owe(int amount) => debts.Add(MainContainer.OwedRewards.Owe(null, new RewardItem(RewardType.CollectableCurrency, amount)));
 
-        parts.Stakes.LoseNotices.Add(Me, () => Currency is { IsActive: true, Sprite: { } picture } && collector.CurrencyCollectedCount is > 0 and var count
-            ? LoseNotice.Of(LocalizationTerms.General.Popup.Tournament.SpecialItemLose, picture, Ui.Kit.Times(count)) : null);
-        // The win's rockets go on collecting.
-        parts.Stakes.Won.Add(Me, () =>
+        parts.Stakes.LoseNotices.Add(ThisFeature, () =>
+        {
+            if (Currency is not { IsActive: true, Sprite: { } picture }) return null;
+            int count = collector.CurrencyCollectedCount;
+            if (count <= 0) return null;
+            return LoseNotice.Of(LocalizationTerms.General.Popup.Tournament.SpecialItemLose, picture, Ui.Kit.Times(count));
+        });
+        parts.Stakes.Won.Add(ThisFeature, () =>
         {
             Owe(collector.CurrencyCollectedCount);
+
+            // After the win, unused moves become rockets. They can collect more currency.
             collector.Collected += (amount, _) => Owe(amount);
         });
-        parts.Stakes.PaidOut.Add(Me, () => won.ForEach(debt => debt.CreditAll()));
+        parts.Stakes.PaidOut.Add(ThisFeature, () => debts.ForEach(debt => debt.CreditAll()));
     }
 }

@@ -5,7 +5,10 @@ using Wemble.Shop;
 
 namespace Wemble.Events;
 
-/// <summary>Opens the fair's offer, and closes it for good when it is bought.</summary>
+/// <summary>
+/// Decides when the fair's special offer is open. It opens for players who have placed few decorations, and never again once the player has
+/// bought something.
+/// </summary>
 public sealed class DecorationEventSpecialOfferChecker(DecorationEventContainer fair)
 {
     public const string Seller = "fair";
@@ -14,61 +17,84 @@ public sealed class DecorationEventSpecialOfferChecker(DecorationEventContainer 
     public bool IsActive { get => field && !fair.Prefs.IsEventSpecialOfferClaimed; private set; }
     public TimeSpan TimeLeft => GetSpecialOfferEndTime(fair.Prefs.SpecialOfferActiveConditionNumber) - Run.Current.Clock.Now ?? default;
 
-    /// <summary>An open offer isn't taken from a player who catches up while the game runs; its time and the fair's end it.</summary>
+    /// <summary>
+    /// Opens or closes the offer. An open offer stays open until its time is up or the fair ends, even if the player no longer meets its
+    /// condition.
+    /// </summary>
     public void Check()
     {
-        bool isWanted = fair.IsCurrentlyActivated && !fair.IsComplete;
-        if (IsActive && isWanted && TimeLeft >= TimeSpan.Zero) return;
+        bool canBuyDecorations = fair.IsCurrentlyActivated && !fair.IsComplete;
+        if (IsActive && canBuyDecorations && TimeLeft >= TimeSpan.Zero) return;
+
         IsActive = false;
-        var now = Run.Current.Clock.Now;
-        if (isWanted && !fair.Prefs.IsEventSpecialOfferClaimed)
-            for (int number = 0; number < Config.decorationEventSpecialOfferConditions.Count; number++)
-                if (Holds(number, now)) Open(number);
+        if (canBuyDecorations && !fair.Prefs.IsEventSpecialOfferClaimed) OpenIfConditionIsMet();
         if (!IsActive) WithdrawGreeting();
     }
 
-    bool Holds(int number, DateTimeOffset now)
+    /// <summary>If several conditions are met, the offer opens with the last one.</summary>
+    void OpenIfConditionIsMet()
     {
-        var condition = Config.decorationEventSpecialOfferConditions[number];
-        return fair.Prefs.CollectedMapItemCount <= condition.maximumPlacedItems
-            && CurrencyCollectionPref.CurrencyCollectedPoint <= condition.minimumAmountForShowingSpecialOffer
-            && GetSpecialOfferStartTime(number) <= now && now <= GetSpecialOfferEndTime(number);
+        var now = Run.Current.Clock.Now;
+        for (int number = 0; number < Config.decorationEventSpecialOfferConditions.Count; number++)
+            if (IsConditionMet(number, now)) Open(number);
     }
 
+    bool IsConditionMet(int number, DateTimeOffset now)
+    {
+        var condition = Config.decorationEventSpecialOfferConditions[number];
+        if (fair.Prefs.CollectedMapItemCount > condition.maximumPlacedItems) return false;
+        if (CurrencyCollectionPref.CurrencyCollectedPoint > condition.minimumAmountForShowingSpecialOffer) return false;
+        return GetSpecialOfferStartTime(number) <= now && now <= GetSpecialOfferEndTime(number);
+    }
+
+    /// <summary>Opens the offer, and requests its greeting once for each condition.</summary>
     void Open(int number)
     {
         if (!fair.Prefs.HasShownPopupPerCondition(number)) MetaPopupWrapper.RequestToShowPopup(PopupName.DecorationEventSpecialOffer);
         fair.Prefs.SetShownPopupPerCondition(number, true);
-        (IsActive, fair.Prefs.SpecialOfferActiveConditionNumber) = (true, number);
+        fair.Prefs.SpecialOfferActiveConditionNumber = number;
+        IsActive = true;
     }
 
     static void WithdrawGreeting() => MetaPopupWrapper.RemoveRequestedPopup(nameof(PopupName.DecorationEventSpecialOffer));
 
-    DateTimeOffset? GetSpecialOfferStartTime(int number) =>
-        Config.decorationEventSpecialOfferConditions.ElementAtOrDefault(number) is { } condition ? fair.Prefs.StartTime?.AddDays(condition.specialOfferActivationDay) : null;
+    DateTimeOffset? GetSpecialOfferStartTime(int number)
+    {
+        var condition = Config.decorationEventSpecialOfferConditions.ElementAtOrDefault(number);
+        return condition == null ? null : fair.Prefs.StartTime?.AddDays(condition.specialOfferActivationDay);
+    }
 
-    DateTimeOffset? GetSpecialOfferEndTime(int number) =>
-        GetSpecialOfferStartTime(number)?.AddDays(Config.specialOfferActiveDaysDuration) is var end && end > fair.Prefs.FinishTime ? fair.Prefs.FinishTime : end;
+    /// <summary>The offer ends after its own duration, or with the fair if that is earlier.</summary>
+    DateTimeOffset? GetSpecialOfferEndTime(int number)
+    {
+        var end = GetSpecialOfferStartTime(number)?.AddDays(Config.specialOfferActiveDaysDuration);
+        var fairEnd = fair.Prefs.FinishTime;
+        return end > fairEnd ? fairEnd : end;
+    }
 
-    /// <summary>The order names its fair: it may be settled when another one runs.</summary>
+    /// <summary>
+    /// The order for one package. It contains the fair's id, because the store may confirm the payment when another fair is already open.
+    /// </summary>
     public PurchaseModel OrderOf(ShopItemModel_V2 package) => new(package.MarketSku, package.price)
     {
         Goods = [new RewardItem(RewardType.CollectableCurrency, DecorationEventSpecialOfferConfig.CurrencyIn(package))],
         Page = PurchasePageName.MetaSpecialIcon,
         Seller = Seller,
-        Data = StoredJson.Write(new Sold(fair.DecorationEventConfig.decorationID, package.adjustKey, package.adjustKeySecond)),
+        Data = StoredJson.Write(new OrderData(fair.DecorationEventConfig.decorationID, package.adjustKey, package.adjustKeySecond)),
     };
 
-    /// <summary>SAVE: stored with the order.</summary>
-    sealed record Sold(string Fair, string AdjustKey, string AdjustKeySecond);
+    /// <summary>SAVE: stored as JSON with the order.</summary>
+    /// <param name="Fair">The fair's id.</param>
+    sealed record OrderData(string Fair, string AdjustKey, string AdjustKeySecond);
 
+    /// <summary>Called when the store has confirmed a payment for a package.</summary>
     internal static void Settle(Sale sale)
     {
-        var sold = StoredJson.Read<Sold>(sale.Model.Data)!;
-        new DecorationEventPrefs(sold.Fair).MarkSpecialOfferClaimed();
+        var orderData = StoredJson.Read<OrderData>(sale.Model.Data)!;
+        new DecorationEventPrefs(orderData.Fair).MarkSpecialOfferClaimed();
         WithdrawGreeting();
         GameAnalytics.NewErrorEvent(ErrorSeverity.Info, "Payment Info Succeeded And Consumed: ");
-        SaleReports.Paid(sale, "Decoration Event SpecialOffer", sold.AdjustKey, sold.AdjustKeySecond, isShopItem: true);
+        SaleReports.Paid(sale, "Decoration Event SpecialOffer", orderData.AdjustKey, orderData.AdjustKeySecond, isShopItem: true);
         EventSaleReports.Succeeded(sale.Model);
     }
 }

@@ -5,13 +5,13 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Events;
 
-/// <summary>The packages of blossoms under the fair's awning.</summary>
+/// <summary>The fair's special offer: packages of blossoms that the player can buy with money.</summary>
 public sealed class DecorationEventSpecialOfferPopup : BasePopup
 {
     public const string Path = "popups/decoration-offer";
 
     const float Width = 1180, CardWidth = 306;
-    const int Pictures = 3;
+    const int PictureCount = 3;
 
     static DecorationEventSpecialOfferChecker Offer => DecorationEventContainer.Current.Offer;
 
@@ -23,15 +23,19 @@ public sealed class DecorationEventSpecialOfferPopup : BasePopup
             Space(height: 12))
         .Holding(FairParts.Timer(() => Offer.TimeLeft).At(.5f, 1, 0, 26));
 
-    /// <summary>The store may confirm a payment after this dialog has given up on it: the map then hands the blossoms over.</summary>
+    /// <summary>
+    /// Closes the dialog when the offer has ended. It also ends when the store confirms a payment so late that this dialog no longer waits
+    /// for it. The player then gets the blossoms on the map.
+    /// </summary>
     protected override void Frame()
     {
         if (!Offer.IsActive && !IsClosing && MainContainer.PopupManager.Top == this) CloseSelf();
     }
 
-    Component Card(ShopItemModel_V2 package, int place) => Column(Theme.Gap,
-        Column(4, Icon($"fair-blossoms-{Math.Min(place + 1, Pictures)}"), Text(Amount(package)).Sized(60).OneLine()).Inset().Wide(CardWidth),
-        Prices.Button(package.MarketSku, package.price, () => Buy(package)).Size(CardWidth, 112).Named($"buy {place + 1}"));
+    Component Card(ShopItemModel_V2 package, int index) => Column(Theme.Gap,
+        Column(4, Icon($"fair-blossoms-{Math.Min(index + 1, PictureCount)}"), Text(Amount(package)).Sized(60).OneLine())
+            .Inset().Wide(CardWidth),
+        Prices.Button(package.MarketSku, package.price, () => Buy(package)).Size(CardWidth, 112).Named($"buy {index + 1}"));
 
     static string Amount(ShopItemModel_V2 package) => Digits(DecorationEventSpecialOfferConfig.CurrencyIn(package));
 
@@ -45,7 +49,15 @@ public sealed class DecorationEventSpecialOfferPopup : BasePopup
         });
     }
 
-    static void GiveRewards(Sale sale, ShopItemModel_V2 package) =>
-        MainContainer.PopupManager.ShowDialog<RewardControllerPopup>(RewardControllerPopup.Path).ConfigPopup(
-            new() { Title = $"+ {Amount(package)}", Picture = MainContainer.CurrencyInfoModel.Sprite!.Name, PostRewardCallback = sale.Debt.CreditAll }, sale.Debt);
+    /// <summary>Shows the blossoms that the player has bought, and credits them afterwards.</summary>
+    static void GiveRewards(Sale sale, ShopItemModel_V2 package)
+    {
+        var dialog = MainContainer.PopupManager.ShowDialog<RewardControllerPopup>(RewardControllerPopup.Path);
+        dialog.ConfigPopup(new()
+        {
+            Title = $"+ {Amount(package)}",
+            Picture = MainContainer.CurrencyInfoModel.Sprite!.Name,
+            PostRewardCallback = sale.Debt.CreditAll,
+        }, sale.Debt);
+    }
 }

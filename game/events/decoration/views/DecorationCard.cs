@@ -5,34 +5,54 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Events;
 
-/// <summary>A decoration in the stall: placed, affordable or too dear. A tap shows it in the garden, to be bought there.</summary>
+/// <summary>
+/// A card in the fair's dialog for one decoration. If the player can afford the decoration, a tap shows it in the garden, where the player
+/// can then buy it.
+/// </summary>
 static class DecorationCard
 {
-    const float Width = 206, Height = 249, ThingSize = 196;
+    const float Width = 206, Height = 249, PictureSize = 196;
 
     static DecorationEventContainer Fair => DecorationEventContainer.Current;
     static PreviewFeatureModel Preview => MetaContainer.PreviewFeatureModel!;
 
     public static Component Make(int index, DecorationStep step)
     {
-        bool isPlaced = Fair.Prefs.HasItemPlacedIndex(index), isAffordable = Fair.CanPlace(index);
-        var thing = Icon(step.iconPath, ThingSize).At(.5f, .5f, 0, -30);
-        Component foot = isPlaced ? Tick(52) : Price($"{step.amount}", 40);
-        var card = Layers(Icon(isAffordable ? "fair-card-ready" : "fair-card", Height), thing, foot.High(52).At(.5f, 1, 0, -14)).Size(Width, Height).Named($"card {index + 1}");
-        if (isAffordable) Beckon(thing.Object);
+        bool isPlaced = Fair.Prefs.HasItemPlacedIndex(index);
+        bool canPlace = Fair.CanPlace(index);
+        var decoration = Icon(step.iconPath, PictureSize).At(.5f, .5f, 0, -30);
+        Component tickOrPrice = isPlaced ? Tick(52) : Price($"{step.amount}", 40);
+        var background = Icon(canPlace ? "fair-card-ready" : "fair-card", Height);
+        var card = Layers(background, decoration, tickOrPrice.High(52).At(.5f, 1, 0, -14)).Size(Width, Height).Named($"card {index + 1}");
+        if (canPlace) PulseFromTimeToTime(decoration.Object);
         return isPlaced ? card : card.Tap(() => OnCardClicked(index, step));
     }
 
-    static RowBox Price(string digits, float size) => Row(8, CurrencyIconHudBehaviour.Currency(size * 1.15f), Text(digits).Sized(size).OneLine());
+    static RowBox Price(string digits, float size) =>
+        Row(8, CurrencyIconHudBehaviour.Currency(size * 1.15f), Text(digits).Sized(size).OneLine());
 
-    static void Beckon(SceneObject thing) =>
-        thing.Value(0, 9, 9, second => thing.Scale = new(1 + .1f * (float)Math.Max(0, 1 - 2 * Math.Abs(second - 4.5)))).With(Ease.Linear).Loop(-1, yoyo: true);
+    /// <summary>Every nine seconds, the decoration grows by a tenth and shrinks again within one second.</summary>
+    static void PulseFromTimeToTime(SceneObject decoration)
+    {
+        void SetScale(double second)
+        {
+            double strength = Math.Max(0, 1 - 2 * Math.Abs(second - 4.5));
+            decoration.Scale = new(1 + .1f * (float)strength);
+        }
+        decoration.Value(0, 9, 9, SetScale).With(Ease.Linear).Loop(-1, yoyo: true);
+    }
 
     static void OnCardClicked(int index, DecorationStep step)
     {
         PlindoAudio.Play(AudioLibrary.BUTTON_NORMAL);
-        if (!Fair.CanPlace(index)) DecorationEventInfoPopup.Show();
-        else Preview.SetPreview(PreviewFeatureConfigurationData.WithTickAndExit(step.GetPreviewTask(), () => ClaimCard(index), Preview.EndPreview) with
+        if (!Fair.CanPlace(index))
+        {
+            // The player needs more blossoms. The dialog explains how to get them.
+            DecorationEventInfoPopup.Show();
+            return;
+        }
+        var preview = PreviewFeatureConfigurationData.WithTickAndExit(step.GetPreviewTask(), () => ClaimCard(index), Preview.EndPreview);
+        Preview.SetPreview(preview with
         {
             TopLeftPanel = CurrencyIconHudBehaviour.Balance,
             BottomMidPanel = () => PreviewPanel(step),
@@ -41,18 +61,25 @@ static class DecorationCard
         });
     }
 
+    /// <summary>The buttons appear when the scene of the preview has ended.</summary>
     static bool ShouldShowButtons() => Preview.HasPlayed;
 
     static Component PreviewPanel(DecorationStep step) =>
         Row(Theme.Gap, Icon(step.iconPath, 124), Price(Digits(step.amount), 58)).Pad(44, 20, 44, 28).On("panel");
 
+    /// <summary>Called when the player taps the tick button in the preview, to buy the decoration.</summary>
     static void ClaimCard(int index)
     {
-        if (!ShouldShowButtons() || Fair.Place(index) is not { } placement) return;
+        if (!ShouldShowButtons()) return;
+        var placement = Fair.Place(index);
+        if (placement == null) return;
         MainContainer.PopupManager.RemoveAllDialogs();
         Preview.ShouldRevertTaskState = false;
         Preview.EndPreview();
         MetaContainer.MetaGameController!.RunScenarioTask(placement.Scene, onFinished: () =>
-            MainContainer.PopupManager.ShowDialog<DecorationEventProgressPopup>(DecorationEventProgressPopup.Path).Gift = placement.Gift);
+        {
+            var dialog = MainContainer.PopupManager.ShowDialog<DecorationEventProgressPopup>(DecorationEventProgressPopup.Path);
+            dialog.Gift = placement.Gift;
+        });
     }
 }

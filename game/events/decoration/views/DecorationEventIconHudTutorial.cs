@@ -3,19 +3,25 @@ using Wemble.Ui;
 
 namespace Wemble.Events;
 
-/// <summary>Points at the fair's icon after its opening scene. Greetings wait until the icon is tapped, or the map is left.</summary>
+/// <summary>
+/// The lesson that points at the fair's icon after the opening scene. No greetings are shown until the player taps the icon or leaves the
+/// map.
+/// </summary>
 sealed class DecorationEventIconHudTutorial : Component
 {
-    const double HudIsBackAfter = .6;
+    /// <summary>How long the map's icons need to appear again after the opening scene.</summary>
+    const double SecondsUntilIconsAreBack = .6;
 
-    protected override void Enabled() => Begin(Point());
+    protected override void Enabled() => Begin(PointAtIcon());
 
-    IEnumerator<Wait> Point()
+    IEnumerator<Wait> PointAtIcon()
     {
         using (MetaContainer.MetaStateModel.PopupWrapperLockers.Hold(this))
         {
-            yield return Wait.Seconds(HudIsBackAfter);
-            yield return Wait.Until(() => !MainContainer.PopupManager.IsAnyDialogActive() && !MetaContainer.MetaStateModel.IsMetaRunningTask && Spotlight.Shown == null);
+            yield return Wait.Seconds(SecondsUntilIconsAreBack);
+            yield return Wait.Until(() => !MainContainer.PopupManager.IsAnyDialogActive()
+                && !MetaContainer.MetaStateModel.IsMetaRunningTask
+                && Spotlight.Shown == null);
             var tutorial = MetaContainer.MetaHudTutorialModel!;
             tutorial.SetTutorial(hasBubble: true, "fair-dragon", LocalizationTerms.Fixed.DecorationEvent.SeeDragon);
             var icon = Object.FindAllBelow<MapIcon>().FirstOrDefault(icon => icon.Object.Name == FairParts.IconName);

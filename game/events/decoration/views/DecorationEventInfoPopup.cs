@@ -7,7 +7,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Events;
 
-/// <summary>How blossoms are won and spent. Its button leads to the next level, unless it only explains.</summary>
+/// <summary>Explains how the player wins blossoms and what they can buy. Its button leads to the next level, except in info mode.</summary>
 public sealed class DecorationEventInfoPopup : BasePopup
 {
     public const string Path = "popups/decoration-info";
@@ -18,17 +18,20 @@ public sealed class DecorationEventInfoPopup : BasePopup
 
     public static DecorationEventInfoPopup Show() => MainContainer.PopupManager.ShowDialog<DecorationEventInfoPopup>(Path);
 
+    /// <summary>In info mode, the button only closes the dialog.</summary>
     public void SetInfoMode() => isInfoMode = true;
 
     protected override void Enabled() => MetaContainer.MetaStateModel.PopupWrapperLockers.Hold(this);
 
     protected override Component Build() => FairParts.Stall(LocalizationTerms.Meta.Popup.DecorationEvent.InfoTitle, Width, CloseSelf,
         Row(Theme.Gap, Steps().InTurn(step => step.GrowIn(.35).With(Ease.OutBack), first: .15, apart: .2)),
-        Button(isInfoMode ? LocalizationTerms.Fixed.Answer.Continue : LocalizationTerms.General.Utils.PlayNow, OnPlayButtonClicked).AtLeast(380).Named(isInfoMode ? "go on" : "play-now"));
+        Button(isInfoMode ? LocalizationTerms.Fixed.Answer.Continue : LocalizationTerms.General.Utils.PlayNow, OnPlayButtonClicked)
+            .AtLeast(380).Named(isInfoMode ? "go on" : "play-now"));
 
     static Component[] Steps() =>
     [
-        Step(Layers(Icon("tile-green", 150), CurrencyIconHudBehaviour.Currency(96).At(1, 0, 30, -22)), LocalizationTerms.Meta.Popup.DecorationEvent.Info1),
+        Step(Layers(Icon("tile-green", 150), CurrencyIconHudBehaviour.Currency(96).At(1, 0, 30, -22)),
+            LocalizationTerms.Meta.Popup.DecorationEvent.Info1),
         Step(Icon("star", 170), LocalizationTerms.Meta.Popup.DecorationEvent.Info2),
         Step(Icon("fair-eggs", PictureSize), LocalizationTerms.Meta.Popup.DecorationEvent.Info3),
     ];
@@ -42,11 +45,12 @@ public sealed class DecorationEventInfoPopup : BasePopup
         CloseSelf();
     }
 
-    /// <summary>Who thinks better of it comes back to the stall.</summary>
     static void GoToLevel()
     {
         if (MainContainer.MetaInventory.LastLevel > Run.Current.Get<MetaDataRepository>().MaxLevel) TournamentLevels.ShowLevelStart();
         else MetaContainer.MetaGameController!.CloseAllDialogAndShowLevelStart();
+
+        // If the player closes the pre-level panel, the fair's dialog opens again.
         if (MainContainer.PopupManager.Top is LevelStartPanelManager panel) panel.OnClose += DecorationEventMainPopup.Show;
     }
 }

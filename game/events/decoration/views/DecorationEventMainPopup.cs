@@ -5,12 +5,16 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Events;
 
-/// <summary>The fair's stall: the dragon, a card for each decoration, and the gifts that placing them earns.</summary>
+/// <summary>
+/// The fair's dialog: a card for each decoration, and a bar with the gifts that the player gets for placing them. A tap on the dragon shows
+/// the garden with all decorations.
+/// </summary>
 public sealed class DecorationEventMainPopup : BasePopup
 {
     public const string Path = "popups/decoration";
 
-    const float Width = 1540, CardsWidth = 900, InARow = 4;
+    const float Width = 1540, CardsWidth = 900;
+    const int CardsPerRow = 4;
 
     Component dragon = null!;
 
@@ -20,41 +24,54 @@ public sealed class DecorationEventMainPopup : BasePopup
 
     public static void Show() => MainContainer.PopupManager.ShowDialog<DecorationEventMainPopup>(Path);
 
-    // The lesson of the first visit opens it: a greeting would come over it when the explanation closes.
+    /// <summary>
+    /// Greetings are held back while the dialog is open. After the first lesson, one would otherwise open over it when the explanation
+    /// closes.
+    /// </summary>
     protected override void Enabled() => MetaContainer.MetaStateModel.PopupWrapperLockers.Hold(this);
 
     protected override Component Build()
     {
-        int placed = Fair.Prefs.CollectedMapItemCount;
+        int placedCount = Fair.Prefs.CollectedMapItemCount;
         dragon = Icon("fair-dragon-large", 580).Tap(OnMainRewardClicked);
         dragon.Object.ScaleTo(1.025f, 1.8).With(Ease.InOutSine).Loop(-1, yoyo: true);
         var stall = FairParts.Stall(LocalizationTerms.Fixed.DecorationEvent.Name, Width, CloseSelf, Row(10,
-            Column(8, dragon, Button(LocalizationTerms.Meta.Popup.DecorationEvent.SeeAll, OnMainRewardClicked, ButtonLook.Secondary).Size(380, 108).Named("see all")),
+            Column(8,
+                dragon,
+                Button(LocalizationTerms.Meta.Popup.DecorationEvent.SeeAll, OnMainRewardClicked, ButtonLook.Secondary)
+                    .Size(380, 108).Named("see all")),
             Column(46,
-                Grid((int)InARow, Theme.Gap, Each(Fair.DecorationEventConfig.Steps.Index(), step => DecorationCard.Make(step.Index, step.Item))),
-                FairParts.Progress(CardsWidth - 30, () => placed, () => placed),
+                Grid(CardsPerRow, Theme.Gap,
+                    Each(Fair.DecorationEventConfig.Steps.Index(), step => DecorationCard.Make(step.Index, step.Item))),
+                FairParts.Progress(CardsWidth - 30, () => placedCount, () => placedCount),
                 Space()).Wide(CardsWidth)));
-        return Layers(stall.Holding(CurrencyIconHudBehaviour.Balance().Wide(250).Tap(Explain).Named("blossoms").At(0, 0, 220, -76), FairParts.Timer(() => Fair.TimeLeft).At(1, 0, -180, -76))).Pad(0, 90, 0, 0);
+        return Layers(stall.Holding(
+            CurrencyIconHudBehaviour.Balance().Wide(250).Tap(ShowInfo).Named("blossoms").At(0, 0, 220, -76),
+            FairParts.Timer(() => Fair.TimeLeft).At(1, 0, -180, -76))).Pad(0, 90, 0, 0);
     }
 
     protected override void Started()
     {
         base.Started();
         if (Fair.Prefs.HasShownMainTutorial) return;
-        var welcome = Spotlight.Show(this, LocalizationTerms.Meta.Popup.DecorationEvent.Welcome).Light(() => dragon).Until(SpotlightClick.ClosesAnywhere, () =>
+
+        // The first visit begins with a lesson, and then the explanation opens.
+        var welcome = Spotlight.Show(this, LocalizationTerms.Meta.Popup.DecorationEvent.Welcome).Light(() => dragon);
+        welcome.Until(SpotlightClick.ClosesAnywhere, () =>
         {
-            Explain();
+            ShowInfo();
             Fair.Prefs.HasShownMainTutorial = true;
         });
         TutorialUiItems.FadeInItemsWithAnimation(new(welcome), null);
     }
 
-    static void Explain() => DecorationEventInfoPopup.Show().SetInfoMode();
+    static void ShowInfo() => DecorationEventInfoPopup.Show().SetInfoMode();
 
     static void OnMainRewardClicked()
     {
         var preview = MetaContainer.PreviewFeatureModel!;
+        var scene = Fair.DecorationEventConfig.GetTotalPreviewTaskModel();
         preview.SetPreview(PreviewFeatureConfigurationData.WithReturn(
-            Fair.DecorationEventConfig.GetTotalPreviewTaskModel(), LocalizationTerms.Meta.Popup.DecorationEvent.WholeFair, preview.EndPreview));
+            scene, LocalizationTerms.Meta.Popup.DecorationEvent.WholeFair, preview.EndPreview));
     }
 }

@@ -5,33 +5,41 @@ using static Wemble.Host.Parts;
 
 namespace Wemble.Events;
 
-/// <summary>After a placement the bar slides in from above, where the gift's words leave it free, fills, hands out the gift that it reaches, and leaves by itself.</summary>
+/// <summary>
+/// Shows the progress bar after the player has placed a decoration. The bar slides in from the upper edge and fills. If it reaches a gift,
+/// the player unpacks it. Then the bar slides out and the dialog closes by itself.
+/// </summary>
 public sealed class DecorationEventProgressPopup : BasePopup
 {
     public const string Path = "popups/decoration-progress";
 
-    const float BarWidth = 900, Above = 340;
+    const float BarWidth = 900, SlideDistance = 340;
     const double SlideSeconds = .4, FillSeconds = .8, RestSeconds = .5;
 
-    readonly int placed = DecorationEventContainer.Current.Prefs.CollectedMapItemCount;
+    readonly int placedCount = DecorationEventContainer.Current.Prefs.CollectedMapItemCount;
     Component panel = null!;
-    float filled;
-    int given;
 
-    /// <summary>Owed already, by the placement; null or paid: it earned none.</summary>
+    /// <summary>The number of decorations that the bar shows. It moves to the new number while the bar fills.</summary>
+    float shownCount;
+
+    /// <summary>Gifts for up to this number of decorations have a tick.</summary>
+    int unpackedCount;
+
+    /// <summary>The gift for this number of decorations. Null or paid if there is none.</summary>
     public Debt? Gift { get; set; }
 
     public override bool CanHandleBackButton() => false;
 
-    /// <summary>The new decoration stays in full light.</summary>
+    /// <summary>Other dialogs darken the map. This one doesn't, so that the player sees the new decoration well.</summary>
     protected override void OnCreated() => Object.Find<Shade>()!.Colour = default;
 
     protected override Component Build()
     {
-        filled = given = placed - 1;
-        panel = Row(Theme.Gap, Icon("map-fair", 140), FairParts.Progress(BarWidth, () => filled, () => given))
+        shownCount = placedCount - 1;
+        unpackedCount = placedCount - 1;
+        panel = Row(Theme.Gap, Icon("map-fair", 140), FairParts.Progress(BarWidth, () => shownCount, () => unpackedCount))
             .Pad(44, 24, 76, 44).On("panel").At(.5f, 0, 0, Theme.Margin);
-        panel.Seat().Offset = new(0, -Above);
+        panel.Seat().Offset = new(0, -SlideDistance);
         return Layers(panel, Layers().Fill().Tap(() => { })).Fill();
     }
 
@@ -45,23 +53,27 @@ public sealed class DecorationEventProgressPopup : BasePopup
     {
         yield return Wait.For(panel.Slide(Vector2.Zero, SlideSeconds).With(Ease.OutBack));
         PlindoAudio.Play(AudioLibrary.REACHING_TARGET);
-        yield return Wait.For(Object.Value(filled, placed, FillSeconds, count => filled = (float)count).With(Ease.InOutSine));
-        if (Gift is { IsPaid: false } owed)
+        yield return Wait.For(Object.Value(shownCount, placedCount, FillSeconds, count => shownCount = (float)count).With(Ease.InOutSine));
+        if (Gift is { IsPaid: false } unpaidGift)
         {
-            var gift = ShowGift(owed);
-            yield return Wait.Until(() => gift.IsGone);
+            var dialog = ShowGift(unpaidGift);
+            yield return Wait.Until(() => dialog.IsGone);
         }
-        given = placed;
-        yield return Wait.For(panel.Slide(new(0, -Above), SlideSeconds).With(Ease.InBack).After(RestSeconds));
+        unpackedCount = placedCount;
+        yield return Wait.For(panel.Slide(new(0, -SlideDistance), SlideSeconds).With(Ease.InBack).After(RestSeconds));
         CloseNow();
     }
 
-    GiftUnpackerPopup ShowGift(Debt owed)
+    GiftUnpackerPopup ShowGift(Debt debt)
     {
-        string box = DecorationEventContainer.Current.DecorationEventConfig.Gifts.First(gift => gift.giftPlacement == placed).giftSpritePath;
-        return GiftUnpackerPopup.Show(owed, skin: box.Split('-').ElementAtOrDefault(1) ?? "");
+        var gifts = DecorationEventContainer.Current.DecorationEventConfig.Gifts;
+        string box = gifts.First(gift => gift.giftPlacement == placedCount).giftSpritePath;
+
+        // The picture's name contains the colour of the box, as in "gift-blue-2".
+        string colour = box.Split('-').ElementAtOrDefault(1) ?? "";
+        return GiftUnpackerPopup.Show(debt, skin: colour);
     }
 
-    /// <summary>Another screen may have swept it away.</summary>
+    /// <summary>The dialog may be removed before the player has unpacked the gift. The rewards are credited then.</summary>
     protected override void Destroyed() => Gift?.CreditAll();
 }

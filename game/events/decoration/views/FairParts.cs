@@ -5,64 +5,71 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Events;
 
-/// <summary>What the fair's screens share, and its two icons.</summary>
+/// <summary>The fair's icons on the map, and the parts that its dialogs share.</summary>
 static class FairParts
 {
     public const string IconName = "fair";
 
-    // The awning's drawing, and the panel that it was drawn for.
-    const float AwningWidth = 1640, AwningHeight = 330, PanelWidth = 1540, AwningAbove = 92, AwningReach = 138;
+    // The size and position of the awning over a panel with this width. For narrower panels, everything is scaled down.
+    const float PanelWidth = 1540, AwningWidth = 1640, AwningHeight = 330, AwningAbovePanel = 92, AwningOverPanel = 138;
 
     static DecorationEventContainer Fair => DecorationEventContainer.Current;
 
     public static MapIcon MapIcon() => Part(IconName, new MapIcon("map-fair", DecorationEventMainPopup.Show)
     {
         IsThere = () => Fair.IsCurrentlyActivated,
-        Timer = () => Left(Fair.TimeLeft),
-        IsMarked = IsAnythingAffordable,
+        Timer = () => FormatTime(Fair.TimeLeft),
+        IsMarked = CanPlaceAnything,
     });
 
     public static MapIcon OfferIcon() => Part("fair-offer", new MapIcon("map-fair-offer", ShowOffer)
     {
         IsThere = () => Fair.Offer.IsActive,
-        Timer = () => Left(Fair.Offer.TimeLeft),
+        Timer = () => FormatTime(Fair.Offer.TimeLeft),
     });
 
-    static bool IsAnythingAffordable()
+    static bool CanPlaceAnything()
     {
         for (int i = 0; i < Fair.DecorationEventConfig.Steps.Count; i++)
             if (Fair.CanPlace(i)) return true;
         return false;
     }
 
-    static void ShowOffer() => MainContainer.PopupManager.ShowDialog<DecorationEventSpecialOfferPopup>(DecorationEventSpecialOfferPopup.Path);
+    static void ShowOffer() =>
+        MainContainer.PopupManager.ShowDialog<DecorationEventSpecialOfferPopup>(DecorationEventSpecialOfferPopup.Path);
 
-    static string Left(TimeSpan span) => TimeUtil.PresentTimeWithDayOrTime(TimeUtil.AtLeastZero(span));
+    static string FormatTime(TimeSpan timeLeft) => TimeUtil.PresentTimeWithDayOrTime(TimeUtil.AtLeastZero(timeLeft));
 
-    public static Counter Timer(Func<TimeSpan> left) => Counter(Icon("clock", 74), Countdown(() => Left(left()))).Wide(270).Named("timer");
+    public static Counter Timer(Func<TimeSpan> timeLeft) =>
+        Counter(Icon("clock", 74), Countdown(() => FormatTime(timeLeft()))).Wide(270).Named("timer");
 
-    /// <summary>A panel under a striped awning.</summary>
+    /// <summary>A panel with a title and a close button, under a striped awning like a market stall.</summary>
     public static LayersBox Stall(string title, float width, Action close, params ReadOnlySpan<Component?> parts)
     {
         float scale = width / PanelWidth;
-        var panel = Column(Theme.Gap, parts).Pad(60, AwningReach * scale + 44, 60, 44).On("panel").Fill().Named("panel");
+        var panel = Column(Theme.Gap, parts).Pad(60, AwningOverPanel * scale + 44, 60, 44).On("panel").Fill().Named("panel");
         return Layers(
             panel,
-            Icon("fair-awning", AwningWidth * scale).Size(AwningWidth * scale, AwningHeight * scale).At(.5f, 0, 0, -AwningAbove * scale),
-            Plaque(Look.Normal, title, 120).At(.5f, 0, 0, -AwningAbove * scale - 16),
-            CloseButton(close).At(1, 0, 66, -AwningAbove * scale - 20)).Wide(width);
+            Icon("fair-awning", AwningWidth * scale)
+                .Size(AwningWidth * scale, AwningHeight * scale).At(.5f, 0, 0, -AwningAbovePanel * scale),
+            Plaque(Look.Normal, title, 120).At(.5f, 0, 0, -AwningAbovePanel * scale - 16),
+            CloseButton(close).At(1, 0, 66, -AwningAbovePanel * scale - 20)).Wide(width);
     }
 
-    /// <param name="placed">Moves between two counts while the bar fills.</param>
-    /// <param name="given">The gifts up to this count wear a tick.</param>
-    public static GiftBar Progress(float width, Func<float> placed, Func<int> given)
+    /// <summary>The bar that fills with each placed decoration, and the gifts on it.</summary>
+    /// <param name="placedCount">Returns how many decorations the bar shows. It can lie between two numbers while the bar fills.</param>
+    /// <param name="unpackedCount">Gifts for up to this number of decorations have a tick.</param>
+    public static GiftBar Progress(float width, Func<float> placedCount, Func<int> unpackedCount)
     {
         var gifts = Fair.DecorationEventConfig.Gifts;
-        float Share(float count) => gifts[^1].giftPlacement > 0 ? Math.Clamp(count / gifts[^1].giftPlacement, 0, 1) : 0;
-        return GiftBar.Make(width, () => Share(placed()), glides: false, gifts: gifts.Select(gift =>
-            new BarGift(Share(gift.giftPlacement), gift.rewardItems, () => given() >= gift.giftPlacement)
+        int countForLastGift = gifts[^1].giftPlacement;
+        return GiftBar.Make(width, () => PositionOf(placedCount()), glides: false, gifts: gifts.Select(gift =>
+            new BarGift(PositionOf(gift.giftPlacement), gift.rewardItems, () => unpackedCount() >= gift.giftPlacement)
             {
                 Picture = gift.giftSpritePath, Size = 104, Caption = Digits(gift.giftPlacement),
             }));
+
+        // The last gift stands at the end of the bar, at position 1.
+        float PositionOf(float count) => countForLastGift > 0 ? Math.Clamp(count / countForLastGift, 0, 1) : 0;
     }
 }

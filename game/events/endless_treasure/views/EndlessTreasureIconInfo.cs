@@ -2,10 +2,13 @@ using Wemble.Meta;
 
 namespace Wemble.Events;
 
-/// <summary>It breathes while cards are left, and begins the next period when it sees this one end.</summary>
+/// <summary>
+/// The treasure's icon on the map. It grows and shrinks slowly while cards are left. When the period ends while the map is open, the icon
+/// begins the next one.
+/// </summary>
 sealed class EndlessTreasureIconInfo : MapIcon
 {
-    const float Breath = .04f;
+    const float PulseSize = .04f;
 
     readonly EndlessTreasureLogic treasure;
 
@@ -25,7 +28,7 @@ sealed class EndlessTreasureIconInfo : MapIcon
     protected override void Frame()
     {
         base.Frame();
-        if (!treasure.IsTreasuresFinished) Picture?.Object.Scale = new(1 + Breath * (float)Math.Sin(Clock.Time * Math.PI / 2));
+        if (!treasure.IsTreasuresFinished) Picture?.Object.Scale = new(1 + PulseSize * (float)Math.Sin(Clock.Time * Math.PI / 2));
     }
 
     static void Open() => MainContainer.PopupManager.RequestDialog<EndlessTreasurePopup>(EndlessTreasurePopup.Path);

@@ -2,23 +2,26 @@ using System.Numerics;
 
 namespace Wemble.Events;
 
-/// <summary>Leaves that fall across its part for ever, each time on one of three kinds of path.</summary>
+/// <summary>Lets leaves fall over the dialog, again and again.</summary>
 sealed class EndlessTreasureLeafManager : Component
 {
-    const int Leaves = 8, Kinds = 3;
+    const int LeafCount = 8, LeafPictures = 3, PathKinds = 3;
 
-    // Paths are measured in the world's units, ten to the screen's height.
-    const float PixelsPerUnit = 108, Beyond = 70;
+    /// <summary>Speeds and distances of the paths are in units of a tenth of the screen's height.</summary>
+    const float PixelsPerUnit = 108;
+
+    /// <summary>How far above and below the dialog leaves begin and end, so that they don't appear suddenly.</summary>
+    const float OutsideMargin = 70;
 
     protected override void Enabled() => Begin(Release());
 
     IEnumerator<Wait> Release()
     {
-        for (int i = 0; i < Leaves; i++)
+        for (int i = 0; i < LeafCount; i++)
         {
-            yield return Wait.Seconds(Between(.5, 1));
+            yield return Wait.Seconds(DrawBetween(.5, 1));
             var leaf = new SceneObject("leaf", Object);
-            leaf.Add(new Sprite(Run.Get<Pictures>().Of($"treasure-leaf-{i % Kinds + 1}")) { Size = new(84) });
+            leaf.Add(new Sprite(Run.Get<Pictures>().Of($"treasure-leaf-{i % LeafPictures + 1}")) { Size = new(84) });
             Begin(Fall(leaf));
         }
     }
@@ -27,33 +30,44 @@ sealed class EndlessTreasureLeafManager : Component
     {
         while (true)
         {
-            var half = this.Seat().Size / 2;
-            var from = new Vector2(Between(-half.X, half.X), half.Y + Beyond);
-            var (sideways, spin) = DrawPath();
-            float speed = Between(2, 4) * PixelsPerUnit, angle = Between(-180, 180);
-            for (float seconds = 0; from.Y - speed * seconds > -from.Y; seconds += (float)Clock.Delta)
+            // The middle of the dialog is 0.
+            var halfSize = this.Seat().Size / 2;
+            float startX = DrawBetween(-halfSize.X, halfSize.X);
+            float startY = halfSize.Y + OutsideMargin;
+            var (sidewaysAt, degreesPerSecond) = DrawPath();
+            float speed = DrawBetween(2, 4) * PixelsPerUnit;
+            float startAngle = DrawBetween(-180, 180);
+            for (float seconds = 0; startY - speed * seconds > -startY; seconds += (float)Clock.Delta)
             {
-                (leaf.Position, leaf.Angle) = (new(from.X + sideways(seconds) * PixelsPerUnit, from.Y - speed * seconds, 0), angle + spin * seconds);
+                leaf.Position = new(startX + sidewaysAt(seconds) * PixelsPerUnit, startY - speed * seconds, 0);
+                leaf.Angle = startAngle + degreesPerSecond * seconds;
                 yield return Wait.Frame;
             }
         }
     }
 
-    /// <summary>It spins straight down, swings, or drifts off to one side.</summary>
-    (Func<float, float> Sideways, float Spin) DrawPath()
+    /// <returns>How far the leaf has moved sideways after a number of seconds, and how fast it turns.</returns>
+    (Func<float, float> SidewaysAt, float DegreesPerSecond) DrawPath()
     {
-        int sign = Run.VisualRandom.Next(2) == 1 ? -1 : 1;
-        switch (Run.VisualRandom.Next(Kinds))
+        int direction = Run.VisualRandom.Next(2) == 1 ? -1 : 1;
+        switch (Run.VisualRandom.Next(PathKinds))
         {
-            case 0: return (_ => 0, sign * Between(45, 90));
+            // The leaf falls straight down and turns.
+            case 0: return (_ => 0, direction * DrawBetween(45, 90));
+
+            // The leaf swings from side to side.
             case 1:
-                float swings = Between(.1, .25), reach = Between(2, 3.5);
-                return (_ => reach * (float)Math.Sin(Math.Tau * swings * Clock.Time), 0);
+                float swingsPerSecond = DrawBetween(.1, .25);
+                float swingWidth = DrawBetween(2, 3.5);
+                return (_ => swingWidth * (float)Math.Sin(Math.Tau * swingsPerSecond * Clock.Time), 0);
+
+            // The leaf drifts to one side, more and more slowly.
             default:
-                float braking = Between(.1, .16), drift = sign * Between(2.5, 3.5);
-                return (seconds => drift * seconds / (braking * seconds + 1), 0);
+                float braking = DrawBetween(.1, .16);
+                float driftSpeed = direction * DrawBetween(2.5, 3.5);
+                return (seconds => driftSpeed * seconds / (braking * seconds + 1), 0);
         }
     }
 
-    float Between(double least, double most) => (float)(least + (most - least) * Run.VisualRandom.NextDouble());
+    float DrawBetween(double min, double max) => (float)(min + (max - min) * Run.VisualRandom.NextDouble());
 }

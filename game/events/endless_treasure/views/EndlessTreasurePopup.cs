@@ -7,26 +7,35 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Events;
 
-/// <summary>The next three cards of the chain, out of the jar. It keeps the chain that it opened with, also when the period ends meanwhile.</summary>
+/// <summary>
+/// The treasure's dialog. Cards come out of a jar; the next three are visible, and the player can take the first one. If the period ends
+/// while the dialog is open, it still shows the cards of that period.
+/// </summary>
 public sealed class EndlessTreasurePopup : BasePopup
 {
     public const string Path = "popups/endless-treasure";
 
-    const int InSight = 3;
-    const float FrontAt = -630, Apart = 440, JarAt = 700, RowDown = 90;
+    const int VisibleCards = 3;
+    const float FirstCardX = -630, DistanceBetweenCards = 440, JarX = 700, RowY = 90;
 
+    /// <summary>The cards that the player hasn't taken yet.</summary>
     readonly List<EndlessTreasureCard> cards = [];
-    Component finishedText = null!, rays = null!, jar = null!, cross = null!;
-    bool canBack = true, hasArrived;
+    Component finishedText = null!, rays = null!, jar = null!, closeButton = null!;
+
+    /// <summary>True while a card is being taken. The player can then neither take another one nor close the dialog.</summary>
+    bool isTakingCard;
+
+    /// <summary>Whether the first cards have come out of the jar. Only then can the player take one.</summary>
+    bool haveCardsArrived;
 
     static EndlessTreasureLogic Logic => EndlessTreasureLogic.Current;
-    static Vector2 Slot(int place) => new(FrontAt + place * Apart, 0);
+    static Vector2 OffsetOf(int place) => new(FirstCardX + place * DistanceBetweenCards, 0);
 
-    public override bool CanHandleBackButton() => canBack;
+    public override bool CanHandleBackButton() => !isTakingCard;
 
     public override void CloseSelf()
     {
-        if (!canBack || IsClosing) return;
+        if (isTakingCard || IsClosing) return;
         PlindoAudio.Play(AudioLibrary.CLOSE_POPUP);
         base.CloseSelf();
     }
@@ -35,29 +44,34 @@ public sealed class EndlessTreasurePopup : BasePopup
     {
         base.OnCreated();
         PlindoAudio.Play(AudioLibrary.OPEN_POPUP);
-        Logic.Seen();
+        Logic.MarkAsSeen();
     }
 
     protected override Component Build()
     {
-        cards.AddRange(Logic.GetTreasures().Select(treasure => Part($"card {treasure.Index + 1}", new EndlessTreasureCard(treasure, Take)).At(.5f, .5f, 0, RowDown)));
-        finishedText = Bubble(Speech(LocalizationTerms.Meta.Popup.EndlessTreasure.FinishedText).Sized(52).Wide(760), Tail.End).At(.5f, .5f, -140, RowDown);
-        rays = Rays(1150, alpha: .55f).At(.5f, .5f, FrontAt, RowDown);
+        foreach (var treasure in Logic.GetTreasures())
+            cards.Add(Part($"card {treasure.Index + 1}", new EndlessTreasureCard(treasure, OnCardTapped)).At(.5f, .5f, 0, RowY));
+        finishedText = Bubble(Speech(LocalizationTerms.Meta.Popup.EndlessTreasure.FinishedText).Sized(52).Wide(760), Tail.End)
+            .At(.5f, .5f, -140, RowY);
+        rays = Rays(1150, alpha: .55f).At(.5f, .5f, FirstCardX, RowY);
         foreach (var part in cards.Append(finishedText).Append(rays)) part.Object.Active = false;
-        var ends = Clock.Utc + Logic.TimeLeft;
+        var periodEnd = Clock.Utc + Logic.TimeLeft;
         return Layers(
             rays,
             Part("leaves", new EndlessTreasureLeafManager()).Fill(),
             Branch(0), Branch(1),
             Layers([.. Enumerable.Reverse(cards)]).Fill(),
-            jar = Icon("treasure-jar", 580).At(.5f, .5f, JarAt, 190),
+            jar = Icon("treasure-jar", 580).At(.5f, .5f, JarX, 190),
             finishedText,
             Column(14,
-                Ribbon(LocalizationTerms.Meta.Popup.EndlessTreasure.Title, 800, "ribbon-turquoise").Holding(cross = CloseButton(CloseSelf).At(1, 0, 20, -26)),
-                Counter(Icon("clock", 74), Countdown(() => ends - Clock.Utc, format: TimeUtil.PresentTimeWithDayOrTime)).Wide(270)).At(.5f, 0, 0, 44)).Fill();
+                Ribbon(LocalizationTerms.Meta.Popup.EndlessTreasure.Title, 800, "ribbon-turquoise")
+                    .Holding(closeButton = CloseButton(CloseSelf).At(1, 0, 20, -26)),
+                Counter(Icon("clock", 74), Countdown(() => periodEnd - Clock.Utc, format: TimeUtil.PresentTimeWithDayOrTime)).Wide(270))
+                .At(.5f, 0, 0, 44)).Fill();
     }
 
-    /// <summary>It is drawn for the left corner.</summary>
+    /// <summary>A branch in an upper corner. Its picture fits into the left corner, so it is mirrored in the right one.</summary>
+    /// <param name="side">0 where reading begins, 1 on the opposite side.</param>
     Component Branch(float side)
     {
         var branch = Icon("treasure-branch", 700);
@@ -75,35 +89,41 @@ public sealed class EndlessTreasurePopup : BasePopup
     IEnumerator<Wait> AnimateCardsComing()
     {
         yield return Wait.Seconds(.5);
-        foreach (var (place, card) in cards.Take(InSight).Index().ToArray())
+        foreach (var (place, card) in cards.Take(VisibleCards).Index().ToArray())
         {
-            card.Appear(place, new(JarAt, 0), scale: .3f);
-            card.Slide(Slot(place), .4).With(Ease.OutBack);
+            card.Appear(place, new(JarX, 0), scale: .3f);
+            card.Slide(OffsetOf(place), .4).With(Ease.OutBack);
             card.Object.ScaleTo(1, .4);
             jar.Object.Punch(new(.05f, -.05f, 0), .28, swings: 2);
             PlindoAudio.Play(AudioLibrary.REMOVING);
             yield return Wait.Seconds(.3);
         }
-        hasArrived = rays.Object.Active = true;
+        rays.Object.Active = true;
+        haveCardsArrived = true;
     }
 
     void ShowFinished()
     {
-        (finishedText.Object.Active, finishedText.Object.Scale, rays.Object.Active) = (true, new(.1f), false);
+        finishedText.Object.Active = true;
+        finishedText.Object.Scale = new(.1f);
+        rays.Object.Active = false;
         finishedText.Object.ScaleTo(1, 1).With(Ease.OutBack);
     }
 
-    /// <summary>A card that was paid for after all must not stay on sale.</summary>
     protected override void Frame()
     {
-        cross.Object.Active = canBack;
-        if (!canBack || !hasArrived || IsClosing || cards.Count == 0 || MainContainer.PopupManager.Top != this) return;
-        if (TreasureTaking.TakeLateSale(cards[0].Treasure) is { } sale) PurchaseSuccess(sale);
+        closeButton.Object.Active = !isTakingCard;
+        if (isTakingCard || !haveCardsArrived || IsClosing || cards.Count == 0) return;
+        if (MainContainer.PopupManager.Top != this) return;
+
+        // The store may confirm the payment for the first card late. The player must not be able to buy the card again.
+        var lateSale = TreasureTaking.TakeLateSale(cards[0].Treasure);
+        if (lateSale != null) PurchaseSuccess(lateSale);
     }
 
-    void Take(EndlessTreasureCard card)
+    void OnCardTapped(EndlessTreasureCard card)
     {
-        if (!canBack || !hasArrived) return;
+        if (isTakingCard || !haveCardsArrived) return;
         if (card != cards[0]) card.RattleLock();
         else if (card.Treasure.IsFree) GiveRewards(TreasureTaking.TakeFree(card.Treasure));
         else Buy(TreasureTaking.OrderOf(card.Treasure));
@@ -113,46 +133,49 @@ public sealed class EndlessTreasurePopup : BasePopup
 
     void PurchaseSuccess(Sale sale)
     {
-        canBack = false;
+        isTakingCard = true;
         cards[0].Debt = sale.Debt;
         Checkout.ShowMessage("treasure-jar", LocalizationTerms.General.Purchase.Success, () => GiveRewards(sale.Debt));
     }
 
     void GiveRewards(Debt debt)
     {
-        canBack = false;
+        isTakingCard = true;
         cards[0].Debt = debt;
         cards[0].GiveCardRewards();
         Object.Later(.5, AnimateCardsMoveNext);
     }
 
-    /// <summary>Only the show: the chain has moved on already.</summary>
+    /// <summary>
+    /// The first card disappears, the others move up, and a new one comes out of the jar. This is only the animation: the card was already
+    /// saved as taken.
+    /// </summary>
     void AnimateCardsMoveNext()
     {
         cards[0].Leave();
         cards.ElementAtOrDefault(1)?.Unlock(Inside);
-        cards.ElementAtOrDefault(2)?.TakeColour(1, .6).After(1.8);
-        var show = Object.Sequence();
-        if (cards.Count == 1) show.At(2.8, ShowFinished);
-        if (cards.Count > 1) show.At(3, cards[1].Slide(Slot(0), 2).With(Ease.OutBack));
-        if (cards.Count > 2) show.At(3.2, cards[2].Slide(Slot(1), 2).With(Ease.OutBack));
-        if (cards.Count > InSight) show.At(5.2, () => Add(cards[InSight]));
-        show.At(6.2, Commit);
+        cards.ElementAtOrDefault(2)?.ChangePlace(1, .6).After(1.8);
+        var animation = Object.Sequence();
+        if (cards.Count == 1) animation.At(2.8, ShowFinished);
+        if (cards.Count > 1) animation.At(3, cards[1].Slide(OffsetOf(0), 2).With(Ease.OutBack));
+        if (cards.Count > 2) animation.At(3.2, cards[2].Slide(OffsetOf(1), 2).With(Ease.OutBack));
+        if (cards.Count > VisibleCards) animation.At(5.2, () => ShowNewCard(cards[VisibleCards]));
+        animation.At(6.2, RemoveTakenCard);
     }
 
-    void Add(EndlessTreasureCard card)
+    void ShowNewCard(EndlessTreasureCard card)
     {
-        card.Appear(InSight - 1, Slot(InSight - 1), scale: .01f);
+        card.Appear(VisibleCards - 1, OffsetOf(VisibleCards - 1), scale: .01f);
         card.Object.ScaleTo(1, 1).With(Ease.OutBack);
         jar.Object.Punch(new(.05f, -.05f, 0), .4, swings: 3);
         PlindoAudio.Play(AudioLibrary.REMOVING);
     }
 
-    void Commit()
+    void RemoveTakenCard()
     {
         cards[0].Object.Destroy();
         cards.RemoveAt(0);
-        cards.FirstOrDefault()?.Shine();
-        canBack = true;
+        cards.FirstOrDefault()?.ShowAsUnlocked();
+        isTakingCard = false;
     }
 }

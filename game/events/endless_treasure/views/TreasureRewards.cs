@@ -5,52 +5,60 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Events;
 
-/// <summary>What a card gives: up to three things, else its coins and a chest. Taken, each floats up and is credited.</summary>
+/// <summary>
+/// Shows the rewards on a card. If there are more than three, a chest stands for all except the coins. When the player takes the card, the
+/// rewards float up one after the other and are credited.
+/// </summary>
 sealed class TreasureRewards(IReadOnlyList<RewardItem> rewards) : View
 {
-    const int MostShown = 3;
-    const float Big = 170, Medium = 104, Small = 80, Rise = 150, Aside = 62;
-    const double BetweenItems = .15, Pace = .83, LifeSeconds = 1.5 / Pace, FadesAfter = .6 / Pace, FadeSeconds = .625 / Pace;
+    const int MaxShownRewards = 3;
+    const float Big = 170, Medium = 104, Small = 80, FloatHeight = 150, SidewaysOffset = 62;
+    const double SecondsBetweenRewards = .15, Speed = .83, FloatSeconds = 1.5 / Speed, FadeDelay = .6 / Speed, FadeSeconds = .625 / Speed;
 
-    readonly List<(RewardItem Reward, Component Part)> claimed = [];
+    /// <summary>For each reward, the picture and amount that float up. They are hidden until the player takes the card.</summary>
+    readonly List<(RewardItem Reward, Component Part)> floatingRewards = [];
 
     protected override Component Build()
     {
         var coins = rewards.FirstOrDefault(reward => reward.Type == RewardType.Coin);
         RewardItem[] others = [.. rewards.Where(reward => reward.Type != RewardType.Coin)];
-        var top = coins == null ? null : Item(coins, rewards.Count == 1 ? Big : Medium);
-        Component things = rewards.Count switch
+        var coinItem = coins == null ? null : Item(coins, rewards.Count == 1 ? Big : Medium);
+        Component content = rewards.Count switch
         {
-            > MostShown => Column(0, top, Chest(others, coins == null ? Big : Medium)),
-            MostShown when coins == null => Column(0, Item(others[0], Small + 10), Row(0, Each(others.Skip(1), SmallItem))),
-            MostShown => Column(0, top, Row(0, Each(others, SmallItem))),
-            _ => Row(0, [top, .. Each(others, reward => Item(reward, rewards.Count == 1 ? Big : Medium))]),
+            > MaxShownRewards => Column(0, coinItem, Chest(others, coins == null ? Big : Medium)),
+            MaxShownRewards when coins == null => Column(0, Item(others[0], Small + 10), Row(0, Each(others.Skip(1), SmallItem))),
+            MaxShownRewards => Column(0, coinItem, Row(0, Each(others, SmallItem))),
+            _ => Row(0, [coinItem, .. Each(others, reward => Item(reward, rewards.Count == 1 ? Big : Medium))]),
         };
-        return Layers([things, .. Each(rewards, Claimed)]);
+        return Layers([content, .. Each(rewards, MakeFloatingReward)]);
     }
 
     static Component SmallItem(RewardItem reward) => Item(reward, Small);
 
-    static Component Item(RewardItem reward, float size) =>
-        Column(0, InventoryReward.Picture(reward, size).Size(size, size), Text(InventoryReward.Amount(reward)).Sized(Math.Clamp(size * .32f, 26, 46)).OneLine())
-            .Wide(Math.Max(size + 12, 104)).Named($"{reward.Type}");
+    static Component Item(RewardItem reward, float size) => Column(0,
+        InventoryReward.Picture(reward, size).Size(size, size),
+        Text(InventoryReward.Amount(reward)).Sized(Math.Clamp(size * .32f, 26, 46)).OneLine())
+        .Wide(Math.Max(size + 12, 104)).Named($"{reward.Type}");
 
-    static Component Chest(RewardItem[] inside, float size)
+    /// <summary>A tap on the chest opens a bubble that shows what is inside. A second tap closes it.</summary>
+    static Component Chest(RewardItem[] content, float size)
     {
         var chest = Layers(Icon("chest", size), Icon("info", 40).At(1, 1, 14, 4)).Named("chest");
-        ProgressRewardBubble? tip = null;
+        ProgressRewardBubble? bubble = null;
         return chest.Tap(() =>
         {
-            if (tip.OrNullIfGone() is { } open) open.CloseBubble();
-            else tip = ProgressRewardBubble.Show(chest, inside, () => { });
+            var openBubble = bubble.OrNullIfGone();
+            if (openBubble != null) openBubble.CloseBubble();
+            else bubble = ProgressRewardBubble.Show(chest, content, () => { });
         });
     }
 
-    Component Claimed(RewardItem reward)
+    Component MakeFloatingReward(RewardItem reward)
     {
-        var part = Row(6, InventoryReward.Picture(reward, 84), WhiteText(InventoryReward.Amount(reward, plus: true), 46, ButtonLook.Gold.Outline)).At(.5f, .5f).Named("claimed");
+        var amount = WhiteText(InventoryReward.Amount(reward, plus: true), 46, ButtonLook.Gold.Outline);
+        var part = Row(6, InventoryReward.Picture(reward, 84), amount).At(.5f, .5f).Named("claimed");
         part.Object.Active = false;
-        claimed.Add((reward, part));
+        floatingRewards.Add((reward, part));
         return part;
     }
 
@@ -58,20 +66,24 @@ sealed class TreasureRewards(IReadOnlyList<RewardItem> rewards) : View
 
     IEnumerator<Wait> Spawn(Debt debt)
     {
-        foreach (var (i, (reward, part)) in claimed.Index())
+        foreach (var (i, (reward, part)) in floatingRewards.Index())
         {
             debt.Credit(reward);
-            Float(part, claimed.Count == 1 ? 0 : (i % 2 * 2 - 1) * Aside, y: -130 + 64 * i);
-            yield return Wait.Seconds(BetweenItems);
+
+            // A single reward floats up in the middle. Several ones float up on the left and on the right by turns.
+            float x = floatingRewards.Count == 1 ? 0 : (i % 2 * 2 - 1) * SidewaysOffset;
+            FloatUp(part, x, y: -130 + 64 * i);
+            yield return Wait.Seconds(SecondsBetweenRewards);
         }
     }
 
-    static void Float(Component part, float x, float y)
+    static void FloatUp(Component part, float x, float y)
     {
         PlindoAudio.Play(AudioLibrary.ENDLESS_ITEM);
         var fade = part.Object.Add(new Block { Layer = 1 });
-        (part.Object.Active, part.Seat().Offset) = (true, new(x, y));
-        part.Slide(new(x, y - Rise), LifeSeconds).With(Ease.OutCubic).OnEnd(part.Object.Destroy);
-        part.Object.Value(1, 0, FadeSeconds, alpha => fade.Alpha = (float)alpha).After(FadesAfter);
+        part.Object.Active = true;
+        part.Seat().Offset = new(x, y);
+        part.Slide(new(x, y - FloatHeight), FloatSeconds).With(Ease.OutCubic).OnEnd(part.Object.Destroy);
+        part.Object.Value(1, 0, FadeSeconds, alpha => fade.Alpha = (float)alpha).After(FadeDelay);
     }
 }

@@ -4,35 +4,39 @@ using static Wemble.Host.Parts;
 
 namespace Wemble.Events;
 
-/// <summary>The streak's meter: a layer for each win, and the outlines of those to come.</summary>
+/// <summary>
+/// The cake that shows the hot streak: one layer for each win in a row. Missing layers are shown as outlines.
+/// </summary>
 static class Cake
 {
-    const int AllLayers = 3;
-    const float DrawnHeight = 480, Drop = 120;
-    const double DropAfter = .5, DropSeconds = .25, TipAfter = .9, TipSeconds = .55;
+    const int MaxLayers = 3;
+    const float PictureHeight = 480, DropHeight = 120;
+    const double DropDelay = .5, DropSeconds = .25, FallDelay = .9, FallSeconds = .55;
 
-    public static Component Make(float height, int layers) => Make(height, layers, (_, _) => { });
+    public static Component Make(float height, int layerCount) => Make(height, layerCount, (_, _) => { });
 
-    /// <summary>The top layer is new: it drops into its outline.</summary>
-    public static Component Growing(float height, int layers) => Make(height, layers, (layer, number) =>
+    /// <summary>A cake on which the top layer is new. The layer drops from above into its outline.</summary>
+    public static Component MakeGrowing(float height, int layerCount) => Make(height, layerCount, (layer, number) =>
     {
-        if (number == layers) DropIn(layer, height / DrawnHeight);
+        if (number == layerCount) DropIn(layer, height / PictureHeight);
     });
 
-    /// <summary>Its layers tip off, the top one first.</summary>
-    public static Component Tipping(float height, int layers) => Make(height, layers, (layer, number) => TipOff(layer, height, fromTop: layers - number));
+    /// <summary>A cake whose layers fall off to the left and right, the top one first. Shown when the player loses the streak.</summary>
+    public static Component MakeFallingApart(float height, int layerCount) =>
+        Make(height, layerCount, (layer, number) => FallOff(layer, height, layersAbove: layerCount - number));
 
-    static Component Make(float height, int layers, Action<Sprite, int> move)
+    /// <param name="animateLayer">Called for each layer with its number. The lowest layer is number 1.</param>
+    static Component Make(float height, int layerCount, Action<Sprite, int> animateLayer)
     {
         var parts = new List<Component?> { Icon("cake-stand", height) };
-        for (int number = 1; number <= AllLayers; number++)
+        for (int number = 1; number <= MaxLayers; number++)
         {
             var outline = Icon($"cake-{number}-missing", height);
             parts.Add(outline);
-            if (number > layers) continue;
+            if (number > layerCount) continue;
             var layer = Icon($"cake-{number}", height);
             parts.Add(layer);
-            move(layer, number);
+            animateLayer(layer, number);
             outline.Object.Add(new Outline(outline, layer));
         }
         return Layers([.. parts]);
@@ -40,9 +44,10 @@ static class Cake
 
     static void DropIn(Sprite layer, float scale)
     {
-        (layer.Alpha, layer.Seat().Offset) = (0, new(0, -Drop * scale));
-        layer.Object.Later(DropAfter, () => layer.Alpha = 1);
-        layer.Slide(Vector2.Zero, DropSeconds).With(Ease.InQuad).After(DropAfter).OnEnd(() =>
+        layer.Alpha = 0;
+        layer.Seat().Offset = new(0, -DropHeight * scale);
+        layer.Object.Later(DropDelay, () => layer.Alpha = 1);
+        layer.Slide(Vector2.Zero, DropSeconds).With(Ease.InQuad).After(DropDelay).OnEnd(() =>
         {
             PlindoAudio.Play(AudioLibrary.STAR);
             layer.Object.Parent!.Punch(new(.08f, -.1f, 0), .45);
@@ -50,16 +55,19 @@ static class Cake
         });
     }
 
-    static void TipOff(Sprite layer, float height, int fromTop)
+    static void FallOff(Sprite layer, float height, int layersAbove)
     {
-        double after = TipAfter + .25 * fromTop;
-        float side = fromTop % 2 == 0 ? 1 : -1;
-        layer.Slide(new(side * height * .4f, height * .2f), TipSeconds).With(Ease.InQuad).After(after);
-        layer.Object.TurnTo(side * (Run.Current.Get<Reading>().RightToLeft ? 40 : -40), TipSeconds).With(Ease.InQuad).After(after);
-        layer.Object.Value(1, 0, TipSeconds, alpha => layer.Alpha = (float)alpha).With(Ease.InQuart).After(after);
+        double delay = FallDelay + .25 * layersAbove;
+        float side = layersAbove % 2 == 0 ? 1 : -1;
+
+        // Slides are mirrored in Persian. Turns aren't, so their direction is changed here.
+        float angle = side * (Run.Current.Get<Reading>().RightToLeft ? 40 : -40);
+        layer.Slide(new(side * height * .4f, height * .2f), FallSeconds).With(Ease.InQuad).After(delay);
+        layer.Object.TurnTo(angle, FallSeconds).With(Ease.InQuad).After(delay);
+        layer.Object.Value(1, 0, FallSeconds, alpha => layer.Alpha = (float)alpha).With(Ease.InQuart).After(delay);
     }
 
-    /// <summary>Seen as far as its layer is not.</summary>
+    /// <summary>Shows the outline of a layer while the layer itself is transparent.</summary>
     sealed class Outline(Sprite outline, Sprite layer) : Component
     {
         protected override void LateFrame() => outline.Alpha = 1 - layer.Alpha;

@@ -5,7 +5,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Events;
 
-/// <summary>The cake before a level.</summary>
+/// <summary>The section of the hot streak beside the pre-level panel, with the cake.</summary>
 sealed class HotStreakLevelStartView(LevelStartPanelManager panel) : EventSection(panel)
 {
     protected override Component Build() => Section(LocalizationTerms.General.Popup.HotStreak.Title, ShowInfo, null,
@@ -14,12 +14,15 @@ sealed class HotStreakLevelStartView(LevelStartPanelManager panel) : EventSectio
 
     static void ShowInfo() => MainContainer.PopupManager.ShowDialog<InfoHotStreakPopup>(InfoHotStreakPopup.Path).IsOverPanel = true;
 
-    protected override void Started() => TeachIfDue();
+    protected override void Started() => ShowLessonIfDue();
 
-    /// <summary>Its lesson follows the sunflower's.</summary>
-    public void TeachIfDue()
+    /// <summary>Shows the lesson about the hot streak once. It comes after the lesson about the sunflower.</summary>
+    public void ShowLessonIfDue()
     {
-        if (Lessons is not { IsTutorialShown: false } lessons || !MetaTutorialController.IsSunflowerTutorialShown || MetaTutorialController.IsHotStreakTutorialShown) return;
+        var lessons = Lessons;
+        if (lessons == null || lessons.IsTutorialShown) return;
+        if (!MetaTutorialController.IsSunflowerTutorialShown) return;
+        if (MetaTutorialController.IsHotStreakTutorialShown) return;
         MetaTutorialController.IsHotStreakTutorialShown = true;
         Teach(lessons.ShowHotStreak);
     }

@@ -5,7 +5,8 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Events;
 
-/// <summary>The streak of wins has grown: a new layer on the cake, with what the next level starts with.</summary>
+/// <summary>A step of the win dialog: the cake gets a new layer. Only shown if the win has brought another free booster.</summary>
+/// <param name="winsBefore">The number of wins in a row before this one.</param>
 sealed class HotStreakStep(int winsBefore) : BaseWinStep
 {
     public override bool CanShowThisStep() => StreakGifts.Count > winsBefore;
@@ -13,7 +14,7 @@ sealed class HotStreakStep(int winsBefore) : BaseWinStep
     public override IEnumerator<Wait> Show()
     {
         View.ShowTallCard(LocalizationTerms.Core.Popup.LevelWin.WinHotstreakTextPart1, "baker-crisp", waitsForTap: true, () => Column(0,
-            Cake.Growing(520, StreakGifts.Count),
+            Cake.MakeGrowing(520, StreakGifts.Count),
             Caption(LocalizationTerms.Core.Popup.LevelWin.WinHotstreakTextPart2).OneLine()));
         yield return Wait.Until(() => IsSkipped);
     }

@@ -4,13 +4,17 @@ using static Wemble.Host.Parts;
 
 namespace Wemble.Events;
 
-/// <summary>The specials that the streak of wins brings, side by side.</summary>
+/// <summary>Pictures of the free boosters that the player has now because of the hot streak.</summary>
 static class StreakGifts
 {
-    const double Apart = .15;
+    const double SecondsBetween = .15;
 
     public static int Count => HotStreakLogic.Boosters.Length;
 
-    public static Component Make(float size) => Row(size * .2f,
-        HotStreakLogic.Boosters.Select(kind => Icon(Run.Current.Get<SpriteContainer>().GetSpriteByType(kind), size)).PopInTurn(Apart, Apart));
+    /// <summary>The boosters stand side by side and pop up one after the other.</summary>
+    public static Component Make(float size)
+    {
+        var pictures = HotStreakLogic.Boosters.Select(booster => Icon(Run.Current.Get<SpriteContainer>().GetSpriteByType(booster), size));
+        return Row(size * .2f, pictures.PopInTurn(SecondsBetween, SecondsBetween));
+    }
 }

@@ -3,13 +3,18 @@ using Wemble.Ui;
 
 namespace Wemble.Events;
 
-/// <summary>Shows the ball of a try that was paid for after its dialog had gone, once the map is quiet.</summary>
+/// <summary>
+/// Shows the player a ball on the map if the store has confirmed the payment after the claw's dialog was closed. Waits until nothing else
+/// happens on the map.
+/// </summary>
 sealed class LateClawPrizes(LuckyClawLogic claw) : Component
 {
     protected override void Frame()
     {
-        if (claw.Unshown.Count == 0 || !MetaContainer.MetaStateModel.IsMapFree) return;
-        // The start of the game may have paid it.
-        if (claw.Unshown.Dequeue() is { Prize.IsPaid: false } late) GiftUnpackerPopup.Show(late.Prize, skin: late.Skin);
+        if (claw.UnshownTries.Count == 0 || !MetaContainer.MetaStateModel.IsMapFree) return;
+        var lateTry = claw.UnshownTries.Dequeue();
+
+        // If the rewards were credited when the game started, there is nothing to show.
+        if (!lateTry.Prize.IsPaid) GiftUnpackerPopup.Show(lateTry.Prize, skin: lateTry.Skin);
     }
 }

@@ -4,7 +4,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Events;
 
-/// <summary>How the claw works, in three columns that pop in.</summary>
+/// <summary>Explains how the claw works, in three steps.</summary>
 public sealed class LuckyClawInfoPopup : BasePopup
 {
     public const string Path = "popups/lucky-claw-info";

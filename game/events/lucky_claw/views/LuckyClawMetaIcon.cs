@@ -3,10 +3,16 @@ using Wemble.Shop;
 
 namespace Wemble.Events;
 
-/// <summary>Leads to the claw by way of the shop. It has no place on the map while the claw's own icon stands there.</summary>
+/// <summary>
+/// An icon for the map that opens the shop, in which the player finds the claw. Not used now, because the map has an icon that opens the
+/// claw itself.
+/// </summary>
 static class LuckyClawMetaIcon
 {
-    public static MapIcon Make(LuckyClawLogic claw) => Parts.Part("claw-in-shop", new MapIcon("icon-claw", Open) { IsThere = () => claw.IsActive && claw.IsMetaActive() });
+    public static MapIcon Make(LuckyClawLogic claw) => Parts.Part("claw-in-shop", new MapIcon("icon-claw", Open)
+    {
+        IsThere = () => claw.IsActive && claw.IsMetaActive(),
+    });
 
     static void Open()
     {

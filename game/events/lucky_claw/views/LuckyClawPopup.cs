@@ -5,19 +5,27 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Events;
 
-/// <summary>The machine, what its golden ball holds, and the button of the next try.</summary>
+/// <summary>The claw's dialog: the machine, the rewards in its golden ball, and the button for the next try.</summary>
 public sealed class LuckyClawPopup : BasePopup
 {
     public const string Path = "popups/lucky-claw";
     const float PanelWidth = 620, InnerWidth = 520;
-    const double PrizeAfter = 4;
 
-    readonly LuckyClawAdvController films = new();
+    /// <summary>How long the machine works before the ball comes out.</summary>
+    const double MachineSeconds = 4;
+
+    readonly LuckyClawAdvController videos = new();
     Figure machine = null!, uncle = null!;
-    Box stage = null!;
-    Component buttons = null!, corner = null!;
-    Action press = () => { };
-    ClawTry? running;
+
+    /// <summary>The content of the panel: the golden ball's rewards, the balls, and the button.</summary>
+    Box panelContent = null!;
+    Component tryButton = null!, cornerButtons = null!;
+
+    /// <summary>Starts the next try. The button in the panel and the red button on the machine do the same.</summary>
+    Action startNextTry = () => { };
+
+    /// <summary>The try that is being shown now, or null.</summary>
+    ClawTry? shownTry;
 
     LuckyClawLogic Claw => Run.Get<LuckyClawLogic>();
 
@@ -27,110 +35,137 @@ public sealed class LuckyClawPopup : BasePopup
         Row(0,
             Layers((uncle = Figure("uncle-pinwheel", 620, "idle")).At(.5f, 1, 0, -20)).Size(320, 640).Down(),
             Layers(Rays(1700, alpha: .5f).At(.5f, .5f), machine = Figure("claw-machine", 1020, "0"),
-                // It doesn't change sides with the language.
-                Layers().Size(140, 140).Tap(() => press()).Named("red button").At(.5f, .5f, Run.Get<Reading>().RightToLeft ? -162 : 162, 354)),
-            // Below the corner's buttons, also when it is at its tallest.
-            Layers(Panel(Look.Normal, LocalizationTerms.Meta.Popup.LuckyClaw.Shop, null, stage = Layers()).Wide(PanelWidth)).Pad(0, 144, 0, 0)),
-        corner = Layers(InfoButton(ShowInfo).At(0, 0, Theme.Margin, Theme.Margin), CloseButton(CloseSelf).At(1, 0, -Theme.Margin, Theme.Margin)).Fill())
+                // The machine's picture isn't mirrored in Persian, so the red button is always on its right side.
+                Layers().Size(140, 140).Tap(() => startNextTry()).Named("red button").FromMiddle(162, 354)),
+            // The space above the panel is for the buttons in the corners.
+            Layers(Panel(Look.Normal, LocalizationTerms.Meta.Popup.LuckyClaw.Shop, null, panelContent = Layers()).Wide(PanelWidth))
+                .Pad(0, 144, 0, 0)),
+        cornerButtons = Layers(
+            InfoButton(ShowInfo).At(0, 0, Theme.Margin, Theme.Margin),
+            CloseButton(CloseSelf).At(1, 0, -Theme.Margin, Theme.Margin)).Fill())
         .Size(Theme.ScreenWidth, Theme.ScreenHeight);
 
     protected override void Started() => UpdateUiState();
 
-    /// <summary>Only between tries: during one the stored stage is the next one already.</summary>
+    /// <summary>
+    /// Shows the balls and the button for the next try. Not called while a try is shown, because the stored stage may already be the next
+    /// one.
+    /// </summary>
     void UpdateUiState()
     {
-        running = null;
-        corner.Object.Active = true;
-        stage.Refill(() => [Column(Theme.Inner,
+        shownTry = null;
+        cornerButtons.Object.Active = true;
+        panelContent.Refill(() => [Column(Theme.Inner,
             Heading(LocalizationTerms.Meta.Popup.LuckyClaw.InGoldenBall),
-            GoldenPrizes(),
+            GoldenBallRewards(),
             Row(60, Each([LuckyClawBallColor.Gold, LuckyClawBallColor.Pink, LuckyClawBallColor.Blue], BallCounter)),
-            Layers(buttons = NextTry()).AtLeast(0, 140))]);
+            Layers(tryButton = MakeTryButton()).AtLeast(0, 140))]);
     }
 
-    Component GoldenPrizes()
+    Component GoldenBallRewards()
     {
-        var prizes = Claw.Stage.rewards.First(ball => ball.isSpecial).reward;
-        float size = Math.Min(120, (InnerWidth - 40) / InventoryReward.WidthShare / Math.Max(1, prizes.Count));
-        return Row(0, Each(prizes, prize => InventoryReward.Make(prize with { TaskModel = Run.Get<Story>().TaskOf(prize) }, size))).Inset().Pad(16, 16).Size(InnerWidth, 230);
+        var rewards = Claw.Stage.rewards.First(ball => ball.isSpecial).reward;
+        float size = Math.Min(120, (InnerWidth - 40) / InventoryReward.WidthShare / Math.Max(1, rewards.Count));
+        var story = Run.Get<Story>();
+        return Row(0, Each(rewards, reward => InventoryReward.Make(reward with { TaskModel = story.TaskOf(reward) }, size)))
+            .Inset().Pad(16, 16).Size(InnerWidth, 230);
     }
 
-    Component BallCounter(LuckyClawBallColor colour) => Column(4,
-        Icon($"claw-ball-{colour}".ToLowerInvariant(), 104), Text(Times(Claw.Stage.rewards.Count(ball => ball.color == colour))).Sized(40).OneLine());
-
-    /// <summary>The machine's own red button does the same.</summary>
-    Component NextTry()
+    /// <summary>How many balls of this colour are in the machine.</summary>
+    Component BallCounter(LuckyClawBallColor colour)
     {
-        (press, var button) = LuckyClawPref.State switch
+        int count = Claw.Stage.rewards.Count(ball => ball.color == colour);
+        return Column(4, Icon($"claw-ball-{colour}".ToLowerInvariant(), 104), Text(Times(count)).Sized(40).OneLine());
+    }
+
+    Component MakeTryButton()
+    {
+        switch (LuckyClawPref.State)
         {
-            LuckyClawStateType.Purchase => ((Action)Buy, (Component)Prices.Button(Claw.Config!.rewardShopModel.MarketSku, Claw.Config.rewardShopModel.price, Buy).Size(460, 132)),
-            LuckyClawStateType.Advertise => (Watch, FilmButton()),
-            _ => (TryFree, Button(LocalizationTerms.General.Utils.Free, TryFree).Size(460, 132).Named("go on")),
-        };
-        return button;
+            case LuckyClawStateType.Purchase:
+                startNextTry = Buy;
+                var product = Claw.Config!.rewardShopModel;
+                return Prices.Button(product.MarketSku, product.price, Buy).Size(460, 132);
+            case LuckyClawStateType.Advertise:
+                startNextTry = Watch;
+                return VideoButton();
+            default:
+                startNextTry = TryFree;
+                return Button(LocalizationTerms.General.Utils.Free, TryFree).Size(460, 132).Named("go on");
+        }
     }
 
-    Component FilmButton()
+    Component VideoButton()
     {
-        var button = Button(Row(12, Icon("badge-video", 76), Text(LocalizationTerms.Meta.Popup.LuckyClaw.Again).OneLine()), Watch, ButtonLook.Secondary).Size(500, 132).Named("watch");
-        button.Usable = films.CanShowAd();
-        films.ReportReady();
-        return Column(8, button.Usable ? null : Caption(LocalizationTerms.Meta.Popup.LuckyClaw.NoMoreFilms).Sized(30).Wide(InnerWidth), button);
+        var face = Row(12, Icon("badge-video", 76), Text(LocalizationTerms.Meta.Popup.LuckyClaw.Again).OneLine());
+        var button = Button(face, Watch, ButtonLook.Secondary).Size(500, 132).Named("watch");
+        button.Usable = videos.CanShowAd();
+        videos.ReportReady();
+        if (button.Usable) return Column(8, button);
+        return Column(8, Caption(LocalizationTerms.Meta.Popup.LuckyClaw.NoMoreFilms).Sized(30).Wide(InnerWidth), button);
     }
 
     void Watch()
     {
         var claw = Claw;
-        if (running == null && films.CanShowAd()) films.Watch(() => claw.Try(LuckyClawStateType.Advertise));
+        if (shownTry == null && videos.CanShowAd()) videos.Watch(() => claw.Try(LuckyClawStateType.Advertise));
     }
 
     void TryFree()
     {
-        if (running == null && Claw.Unshown.Count == 0) Claw.Try(LuckyClawStateType.Free);
+        if (shownTry == null && Claw.UnshownTries.Count == 0) Claw.Try(LuckyClawStateType.Free);
     }
 
-    /// <summary>The try is drawn when the order is settled.</summary>
     void Buy()
     {
-        if (running != null) return;
-        var purchase = Claw.PaidTry();
-        Checkout.Buy(purchase, bought: _ => { }, failed: _ =>
+        if (shownTry != null) return;
+        var order = Claw.CreateOrder();
+
+        // Nothing to do after a successful purchase: LuckyClawLogic.Settle has drawn the ball, and Frame shows it.
+        Checkout.Buy(order, bought: _ => { }, failed: _ =>
         {
-            EventSaleReports.Failed(purchase);
+            EventSaleReports.Failed(order);
             PurchaseFeedback.ShowFailure(LocalizationTerms.General.Purchase.InfoInvalid);
         });
     }
 
-    /// <summary>However a try was paid, it is shown from here, once nothing covers the machine.</summary>
+    /// <summary>Shows the next try whose ball is drawn, as soon as no other dialog covers the machine.</summary>
     protected override void Frame()
     {
-        if (running != null || IsClosing || MainContainer.PopupManager.Top != this || !Claw.Unshown.TryDequeue(out var drawn)) return;
-        // A late one may have been given in the shop.
-        if (!drawn.Prize.IsPaid || drawn.Ball.reward.Count == 0) Begin(Drop(running = drawn));
+        if (shownTry != null || IsClosing) return;
+        if (MainContainer.PopupManager.Top != this) return;
+        if (!Claw.UnshownTries.TryDequeue(out var drawnTry)) return;
+
+        // If the store confirmed a payment late, the player may already have got the rewards elsewhere. Then there is nothing to show.
+        bool isEmptyBall = drawnTry.Ball.reward.Count == 0;
+        if (drawnTry.Prize.IsPaid && !isEmptyBall) return;
+        shownTry = drawnTry;
+        Begin(ShowTry(drawnTry));
     }
 
-    IEnumerator<Wait> Drop(ClawTry drawn)
+    IEnumerator<Wait> ShowTry(ClawTry drawnTry)
     {
-        buttons.Object.Active = corner.Object.Active = false;
-        machine.Puppet.Skin = $"{(int)drawn.Ball.color}";
+        tryButton.Object.Active = false;
+        cornerButtons.Object.Active = false;
+        machine.Puppet.Skin = $"{(int)drawnTry.Ball.color}";
         machine.Puppet.Play("1", loop: false);
         uncle.Puppet.Play("work");
-        yield return Wait.Seconds(PrizeAfter / 2);
+        yield return Wait.Seconds(MachineSeconds / 2);
         uncle.Puppet.Play("happy");
-        yield return Wait.Seconds(PrizeAfter / 2);
+        yield return Wait.Seconds(MachineSeconds / 2);
         machine.Puppet.Play("0");
         uncle.Puppet.Play("idle");
-        if (drawn.Prize.IsPaid) UpdateUiState();  // the ball was empty
-        else GiftUnpackerPopup.Show(drawn.Prize, UpdateUiState, drawn.Skin);
+        if (drawnTry.Prize.IsPaid) UpdateUiState();  // the ball is empty
+        else GiftUnpackerPopup.Show(drawnTry.Prize, UpdateUiState, drawnTry.Skin);
     }
 
     static void ShowInfo() => MainContainer.PopupManager.ShowDialog<LuckyClawInfoPopup>(LuckyClawInfoPopup.Path);
 
     public override void CloseSelf()
     {
-        if (running == null) base.CloseSelf();
+        if (shownTry == null) base.CloseSelf();
     }
 
-    /// <summary>Another screen may have swept it away.</summary>
-    protected override void Destroyed() => running?.Prize.CreditAll();
+    /// <summary>The dialog may be removed before the player has unpacked the ball. The rewards are credited then.</summary>
+    protected override void Destroyed() => shownTry?.Prize.CreditAll();
 }

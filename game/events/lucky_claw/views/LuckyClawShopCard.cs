@@ -5,16 +5,22 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Events;
 
-/// <summary>The machine, small, among the shop's coins. The shop waits out of sight while the player is at the claw.</summary>
+/// <summary>The claw's card in the shop. It opens the claw, and the shop is hidden until the player closes the claw again.</summary>
 sealed class LuckyClawShopCard : ShopItem_V2
 {
-    public static string TimeLeft() => LuckyClawPref.FinishTimePerDay is { } end ? TimeUtil.PresentTimeWithDayOrTime(TimeUtil.TimeLeftUntil(end)) : "";
+    /// <summary>The time until the claw closes today.</summary>
+    public static string TimeLeft()
+    {
+        var end = LuckyClawPref.FinishTimePerDay;
+        return end == null ? "" : TimeUtil.PresentTimeWithDayOrTime(TimeUtil.TimeLeftUntil(end));
+    }
 
     protected override Component Build() => Layers(
         Figure("claw-machine", 270, "0").At(.5f, 0),
         LuckyClawTag.Make(120).At(1, 0, 6, 10),
         Strip(Countdown(TimeLeft)).At(.5f, 1, 0, -108),
-        Button(Text(LocalizationTerms.Meta.Popup.LuckyClaw.Shop).OneLine(), Open, ButtonLook.Gold).Pad(20, 0).Size(272, 108).At(.5f, 1, 0, -4).Named("to the claw"))
+        Button(Text(LocalizationTerms.Meta.Popup.LuckyClaw.Shop).OneLine(), Open, ButtonLook.Gold)
+            .Pad(20, 0).Size(272, 108).At(.5f, 1, 0, -4).Named("to the claw"))
         .Size(SingleWidth, Height);
 
     void Open()

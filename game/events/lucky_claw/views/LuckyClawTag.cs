@@ -4,7 +4,9 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Events;
 
-/// <summary>The tag that says "Free" while a try is: a few swings, then a pause.</summary>
+/// <summary>
+/// The tag with the word "Free" on the claw's icon. It is visible while the next try is free, and swings from time to time.
+/// </summary>
 sealed class LuckyClawTag(Component tag) : Component
 {
     const int Swings = 3;
@@ -12,7 +14,10 @@ sealed class LuckyClawTag(Component tag) : Component
 
     public static Component Make(float width)
     {
-        var tag = Layers(Icon("claw-tag", width), WhiteText(LocalizationTerms.General.Utils.Free, width * .26f, Look.Hard.Outline).Wide(width * .72f).FromMiddle(width * .06f, 0)).Named("free");
+        var tag = Layers(
+            Icon("claw-tag", width),
+            WhiteText(LocalizationTerms.General.Utils.Free, width * .26f, Look.Hard.Outline).Wide(width * .72f).FromMiddle(width * .06f, 0))
+            .Named("free");
         var holder = Layers(tag);
         holder.Object.Add(new LuckyClawTag(tag));
         return holder;
@@ -25,7 +30,8 @@ sealed class LuckyClawTag(Component tag) : Component
     {
         while (true)
         {
-            yield return Wait.For(Object.Value(0, 20, HalfSwingSeconds, angle => tag.Object.Angle = (float)angle).With(Ease.InOutSine).Loop(2 * Swings, yoyo: true));
+            var swing = Object.Value(0, 20, HalfSwingSeconds, angle => tag.Object.Angle = (float)angle).With(Ease.InOutSine);
+            yield return Wait.For(swing.Loop(2 * Swings, yoyo: true));
             yield return Wait.Seconds(PauseSeconds);
         }
     }

@@ -7,23 +7,30 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Events;
 
-/// <summary>The wheel, its top prize, and the one button that its state asks for.</summary>
+/// <summary>The lucky wheel's dialog: the wheel, the jackpot, and a button that spins or stops the wheel.</summary>
 public sealed class LuckyWheelPopup : BasePopup
 {
     public const string Path = "popups/lucky-wheel";
     const float MusicWhileSpinning = .3f, PanelWidth = 600, ButtonWidth = 440;
     const double LookAtPrizeSeconds = .9;
 
+    /// <summary>Waiting: the next spin isn't available yet.</summary>
     enum Phase { Waiting, Ready, Spinning, Stopping }
 
     Phase phase;
     Wheel wheel = null!;
-    Box offer = null!;
-    Component cross = null!;
-    int topPrize;
+
+    /// <summary>The part of the panel with the button, or with the time until the next spin.</summary>
+    Box buttonArea = null!;
+    Component closeButton = null!;
+    int jackpotCoins;
+
+    /// <summary>The prize that was drawn last.</summary>
     Debt? prize;
 
     LuckyWheelLogic Logic => Run.Get<LuckyWheelLogic>();
+
+    /// <summary>Whether the wheel stands still. Only then can the player close the dialog.</summary>
     bool IsAtRest => phase is Phase.Waiting or Phase.Ready;
 
     protected override bool HidesUnderOtherDialogs => true;
@@ -34,14 +41,19 @@ public sealed class LuckyWheelPopup : BasePopup
         var pictures = Run.Get<LuckyWheelAssetProvider>().GetSpriteContainer();
         return Layers(
             Row(70,
-                Layers(Rays(1700, alpha: .5f).At(.5f, .5f, 0, -30), wheel = Part("wheel", new Wheel(pictures)), Figure("cat-walking", 190, "sleep").At(0, 1, -100, -6)),
+                Layers(
+                    Rays(1700, alpha: .5f).At(.5f, .5f, 0, -30),
+                    wheel = Part("wheel", new Wheel(pictures)),
+                    Figure("cat-walking", 190, "sleep").At(0, 1, -100, -6)),
                 Layers(
                     Column(Theme.Gap,
                         Heading(LocalizationTerms.Meta.Popup.LuckyWheel.TopPrize),
-                        Row(30, Icon("wheel-jackpot", 160), Text("").Shows(() => topPrize, Digits).Sized(76).OneLine()).Inset().Wide(PanelWidth - 110),
-                        offer = Layers().Pad(0, 0, 0, 18).High(250)).Pad(40, 110, 40, 40).On("panel").Wide(PanelWidth),
+                        Row(30, Icon("wheel-jackpot", 160), Text("").Shows(() => jackpotCoins, Digits).Sized(76).OneLine())
+                            .Inset().Wide(PanelWidth - 110),
+                        buttonArea = Layers().Pad(0, 0, 0, 18).High(250)).Pad(40, 110, 40, 40).On("panel").Wide(PanelWidth),
                     Ribbon(LocalizationTerms.Meta.Popup.LuckyWheel.Title, PanelWidth + 120, pictures.Ribbon).At(.5f, 0, 0, -60),
-                    cross = CloseButton(CloseSelf, Look.Hard).At(1, 0, 84, -44)))).Pad(Theme.Margin, 20).Size(Theme.ScreenWidth, Theme.ScreenHeight);
+                    closeButton = CloseButton(CloseSelf, Look.Hard).At(1, 0, 84, -44))))
+            .Pad(Theme.Margin, 20).Size(Theme.ScreenWidth, Theme.ScreenHeight);
     }
 
     protected override void Started() => ShowNextSpin();
@@ -49,54 +61,70 @@ public sealed class LuckyWheelPopup : BasePopup
     void ShowNextSpin()
     {
         Logic.ResetIfNeeded();
-        topPrize = Logic.LuckyWheelItemsConfig.TopPrize;
-        if (Logic.IsRdyToSpin()) wheel.Offer(Logic.LuckyWheelItemsConfig.rewardItemAndChance);
-        else wheel.Remember(Logic.LastSpin.rewardItemAndChance, LuckyWheelPref.WonSlot);
-        Enter(Logic.IsRdyToSpin() ? Phase.Ready : Phase.Waiting);
+        jackpotCoins = Logic.LuckyWheelItemsConfig.TopPrize;
+        if (Logic.IsRdyToSpin()) wheel.ShowNewPrizes(Logic.LuckyWheelItemsConfig.rewardItemAndChance);
+        else wheel.ShowLastResult(Logic.LastSpin.rewardItemAndChance, LuckyWheelPref.WonSlot);
+        SetPhase(Logic.IsRdyToSpin() ? Phase.Ready : Phase.Waiting);
     }
 
     protected override void Frame()
     {
-        if (phase == Phase.Waiting && (Logic.ResetIfNeeded() || Logic.IsRdyToSpin())) ShowNextSpin();
+        if (phase != Phase.Waiting) return;
+        if (Logic.ResetIfNeeded() || Logic.IsRdyToSpin()) ShowNextSpin();
     }
 
-    void Enter(Phase next)
+    void SetPhase(Phase newPhase)
     {
-        phase = next;
-        cross.Object.Active = IsAtRest;
-        // Stop comes to lie where Spin was: under the hand.
-        offer.Refill(() => [phase == Phase.Waiting ? Offer() : Offer().Down()]);
+        phase = newPhase;
+        closeButton.Object.Active = IsAtRest;
+
+        // Buttons stand at the lower edge. So the stop button is exactly where the player has tapped the spin button.
+        buttonArea.Refill(() => [phase == Phase.Waiting ? MakeButtonArea() : MakeButtonArea().Down()]);
     }
 
-    Component Offer() => phase switch
+    Component MakeButtonArea()
     {
-        Phase.Waiting => Column(Theme.Gap, Words(LocalizationTerms.Meta.Popup.LuckyWheel.Waiting),
-            Counter(Icon("clock", 74), Countdown(() => TimeUtil.ConvertToTextFormat(Logic.RemainedTime)))),
-        Phase.Ready when Logic.CostsNothing => Column(Theme.Gap, LuckyWheelPref.IsFirstTimeToday ? Words(LocalizationTerms.Meta.Popup.LuckyWheel.FreeSpin) : null,
-            SpinButton(Text(LocalizationTerms.Meta.Popup.LuckyWheel.Spin), StartSpinning).Named("go on")),
-        Phase.Ready when Logic.LuckyWheelItemsConfig.costType == CostType.Coin => Column(Theme.Gap, Heading(LocalizationTerms.Meta.Popup.LuckyWheel.Spin),
-            SpinButton(Row(12, Icon("coin", 72), Text(Digits(Logic.LuckyWheelItemsConfig.coinNeededForSpin)).OneLine()), CoinSpinClicked).Named("pay")),
-        Phase.Ready => FilmButton(),
-        _ => StopButton(),
-    };
+        if (phase == Phase.Waiting) return WaitingTime();
+        if (phase != Phase.Ready) return StopButton();
+        if (Logic.CostsNothing) return FreeSpinButton();
+        return Logic.LuckyWheelItemsConfig.costType == CostType.Coin ? CoinButton() : VideoButton();
+    }
 
-    static Label Words(string words) => Caption(words).Wide(PanelWidth - 90);
+    Component WaitingTime() => Column(Theme.Gap,
+        Words(LocalizationTerms.Meta.Popup.LuckyWheel.Waiting),
+        Counter(Icon("clock", 74), Countdown(() => TimeUtil.ConvertToTextFormat(Logic.RemainedTime))));
 
-    static Button SpinButton(Component face, Action tapped, ButtonLook? look = null) => Button(face, tapped, look).Size(ButtonWidth, 132);
+    Component FreeSpinButton() => Column(Theme.Gap,
+        LuckyWheelPref.IsFirstTimeToday ? Words(LocalizationTerms.Meta.Popup.LuckyWheel.FreeSpin) : null,
+        SpinButton(Text(LocalizationTerms.Meta.Popup.LuckyWheel.Spin), StartSpinning).Named("go on"));
 
-    Button FilmButton()
+    Component CoinButton()
+    {
+        string price = Digits(Logic.LuckyWheelItemsConfig.coinNeededForSpin);
+        return Column(Theme.Gap,
+            Heading(LocalizationTerms.Meta.Popup.LuckyWheel.Spin),
+            SpinButton(Row(12, Icon("coin", 72), Text(price).OneLine()), CoinSpinClicked).Named("pay"));
+    }
+
+    Button VideoButton()
     {
         AdHandler.RequestToCache(VideoAdType.LuckyWheel);
         AdjustEvents.Adv<AdvReadyEvent>(VideoAdType.LuckyWheel);
-        return SpinButton(Row(12, Icon("badge-video", 76), Text(LocalizationTerms.Meta.Popup.LuckyWheel.Spin).OneLine()), AdvertiseSpinClicked, ButtonLook.Secondary).Named("watch");
+        var face = Row(12, Icon("badge-video", 76), Text(LocalizationTerms.Meta.Popup.LuckyWheel.Spin).OneLine());
+        return SpinButton(face, AdvertiseSpinClicked, ButtonLook.Secondary).Named("watch");
     }
 
     Button StopButton()
     {
-        var stop = SpinButton(Text(LocalizationTerms.Meta.Popup.LuckyWheel.Stop), () => Begin(StopSpinningAndGiveReward()), ButtonLook.Danger).Named("go on");
-        stop.Usable = phase == Phase.Spinning;
-        return stop;
+        var face = Text(LocalizationTerms.Meta.Popup.LuckyWheel.Stop);
+        var button = SpinButton(face, () => Begin(StopSpinningAndGiveReward()), ButtonLook.Danger).Named("go on");
+        button.Usable = phase == Phase.Spinning;
+        return button;
     }
+
+    static Label Words(string words) => Caption(words).Wide(PanelWidth - 90);
+
+    static Button SpinButton(Component face, Action tapped, ButtonLook? look = null) => Button(face, tapped, look).Size(ButtonWidth, 132);
 
     void CoinSpinClicked()
     {
@@ -107,6 +135,7 @@ public sealed class LuckyWheelPopup : BasePopup
 
     void AdvertiseSpinClicked() => AdvertiseFlowHelper.RequestAndShowAdv(new(VideoAdType.LuckyWheel, OnReward: () =>
     {
+        // Save the payment first. If the dialog was closed meanwhile, the player has the spin the next time.
         LuckyWheelPref.SetPaid(CostType.Advertise, true);
         if (!Object.IsGone) StartSpinning();
     }));
@@ -116,21 +145,21 @@ public sealed class LuckyWheelPopup : BasePopup
         if (phase != Phase.Ready) return;
         PlindoMusic.SetVolumeMeta(MusicWhileSpinning);
         wheel.Spin();
-        Enter(Phase.Spinning);
+        SetPhase(Phase.Spinning);
     }
 
     IEnumerator<Wait> StopSpinningAndGiveReward()
     {
         if (phase != Phase.Spinning) yield break;
         (int slot, prize) = Logic.Draw();
-        Enter(Phase.Stopping);
+        SetPhase(Phase.Stopping);
         yield return Wait.For(wheel.StopAt(slot));
         yield return Wait.Seconds(LookAtPrizeSeconds);
         AdjustEvents.Adv<AdvCompleteEvent>(VideoAdType.LuckyWheel, SinkAndSourceData.Of(prize.Rewards));
-        GiftUnpackerPopup.Show(prize, GiftTaken);
+        GiftUnpackerPopup.Show(prize, OnPrizeTaken);
     }
 
-    void GiftTaken()
+    void OnPrizeTaken()
     {
         Logic.RestartWait();
         PlindoMusic.SetVolumeMeta(1);
@@ -142,7 +171,7 @@ public sealed class LuckyWheelPopup : BasePopup
         if (IsAtRest) base.CloseSelf();
     }
 
-    /// <summary>Another screen may have swept it away.</summary>
+    /// <summary>The dialog may be removed before the player has unpacked the prize. It is credited then.</summary>
     protected override void Destroyed()
     {
         prize?.CreditAll();

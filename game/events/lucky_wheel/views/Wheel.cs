@@ -6,107 +6,140 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Events;
 
-/// <summary>The wheel with its prizes and lights. It turns against the clock, in both languages.</summary>
+/// <summary>The lucky wheel with its prizes and lights. It turns anticlockwise.</summary>
 sealed class Wheel(LuckyWheelSpriteContainer pictures) : View
 {
-    const float DegreesASecond = 400, SlotDegrees = 45, Height = 1040, AxleUp = -30, FaceSize = 660, PictureAt = 222, WordsAt = 150, MinutesAt = 190;
-    const float PaleFade = .45f;
-    const int Pointer = 1;
-    const double BetweenSlots = .1, SlotSeconds = .5;
+    const float DegreesPerSecond = 400, SlotDegrees = 45, Height = 1040, FaceSize = 660, OtherSlotsAlpha = .45f;
+
+    /// <summary>The position of the wheel's centre, relative to the middle of the whole picture.</summary>
+    const float CentreY = -30;
+
+    // How far the parts of a slot are from the centre.
+    const float PictureDistance = 222, AmountDistance = 150, MinutesDistance = 190;
+
+    const int PointerTrack = 1;
+    const double SecondsBetweenSlots = .1, SlotSeconds = .5;
 
     IReadOnlyList<RewardItemAndChance> prizes = [];
+
+    /// <summary>The part that turns, with the prizes.</summary>
     Component face = null!;
     Figure lights = null!;
-    int? won;
-    bool runsFree;
 
-    /// <summary>In degrees, with all turns.</summary>
+    /// <summary>The slot that the player won in the last spin. Null if the wheel shows the prizes of the next spin.</summary>
+    int? wonSlot;
+
+    /// <summary>Whether the wheel is spinning and the player hasn't stopped it yet.</summary>
+    bool isSpinning;
+
+    /// <summary>How far the wheel has turned, in degrees. It grows by 360 with each full turn.</summary>
     public double Angle { get; private set; }
 
-    /// <summary>The slot that lies under the pointer.</summary>
+    /// <summary>The slot under the pointer.</summary>
     public int SlotOnTop => (int)Math.Round(Angle / SlotDegrees) % LuckyWheelTotalConfig.Slots;
 
-    /// <summary>One to two whole turns, and on to the slot. Easing out over this time begins at the speed of the free run.</summary>
-    public static (double Degrees, double Seconds) WayTo(int slot, double from)
+    /// <summary>
+    /// Calculates how far and how long the wheel still turns until it stops at a slot: at least one more full turn. The wheel slows down
+    /// evenly, so its average speed is half the speed with which it spins.
+    /// </summary>
+    public static (double Degrees, double Seconds) PlanStop(int slot, double fromAngle)
     {
-        double degrees = 720 - from % 360 + SlotDegrees * slot;
-        return (degrees, degrees / (DegreesASecond / 2));
+        double degrees = 720 - fromAngle % 360 + SlotDegrees * slot;
+        return (degrees, degrees / (DegreesPerSecond / 2));
     }
 
     protected override Component Build()
     {
         var wheel = Layers(
             Icon(pictures.BaseCircle, Height),
-            face = Layers([Icon(pictures.MainCircle, FaceSize), .. won == null ? Arriving() : prizes.Select(Slot)]).FromMiddle(0, AxleUp),
-            Icon("wheel-glass", FaceSize).FromMiddle(0, AxleUp),
-            lights = Figure("wheel-lights", Height, won == null ? "idle" : "asleep"));
-        Turn(Angle);
+            face = Layers([Icon(pictures.MainCircle, FaceSize), .. wonSlot == null ? SlotsPoppingUp() : prizes.Select(Slot)])
+                .FromMiddle(0, CentreY),
+            Icon("wheel-glass", FaceSize).FromMiddle(0, CentreY),
+            lights = Figure("wheel-lights", Height, wonSlot == null ? "idle" : "asleep"));
+        SetAngle(Angle);
         return wheel;
     }
 
-    /// <summary>The prizes of a spin that is due pop in, one after the other.</summary>
-    public void Offer(IReadOnlyList<RewardItemAndChance> next)
+    /// <summary>Called when the next spin is available. Its prizes pop up one after the other.</summary>
+    public void ShowNewPrizes(IReadOnlyList<RewardItemAndChance> newPrizes)
     {
-        (prizes, won) = (next, null);
+        prizes = newPrizes;
+        wonSlot = null;
         Rebuild();
     }
 
-    /// <summary>Until then it stands as the last spin left it. With new prizes the pointer would show what nobody won.</summary>
-    public void Remember(IReadOnlyList<RewardItemAndChance> last, int slot)
+    /// <summary>
+    /// Called while the player waits for the next spin. The wheel still shows the last one, with the pointer at the prize that the player
+    /// won.
+    /// </summary>
+    public void ShowLastResult(IReadOnlyList<RewardItemAndChance> lastPrizes, int slot)
     {
-        (prizes, won, Angle) = (last, slot, SlotDegrees * slot);
+        prizes = lastPrizes;
+        wonSlot = slot;
+        Angle = SlotDegrees * slot;
         Rebuild();
     }
 
-    IEnumerable<Component> Arriving() => prizes.Select(Slot).InTurn(slot => slot.GrowIn(SlotSeconds).With(Ease.OutBack), first: 0, apart: BetweenSlots);
+    IEnumerable<Component> SlotsPoppingUp() =>
+        prizes.Select(Slot).InTurn(slot => slot.GrowIn(SlotSeconds).With(Ease.OutBack), first: 0, apart: SecondsBetweenSlots);
 
-    /// <summary>Pale beside the one that was won.</summary>
     Component Slot(RewardItemAndChance prize, int index)
     {
-        bool isPot = prize.Type == RewardType.ItemDecoration;
-        var slot = Layers(
-            (isPot ? Icon("wheel-jackpot", 150) : InventoryReward.Picture(prize.Reward, 100)).FromMiddle(0, isPot ? 20 - PictureAt : -PictureAt),
-            // Minutes are wider than an amount, and the field grows outward: they lie over the picture's foot.
-            isPot ? null : Words(prize).FromMiddle(0, prize.Reward.IsInfiniteForMinutes ? -MinutesAt : -WordsAt)).FromMiddle(0, 0);
+        bool isJackpot = prize.Type == RewardType.ItemDecoration;
+        var picture = isJackpot
+            ? Icon("wheel-jackpot", 150).FromMiddle(0, 20 - PictureDistance)
+            : InventoryReward.Picture(prize.Reward, 100).FromMiddle(0, -PictureDistance);
+
+        // Near the centre, a slot is too narrow for a number of minutes. So it stands further outside, on the lower part of the picture.
+        float amountDistance = prize.Reward.IsInfiniteForMinutes ? MinutesDistance : AmountDistance;
+        var amount = isJackpot ? null : Amount(prize).FromMiddle(0, -amountDistance);
+
+        var slot = Layers(picture, amount).FromMiddle(0, 0);
         slot.Object.Angle = -SlotDegrees * index;
-        slot.Object.Add(new Block { Alpha = won == null || won == index ? 1 : PaleFade });
+
+        // If the wheel shows the last result, all prizes except the won one are pale.
+        bool isPale = wonSlot != null && wonSlot != index;
+        slot.Object.Add(new Block { Alpha = isPale ? OtherSlotsAlpha : 1 });
         return slot;
     }
 
-    static Component Words(RewardItemAndChance prize) => prize.Reward.IsInfiniteForMinutes
-        ? Layers(WhiteText(string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Meta.Popup.LuckyWheel.Minutes, Digits(prize.Value)), 24, Look.Hard.Outline))
-            .Pad(6, 0, 6, 4).Size(100, 36).On(Look.Hard.Outline, 12)
-        : Text(InventoryReward.Amount(prize.Reward)).Sized(35).OneLine().Wide(104);
+    static Component Amount(RewardItemAndChance prize)
+    {
+        if (!prize.Reward.IsInfiniteForMinutes) return Text(InventoryReward.Amount(prize.Reward)).Sized(35).OneLine().Wide(104);
+        string minutes = string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Meta.Popup.LuckyWheel.Minutes, Digits(prize.Value));
+        return Layers(WhiteText(minutes, 24, Look.Hard.Outline)).Pad(6, 0, 6, 4).Size(100, 36).On(Look.Hard.Outline, 12);
+    }
 
     public void Spin()
     {
-        runsFree = true;
+        isSpinning = true;
         lights.Puppet.Play("spin");
     }
 
+    /// <summary>Slows the wheel down until it stops with this slot under the pointer.</summary>
     public IEnumerator<Wait> StopAt(int slot)
     {
-        runsFree = false;
-        var (degrees, seconds) = WayTo(slot, Angle);
-        yield return Wait.For(Object.Value(Angle, Angle + degrees, seconds, Turn).With(Ease.OutQuad));
+        isSpinning = false;
+        var (degrees, seconds) = PlanStop(slot, Angle);
+        yield return Wait.For(Object.Value(Angle, Angle + degrees, seconds, SetAngle).With(Ease.OutQuad));
         PlindoAudio.Play(AudioLibrary.STAR);
         lights.Puppet.Play("win");
-        Object.Throw("stars", new Vector3(0, PictureAt - AxleUp, 0));
+        Object.Throw("stars", new Vector3(0, PictureDistance - CentreY, 0));
     }
 
     protected override void Frame()
     {
-        if (runsFree) Turn(Angle + DegreesASecond * Clock.Delta);
+        if (isSpinning) SetAngle(Angle + DegreesPerSecond * Clock.Delta);
     }
 
-    /// <summary>The pins stand between the slots.</summary>
-    void Turn(double to)
+    /// <summary>Turns the wheel. The pointer ticks whenever another slot comes under it.</summary>
+    void SetAngle(double newAngle)
     {
-        int before = SlotOnTop;
-        Angle = to;
-        face.Object.Angle = (float)(to % 360);
-        if (SlotOnTop == before) return;
+        int oldSlot = SlotOnTop;
+        Angle = newAngle;
+        face.Object.Angle = (float)(newAngle % 360);
+        if (SlotOnTop == oldSlot) return;
         PlindoAudio.Play(AudioLibrary.LuckyWheelTick);
-        lights.Puppet.Play("tick", loop: false, track: Pointer);
+        lights.Puppet.Play("tick", loop: false, track: PointerTrack);
     }
 }

@@ -4,18 +4,20 @@ using Wemble.Online;
 
 namespace Wemble.Events;
 
-/// <summary>content/data/LiveOps/BillBoard/, as a download.</summary>
+/// <summary>The billboards that the game downloads, one for each map. The file is in content/data/LiveOps/BillBoard/.</summary>
 public sealed record BillBoardAssetContainer(List<AssetMapPair> assetMapPairs);
 
 public sealed record AssetMapPair(int mapId, BillBoardAsset asset);
 
-/// <summary>A picture, and where it stands in tiles.</summary>
+/// <summary>A billboard's picture, and its position on the map in tiles.</summary>
 public sealed record BillBoardAsset(string picture, float x, float y, float scale = 1, float depth = 0);
 
-/// <summary>The billboard's event and its pack, both asked for once a run.</summary>
+/// <summary>
+/// The sponsor's billboard. Once in a run, the game downloads the billboards and asks the server whether they are shown now.
+/// </summary>
 public sealed class BillBoardContainer
 {
-    List<AssetMapPair> pairs = [];
+    List<AssetMapPair> billboards = [];
 
     public BillBoardContainer(Run run)
     {
@@ -27,20 +29,22 @@ public sealed class BillBoardContainer
 
     async Task Download(Run run)
     {
-        var pack = run.Get<Assets>().Load<LoadConfig>("data/LiveOps/BillBoard/BillBoardLoadConfig")!;
-        var downloaded = await DependencyInjector.Instance!.GetDependency<IAssetManagementService>()!.TryToLoadAsset<BillBoardAssetContainer>(pack);
-        pairs = downloaded?.assetMapPairs ?? [];
+        var loadConfig = run.Get<Assets>().Load<LoadConfig>("data/LiveOps/BillBoard/BillBoardLoadConfig")!;
+        var downloads = DependencyInjector.Instance!.GetDependency<IAssetManagementService>()!;
+        var downloaded = await downloads.TryToLoadAsset<BillBoardAssetContainer>(loadConfig);
+        billboards = downloaded?.assetMapPairs ?? [];
     }
 
-    /// <summary>Null: none stands there now.</summary>
-    public BillBoardAsset? OnMap(int mapId)
+    /// <returns>Null if there is no billboard on this map now.</returns>
+    public BillBoardAsset? FindForMap(int mapId)
     {
         if (Event.LiveOpsStatus != LiveOpsStatus.Active) return null;
-        foreach (var pair in pairs)
-            if (pair.mapId == mapId) return pair.asset;
+        foreach (var billboard in billboards)
+            if (billboard.mapId == mapId) return billboard.asset;
         return null;
     }
 
+    /// <summary>Called when the player taps the billboard. Opens the sponsor's web page.</summary>
     public void OpenUrl()
     {
         Run.Current.Note("Tries to open url");

@@ -4,36 +4,46 @@ using Wemble.Ui;
 
 namespace Wemble.Events;
 
-/// <summary>Keeps the one billboard standing that event, pack and map call for, in whatever order they come.</summary>
-sealed class BillBoardView(BillBoardContainer billboard) : Component
+/// <summary>
+/// Shows the billboard on the map. The billboard can change at any time: when the server answers, when the download is complete, and when
+/// the player goes to another map.
+/// </summary>
+sealed class BillBoardView(BillBoardContainer billboards) : Component
 {
-    BillBoardAsset? shown;
-    SceneObject? board;
+    BillBoardAsset? shownAsset;
+    SceneObject? shownObject;
 
     protected override void Frame()
     {
         var map = MapServices.Current;
-        if (MetaContainer.MetaGameController is not { IsMapInitialized: true } || map.Stage.Root is not { } ground) return;
-        var wanted = billboard.OnMap(map.Activation.GetCurrentActiveMap());
-        if (ReferenceEquals(wanted, shown)) return;
-        board?.Destroy();
-        (shown, board) = (wanted, wanted == null ? null : PutUp(wanted, ground));
+        if (MetaContainer.MetaGameController is not { IsMapInitialized: true }) return;
+        var mapRoot = map.Stage.Root;
+        if (mapRoot == null) return;
+
+        var asset = billboards.FindForMap(map.Activation.GetCurrentActiveMap());
+        if (ReferenceEquals(asset, shownAsset)) return;
+        shownObject?.Destroy();
+        shownAsset = asset;
+        shownObject = asset == null ? null : Show(asset, mapRoot);
     }
 
-    SceneObject PutUp(BillBoardAsset asset, SceneObject ground)
+    SceneObject Show(BillBoardAsset asset, SceneObject mapRoot)
     {
-        var place = new SceneObject("billboard", ground);
-        var figure = new ThingFigure(place, new() { File = asset.picture, Place = new(asset.x, asset.y, 0), Scale = asset.scale, Depth = asset.depth });
-        figure.AddTapArea().Tapped += () => Tapped(figure);
-        return place;
+        var billboard = new SceneObject("billboard", mapRoot);
+        var figure = new ThingFigure(billboard, new()
+        {
+            File = asset.picture, Place = new(asset.x, asset.y, 0), Scale = asset.scale, Depth = asset.depth,
+        });
+        figure.AddTapArea().Tapped += () => OnTapped(figure);
+        return billboard;
     }
 
-    void Tapped(ThingFigure figure)
+    void OnTapped(ThingFigure figure)
     {
         if (MetaContainer.MetaStateModel.IsMetaRunningTask) return;
         PlindoAudio.Play(AudioLibrary.BUTTON_NORMAL);
         figure.Item.StopMotion(complete: true);
         figure.Item.Punch(new(.14f, .2f, 0), .6, swings: 3);
-        billboard.OpenUrl();
+        billboards.OpenUrl();
     }
 }

@@ -5,11 +5,13 @@ using Wemble.Online;
 
 namespace Wemble.Events;
 
-/// <summary>The letter of this run: asked for once, claimed once for each id.</summary>
+/// <summary>
+/// The sponsor's letter. The game asks the server for it once in a run. The player can claim each letter once.
+/// </summary>
 public sealed class DynamicLetterContainer
 {
-    // SAVE: the id of the last letter that was claimed.
-    const string UsedKey = "dynamic_letter_event_id";
+    // SAVE: the id of the letter that the player has claimed last.
+    const string ClaimedKey = "dynamic_letter_event_id";
 
     public DynamicLetterContainer() => Run.Current.Watch(Event.Collect(), "the letter");
 
@@ -17,16 +19,29 @@ public sealed class DynamicLetterContainer
 
     public LiveOpsDataModel<DynamicLetterModel> Event { get; } = new("DynamicLetter");
     public DynamicLetterModel Letter => Event.Data;
-    public bool IsWaiting => Event.LiveOpsStatus == LiveOpsStatus.Active && MainContainer.MetaInventory.LastLevel >= Letter.MinimumRequiredLevel && !IsUsed;
 
-    bool IsUsed => Stored.Int(UsedKey) == Letter.EventId;
+    /// <summary>Whether there is a letter for the player.</summary>
+    public bool IsWaiting
+    {
+        get
+        {
+            if (Event.LiveOpsStatus != LiveOpsStatus.Active) return false;
+            return MainContainer.MetaInventory.LastLevel >= Letter.MinimumRequiredLevel && !IsClaimed;
+        }
+    }
 
-    /// <returns>Its coins, owed; null where it has none, or was claimed before.</returns>
+    bool IsClaimed => Stored.Int(ClaimedKey) == Letter.EventId;
+
+    /// <summary>Claims the letter, and opens the sponsor's web page if the letter has a link.</summary>
+    /// <returns>The coins that the player gets. Null if there are none in the letter, or if the letter was claimed before.</returns>
     public Debt? Claim()
     {
-        if (IsUsed) return null;
-        Stored.Set(UsedKey, Letter.EventId);
-        var coins = Letter.RewardType == RewardType.Coin ? MainContainer.OwedRewards.Owe(SponsorReports.Letter, new RewardItem(RewardType.Coin, Letter.CoinAmount)) : null;
+        if (IsClaimed) return null;
+        Stored.Set(ClaimedKey, Letter.EventId);
+        Debt? coins = null;
+        if (Letter.RewardType == RewardType.Coin)
+            coins = MainContainer.OwedRewards.Owe(SponsorReports.Letter, new RewardItem(RewardType.Coin, Letter.CoinAmount));
+
         if (Letter.WebPageLink.Length > 0)
         {
             Tracker.Adjust.SendEvent(Letter.AdjustToken);

@@ -4,15 +4,19 @@ namespace Wemble.Events;
 
 static class DynamicLetterSetup
 {
-    const FeaturesType Me = FeaturesType.DynamicLetter;
+    const FeaturesType ThisFeature = FeaturesType.DynamicLetter;
 
     public static void Register(Run run)
     {
         run.Get<Templates>().Register<DynamicLetterPopup>(DynamicLetterPopup.Path);
-        run.Get<MapSockets>().CornerIcons.Add(Me, () => Icon(DynamicLetterContainer.Current));
+        run.Get<MapSockets>().CornerIcons.Add(ThisFeature, () => MakeIcon(DynamicLetterContainer.Current));
     }
 
-    static MapIcon Icon(DynamicLetterContainer post) => Parts.Part("letter", new MapIcon("map-letter", Open) { IsThere = () => post.IsWaiting, IsMarked = () => true });
+    static MapIcon MakeIcon(DynamicLetterContainer letters) => Parts.Part("letter", new MapIcon("map-letter", Open)
+    {
+        IsThere = () => letters.IsWaiting,
+        IsMarked = () => true,
+    });
 
     static void Open()
     {

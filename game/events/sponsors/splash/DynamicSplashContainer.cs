@@ -3,29 +3,38 @@ using Wemble.Online;
 
 namespace Wemble.Events;
 
-/// <param name="backgroundSprite">A scene with the parts of the usual splash.</param>
+/// <summary>The festive start screen, as it is downloaded.</summary>
+/// <param name="backgroundSprite">The name of a scene with the same parts as the usual start screen.</param>
 public sealed record SplashSpritesConfig(string backgroundSprite);
 
-/// <summary>Fetches the festive splash while the game starts. Nothing waits for it: what is not there in time is not shown.</summary>
+/// <summary>
+/// Downloads the sponsor's festive start screen while the game starts. The game doesn't wait for it: if the download isn't complete in
+/// time, the usual start screen stays.
+/// </summary>
 public sealed class DynamicSplashContainer
 {
-    string? downloaded;
+    string? downloadedScene;
 
-    public DynamicSplashContainer(Run run) => run.Watch(Fetch(run), "the festive splash");
+    public DynamicSplashContainer(Run run) => run.Watch(Download(run), "the festive splash");
 
     public LiveOpsDataModel<SponsorDataModel> Event { get; } = new("Splash_LiveOps");
 
-    /// <summary>Null: the usual one.</summary>
-    public string? CachedSprite => Event.LiveOpsStatus == LiveOpsStatus.Active ? downloaded : null;
+    /// <summary>The name of the festive scene. Null if the usual start screen is shown.</summary>
+    public string? CachedSprite => Event.LiveOpsStatus == LiveOpsStatus.Active ? downloadedScene : null;
 
-    async Task Fetch(Run run)
+    async Task Download(Run run)
     {
         await Event.Collect();
         if (Event.LiveOpsStatus != LiveOpsStatus.Active) return;
-        var pack = run.Get<Assets>().Load<LoadConfig>("data/LoadingCanvas/Wemble/SplashLoadConfig")!;
-        if (await DependencyInjector.Instance!.GetDependency<IAssetManagementService>()!.TryToLoadAsset<SplashSpritesConfig>(pack) is not { backgroundSprite: var scene }) return;
+        var loadConfig = run.Get<Assets>().Load<LoadConfig>("data/LoadingCanvas/Wemble/SplashLoadConfig")!;
+        var downloads = DependencyInjector.Instance!.GetDependency<IAssetManagementService>()!;
+        var downloaded = await downloads.TryToLoadAsset<SplashSpritesConfig>(loadConfig);
+        if (downloaded == null) return;
+
+        // Load the pictures now, so that the start screen can show them without a delay.
+        string scene = downloaded.backgroundSprite;
         var pictures = run.Get<Pictures>();
         if (run.Setup.RealTime) await pictures.Preload([pictures.Of($"{scene}#rest"), pictures.Of($"{scene}#front")]);
-        downloaded = scene;
+        downloadedScene = scene;
     }
 }

@@ -4,75 +4,90 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Events;
 
-/// <summary>The flower in its pot, the ladybird that counts the wins on the rule, and the gifts beside the rule's marks.</summary>
+/// <summary>
+/// The sunflower in its pot. Beside it stands a ruler, on which a ladybird climbs up by one mark for each win. The three gifts stand beside
+/// the marks at which the player gets them.
+/// </summary>
 sealed class EventSunflowerView(int wins, float height) : View
 {
-    const float DrawnWidth = 540, DrawnHeight = 770, GiftsAt = 548, NumbersAt = 650;
-    const int Growth = 0, Ladybird = 1;
+    // Positions on the picture, in its own pixels.
+    const float PictureWidth = 540, PictureHeight = 770, GiftsX = 548, NumbersX = 650;
+
+    const int FlowerTrack = 0, LadybirdTrack = 1;
     const double ClimbSeconds = .9;
 
     readonly Dictionary<SunflowerGift, Sprite> boxes = [];
     Figure flower = null!;
-    ProgressRewardBubble? tip;
+    ProgressRewardBubble? bubble;
 
-    /// <summary>The wins that each gift takes stand beside it.</summary>
+    /// <summary>Whether the number of wins stands beside each gift.</summary>
     public bool HasNumbers { get; init; } = true;
 
-    /// <summary>As the ladybird has counted them.</summary>
+    /// <summary>The number of wins that is shown now.</summary>
     public int Wins => wins;
 
-    float Scale => height / DrawnHeight;
-    float Width => HasNumbers ? NumbersAt + 40 : GiftsAt + 110;
+    float Scale => height / PictureHeight;
+    float Width => HasNumbers ? NumbersX + 40 : GiftsX + 110;
 
     protected override Component Build()
     {
         flower = Figure("event-sunflower", height, $"{SunflowerGift.GrowStepAt(wins)}");
-        flower.Puppet.Play($"Limit_{wins}", track: Ladybird);
+        flower.Puppet.Play($"Limit_{wins}", track: LadybirdTrack);
         return Layers(
         [
-            OnDrawing(flower, DrawnWidth / 2, DrawnHeight / 2),
-            .. Each(HasNumbers ? SunflowerGift.All : [], gift => OnDrawing(Heading(Digits(gift.Wins)).OneLine(), NumbersAt, MarkOf(gift))),
-            .. Each(SunflowerGift.All, gift => OnDrawing(Mark(gift), GiftsAt, MarkOf(gift))),
+            OnPicture(flower, PictureWidth / 2, PictureHeight / 2),
+            .. Each(HasNumbers ? SunflowerGift.All : [], gift => OnPicture(Heading(Digits(gift.Wins)).OneLine(), NumbersX, MarkY(gift))),
+            .. Each(SunflowerGift.All, gift => OnPicture(BoxOrTick(gift), GiftsX, MarkY(gift))),
         ]).Size(Width * Scale, height);
     }
 
-    static float MarkOf(SunflowerGift gift) => gift.Step switch { 1 => 640, 2 => 460, _ => 130 };
+    /// <summary>The height of the gift's mark on the ruler, counted from the upper edge of the picture.</summary>
+    static float MarkY(SunflowerGift gift) => gift.Step switch { 1 => 640, 2 => 460, _ => 130 };
 
-    Component OnDrawing(Component part, float x, float y) => part.FromMiddle((x - Width / 2) * Scale, (y - DrawnHeight / 2) * Scale);
+    /// <summary>Places a part at a position on the picture.</summary>
+    Component OnPicture(Component part, float x, float y) =>
+        part.FromMiddle((x - Width / 2) * Scale, (y - PictureHeight / 2) * Scale);
 
-    Component Mark(SunflowerGift gift)
+    /// <summary>The box of a gift, or a tick if the player already has it. Behind each box is a tick, for when the box is hidden.</summary>
+    Component BoxOrTick(SunflowerGift gift)
     {
-        var done = Tick(70 * Scale);
-        if (wins >= gift.Wins) return done;
-        var mark = Layers(done, boxes[gift] = Icon(gift.Picture, (110 + 14 * gift.Step) * Scale)).Named(gift.Colour);
-        return mark.Tap(() => ShowGiftTip(mark, gift));
+        var tick = Tick(70 * Scale);
+        if (wins >= gift.Wins) return tick;
+        var box = Icon(gift.Picture, (110 + 14 * gift.Step) * Scale);
+        boxes[gift] = box;
+        var boxBeforeTick = Layers(tick, box).Named(gift.Colour);
+        return boxBeforeTick.Tap(() => ToggleBubble(boxBeforeTick, gift));
     }
 
-    /// <summary>A second tap takes it away.</summary>
-    void ShowGiftTip(Component mark, SunflowerGift gift)
+    /// <summary>Shows what is in the gift. If a bubble is already open, it only closes.</summary>
+    void ToggleBubble(Component box, SunflowerGift gift)
     {
-        tip?.CloseBubble();
-        tip = tip == null ? ProgressRewardBubble.Show(mark, gift.Rewards, () => tip = null, downward: gift.Step == 3) : null;
+        bubble?.CloseBubble();
+        bubble = bubble == null ? ProgressRewardBubble.Show(box, gift.Rewards, () => bubble = null, downward: gift.Step == 3) : null;
     }
 
-    /// <summary>By one win. At a gift the flower shoots up.</summary>
+    /// <summary>Counts one more win: the ladybird climbs up by one mark. If it reaches a gift, the sunflower grows too.</summary>
     public IEnumerator<Wait> Grow()
     {
-        int before = SunflowerGift.GrowStepAt(wins), step = SunflowerGift.GrowStepAt(++wins);
+        int oldStep = SunflowerGift.GrowStepAt(wins);
+        wins++;
+        int newStep = SunflowerGift.GrowStepAt(wins);
         PlindoAudio.Play(AudioLibrary.STAR);
-        flower.Puppet.Play($"Limit_{wins}", track: Ladybird);
-        if (step == before)
+        flower.Puppet.Play($"Limit_{wins}", track: LadybirdTrack);
+        if (newStep == oldStep)
         {
             yield return Wait.Seconds(ClimbSeconds);
             yield break;
         }
-        var growth = flower.Puppet.Play($"{before}-{step}", loop: false, track: Growth);
-        Object.Later(step switch { 1 => .4, 2 => 1, _ => 1.5 }, () => Sparkle(step));
+
+        var growth = flower.Puppet.Play($"{oldStep}-{newStep}", loop: false, track: FlowerTrack);
+        double secondsToBox = newStep switch { 1 => .4, 2 => 1, _ => 1.5 };
+        Object.Later(secondsToBox, () => HighlightBox(newStep));
         yield return Wait.For(growth);
-        flower.Puppet.Play($"{step}", track: Growth);
+        flower.Puppet.Play($"{newStep}", track: FlowerTrack);
     }
 
-    void Sparkle(int step)
+    void HighlightBox(int step)
     {
         var box = boxes[SunflowerGift.All[step - 1]].Object;
         box.Punch(new(.3f, .3f, 0), .5);
@@ -80,8 +95,9 @@ sealed class EventSunflowerView(int wins, float height) : View
         if (step == 3) flower.Object.Throw("confetti");
     }
 
-    /// <summary>The box leaves the rule, for the dialog that opens it.</summary>
-    public Component TakeBox(SunflowerGift gift)
+    /// <summary>Hides the box of a gift, because a dialog now shows it at the same place.</summary>
+    /// <returns>The hidden box.</returns>
+    public Component HideBox(SunflowerGift gift)
     {
         boxes[gift].Alpha = 0;
         return boxes[gift];

@@ -4,27 +4,34 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Events;
 
-/// <summary>What the sunflower gives as it grows.</summary>
+/// <summary>Explains the sunflower: which gifts it gives, and how many wins each of them needs.</summary>
 public sealed class InfoSunflowerPopup : EventInfoPopup
 {
     public const string Path = "Popups/Info/InfoPopupSunflower";
 
-    protected override string Guest => "agha-joon";
+    protected override string CharacterName => "agha-joon";
 
-    protected override Component Showpiece() => Part("flower", new EventSunflowerView(EventSunflowerPref.PassedLevels, height: 480) { HasNumbers = false });
+    protected override Component MakeEventPicture() =>
+        Part("flower", new EventSunflowerView(EventSunflowerPref.PassedLevels, height: 480) { HasNumbers = false });
 
     protected override Component Build() => Info(
-        LocalizationTerms.General.Popup.LevelStart.EventSunflower.NoticeTitle, LocalizationTerms.General.Popup.LevelStart.EventSunflower.InfoDesc,
+        LocalizationTerms.General.Popup.LevelStart.EventSunflower.NoticeTitle,
+        LocalizationTerms.General.Popup.LevelStart.EventSunflower.InfoDesc,
         [
             Step(0, LocalizationTerms.General.Popup.LevelStart.EventSunflower.Reward1_30min),
             Step(1, LocalizationTerms.General.Popup.LevelStart.EventSunflower.Reward2_1h),
             Step(2, LocalizationTerms.General.Popup.LevelStart.EventSunflower.Reward3_2h),
         ], EventSunflowerPref.IsSunflowerActive ? () => TimeUtil.PresentTimeWithDayOrTime(EventSunflowerLogic.TimeLeft) : null);
 
-    static (Component, string) Step(int index, string howLong)
+    /// <param name="heartTime">For how long the gift brings infinite hearts.</param>
+    static (Component Pictures, string Words) Step(int index, string heartTime)
     {
         var gift = SunflowerGift.All[index];
-        return (Row(0, Icon($"sunflower-stage-{gift.Step}", 130 + 20 * gift.Step).Down(), Column(0, Icon("heart-infinite", 70), Icon(gift.Picture, 100)).Down()),
-            string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Meta.Popup.SunFlower.Step, Digits(gift.Wins), howLong));
+        var pictures = Row(0,
+            Icon($"sunflower-stage-{gift.Step}", 130 + 20 * gift.Step).Down(),
+            Column(0, Icon("heart-infinite", 70), Icon(gift.Picture, 100)).Down());
+        string words = string.Format(
+            CultureInfo.InvariantCulture, LocalizationTerms.Meta.Popup.SunFlower.Step, Digits(gift.Wins), heartTime);
+        return (pictures, words);
     }
 }

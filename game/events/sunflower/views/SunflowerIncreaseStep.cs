@@ -5,9 +5,9 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Events;
 
-/// <summary>The flower grows by this win.</summary>
-/// <param name="shown">Gets the flower, from which a gift may come next.</param>
-sealed class SunflowerIncreaseStep(SunflowerWin win, Action<EventSunflowerView> shown) : BaseWinStep
+/// <summary>A step of the win dialog that shows how the sunflower grows.</summary>
+/// <param name="onFlowerShown">Gets the sunflower. The next step may open one of its gifts.</param>
+sealed class SunflowerIncreaseStep(SunflowerWin win, Action<EventSunflowerView> onFlowerShown) : BaseWinStep
 {
     const double LookSeconds = .6, ReadSeconds = 1.2;
 
@@ -17,8 +17,9 @@ sealed class SunflowerIncreaseStep(SunflowerWin win, Action<EventSunflowerView> 
         View.ShowTallCard(LocalizationTerms.Core.Popup.LevelWin.SunFlower.Title, "agha-joon", waitsForTap: false, () => Layers(
             Part("flower", flower),
             ClockStrip(Countdown(() => EventSunflowerLogic.TimeLeft, format: TimeUtil.PresentTimeWithDayOrTime)).FromMiddle(-200, -330),
-            Text("").Shows(() => flower.Wins, wins => $"{Digits(wins)}/{Digits(EventSunflowerLogic.SunflowerMaxLevel)}").Sized(64).OneLine().FromMiddle(-200, -240)));
-        shown(flower);
+            Text("").Shows(() => flower.Wins, wins => $"{Digits(wins)}/{Digits(EventSunflowerLogic.SunflowerMaxLevel)}")
+                .Sized(64).OneLine().FromMiddle(-200, -240)));
+        onFlowerShown(flower);
         yield return Wait.Seconds(LookSeconds);
         yield return Wait.For(flower.Grow());
         yield return Wait.Seconds(ReadSeconds);

@@ -6,7 +6,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Events;
 
-/// <summary>The sunflower before a level.</summary>
+/// <summary>The section of the sunflower beside the pre-level panel.</summary>
 sealed class SunflowerSection(LevelStartPanelManager panel) : EventSection(panel)
 {
     protected override Component Build() => Section(LocalizationTerms.Core.Popup.LevelWin.SunFlower.Title, ShowInfo,
@@ -16,10 +16,13 @@ sealed class SunflowerSection(LevelStartPanelManager panel) : EventSection(panel
 
     static void ShowInfo() => MainContainer.PopupManager.ShowDialog<InfoSunflowerPopup>(InfoSunflowerPopup.Path).IsOverPanel = true;
 
+    /// <summary>Shows the lesson about the sunflower once, and after it the one about the hot streak.</summary>
     protected override void Started()
     {
-        if (Lessons is not { } lessons || MetaTutorialController.IsSunflowerTutorialShown) return;
+        var lessons = Lessons;
+        if (lessons == null || MetaTutorialController.IsSunflowerTutorialShown) return;
         MetaTutorialController.IsSunflowerTutorialShown = true;
-        Teach(lessons.ShowSunflowerTutorial, then: () => StartPanel.Object.FindBelow<HotStreakLevelStartView>()?.TeachIfDue());
+        Teach(lessons.ShowSunflowerTutorial,
+            onFinished: () => StartPanel.Object.FindBelow<HotStreakLevelStartView>()?.ShowLessonIfDue());
     }
 }

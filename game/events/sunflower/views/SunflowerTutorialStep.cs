@@ -5,7 +5,9 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Events;
 
-/// <summary>Once, before the flower first grows.</summary>
+/// <summary>
+/// A step of the win dialog that explains the sunflower. It is shown once, before the sunflower grows for the first time.
+/// </summary>
 sealed class SunflowerTutorialStep : BaseWinStep
 {
     public override bool CanShowThisStep() => !GameTutorialPref.IsWinSunflowerShown;
@@ -14,7 +16,8 @@ sealed class SunflowerTutorialStep : BaseWinStep
     {
         GameTutorialPref.IsWinSunflowerShown = true;
         View.ShowCard(LocalizationTerms.Core.Popup.LevelWin.SunFlower.Title, waitsForTap: true, () => Column(8,
-            Row(10, Enumerable.Range(0, 4).Select(step => Icon($"sunflower-stage-{step}", 80 + 30 * step).Down()).PopInTurn(first: 0, apart: .15)),
+            Row(10, Enumerable.Range(0, 4).Select(step => Icon($"sunflower-stage-{step}", 80 + 30 * step).Down())
+                .PopInTurn(first: 0, apart: .15)),
             Caption(LocalizationTerms.Core.Popup.LevelWin.SunFlower.WinSunflowerTutorial1).OneLine(),
             Caption(LocalizationTerms.Core.Popup.LevelWin.SunFlower.WinSunfolwerTutorial).OneLine()));
         yield return Wait.Until(() => IsSkipped);

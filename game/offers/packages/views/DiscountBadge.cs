@@ -3,13 +3,15 @@ using static Wemble.Host.Parts;
 
 namespace Wemble.Offers;
 
-/// <summary>The glowing seal of a package. Its words turn and grow with it.</summary>
+/// <summary>The animated discount seal on a package's dialog. Its text follows the seal when that turns and grows.</summary>
 public sealed class DiscountBadge(double discount) : View
 {
     const float Side = 340, SealSide = 208;
 
     Figure badge = null!;
     Component words = null!;
+
+    /// <summary>The part of the animation that the text follows.</summary>
     SceneObject seal = null!;
 
     protected override Component Build()
@@ -20,8 +22,15 @@ public sealed class DiscountBadge(double discount) : View
     }
 
     protected override void Started() => seal = badge.Puppet.Follower("seal");
-    protected override void LateFrame() => (words.Object.Angle, words.Object.Scale) = (seal.Angle, seal.Scale);
 
+    protected override void LateFrame()
+    {
+        words.Object.Angle = seal.Angle;
+        words.Object.Scale = seal.Scale;
+    }
+
+    /// <summary>Plays the animation in which the seal is stamped onto the dialog.</summary>
+    /// <param name="landed">Called when the seal touches the dialog.</param>
     public AnimationPlayback Stamp(Action landed)
     {
         Object.Scale = Vector3.One;

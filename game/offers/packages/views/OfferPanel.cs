@@ -5,15 +5,20 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Offers;
 
-/// <summary>For developers: every regular offer by its id. Its dialog opens, and its button gives the goods without a payment.</summary>
+/// <summary>
+/// For developers: a list of all regular offers. A click opens the offer's dialog. There, the buy button gives the goods without a payment.
+/// </summary>
 sealed class OfferPanel : BasePopup
 {
     public const string Path = "popups/offer-panel";
 
     RegularPackage Regular => Run.Get<RegularPackage>();
 
-    protected override Component Build() => Panel(Look.Normal, "Offers", CloseSelf, Grid(4, Theme.Inner,
-        Each(Regular.GetAllModels(), model => Button(model.id, () => Open(model), ButtonLook.Secondary).Size(320, 88).Named(model.id)))).Wide(1440);
+    protected override Component Build() =>
+        Panel(Look.Normal, "Offers", CloseSelf, Grid(4, Theme.Inner, Each(Regular.GetAllModels(), OfferButton))).Wide(1440);
+
+    Button OfferButton(SOModel model) =>
+        Button(model.id, () => Open(model), ButtonLook.Secondary).Size(320, 88).Named(model.id);
 
     void Open(SOModel model)
     {
@@ -22,7 +27,7 @@ sealed class OfferPanel : BasePopup
         {
             var sale = SpecialOfferPurchaseManager.WithoutPayment(SpecialOfferPurchaseManager.PurchaseOf(model));
             SpecialOfferPurchaseManager.PurchaseSuccess(sale, model);
-            SpecialOfferPurchaseManager.Give(sale);
+            SpecialOfferPurchaseManager.ShowGift(sale);
         };
     }
 }

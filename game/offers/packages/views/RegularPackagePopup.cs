@@ -3,13 +3,15 @@ using Wemble.Shop;
 
 namespace Wemble.Offers;
 
+/// <summary>The dialog of a regular offer.</summary>
 public sealed class RegularPackagePopup : SOPopUp
 {
     public const string Path = "popups/regular-package";
 
     static readonly ImmutableArray<RewardType> boosters = [RewardType.Rocket, RewardType.Bomb, RewardType.Pinwheel];
 
-    static readonly ImmutableArray<(string Name, ImmutableArray<RewardType> Shows)> pictures =
+    /// <summary>The pictures for the packages, and which rewards can be seen in each. The fullest picture comes first.</summary>
+    static readonly ImmutableArray<(string Name, ImmutableArray<RewardType> VisibleRewards)> pictures =
     [
         ("shop-bundle-4", [.. boosters, RewardType.InfiniteHeart, RewardType.Trowel, RewardType.WaterPipe]),
         ("offer-chest", [.. boosters, RewardType.Trowel, RewardType.WaterPipe]),
@@ -18,12 +20,19 @@ public sealed class RegularPackagePopup : SOPopUp
         ("offer-purse", []),
     ];
 
-    /// <summary>It is there at once, without an entrance.</summary>
+    /// <summary>Does nothing, so that the dialog opens without the usual animation.</summary>
     protected override void OnCreated() { }
 
     protected override Component Build() => Stand("ribbon-turquoise", "offer-niche-regular", PictureOf(Model),
         Person("mrs-teaglass", 700).At(0, 1, 30, -50), Blinking("offer-lights", .6));
 
-    /// <summary>The first that shows nothing which the package doesn't hold. Only coins look out of the purse.</summary>
-    static string PictureOf(SOModel model) => pictures.First(picture => picture.Shows.All(kind => model.GoodsExceptCoins().Any(thing => thing.Type == kind))).Name;
+    /// <summary>
+    /// Finds the first picture on which everything that can be seen is also in the package. The last one shows only coins.
+    /// </summary>
+    static string PictureOf(SOModel model)
+    {
+        return pictures.First(picture => picture.VisibleRewards.All(IsInPackage)).Name;
+
+        bool IsInPackage(RewardType type) => model.GoodsExceptCoins().Any(reward => reward.Type == type);
+    }
 }

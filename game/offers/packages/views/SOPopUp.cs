@@ -6,22 +6,28 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Offers;
 
-/// <summary>A package in its niche, its things and prices beside it, and the neighbour who sells it. It stays open when its time is up.</summary>
+/// <summary>
+/// The dialog of a package. It shows the package's picture, its rewards and prices, and the neighbour who sells it. It stays open when the
+/// package's time is over.
+/// </summary>
 public abstract class SOPopUp : BasePopup
 {
-    protected const int MostInARow = 4;
+    protected const int MaxRewardsInARow = 4;
 
-    const float PanelWidth = 1250, Words = 540;
+    const float PanelWidth = 1250, ContentWidth = 540;
 
     protected SpecialOffer Offer { get; private set; } = null!;
     protected Deal Deal { get; private set; } = null!;
     protected SOModel Model => Deal.Model;
 
-    /// <summary>In place of the purchase.</summary>
+    /// <summary>Called instead of the purchase when the player clicks the buy button. Developers use it to get packages for free.</summary>
     internal Action? OnBuy { get; set; }
 
-    protected Component Back { get; private set; } = null!;
+    /// <summary>The dialog's panel with everything on it, but without the seller.</summary>
+    protected Component MainPanel { get; private set; } = null!;
     protected Component OldPrice { get; private set; } = null!;
+
+    /// <summary>The line that crosses out the old price.</summary>
     protected Sprite Strike { get; private set; } = null!;
     protected Label NewPrice { get; private set; } = null!;
     protected DiscountBadge Seal { get; private set; } = null!;
@@ -37,35 +43,38 @@ public abstract class SOPopUp : BasePopup
 
     protected void Config(SpecialOffer offer, Deal deal)
     {
-        (Offer, Deal) = (offer, deal);
+        Offer = offer;
+        Deal = deal;
         AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeOtherShops;
         OfferReports.Opened();
     }
 
-    /// <summary>The icon follows the dialog, however that has gone.</summary>
+    /// <summary>Shows the package's icon on the map when the dialog has closed.</summary>
     protected override void Destroyed()
     {
         if (Deal != null) Offer.ShowIcon(Deal);
     }
 
-    /// <param name="above">Hangs under the panel's upper edge.</param>
-    protected Component Stand(string ribbon, string niche, string picture, Component seller, Component? above = null)
+    /// <summary>Makes the content of the dialog.</summary>
+    /// <param name="lights">A decoration that hangs at the panel's upper edge. The rewards then get less room.</param>
+    protected Component Stand(string ribbon, string niche, string picture, Component seller, Component? lights = null)
     {
-        Back = Layers(
-            above?.At(.5f, 0, 0, 22),
+        MainPanel = Layers(
+            lights?.At(.5f, 0, 0, 22),
             Niche(niche, picture).At(0, 1, 48, -58),
             Column(Theme.Inner, ClockStrip(Countdown(() => OfferIcons.HoursClock(Deal.Left)), 290, 64),
-                Things().Size(Words, above == null ? 420 : 370), Price()).At(1, 1, -58, -52),
+                Rewards().Size(ContentWidth, lights == null ? 420 : 370), Price()).At(1, 1, -58, -52),
             Ribbon(Product.Words(Model.name), 860, ribbon).At(.5f, 0, 0, -92),
-            (Seal = Part("discount", new DiscountBadge(Model.discount))).At(0, 0, -50, above == null ? -16 : 70),
+            (Seal = Part("discount", new DiscountBadge(Model.discount))).At(0, 0, -50, lights == null ? -16 : 70),
             CloseButton(CloseSelf).At(1, 0, 18, -30)).Size(PanelWidth, 846).On("panel");
-        return Layers(Back.At(1, 1, -60, -56), seller).Size(1840, Theme.ScreenHeight);
+        return Layers(MainPanel.At(1, 1, -60, -56), seller).Size(1840, Theme.ScreenHeight);
     }
 
-    /// <summary>Turned to the goods.</summary>
+    /// <summary>Makes the person who sells the package. They look towards the panel.</summary>
     protected static Figure Person(string puppet, float height) => Figure(puppet, height, "idle").MirroredForRtl();
 
-    /// <summary>Shows its two pictures in turn, the second first.</summary>
+    /// <summary>Makes a light that switches between its two pictures all the time.</summary>
+    /// <param name="seconds">How long each picture is shown.</param>
     protected static Sprite Blinking(string picture, double seconds)
     {
         var pictures = Run.Current.Get<Pictures>();
@@ -78,41 +87,47 @@ public abstract class SOPopUp : BasePopup
     Component Niche(string niche, string picture) => Layers(
         Icon(niche),
         Icon(picture, 520).At(.5f, 0, 0, 66),
-        Model.gold > 0 ? Row(24, Icon("coin", 100), WhiteText(Digits(Model.gold), 96, Theme.Ink)).Size(500, 128).At(.5f, 1, 0, -28) : null).Size(560, 680);
+        Model.gold > 0
+            ? Row(24, Icon("coin", 100), WhiteText(Digits(Model.gold), 96, Theme.Ink)).Size(500, 128).At(.5f, 1, 0, -28)
+            : null).Size(560, 680);
 
-    /// <summary>How many of so many things stand in the upper row.</summary>
-    protected virtual int InUpperRow(int things) => things < MostInARow ? 0 : things / 2;
+    /// <returns>How many of the rewards are shown in the upper row.</returns>
+    protected virtual int UpperRowCount(int rewardCount) => rewardCount < MaxRewardsInARow ? 0 : rewardCount / 2;
 
-    Component Things()
+    /// <summary>Shows all rewards except the coins, in one or two rows.</summary>
+    Component Rewards()
     {
-        var things = Model.GoodsExceptCoins();
-        int above = InUpperRow(things.Length);
-        float size = things.Length > 3 ? 104 : things.Length > 2 ? 128 : 170;
-        return Layers(Column(Theme.Inner, above > 0 ? ThingRow(things[..above], size, above > 2 ? 32 : 64) : null, ThingRow(things[above..], size, things.Length - above > 2 ? 12 : 64)))
-            .On("panel-inset");
+        var rewards = Model.GoodsExceptCoins();
+        int upperCount = UpperRowCount(rewards.Length);
+        int lowerCount = rewards.Length - upperCount;
+        float size = rewards.Length > 3 ? 104 : rewards.Length > 2 ? 128 : 170;
+        var upperRow = upperCount > 0 ? RewardRow(rewards[..upperCount], size, gap: upperCount > 2 ? 32 : 64) : null;
+        var lowerRow = RewardRow(rewards[upperCount..], size, gap: lowerCount > 2 ? 12 : 64);
+        return Layers(Column(Theme.Inner, upperRow, lowerRow)).On("panel-inset");
     }
 
-    static Component ThingRow(RewardItem[] things, float size, float gap) => Row(gap, Each(things, thing =>
-        Column(2, InventoryReward.Picture(thing, size).Size(size, size), Text(InventoryReward.Amount(thing)).Sized(size * .4f).OneLine())
-            .Wide(size * (thing.IsInfiniteForMinutes ? 1.3f : 1.1f)).Named($"{thing.Type}"))).Named("things");
+    static Component RewardRow(RewardItem[] rewards, float size, float gap) => Row(gap, Each(rewards, reward =>
+        Column(2, InventoryReward.Picture(reward, size).Size(size, size), Text(InventoryReward.Amount(reward)).Sized(size * .4f).OneLine())
+            .Wide(size * (reward.IsInfiniteForMinutes ? 1.3f : 1.1f)).Named($"{reward.Type}"))).Named("things");
 
     Component Price()
     {
         NewPrice = Prices.Label(Model.marketSku, (int)Model.finalPrice);
         Strike = Icon("price-strike", 150);
-        // The tag's hole is on the left in both languages.
-        float aside = Run.Get<Reading>().RightToLeft ? -14 : 14;
-        OldPrice = Layers(Layers(Text(Digits((int)Model.price)).Sized(40).OneLine().Wide(150), Strike).At(.5f, .5f, aside, -3)).Size(230, 84).On("price-tag");
+        // The price tag's picture has a hole on its left side in both languages, so the text must stand a little to the right.
+        float offset = Run.Get<Reading>().RightToLeft ? -14 : 14;
+        var crossedOutPrice = Layers(Text(Digits((int)Model.price)).Sized(40).OneLine().Wide(150), Strike);
+        OldPrice = Layers(crossedOutPrice.At(.5f, .5f, offset, -3)).Size(230, 84).On("price-tag");
         OldPrice.Object.Angle = 4;
-        return Layers(Button(NewPrice, Buy).Wide(Words).Down().Named("buy"), OldPrice.At(.5f, 0)).High(190);
+        return Layers(Button(NewPrice, Buy).Wide(ContentWidth).Down().Named("buy"), OldPrice.At(.5f, 0)).High(190);
     }
 
-    /// <summary>Ends the price's entrance. Called when the player taps the button before the price is there.</summary>
+    /// <summary>Ends the animation of the price. Called if the player clicks the buy button before the new price is visible.</summary>
     protected virtual void ShowPriceAtOnce() => NewPrice.Alpha = 1;
 
     void Buy()
     {
-        // Nobody buys at a price that they haven't seen: the first tap shows it, the next one buys.
+        // Players must not buy at a price that they haven't seen: the first click only shows it, and the next one buys.
         if (NewPrice.Alpha < 1) ShowPriceAtOnce();
         else if (OnBuy != null) OnBuy();
         else SpecialOfferPurchaseManager.Buy(Offer, Deal);

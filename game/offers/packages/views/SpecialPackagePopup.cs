@@ -1,9 +1,13 @@
 namespace Wemble.Offers;
 
+/// <summary>The dialog of the special package.</summary>
 public sealed class SpecialPackagePopup : SOPopUp
 {
     public const string Path = "popups/special-package";
 
-    protected override Component Build() => Stand("ribbon-purple", "offer-niche-special", Model.rakes > 0 ? "shop-bundle-5" : "shop-bundle-2",  // a rake leans in the cart
+    /// <summary>One of the two pictures shows a rake, so it is used only if the package contains rakes.</summary>
+    string PictureName => Model.rakes > 0 ? "shop-bundle-5" : "shop-bundle-2";
+
+    protected override Component Build() => Stand("ribbon-purple", "offer-niche-special", PictureName,
         Person("baker-crisp", 740).At(0, 1, 6, -50), Blinking("offer-lights", .6));
 }

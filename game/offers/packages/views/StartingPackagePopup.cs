@@ -7,70 +7,87 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Offers;
 
-/// <summary>Nana's tin. The discount is stamped on, the panel shakes with it, and the old price is crossed out and makes way for the new one.</summary>
+/// <summary>
+/// The dialog of the starter pack. When it opens, an animation stamps the discount onto the panel, crosses out the old price and shows the
+/// new one. Nana Golab, who sells the pack, says something now and then.
+/// </summary>
 public sealed class StartingPackagePopup : SOPopUp
 {
     public const string Path = "popups/special-offer";
 
-    const double StampAfter = .5, PanelShakes = .4, Step = .3, Pause = .2, SaysFor = 3, FadeSeconds = .25, LeastSilence = 2, MostSilence = 4;
-    const float OldPriceSize = 1.6f, OldPriceBelow = 84;
+    const double StampDelaySeconds = .5, PanelShakeSeconds = .4, StepSeconds = .3, PauseSeconds = .2;
+    const double SpeechSeconds = 3, FadeSeconds = .25, MinSilenceSeconds = 2, MaxSilenceSeconds = 4;
+
+    /// <summary>At first, the old price is large and stands where the new price will be.</summary>
+    const float OldPriceScale = 1.6f, OldPriceOffset = 84;
 
     Figure nana = null!;
-    Block bubble = null!;
-    Label words = null!;
-    Routine priceCut = null!;
+    Block speechBubble = null!;
+    Label speechText = null!;
+    Routine priceAnimation = null!;
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        // As a greeting nobody configures it; seen from the icon, it need not greet any more.
+        // If the dialog opens as a greeting, nobody calls Config, so it is done here.
         var pack = Run.Get<StartingPackage>();
         if (pack.GetModel() is { } model)
         {
             Config(pack, pack.DealOf(model));
             AdsAnalytics.FlurryAnalytics.SpecialOfferPopUpOpened(Model.marketSku, "starting_offer");
         }
+        // If the player has opened the dialog from the icon, the greeting isn't needed any more.
         MetaPopupWrapper.RemoveRequestedPopup($"{PopupName.SpecialOffer}");
     }
 
     protected override Component Build()
     {
-        var speech = Bubble(words = Speech("").Sized(36), Tail.DownEnd).Wide(500).AtLeast(0, 150);
-        bubble = speech.Object.Add(new Block { FadesAsOne = true, Alpha = 0 });
+        speechText = Speech("").Sized(36);
+        var speech = Bubble(speechText, Tail.DownEnd).Wide(500).AtLeast(0, 150);
+        speechBubble = speech.Object.Add(new Block { FadesAsOne = true, Alpha = 0 });
         return Stand("ribbon", "starter-niche", "starter-tin", Layers(
             Blinking("starter-lamp", 1.2).At(1, 0, 20, -6),
             (nana = Person("nana-golab", 600)).At(.5f, 1, 0, -40),
             speech.At(.5f, 1, -10, -660)).Size(520, Theme.ScreenHeight).At(0, 1));
     }
 
-    protected override int InUpperRow(int things) => Math.Max(0, things - MostInARow);
+    protected override int UpperRowCount(int rewardCount) => Math.Max(0, rewardCount - MaxRewardsInARow);
 
     protected override void Started()
     {
-        priceCut = Begin(CutThePrice());
+        priceAnimation = Begin(AnimatePrice());
         Begin(Talk());
     }
 
-    IEnumerator<Wait> CutThePrice()
+    IEnumerator<Wait> AnimatePrice()
     {
-        (Seal.Object.Scale, Strike.Filled, NewPrice.Alpha) = (default, 0, 0);
-        OldPrice.Seat().Offset = new(0, OldPriceBelow);
-        OldPrice.Object.Scale = new(OldPriceSize, OldPriceSize, 1);
-        yield return Wait.Seconds(StampAfter);
-        yield return Wait.For(Seal.Stamp(Landed));
-        yield return Wait.For(Tremble(Back, 14, PanelShakes));
-        yield return Wait.Seconds(Pause);
+        // Hide the seal, the line through the old price, and the new price.
+        Seal.Object.Scale = default;
+        Strike.Filled = 0;
+        NewPrice.Alpha = 0;
+        OldPrice.Seat().Offset = new(0, OldPriceOffset);
+        OldPrice.Object.Scale = new(OldPriceScale, OldPriceScale, 1);
+
+        // Stamp the discount onto the panel.
+        yield return Wait.Seconds(StampDelaySeconds);
+        yield return Wait.For(Seal.Stamp(OnSealLanded));
+        yield return Wait.For(Shake(MainPanel, 14, PanelShakeSeconds));
+
+        // Cross out the old price.
+        yield return Wait.Seconds(PauseSeconds);
         PlindoAudio.Play(AudioLibrary.TRANSITION);
-        yield return Wait.For(Strike.Object.Value(0, 1, Step, share => Strike.Filled = (float)share).With(Ease.Linear));
-        yield return Wait.Seconds(Pause);
-        OldPrice.Object.ScaleTo(1, Step);
-        yield return Wait.For(OldPrice.Slide(Vector2.Zero, Step));
-        NewPrice.Object.Value(0, 1, Step, alpha => NewPrice.Alpha = (float)alpha).After(Pause);
+        yield return Wait.For(Strike.Object.Value(0, 1, StepSeconds, share => Strike.Filled = (float)share).With(Ease.Linear));
+
+        // Move the old price up, and show the new one in its place.
+        yield return Wait.Seconds(PauseSeconds);
+        OldPrice.Object.ScaleTo(1, StepSeconds);
+        yield return Wait.For(OldPrice.Slide(Vector2.Zero, StepSeconds));
+        NewPrice.Object.Value(0, 1, StepSeconds, alpha => NewPrice.Alpha = (float)alpha).After(PauseSeconds);
     }
 
     protected override void ShowPriceAtOnce()
     {
-        priceCut.Stop();
+        priceAnimation.Stop();
         foreach (var part in (Component[])[Strike, OldPrice, NewPrice]) part.Object.StopMotion();
         Seal.Object.Scale = Vector3.One;
         Strike.Filled = 1;
@@ -79,34 +96,40 @@ public sealed class StartingPackagePopup : SOPopUp
         NewPrice.Alpha = 1;
     }
 
-    void Landed()
+    void OnSealLanded()
     {
         PlindoAudio.Play(AudioLibrary.COINS);
-        Tremble(Seal, 8, .25);
+        Shake(Seal, 8, .25);
     }
 
-    Tween Tremble(Component part, float by, double seconds)
+    /// <param name="distance">How far the part moves at most, in each direction.</param>
+    Tween Shake(Component part, float distance, double seconds)
     {
         var seat = part.Seat();
-        return Object.Value(0, 1, seconds, _ => seat.Offset = new Vector2(Run.VisualRandom.NextSingle() - .5f, Run.VisualRandom.NextSingle() - .5f) * 2 * by)
-            .OnEnd(() => seat.Offset = default);
+        return Object.Value(0, 1, seconds, _ => seat.Offset = RandomOffset()).OnEnd(() => seat.Offset = default);
+
+        Vector2 RandomOffset() => new Vector2(Run.VisualRandom.NextSingle() - .5f, Run.VisualRandom.NextSingle() - .5f) * 2 * distance;
     }
 
+    /// <summary>Lets Nana Golab say a random sentence every few seconds.</summary>
     IEnumerator<Wait> Talk()
     {
         string[] sentences = [.. Enumerable.Range(1, 7).Select(number => Product.Words($"Shop/Starter/Says/{number}"))];
-        // Each is some steps on from the last, so that none comes twice in a row.
-        for (int next = Run.VisualRandom.Next(sentences.Length); ; next = (next + Run.VisualRandom.Next(1, sentences.Length)) % sentences.Length)
+        int index = Run.VisualRandom.Next(sentences.Length);
+        while (true)
         {
-            yield return Wait.Seconds(LeastSilence + Run.VisualRandom.NextDouble() * (MostSilence - LeastSilence));
-            words.Text = sentences[next];
+            yield return Wait.Seconds(MinSilenceSeconds + Run.VisualRandom.NextDouble() * (MaxSilenceSeconds - MinSilenceSeconds));
+            speechText.Text = sentences[index];
             nana.Puppet.Play("talk");
             yield return Wait.For(FadeBubble(1));
-            yield return Wait.Seconds(SaysFor);
+            yield return Wait.Seconds(SpeechSeconds);
             nana.Puppet.Play("idle");
             yield return Wait.For(FadeBubble(0));
+            // Go on by at least one sentence, so that none comes twice in a row.
+            index = (index + Run.VisualRandom.Next(1, sentences.Length)) % sentences.Length;
         }
     }
 
-    Tween FadeBubble(float to) => Object.Value(bubble.Alpha, to, FadeSeconds, fade => bubble.Alpha = (float)fade).With(Ease.Linear);
+    Tween FadeBubble(float alpha) =>
+        Object.Value(speechBubble.Alpha, alpha, FadeSeconds, fade => speechBubble.Alpha = (float)fade).With(Ease.Linear);
 }

@@ -6,15 +6,23 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Offers;
 
-/// <summary>A sponsor's row below the day's tasks: all of it takes the tap. Its place stays empty until its picture has come.</summary>
+/// <summary>
+/// The row of a sponsor's offer below the day's tasks. The player can click anywhere on it. Until the sponsor's picture is loaded, the row
+/// is empty.
+/// </summary>
 sealed class InboxNativeAdvView(InboxNativeAdvContainer offer) : View
 {
-    const float BetweenSigns = 900;
+    const float TextWidth = 900;
 
     bool isShown;
 
-    public static Component? Make(InboxNativeAdvContainer offer) => !offer.IsOpen && !offer.IsComing ? null
-        : Layers(Part("sponsor", new InboxNativeAdvView(offer)).Fill()).Size(TaskManagerItem.Width, TaskManagerItem.Height + TaskManagerItem.Gap);
+    /// <returns>Null if there is no offer.</returns>
+    public static Component? Make(InboxNativeAdvContainer offer)
+    {
+        if (!offer.IsOpen && !offer.IsLoading) return null;
+        var row = Part("sponsor", new InboxNativeAdvView(offer));
+        return Layers(row.Fill()).Size(TaskManagerItem.Width, TaskManagerItem.Height + TaskManagerItem.Gap);
+    }
 
     protected override void Frame()
     {
@@ -28,5 +36,6 @@ sealed class InboxNativeAdvView(InboxNativeAdvContainer offer) : View
         Icon(offer.BackGroundSprite).Size(TaskManagerItem.Width, TaskManagerItem.Height),
         Column(0, White(offer.Title, 46), White(offer.Description, 30).Spoken())).Tap(offer.Visit).Down(0).Named("sponsor row");
 
-    static Label White(string words, float size) => ExternalText(words).Sized(size).Coloured(Theme.White, Theme.Ink).OneLine().Wide(BetweenSigns);
+    static Label White(string words, float size) =>
+        ExternalText(words).Sized(size).Coloured(Theme.White, Theme.Ink).OneLine().Wide(TextWidth);
 }

@@ -4,15 +4,24 @@ using static Wemble.Host.Parts;
 
 namespace Wemble.Offers;
 
+/// <summary>The icon of the sponsor's offer on the map.</summary>
 static class TavrinNativeAdIcon
 {
     public static Component Make(TavrinNativeAdContainer offer)
     {
         Sprite? face = null;
         MapIcon icon = null!;
-        return icon = Part("sponsor", new MapIcon("coin", Open) { Face = () => face = Icon(offer.LoadedIcon ?? Run.Current.Get<Pictures>().Of("coin"), MapIcon.Side), IsThere = IsThere });
+        icon = Part("sponsor", new MapIcon("coin", Open) { Face = MakeFace, IsThere = IsThere });
+        return icon;
 
-        // It may have been built before its picture came.
+        // Until the sponsor's picture is loaded, the icon shows a coin.
+        Component MakeFace()
+        {
+            face = Icon(offer.LoadedIcon ?? Run.Current.Get<Pictures>().Of("coin"), MapIcon.Side);
+            return face;
+        }
+
+        // Also replaces the coin when the sponsor's picture has been loaded.
         bool IsThere()
         {
             if (offer.IsOpen && face != null && face.Picture != offer.LoadedIcon) icon.Rebuild();

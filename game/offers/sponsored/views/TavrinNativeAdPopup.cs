@@ -5,13 +5,14 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Offers;
 
-/// <summary>A sponsor's picture and words, and what a visit brings.</summary>
+/// <summary>The dialog of the sponsor's offer on the map. It shows the sponsor's picture and text, and the reward for a visit.</summary>
 public sealed class TavrinNativeAdPopup : BasePopup
 {
     public const string Path = "popups/sponsor";
 
-    const float Inner = 780;
+    const float TextWidth = 780;
 
+    /// <summary>Called when the player has visited the sponsor.</summary>
     public Action? Visited { get; set; }
 
     TavrinNativeAdContainer Offer => Run.Get<TavrinNativeAdContainer>();
@@ -20,12 +21,14 @@ public sealed class TavrinNativeAdPopup : BasePopup
     {
         var panel = Panel(Look.Normal, Offer.Title, Close,
             Icon(Offer.LoadedImage).Size(720, 400).Tap(Visit).Named("poster"),
-            ExternalText(Offer.Description, lines: 2).Spoken().Sized(42).Wide(Inner),
+            ExternalText(Offer.Description, lines: 2).Spoken().Sized(42).Wide(TextWidth),
             Row(Theme.Gap,
                 Row(12, Icon(Offer.LoadedRewardIcon, 72), Text($"+{Digits(Offer.Model.RewardAmount)}").Sized(52).OneLine()).Inset(),
                 Button(ExternalText(ServerWords.TermOrWords(Offer.Model.ADButtonTitle)), Visit).Wide(440).Named("visit")),
             Speech(LocalizationTerms.Film.StandIn).Sized(Theme.Small).Coloured(Theme.SoftInk)).Wide(900);
-        foreach (var title in panel.Object.FindAllBelow<Label>().Where(label => label.Text == Offer.Title)) title.IsWrittenByOthers = true;
+        // The title comes from the sponsor, not from the game's own texts.
+        foreach (var title in panel.Object.FindAllBelow<Label>().Where(label => label.Text == Offer.Title))
+            title.IsWrittenByOthers = true;
         return panel;
     }
 

@@ -5,12 +5,12 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Offers;
 
-/// <summary>Three cards under a winter sky; a bought one shows its back.</summary>
+/// <summary>The dialog of the offer in three steps, with a card for each package. The card of a bought package shows its back.</summary>
 public sealed class MultipleStepSpecialOfferPopup : BasePopup
 {
     public const string Path = "SpecialOffers/Prefabs/MultipleStepPackage/MultipleStepPackagePopUp";
 
-    const float CardWidth = 416, CardHeight = 664, Words = 376;
+    const float CardWidth = 416, CardHeight = 664, TextWidth = 376;
 
     static PopupManager Popups => MainContainer.PopupManager;
 
@@ -23,7 +23,7 @@ public sealed class MultipleStepSpecialOfferPopup : BasePopup
         MultipleStepSpecialOfferLogic.CheckBuyPurchase();
     }
 
-    /// <summary>An order that was paid earlier may have been settled meanwhile.</summary>
+    /// <summary>Updates the cards, because an earlier order may have been settled while another dialog was open.</summary>
     public override void OnTopPanelRemoved() => Rebuild();
 
     protected override Component Build() => Layers(
@@ -33,32 +33,43 @@ public sealed class MultipleStepSpecialOfferPopup : BasePopup
         Row(40, Each(MultipleStepSpecialOfferLogic.Steps.Index(), step => Card(step.Item, step.Index + 1))).At(.5f, 1, 0, -66),
         CloseButton(CloseSelf).At(1, 0, 6, 170)).Size(1640, 1030);
 
-    Component Card(SOModel step, int number) => (MultipleStepSpecialOfferPref.IsPurchased(step.marketSku) ? Back() : Front(step, number)).Size(CardWidth, CardHeight);
+    Component Card(SOModel step, int number)
+    {
+        var side = MultipleStepSpecialOfferPref.IsPurchased(step.marketSku) ? Back() : Front(step, number);
+        return side.Size(CardWidth, CardHeight);
+    }
 
-    static Component Back() =>
-        Layers(Icon("steps-back", CardHeight), WhiteText(LocalizationTerms.Shop.Steps.Taken, 60, ButtonLook.Danger.Outline).Wide(300).At(.5f, 1, 0, -104)).Named("taken");
+    static Component Back() => Layers(
+        Icon("steps-back", CardHeight),
+        WhiteText(LocalizationTerms.Shop.Steps.Taken, 60, ButtonLook.Danger.Outline).Wide(300).At(.5f, 1, 0, -104)).Named("taken");
 
     Component Front(SOModel step, int number) => Layers(
         Icon($"steps-{number}", 340).At(.5f, 0, 0, -56),
-        Text(Product.Words(step.name)).Sized(38).Coloured(Theme.SoftInk).OneLine().Size(Words, 52).At(.5f, 0, 0, 212),
+        Text(Product.Words(step.name)).Sized(38).Coloured(Theme.SoftInk).OneLine().Size(TextWidth, 52).At(.5f, 0, 0, 212),
         step.gold > 0 ? Row(14, Icon("coin", 54), Text(Digits(step.gold)).Sized(52).OneLine()).High(66).At(.5f, 0, 0, 260) : null,
-        Things(step).Size(Words, 200).At(.5f, 0, 0, 332),
-        Prices.Button(step.marketSku, (int)step.finalPrice, () => Buy(step)).Pad(20, 0).Size(Words - 16, 92).At(.5f, 1, 0, -28).Named(step.marketSku),
+        Rewards(step).Size(TextWidth, 200).At(.5f, 0, 0, 332),
+        Prices.Button(step.marketSku, (int)step.finalPrice, () => Buy(step))
+            .Pad(20, 0).Size(TextWidth - 16, 92).At(.5f, 1, 0, -28).Named(step.marketSku),
         DiscountSeal.Make(Percent(step.discount), 120).At(1, 0, 30, -36)).On("shop-card-gold");
 
-    static Component Things(SOModel step)
+    /// <summary>Shows the rewards in two rows. If there is only one reward, it is larger.</summary>
+    static Component Rewards(SOModel step)
     {
-        var things = step.GoodsExceptCoins();
-        int above = things.Length / 2;
-        float size = above == 0 ? 110 : 60;
-        return Layers(Column(2, Row(20, Each(things[..above], thing => ShopItem_V2.Reward(thing, size))), Row(20, Each(things[above..], thing => ShopItem_V2.Reward(thing, size)))))
+        var rewards = step.GoodsExceptCoins();
+        int upperCount = rewards.Length / 2;
+        float size = upperCount == 0 ? 110 : 60;
+        return Layers(Column(2,
+            Row(20, Each(rewards[..upperCount], reward => ShopItem_V2.Reward(reward, size))),
+            Row(20, Each(rewards[upperCount..], reward => ShopItem_V2.Reward(reward, size)))))
             .On("panel-inset");
     }
 
+    /// <summary>Buys the package. In builds for the Google store, the player is first asked how to pay.</summary>
     void Buy(SOModel step)
     {
-        if (BuildInfo.GetDefault().marketType != MarketType.Google) Purchase(step);
-        else Popups.ShowDialog<MarketPaymentSelect>(MarketPaymentSelect.Path).SetOnSelected(() => BuyItem(step));
+        bool isGoogleBuild = BuildInfo.GetDefault().marketType == MarketType.Google;
+        if (isGoogleBuild) Popups.ShowDialog<MarketPaymentSelect>(MarketPaymentSelect.Path).SetOnSelected(() => BuyItem(step));
+        else Purchase(step);
     }
 
     static void BuyItem(SOModel step)
@@ -67,11 +78,16 @@ public sealed class MultipleStepSpecialOfferPopup : BasePopup
         else ShowReward(MultipleStepSpecialOfferLogic.TakeForFree(step));
     }
 
-    static void Purchase(SOModel step) => Checkout.Buy(MultipleStepSpecialOfferLogic.PurchaseOf(step), ShowReward, error =>
+    static void Purchase(SOModel step)
     {
-        OfferReports.Failed(step, step.price, error);
-        Checkout.ShowFailure(error);
-    });
+        Checkout.Buy(MultipleStepSpecialOfferLogic.PurchaseOf(step), ShowReward, OnFailed);
+
+        void OnFailed(PurchaseError error)
+        {
+            OfferReports.Failed(step, step.price, error);
+            Checkout.ShowFailure(error);
+        }
+    }
 
     static void ShowReward(Sale sale)
     {

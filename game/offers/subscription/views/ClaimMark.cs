@@ -2,7 +2,7 @@ using Wemble.Ui;
 
 namespace Wemble.Offers;
 
-/// <summary>It is seen while the day's gift waits.</summary>
+/// <summary>A badge on the map's coin counter. It is visible while the player can claim the subscription card's gift.</summary>
 sealed class ClaimMark : View
 {
     const float Side = 40;

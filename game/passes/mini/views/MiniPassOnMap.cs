@@ -3,30 +3,35 @@ using Wemble.Ui;
 
 namespace Wemble.Passes;
 
-/// <summary>Lets the pass end on time, and brings its first and its last dialog when the map is free.</summary>
+/// <summary>
+/// Runs while the map is open. Ends the mini pass when its time is up, and opens its first and its last dialog when no other dialog or
+/// scene is open.
+/// </summary>
 sealed class MiniPassOnMap(MiniSeasonPassContainer pass) : Component
 {
     protected override void Frame()
     {
-        if (pass.IsOver && pass.IsCurrentlyActivated) CloseItsDialogs();
+        if (pass.IsOver && pass.IsCurrentlyActivated) ClosePassDialogs();
         pass.Tick();
+
         bool isIntroDue = pass.IsCurrentlyActivated && !pass.Progress.isIntroShown;
-        if (!(pass.IsClaimDue || isIntroDue) || !MetaContainer.MetaStateModel.IsMapFree) return;
+        if (!pass.IsClaimDue && !isIntroDue) return;
+        if (!MetaContainer.MetaStateModel.IsMapFree) return;
         var greeting = pass.IsClaimDue ? PopupName.MiniSeasonPassClaimPopup : PopupName.MiniSeasonPassIntroPopup;
         pass.IsClaimDue = false;
         MetaContainer.MetaPopupWrapper!.AddPopupForced($"{greeting}");
     }
 
-    /// <summary>Only its own: a payment, a gift or another feature's dialog is not to be torn away.</summary>
-    static void CloseItsDialogs()
+    /// <summary>Closes only the dialogs of this pass. A purchase, a gift or another feature's dialog stays open.</summary>
+    static void ClosePassDialogs()
     {
-        Dismiss<MiniSeasonPassPremiumPopup>();
-        Dismiss<MiniSeasonPassInfoPopup>();
-        Dismiss<MiniSeasonPassMainPopup>();
-        Dismiss<MiniSeasonPassIntroPopup>();
+        Close<MiniSeasonPassPremiumPopup>();
+        Close<MiniSeasonPassInfoPopup>();
+        Close<MiniSeasonPassMainPopup>();
+        Close<MiniSeasonPassIntroPopup>();
     }
 
-    static void Dismiss<T>() where T : BasePopup
+    static void Close<T>() where T : BasePopup
     {
         if (MainContainer.PopupManager.TryToGetPopup<T>(out var popup)) MainContainer.PopupManager.RemoveDialog(popup);
     }

@@ -5,7 +5,9 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Passes;
 
-/// <summary>Says that Tea Week is over. However it is closed, the gifts that were left follow.</summary>
+/// <summary>
+/// Tells the player that the mini pass is over. When the dialog is closed, the player gets the gifts that they hadn't taken.
+/// </summary>
 public sealed class MiniSeasonPassClaimPopup : BasePopup
 {
     public const string Path = "popups/mini-pass-claim";
@@ -20,6 +22,7 @@ public sealed class MiniSeasonPassClaimPopup : BasePopup
 
     protected override void OnClosing() => OnClose += () =>
     {
-        if (MainContainer.MiniSeasonPassContainer.Controller.ClaimLeftovers() is { IsPaid: false } debt) GiftUnpackerPopup.Show(debt);
+        var debt = MainContainer.MiniSeasonPassContainer.Controller.ClaimLeftovers();
+        if (!debt.IsPaid) GiftUnpackerPopup.Show(debt);
     };
 }

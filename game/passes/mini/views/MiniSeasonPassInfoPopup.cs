@@ -2,6 +2,7 @@ using Wemble.Ui;
 
 namespace Wemble.Passes;
 
+/// <summary>Explains the mini pass: won levels give medals, and medals lead to gifts.</summary>
 public sealed class MiniSeasonPassInfoPopup : BasePopup
 {
     public const string Path = "popups/mini-pass-info";

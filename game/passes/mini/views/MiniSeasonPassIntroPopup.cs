@@ -4,7 +4,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Passes;
 
-/// <summary>The invitation to Tea Week. However it is closed, the stall follows.</summary>
+/// <summary>Introduces the mini pass when it begins. When the dialog is closed, the pass's screen opens.</summary>
 public sealed class MiniSeasonPassIntroPopup : BasePopup
 {
     public const string Path = "popups/mini-pass-intro";

@@ -5,30 +5,36 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Passes;
 
-/// <summary>Mrs. Teaglass's stall. Opening it moves the collected medals into the bar.</summary>
+/// <summary>
+/// The screen of the mini pass: the progress bar and the track with its gifts. When it opens, the collected medals are moved into the bar.
+/// The result is saved at once, and then animated.
+/// </summary>
 public sealed class MiniSeasonPassMainPopup : BasePopup
 {
     public const string Path = "popups/mini-pass";
 
     const float Width = 1600, Height = 900, TrackWidth = 1230;
-    const double BeforeTransfer = .5;
+    const double DelayBeforeTransfer = .5;
 
     readonly MiniSeasonPassContainer pass = MainContainer.MiniSeasonPassContainer;
-    PassPlace before;
+
+    /// <summary>Where the player stood before the collected medals were moved. The animation starts there.</summary>
+    PassPlace placeBefore;
     PassBar bar = null!;
     MiniTrack track = null!;
     PassTicket ticket = null!;
     Figure hostess = null!;
 
-    /// <summary>The medals are on their way: it can't be closed just now.</summary>
+    /// <summary>Whether the medals are being animated. The player can't close the screen meanwhile.</summary>
     public bool IsUpdatingUi { get; private set; }
 
-    /// <summary>Only on the map, and never twice.</summary>
+    /// <summary>Opens the screen if the pass runs, the map is open and the screen isn't open already.</summary>
     public static void Open()
     {
+        if (!MainContainer.MiniSeasonPassContainer.IsCurrentlyActivated || MetaContainer.MetaGameController == null) return;
         var popups = MainContainer.PopupManager;
-        if (MainContainer.MiniSeasonPassContainer.IsCurrentlyActivated && MetaContainer.MetaGameController != null && !popups.TryToGetPopup<MiniSeasonPassMainPopup>(out _))
-            popups.ShowDialog<MiniSeasonPassMainPopup>(Path);
+        bool isAlreadyOpen = popups.TryToGetPopup<MiniSeasonPassMainPopup>(out _);
+        if (!isAlreadyOpen) popups.ShowDialog<MiniSeasonPassMainPopup>(Path);
     }
 
     protected override bool HidesUnderOtherDialogs => true;
@@ -38,10 +44,10 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
     protected override void OnCreated()
     {
         base.OnCreated();
-        // Who has found the stall alone needs no invitation.
+        // A player who opens the pass before its introduction was shown doesn't need it any more.
         pass.Progress.isIntroShown = true;
-        before = pass.Controller.Transfer();
-        IsUpdatingUi = before.Collected > 0;
+        placeBefore = pass.Controller.Transfer();
+        IsUpdatingUi = placeBefore.Collected > 0;
     }
 
     protected override Component Build() => Layers(Layers(
@@ -49,47 +55,52 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
         Icon("mini-awning").At(.5f, 0, 0, -56),
         Plaque(Look.Hard, LocalizationTerms.Meta.MiniPass.Title).At(.5f, 0, 0, -96),
         Header().At(.5f, 0, 30, 144),
-        track = Part("track", new MiniTrack(pass, before.Step, Tapped)).Size(TrackWidth, MiniTrack.Height).At(0, 1, 40),
-        Part("big prize card", new MiniSeasonPassBigPrizeCard(pass, Stack, ClaimBigPrize)).At(1, 1, -30, -36),
+        track = Part("track", new MiniTrack(pass, placeBefore.Step, OnCardTapped)).Size(TrackWidth, MiniTrack.Height).At(0, 1, 40),
+        Part("big prize card", new MiniSeasonPassBigPrizeCard(pass, ShownBigPrizes, ClaimBigPrize)).At(1, 1, -30, -36),
         hostess = MiniPassParts.Hostess(400).At(0, 1, -214, -8),
         InfoButton(ShowInfo).At(0, 0, -60, -74),
         CloseButton(CloseSelf).At(1, 0, 66, -82)).Size(Width, Height)).Pad(0, 90, 0, 0);
 
     Component Header() => Row(70,
-        Layers(bar = Part("bar", new PassBar(pass.Definition.Track(), before, pass.Medal, pass.AssetModel.rewardAssetModel.bigPrizeSprite) { MedalTapped = ShowInfo })).Pad(70, 0).High(100),
+        Layers(bar = Part("bar", new PassBar(pass.Definition.Track(), placeBefore, pass.Medal, pass.AssetModel.rewardAssetModel.bigPrizeSprite)
+            { MedalTapped = ShowInfo })).Pad(70, 0).High(100),
         ClockStrip(Countdown(() => TimeUtil.GetTimeStringWithDayOrTime(pass.RemainingTimeToNextState))),
         ticket = Part("ticket plate", new PassTicket(pass, MiniSeasonPassPremiumPopup.Open)));
 
-    int Stack() => IsUpdatingUi ? bar.Shown.Stack : pass.Progress.Place.Stack;
+    int ShownBigPrizes() => IsUpdatingUi ? bar.Shown.Stack : pass.Progress.Place.Stack;
 
     protected override void Started() => Begin(ComputePointAndLevel());
 
+    /// <summary>Animates how the medals fill the bar and the player moves on, and then shows the tutorial if it is due.</summary>
     IEnumerator<Wait> ComputePointAndLevel()
     {
         yield return Wait.Frame;
-        if (before.Step > 0) yield return Wait.For(track.GlideTo(before.Step));
-        else if (IsUpdatingUi) yield return Wait.Seconds(BeforeTransfer);
-        yield return Wait.For(bar.ShowTransfer(Cheer));
-        if (bar.Shown.Step > before.Step) yield return Wait.For(track.WalkTo(bar.Shown.Step));
+        if (placeBefore.Step > 0) yield return Wait.For(track.GlideTo(placeBefore.Step));
+        else if (IsUpdatingUi) yield return Wait.Seconds(DelayBeforeTransfer);
+        yield return Wait.For(bar.ShowTransfer(onBarFull: LetHostessCheer));
+        if (bar.Shown.Step > placeBefore.Step) yield return Wait.For(track.MoveTo(bar.Shown.Step));
         IsUpdatingUi = false;
-        if (!MiniSeasonPassPref.IsMetaTutorialDone) yield return Wait.For(MiniSeasonPassTutorialView.Show(this, track, bar, ticket, TakeFirstGift));
+        if (MiniSeasonPassPref.IsMetaTutorialDone) yield break;
+        yield return Wait.For(MiniSeasonPassTutorialView.Show(this, track, bar, ticket, TakeFirstGift));
     }
 
-    void Cheer()
+    void LetHostessCheer()
     {
         hostess.Puppet.Play("happy", loop: false);
         hostess.Puppet.Queue("idle");
     }
 
-    void TakeFirstGift() => Tapped(0, pass.Definition.MiniSeasonPassStepModels[0].freeCardModel, track.FirstFree);
+    void TakeFirstGift() => OnCardTapped(0, pass.Definition.MiniSeasonPassStepModels[0].freeCardModel, track.FirstFreeCell);
 
-    void Tapped(int step, MiniSeasonPassCardModel card, Component cell)
+    /// <summary>Gives the gift if the player can take it. Otherwise shows what it contains, or how to get it.</summary>
+    void OnCardTapped(int step, MiniSeasonPassCardModel card, Component cell)
     {
-        int hearts = MainContainer.MetaInventory.GetMaxHeart();
+        int maxHeartsBefore = MainContainer.MetaInventory.GetMaxHeart();
         var chest = card.IsChest ? PassCell.ChestOn(cell, pass.AssetModel.rewardAssetModel.chestSprite) : null;
-        if (step <= track.Reached && pass.Controller.ClaimCard(step, card) is { } debt)
+        var debt = step <= track.ReachedStep ? pass.Controller.ClaimCard(step, card) : null;
+        if (debt != null)
         {
-            if (card.IsMoreHearts) MiniSeasonPassPremiumPopup.ShowMoreHearts(hearts);
+            if (card.IsMoreHearts) MiniSeasonPassPremiumPopup.ShowMoreHearts(maxHeartsBefore);
             else GiftUnpackerPopup.Show(debt, from: chest);
         }
         else if (card.IsChest) track.Path.ShowChest(cell, card.chestRewardItems);
@@ -98,7 +109,9 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
 
     void ClaimBigPrize()
     {
-        if (!IsUpdatingUi && pass.Controller.ClaimBigPrize() is { } debt) GiftUnpackerPopup.Show(debt);
+        if (IsUpdatingUi) return;
+        var debt = pass.Controller.ClaimBigPrize();
+        if (debt != null) GiftUnpackerPopup.Show(debt);
     }
 
     void ShowInfo()

@@ -6,33 +6,31 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Passes;
 
-/// <summary>Sells the premium track, on the map or in a level.</summary>
+/// <summary>Sells the premium track of the mini pass, on the map or in a level.</summary>
 public sealed class MiniSeasonPassPremiumPopup : BasePopup
 {
     public const string Path = "popups/mini-pass-premium";
 
-    const FeaturesType Feature = FeaturesType.MiniSeasonPass;
+    const FeaturesType ThisFeature = FeaturesType.MiniSeasonPass;
 
     readonly MiniSeasonPassContainer pass = MainContainer.MiniSeasonPassContainer;
 
-    internal static string HeartsWithBonus
+    /// <summary>The maximum of hearts that the player has, or would have, with the premium track.</summary>
+    static int MaxHeartsWithBonus
     {
         get
         {
-            MainContainer.MaxHeartLogic.FindOrMake(Feature);
-            return Digits(MainContainer.MaxHeartLogic.GetMaxHeartWhenFeatureGetsActivated(Feature));
+            MainContainer.MaxHeartLogic.FindOrMake(ThisFeature);
+            return MainContainer.MaxHeartLogic.GetMaxHeartWhenFeatureGetsActivated(ThisFeature);
         }
     }
 
-    /// <summary>Another pass may give as many already.</summary>
-    static bool BringsHearts
-    {
-        get
-        {
-            MainContainer.MaxHeartLogic.FindOrMake(Feature);
-            return MainContainer.MaxHeartLogic.GetMaxHeartWhenFeatureGetsActivated(Feature) > MainContainer.MetaInventory.GetMaxHeart();
-        }
-    }
+    internal static string MaxHeartsText => Digits(MaxHeartsWithBonus);
+
+    /// <summary>
+    /// Whether the premium track would raise the maximum of hearts. It doesn't if another feature gives as many hearts already.
+    /// </summary>
+    static bool BringsHearts => MaxHeartsWithBonus > MainContainer.MetaInventory.GetMaxHeart();
 
     protected override bool HidesUnderOtherDialogs => true;
 
@@ -43,31 +41,32 @@ public sealed class MiniSeasonPassPremiumPopup : BasePopup
         var gifts = MiniSeasonPassPref.GetPackedReward(pass.Definition.MiniSeasonPassStepModels.SelectMany(step => step.premiumCardModel.Rewards()));
         return Panel(Look.Super, LocalizationTerms.Meta.MiniPass.Title, CloseSelf,
             Row(20, BringsHearts ? Icon("pass-hearts", 190) : null, Layers(Rays(400, alpha: .7f).At(.5f, .5f), Icon("golden-ticket", 320)), Icon(pass.AssetModel.rewardAssetModel.bigPrizeSprite, 220)),
-            (BringsHearts ? MaxHeartViewSetter.Fill(Speech(LocalizationTerms.Meta.MiniPass.Premium), Feature) : Speech(LocalizationTerms.Meta.MiniPass.PremiumAlone)).Sized(38),
+            (BringsHearts ? MaxHeartViewSetter.Fill(Speech(LocalizationTerms.Meta.MiniPass.Premium), ThisFeature) : Speech(LocalizationTerms.Meta.MiniPass.PremiumAlone)).Sized(38),
             MiniPassParts.Gifts(gifts, Look.Super),
             Prices.Button(pass.Definition.PurchaseModel.sku, pass.Definition.PurchaseModel.priceInToman, Purchase).Size(460, 116)).Wide(1280);
     }
 
     void Purchase()
     {
-        // A payment that came late may have opened the track behind this dialog.
+        // While this dialog was open, a late payment may have been confirmed, or the pass may have ended.
         if (!pass.NeedToBeConvert)
         {
             CloseSelf();
             return;
         }
-        int hearts = MainContainer.MetaInventory.GetMaxHeart();
+        int maxHeartsBefore = MainContainer.MetaInventory.GetMaxHeart();
         Checkout.Buy(pass.Controller.Order(), _ =>
         {
-            if (pass.IsPremiumPurchased) ShowMoreHearts(hearts);
+            if (pass.IsPremiumPurchased) ShowMoreHearts(maxHeartsBefore);
             if (!IsGone) CloseNow();
-        }, Fail);
+        }, OnPurchaseFailed);
     }
 
-    internal static void ShowMoreHearts(int maximumBefore) =>
-        MoreHearts.ShowSuccessPopup(Feature, MainContainer.MetaInventory.GetMaxHeart() - maximumBefore, MiniSeasonPassMainPopup.Open);
+    /// <summary>Shows by how much the maximum of hearts has risen, and then opens the pass's screen.</summary>
+    internal static void ShowMoreHearts(int maxHeartsBefore) =>
+        MoreHearts.ShowSuccessPopup(ThisFeature, MainContainer.MetaInventory.GetMaxHeart() - maxHeartsBefore, MiniSeasonPassMainPopup.Open);
 
-    static void Fail(PurchaseError error)
+    static void OnPurchaseFailed(PurchaseError error)
     {
         AdjustAnalytics.SendPurchaseFail();
         SaleReports.NoteFailure(error);

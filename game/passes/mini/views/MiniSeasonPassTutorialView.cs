@@ -3,7 +3,7 @@ using static Wemble.Passes.MiniSeasonPassPref;
 
 namespace Wemble.Passes;
 
-/// <summary>Mrs. Teaglass shows her stall, once in a player's life.</summary>
+/// <summary>The tutorial on the mini pass's screen. Each player sees it once, not in every week.</summary>
 static class MiniSeasonPassTutorialView
 {
     public static IEnumerator<Wait> Show(BasePopup screen, MiniTrack track, Component bar, Component ticket, Action takeFirstGift)
@@ -12,15 +12,19 @@ static class MiniSeasonPassTutorialView
         [
             new(LocalizationTerms.Meta.MiniPass.Lesson.Welcome, () => WelcomeTutorialDone, () => WelcomeTutorialDone = true),
             new(LocalizationTerms.Meta.Pass.Lesson.Golden, () => InitialGoldenRewardsTutorialDone, () => InitialGoldenRewardsTutorialDone = true)
-                { Before = ToTheStart, Lit = () => track.FirstPremium },
+                { ScrollIntoView = ScrollToStart, Highlighted = () => track.FirstPremiumCell },
             new(LocalizationTerms.Meta.Pass.Lesson.FirstGift, () => InitialRewardsTutorialDone, () => InitialRewardsTutorialDone = true)
-                { Before = ToTheStart, Lit = () => track.FirstFree, Clicked = takeFirstGift },
-            new(LocalizationTerms.Meta.MiniPass.Lesson.Bar, () => ProgressBarTutorialDone, () => ProgressBarTutorialDone = true) { Lit = () => bar },
-            new(LocalizationTerms.Meta.Pass.Lesson.Ticket, () => GoldenTicketTutorialDone || MainContainer.MiniSeasonPassContainer.IsPremiumPurchased, () => GoldenTicketTutorialDone = true) { Lit = () => ticket },
+                { ScrollIntoView = ScrollToStart, Highlighted = () => track.FirstFreeCell, HighlightedClicked = takeFirstGift },
+            new(LocalizationTerms.Meta.MiniPass.Lesson.Bar, () => ProgressBarTutorialDone, () => ProgressBarTutorialDone = true)
+                { Highlighted = () => bar },
+            new(LocalizationTerms.Meta.Pass.Lesson.Ticket, IsTicketPageDone, () => GoldenTicketTutorialDone = true)
+                { Highlighted = () => ticket },
         ]));
         IsMetaTutorialDone = true;
 
-        IEnumerator<Wait> ToTheStart()
+        static bool IsTicketPageDone() => GoldenTicketTutorialDone || MainContainer.MiniSeasonPassContainer.IsPremiumPurchased;
+
+        IEnumerator<Wait> ScrollToStart()
         {
             if (track.Path.Window.Position > 1) yield return Wait.For(track.GlideTo(0));
         }

@@ -3,78 +3,118 @@ using static Wemble.Host.Parts;
 
 namespace Wemble.Passes;
 
-/// <summary>The rug with its steps: a premium card above each, a free one below, and the medal where the player stands.</summary>
-/// <param name="tapped">Hears the step, the card and its cell.</param>
-sealed class MiniTrack(MiniSeasonPassContainer pass, int reached, Action<int, MiniSeasonPassCardModel, PassCell> tapped) : View
+/// <summary>
+/// The track of the mini pass: a rug with a sign for each step, premium gifts above it and free gifts below. A medal marks the player's
+/// step.
+/// </summary>
+/// <param name="reachedStep">The player's step before the animation of the medals.</param>
+/// <param name="onCardTapped">Gets the step, the tapped card, and the cell that shows it.</param>
+sealed class MiniTrack(MiniSeasonPassContainer pass, int reachedStep, Action<int, MiniSeasonPassCardModel, PassCell> onCardTapped) : View
 {
     public const float Height = 668;
 
-    const float StepWidth = 224, Lead = 28, PremiumY = 153, RugY = 340, FreeY = 508, ButtonRoom = 26;
+    const float StepWidth = 224, Margin = 28, PremiumY = 153, RugY = 340, FreeY = 508, ButtonRoom = 26, MedalSize = 84;
     const double GlideSeconds = 1;
 
     readonly List<MiniSeasonPassStepModel> steps = pass.Definition.MiniSeasonPassStepModels;
     readonly MiniSeasonPassProgressData progress = pass.Progress;
-    readonly List<LayersBox> signs = [];
-    Component marker = null!;
+    readonly List<LayersBox> stepSigns = [];
+    Component medal = null!;
 
     public PassPath Path { get; private set; } = null!;
-    public Component FirstPremium { get; private set; } = null!;
-    public Component FirstFree { get; private set; } = null!;
+    public Component FirstPremiumCell { get; private set; } = null!;
+    public Component FirstFreeCell { get; private set; } = null!;
 
-    /// <summary>As far as the show has come.</summary>
-    public int Reached { get; private set; } = reached;
+    /// <summary>The step up to which the animation has moved the medal.</summary>
+    public int ReachedStep { get; private set; } = reachedStep;
 
-    float Middle(int step) => Lead + (Math.Min(step, steps.Count - 1) + .5f) * StepWidth;
+    /// <summary>The centre of a step's column. Later steps than the last one, where big prizes are won, share its column.</summary>
+    float X(int step) => Margin + (Math.Min(step, steps.Count - 1) + .5f) * StepWidth;
 
-    protected override Component Build() => Path = Part("path", new PassPath(2 * Lead + steps.Count * StepWidth, Height, Lay)).Fill();
-
-    IEnumerable<Component?> Lay(PassPath path)
+    protected override Component Build()
     {
-        signs.Clear();
-        for (int i = 0; i <= steps.Count; i++) yield return path.Put(Icon("mini-rug", StepWidth + 1), Lead + i * StepWidth, RugY, StepWidth);
+        Path = Part("path", new PassPath(2 * Margin + steps.Count * StepWidth, Height, MakeParts)).Fill();
+        return Path;
+    }
+
+    IEnumerable<Component?> MakeParts(PassPath path)
+    {
+        stepSigns.Clear();
+        for (int i = 0; i <= steps.Count; i++)
+            yield return path.Put(Icon("mini-rug", StepWidth + 1), Margin + i * StepWidth, RugY, StepWidth);
         foreach (var step in steps)
         {
             int index = step.stepIndex;
-            var (premium, free) = (Cell(index, step.premiumCardModel, "premium"), Cell(index, step.freeCardModel, "free"));
-            var withButton = Layers(free).Pad(0, ButtonRoom);
-            if (index == 0) (FirstPremium, FirstFree) = (premium, withButton);
-            signs.Add(Layers(Sign(index)));
-            yield return path.Put(signs[index], Middle(index), RugY, StepWidth);
-            yield return path.Put(premium, Middle(index), PremiumY, StepWidth);
-            yield return path.Put(withButton, Middle(index), FreeY, StepWidth);
+            var premium = MakeCell(index, step.premiumCardModel, "premium");
+            var free = MakeCell(index, step.freeCardModel, "free");
+
+            // The claim button juts out below the cell. The padding makes room for it.
+            var freeWithButton = Layers(free).Pad(0, ButtonRoom);
+            if (index == 0)
+            {
+                FirstPremiumCell = premium;
+                FirstFreeCell = freeWithButton;
+            }
+            var sign = Layers(MakeStepSign(index));
+            stepSigns.Add(sign);
+            yield return path.Put(sign, X(index), RugY, StepWidth);
+            yield return path.Put(premium, X(index), PremiumY, StepWidth);
+            yield return path.Put(freeWithButton, X(index), FreeY, StepWidth);
         }
-        yield return marker = Layers(Icon(pass.Medal, 84)).Size(84, 84).At(0, 0, MarkerAt(Reached), RugY - 42);
+        medal = Layers(Icon(pass.Medal, MedalSize)).Size(MedalSize, MedalSize).At(0, 0, MedalX(ReachedStep), RugY - MedalSize / 2);
+        yield return medal;
     }
 
-    float MarkerAt(int step) => Middle(step) + StepWidth / 2 - 42 - (step >= steps.Count - 1 ? Lead : 0);
+    /// <summary>The left edge of the medal. It lies between a step and the next one, or at the end of the rug.</summary>
+    float MedalX(int step)
+    {
+        bool isAtEnd = step >= steps.Count - 1;
+        return X(step) + StepWidth / 2 - MedalSize / 2 - (isAtEnd ? Margin : 0);
+    }
 
-    Component Sign(int step) => PassCell.StepSign(step, step <= Reached, 76);
+    Component MakeStepSign(int step) => PassCell.StepSign(step, step <= ReachedStep, 76);
 
-    PassCell Cell(int step, MiniSeasonPassCardModel card, string row) =>
-        Part($"{row} {step}", new PassCell(pass.AssetModel.CardOf(card.cardType), () => Prize(card), Words(card), () => progress.StateOf(step, card, Reached), cell => tapped(step, card, cell))
+    PassCell MakeCell(int step, MiniSeasonPassCardModel card, string row)
+    {
+        string cardPicture = pass.AssetModel.CardOf(card.cardType);
+        return Part($"{row} {step}", new PassCell(cardPicture, () => MakePrize(card), TextOf(card), GetState, cell => onCardTapped(step, card, cell))
         {
-            WordsUp = 50, PrizeDown = -24, Outline = card.cardType == MiniSeasonPassCardType.Premium ? Look.Hard.Outline : Look.Normal.Outline,
+            TextAboveBottom = 50,
+            PrizeBelowCentre = -24,
+            TextOutline = card.cardType == MiniSeasonPassCardType.Premium ? Look.Hard.Outline : Look.Normal.Outline,
         });
 
-    Component Prize(MiniSeasonPassCardModel card) => card.IsChest ? Icon(pass.AssetModel.rewardAssetModel.chestSprite, 144)
-        : card.IsMoreHearts ? Icon("pass-hearts", 140) : InventoryReward.Picture(card.singleRewardItem, 116);
+        CellState GetState() => progress.StateOf(step, card, ReachedStep);
+    }
 
-    static string Words(MiniSeasonPassCardModel card) => card.IsChest ? LocalizationTerms.Meta.Pass.Chest
-        : card.IsMoreHearts ? LocalizationTerms.Meta.Pass.Hearts.Replace("{0}", MiniSeasonPassPremiumPopup.HeartsWithBonus) : PassCell.Amount(card.singleRewardItem);
+    Component MakePrize(MiniSeasonPassCardModel card)
+    {
+        if (card.IsChest) return Icon(pass.AssetModel.rewardAssetModel.chestSprite, 144);
+        if (card.IsMoreHearts) return Icon("pass-hearts", 140);
+        return InventoryReward.Picture(card.singleRewardItem, 116);
+    }
 
-    public Tween GlideTo(int step) => Path.GlideTo(Middle(step), GlideSeconds);
+    static string TextOf(MiniSeasonPassCardModel card)
+    {
+        if (card.IsChest) return LocalizationTerms.Meta.Pass.Chest;
+        if (card.IsMoreHearts) return LocalizationTerms.Meta.Pass.Hearts.Replace("{0}", MiniSeasonPassPremiumPopup.MaxHeartsText);
+        return PassCell.Amount(card.singleRewardItem);
+    }
 
-    /// <summary>The medal rolls on to that step; then its cards open.</summary>
-    public IEnumerator<Wait> WalkTo(int step)
+    public Tween GlideTo(int step) => Path.GlideTo(X(step), GlideSeconds);
+
+    /// <summary>Moves the medal to a later step. The gifts up to there can be taken afterwards.</summary>
+    public IEnumerator<Wait> MoveTo(int step)
     {
         GlideTo(step);
-        yield return Wait.For(Object.Value(MarkerAt(Reached), MarkerAt(step), GlideSeconds, x => marker.At(0, 0, (float)x, RugY - 42)).With(Ease.InOutSine));
-        int before = Reached;
-        Reached = step;
-        for (int i = before + 1; i <= step && i < signs.Count; i++)
+        var motion = Object.Value(MedalX(ReachedStep), MedalX(step), GlideSeconds, x => medal.At(0, 0, (float)x, RugY - MedalSize / 2));
+        yield return Wait.For(motion.With(Ease.InOutSine));
+        int stepBefore = ReachedStep;
+        ReachedStep = step;
+        for (int i = stepBefore + 1; i <= step && i < stepSigns.Count; i++)
         {
-            signs[i].Refill(() => [Sign(i)]);
-            if (signs[i].Object.ActiveInTree) signs[i].Object.Throw("glitter");
+            stepSigns[i].Refill(() => [MakeStepSign(i)]);
+            if (stepSigns[i].Object.ActiveInTree) stepSigns[i].Object.Throw("glitter");
         }
     }
 }

@@ -3,31 +3,47 @@ using static Wemble.Host.Parts;
 
 namespace Wemble.Passes;
 
-/// <summary>The parcel van's icon. It follows the dates of <see cref="ProgressiveOfferModel.Current"/>, and goes with the van's scene.</summary>
+/// <summary>
+/// The map's icon that opens the three packs. It is shown until the offer's end in <see cref="ProgressiveOfferModel.Current"/>, or until
+/// the player has got the van.
+/// </summary>
 public static class ProgressiveOfferButton
 {
     static ProgressiveOfferModel Model => ProgressiveOfferModel.Current;
     static DateTimeOffset Now => Run.Current.Clock.Now;
 
-    /// <param name="isWanted">A further condition of who shows it.</param>
-    public static MapIcon Make(string name, Func<bool>? isWanted = null) => Part(name, new MapIcon("map-offer-van", OnClick)
+    /// <param name="isWanted">A further condition for showing the icon.</param>
+    public static MapIcon Make(string name, Func<bool>? isWanted = null)
     {
-        IsThere = () => Now < Model.endDate && ProgressiveOfferPrefData.CurrentStage < ProgressiveOfferPrefData.Finished && (isWanted?.Invoke() ?? true),
-        IsWaiting = () => Now < Model.preActiveEndDate,
-        Timer = TimeLeft,
-    });
+        return Part(name, new MapIcon("map-offer-van", OnClick)
+        {
+            IsThere = IsThere,
+            IsWaiting = () => Now < Model.preActiveEndDate,
+            Timer = TimeLeft,
+        });
+
+        bool IsThere()
+        {
+            if (Now >= Model.endDate) return false;
+            if (ProgressiveOfferPrefData.CurrentStage >= ProgressiveOfferPrefData.Finished) return false;
+            return isWanted == null || isWanted();
+        }
+    }
 
     internal static string TimeLeft() => TimeUtil.PresentTimeWithDayOrTime(Now < Model.endDate ? Model.endDate - Now : TimeSpan.Zero);
 
     static void OnClick()
     {
         if (Now < Model.preActiveEndDate) return;
+
+        // The first tap plays the scene that announces the van.
         if (ProgressiveOfferPrefData.IsShownPreEventScenario)
         {
             ProgressiveOfferPopup.Open();
             return;
         }
         ProgressiveOfferPrefData.IsShownPreEventScenario = true;
-        MetaContainer.MetaGameController!.RunScenarioTask(GardenPrize.Scene(Model.Scenes.TaskScenarios[0]), onFinished: ProgressiveOfferPopup.Open);
+        var announcement = GardenPrize.Scene(Model.Scenes.TaskScenarios[0]);
+        MetaContainer.MetaGameController!.RunScenarioTask(announcement, onFinished: ProgressiveOfferPopup.Open);
     }
 }

@@ -5,12 +5,12 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Passes;
 
-/// <summary>The three packs and the van.</summary>
+/// <summary>Sells the three packs, and shows the van that the player gets after the third one.</summary>
 public sealed class ProgressiveOfferPopup : BasePopup
 {
     public const string Path = "popups/three-packs";
 
-    const double BeforeTickSeconds = 2, ZoomSeconds = .7;
+    const double DelayBeforeTick = 2, ZoomSeconds = .7;
 
     static readonly string[] gifts = ["gift-green-1", "gift-blue-2", "gift-purple-3"];
 
@@ -18,16 +18,24 @@ public sealed class ProgressiveOfferPopup : BasePopup
     OfferPrizeCard prize = null!;
     Component firstCard = null!;
 
-    // What is stored at once is shown after the gift, and ticked later still.
-    int stage = ProgressiveOfferPrefData.CurrentStage, ticked = ProgressiveOfferPrefData.CurrentStage, underWay;
+    /// <summary>
+    /// The last pack whose card is shown as taken. A new one is stored at once, but only shown when the player has seen its gift.
+    /// </summary>
+    int shownStage = ProgressiveOfferPrefData.CurrentStage;
+
+    /// <summary>The last pack that has a tick on the van's card. The tick comes a moment after the card has changed.</summary>
+    int tickedStage = ProgressiveOfferPrefData.CurrentStage;
+
+    /// <summary>How many animations of taken packs are running. The player can't close the dialog meanwhile.</summary>
+    int runningAnimations;
 
     public static void Open() => MainContainer.PopupManager.ShowDialog<ProgressiveOfferPopup>(Path);
 
-    public override bool CanHandleBackButton() => underWay == 0;
+    public override bool CanHandleBackButton() => runningAnimations == 0;
 
     public override void CloseSelf()
     {
-        if (underWay == 0) base.CloseSelf();
+        if (runningAnimations == 0) base.CloseSelf();
     }
 
     protected override Component Build()
@@ -35,17 +43,20 @@ public sealed class ProgressiveOfferPopup : BasePopup
         if (model.progressiveOfferCardModels.Count == 0) model.SetEventPowerUpsConfigs();
         var cards = Each(model.progressiveOfferCardModels, Card);
         firstCard = cards[0]!;
-        prize = Part("van", new OfferPrizeCard("offer-card-special", () => Icon("offer-van", 380), cards.Length, () => ticked + 1, ProgressiveOfferButton.TimeLeft, ShowPreview)
-            { PrizeTapped = ZoomIcon });
-        return Panel(Look.Normal, LocalizationTerms.Meta.Popup.ProgressiveOffer.Car.Head_Title, CloseSelf, Row(50,
-            Column(50, Speech(LocalizationTerms.Meta.Popup.ProgressiveOffer.Car.InfoText).Sized(38).Wide(880), Row(OfferCard.Gap, cards)).Down(), prize).Pad(0, 0, 0, 16)).Wide(1520);
+        prize = Part("van", new OfferPrizeCard("offer-card-special", () => Icon("offer-van", 380), cards.Length,
+            getTakenCount: () => tickedStage + 1, ProgressiveOfferButton.TimeLeft, ShowPreview) { PrizeTapped = ZoomIcon });
+        return Panel(Look.Normal, LocalizationTerms.Meta.Popup.ProgressiveOffer.Car.Head_Title, CloseSelf,
+            Row(50,
+                    Column(50, Speech(LocalizationTerms.Meta.Popup.ProgressiveOffer.Car.InfoText).Sized(38).Wide(880), Row(OfferCard.Gap, cards)).Down(),
+                    prize)
+                .Pad(0, 0, 0, 16)).Wide(1520);
     }
 
     Component Card(ProgressiveOfferCardConfig card)
     {
-        int slot = card.packageValue;
-        return Part($"pack {slot}", new OfferCard(card.finalPrice == 0 ? "offer-card-gift" : "offer-card", gifts[slot], card.Goods(),
-            () => slot <= stage ? CellState.Taken : slot == stage + 1 ? CellState.Claimable : CellState.Locked, () => OnItemClick(card))
+        int pack = card.packageValue;
+        string cardPicture = card.finalPrice == 0 ? "offer-card-gift" : "offer-card";
+        return Part($"pack {pack}", new OfferCard(cardPicture, gifts[pack], card.Goods(), () => StateOf(pack), () => OnItemClick(card))
         {
             Sku = card.MarketSku,
             Price = card.finalPrice,
@@ -55,8 +66,16 @@ public sealed class ProgressiveOfferPopup : BasePopup
                 100 => LocalizationTerms.Meta.Popup.ProgressiveOffer.Car.FullDiscountText,
                 _ => $"{card.discount}%\n{LocalizationTerms.Meta.Popup.ProgressiveOffer.Car.DiscountTagText}",
             },
-            LockedWords = slot == 1 ? LocalizationTerms.Meta.Popup.ProgressiveOffer.Car.BuyPreviousText02 : LocalizationTerms.Meta.Popup.ProgressiveOffer.Car.BuyPreviousText03,
+            LockedText = pack == 1
+                ? LocalizationTerms.Meta.Popup.ProgressiveOffer.Car.BuyPreviousText02
+                : LocalizationTerms.Meta.Popup.ProgressiveOffer.Car.BuyPreviousText03,
         });
+    }
+
+    CellState StateOf(int pack)
+    {
+        if (pack <= shownStage) return CellState.Taken;
+        return pack == shownStage + 1 ? CellState.Claimable : CellState.Locked;
     }
 
     protected override void Started()
@@ -68,9 +87,9 @@ public sealed class ProgressiveOfferPopup : BasePopup
 
     protected override void Frame()
     {
-        if (IsClosing || underWay > 0 || MainContainer.PopupManager.Top != this) return;
-        // A payment may come late, while the dialog is open.
-        if (ProgressiveOfferPrefData.CurrentStage > stage) Begin(Advance());
+        if (IsClosing || runningAnimations > 0 || MainContainer.PopupManager.Top != this) return;
+        // A late payment can be confirmed while the dialog is open.
+        if (ProgressiveOfferPrefData.CurrentStage > shownStage) Begin(ShowTakenPack());
         else if (Clock.Now >= model.endDate || ProgressiveOfferLogic.IsPrizeDue) CloseSelf();
     }
 
@@ -78,30 +97,36 @@ public sealed class ProgressiveOfferPopup : BasePopup
     {
         if (card.packageValue != ProgressiveOfferPrefData.CurrentStage + 1) return;
         var purchase = ProgressiveOfferLogic.ToPurchase(card);
-        if (card.finalPrice == 0) Thank(ProgressiveOfferLogic.TakeFree(card));
-        else Checkout.Buy(purchase, Thank, error =>
+        if (card.finalPrice == 0)
         {
-            OlderOfferReports.Failed(purchase, error);
+            ShowGift(ProgressiveOfferLogic.TakeFree(card));
+            return;
+        }
+        Checkout.Buy(purchase, ShowGift, error =>
+        {
+            OlderOfferReports.ReportFailure(purchase, error);
             Checkout.ShowFailure(error);
         });
 
-        void Thank(Sale sale) => Checkout.ShowSuccess(sale, gifts[card.packageValue], () => Begin(Advance()));
+        void ShowGift(Sale sale) => Checkout.ShowSuccess(sale, gifts[card.packageValue], () => Begin(ShowTakenPack()));
     }
 
-    IEnumerator<Wait> Advance()
+    /// <summary>Shows the new pack as taken, opens the next one, and puts a tick on the van's card.</summary>
+    IEnumerator<Wait> ShowTakenPack()
     {
-        if (stage == ProgressiveOfferPrefData.CurrentStage) yield break;
-        int reached = stage = ProgressiveOfferPrefData.CurrentStage;
-        underWay++;
-        yield return Wait.Seconds(BeforeTickSeconds);
-        ticked = reached;
+        int stage = ProgressiveOfferPrefData.CurrentStage;
+        if (shownStage == stage) yield break;
+        shownStage = stage;
+        runningAnimations++;
+        yield return Wait.Seconds(DelayBeforeTick);
+        tickedStage = stage;
         yield return Wait.Seconds(OfferPrizeCard.TickSeconds);
-        if (reached == ProgressiveOfferPrefData.LastPack)
+        if (stage == ProgressiveOfferPrefData.LastPack)
         {
             prize.RemoveTimer();
             yield return Wait.Seconds(OfferPrizeCard.TickSeconds);
         }
-        underWay--;
+        runningAnimations--;
     }
 
     protected override void OnClosing()
@@ -111,11 +136,12 @@ public sealed class ProgressiveOfferPopup : BasePopup
 
     void ShowPreview()
     {
-        if (underWay > 0) return;
+        if (runningAnimations > 0) return;
         OnClose += () => GardenPrize.Preview(model.Scenes.PreviewTaskModel, TranslationUtil.Get(model.Scenes.PreviewDescription), Open);
         CloseSelf();
     }
 
+    /// <summary>Shows a large picture of the van.</summary>
     void ZoomIcon() => Spotlight.Show(this).Content = () =>
     {
         var van = Icon("offer-van", 720);

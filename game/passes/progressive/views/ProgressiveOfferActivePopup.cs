@@ -5,30 +5,33 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Passes;
 
-/// <summary>The chain of cards that leads to the peacock.</summary>
+/// <summary>Shows the cards of the progressive offer, and the peacock that the player gets after the last one.</summary>
 public sealed class ProgressiveOfferActivePopup : BasePopup
 {
     public const string Path = "popups/progressive-offer";
 
-    const double ReturnSeconds = .3, FarewellSeconds = 1.8;
+    const double DelayAfterGift = .3, DelayBeforeClosing = 1.8;
 
     readonly ProgressiveOfferContainer offer = Run.Current.Get<ProgressiveOfferContainer>();
 
-    // Its own, since the run may end while the dialog is open.
+    /// <summary>The offer whose cards are shown. It is remembered here, because it may end while the dialog is open.</summary>
     ProgressiveOfferPersistentData played = null!;
-    Dictionary<string, ProgressiveOfferPersistentCardData> shown = [];
-    int shownTaken;
+
+    /// <summary>The cards as the dialog shows them. Changes appear when the player has seen the card's gift.</summary>
+    Dictionary<string, ProgressiveOfferPersistentCardData> shownCards = [];
+    int shownTakenCount;
 
     ProgressiveOfferAssetModel Looks => offer.AssetModel;
 
     public static void Open()
     {
-        if (Run.Current.Get<ProgressiveOfferContainer>().ActivationState == EventState.Active) MainContainer.PopupManager.ShowDialog<ProgressiveOfferActivePopup>(Path);
+        bool isActive = Run.Current.Get<ProgressiveOfferContainer>().ActivationState == EventState.Active;
+        if (isActive) MainContainer.PopupManager.ShowDialog<ProgressiveOfferActivePopup>(Path);
     }
 
     protected override bool HidesUnderOtherDialogs => true;
 
-    // It opens by itself at the entry: a greeting would come over it when its first gift closes.
+    // The greetings must wait until this dialog is closed. Otherwise one could open over it after the first gift.
     protected override void Enabled() => MetaContainer.MetaStateModel.PopupWrapperLockers.Hold(this);
 
     protected override void OnCreated()
@@ -39,10 +42,17 @@ public sealed class ProgressiveOfferActivePopup : BasePopup
         ShowCardsAsStored();
     }
 
-    void ShowCardsAsStored() => (shown, shownTaken) = (new(played.CardsData), CountTaken());
+    void ShowCardsAsStored()
+    {
+        shownCards = new(played.CardsData);
+        shownTakenCount = CountTaken();
+    }
 
-    /// <summary>Each by its own mark: a late payment may have taken one out of turn.</summary>
-    CellState StateOf(string key) => shown.GetValueOrDefault(key) switch
+    /// <summary>
+    /// Uses the stored state of the card itself. The number of taken cards isn't enough, because a late payment can take a card out of its
+    /// order.
+    /// </summary>
+    CellState StateOf(string key) => shownCards.GetValueOrDefault(key) switch
     {
         { IsBought: true } => CellState.Taken,
         { CanBuy: true } => CellState.Claimable,
@@ -52,18 +62,20 @@ public sealed class ProgressiveOfferActivePopup : BasePopup
     int CountTaken()
     {
         int count = 0;
-        foreach (var card in Looks.CardModels) count += !card.IsSpecial && played.Card(card.Key).IsBought ? 1 : 0;
+        foreach (var card in Looks.CardModels)
+            if (!card.IsSpecial && played.Card(card.Key).IsBought) count++;
         return count;
     }
 
     protected override Component Build()
     {
-        var cards = Looks.CardModels.Where(card => !card.IsSpecial).ToList();
-        var chain = Column(44, Speech(TranslationUtil.Get(Looks.InfoText)).Sized(38), Row(OfferCard.Gap, Each(cards, Card))).Down();
-        return Framed(Looks, CloseSelf, Row(40, [chain, .. Each(Looks.CardModels.Where(card => card.IsSpecial), card => Prize(card, cards.Count))]));
+        var ordinaryCards = Looks.CardModels.Where(card => !card.IsSpecial).ToList();
+        var specialCards = Looks.CardModels.Where(card => card.IsSpecial);
+        var infoAndCards = Column(44, Speech(TranslationUtil.Get(Looks.InfoText)).Sized(38), Row(OfferCard.Gap, Each(ordinaryCards, Card))).Down();
+        return Framed(Looks, CloseSelf, Row(40, [infoAndCards, .. Each(specialCards, card => Prize(card, ordinaryCards.Count))]));
     }
 
-    /// <summary>A panel under the offer's ribbon.</summary>
+    /// <summary>A panel with the offer's ribbon above it.</summary>
     internal static Component Framed(ProgressiveOfferAssetModel looks, Action close, Component inside) => Layers(Layers(
         Icon(looks.RibbonBackSprite, 680).At(.5f, 0, 0, -216),
         Layers(inside).Pad(48, 100, 48, 60).On("panel"),
@@ -76,38 +88,51 @@ public sealed class ProgressiveOfferActivePopup : BasePopup
         return Part(card.Key, new OfferCard(card.CardSprite, card.MainSprite, data.RewardItems,
             () => StateOf(card.Key), () => offer.Controller.Buy(card.Key, debt => GiftUnpackerPopup.Show(debt)))
         {
-            Sku = data.Sku, Price = data.IsFree ? 0 : data.Price, Discount = data.Discount == 0 ? "" : $"{data.Discount}%",
+            Sku = data.Sku,
+            Price = data.IsFree ? 0 : data.Price,
+            Discount = data.Discount == 0 ? "" : $"{data.Discount}%",
         });
     }
 
     Component Prize(ProgressiveOfferCardAssetModel card, int cardsBefore) =>
-        Part(card.Key, new OfferPrizeCard(card.CardSprite, () => Figure(card.MainSprite, 350, "idle"), cardsBefore, () => shownTaken, TimeLeft, ShowPreviewTask)
+        Part(card.Key, new OfferPrizeCard(
+            card.CardSprite, () => Figure(card.MainSprite, 350, "idle"), cardsBefore, () => shownTakenCount, TimeLeft, ShowPreviewTask)
         {
-            HasLocks = true, PointsAtPreview = !played.SeenTutorial,
+            HasLocks = true,
+            PointsAtPreview = !played.SeenTutorial,
         });
 
-    string TimeLeft() => offer.ActivationState == EventState.NotActive ? LocalizationTerms.Meta.Offer.Finished : TimeUtil.GetTimeStringWithDayOrTime(offer.RemainingTimeToNextState);
-
-    protected override void Started() => Begin(FollowTakenCards());
-
-    /// <summary>The cards change when the player sees them again.</summary>
-    IEnumerator<Wait> FollowTakenCards()
+    string TimeLeft()
     {
-        while (offer.Controller.DueRun() == null && !played.Completed || shownTaken < CountTaken())
+        if (offer.ActivationState == EventState.NotActive) return LocalizationTerms.Meta.Offer.Finished;
+        return TimeUtil.GetTimeStringWithDayOrTime(offer.RemainingTimeToNextState);
+    }
+
+    protected override void Started() => Begin(UpdateCards());
+
+    /// <summary>
+    /// Shows a card as taken when its gift is closed and the player sees the cards again. After the last card, the dialog closes by itself
+    /// and the peacock comes.
+    /// </summary>
+    IEnumerator<Wait> UpdateCards()
+    {
+        while (!IsFinished() || shownTakenCount < CountTaken())
         {
-            yield return Wait.Until(() => MainContainer.PopupManager.Top == this && CountTaken() > shownTaken);
-            yield return Wait.Seconds(ReturnSeconds);
+            yield return Wait.Until(() => MainContainer.PopupManager.Top == this && CountTaken() > shownTakenCount);
+            yield return Wait.Seconds(DelayAfterGift);
             ShowCardsAsStored();
         }
-        yield return Wait.Seconds(FarewellSeconds);
+        yield return Wait.Seconds(DelayBeforeClosing);
         CloseSelf();
     }
+
+    bool IsFinished() => offer.Controller.FindOfferWithDueSpecial() != null || played.Completed;
 
     protected override void OnClosing() => OnClose += offer.Controller.HandleSpecialCard;
 
     void ShowPreviewTask()
     {
-        if (offer.Controller.DueRun() != null) return;
+        if (offer.Controller.FindOfferWithDueSpecial() != null) return;
         played.SeenTutorial = true;
         offer.Save();
         OnClose += () => GardenPrize.Preview(Looks.PreviewTask, null, Open);

@@ -4,7 +4,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Passes;
 
-/// <summary>Counts down to the offer's start on a button that wakes then.</summary>
+/// <summary>Announces the progressive offer. The button shows the time until the offer begins, and opens the offer from then on.</summary>
 public sealed class ProgressiveOfferPreActivePopup : BasePopup
 {
     public const string Path = "popups/progressive-offer-soon";
@@ -21,18 +21,19 @@ public sealed class ProgressiveOfferPreActivePopup : BasePopup
         return ProgressiveOfferActivePopup.Framed(looks, CloseSelf, Column(Theme.Gap,
             guest == null ? null : Layers(Rays(520).At(.5f, .5f), Figure(guest.MainSprite, 380, "idle")).Size(460, 380),
             Speech(TranslationUtil.Get(looks.SoonText)).Sized(42),
-            accept = Button(Countdown(Words), AcceptClicked).Wide(380).Named("accept")).Wide(1000));
+            accept = Button(Countdown(ButtonText), AcceptClicked).Wide(380).Named("accept")).Wide(1000));
     }
 
-    string Words()
+    string ButtonText()
     {
         var left = offer.RemainingTimeToNextState;
-        return HasBegun || left <= TimeSpan.Zero ? LocalizationTerms.Fixed.ProgressiveOffer.Go : $"{left.Hours}:{left.Minutes}:{left.Seconds}";
+        if (HasBegun || left <= TimeSpan.Zero) return LocalizationTerms.Fixed.ProgressiveOffer.Go;
+        return $"{left.Hours}:{left.Minutes}:{left.Seconds}";
     }
 
     protected override void LateFrame()
     {
-        // Resting, not dimmed: its clock must stay readable.
+        // A dimmed button would make the countdown hard to read, so the button only looks inactive.
         var look = HasBegun ? ButtonLook.Primary : ButtonLook.Resting;
         if (accept != null && accept.Look != look) accept.Look = look;
     }

@@ -1,13 +1,19 @@
 namespace Wemble.Passes;
 
-/// <summary>How a season looks: content/data/SeasonPass/Looks. All are names of pictures, unless they say otherwise.</summary>
+/// <summary>
+/// The pictures of a season, from content/data/SeasonPass/Looks. All texts are names of pictures, unless a comment says otherwise.
+/// </summary>
 public sealed class SaesonPassSpriteContainer
 {
     public const string Folder = "data/SeasonPass/Looks/";
 
-    public string NameTerm = "", Burst = "";
+    /// <summary>The term of the season's name.</summary>
+    public string NameTerm = "";
 
-    /// <summary>It has its own words of thanks for a ticket.</summary>
+    /// <summary>The particle effect that falls over the garden when the season begins.</summary>
+    public string Burst = "";
+
+    /// <summary>Whether this is the snow season. It has its own text for a bought ticket.</summary>
     public bool IsSnowy;
 
     public string MapIcon = "", Header = "", Ground = "", Still = "", Corner = "", Ribbon = "", ProfilePic = "";

@@ -6,7 +6,9 @@ using Wemble.Ui;
 
 namespace Wemble.Passes;
 
-/// <summary>One season: content/data/SeasonPass, or what the server sent in its place. SAVE: the names are the server's.</summary>
+/// <summary>
+/// The rules and gifts of a season. They come from content/data/SeasonPass, or from the server. SAVE: the names are the server's.
+/// </summary>
 public sealed class SeasonPassConfig
 {
     public const string Key = "season-pass-config-key";
@@ -17,7 +19,7 @@ public sealed class SeasonPassConfig
     public int AddedMaxHeartCount, ActivisionLevel, ActivationDay, ActivationTask;
     [Duration] public int durationInDays;
 
-    /// <summary>Unix seconds: a player joins only between them.</summary>
+    /// <summary>In Unix seconds. Players can join the season only between these times.</summary>
     public long StartTime, EndTime;
 
     public List<SeasonPassTableItem> seasonPassMedalsTable = [];
@@ -32,55 +34,83 @@ public sealed class SeasonPassConfig
 
     [JsonIgnore] public int DurationInDays => durationInDays != 0 ? durationInDays : (int)((EndTime - StartTime) / SecondsADay);
 
-    /// <summary>Those with a free and a golden gift.</summary>
+    /// <summary>All steps but the mega prize. Each has a free and a golden gift.</summary>
     [JsonIgnore] public IEnumerable<SeasonPassStepInfo> OrdinarySteps => SeasonPassStepInfos.Where(step => !step.IsEndMegaPrize);
     [JsonIgnore] public SeasonPassStepInfo? MegaPrize => SeasonPassStepInfos.Find(step => step.IsEndMegaPrize);
 
-    public PassTrack GetTrack() => new([.. OrdinarySteps.Select(step => step.PointCount)], MegaPrize?.PointCount ?? 0, SeasonPassStepInfos[^1].Step);
+    public PassTrack GetTrack()
+    {
+        int[] costs = [.. OrdinarySteps.Select(step => step.PointCount)];
+        return new(costs, BigPrizeCost: MegaPrize?.PointCount ?? 0, HighestStep: SeasonPassStepInfos[^1].Step);
+    }
+
     public SaesonPassSpriteContainer GetSeasonPassContainer() => Load<SaesonPassSpriteContainer>(containerPath)!;
     public TaskModel GetSeasonPassStartTask() => Load<TaskModel>(SeasonPassStartTaskPath)!;
 
-    public bool IsOpenAt(DateTimeOffset moment) => moment.ToUnixTimeMilliseconds() / 1000.0 is var seconds && seconds > StartTime && seconds < EndTime;
+    public bool IsOpenAt(DateTimeOffset time)
+    {
+        double seconds = time.ToUnixTimeMilliseconds() / 1000.0;
+        return seconds > StartTime && seconds < EndTime;
+    }
 
+    /// <summary>Fills in how many tries each row of the table of medals allows. Call it after loading.</summary>
     public void Init()
     {
         foreach (var row in seasonPassMedalsTable.Where(row => Enum.IsDefined(row.tries)))
             row.maxTry = row.tries == SeasonPassTries.One ? 1 : SeasonPassTableItem.AnyTry;
     }
 
-    /// <summary>Why this season can't be played; null: it can.</summary>
+    /// <returns>Why this season can't be played. Null if it can.</returns>
     public string? FindFault()
     {
         if (SeasonPassStepInfos is [] or [{ IsEndMegaPrize: true }]) return "it has no steps";
         if (DurationInDays is < 1 or > 36500) return $"it lasts {DurationInDays} days";
-        if (!containerPath.StartsWith(SaesonPassSpriteContainer.Folder, StringComparison.Ordinal) || Load<SaesonPassSpriteContainer>(containerPath) is not { } look)
-            return $"there are no pictures at '{containerPath}'";
-        if (!SeasonPassPurchaseModel.rewards.Exists(reward => reward.type == RewardType.SeasonPassGoldenTicket)) return "its product holds no golden ticket";
+
+        bool isLookPath = containerPath.StartsWith(SaesonPassSpriteContainer.Folder, StringComparison.Ordinal);
+        var look = isLookPath ? Load<SaesonPassSpriteContainer>(containerPath) : null;
+        if (look == null) return $"there are no pictures at '{containerPath}'";
+
+        bool hasTicket = SeasonPassPurchaseModel.rewards.Exists(reward => reward.type == RewardType.SeasonPassGoldenTicket);
+        if (!hasTicket) return "its product holds no golden ticket";
         if (!IsScene(SeasonPassStartTaskPath)) return $"there is no scene at '{SeasonPassStartTaskPath}'";
-        return SeasonPassStepInfos.Select((step, number) => step.FindFault(number, number == SeasonPassStepInfos.Count - 1, look)).FirstOrDefault(fault => fault != null);
+
+        int last = SeasonPassStepInfos.Count - 1;
+        var faults = SeasonPassStepInfos.Select((step, index) => step.FindFault(index, isLast: index == last, look));
+        return faults.FirstOrDefault(fault => fault != null);
     }
 
-    internal static bool IsScene(string path) => path.StartsWith("story/scenes/", StringComparison.Ordinal) && Load<TaskModel>(path) != null;
+    internal static bool IsScene(string path) =>
+        path.StartsWith("story/scenes/", StringComparison.Ordinal) && Load<TaskModel>(path) != null;
 
-    /// <summary>A server's path never leads out of the content.</summary>
-    internal static T? Load<T>(string path) where T : class =>
-        path.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '/' or '-') ? Run.Current.Get<Assets>().Load<T>(path) : null;
+    /// <summary>
+    /// Loads a part of the game's content. Paths can come from the server, so only letters, digits, '/' and '-' are allowed: with dots, a
+    /// path could lead to other files.
+    /// </summary>
+    /// <returns>Null if the path isn't allowed or nothing is there.</returns>
+    internal static T? Load<T>(string path) where T : class
+    {
+        bool isAllowed = path.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '/' or '-');
+        return isAllowed ? Run.Current.Get<Assets>().Load<T>(path) : null;
+    }
 }
 
-/// <summary>What the ticket's dialog says that the golden track holds.</summary>
+/// <summary>The totals of the golden track's gifts, shown in the dialog that sells the golden ticket.</summary>
 public sealed class SeasonPassVipPopupConfig
 {
     public string specialRewardText = "";
     public int totalStars, totalGifts, totalCoins, totalInfiniteBoostersTime, totalBoosters;
 
+    /// <summary>Adds the contents of a further chest.</summary>
     public void Add(IEnumerable<RewardItem> chest)
     {
         totalGifts++;
         foreach (var item in chest)
+        {
             if (item.Type == RewardType.Coin) totalCoins += item.Value;
             else if (item.Type == RewardType.Star) totalStars += item.Value;
             else if (!item.IsInfiniteForMinutes) totalBoosters += item.Value;
             else if (item.Type != RewardType.InfiniteHeart) totalInfiniteBoostersTime += item.Value;
+        }
     }
 }
 

@@ -5,10 +5,10 @@ using Wemble.Meta;
 
 namespace Wemble.Passes;
 
-/// <summary>How a prize for the garden is presented: as its picture, or as the living cat.</summary>
+/// <summary>How a guest for the garden is presented: as a picture, or as an animated cat.</summary>
 public enum SeasonpassVipRewardType { None = 0, CatGirl = 1 }
 
-/// <summary>The gift of one track at one step. SAVE: the names are the server's.</summary>
+/// <summary>The gift on one track at one step. SAVE: the names are the server's.</summary>
 public sealed class SeasonPassReward
 {
     public bool hasSingleReward;
@@ -23,7 +23,7 @@ public sealed class SeasonPassReward
     public bool ProfilePicture;
     public string ProfilePictureKey = "";
 
-    /// <summary>A prize that a scene puts into the garden.</summary>
+    /// <summary>Whether the gift is a guest for the garden. The scene at <see cref="TaskItemPath"/> puts it there.</summary>
     public bool HasTaskItem;
     public string TaskItemPath = "";
     public int IconIndex;
@@ -34,16 +34,23 @@ public sealed class SeasonPassReward
 
     [JsonIgnore] public bool IsSingle => hasSingleReward ? RewardItems.Count > 0 : RewardItems.Count == 1;
 
-    /// <summary>All of it that goes into the stock.</summary>
+    /// <summary>The rewards of this gift that go into the stock.</summary>
     [JsonIgnore] public IReadOnlyList<RewardItem> Goods => [.. IsSingle ? RewardItems : [], .. HasChest ? ChestReward : []];
 
     public TaskModel GetTaskItemModel() => SeasonPassConfig.Load<TaskModel>(TaskItemPath)!;
     public TaskModel GetPreviewTaskModel() => SeasonPassConfig.Load<TaskModel>(previewTaskModelPath)!;
 
-    /// <summary>The portrait's key becomes a key of the save, so only those of the portraits will do.</summary>
-    internal bool IsSound(SaesonPassSpriteContainer look) =>
-        (!HasChest || look.ChestSprites.ElementAtOrDefault(ChestIcon) != null)
-        && (!HasTaskItem || SeasonPassConfig.IsScene(TaskItemPath) && look.TasksSprites.ElementAtOrDefault(IconIndex) != null)
-        && (!HasPreview || SeasonPassConfig.IsScene(previewTaskModelPath))
-        && (!ProfilePicture || TournamentAvaterConfig.Current.avatars.Exists(avatar => avatar.IsEventAvatar && avatar.eventKey == ProfilePictureKey));
+    /// <summary>Whether the pictures, scenes and portraits that this gift names exist.</summary>
+    internal bool IsValid(SaesonPassSpriteContainer look)
+    {
+        if (HasChest && look.ChestSprites.ElementAtOrDefault(ChestIcon) == null) return false;
+        if (HasTaskItem && !SeasonPassConfig.IsScene(TaskItemPath)) return false;
+        if (HasTaskItem && look.TasksSprites.ElementAtOrDefault(IconIndex) == null) return false;
+        if (HasPreview && !SeasonPassConfig.IsScene(previewTaskModelPath)) return false;
+        return !ProfilePicture || IsPortraitKey(ProfilePictureKey);
+    }
+
+    /// <summary>The key is later used as the key of a stored value. A server must not be able to overwrite other values with it.</summary>
+    static bool IsPortraitKey(string key) =>
+        TournamentAvaterConfig.Current.avatars.Exists(avatar => avatar.IsEventAvatar && avatar.eventKey == key);
 }

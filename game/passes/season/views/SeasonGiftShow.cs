@@ -6,64 +6,85 @@ using static Wemble.Host.Parts;
 
 namespace Wemble.Passes;
 
-/// <summary>Presents a claimed gift, part after part. Those that need the map close the pass, which comes back after the last.</summary>
+/// <summary>
+/// Shows the player what a claimed gift contains, one dialog or scene after the other. Scenes need the map, so they close the pass's
+/// screen. It opens again after the last one.
+/// </summary>
 static class SeasonGiftShow
 {
-    const string Still = "-still";
+    const string StillSuffix = "-still";
 
     static SaesonPassSpriteContainer Look => MainContainer.SeasonPassContainer.Look;
     static PopupManager Popups => MainContainer.PopupManager;
 
-    /// <param name="cell">On which it lay.</param>
+    /// <param name="cell">The cell of the gift on the track.</param>
     public static void ClaimAndShow(BasePopup screen, SeasonPassStepInfo step, bool isVip, Component cell)
     {
         var reward = step.Reward(isVip);
-        int maxBefore = MainContainer.MaxHeartLogic.EvaluateMaxHeart();
+        int maxHeartsBefore = MainContainer.MaxHeartLogic.EvaluateMaxHeart();
         var debt = SeasonGifts.Claim(step, isVip);
-        int moreHearts = MainContainer.MaxHeartLogic.EvaluateMaxHeart() - maxBefore;
+        int addedHearts = MainContainer.MaxHeartLogic.EvaluateMaxHeart() - maxHeartsBefore;
 
+        // Each entry shows one part of the gift, and calls its argument when the player has seen it.
         var parts = new Queue<Action<Action>>();
-        if (!debt.IsPaid) parts.Enqueue(then => Unpack(debt, then, reward.HasChest ? PassCell.ChestOn(cell, Look.ChestSprites[reward.ChestIcon]) : null));
-        if (reward.HasTaskItem && isVip) parts.Enqueue(then => Present(step, then));
-        if (reward.HasTaskItem) parts.Enqueue(then => PutIntoGarden(screen, reward, then));
-        if (reward.Has5ExtraMove) parts.Enqueue(then => SeasonPassRewardItemPopup.Show(() => PassCell.FiveMoves(300), Say(LocalizationTerms.Fixed.SeasonPass.FiveMoves), then));
-        if (reward.IncreaseHeart) parts.Enqueue(then => MoreHearts.ShowSuccessPopup(FeaturesType.SeasonPass, moreHearts, then));
-        if (reward.ProfilePicture) parts.Enqueue(then => SeasonPassRewardItemPopup.Show(() => Icon(Look.ProfilePic, 280), LocalizationTerms.Fixed.SeasonPass.NewAvatar, then));
+        if (!debt.IsPaid)
+        {
+            parts.Enqueue(onSeen =>
+            {
+                var chest = reward.HasChest ? PassCell.ChestOn(cell, Look.ChestSprites[reward.ChestIcon]) : null;
+                Unpack(debt, onSeen, chest);
+            });
+        }
+        if (reward.HasTaskItem && isVip) parts.Enqueue(onSeen => PresentGuest(step, onSeen));
+        if (reward.HasTaskItem) parts.Enqueue(onSeen => PlayGardenScene(screen, reward, onSeen));
+        if (reward.Has5ExtraMove) parts.Enqueue(ShowMoveCard);
+        if (reward.IncreaseHeart) parts.Enqueue(onSeen => MoreHearts.ShowSuccessPopup(FeaturesType.SeasonPass, addedHearts, onSeen));
+        if (reward.ProfilePicture) parts.Enqueue(ShowPortrait);
         ShowNext(parts);
     }
 
     static void ShowNext(Queue<Action<Action>> parts)
     {
-        if (parts.TryDequeue(out var part)) part(() => ShowNext(parts));
+        if (parts.TryDequeue(out var showPart)) showPart(() => ShowNext(parts));
         else SeasonPassMainPopup.Open();
     }
 
-    static string Say(string words) => PersianUtil.ToLocalizeNumbers(words);
-
-    public static void Unpack(Debt debt, Action? then, Sprite? chest = null)
+    static void ShowMoveCard(Action onSeen)
     {
-        var gift = GiftUnpackerPopup.Show(debt, from: chest);
-        if (then != null) gift.OnExit(then);
+        string text = PersianUtil.ToLocalizeNumbers(LocalizationTerms.Fixed.SeasonPass.FiveMoves);
+        SeasonPassRewardItemPopup.Show(() => PassCell.FiveMoves(300), text, onSeen);
     }
 
-    static void Present(SeasonPassStepInfo step, Action then)
+    static void ShowPortrait(Action onSeen) =>
+        SeasonPassRewardItemPopup.Show(() => Icon(Look.ProfilePic, 280), LocalizationTerms.Fixed.SeasonPass.NewAvatar, onSeen);
+
+    /// <param name="chest">The chest on the track that the dialog opens. Null: the dialog uses a gift box.</param>
+    public static void Unpack(Debt debt, Action? onSeen, Sprite? chest = null)
+    {
+        var gift = GiftUnpackerPopup.Show(debt, from: chest);
+        if (onSeen != null) gift.OnExit(onSeen);
+    }
+
+    static void PresentGuest(SeasonPassStepInfo step, Action onSeen)
     {
         string picture = Look.TasksSprites[step.VIPReward.IconIndex];
+        bool isAnimated = step.VIPReward.rewardType == SeasonpassVipRewardType.CatGirl;
         Popups.ShowDialog<RewardControllerPopup>(RewardControllerPopup.Path).ConfigPopup(new()
         {
             Title = ServerWords.TermOrWords(step.stepTitle),
             Picture = picture,
-            // Its picture is the puppet at rest.
-            Figure = step.VIPReward.rewardType == SeasonpassVipRewardType.CatGirl ? picture.Replace(Still, "", StringComparison.Ordinal) : "",
+            // The picture "NAME-still" shows the animated figure "NAME" at rest.
+            Figure = isAnimated ? picture.Replace(StillSuffix, "", StringComparison.Ordinal) : "",
             StartingAnimation = "animation",
             EventType = AnalyticsEventType.SeasonPass,
-            PostRewardCallback = then,
+            PostRewardCallback = onSeen,
         });
     }
 
-    static void PutIntoGarden(BasePopup screen, SeasonPassReward reward, Action then)
+    /// <summary>Plays the scene that puts the guest into the garden.</summary>
+    static void PlayGardenScene(BasePopup screen, SeasonPassReward reward, Action onFinished)
     {
         Popups.RemoveDialog(screen);
-        MetaContainer.MetaGameController!.RunScenarioTask(reward.GetTaskItemModel(), onFinished: then);
+        MetaContainer.MetaGameController!.RunScenarioTask(reward.GetTaskItemModel(), onFinished: onFinished);
     }
 }

@@ -4,6 +4,7 @@ using Words = LocalizationTerms.Meta.Pass;
 
 namespace Wemble.Passes;
 
+/// <summary>Explains the card for five more moves.</summary>
 public sealed class SeasonPassFiveExtraMoveInfo : BasePopup
 {
     public const string Path = "popups/season-pass-five-moves";

@@ -6,14 +6,16 @@ using Words = LocalizationTerms.Meta.Pass;
 
 namespace Wemble.Passes;
 
-/// <summary>The season on the map. While a gift waits it wears a mark, and says so for a moment.</summary>
+/// <summary>
+/// The season pass's icon on the map. It has a mark while the player can take a gift, and a speech bubble says so for a few seconds.
+/// </summary>
 sealed class SeasonPassIconView : MapIcon
 {
     public const string Name = "season pass";
     const double BubbleSeconds = 3, FadeSeconds = 1;
 
     Block bubble = null!;
-    bool hasGift, isDue = true, hasTold;
+    bool hasGift, isCheckDue = true, isMarkShown;
 
     SeasonPassIconView() : base(() => Pass.Look.MapIcon, SeasonPassMainPopup.Open)
     {
@@ -29,27 +31,31 @@ sealed class SeasonPassIconView : MapIcon
     protected override Component Build()
     {
         var icon = base.Build();
-        var words = Layers(Bubble(Speech(Words.GiftWaits).OneLine(), Tail.End).At(1, .5f)).Size(600, 0).At(0, .45f, -660);
-        bubble = words.Object.Add(new Block { Alpha = 0 });
-        return icon.Holding(words);
+        var speech = Layers(Bubble(Speech(Words.GiftWaits).OneLine(), Tail.End).At(1, .5f)).Size(600, 0).At(0, .45f, -660);
+        bubble = speech.Object.Add(new Block { Alpha = 0 });
+        return icon.Holding(speech);
     }
 
-    /// <summary>Gifts come and go only in dialogs: it looks again whenever the map is free after one.</summary>
+    /// <summary>Gifts only change while a dialog or a scene is open. So it's enough to check for gifts once after each of them.</summary>
     protected override void Frame()
     {
-        if (bubble == null) return;
-        if (MainContainer.PopupManager.IsAnyDialogActive() || MetaContainer.MetaStateModel.IsMetaCurrentlyBusyWithStartUpTasks()) isDue = true;
-        else if (isDue) TryShowNotification();
+        if (bubble == null) return;  // not built yet
+        bool isMapCovered = MainContainer.PopupManager.IsAnyDialogActive()
+            || MetaContainer.MetaStateModel.IsMetaCurrentlyBusyWithStartUpTasks();
+        if (isMapCovered) isCheckDue = true;
+        else if (isCheckDue) TryShowNotification();
     }
 
     void TryShowNotification()
     {
-        (isDue, hasGift) = (false, SeasonGifts.CheckIfHasUnclaimedReward());
+        isCheckDue = false;
+        hasGift = SeasonGifts.CheckIfHasUnclaimedReward();
         Refresh();
-        if (hasGift == hasTold) return;
-        hasTold = hasGift;
+        if (hasGift == isMarkShown) return;
+        isMarkShown = hasGift;
         Object.StopMotion(bubble);
         bubble.Alpha = hasGift ? 1 : 0;
-        if (hasGift) Object.Value(1, 0, FadeSeconds, alpha => bubble.Alpha = (float)alpha).With(Ease.InSine).After(BubbleSeconds).Named(bubble);
+        if (!hasGift) return;
+        Object.Value(1, 0, FadeSeconds, alpha => bubble.Alpha = (float)alpha).With(Ease.InSine).After(BubbleSeconds).Named(bubble);
     }
 }

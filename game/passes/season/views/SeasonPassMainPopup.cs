@@ -6,29 +6,34 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Passes;
 
-/// <summary>The garden path of the season. Opening it moves the collected medals into the bar.</summary>
+/// <summary>
+/// The screen of the season pass: the progress bar and the track with its gifts. When it opens, the collected medals are moved into the
+/// bar. The result is saved at once, and then animated.
+/// </summary>
 public sealed class SeasonPassMainPopup : BasePopup
 {
     public const string Path = "popups/season-pass";
-    const double FirstScrollAStep = .5, BeforeScroll = .5;
+    const double FirstScrollSecondsPerStep = .5, DelayBeforeScroll = .5;
 
-    PassPlace before;
+    /// <summary>Where the player stood before the collected medals were moved. The animation starts there.</summary>
+    PassPlace placeBefore;
     PassBar bar = null!;
     SeasonTrack track = null!;
     PassTicket ticket = null!;
-    bool isGolden = Pass.IsPremiumPurchased;
+    bool wasPremium = Pass.IsPremiumPurchased;
 
-    /// <summary>The medals are on their way: it can't be closed just now.</summary>
+    /// <summary>Whether the medals are being animated. The player can't close the screen meanwhile.</summary>
     public bool IsUpdatingUi { get; private set; }
 
     static SeasonPassContainer Pass => MainContainer.SeasonPassContainer;
 
-    /// <summary>Only on the map, and never twice.</summary>
+    /// <summary>Opens the screen if the pass runs, the map is open and the screen isn't open already.</summary>
     public static void Open()
     {
+        if (!Pass.IsCurrentlyActivated || MetaContainer.MetaGameController == null) return;
         var popups = MainContainer.PopupManager;
-        if (Pass.IsCurrentlyActivated && MetaContainer.MetaGameController != null && !popups.TryToGetPopup<SeasonPassMainPopup>(out _))
-            popups.ShowDialog<SeasonPassMainPopup>(Path);
+        bool isAlreadyOpen = popups.TryToGetPopup<SeasonPassMainPopup>(out _);
+        if (!isAlreadyOpen) popups.ShowDialog<SeasonPassMainPopup>(Path);
     }
 
     protected override void Enabled() => MetaContainer.MetaStateModel.PopupWrapperLockers.Hold(this);
@@ -37,19 +42,20 @@ public sealed class SeasonPassMainPopup : BasePopup
     {
         base.OnCreated();
         SeasonGifts.TakeBackClaims(step => step > SeasonPassPref.CurrentStep);
-        before = Pass.Place;
-        Pass.Place = Pass.SeasonPassConfig.GetTrack().Transfer(before);
+        placeBefore = Pass.Place;
+        Pass.Place = Pass.SeasonPassConfig.GetTrack().Transfer(placeBefore);
     }
 
     protected override Component Build() => Column(0,
         Layers(Icon(Pass.Look.Header).Cover().Down(), Header()).Grow().Fill(),
-        track = Part("track", new SeasonTrack(before, Tapped)).High(SeasonTrack.Height).Fill()).Fill();
+        track = Part("track", new SeasonTrack(placeBefore, OnGiftTapped)).High(SeasonTrack.Height).Fill()).Fill();
 
     Component Header() => Layers(
         Ribbon(SeasonWords.Name, 760, Pass.Look.Ribbon, 128).At(.5f, 1, 0, -200),
         SeasonWords.Timer().At(.5f, 1, 0, -144),
         Row(20,
-            Layers(bar = Part("bar", new PassBar(Pass.SeasonPassConfig.GetTrack(), before, Pass.Medal, "pass-mega-prize") { MedalTapped = ShowMedalInfo })).Pad(70, 0).High(100).Named("medals"),
+            Layers(bar = Part("bar", new PassBar(Pass.SeasonPassConfig.GetTrack(), placeBefore, Pass.Medal, "pass-mega-prize") { MedalTapped = ShowMedalInfo }))
+                .Pad(70, 0).High(100).Named("medals"),
             ticket = Part("ticket plate", new PassTicket(Pass, SeasonPassVipPopup.Open)))
             .At(.5f, 1, 0, -40),
         InfoButton(ShowInfo).At(0, 0, Theme.Margin, Theme.Margin),
@@ -57,56 +63,71 @@ public sealed class SeasonPassMainPopup : BasePopup
 
     protected override void Started() => Begin(ComputePointAndLevel());
 
-    /// <summary>A payment may come late, while the screen is open.</summary>
+    /// <summary>Unlocks the golden gifts when a late payment is confirmed while the screen is open.</summary>
     protected override void Frame()
     {
-        if (track == null || isGolden == Pass.IsPremiumPurchased) return;
-        isGolden = Pass.IsPremiumPurchased;
+        if (track == null || wasPremium == Pass.IsPremiumPurchased) return;
+        wasPremium = Pass.IsPremiumPurchased;
         track.Refresh();
     }
 
+    /// <summary>Animates how the medals fill the bar and the player moves on, and then shows the tutorial if it is due.</summary>
     IEnumerator<Wait> ComputePointAndLevel()
     {
-        IsUpdatingUi = before.Collected > 0;
+        IsUpdatingUi = placeBefore.Collected > 0;
         yield return Wait.Frame;
         ScrollToThePlayer();
         if (IsUpdatingUi)
         {
-            yield return Wait.Seconds(BeforeScroll);
-            yield return Wait.For(bar.ShowTransfer(() => track.ShowStack(bar.Shown.Stack)));
-            if (bar.Shown.Step > before.Step) yield return Wait.For(track.FlowTo(bar.Shown.Step));
+            yield return Wait.Seconds(DelayBeforeScroll);
+            yield return Wait.For(bar.ShowTransfer(() => track.ShowMegaPrizes(bar.Shown.Stack)));
+            if (bar.Shown.Step > placeBefore.Step) yield return Wait.For(track.FlowTo(bar.Shown.Step));
             IsUpdatingUi = false;
             track.Refresh();
         }
         yield return Wait.For(SeasonPassMainTutorial.Show(this, track, bar, ticket));
     }
 
-    /// <summary>The first time in a run it travels along all that was gained, unless there is something new to show.</summary>
+    /// <summary>
+    /// When the screen opens for the first time since the start of the game, the track scrolls slowly from its beginning to the player's
+    /// step. Later, or if there are new medals to show, it is there at once.
+    /// </summary>
     void ScrollToThePlayer()
     {
-        if (Pass.IsScrolledOnetime || IsUpdatingUi) track.JumpTo(before.Step);
-        else if (before.Step > 0) track.GlideTo(before.Step, before.Step * FirstScrollAStep).With(Ease.Linear).After(BeforeScroll);
+        int step = placeBefore.Step;
+        if (Pass.IsScrolledOnetime || IsUpdatingUi) track.JumpTo(step);
+        else if (step > 0) track.GlideTo(step, step * FirstScrollSecondsPerStep).With(Ease.Linear).After(DelayBeforeScroll);
         Pass.IsScrolledOnetime = true;
     }
 
-    internal void Tapped(SeasonPassStepInfo step, bool isVip, Component cell)
+    /// <summary>Gives the gift if the player can take it. Otherwise shows what it contains, or how to get it.</summary>
+    internal void OnGiftTapped(SeasonPassStepInfo step, bool isVip, Component cell)
     {
         var reward = step.Reward(isVip);
         if (step.IsEndMegaPrize) ClaimMegaPrize();
-        else if (step.Step <= track.Reached && SeasonGifts.CanClaim(step.Step, isVip)) SeasonGiftShow.ClaimAndShow(this, step, isVip, cell);
+        else if (CanClaimNow()) SeasonGiftShow.ClaimAndShow(this, step, isVip, cell);
         else if (reward.HasChest) track.Path.ShowChest(cell, reward.ChestReward);
         else if (reward.HasPreview && !IsUpdatingUi && SeasonGifts.IsClaimed(step.Step, isVip) != isVip) OfferPreview(reward, cell);
         else if (isVip && Pass.NeedToBeConvert) ticket.DrawAttention();
         track.Refresh();
+
+        bool CanClaimNow() => step.Step <= track.ReachedStep && SeasonGifts.CanClaim(step.Step, isVip);
     }
 
     void ClaimMegaPrize()
     {
-        if (!IsUpdatingUi && SeasonGifts.ClaimMegaPrize() is { } debt) SeasonGiftShow.Unpack(debt, null);
+        if (IsUpdatingUi) return;
+        var debt = SeasonGifts.ClaimMegaPrize();
+        if (debt != null) SeasonGiftShow.Unpack(debt, null);
     }
 
-    void OfferPreview(SeasonPassReward reward, Component cell) => track.Path.ShowNote(cell, () =>
-        Part("notice", new PreviewNoticeDialogue(ServerWords.TermOrWords(reward.PreviewNoticeText), ServerWords.TermOrWords(reward.PreviewMapText), reward.GetPreviewTaskModel())));
+    /// <summary>Shows a bubble whose button previews the guest in the garden.</summary>
+    void OfferPreview(SeasonPassReward reward, Component cell) => track.Path.ShowBubble(cell, () =>
+    {
+        string question = ServerWords.TermOrWords(reward.PreviewNoticeText);
+        string textOnMap = ServerWords.TermOrWords(reward.PreviewMapText);
+        return Part("notice", new PreviewNoticeDialogue(question, textOnMap, reward.GetPreviewTaskModel()));
+    });
 
     public override void OnTopPanelRemoved() => track?.Refresh();
 

@@ -3,49 +3,67 @@ using Pref = Wemble.Passes.SeasonPassMainTutorialPref;
 
 namespace Wemble.Passes;
 
-/// <summary>The walk-through of a season's first opening. It goes on from the first page that was not read.</summary>
+/// <summary>
+/// The tutorial that the player sees when they open the season pass for the first time. If it was interrupted, it goes on with the first
+/// page that the player hasn't read.
+/// </summary>
 static class SeasonPassMainTutorial
 {
-    const double GlideSeconds = 1.2, LookSeconds = 1.2;
+    const double ScrollSeconds = 1.2, PauseSeconds = 1.2;
 
     static SeasonPassConfig Config => MainContainer.SeasonPassContainer.SeasonPassConfig;
 
     public static IEnumerator<Wait> Show(SeasonPassMainPopup screen, SeasonTrack track, Component bar, Component ticket)
     {
         if (SeasonPassPref.GetShownMainTutorial()) yield break;
-        int[] special = [.. Config.OrdinarySteps.Where(step => step.VIPReward.ShouldShowInTutorial).Select(step => step.Step)];
-        Component? toured = null;
+        int[] stepsOfTour = [.. Config.OrdinarySteps.Where(step => step.VIPReward.ShouldShowInTutorial).Select(step => step.Step)];
+        Component? currentOfTour = null;
         yield return Wait.For(PassWalkThrough.Show(screen,
         [
             Page(Lesson.Welcome, Pref.Welcome),
-            Page(Lesson.Golden, Pref.InitialGoldenRewards) with { Before = BackToTheStart, Lit = () => track.Cell(-1, isVip: true) },
-            Page(Lesson.Special, Pref.SpecialRewards, isNeeded: special.Length > 0) with { Tour = Tour, Lit = () => toured },
+            Page(Lesson.Golden, Pref.InitialGoldenRewards) with
+            {
+                ScrollIntoView = ScrollToStart,
+                Highlighted = () => track.FindCell(SeasonTrack.TicketColumn, isVip: true),
+            },
+            Page(Lesson.Special, Pref.SpecialRewards, isNeeded: stepsOfTour.Length > 0) with
+            {
+                Tour = ShowSpecialGifts,
+                Highlighted = () => currentOfTour,
+            },
+
+            // This page is done when the player has taken the first free gift.
             new(Lesson.FirstGift, () => SeasonPassPref.IsFreeRewardClaimed(0))
             {
-                Before = BackToTheStart,
-                Lit = () => track.Cell(0, isVip: false),
-                Clicked = () => screen.Tapped(Config.SeasonPassStepInfos[0], isVip: false, track),
+                ScrollIntoView = ScrollToStart,
+                Highlighted = () => track.FindCell(0, isVip: false),
+                HighlightedClicked = () => screen.OnGiftTapped(Config.SeasonPassStepInfos[0], isVip: false, track),
             },
-            Page(Lesson.Bar, Pref.ProgressBar) with { Lit = () => bar.Object.Parent!.Find<LayersBox>() },
-            Page(Lesson.Ticket, Pref.GoldenTicket, isNeeded: MainContainer.SeasonPassContainer.NeedToBeConvert) with { Lit = () => ticket },
+            Page(Lesson.Bar, Pref.ProgressBar) with { Highlighted = () => bar.Object.Parent!.Find<LayersBox>() },
+            Page(Lesson.Ticket, Pref.GoldenTicket, isNeeded: MainContainer.SeasonPassContainer.NeedToBeConvert) with
+            {
+                Highlighted = () => ticket,
+            },
         ]));
         SeasonPassPref.SetShownMainTutorial();
 
-        IEnumerator<Wait> BackToTheStart()
+        IEnumerator<Wait> ScrollToStart()
         {
-            if (track.Path.Window.Position > 0) yield return Wait.For(track.GlideTo(0, GlideSeconds));
+            if (track.Path.Window.Position > 0) yield return Wait.For(track.GlideTo(0, ScrollSeconds));
         }
 
-        IEnumerator<Wait> Tour()
+        IEnumerator<Wait> ShowSpecialGifts()
         {
-            foreach (int step in special)
+            foreach (int step in stepsOfTour)
             {
-                toured = track.Cell(step, isVip: true);
-                yield return Wait.For(track.GlideTo(step, GlideSeconds));
-                yield return Wait.Seconds(LookSeconds);
+                currentOfTour = track.FindCell(step, isVip: true);
+                yield return Wait.For(track.GlideTo(step, ScrollSeconds));
+                yield return Wait.Seconds(PauseSeconds);
             }
         }
     }
 
-    static PassLessonPage Page(string words, string key, bool isNeeded = true) => new(words, () => !isNeeded || Pref.IsDone(key), () => Pref.SetDone(key));
+    /// <param name="key">The stored value that says whether the player has read the page.</param>
+    static PassTutorialPage Page(string text, string key, bool isNeeded = true) =>
+        new(text, () => !isNeeded || Pref.IsDone(key), () => Pref.SetDone(key));
 }

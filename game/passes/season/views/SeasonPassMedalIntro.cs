@@ -5,7 +5,7 @@ using Words = LocalizationTerms.Meta.Pass;
 
 namespace Wemble.Passes;
 
-/// <summary>The table of medals: by a level's difficulty, at the first try and later.</summary>
+/// <summary>Shows how many medals a level gives, by its difficulty, on the first try and on later tries.</summary>
 public sealed class SeasonPassMedalIntro : BasePopup
 {
     public const string Path = "popups/season-pass-medals";
@@ -26,9 +26,15 @@ public sealed class SeasonPassMedalIntro : BasePopup
         Line(LocalizationTerms.General.Popup.LevelStart.SuperHard, DifficultyUi.Super),
         Button(LocalizationTerms.General.Utils.Ok, CloseSelf).AtLeast(300).Named("go on")).Wide(960);
 
-    static Component Line(string name, DifficultyUi difficulty) =>
-        Row(0, Heading(name).Coloured(Look.Of(difficulty).Outline).OneLine().Wide(ColumnWidth), Medals(1, difficulty), Medals(2, difficulty)).Inset(Look.Of(difficulty));
+    static Component Line(string name, DifficultyUi difficulty) => Row(0,
+            Heading(name).Coloured(Look.Of(difficulty).Outline).OneLine().Wide(ColumnWidth),
+            Medals(tries: 1, difficulty),
+            Medals(tries: 2, difficulty))
+        .Inset(Look.Of(difficulty));
 
-    static Component Medals(int tries, DifficultyUi difficulty) =>
-        Layers(Row(10, Icon(Pass.Medal, 80), Text(Times(SeasonPassTableItem.GetPointRewardFromTable(Pass.MedalsTable, tries, difficulty))).Sized(52).OneLine())).Wide(ColumnWidth);
+    static Component Medals(int tries, DifficultyUi difficulty)
+    {
+        int count = SeasonPassTableItem.GetPointRewardFromTable(Pass.MedalsTable, tries, difficulty);
+        return Layers(Row(10, Icon(Pass.Medal, 80), Text(Times(count)).Sized(52).OneLine())).Wide(ColumnWidth);
+    }
 }

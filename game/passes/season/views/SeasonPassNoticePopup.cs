@@ -6,19 +6,24 @@ using Words = LocalizationTerms.Meta.Pass;
 
 namespace Wemble.Passes;
 
-/// <summary>Tells that a season is over.</summary>
+/// <summary>Tells the player that the season is over.</summary>
 public sealed class SeasonPassNoticePopup : BasePopup
 {
     public const string Path = "popups/season-pass-notice";
 
-    /// <summary>Its last prizes come into the garden first; the greetings follow.</summary>
+    /// <summary>
+    /// Opens the dialog when the scenes have played that put the season's last prizes into the garden. The greetings wait until it is
+    /// closed.
+    /// </summary>
     public static void ShowAfterTheScenes(Component map) => map.Begin(WaitAndShow(map));
 
     static IEnumerator<Wait> WaitAndShow(Component map)
     {
         var state = MetaContainer.MetaStateModel;
-        using var greetingsWait = state.PopupWrapperLockers.Hold(map);
-        yield return Wait.Until(() => !state.IsMetaCurrentlyBusyWithStartUpTasks() && MetaContainer.MetaGameController!.IsMapSeen && !MainContainer.PopupManager.IsAnyDialogActive());
+        using var greetingsLock = state.PopupWrapperLockers.Hold(map);
+        yield return Wait.Until(() => !state.IsMetaCurrentlyBusyWithStartUpTasks()
+            && MetaContainer.MetaGameController!.IsMapSeen
+            && !MainContainer.PopupManager.IsAnyDialogActive());
         var notice = MainContainer.PopupManager.ShowDialog<SeasonPassNoticePopup>(Path);
         yield return Wait.Until(() => notice.IsGone);
     }

@@ -1,15 +1,16 @@
 namespace Wemble.Passes;
 
-/// <summary>What drifts over the garden while a season begins: petals, butterflies, leaves or snow.</summary>
+/// <summary>The petals, butterflies, leaves or snowflakes that fall over the garden during the scene that begins a season.</summary>
+/// <param name="burst">The name of the particle effect.</param>
 sealed class SeasonPassSnow(string burst) : Component
 {
-    const int OverTheTown = 1400;
-    const double EverySeconds = 4, LastGrainSeconds = 9;
+    const int CanvasOrder = 1400;
+    const double SecondsBetweenBursts = 4, SecondsToFall = 9;
 
     Routine? falling;
 
-    public static SeasonPassSnow Over(Component screen, string burst) =>
-        Canvas.InFrontOf(screen.Object.FindAbove<Canvas>()!.Camera, OverTheTown).Object.Add(new SeasonPassSnow(burst));
+    public static SeasonPassSnow StartOver(Component screen, string burst) =>
+        Canvas.InFrontOf(screen.Object.FindAbove<Canvas>()!.Camera, CanvasOrder).Object.Add(new SeasonPassSnow(burst));
 
     protected override void Started() => falling = Begin(Fall());
 
@@ -18,14 +19,14 @@ sealed class SeasonPassSnow(string burst) : Component
         while (true)
         {
             Object.Throw(burst);
-            yield return Wait.Seconds(EverySeconds);
+            yield return Wait.Seconds(SecondsBetweenBursts);
         }
     }
 
-    /// <summary>What is in the air still comes down.</summary>
+    /// <summary>Starts no new bursts, and removes the effect when the last one has fallen.</summary>
     public void DestroySnow()
     {
         falling?.Stop();
-        Object.Later(LastGrainSeconds, Object.Destroy);
+        Object.Later(SecondsToFall, Object.Destroy);
     }
 }

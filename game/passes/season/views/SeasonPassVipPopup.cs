@@ -9,7 +9,7 @@ using Words = LocalizationTerms.Meta.Pass;
 
 namespace Wemble.Passes;
 
-/// <summary>Sells the golden ticket, on the map or in a level. After a failure the player is back here.</summary>
+/// <summary>Sells the golden ticket, on the map or in a level. It stays open if the purchase fails.</summary>
 public sealed class SeasonPassVipPopup : BasePopup
 {
     public const string Path = "popups/golden-ticket";
@@ -21,7 +21,7 @@ public sealed class SeasonPassVipPopup : BasePopup
 
     protected override bool HidesUnderOtherDialogs => true;
 
-    /// <summary>Not for a season whose time is up.</summary>
+    /// <summary>Does nothing if the season's time is up.</summary>
     public static void Open()
     {
         if (!Pass.IsOver) MainContainer.PopupManager.ShowDialog<SeasonPassVipPopup>(Path);
@@ -37,7 +37,7 @@ public sealed class SeasonPassVipPopup : BasePopup
     static Component Guests() => Column(Theme.Inner,
         Column(0,
             Layers(Rays(440, alpha: .7f).At(.5f, .5f), Ticket()).High(270),
-            Row(-14, Each(Pass.Guests, guest => Icon(guest, 184).Down()))).Inset(Look.Super).Pad(10, 12).Size(560, 2 * TileHeight + Theme.Inner),
+            Row(-14, Each(Pass.GardenPrizePictures, guest => Icon(guest, 184).Down()))).Inset(Look.Super).Pad(10, 12).Size(560, 2 * TileHeight + Theme.Inner),
         Caption(ServerWords.TermOrWords(Totals.specialRewardText)).OneLine().High(90)).Wide(560);
 
     static Component Ticket()
@@ -58,24 +58,30 @@ public sealed class SeasonPassVipPopup : BasePopup
 
     static Component Tile(string picture, int count) => Tile(Icon(picture, 128), Text(Times(count)).Sized(42).OneLine());
 
-    static Component Tile(Component picture, Label words) =>
-        Column(0, Layers(picture).High(140), Layers(words).High(70)).Inset(Look.Super).Pad(12, 10).Size(TileWidth, TileHeight);
+    static Component Tile(Component picture, Label text) =>
+        Column(0, Layers(picture).High(140), Layers(text).High(70)).Inset(Look.Super).Pad(12, 10).Size(TileWidth, TileHeight);
 
     static void Show<T>(string path) where T : BasePopup => MainContainer.PopupManager.ShowDialog<T>(path);
 
     void BuyVip()
     {
-        // A payment that came late may have opened the track behind this dialog, or the season may have ended.
+        // While this dialog was open, a late payment may have been confirmed, or the season may have ended.
         if (Pass.IsPremiumPurchased || Pass.IsOver) CloseSelf();
         else Checkout.Buy(GoldenTicket.Order(), _ => OnPurchaseSuccess(), OnPurchaseFailed);
     }
 
     void OnPurchaseSuccess()
     {
-        string words = !Pass.IsPremiumPurchased ? Words.Ticket.ForNextSeason
-            : Pass.Look.IsSnowy ? LocalizationTerms.Fixed.SeasonPass.TicketBought : Words.Ticket.Bought.Replace("{0}", SeasonWords.Name);
-        SeasonPassRewardItemPopup.Show(() => Icon("golden-ticket", 380), words);
+        SeasonPassRewardItemPopup.Show(() => Icon("golden-ticket", 380), SuccessText());
         CloseNow();
+    }
+
+    static string SuccessText()
+    {
+        // The season has ended during the payment.
+        if (!Pass.IsPremiumPurchased) return Words.Ticket.ForNextSeason;
+        if (Pass.Look.IsSnowy) return LocalizationTerms.Fixed.SeasonPass.TicketBought;
+        return Words.Ticket.Bought.Replace("{0}", SeasonWords.Name);
     }
 
     static void OnPurchaseFailed(PurchaseError error)

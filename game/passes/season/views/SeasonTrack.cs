@@ -6,59 +6,74 @@ using Words = LocalizationTerms.Meta.Pass;
 
 namespace Wemble.Passes;
 
-/// <summary>The steps along the garden's channel, golden gifts above and free ones below. The water stands where the player does.</summary>
-/// <param name="tapped">Hears the step, whether it was the golden gift, and the cell.</param>
-sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Component> tapped) : View
+/// <summary>
+/// The track of the season: a channel with a sign for each step, golden gifts above it and free gifts below. The channel is filled with
+/// water up to the player's step, and a boat floats there.
+/// </summary>
+/// <param name="onGiftTapped">Gets the step, whether it was the golden gift, and the cell.</param>
+sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Component> onGiftTapped) : View
 {
     public const float Height = 740;
     const float StepWidth = 256, GroundWidth = 512, GoldY = 160, WaterY = 364, FreeY = 568, RockDegrees = 3, ButtonRoom = 26;
     const double FlowSeconds = 1, RockSeconds = 1.3;
+
+    /// <summary>The number of the column before step 0, which shows the two tickets.</summary>
+    public const int TicketColumn = -1;
 
     readonly SeasonPassConfig config = MainContainer.SeasonPassContainer.SeasonPassConfig;
     readonly SaesonPassSpriteContainer look = MainContainer.SeasonPassContainer.Look;
     readonly Dictionary<(int Step, bool IsVip), CellState> states = [];
     readonly Dictionary<(int Step, bool IsVip), Component> cells = [];
     readonly List<Sprite> water = [];
-    readonly List<LayersBox> signs = [];
-    Component front = null!;
-    int stack = place.Stack;
+    readonly List<LayersBox> stepSigns = [];
+    Component boat = null!;
+    int megaPrizeCount = place.Stack;
 
     public PassPath Path { get; private set; } = null!;
 
-    /// <summary>As far as the water has come.</summary>
-    public int Reached { get; private set; } = place.Step;
+    /// <summary>The step up to which the animation has filled the channel.</summary>
+    public int ReachedStep { get; private set; } = place.Step;
 
     float Length => (config.SeasonPassStepInfos.Count + (config.MegaPrize == null ? 1 : 2.25f)) * StepWidth;
     bool IsMirrored => Run.Get<Reading>().RightToLeft;
 
-    /// <summary>The column of the tickets comes first, and the mega prize takes two.</summary>
-    float X(int step) => (step + (step == config.MegaPrize?.Step ? 2.1f : 1.5f)) * StepWidth;
+    /// <summary>The centre of a step's column. The tickets come before step 0, and the mega prize is as wide as two steps.</summary>
+    float X(int step)
+    {
+        bool isMegaPrize = step == config.MegaPrize?.Step;
+        return (step + (isMegaPrize ? 2.1f : 1.5f)) * StepWidth;
+    }
 
-    public Component? Cell(int step, bool isVip) => cells.GetValueOrDefault((step, isVip));
+    public Component? FindCell(int step, bool isVip) => cells.GetValueOrDefault((step, isVip));
     public void JumpTo(int step) => Path.JumpTo(X(step));
     public Tween GlideTo(int step, double seconds) => Path.GlideTo(X(step), seconds);
-    public void ShowStack(int count) => stack = count;
+    public void ShowMegaPrizes(int count) => megaPrizeCount = count;
 
-    /// <summary>The cells ask in every frame: they read these states, not the save.</summary>
+    /// <summary>
+    /// Updates the states of all gifts. The cells ask for their state in every frame, so the states are kept here instead of being read
+    /// from the stored values each time.
+    /// </summary>
     public void Refresh()
     {
         foreach (var step in config.OrdinarySteps)
         {
-            states[(step.Step, false)] = SeasonGifts.StateOf(step.Step, isVip: false, Reached);
-            states[(step.Step, true)] = SeasonGifts.StateOf(step.Step, isVip: true, Reached);
+            states[(step.Step, false)] = SeasonGifts.StateOf(step.Step, isVip: false, ReachedStep);
+            states[(step.Step, true)] = SeasonGifts.StateOf(step.Step, isVip: true, ReachedStep);
         }
-        if (SeasonPassPref.TimesReachMegaPrizeAndDidntGetReward < stack) stack = SeasonPassPref.TimesReachMegaPrizeAndDidntGetReward;
+        // After a claim there are fewer. New ones appear with the animation of the medals.
+        megaPrizeCount = Math.Min(megaPrizeCount, SeasonPassPref.TimesReachMegaPrizeAndDidntGetReward);
     }
 
     protected override Component Build()
     {
         Refresh();
-        return Path = Part("path", new PassPath(Length, Height, path => [.. Ground(path), .. Channel(path), .. Gifts(path)])).Fill();
+        Path = Part("path", new PassPath(Length, Height, path => [.. Ground(path), .. Channel(path), .. Gifts(path)])).Fill();
+        return Path;
     }
 
     IEnumerable<Component> Ground(PassPath path)
     {
-        // They overlap by a hair, or a seam would show while they move.
+        // The pictures overlap by two pixels. Otherwise a gap would be visible between them while the track moves.
         for (float x = 0; x < Length; x += GroundWidth)
             yield return path.Put(Layers().Size(GroundWidth + 2, Height).On(look.Ground), x + GroundWidth / 2, Height / 2, GroundWidth);
     }
@@ -67,76 +82,106 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
     {
         for (float x = 0; x < Length; x += StepWidth)
         {
-            water.Add(Icon("pass-water", StepWidth + 2));
-            water[^1].FillsFromRight = IsMirrored;
-            yield return path.Put(water[^1], x + StepWidth / 2, WaterY, StepWidth);
+            var section = Icon("pass-water", StepWidth + 2);
+            section.FillsFromRight = IsMirrored;
+            water.Add(section);
+            yield return path.Put(section, x + StepWidth / 2, WaterY, StepWidth);
         }
-        yield return front = Layers(Icon("pass-water-end").MirroredForRtl().At(.5f, .5f), Layers(Boat().MirroredForRtl()).At(.5f, .5f, 0, -26)).Size(0, 0).At(0, 0, 0, WaterY).Named("boat");
-        Flood(X(Reached));
+        boat = Layers(
+                Icon("pass-water-end").MirroredForRtl().At(.5f, .5f),
+                Layers(RockingBoat().MirroredForRtl()).At(.5f, .5f, 0, -26))
+            .Size(0, 0).At(0, 0, 0, WaterY).Named("boat");
+        yield return boat;
+        FillWaterTo(X(ReachedStep));
         foreach (var step in config.OrdinarySteps)
         {
-            signs.Add(Layers(PassCell.StepSign(step.Step, step.Step <= Reached)));
-            yield return path.Put(signs[^1], X(step.Step), WaterY + 4, StepWidth);
+            var sign = Layers(PassCell.StepSign(step.Step, step.Step <= ReachedStep));
+            stepSigns.Add(sign);
+            yield return path.Put(sign, X(step.Step), WaterY + 4, StepWidth);
         }
     }
 
-    static Sprite Boat()
+    static Sprite RockingBoat()
     {
         var boat = Icon("pass-boat", 112);
-        boat.Object.Value(-RockDegrees, RockDegrees, RockSeconds, angle => boat.Object.Angle = (float)angle).With(Ease.InOutSine).Loop(-1, yoyo: true);
+        boat.Object.Value(-RockDegrees, RockDegrees, RockSeconds, angle => boat.Object.Angle = (float)angle)
+            .With(Ease.InOutSine).Loop(-1, yoyo: true);
         return boat;
     }
 
-    /// <summary>Up to half a step past that place.</summary>
-    void Flood(double x)
+    /// <summary>
+    /// Fills the channel up to this point, and half a step beyond it. At the mega prize the water ends at the point itself.
+    /// </summary>
+    void FillWaterTo(double x)
     {
-        float end = (float)x + StepWidth / 2 - (x > X(config.OrdinarySteps.Last().Step) + StepWidth ? StepWidth / 2 : 0);
+        bool isAtMegaPrize = x > X(config.OrdinarySteps.Last().Step) + StepWidth;
+        float end = (float)x + StepWidth / 2;
+        if (isAtMegaPrize) end -= StepWidth / 2;
         for (int i = 0; i < water.Count; i++) water[i].Filled = Math.Clamp(end / StepWidth - i, 0, 1);
-        front.Seat().Offset = new(end, 0);
+        boat.Seat().Offset = new(end, 0);
     }
 
+    /// <summary>Animates how the water and the boat reach a later step.</summary>
     public IEnumerator<Wait> FlowTo(int step)
     {
         GlideTo(step, FlowSeconds);
-        yield return Wait.For(Object.Value(X(Reached), X(step), FlowSeconds, Flood).With(Ease.InOutSine));
-        foreach (int gained in Enumerable.Range(Reached + 1, step - Reached).Where(gained => gained < signs.Count))
-            signs[gained].Refill(() => [PassCell.StepSign(gained, isReached: true)]);
-        Reached = step;
+        yield return Wait.For(Object.Value(X(ReachedStep), X(step), FlowSeconds, FillWaterTo).With(Ease.InOutSine));
+        foreach (int reached in Enumerable.Range(ReachedStep + 1, step - ReachedStep).Where(reached => reached < stepSigns.Count))
+            stepSigns[reached].Refill(() => [PassCell.StepSign(reached, isReached: true)]);
+        ReachedStep = step;
         PlindoAudio.Play(AudioLibrary.REACHING_TARGET);
     }
 
     IEnumerable<Component> Gifts(PassPath path)
     {
-        yield return path.Put(cells[(-1, true)] = Cell("tickets", isVip: true, () => Icon("golden-ticket", 176), Words.Golden, () => CellState.Ahead, _ => OfferTicket()), X(-1), GoldY, StepWidth);
-        yield return path.Put(Cell("tickets", isVip: false, () => Icon("free-ticket", 176), LocalizationTerms.General.Utils.Free, () => CellState.Ahead, _ => { }), X(-1), FreeY, StepWidth);
+        var goldenTicket = MakeTicket(isVip: true, "golden-ticket", Words.Golden, onTapped: OfferTicket);
+        cells[(TicketColumn, true)] = goldenTicket;
+        yield return path.Put(goldenTicket, X(TicketColumn), GoldY, StepWidth);
+
+        var freeTicket = MakeTicket(isVip: false, "free-ticket", LocalizationTerms.General.Utils.Free, onTapped: () => { });
+        yield return path.Put(freeTicket, X(TicketColumn), FreeY, StepWidth);
+
         foreach (var step in config.OrdinarySteps)
         {
-            yield return path.Put(Gift(step, isVip: false), X(step.Step), FreeY, StepWidth);
-            yield return path.Put(Gift(step, isVip: true), X(step.Step), GoldY, StepWidth);
+            yield return path.Put(MakeGift(step, isVip: false), X(step.Step), FreeY, StepWidth);
+            yield return path.Put(MakeGift(step, isVip: true), X(step.Step), GoldY, StepWidth);
         }
-        if (config.MegaPrize is { } mega)
-            yield return path.Put(Part("mega prize", new SeasonPassMegaPrize(mega, () => stack, path, () => tapped(mega, true, this))), X(mega.Step), Height / 2 - 10, 2 * StepWidth);
+
+        if (config.MegaPrize is not { } megaStep) yield break;
+        var megaPrize = new SeasonPassMegaPrize(megaStep, () => megaPrizeCount, path, () => onGiftTapped(megaStep, true, this));
+        yield return path.Put(Part("mega prize", megaPrize), X(megaStep.Step), Height / 2 - 10, 2 * StepWidth);
     }
+
+    static Component MakeTicket(bool isVip, string picture, string text, Action onTapped) =>
+        MakeCell("tickets", isVip, () => Icon(picture, 176), text, () => CellState.Ahead, _ => onTapped());
 
     static void OfferTicket()
     {
         if (!SeasonPassPref.IsVIP) SeasonPassVipPopup.Open();
     }
 
-    Component Gift(SeasonPassStepInfo step, bool isVip)
+    Component MakeGift(SeasonPassStepInfo step, bool isVip)
     {
-        var (prize, words) = Face(step, step.Reward(isVip));
-        var gift = Cell($"{(isVip ? "golden" : "free")} {step.Step}", isVip, prize, words, () => states[(step.Step, isVip)], cell => tapped(step, isVip, cell));
-        return cells[(step.Step, isVip)] = Layers(gift).Pad(0, ButtonRoom);
+        var (makePicture, text) = PictureAndText(step, step.Reward(isVip));
+        string name = $"{(isVip ? "golden" : "free")} {step.Step}";
+        var gift = MakeCell(name, isVip, makePicture, text, () => states[(step.Step, isVip)], cell => onGiftTapped(step, isVip, cell));
+
+        // The claim button juts out below the cell. The padding makes room for it.
+        var cellWithButton = Layers(gift).Pad(0, ButtonRoom);
+        cells[(step.Step, isVip)] = cellWithButton;
+        return cellWithButton;
     }
 
-    static Component Cell(string name, bool isVip, Func<Component> prize, string words, Func<CellState> state, Action<PassCell> tapped) =>
-        Part(name, new PassCell(isVip ? "pass-cell-gold" : "pass-cell-free", prize, words, state, tapped)
+    static Component MakeCell(
+        string name, bool isVip, Func<Component> makePrize, string text, Func<CellState> getState, Action<PassCell> onTapped) =>
+        Part(name, new PassCell(isVip ? "pass-cell-gold" : "pass-cell-free", makePrize, text, getState, onTapped)
         {
-            Outline = isVip ? Look.Super.Outline : Look.Normal.Outline, WordsUp = isVip ? 48 : 50, PrizeDown = isVip ? -6 : -16,
+            TextOutline = isVip ? Look.Super.Outline : Look.Normal.Outline,
+            TextAboveBottom = isVip ? 48 : 50,
+            PrizeBelowCentre = isVip ? -6 : -16,
         }).Size(216, isVip ? 300 : 270);
 
-    (Func<Component> Prize, string Words) Face(SeasonPassStepInfo step, SeasonPassReward reward) => reward switch
+    (Func<Component> MakePicture, string Text) PictureAndText(SeasonPassStepInfo step, SeasonPassReward reward) => reward switch
     {
         { IsSingle: true } => (() => InventoryReward.Picture(reward.RewardItems[0], PassCell.PrizeSize), PassCell.Amount(reward.RewardItems[0])),
         { HasChest: true } => (() => Icon(look.ChestSprites[reward.ChestIcon], PassCell.ChestSize), Words.Chest),

@@ -3,12 +3,13 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Passes;
 
-/// <summary>What the season's screens all say.</summary>
+/// <summary>The name and the remaining time of the season, as all its screens show them.</summary>
 static class SeasonWords
 {
     static SeasonPassContainer Pass => MainContainer.SeasonPassContainer;
 
     public static string Name => ServerWords.TermOrWords(Pass.Look.NameTerm);
 
-    public static Component Timer(Action? timeUp = null) => ClockStrip(Countdown(() => Pass.TimeLeft, timeUp));
+    /// <param name="onTimeUp">Called when the season ends.</param>
+    public static Component Timer(Action? onTimeUp = null) => ClockStrip(Countdown(() => Pass.TimeLeft, onTimeUp));
 }

@@ -6,7 +6,7 @@ using Words = LocalizationTerms.Meta.Pass;
 
 namespace Wemble.Passes;
 
-/// <summary>Follows a new season's scene, and leads to the pass.</summary>
+/// <summary>Introduces a new season after its first scene. Its button opens the pass's screen.</summary>
 public sealed class SeasonpassIntroPopup : BasePopup
 {
     public const string Path = "popups/season-pass-intro";
