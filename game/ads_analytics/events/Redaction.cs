@@ -7,7 +7,7 @@ static partial class Redaction
 {
     const string Hidden = "***";
 
-    public static string Of(string text) => SignedToken().Replace(NamedSecret().Replace(Online.Masks.OverAll(text), "${name}" + Hidden), Hidden);
+    public static string Of(string text) => SignedToken().Replace(NamedSecret().Replace(Online.Masks.HideSecrets(text), "${name}" + Hidden), Hidden);
 
     [GeneratedRegex("""(?<name>(password|token|secret|signature|receipt)\w*\\?"?\s*[:=]\s*|Bearer\s+)(\\"[^"]*"|"(\\.|[^"\\])*"|[^\s,;&}]+)""", RegexOptions.IgnoreCase)]
     private static partial Regex NamedSecret();
