@@ -15,15 +15,15 @@ public sealed class BurstStepTests : ContentTest
     void Build(string text)
     {
         Write("bursts/all.txt", text);
-        new BurstStep().Build(Shop);
+        new BurstStep().Build(Context);
     }
 
     [Fact]
     public void ABurstComesInItsColoursAndClearsItselfAway()
     {
         Build("burst pop colours=red,blue\n  dot count=5 life=.3..0.5 over=.1\n    tint main\n");
-        Assert.Empty(Shop.Mistakes);
-        using var run = new Run(new() { Content = Shop.Built, Strict = true });
+        Assert.Empty(Context.Mistakes);
+        using var run = new Run(new() { Content = Context.Built, Strict = true });
         run.Root.Throw("pop-blue");
         run.Play(seconds: .55);
         Assert.NotNull(run.Root.Child("pop-blue"));
@@ -40,6 +40,6 @@ public sealed class BurstStepTests : ContentTest
     public void AMistakeNamesItsPlaceAndWhatToWriteInstead(string text, string message)
     {
         Build(text);
-        Assert.Contains(Shop.Mistakes, m => m.StartsWith($"bursts/all.txt:{message}", StringComparison.Ordinal));
+        Assert.Contains(Context.Mistakes, m => m.StartsWith($"bursts/all.txt:{message}", StringComparison.Ordinal));
     }
 }

@@ -5,5 +5,5 @@ namespace Wemble.Tests.Content;
 /// <summary>A content folder of its own, and the workshop that builds it.</summary>
 public abstract class ContentTest : InFolder
 {
-    private protected Workshop Shop => field ??= new(folder, Path.Combine(folder, ".built"));
+    private protected BuildContext Context => field ??= new(folder, Path.Combine(folder, ".built"));
 }

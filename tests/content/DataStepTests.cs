@@ -23,8 +23,8 @@ public sealed class DataStepTests : ContentTest
     public void AFileThatItsReaderCantUseIsRefused(string file, string json, string message)
     {
         Write($"data/{file}.json", json);
-        new DataStep().Build(Shop);
-        Assert.Contains(message, Assert.Single(Shop.Mistakes));
+        new DataStep().Build(Context);
+        Assert.Contains(message, Assert.Single(Context.Mistakes));
     }
 
     [Fact]
@@ -32,8 +32,8 @@ public sealed class DataStepTests : ContentTest
     {
         string economy = File.ReadAllText(Path.Combine(BuiltContent.Found.Folder, "data/GameEconomyConfig.json"));
         Write("data/GameEconomyConfig.json", System.Text.RegularExpressions.Regex.Replace(economy, "\"MaxHeart\": *[0-9]+", "\"MaxHeart\": 0"));
-        new DataStep().Build(Shop);
-        Assert.Contains("nobody can play", Assert.Single(Shop.Mistakes));
+        new DataStep().Build(Context);
+        Assert.Contains("nobody can play", Assert.Single(Context.Mistakes));
     }
 
     [Fact]
@@ -42,7 +42,7 @@ public sealed class DataStepTests : ContentTest
         Write("data/AbTest/AbTestRepo.json", """{ "abTestableConfigs": ["own-key"] }""");
         Write("data/AbTest/A.json", """{ "Name": "A", "CohortConfig": { "quick_shp": { "IsOn": true, "Value": 1 }, "own-key": { "IsOn": true, "Value": 1 } }, "MarketData": { "market_info": { "IsOn": true, "Value": { "shop_actve": false } } } }""");
         Write("data/Cohort/Config.json", """{ "CurrentOfflineCohort": [{ "name": "B", "chance": 1, "json": "{\"shop_itmes\":[]}" }] }""");
-        new GroupStep().Build(Shop);
-        Assert.Collection(Shop.Mistakes, mistake => Assert.Contains("market_info: 'shop_actve' is unknown here; did you mean 'shop_active'", mistake), mistake => Assert.Contains("did you mean 'quick_shop'", mistake), mistake => Assert.Contains("group 'B': no section is called 'shop_itmes'; did you mean 'shop_items'", mistake));
+        new GroupStep().Build(Context);
+        Assert.Collection(Context.Mistakes, mistake => Assert.Contains("market_info: 'shop_actve' is unknown here; did you mean 'shop_active'", mistake), mistake => Assert.Contains("did you mean 'quick_shop'", mistake), mistake => Assert.Contains("group 'B': no section is called 'shop_itmes'; did you mean 'shop_items'", mistake));
     }
 }

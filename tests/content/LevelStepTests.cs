@@ -17,15 +17,15 @@ public sealed class LevelStepTests : ContentTest
     {
         Write("levels/levels.txt", table);
         Write("levels/boards.txt", boards);
-        new LevelStep().Build(Shop);
-        return [.. Shop.Mistakes];
+        new LevelStep().Build(Context);
+        return [.. Context.Mistakes];
     }
 
     [Fact]
     public void PiecesLieInMirrorPairsAndTheLessonsGroupIsPainted()
     {
         Assert.Empty(MistakesIn(Good));
-        var level = Wemble.Level.LevelJson.Read(File.ReadAllText(Path.Combine(Shop.Built, "data/levels/1.json")));
+        var level = Wemble.Level.LevelJson.Read(File.ReadAllText(Path.Combine(Context.Built, "data/levels/1.json")));
         Assert.Equal([1, 7, 7, 7, 7, 7, 1], level.GridRows[5].Cells.Select(cell => (int)cell.Content));
         Assert.Equal(2, level.GridRows[5].Cells[3].CotentLayer);
         var (tapped, seen) = (level.TutorialSteps[0].TutorialHighlightedCell[0], level.TutorialSteps[0].TutorialHighlightedCell[1]);
@@ -38,7 +38,7 @@ public sealed class LevelStepTests : ContentTest
     public void NamedCellsGetTheirTwinsAndWeightsAndRocketsReachTheSpawnLists()
     {
         Assert.Empty(MistakesIn(Good.Replace("moves=10", "moves=10 across=80").Replace("bottom hits=2", "at 0,5 1,3 3,4\n  weigh red=2")));
-        var level = Wemble.Level.LevelJson.Read(File.ReadAllText(Path.Combine(Shop.Built, "data/levels/1.json")));
+        var level = Wemble.Level.LevelJson.Read(File.ReadAllText(Path.Combine(Context.Built, "data/levels/1.json")));
         var crates = level.GridRows.SelectMany(row => row.Cells).Where(cell => cell.Content == Wemble.Level.ContentType.Crate);
         Assert.Equal([(1, 3), (5, 3), (3, 4), (0, 5), (6, 5)], crates.Select(cell => (cell.X, cell.Y)));
         Assert.Equal([250, 500, 250], level.SpawnModel!.RuntimeSpawnItems.Select(entry => entry.percent));

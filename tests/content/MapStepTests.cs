@@ -17,9 +17,9 @@ public sealed class MapStepTests : ContentTest
         Write("pictures/stone.svg", """<svg viewBox="0 0 10 10"/>""");
         Write("town/town.json",
             $$"""{"map": 1, "painted": [0, 0, 256, 256], "view": [0, 0, 9, 9], "areas": [[1, -9, -9, 9, 9]], {{more}} "things": [{{things}}]}""");
-        new PlanStep().Build(Shop);
-        new MapStep().Build(Shop);
-        Assert.Contains(message, Assert.Single(Shop.Mistakes), StringComparison.Ordinal);
+        new PlanStep().Build(Context);
+        new MapStep().Build(Context);
+        Assert.Contains(message, Assert.Single(Context.Mistakes), StringComparison.Ordinal);
     }
 
     /// <summary>The builder comes before the game and can't ask it.</summary>

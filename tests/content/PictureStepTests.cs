@@ -11,8 +11,8 @@ public sealed class PictureStepTests : ContentTest
     /// <summary>The colour in the middle of a picture, as the game gets it.</summary>
     SKColor MiddleOf(string name)
     {
-        Assert.Empty(Shop.Mistakes);
-        using var run = new Run(new() { Content = Shop.Built, Strict = true });
+        Assert.Empty(Context.Mistakes);
+        using var run = new Run(new() { Content = Context.Built, Strict = true });
         var picture = run.Get<Pictures>().Of(name);
         using var pixels = SKBitmap.FromImage(picture.StoredSizes[1].Page.Read());
         return pixels.GetPixel((int)picture.StoredSizes[1].Source.MidX, (int)picture.StoredSizes[1].Source.MidY);
@@ -24,9 +24,9 @@ public sealed class PictureStepTests : ContentTest
         Write("colours.txt", "blue main=#0000FF");
         Write("pictures/a/ball.svg", Svg("<rect id='r' width='10' height='10' fill='var(--main,#FF0000)'/>", "viewBox='0 0 10 10'"));
         Write("pictures/b/box.svg", Svg("<use href='picture:ball' x='5' y='5' width='10' height='10'/>"));
-        Shop.Shared<PictureJobs>().Add(new("box#blue", "b", Shop.Read("pictures/b/box.svg"), "pictures/b/box.svg") { Swatch = "blue" });
+        Context.Shared<PictureJobs>().Add(new("box#blue", "b", Context.Read("pictures/b/box.svg"), "pictures/b/box.svg") { Swatch = "blue" });
 
-        new PictureStep().Build(Shop);
+        new PictureStep().Build(Context);
 
         Assert.Equal(SKColors.Red, MiddleOf("box"));
         Assert.Equal(SKColors.Blue, MiddleOf("box#blue"));
@@ -41,7 +41,7 @@ public sealed class PictureStepTests : ContentTest
             <g id='cast'><rect width='20' height='20'/></g>
             """, "viewBox='0 0 20 20' data-parts='front leaf' data-living='cast'"));
 
-        new PictureStep().Build(Shop);
+        new PictureStep().Build(Context);
 
         Assert.Equal(SKColors.Blue, MiddleOf("scene#rest"));
         Assert.Equal(SKColors.Red, MiddleOf("scene#front"));
@@ -57,7 +57,7 @@ public sealed class PictureStepTests : ContentTest
             <rect width='20' height='20' filter='url(#f)'/>
             """));
 
-        new PictureStep().Build(Shop);
+        new PictureStep().Build(Context);
 
         Assert.Equal(new SKColor(102, 51, 153), MiddleOf("shaded"));
     }
@@ -66,9 +66,9 @@ public sealed class PictureStepTests : ContentTest
     public void APageThatWasCutShortIsNotTakenForAPicture()
     {
         Write("pictures/a/ball.svg", Svg("<circle cx='10' cy='10' r='9' fill='#FF0000'/>"));
-        new PictureStep().Build(Shop);
-        using var run = new Run(new() { Content = Shop.Built });
-        foreach (string page in Directory.GetFiles(Shop.Built, "*.png", SearchOption.AllDirectories)) File.WriteAllBytes(page, File.ReadAllBytes(page)[..^30]);
+        new PictureStep().Build(Context);
+        using var run = new Run(new() { Content = Context.Built });
+        foreach (string page in Directory.GetFiles(Context.Built, "*.png", SearchOption.AllDirectories)) File.WriteAllBytes(page, File.ReadAllBytes(page)[..^30]);
         Assert.Throws<InvalidDataException>(() => run.Get<Pictures>().Of("ball").StoredSizes[1].Page.Read());
     }
 
@@ -85,8 +85,8 @@ public sealed class PictureStepTests : ContentTest
         Write("pictures/a/ball.svg", Svg("<rect width='10' height='10'/>"));
         Write($"pictures/{file}", Svg(inside));
 
-        new PictureStep().Build(Shop);
+        new PictureStep().Build(Context);
 
-        Assert.StartsWith(message, Assert.Single(Shop.Mistakes));
+        Assert.StartsWith(message, Assert.Single(Context.Mistakes));
     }
 }

@@ -20,16 +20,16 @@ public sealed class PuppetStepTests : ContentTest
     void Build(string text)
     {
         Write("puppets/board/lantern.puppet", text);
-        new PuppetStep().Build(Shop);
+        new PuppetStep().Build(Context);
     }
 
     [Fact]
     public void BonesGoWithWhatTheyHangOnAndLooseOnesSwingAfter()
     {
         Build(Head + "animation swing 1\n  lamp turn 0:0 .5:90 1:90\n");
-        Assert.Empty(Shop.Mistakes);
+        Assert.Empty(Context.Mistakes);
 
-        using var run = new Run(new() { Content = Shop.Built, Strict = true });
+        using var run = new Run(new() { Content = Context.Built, Strict = true });
         var lantern = new SceneObject("lantern", run.Root).Add(new Puppet("lantern"));
         var tassel = lantern.Follower("tassel");
         Assert.Equal(new Vector3(0, 0, 0), tassel.Position);
@@ -48,7 +48,7 @@ public sealed class PuppetStepTests : ContentTest
     public void APlacedBoneEndsItsWayThere()
     {
         Build(Head + "animation fly 1\n  lamp up 0:0 1:60\n");
-        using var run = new Run(new() { Content = Shop.Built, Strict = true });
+        using var run = new Run(new() { Content = Context.Built, Strict = true });
         var lantern = new SceneObject("lantern", run.Root).Add(new Puppet("lantern"));
         lantern.Place("lamp", new(3, -2, 0));
         lantern.Play("fly");
@@ -68,17 +68,17 @@ public sealed class PuppetStepTests : ContentTest
     public void AMistakeNamesItsPlaceAndWhatToWriteInstead(string lines, string message)
     {
         Build(Head + lines);
-        Assert.Contains(Shop.Mistakes, m => m.StartsWith($"puppets/board/lantern.puppet:{message}", StringComparison.Ordinal));
+        Assert.Contains(Context.Mistakes, m => m.StartsWith($"puppets/board/lantern.puppet:{message}", StringComparison.Ordinal));
     }
 
     [Fact]
     public void SoundsBurstsAndColoursMustExist()
     {
         Build("puppet lantern colours=rde\n" + Head[(Head.IndexOf('\n') + 1)..] + "animation a 1\n  sound .1 dong\n  burst .2 sparks\n");
-        new BurstStep().Build(Shop);
-        new AudioStep().Build(Shop);
+        new BurstStep().Build(Context);
+        new AudioStep().Build(Context);
         Assert.Equal(["1: error: there is no swatch 'rde' in colours.txt", "6: error: there is no sound 'dong'", "7: error: there is no burst 'sparks'"],
-            Shop.Mistakes.Select(m => m.Replace("puppets/board/lantern.puppet:", "")));
+            Context.Mistakes.Select(m => m.Replace("puppets/board/lantern.puppet:", "")));
     }
 
     [Theory]
@@ -91,13 +91,13 @@ public sealed class PuppetStepTests : ContentTest
     {
         Write("puppets/names.txt", known);
         Build(Head + "\nskin dark\nanimation Off 1\nanimation On 1\n");
-        Assert.Contains(message, Assert.Single(Shop.Mistakes), StringComparison.Ordinal);
+        Assert.Contains(message, Assert.Single(Context.Mistakes), StringComparison.Ordinal);
     }
 
     [Fact]
     public void EveryPartNeedsABone()
     {
         Build("puppet lantern\nbones\n  lamp 50,0\n  tassel 50,100\n");
-        Assert.Equal(["puppets/board/lantern.puppet:2: error: no bone holds the part 'rope': give it a line, or add it to a holds="], Shop.Mistakes);
+        Assert.Equal(["puppets/board/lantern.puppet:2: error: no bone holds the part 'rope': give it a line, or add it to a holds="], Context.Mistakes);
     }
 }

@@ -15,9 +15,9 @@ public class ScoreTests
                 p {part}
               form a a
             """;
-        var shop = new Workshop("content", "built");
-        var score = Score.Read(Line.Read("t.tune", text, shop)[0], shop);
-        mistakes = string.Join('\n', shop.Mistakes);
+        var context = new BuildContext("content", "built");
+        var score = Score.Read(Line.Read("t.tune", text, context)[0], context);
+        mistakes = string.Join('\n', context.Mistakes);
         return score;
     }
 

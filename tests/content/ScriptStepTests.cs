@@ -30,7 +30,7 @@ public sealed class ScriptStepTests : ContentTest
             hide cat
         """;
 
-    Workshop Build(string day)
+    BuildContext Build(string day)
     {
         const string Puppet = "animation Idle 1\nanimation Happy 1", House = """{"name": "House", "file": "house", "x": 0, "y": 0, "area": 1, "state": """;
         Write("story/day-01.story", day);
@@ -42,22 +42,22 @@ public sealed class ScriptStepTests : ContentTest
         Write("town/footprints.txt", "house 2,2");
         Write("town/town.json",
             $$"""{"map": 1, "painted": [0, 0, 9, 9], "view": [0, 0, 9, 9], "areas": [[1, -9, -9, 9, 9]], "things": [{{House}}"ruined"}, {{House}}"restored"}]}""");
-        new PlanStep().Build(Shop);
-        new ScriptStep().Build(Shop);
-        return Shop;
+        new PlanStep().Build(Context);
+        new ScriptStep().Build(Context);
+        return Context;
     }
 
     [Fact]
     public void TheGameReadsWhatTheScriptSays()
     {
-        var shop = Build(Day);
-        Assert.Empty(shop.Mistakes);
-        var day = JsonSerializer.Deserialize<DayModel>(File.ReadAllText(Path.Combine(shop.Built, "story/days/day-01.json")), Assets.Json)!;
+        var context = Build(Day);
+        Assert.Empty(context.Mistakes);
+        var day = JsonSerializer.Deserialize<DayModel>(File.ReadAllText(Path.Combine(context.Built, "story/days/day-01.json")), Assets.Json)!;
 
         var line = day.GetStartTask()!.TaskStep[1];
         Assert.Equal((CharactersEnum.Zozo, "Happy", CharactersEnum.Cat, ""),
             (line.LeftDialogueCharacter, line.LeftDialogueAnimationName, line.RightDialogueCharacter, line.DialogRightText));
-        Assert.Contains(shop.Shared<StoryTerms>().All, term => term.Key == line.DialogLeftText && term.Term.English == "Hello");
+        Assert.Contains(context.Shared<StoryTerms>().All, term => term.Key == line.DialogLeftText && term.Term.English == "Hello");
 
         var end = day.FindTaskWithId(10003)!;
         Assert.Equal([10001, 10002], end.PreRequairdModel);
@@ -69,9 +69,9 @@ public sealed class ScriptStepTests : ContentTest
     [Fact]
     public void TheMusicMakesWayForAsLongAsASoundIsHeard()
     {
-        var shop = Build(Day.Replace("wait 1", "sound DOOR_BELL hush"));
-        Assert.Empty(shop.Mistakes);
-        var day = JsonSerializer.Deserialize<DayModel>(File.ReadAllText(Path.Combine(shop.Built, "story/days/day-01.json")), Assets.Json)!;
+        var context = Build(Day.Replace("wait 1", "sound DOOR_BELL hush"));
+        Assert.Empty(context.Mistakes);
+        var day = JsonSerializer.Deserialize<DayModel>(File.ReadAllText(Path.Combine(context.Built, "story/days/day-01.json")), Assets.Json)!;
         var step = day.FindTaskWithId(10002)!.TaskStep.Single(step => step.HasAudio);
         Assert.True(step.hasMuteMetaMusic);
         Assert.InRange(step.audioDuration, 1, 2);

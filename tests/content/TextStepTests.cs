@@ -15,7 +15,7 @@ public sealed class TextStepTests : ContentTest
     public void MistakesInTextsAreFound(string json, string message)
     {
         Write("texts/other.json", json);
-        new TextStep().Build(Shop);
-        Assert.Contains(message, Assert.Single(Shop.Mistakes));
+        new TextStep().Build(Context);
+        Assert.Contains(message, Assert.Single(Context.Mistakes));
     }
 }

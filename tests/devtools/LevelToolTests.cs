@@ -28,9 +28,9 @@ public sealed class LevelToolTests : InFolder
 
     Dictionary<string, string> Build()
     {
-        var shop = new Workshop(folder, PathOf("built"));
-        new LevelStep().Build(shop);
-        Assert.Empty(shop.Mistakes);
+        var context = new BuildContext(folder, PathOf("built"));
+        new LevelStep().Build(context);
+        Assert.Empty(context.Mistakes);
         return Directory.GetFiles(PathOf("built/data/levels"), "*.json", SearchOption.AllDirectories)
             .ToDictionary(file => Path.GetRelativePath(PathOf("built/data/levels"), file)[..^5].Replace('\\', '/'), File.ReadAllText);
     }

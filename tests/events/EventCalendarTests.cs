@@ -15,7 +15,7 @@ public sealed class EventCalendarTests
     [Theory]
     [InlineData("2026-03-12")]
     [InlineData("2026-10-08")]
-    public void ForSixWeeksFromAThursdayTheToysGoByTheClockOnTheWall(string thursday)
+    public void EventsFollowTheLocalClockAlsoWhenSummerTimeBeginsOrEnds(string thursday)
     {
         var first = DateTime.Parse(thursday, System.Globalization.CultureInfo.InvariantCulture);
         using var run = new Run(new() { Strict = true, Zone = WithSummerTime(), StartsAt = new(first.AddDays(-1), default) });

@@ -2,7 +2,7 @@ namespace Wemble.Tests.Events;
 
 static class EventDays
 {
-    /// <summary>The calendar jumps on to that hour of the next such weekday; today counts if the hour is still to come.</summary>
+    /// <summary>Moves the clock forward to this hour of the next such weekday. That is today if the hour hasn't passed yet.</summary>
     public static void GoTo(DayOfWeek day, double hour)
     {
         var clock = Run.Current.Clock;

@@ -8,7 +8,9 @@ using Wemble.Ui;
 
 namespace Wemble.Tests.Events;
 
-/// <summary>With every event on: stores and films that go wrong, and kills in the middle of a show.</summary>
+/// <summary>
+/// Tests with all events switched on: failing stores, closed videos, and a game that is killed in the middle of an animation.
+/// </summary>
 public sealed class EventTroubleTests
 {
     static MapScene OpenMap(string? data = null)
@@ -30,7 +32,7 @@ public sealed class EventTroubleTests
 
     static void GoToClawStage(int stage) => (LuckyClawPref.Stage, LuckyClawPref.State) = (stage, Run.Current.Get<LuckyClawLogic>().Config!.rewards[stage].stateType);
 
-    /// <summary>How often that has been given.</summary>
+    /// <summary>How many times the player has got what the dialog behind this icon sells.</summary>
     static int Sold(string icon) => icon switch
     {
         "treasure" => EndlessTreasurePrefs.TreasureIndex - 2,
@@ -48,7 +50,7 @@ public sealed class EventTroubleTests
     [InlineData("fair-offer", StoreTrouble.Hangs)]
     [InlineData("fair-offer", StoreTrouble.AnswersLate)]
     [InlineData("fair-offer", StoreTrouble.AnswersTwice)]
-    public void AStoreInTroubleGivesAMessageOrTheGoodsOnceWhileTheDialogStaysOpen(string icon, StoreTrouble trouble)
+    public void PurchaseFromAFailingStoreShowsAMessageOrGivesTheGoodsOnce(string icon, StoreTrouble trouble)
     {
         using var map = OpenMap();
         MainContainer.PurchaseHandler!.Dispose();
@@ -88,7 +90,7 @@ public sealed class EventTroubleTests
     [InlineData("wheel", true)]
     [InlineData("claw", false)]
     [InlineData("claw", true)]
-    public void AFilmThatIsLeftSpendsNothingAndOneThatAnswersTwiceCountsOnce(string icon, bool isWatched)
+    public void ClosedVideoCostsNoTryAndVideoThatRewardsTwiceCountsOnce(string icon, bool isWatched)
     {
         using var map = OpenMap();
         var ads = map.Run.Get<StandInAds>();
@@ -101,7 +103,7 @@ public sealed class EventTroubleTests
         map.Hand.Tap("watch");
         if (!isWatched)
         {
-            map.Until("the film runs", () => map.Run.Get<Cinema>().Running != null);
+            map.Until("the film runs", () => map.Run.Get<FilmPlayer>().Running != null);
             map.Run.Play(1);
             map.Hand.Key(EditKey.Back);
         }
@@ -118,7 +120,7 @@ public sealed class EventTroubleTests
     [InlineData("claw", 4.5)]
     [InlineData("treasure", .1)]
     [InlineData("treasure", 3)]
-    public void AKillInTheShowKeepsThePrizeAndBuysNoOtherDraw(string icon, double seconds)
+    public void KillDuringTheAnimationKeepsThePrizeAndGivesNoOtherDraw(string icon, double seconds)
     {
         using var folder = new TempFolder();
         Belongings due;

@@ -11,11 +11,11 @@ public sealed class ToyConfigTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void WhatShipsHasNoFault() =>
+    public void ConfigurationsOfTheGameHaveNoFault() =>
         Assert.All<IChecked>([BeginnersLuckModel.Load(), LuckyWheelTotalConfig.Load(), TotalLuckyClawConfig.Current], config => Assert.Null(config.FindFault()));
 
     [Fact]
-    public void WhatIsWrittenForTheServerIsTakenFromIt()
+    public void GeneratedJsonCanBeReadBackFromTheServer()
     {
         var (wheel, streak, treasure) = (LuckyWheelTotalConfig.Load(), HotStreakModelV2.Current, EndlessTreasureModel.Get());
         var sections = JsonNode.Parse($"{{{wheel.GenerateJson()},{streak.GenerateJson()},{treasure.GenerateJson()}}}")!;
@@ -28,7 +28,7 @@ public sealed class ToyConfigTests : IDisposable
     }
 
     [Fact]
-    public void AFaultyCopyFromTheServerCountsAsNone()
+    public void FaultyConfigurationsFromTheServerAreIgnored()
     {
         ABTestRepository.BeginnersLuckModel.Save("""{"al":1,"ms":[{"mc":3}],"adah":[]}""");
         ABTestRepository.LuckyWheelConfig.Save("""{"minimumLevel":1,"popupConfigs":[{"rewardItemAndChance":[{"Type":10,"Value":5,"Chance":1}]}]}""");

@@ -43,9 +43,9 @@ public sealed class PackagingTests : InFolder
     {
         Write("data/A/Sells.json", """[{"sku":"{sku}","price":"{price}","picture":"shop-bundle-{id}"}]""");
         Write("data/A/Goods.json", products);
-        var shop = new Workshop(folder, Path.Combine(folder, ".built"));
-        new ProductStep().Build(shop);
-        if (mistake == null) Assert.Empty(shop.Mistakes);
-        else Assert.Contains(mistake, Assert.Single(shop.Mistakes), StringComparison.Ordinal);
+        var context = new BuildContext(folder, Path.Combine(folder, ".built"));
+        new ProductStep().Build(context);
+        if (mistake == null) Assert.Empty(context.Mistakes);
+        else Assert.Contains(mistake, Assert.Single(context.Mistakes), StringComparison.Ordinal);
     }
 }

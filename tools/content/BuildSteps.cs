@@ -30,15 +30,15 @@ static class BuildSteps
     /// <summary>Those that read content as the game does.</summary>
     static IBuildStep[] ThatAskTheGame() => [new DataStep(), new GroupStep(), new LevelStep()];
 
-    /// <summary>Everything is built, or <see cref="Workshop.Mistakes"/> says why not.</summary>
-    public static void Take(Workshop shop)
+    /// <summary>Everything is built, or <see cref="BuildContext.Mistakes"/> says why not.</summary>
+    public static void RunAll(BuildContext context)
     {
-        foreach (var step in shop.OnlyChecks ? ThatAskTheGame() : All())
+        foreach (var step in context.OnlyChecks ? ThatAskTheGame() : All())
         {
-            try { step.Build(shop); }
-            catch (Exception e) when (shop.Mistakes.Count > 0 && BuildException.ReasonOf(e) == null) { return; }  // it misses what a mistake has kept from being made
-            if (step is PieceStep && shop.Mistakes.Count > 0) return;  // no level can be read without the pieces
+            try { step.Build(context); }
+            catch (Exception e) when (context.Mistakes.Count > 0 && BuildException.ReasonOf(e) == null) { return; }  // it misses what a mistake has kept from being made
+            if (step is PieceStep && context.Mistakes.Count > 0) return;  // no level can be read without the pieces
         }
-        if (shop.Mistakes.Count == 0 && !shop.OnlyChecks) shop.RemoveLeftovers();
+        if (context.Mistakes.Count == 0 && !context.OnlyChecks) context.RemoveLeftovers();
     }
 }

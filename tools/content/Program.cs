@@ -15,18 +15,18 @@ static class Program
         if (stamp.IsFresh) return 0;
 
         var watch = Stopwatch.StartNew();
-        var shop = new Workshop(content, built, ResultCache.Folder(content)) { PacksTight = packsTight, OnlyChecks = stamp.IsFreshButForTheGame };
-        try { BuildSteps.Take(shop); }
+        var context = new BuildContext(content, built, ResultCache.Folder(content)) { PacksTight = packsTight, OnlyChecks = stamp.IsFreshButForTheGame };
+        try { BuildSteps.RunAll(context); }
         catch (Exception e) when (BuildException.ReasonOf(e) is { } reason)
         {
             Console.Error.WriteLine($"content: error: {reason}");
             return 1;
         }
-        foreach (string mistake in shop.Mistakes) Console.Error.WriteLine(Path.Combine(content, mistake));
-        if (shop.Mistakes.Count > 0) return 1;
+        foreach (string mistake in context.Mistakes) Console.Error.WriteLine(Path.Combine(content, mistake));
+        if (context.Mistakes.Count > 0) return 1;
         stamp.Set();
-        ResultCache.Trim(shop.Cache);
-        if (!shop.OnlyChecks) Console.WriteLine($"Content built in {watch.Elapsed.TotalSeconds:0.0} s.");
+        ResultCache.Trim(context.Cache);
+        if (!context.OnlyChecks) Console.WriteLine($"Content built in {watch.Elapsed.TotalSeconds:0.0} s.");
         return 0;
     }
 }

@@ -21,7 +21,7 @@ public sealed class LuckTests : IDisposable
     }
 
     [Fact]
-    public void AFullChestIsOwedWithTheWinAndTheRestLiesInTheNext()
+    public void WinThatFillsTheChestGivesItsRewardsAndLeftoverMedalsGoIntoTheNextOne()
     {
         Begin(chest: 0, medals: 2);
         Luck.OnLevelStart(9);
@@ -31,7 +31,7 @@ public sealed class LuckTests : IDisposable
     }
 
     [Fact]
-    public void ADamagedChestIsTheFirst()
+    public void InvalidStoredChestCountsAsTheFirst()
     {
         Begin(chest: 0, medals: 0);
         Stored.Set("beginnersLuckCurrentMilestone", -1);
@@ -39,7 +39,7 @@ public sealed class LuckTests : IDisposable
     }
 
     [Fact]
-    public void TheLastChestPaysToo()
+    public void LastChestGivesItsRewardsToo()
     {
         Begin(chest: 2, medals: 9);
         game.Start(4, withLesson: false);
@@ -50,7 +50,7 @@ public sealed class LuckTests : IDisposable
     }
 
     [Fact]
-    public void ALostLevelLocksThePanelWhoseInformationStillOpensAndThenBringsNoMedal()
+    public void LevelThatWasLostBeforeShowsALockAndBringsNoMedal()
     {
         Begin(chest: 0, medals: 2);
         game.Start(4, withLesson: false);
@@ -65,7 +65,7 @@ public sealed class LuckTests : IDisposable
     }
 
     [Fact]
-    public void PastTheLastLevelItIsTheContestsLevelThatWasTried()
+    public void AfterTheLastLevelTheAttemptsAtTheTournamentLevelCount()
     {
         Begin(chest: 0, medals: 0);
         game.Start(4, withLesson: false);
@@ -77,7 +77,7 @@ public sealed class LuckTests : IDisposable
     }
 
     [Fact]
-    public void LeavingBeforeTheFirstMoveIsNoTry()
+    public void LeavingBeforeTheFirstMoveIsNoAttempt()
     {
         Begin(chest: 0, medals: 0);
         game.Start(4, withLesson: false);
@@ -93,7 +93,7 @@ public sealed class LuckTests : IDisposable
     [InlineData(DayOfWeek.Saturday, 12, 5, 0)]
     [InlineData(DayOfWeek.Sunday, 8, 6, 0)]
     [InlineData(DayOfWeek.Monday, 10, 6, 0)]
-    public void OnlyTheLatestOfItsWeekdaysCanOpenIt(DayOfWeek day, int hour, int level, int hoursOpen)
+    public void OnlyTheLatestWeekdayCanStartTheEvent(DayOfWeek day, int hour, int level, int hoursOpen)
     {
         ABTestRepository.BeginnersLuckModel.Save("""
             {"al":5,"ms":[{"mc":3}],"adah":[{"ada":5,"sh":{"h":10},"adu":{"h":48}},{"ada":0,"sh":{"h":9},"adu":{"h":24}}]}
@@ -105,7 +105,7 @@ public sealed class LuckTests : IDisposable
     }
 
     [Fact]
-    public void TheWinOfItsLevelStartsItAndItsEndClearsTheChest()
+    public void WinningTheActivationLevelStartsTheEventAndItsEndEmptiesTheChest()
     {
         EventDays.GoTo(DayOfWeek.Monday, 12);
         Luck.OnWin(5, DifficultyUi.Normal);

@@ -38,7 +38,7 @@ public sealed class FairTests
     });
 
     [Fact]
-    public void BlossomsDropByTheBoardAndNotByWhatAContestCallsIt()
+    public void BlossomDropsDependOnTheLevelsOwnDifficulty()
     {
         using var map = Running(0);
         int MostAt(DifficultyUi? contests)
@@ -66,7 +66,7 @@ public sealed class FairTests
     static int Reminders(MapScene map) => map.Run.Get<Notices>().Waiting.Count(notice => notice.Channel == NotificationHelper.DecorationChannelId);
 
     [Fact]
-    public void ItOpensWithItsSceneAndLessonsAndThenLetsGreetingsThrough()
+    public void FairOpensWithItsSceneAndLessonsBeforeOtherGreetings()
     {
         using var map = new MapScene(() =>
         {
@@ -90,7 +90,7 @@ public sealed class FairTests
     [InlineData(43, 5, 1, false)]
     [InlineData(44, 3, 2, false)]
     [InlineData(44, 4, 2, true)]
-    public void ItWaitsForItsLevelAndItsDay(int level, int day, int task, bool opens)
+    public void FairOpensOnlyAfterItsLevelAndItsStoryTask(int level, int day, int task, bool opens)
     {
         using var map = new MapScene(() =>
         {
@@ -104,7 +104,7 @@ public sealed class FairTests
     [Theory]
     [InlineData(1, true)]
     [InlineData(8, false)]
-    public void AnEndedPeriodClosesWithoutRemindersAndTheNextGoesOnFromThereIfAnythingIsLeft(int placed, bool returns)
+    public void AfterAPeriodANewOneBeginsIfDecorationsAreLeft(int placed, bool returns)
     {
         using var map = Running(0, placed: placed);
         Assert.Equal((true, returns), (Fair.IsCurrentlyActivated, MainContainer.CurrencyInfoModel.IsActive));
@@ -116,7 +116,7 @@ public sealed class FairTests
     }
 
     [Fact]
-    public void WhoComesLateSeesTheSameEndAndIsRemindedBeforeIt()
+    public void PlayersWhoComeLateHaveTheSameEndAndAreRemindedBeforeIt()
     {
         using var map = new MapScene(() =>
         {
@@ -133,7 +133,7 @@ public sealed class FairTests
     }
 
     [Fact]
-    public void OneBlossomTooFewLeadsToTheLevelAndBack()
+    public void WithTooFewBlossomsACardLeadsToTheNextLevelAndBack()
     {
         using var map = Running(29);
         Preview(map, "card 1");
@@ -144,7 +144,7 @@ public sealed class FairTests
     }
 
     [Fact]
-    public void AfterTheLastLevelBlossomsAreWonInTheTournamentsLevels()
+    public void AfterTheLastLevelTournamentLevelsDropBlossoms()
     {
         using var map = Running(0);
         MapScene.Inventory.LastLevel = map.Run.Get<MetaDataRepository>().MaxLevel + 1;
@@ -157,7 +157,7 @@ public sealed class FairTests
     }
 
     [Fact]
-    public async Task ItsCloudFormBringsBackWhatWasPlaced()
+    public async Task CloudSaveRestoresThePlacedDecorations()
     {
         string sent;
         using (Running(0, daysAgo: 2, placed: 3)) sent = StoredJson.Write(await new DecorationEventDataMarshal().BackupData());
@@ -168,7 +168,7 @@ public sealed class FairTests
     }
 
     [Fact]
-    public void LeavingAPreviewChangesNothingAndADoubleTickPaysOnce()
+    public void ClosingThePreviewChangesNothingAndADoubleTapBuysOnce()
     {
         using var map = Running(50, placed: 1);
         int coins = MapScene.Inventory.CurrentCoin;
@@ -190,7 +190,7 @@ public sealed class FairTests
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
-    public void APlacementThatIsBrokenOffStandsAtTheNextStartWithItsGift(double seconds)
+    public void PlacedDecorationAndItsGiftSurviveAKill(double seconds)
     {
         using var folder = new TempFolder();
         int coins;
@@ -217,14 +217,14 @@ public sealed class FairTests
     [InlineData(60, 3, 3.5, 0)]
     [InlineData(60, 2, 2.9, 0)]
     [InlineData(150, 6, 13, 1)]
-    public void TheOfferOpensForThoseWhoLagBehind(int blossoms, int placed, double day, double daysOpen)
+    public void SpecialOfferOpensForPlayersWithFewDecorations(int blossoms, int placed, double day, double daysOpen)
     {
         using var map = Running(blossoms, day, placed);
         Assert.Equal(daysOpen, Fair.Offer.IsActive ? Fair.Offer.TimeLeft.TotalDays : 0, precision: 2);
     }
 
     [Fact]
-    public void AfterTheLastDecorationNoBlossomFallsOrIsSoldAndNoReminderComes()
+    public void AfterTheLastDecorationThereAreNoDropsOffersOrReminders()
     {
         using var map = Running(150, daysAgo: 12.1, placed: 6);
         CurrencyCollectionPref.CurrencyCollectedPoint = 380;
@@ -237,7 +237,7 @@ public sealed class FairTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ABoughtOfferGivesItsBlossomsOnceAndNeverReturns(bool isAnswerLost)
+    public void BoughtOfferGivesItsBlossomsOnceAndDoesNotOpenAgain(bool isAnswerLost)
     {
         using var map = Running(10, daysAgo: 3.5);
         var till = Till.Open();
@@ -268,7 +268,7 @@ public sealed class FairTests
     [InlineData("picture", 14)]
     [InlineData("box", 14)]
     [InlineData("blossoms", 14)]
-    public void OnlyASoundCopyOfTheSameFairIsTakenFromTheServer(string fault, int days)
+    public void ServerConfigurationIsUsedOnlyIfItIsValidAndForTheSameFair(string fault, int days)
     {
         using var run = new Run(new());
         using var here = run.Enter();

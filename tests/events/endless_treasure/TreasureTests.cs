@@ -35,7 +35,7 @@ public sealed class TreasureTests
     [Theory]
     [InlineData(50, false)]
     [InlineData(51, true)]
-    public void ItComesAfterLevelFiftyAsTheNewsSay(int level, bool isThere)
+    public void TreasureIsAvailableAfterLevelFiftyAsTheNewsSay(int level, bool isThere)
     {
         using var server = new TestServer();
         Assert.Equal(isThere, level >= CalendarFeature.AllEvents.Single(one => one.Name == "EndlessTreasure").News!.FromLevel(server.World));
@@ -46,7 +46,7 @@ public sealed class TreasureTests
     }
 
     [Fact]
-    public void PeriodsKeepToTheirGridAndOnlyTheirEndRestartsTheChain()
+    public void PeriodsFollowEachOtherAndOnlyTheirEndBringsAllCardsBack()
     {
         using var map = new MapScene(() => MapScene.Inventory.LastLevel = 51);
         long start = map.Run.Clock.Utc.AddDays(-10).ToUnixTimeSeconds();
@@ -56,7 +56,7 @@ public sealed class TreasureTests
             EndlessTreasurePrefs.TreasureIndex = 2;
             Treasure.EnterMap();
         }
-        Send(1, start * 1000);  // milliseconds: it is still to come
+        Send(1, start * 1000);  // in milliseconds by mistake, so the first period lies far in the future
         Assert.False(Treasure.IsShown);
         Send(2, start);
         Assert.Equal((start + 9 * 86400, start + 12 * 86400, 0), (EndlessTreasurePrefs.PeriodStart, EndlessTreasurePrefs.PeriodEnd, EndlessTreasurePrefs.TreasureIndex));
@@ -68,7 +68,7 @@ public sealed class TreasureTests
     }
 
     [Fact]
-    public void AFreeCardOfADayThatTheClockWasSetBackToIsTodaysToo()
+    public void SettingTheClockBackGivesNoFreeCardTwice()
     {
         using var map = At(51);
         foreach (int back in (int[])[30, 90])
@@ -86,7 +86,7 @@ public sealed class TreasureTests
     [InlineData(86398, 0, false)]
     [InlineData(86400, 12, true)]
     [InlineData(86400, 13, false)]
-    public void ItGreetsOnceADayWhileTwoCardsAreLeft(int secondsAgo, int taken, bool greets)
+    public void TreasureGreetsOnceADayWhileTwoCardsAreLeft(int secondsAgo, int taken, bool greets)
     {
         using var map = At(51);
         (EndlessTreasurePrefs.LastTimeSeen, EndlessTreasurePrefs.TreasureIndex) = (map.Run.Clock.Utc.ToUnixTimeSeconds() - secondsAgo, taken);
@@ -95,7 +95,7 @@ public sealed class TreasureTests
     }
 
     [Fact]
-    public void ACardCountsAtOnceAndNothingAnswersWhileTheChainMoves()
+    public void CardIsTakenAtOnceAndTapsAreIgnoredDuringTheAnimation()
     {
         using var map = Opened(0);
         int coins = Coins;
@@ -117,7 +117,7 @@ public sealed class TreasureTests
     [Theory]
     [InlineData(50, 1)]
     [InlineData(10, 14)]
-    public void AServersCardWithTwoCoinRewardsLeavesTheOwnChain(int secondKind, int cards)
+    public void ServerConfigurationWithTwoCoinRewardsOnOneCardIsIgnored(int secondKind, int cards)
     {
         using var map = At(50);
         ABTestRepository.EndlessConfig.Save($$"""{ "treasureConfigs": [{ "normalCardRewards": [{ "t": 10, "v": 5 }, { "t": {{secondKind}}, "v": 5 }] }] }""");
@@ -125,7 +125,7 @@ public sealed class TreasureTests
     }
 
     [Fact]
-    public void TheLastCardEndsTheChain()
+    public void AfterTheLastCardTheFinishedTextAppears()
     {
         using var map = Opened(13);
         map.Hand.Tap("take");
@@ -140,7 +140,7 @@ public sealed class TreasureTests
     [InlineData("refused", 2, false)]
     [InlineData("late", 3, true)]
     [InlineData("in the next period", 0, true)]
-    public void APaidCardGivesOnceAndMovesOnlyItsOwnChain(string answer, int taken, bool isPaid)
+    public void PaidCardGivesItsRewardsOnceAndCountsOnlyInItsOwnPeriod(string answer, int taken, bool isPaid)
     {
         using var map = Opened(2);
         var till = Till.Open();

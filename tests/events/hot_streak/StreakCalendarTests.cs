@@ -13,7 +13,7 @@ public sealed class StreakCalendarTests : IDisposable
     [Theory]
     [InlineData(24, false)]
     [InlineData(25, true)]
-    public void ItBeginsAtItsLevel(int level, bool isOn)
+    public void HotStreakStartsAtItsLevel(int level, bool isOn)
     {
         game.Inventory.LastLevel = level;
         HotStreakLogic.CheckAndStart();
@@ -26,7 +26,7 @@ public sealed class StreakCalendarTests : IDisposable
     [InlineData(5, 0)]
     [InlineData(15, 0)]
     [InlineData(-1, 0)]
-    public void AResetDayThatHasPassedOrAClockSetBackEndsIt(int daysAfterWednesday, int wins)
+    public void ResetDayOrClockSetBackEndsTheStreak(int daysAfterWednesday, int wins)
     {
         ABTestRepository.HotStreakConfigV2.Save("""{"is_active":true,"start_level":1,"resetHotStreakOnTheseDays":[5]}""");
         EventDays.GoTo(DayOfWeek.Wednesday, 12);
@@ -38,7 +38,7 @@ public sealed class StreakCalendarTests : IDisposable
     }
 
     [Fact]
-    public void ItGreetsTwiceADayAlsoByAClockThatWasSetBackAndNotOnceItIsOff()
+    public void HotStreakGreetsAtMostTwiceADayAndOnlyWhileItRuns()
     {
         HotStreakLogic.StartHotStreak();
         foreach (var (hours, greets) in (ReadOnlySpan<(int, bool)>)[(0, true), (12, false), (1, true), (-1000, false), (12, false), (1, true)])

@@ -17,7 +17,7 @@ public class StreakTests
             stock.Rocket = stock.Bomb = stock.Disco = 2;
             CoreContainer.GameLevelController.HasBoosterRocket = takesARocket;
         });
-        Assert.Empty(Specials(level));  // not behind the curtain
+        Assert.Empty(Specials(level));  // the boosters appear only when the player sees the board
         level.Settle();
         level.Run.Play(seconds: 1);
         return level;
@@ -32,7 +32,7 @@ public class StreakTests
     [InlineData(true, 1, ItemType.Rocket)]
     [InlineData(true, 2, ItemType.Bomb, ItemType.Rocket)]
     [InlineData(true, 3, ItemType.Bomb, ItemType.Rocket, ItemType.DiscoBall)]
-    public void WinsInARowBringFreeSpecials(bool isOn, int wins, params ItemType[] expected)
+    public void WinsInARowBringFreeBoosters(bool isOn, int wins, params ItemType[] expected)
     {
         using var level = Open(wins, isOn);
         Assert.Equal(expected, Specials(level));
@@ -42,7 +42,7 @@ public class StreakTests
     }
 
     [Fact]
-    public void TheyComeBesideWhatThePlayerTookAlong()
+    public void FreeBoostersComeInAdditionToChosenOnes()
     {
         using var level = Open(wins: 1, takesARocket: true);
         Assert.Equal([ItemType.Rocket, ItemType.Rocket], Specials(level));

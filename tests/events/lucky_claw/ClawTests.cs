@@ -69,7 +69,7 @@ public class ClawTests
     }
 
     [Fact]
-    public void ItOpensAboveItsLevelOnItsDaysAndAnotherDayWipesIt()
+    public void ClawOpensAfterItsLevelOnItsDaysAndOtherDaysDeleteTheProgress()
     {
         using var game = new PlayedLevel(number: 0);
         foreach (var (level, day, isOpen, stage) in (ReadOnlySpan<(int, DayOfWeek, bool, int)>)
@@ -94,7 +94,7 @@ public class ClawTests
     }
 
     [Fact]
-    public void TwoFreeTriesThenFilmsUntilTheGoldenBallWhosePrizeStandsInTheGarden()
+    public void FreeTriesAreFollowedByVideosUntilTheGoldenBallPutsItsPrizeIntoTheGarden()
     {
         using var map = OpenMap();
         map.Run.OfferFilms();
@@ -115,7 +115,7 @@ public class ClawTests
     }
 
     [Fact]
-    public void ARefusedPurchaseDrawsNothingAndAPaidOneOnce()
+    public void RefusedPurchaseDrawsNoBallAndPaidOneDrawsOne()
     {
         using var map = OpenMap(stage: 3);
         var till = Till.Open();
@@ -134,7 +134,7 @@ public class ClawTests
     }
 
     [Fact]
-    public void AnOrderSettledAfterTheWipeStillBringsAPaidBall()
+    public void OrderConfirmedAfterTheProgressWasDeletedStillGivesABall()
     {
         using var map = OpenMap();
         Claw.Config!.rewards[3].rewards[0].chance = 0;
@@ -146,7 +146,7 @@ public class ClawTests
     }
 
     [Fact]
-    public void ItsCardLeadsBackToTheShop()
+    public void ClosingTheClawLeadsBackToTheShop()
     {
         using var map = OpenMap();
         var shop = MapScene.Popups.ShowDialog<ShopBundlePopup>(ShopBundlePopup.Path);

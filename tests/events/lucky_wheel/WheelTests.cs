@@ -35,7 +35,7 @@ public sealed class WheelTests : IDisposable
         new LuckyWheelItemsConfig { rewardItemAndChance = [.. ((int[])[50, 0, 30, 20]).Select(chance => new RewardItemAndChance(RewardType.Coin, 1, chance))] }.SlotOf(ticket));
 
     [Fact]
-    public void ItEasesOutOverOneToTwoTurns() => Assert.Equal((765, 3.825), Wheel.PlanStop(3, fromAngle: 90));
+    public void WheelStopsAfterOneToTwoTurns() => Assert.Equal((765, 3.825), Wheel.PlanStop(3, fromAngle: 90));
 
     [Theory]
     [InlineData(0)]
@@ -46,7 +46,7 @@ public sealed class WheelTests : IDisposable
     [InlineData(5)]
     [InlineData(6)]
     [InlineData(7)]
-    public void ThePrizeUnderThePointerIsOwedAtStopAndPaidOnce(int slot)
+    public void PrizeUnderThePointerIsSavedAtTheStopAndGivenOnce(int slot)
     {
         Logic.LuckyWheelItemsConfig.rewardItemAndChance = [.. Enumerable.Range(0, 8).Select(i => new RewardItemAndChance(i == slot ? RewardType.ItemDecoration : RewardType.Coin, 1000 + i, i == slot ? 1 : 0))];
         int coins = MapScene.Inventory.CurrentCoin;
@@ -61,7 +61,7 @@ public sealed class WheelTests : IDisposable
         map.Until("the gift is taken", () => !map.Hand.TryTap("go on") && MapScene.Popups.Top == popup);
         Assert.Equal((coins + 1000 + slot, false), (MapScene.Inventory.CurrentCoin, Logic.IsRdyToSpin()));
         map.Run.Play(.5);
-        // Until the next spin is due it shows what was won, also when it is opened again.
+        // Until the next spin is available, the wheel shows what the player has won, even if the dialog was closed and opened again.
         AssertShowsWon(wheel);
         AssertShowsWon(Open(spin: 1).Object.FindBelow<Wheel>()!);
 
@@ -73,7 +73,7 @@ public sealed class WheelTests : IDisposable
     }
 
     [Fact]
-    public void OneCoinLessOpensTheShopAndAPaidSpinStaysPaidUntilItsDraw()
+    public void TooFewCoinsOpenTheShopAndAPaidSpinStaysPaidUntilItsPrizeIsDrawn()
     {
         MapScene.Inventory.CurrentCoin = PriceOfASpin - 1;
         Open(spin: 2);
@@ -88,7 +88,7 @@ public sealed class WheelTests : IDisposable
     }
 
     [Fact]
-    public void TheOpenDialogTurnsReadyAfterTheWaitAndAFilmSpinsIt()
+    public void OpenDialogOffersASpinForAVideoAfterTheWait()
     {
         map.Run.OfferFilms();
         Logic.Draw().Prize.CreditAll();
@@ -114,7 +114,7 @@ public sealed class WheelTests : IDisposable
     }
 
     [Fact]
-    public void ASpinPaidWithCoinsOutlastsTheNextDaysFilm()
+    public void SpinPaidWithCoinsIsKeptWhileTheNextDaysVideoSpinIsUsed()
     {
         map.Run.OfferFilms();
         MapScene.Inventory.CurrentCoin = PriceOfASpin;
@@ -144,7 +144,7 @@ public sealed class WheelTests : IDisposable
     }
 
     [Fact]
-    public void ASpinAcrossMidnightLeavesTheNewDayItsFreeOne()
+    public void SpinAcrossMidnightDoesNotUseTheNewDaysFreeSpin()
     {
         Logic.Draw();
         EventDays.GoTo(DayOfWeek.Tuesday, .01);

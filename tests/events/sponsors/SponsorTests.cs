@@ -9,7 +9,7 @@ namespace Wemble.Tests.Events;
 
 public sealed class SponsorTests
 {
-    // The first day of a week that is odd, and the first of its three.
+    // On this day the letter, the billboard and the festive splash all begin, and so does the fair.
     static readonly DateTimeOffset saturday = new DateTimeOffset(1970, 1, 3, 10, 0, 0, TimeSpan.Zero).AddDays(7 * 2979);
 
     static MapScene Visit(int day, int level = 16, Action<World>? trouble = null) => new(() =>
@@ -28,7 +28,7 @@ public sealed class SponsorTests
     [InlineData(1, 15, false, 1, true)]
     [InlineData(2, 16, false, 1, true)]
     [InlineData(8, 16, true, 0, false)]
-    public void TheyComeAndGoByTheCalendar(int day, int level, bool letter, int billboards, bool isFestive)
+    public void LetterBillboardAndSplashFollowTheCalendar(int day, int level, bool letter, int billboards, bool isFestive)
     {
         using var map = Visit(day, level);
         var splash = map.Run.Get<DynamicSplashContainer>();
@@ -40,7 +40,7 @@ public sealed class SponsorTests
     [InlineData("down")]
     [InlineData("silent")]
     [InlineData("cut off")]
-    public void WithoutTheServerThereIsNoneOfThem(string trouble)
+    public void WithoutTheServerThereIsNoLetterBillboardOrSplash(string trouble)
     {
         Fault fault = new("/") { Status = trouble == "down" ? 500 : null, NeverAnswers = trouble == "silent", IsCutInHalf = trouble == "cut off" };
         using var map = Visit(0, trouble: world => world.Faults.Add(fault));
@@ -51,7 +51,7 @@ public sealed class SponsorTests
     }
 
     [Fact]
-    public void ABillboardThatIsHeardOfLateStandsOnceAndLeadsToTheBakery()
+    public void BillboardAppearsOnceIfTheServerAnswersLateAndOpensTheSponsorsPage()
     {
         using var map = Visit(0, trouble: world => world.Faults.Add(new("/") { LateSeconds = 4 }));
         Assert.Equal(0, Billboards());
@@ -70,7 +70,7 @@ public sealed class SponsorTests
     [Theory]
     [InlineData(RewardType.Coin, 100)]
     [InlineData(RewardType.GifCode, 0)]
-    public void ALetterPaysOnce(RewardType gift, int paid)
+    public void LetterGivesItsCoinsOnce(RewardType gift, int paid)
     {
         using var map = Visit(0);
         int coins = MapScene.Inventory.CurrentCoin;

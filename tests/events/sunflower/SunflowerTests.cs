@@ -16,7 +16,7 @@ public class SunflowerTests
     }
 
     [Fact]
-    public void ItCountsFromMidnightAndComesAgainOnAThursdayAfterItsRest()
+    public void SunflowerRunsFromMidnightAndReturnsOnAThursdayAfterItsBreak()
     {
         using var game = new PlayedLevel(number: 0);
         game.Inventory.LastLevel = 35;
@@ -35,7 +35,7 @@ public class SunflowerTests
     }
 
     [Fact]
-    public void ItsEndStaysWhenTheServerPlansShorterOnes()
+    public void RunningSunflowerKeepsItsEndIfTheServerShortensTheDuration()
     {
         using var game = new PlayedLevel(number: 0);
         EventSunflowerLogic.StartEvent();
@@ -55,7 +55,7 @@ public class SunflowerTests
     }
 
     [Fact]
-    public void ItNeverStartsInALevelAndItsLastGiftIsShown()
+    public void SunflowerNeverStartsInALevelAndShowsItsLastGift()
     {
         using var game = new PlayedLevel();
         game.Inventory.LastLevel = 40;
@@ -70,7 +70,7 @@ public class SunflowerTests
     }
 
     [Fact]
-    public void ThePanelTeachesBothEventsOnceAndTheBackKeyClosesOnlyTheInformation()
+    public void PreLevelPanelShowsBothLessonsOnceAndTheBackKeyClosesOnlyTheInfoDialog()
     {
         using var map = new MapScene(() =>
         {

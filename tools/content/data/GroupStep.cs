@@ -10,12 +10,12 @@ sealed class GroupStep : IBuildStep
 {
     const string Folder = "data/AbTest/", Replaceable = Folder + "AbTestRepo.json", Drawn = "data/Cohort/Config.json";
 
-    public void Build(Workshop shop)
+    public void Build(BuildContext context)
     {
-        string[] known = KnownKeys(shop.Data(Replaceable));
-        foreach (string file in shop.Files(Folder, "*.json").Where(file => DataForms.Of(file) == typeof(Foundation.AbTestModel)))
-            shop.Check(file, group => Faults(group["CohortConfig"], known).Concat(MarketFaults(group["MarketData"])));
-        shop.Check(Drawn, groups => Entries(groups["CurrentOfflineCohort"]).SelectMany(group => Faults(Parsed($"{group["json"]}"), known).Select(fault => $"group '{group["name"]}': {fault}")));
+        string[] known = KnownKeys(context.Data(Replaceable));
+        foreach (string file in context.Files(Folder, "*.json").Where(file => DataForms.Of(file) == typeof(Foundation.AbTestModel)))
+            context.Check(file, group => Faults(group["CohortConfig"], known).Concat(MarketFaults(group["MarketData"])));
+        context.Check(Drawn, groups => Entries(groups["CurrentOfflineCohort"]).SelectMany(group => Faults(Parsed($"{group["json"]}"), known).Select(fault => $"group '{group["name"]}': {fault}")));
     }
 
     /// <param name="repository">The list of all configurations that can be replaced as a whole.</param>

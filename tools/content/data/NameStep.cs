@@ -33,18 +33,18 @@ sealed class NameStep : IBuildStep
 
     static FrozenSet<string> Words(string text) => text.Split([' ', '\n', '\r'], StringSplitOptions.RemoveEmptyEntries).ToFrozenSet();
 
-    public void Build(Workshop shop)
+    public void Build(BuildContext context)
     {
-        if (shop.Mistakes.Count > 0) return;  // what they are about would be missed here once more
-        HashSet<string> drawn = [.. PictureTable.Read(File.ReadAllBytes(Path.Combine(shop.Built, PictureTable.File))).Select(picture => picture.Name.Split('#')[0])];
-        var said = JsonNode.Parse(File.ReadAllText(Path.Combine(shop.Built, "texts/en.json")))!.AsObject();
-        HashSet<string> played = [.. shop.WrittenTo(Scenes).Select(file => Path.ChangeExtension(file, null))];
-        foreach (string file in shop.Files("data", "*.json").Where(file => Path.GetFileName(file) is not ProductStep.FileName))
-            foreach (var (member, value) in Values("", shop.Data(file)))
-                if (FaultOf(member, value) is { } fault) shop.Mistake(file, LineOf(member, value, shop.Read(file)), fault);
+        if (context.Mistakes.Count > 0) return;  // what they are about would be missed here once more
+        HashSet<string> drawn = [.. PictureTable.Read(File.ReadAllBytes(Path.Combine(context.Built, PictureTable.File))).Select(picture => picture.Name.Split('#')[0])];
+        var said = JsonNode.Parse(File.ReadAllText(Path.Combine(context.Built, "texts/en.json")))!.AsObject();
+        HashSet<string> played = [.. context.WrittenTo(Scenes).Select(file => Path.ChangeExtension(file, null))];
+        foreach (string file in context.Files("data", "*.json").Where(file => Path.GetFileName(file) is not ProductStep.FileName))
+            foreach (var (member, value) in Values("", context.Data(file)))
+                if (FaultOf(member, value) is { } fault) context.AddMistake(file, LineOf(member, value, context.Read(file)), fault);
 
-        foreach (string name in Enum.GetNames<AudioLibrary>().Except(AudioTable.Read(File.ReadAllBytes(Path.Combine(shop.Built, "audio/table"))).Sounds.Keys))
-            shop.Mistake(shop.Files("sounds", "*.txt")[0], 1, $"the game plays '{name}', and no file of this folder makes that sound");
+        foreach (string name in Enum.GetNames<AudioLibrary>().Except(AudioTable.Read(File.ReadAllBytes(Path.Combine(context.Built, "audio/table"))).Sounds.Keys))
+            context.AddMistake(context.Files("sounds", "*.txt")[0], 1, $"the game plays '{name}', and no file of this folder makes that sound");
 
         string? FaultOf(string member, JsonValue value)
         {

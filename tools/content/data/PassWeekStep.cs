@@ -9,11 +9,11 @@ sealed class PassWeekStep : IBuildStep
     const string MiniPass = "data/LiveOps/MiniSeasonPass/Definition.json", Offer = "data/LiveOps/ProgressiveOffer/Definition.json";
     const string OfferLooks = "data/LiveOps/ProgressiveOffer/Looks.json", Packs = "data/ProgressiveOffer/ProgressiveOfferModel.json";
 
-    public void Build(Workshop shop)
+    public void Build(BuildContext context)
     {
-        shop.Check(MiniPass, StepFaults);
-        if (shop.Data(OfferLooks) is { } looks) shop.Check(Offer, offer => CardFaults(offer, looks));
-        shop.Check(Packs, packs => PackFaults(packs["progressiveOfferModelConfig"]));
+        context.Check(MiniPass, StepFaults);
+        if (context.Data(OfferLooks) is { } looks) context.Check(Offer, offer => CardFaults(offer, looks));
+        context.Check(Packs, packs => PackFaults(packs["progressiveOfferModelConfig"]));
     }
 
     public static IEnumerable<string> StepFaults(JsonNode pass)

@@ -21,32 +21,32 @@ sealed partial class ProductStep : IBuildStep
 
     sealed record Product(string sku, string name, int price, string picture, int count);
 
-    public void Build(Workshop shop)
+    public void Build(BuildContext context)
     {
         var products = new SortedDictionary<string, Product>(StringComparer.Ordinal);
-        foreach (string sells in shop.Files("data", FileName))
+        foreach (string sells in context.Files("data", FileName))
         {
-            var forms = Entries(shop.Data(sells)).OfType<JsonObject>().ToArray();
+            var forms = Entries(context.Data(sells)).OfType<JsonObject>().ToArray();
             int before = products.Count;
-            foreach (string file in shop.Files(Path.GetDirectoryName(sells)!, "*.json").Where(file => Path.GetFileName(file) != FileName))
-                foreach (var entry in Objects(shop.Data(file)))
-                    foreach (var form in forms) Gather(shop, file, form, entry, products);
-            if (products.Count == before) shop.Mistake(sells, 1, "no product is found: its words in braces must be members of the files beside it");
+            foreach (string file in context.Files(Path.GetDirectoryName(sells)!, "*.json").Where(file => Path.GetFileName(file) != FileName))
+                foreach (var entry in Objects(context.Data(file)))
+                    foreach (var form in forms) Gather(context, file, form, entry, products);
+            if (products.Count == before) context.AddMistake(sells, 1, "no product is found: its words in braces must be members of the files beside it");
         }
-        shop.Write("data/Products.json", JsonSerializer.SerializeToUtf8Bytes(products.Values));
+        context.Write("data/Products.json", JsonSerializer.SerializeToUtf8Bytes(products.Values));
     }
 
-    static void Gather(Workshop shop, string file, JsonObject form, JsonObject entry, SortedDictionary<string, Product> products)
+    static void Gather(BuildContext context, string file, JsonObject form, JsonObject entry, SortedDictionary<string, Product> products)
     {
         if (Filled(form["sku"], entry) is not { Length: > 0 } sku || !double.TryParse(Filled(form["price"], entry), out double price)) return;
         var product = new Product(sku, Filled(form["name"], entry) ?? sku, (int)price, Filled(form["picture"], entry) ?? "",
             int.TryParse(Filled(form["count"], entry), out int count) ? count : 0);
         if (!products.TryAdd(sku, product) && products[sku].price != product.price)
-            shop.Mistake(file, 1, $"'{sku}' costs {product.price} here and {products[sku].price} elsewhere: give it one price, or this product a sku of its own");
-        if (entry["is_bundle"]?.GetValueKind() == JsonValueKind.True && product.picture.StartsWith("shop-bundle", StringComparison.Ordinal) && shop.Files("pictures", product.picture + ".svg") is [])
-            shop.Mistake(file, 1, $"the bundle '{sku}' has no picture: draw '{product.picture}.svg'");
+            context.AddMistake(file, 1, $"'{sku}' costs {product.price} here and {products[sku].price} elsewhere: give it one price, or this product a sku of its own");
+        if (entry["is_bundle"]?.GetValueKind() == JsonValueKind.True && product.picture.StartsWith("shop-bundle", StringComparison.Ordinal) && context.Files("pictures", product.picture + ".svg") is [])
+            context.AddMistake(file, 1, $"the bundle '{sku}' has no picture: draw '{product.picture}.svg'");
         foreach (var kind in Entries(entry["shop_items"]).Select(reward => reward["type"]?.ToString()).Where(kind => !CanBeGiven(kind)))
-            shop.Mistake(file, 1, $"'{sku}' holds a reward of kind {kind}, which the shop can't give: use 10 (coins) to 110, in steps of 10, 140 (the golden ticket) or 150 (the event currency)");
+            context.AddMistake(file, 1, $"'{sku}' holds a reward of kind {kind}, which the shop can't give: use 10 (coins) to 110, in steps of 10, 140 (the golden ticket) or 150 (the event currency)");
     }
 
     static bool CanBeGiven(string? kind) => int.TryParse(kind, out int number) && number is >= 0 and <= 110 or 140 or 150 && number % 10 == 0;

@@ -8,7 +8,7 @@ sealed class SeasonStep : IBuildStep
 {
     const string File = "data/SeasonPass/Wemble/SeasonPassConfig.json";
 
-    public void Build(Workshop shop) => shop.Check(File, Faults);
+    public void Build(BuildContext context) => context.Check(File, Faults);
 
     static IEnumerable<string> Faults(JsonNode season)
     {

@@ -10,16 +10,16 @@ sealed class SegmentStep : IBuildStep
     /// <summary>The films' placements call it "id", and also serve who is in no segment yet.</summary>
     const string Placements = "data/Advertise/", StarterPacks = "data/SpecialOffers/Models/StartingPackage/";
 
-    public void Build(Workshop shop)
+    public void Build(BuildContext context)
     {
-        if (shop.Data(Segments, ignoresCase: true)?["segmentationConfigV2"]?["segmentationDataModels"] is not JsonArray segments) return;
+        if (context.Data(Segments, ignoresCase: true)?["segmentationConfigV2"]?["segmentationDataModels"] is not JsonArray segments) return;
         int[] ids = [.. segments.Select(segment => (int?)segment?["id"] ?? 0)];
-        foreach (string file in shop.Files("data", "*.json"))
+        foreach (string file in context.Files("data", "*.json"))
         {
             string key = KeyOf(file);
-            if (!shop.Read(file).Contains($"\"{key}\"", StringComparison.OrdinalIgnoreCase)) continue;
-            foreach (int id in Missing(shop.Data(file, ignoresCase: true), [.. key == "id" ? ids.Append(0) : ids], key).Distinct())
-                shop.Mistake(file, 1, $"a list by segments lacks segment {id}: add an entry with \"{key}\": {id}");
+            if (!context.Read(file).Contains($"\"{key}\"", StringComparison.OrdinalIgnoreCase)) continue;
+            foreach (int id in Missing(context.Data(file, ignoresCase: true), [.. key == "id" ? ids.Append(0) : ids], key).Distinct())
+                context.AddMistake(file, 1, $"a list by segments lacks segment {id}: add an entry with \"{key}\": {id}");
         }
     }
 

@@ -10,16 +10,16 @@ sealed class FilmStep : IBuildStep
 {
     const string File = "films/films.txt", Texts = "texts/features/adverts.json";
 
-    public void Build(Workshop shop)
+    public void Build(BuildContext context)
     {
-        if (!shop.Has(File)) return;
-        var shelf = new PictureShelf(shop);
-        var terms = Term.ReadAll(shop.Read(Texts)).Select(term => term.Key).ToHashSet();
-        var films = Line.Read(File, shop.Read(File), shop).Select(line => new Reader(shop, shelf, terms, line).Read());
-        shop.Write("data/films.json", JsonSerializer.SerializeToUtf8Bytes(new JsonArray([.. films])));
+        if (!context.Has(File)) return;
+        var shelf = new PictureShelf(context);
+        var terms = Term.ReadAll(context.Read(Texts)).Select(term => term.Key).ToHashSet();
+        var films = Line.Read(File, context.Read(File), context).Select(line => new Reader(context, shelf, terms, line).Read());
+        context.Write("data/films.json", JsonSerializer.SerializeToUtf8Bytes(new JsonArray([.. films])));
     }
 
-    sealed class Reader(Workshop shop, PictureShelf shelf, HashSet<string> terms, Line head)
+    sealed class Reader(BuildContext context, PictureShelf shelf, HashSet<string> terms, Line head)
     {
         /// <summary>By their names in the film: the puppet, or null for a prop.</summary>
         readonly Dictionary<string, string?> cast = [];
@@ -31,10 +31,10 @@ sealed class FilmStep : IBuildStep
         {
             Known("picture", $"film-set-{name}", shelf.Pictures);
             Known("picture", $"film-card-{name}", shelf.Pictures);
-            var read = new JsonObject { ["Name"] = name, ["Shop"] = TermOf("Shop"), ["Slogan"] = TermOf("Slogan"), ["Length"] = film.Number0("length", 10, shop, 1, 60) };
-            film.RefuseOthers(shop);
-            read["Cues"] = new JsonArray([.. film.Below.Select(Cue)]);
-            if (film.Below.Count(below => below.Word(0) == "card") != 1) film.Wrong(shop, "a film ends with one card: write 'card SECONDS PUPPET ANIMATION'");
+            var read = new JsonObject { ["Name"] = name, ["Shop"] = TermOf("Shop"), ["Slogan"] = TermOf("Slogan"), ["Length"] = film.NumberOption("length", 10, context, 1, 60) };
+            film.RejectUnknownOptions(context);
+            read["Cues"] = new JsonArray([.. film.Children.Select(Cue)]);
+            if (film.Children.Count(below => below.Word(0) == "card") != 1) film.AddMistake(context, "a film ends with one card: write 'card SECONDS PUPPET ANIMATION'");
             return read;
         }
 
@@ -46,11 +46,11 @@ sealed class FilmStep : IBuildStep
             var cue = new JsonObject { ["Do"] = words[0], ["At"] = isTimed ? Number(line.Word(1)) : 0 };
             Fill(cue, words);
             foreach (string pair in (string[])["Size", "For", "Hop", "Zoom"])
-                if (line.Text(pair.ToLowerInvariant()) is { } value) cue[pair] = Number(value);
-            if (line.Text("ease") is { } ease) cue["Ease"] = Known("ease", ease, ["line", "in", "out", "back"]);
-            if (line.Text("looks") == "left") cue["LooksLeft"] = true;
-            if (line.Text("loud") == "yes") cue["IsLoud"] = true;
-            line.RefuseOthers(shop);
+                if (line.Option(pair.ToLowerInvariant()) is { } value) cue[pair] = Number(value);
+            if (line.Option("ease") is { } ease) cue["Ease"] = Known("ease", ease, ["line", "in", "out", "back"]);
+            if (line.Option("looks") == "left") cue["LooksLeft"] = true;
+            if (line.Option("loud") == "yes") cue["IsLoud"] = true;
+            line.RejectUnknownOptions(context);
             return cue;
         }
 
@@ -70,24 +70,24 @@ sealed class FilmStep : IBuildStep
                 case "burst": Place(cue, words[2])["What"] = Wanted(MarkKind.Burst, words[1]); break;
                 case "say": Say(cue, words); break;
                 case "card": Card(cue, words); break;
-                default: line.Wrong(shop, $"'{words[0]}' is nothing that a film does: see the head of this file"); break;
+                default: line.AddMistake(context, $"'{words[0]}' is nothing that a film does: see the head of this file"); break;
             }
         }
 
         void Enter(JsonObject cue, string[] words)
         {
             bool isActor = words[0] == "actor";
-            string who = line.Text("as") ?? words[1];
+            string who = line.Option("as") ?? words[1];
             cast[who] = isActor ? words[1] : null;
             Place(cue, words[2])["Who"] = who;
             cue["What"] = isActor ? Known("puppet", words[1], shelf.Puppets) : Known("picture", words[1], shelf.Pictures);
-            if (isActor) cue["Plays"] = Animation(words[1], line.Text("plays") ?? "idle");
+            if (isActor) cue["Plays"] = Animation(words[1], line.Option("plays") ?? "idle");
         }
 
         void Say(JsonObject cue, string[] words)
         {
             Place(cue, words[3])["What"] = TermOf(words[2]);
-            if (cast.GetValueOrDefault(words[1]) is { } puppet) cue["Plays"] = Animation(puppet, line.Text("plays") ?? "talk");
+            if (cast.GetValueOrDefault(words[1]) is { } puppet) cue["Plays"] = Animation(puppet, line.Option("plays") ?? "talk");
         }
 
         void Card(JsonObject cue, string[] words)
@@ -95,7 +95,7 @@ sealed class FilmStep : IBuildStep
             cue["At"] = Number(words[1]);
             cue["Who"] = Known("puppet", words[2], shelf.Puppets);
             cue["Plays"] = Animation(words[2], words[3]);
-            cue["What"] = Known("picture", line.Text("ribbon") ?? "ribbon", shelf.Pictures);
+            cue["What"] = Known("picture", line.Option("ribbon") ?? "ribbon", shelf.Pictures);
         }
 
         JsonObject Place(JsonObject cue, string place)
@@ -111,16 +111,16 @@ sealed class FilmStep : IBuildStep
 
         string Wanted(MarkKind kind, string thing)
         {
-            shop.Shared<WantedThings>().Add(kind, thing, line);
+            context.Shared<WantedThings>().Add(kind, thing, line);
             return thing;
         }
 
         string Known(string kind, string word, IEnumerable<string> known)
         {
-            line.Knows(shop, kind, word, known);
+            line.CheckName(context, kind, word, known);
             return word;
         }
 
-        double Number(string word) => line.NumberOf(word, shop);
+        double Number(string word) => line.ParseNumber(word, context);
     }
 }

@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 namespace Wemble.ContentBuilder;
 
 /// <summary>The steps of a level's lesson, and the tiles that must lie where the lesson points.</summary>
-sealed class Lessons(Workshop shop)
+sealed class Lessons(BuildContext context)
 {
     static readonly Dictionary<string, int> parts = new() { ["targets"] = 1, ["moves"] = 2, ["trowel"] = 3, ["rake"] = 4, ["pipe"] = 5 };
     static readonly Dictionary<string, string> free = new() { ["trowel"] = "itf", ["rake"] = "irf", ["pipe"] = "iwf" };
@@ -18,16 +18,16 @@ sealed class Lessons(Workshop shop)
         var painter = new GroupPainter(level);
         foreach (var line in lines)
         {
-            var step = new JsonObject { ["hd"] = true, ["dt"] = line.Text("fa"), ["dtEn"] = line.Text("en") };
-            if (line.Text("fa") is null || line.Text("en") is null) line.Wrong(shop, "a lesson speaks both languages: fa=\"...\" en=\"...\"");
-            if (line.Text("shows") is { } part) step["chi"] = new JsonArray(Known(line, parts, part));
-            if (line.Text("free") is { } tool) Give(line, step, level.FreeTool = tool);
-            if (line.Text("group") is not null) ShowGroup(line, step, painter, level);
-            if (line.Text("tap") is { } tap) ShowPiece(line, step, tap, level);
-            if (line.Text("lights") is { } seen) LightAll(line, step, seen, level);
+            var step = new JsonObject { ["hd"] = true, ["dt"] = line.Option("fa"), ["dtEn"] = line.Option("en") };
+            if (line.Option("fa") is null || line.Option("en") is null) line.AddMistake(context, "a lesson speaks both languages: fa=\"...\" en=\"...\"");
+            if (line.Option("shows") is { } part) step["chi"] = new JsonArray(Known(line, parts, part));
+            if (line.Option("free") is { } tool) Give(line, step, level.FreeTool = tool);
+            if (line.Option("group") is not null) ShowGroup(line, step, painter, level);
+            if (line.Option("tap") is { } tap) ShowPiece(line, step, tap, level);
+            if (line.Option("lights") is { } seen) LightAll(line, step, seen, level);
             // Such a step darkens the board, and the dark cells take no taps.
             if (step.ContainsKey("chi") || step.ContainsKey("thc")) step["idc"] = true;
-            line.RefuseOthers(shop);
+            line.RejectUnknownOptions(context);
             level.Lessons.Add(step);
             level.LessonLines.Add(line);
         }
@@ -36,7 +36,7 @@ sealed class Lessons(Workshop shop)
     T? Known<T>(Line line, Dictionary<string, T> words, string word)
     {
         if (words.TryGetValue(word, out var value)) return value;
-        line.Wrong(shop, $"'{word}' is unknown here; there are {string.Join(", ", words.Keys)}");
+        line.AddMistake(context, $"'{word}' is unknown here; there are {string.Join(", ", words.Keys)}");
         return default;
     }
 
@@ -44,7 +44,7 @@ sealed class Lessons(Workshop shop)
     void LightAll(Line line, JsonObject step, string name, LevelDraft level)
     {
         var pieces = level.AllCells().Where(c => c.Cell.Piece?.Name == name).Select(c => (c.X, c.Y)).ToHashSet();
-        if (pieces.Count == 0) line.Wrong(shop, $"there is no {name} on the board: place one");
+        if (pieces.Count == 0) line.AddMistake(context, $"there is no {name} on the board: place one");
         var cells = (JsonArray)(step["thc"] ??= new JsonArray());
         foreach (var (x, y, cell) in level.AllCells())
             if (pieces.Contains(cell.PartOf ?? (x, y))) cells.Add(LookedAt(x, y));
@@ -61,13 +61,13 @@ sealed class Lessons(Workshop shop)
 
     void ShowGroup(Line line, JsonObject step, GroupPainter painter, LevelDraft level)
     {
-        int size = (int)line.Number0("group", 3, shop, 2, 30), colour = Known(line, ColoursOf(level), line.Text("colour") ?? "red");
+        int size = (int)line.NumberOption("group", 3, context, 2, 30), colour = Known(line, ColoursOf(level), line.Option("colour") ?? "red");
         List<(int X, int Y)>? group, piece = null;
-        if (line.Text("inside") is { } word && Known(line, Piece.All, word) is { } cover) group = painter.Inside(cover, size, colour);
-        else if ((line.Text("beside") ?? line.Text("under")) is { } name && Known(line, Piece.All, name) is { } beside)
-            (group, piece) = painter.Beside(beside, size, colour, under: line.Text("under") != null) is var (tiles, body) ? (tiles, body) : (null, null);
-        else group = painter.Near(Places.CellOf(line.Text("at") ?? "") ?? (level.Shape.Width / 2, level.Shape.Height / 2), size, colour);
-        if (group == null) line.Wrong(shop, $"there is no room for a group of {size} there: ask for a smaller one, or move the piece");
+        if (line.Option("inside") is { } word && Known(line, Piece.All, word) is { } cover) group = painter.Inside(cover, size, colour);
+        else if ((line.Option("beside") ?? line.Option("under")) is { } name && Known(line, Piece.All, name) is { } beside)
+            (group, piece) = painter.Beside(beside, size, colour, under: line.Option("under") != null) is var (tiles, body) ? (tiles, body) : (null, null);
+        else group = painter.Near(Places.CellOf(line.Option("at") ?? "") ?? (level.Shape.Width / 2, level.Shape.Height / 2), size, colour);
+        if (group == null) line.AddMistake(context, $"there is no room for a group of {size} there: ask for a smaller one, or move the piece");
         else Light(step, group, piece ?? []);
     }
 
@@ -83,7 +83,7 @@ sealed class Lessons(Workshop shop)
         }
         double middleX = (level.Shape.Width - 1) / 2.0, middleY = (level.Shape.Height - 1) / 2.0;
         var found = level.AllCells().Where(c => c.Cell.Piece?.Name == tap).OrderBy(c => Math.Abs(c.X - middleX) + Math.Abs(c.Y - middleY)).ToList();
-        if (found.Count == 0) line.Wrong(shop, $"there is no {tap} on the board: place one");
+        if (found.Count == 0) line.AddMistake(context, $"there is no {tap} on the board: place one");
         else Light(step, [(found[0].X, found[0].Y)], []);
     }
 

@@ -7,17 +7,17 @@ namespace Wemble.ContentBuilder;
 static class LevelFile
 {
     /// <param name="lastOfTable">The table has the numbers up to it.</param>
-    public static void PackAll(Workshop shop, int lastOfTable)
+    public static void PackAll(BuildContext context, int lastOfTable)
     {
-        foreach (string file in shop.Files("levels", "*.json"))
+        foreach (string file in context.Files("levels", "*.json"))
         {
-            string json = shop.Read(file);
+            string json = context.Read(file);
             bool isNumber = int.TryParse(Path.GetFileNameWithoutExtension(file), out int number) && number > 0;
             List<(int Line, string Words)> faults = !isNumber ? [(1, "a level file is named by its number: write 121.json")]
                 : Path.GetDirectoryName(file) == "levels" && number <= lastOfTable ? [(1, $"levels.txt has level {number} already: take another number")]
                 : Faults(json, number);
-            foreach (var (line, words) in faults) shop.Mistake(file, line, words);
-            if (faults.Count == 0) shop.Write($"data/{file}", JsonSerializer.SerializeToUtf8Bytes(JsonSerializer.Deserialize<JsonElement>(json)));
+            foreach (var (line, words) in faults) context.AddMistake(file, line, words);
+            if (faults.Count == 0) context.Write($"data/{file}", JsonSerializer.SerializeToUtf8Bytes(JsonSerializer.Deserialize<JsonElement>(json)));
         }
     }
 

@@ -3,12 +3,12 @@ using System.Globalization;
 namespace Wemble.ContentBuilder;
 
 /// <summary>Makes one level from its lines of the table.</summary>
-sealed class LevelMaker(Line line, Shape shape, Workshop shop)
+sealed class LevelMaker(Line line, Shape shape, BuildContext context)
 {
     public const int FewestTournamentMoves = -5, MostTournamentMoves = 10;
 
     readonly Places places = new(shape);
-    readonly Lessons lessons = new(shop);
+    readonly Lessons lessons = new(context);
     LevelDraft level = null!;
     int lanternGroups, balls;
 
@@ -17,28 +17,28 @@ sealed class LevelMaker(Line line, Shape shape, Workshop shop)
         level = new(number, shape)
         {
             Looks = ReadLooks(),
-            IsEasy = line.Text("easy") == "yes",
+            IsEasy = line.Option("easy") == "yes",
             TournamentMoves = Within("tournament", FewestTournamentMoves, MostTournamentMoves, otherwise: 0),
             Colours = Within("colours", 2, Target.Colours.Length, otherwise: 4),
             RocketsAcross = Within("across", 0, 100, otherwise: 50),
-            HasStream = line.Text("stream") == "yes",
-            Moves = (int)line.Number0("moves", 0, shop, 1, 99),
+            HasStream = line.Option("stream") == "yes",
+            Moves = (int)line.NumberOption("moves", 0, context, 1, 99),
         };
-        line.RefuseOthers(shop);
+        line.RejectUnknownOptions(context);
         LayTiles();
-        foreach (var below in line.Below) Read(below);
+        foreach (var below in line.Children) Read(below);
         AddWays();
         lessons.Put(level);
         return level;
     }
 
-    int Within(string name, int least, int most, int otherwise) => (int)line.Number0(name, otherwise, shop, least, most);
+    int Within(string name, int least, int most, int otherwise) => (int)line.NumberOption(name, otherwise, context, least, most);
 
     Looks ReadLooks()
     {
-        string text = line.Text("looks") ?? "normal";
+        string text = line.Option("looks") ?? "normal";
         if (Enum.TryParse(text, ignoreCase: true, out Looks looks)) return looks;
-        line.Wrong(shop, $"looks={text} is unknown; there are normal, difficult and super");
+        line.AddMistake(context, $"looks={text} is unknown; there are normal, difficult and super");
         return Looks.Normal;
     }
 
@@ -54,12 +54,12 @@ sealed class LevelMaker(Line line, Shape shape, Workshop shop)
         switch (below.Word(0))
         {
             case "fun": level.Fun = below.Word(1); break;
-            case "promise": level.Promise = Promise.Read(below, shop); break;
+            case "promise": level.Promise = Promise.Read(below, context); break;
             case "weigh": Weigh(below); break;
             case "place": Place(below); break;
             case "collect": Collect(below); break;
             case "lesson": lessons.Read(below); break;
-            default: below.Wrong(shop, $"'{below.Word(0)}' is unknown here; there are fun, promise, weigh, place, collect and lesson"); break;
+            default: below.AddMistake(context, $"'{below.Word(0)}' is unknown here; there are fun, promise, weigh, place, collect and lesson"); break;
         }
     }
 
@@ -67,10 +67,10 @@ sealed class LevelMaker(Line line, Shape shape, Workshop shop)
     {
         for (int colour = 0; colour < level.Colours; colour++)
         {
-            level.Weights[colour] = below.Number0(Target.Colours[colour], 1, shop);
-            if (level.Weights[colour] is < .2 or > 5) below.Wrong(shop, $"{Target.Colours[colour]} would vanish or drown the rest: write 0.2 to 5");
+            level.Weights[colour] = below.NumberOption(Target.Colours[colour], 1, context);
+            if (level.Weights[colour] is < .2 or > 5) below.AddMistake(context, $"{Target.Colours[colour]} would vanish or drown the rest: write 0.2 to 5");
         }
-        below.RefuseOthers(shop);
+        below.RejectUnknownOptions(context);
     }
 
     void Place(Line below)
@@ -78,32 +78,32 @@ sealed class LevelMaker(Line line, Shape shape, Workshop shop)
         if (!int.TryParse(below.Word(1), CultureInfo.InvariantCulture, out int amount) || !Piece.All.TryGetValue(below.Word(2), out var piece)
             || !Places.Placings.Contains(below.Word(3)))
         {
-            below.Wrong(shop, $"write: place 8 crate bottom. Pieces: {string.Join(", ", Piece.All.Keys)}. Places: {string.Join(", ", Places.Placings)}");
+            below.AddMistake(context, $"write: place 8 crate bottom. Pieces: {string.Join(", ", Piece.All.Keys)}. Places: {string.Join(", ", Places.Placings)}");
             return;
         }
-        if (piece.Name == "bottle" && (below.Word(3) == "sides" || below.Text("lies") == "yes")) piece = piece with { Size = [2, 1] };
-        if (piece.Name == "lantern") piece = piece with { Size = [1, (int)below.Number0("long", 1, shop, 1, 9)] };
+        if (piece.Name == "bottle" && (below.Word(3) == "sides" || below.Option("lies") == "yes")) piece = piece with { Size = [2, 1] };
+        if (piece.Name == "lantern") piece = piece with { Size = [1, (int)below.NumberOption("long", 1, context, 1, 9)] };
         if ((below.Word(3) == "at" ? NamedSpots(below, piece, amount) : FoundSpots(below, piece, amount)) is not { } spots) return;
         for (int i = 0; i < spots.Count; i++) Put(piece, spots[i], below, i);
-        if (below.Text("falls") == "yes")
+        if (below.Option("falls") == "yes")
         {
-            if (!piece.MayFallIn) below.Wrong(shop, $"{piece.Name} can't fall in: drop falls=yes");
+            if (!piece.MayFallIn) below.AddMistake(context, $"{piece.Name} can't fall in: drop falls=yes");
             else level.Falling.Add(piece);
         }
-        below.RefuseOthers(shop);
+        below.RejectUnknownOptions(context);
     }
 
     List<Spot>? FoundSpots(Line below, Piece piece, int amount)
     {
         var spots = places.Take(piece, below.Word(3), amount);
-        if (spots == null) below.Wrong(shop, $"{amount} of {piece.Name} don't fit there: place fewer, or elsewhere");
+        if (spots == null) below.AddMistake(context, $"{amount} of {piece.Name} don't fit there: place fewer, or elsewhere");
         return spots;
     }
 
     List<Spot>? NamedSpots(Line below, Piece piece, int amount)
     {
         var spots = new List<Spot>();
-        bool isMirrored = below.Text("mirror") != "no";
+        bool isMirrored = below.Option("mirror") != "no";
         foreach (string word in below.Words.Skip(4))
         {
             if (Places.CellOf(word) is not var (x, y)) return Refuse($"'{word}' is no cell: write column,row like 3,4");
@@ -117,7 +117,7 @@ sealed class LevelMaker(Line line, Shape shape, Workshop shop)
 
         List<Spot>? Refuse(string why)
         {
-            below.Wrong(shop, why);
+            below.AddMistake(context, why);
             return null;
         }
     }
@@ -139,7 +139,7 @@ sealed class LevelMaker(Line line, Shape shape, Workshop shop)
         switch (piece.Name)
         {
             case "lantern": LightGroup(piece, spot); break;
-            case "yarn": FillBasket(cell, (int)below.Number0("balls", 3, shop, 1, 20)); break;
+            case "yarn": FillBasket(cell, (int)below.NumberOption("balls", 3, context, 1, 20)); break;
             case "bottle": FillBottle(cell, piece, spot, below, index); break;
         }
     }
@@ -148,9 +148,9 @@ sealed class LevelMaker(Line line, Shape shape, Workshop shop)
     int Layer(Piece piece, Spot spot, Line below)
     {
         if (piece.Name == "frog") return spot.IsRight ? 1 : 0;
-        if (piece.Name == "rocket") return below.Text("stands") == "yes" ? 1 : 0;
-        if (piece.Layers[1] == 1 || below.Text("hits") is null) return 1;
-        int hits = (int)below.Number0("hits", 1, shop);
+        if (piece.Name == "rocket") return below.Option("stands") == "yes" ? 1 : 0;
+        if (piece.Layers[1] == 1 || below.Option("hits") is null) return 1;
+        int hits = (int)below.NumberOption("hits", 1, context);
         return piece.CountsHits ? hits : piece.Layers[1] + 1 - hits;
     }
 
@@ -169,12 +169,12 @@ sealed class LevelMaker(Line line, Shape shape, Workshop shop)
 
     void FillBottle(CellDraft cell, Piece piece, Spot spot, Line below, int index)
     {
-        string[] wanted = (below.Text("wants") ?? "").Split(',');
+        string[] wanted = (below.Option("wants") ?? "").Split(',');
         int colour = Array.IndexOf(Target.Colours, wanted[index % wanted.Length]);
         if (colour < 0 || colour >= level.Colours)
-            below.Wrong(shop, $"write wants=red or wants=red,blue; this level has {string.Join(", ", Target.Colours[..level.Colours])}");
+            below.AddMistake(context, $"write wants=red or wants=red,blue; this level has {string.Join(", ", Target.Colours[..level.Colours])}");
         int direction = !spot.IsSideways(piece) ? 0 : spot.IsRight ? 2 : 1;
-        cell.Bottle = (direction, Target.FirstColour + Math.Max(0, colour), (int)below.Number0("total", 15, shop, 1, 200), index);
+        cell.Bottle = (direction, Target.FirstColour + Math.Max(0, colour), (int)below.NumberOption("total", 15, context, 1, 200), index);
     }
 
     void Collect(Line below)
@@ -182,7 +182,7 @@ sealed class LevelMaker(Line line, Shape shape, Workshop shop)
         for (int i = 1; i < below.Words.Count; i += 2)
         {
             if (int.TryParse(below.Word(i), CultureInfo.InvariantCulture, out int count) && Target.Of(below.Word(i + 1), count, below) is { } target) level.Targets.Add(target);
-            else below.Wrong(shop, $"'{below.Word(i)} {below.Word(i + 1)}' is no target; write: collect 20 red 8 crate");
+            else below.AddMistake(context, $"'{below.Word(i)} {below.Word(i + 1)}' is no target; write: collect 20 red 8 crate");
         }
     }
 

@@ -9,29 +9,29 @@ sealed class LevelStep : IBuildStep
 {
     const string Table = "levels/levels.txt", Boards = "levels/boards.txt";
 
-    public void Build(Workshop shop)
+    public void Build(BuildContext context)
     {
-        var shapes = ShapeBook.Read(Boards, shop.Read(Boards), shop);
+        var shapes = ShapeBook.Read(Boards, context.Read(Boards), context);
         var plan = new JsonArray();
         var pools = new List<string>();
         int number = 0;
-        foreach (var line in Line.Read(Table, shop.Read(Table), shop))
+        foreach (var line in Line.Read(Table, context.Read(Table), context))
         {
             number++;
             if (line.Word(0) != "level" || line.Word(1) != number.ToString(CultureInfo.InvariantCulture) || line.Words.Count != 4)
-                line.Wrong(shop, $"write: level {number} \"its idea\" BOARD");
-            else if (shapes.Find(line.Word(3), line, shop) is { } shape)
+                line.AddMistake(context, $"write: level {number} \"its idea\" BOARD");
+            else if (shapes.Find(line.Word(3), line, context) is { } shape)
             {
-                var level = new LevelMaker(line, shape, shop).Make(number);
-                Pack(level, line, shop);
+                var level = new LevelMaker(line, shape, context).Make(number);
+                Pack(level, line, context);
                 if (number >= TournamentPools.FirstLevel) pools.Add(TournamentPools.Of(level));
                 plan.Add(PlanOf(level, idea: line.Word(2)));
             }
         }
-        if (number == 0) shop.Mistake(Table, 1, "there is no level to play: write one");
-        LevelFile.PackAll(shop, lastOfTable: number);
-        foreach (string fault in TournamentPools.Faults(number, pools)) shop.Mistake(Table, 1, fault);
-        shop.Write("data/level-plan.json", Encoding.UTF8.GetBytes(plan.ToJsonString()));
+        if (number == 0) context.AddMistake(Table, 1, "there is no level to play: write one");
+        LevelFile.PackAll(context, lastOfTable: number);
+        foreach (string fault in TournamentPools.Faults(number, pools)) context.AddMistake(Table, 1, fault);
+        context.Write("data/level-plan.json", Encoding.UTF8.GetBytes(plan.ToJsonString()));
     }
 
     /// <summary>What the stage judges a level by; the game never reads it.</summary>
@@ -44,13 +44,13 @@ sealed class LevelStep : IBuildStep
         ["Promise"] = level.Promise?.ToJson(),
     };
 
-    static void Pack(LevelDraft level, Line line, Workshop shop)
+    static void Pack(LevelDraft level, Line line, BuildContext context)
     {
         var faults = LevelChecks.Of(level).ToList();
         string json = level.ToJson().ToJsonString();
         if (faults.Count == 0) faults.AddRange(FaultsInPlay(level, json));
-        foreach (var fault in faults) (fault.Line ?? line).Wrong(shop, fault.Words);
-        shop.Write($"data/levels/{level.Number}.json", Encoding.UTF8.GetBytes(json));
+        foreach (var fault in faults) (fault.Line ?? line).AddMistake(context, fault.Words);
+        context.Write($"data/levels/{level.Number}.json", Encoding.UTF8.GetBytes(json));
     }
 
     /// <summary>What only shows in the made level.</summary>

@@ -6,7 +6,7 @@ namespace Wemble.ContentBuilder;
 /// <summary>Refuses two pieces of one name or number: levels would show one for the other.</summary>
 sealed class PieceStep : IBuildStep
 {
-    public void Build(Workshop shop) => shop.Check($"data/{Piece.FileName}", Faults);
+    public void Build(BuildContext context) => context.Check($"data/{Piece.FileName}", Faults);
 
     public static IEnumerable<string> Faults(JsonNode table) =>
         from word in (string[])["Name", "Content", "Item", "Tile", "Falls"]

@@ -27,12 +27,12 @@ sealed record Promise(Line Line, string By, string Deed, int Count, Target? Of, 
     public bool IsByTool => tools.Contains(By);
     public bool IsBySpecial => By is "special" or "combo" || specials.ContainsKey(By);
 
-    public static Promise? Read(Line line, Workshop shop)
+    public static Promise? Read(Line line, BuildContext context)
     {
         var (by, deed, thing) = (line.Word(1), line.Word(2), line.Word(4));
         bool isCounted = int.TryParse(line.Word(3), CultureInfo.InvariantCulture, out int count) && count > 0;
-        var promise = new Promise(line, by, deed, count, Target.Of(thing, count, line), (int)line.Number0("times", 1, shop, 1, 99));
-        line.RefuseOthers(shop);
+        var promise = new Promise(line, by, deed, count, Target.Of(thing, count, line), (int)line.NumberOption("times", 1, context, 1, 99));
+        line.RejectUnknownOptions(context);
         string? fault =
             !players.Contains(by) ? $"'{by}' plays no tap; there are {string.Join(", ", players)}"
             : deed == "" ? promise.IsBySpecial ? null : $"every game has a {by}: say what it does, like: promise {by} takes 4 crate"
@@ -41,7 +41,7 @@ sealed record Promise(Line Line, string By, string Deed, int Count, Target? Of, 
             : !Suits(deed, thing, promise.Of) ? $"nothing {deed} '{thing}'; write it like: promise {by} {deed} {count} {Example(deed)}"
             : null;
         if (fault == null) return promise;
-        line.Wrong(shop, fault);
+        line.AddMistake(context, fault);
         return null;
     }
 

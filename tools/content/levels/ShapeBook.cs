@@ -9,23 +9,23 @@ sealed class ShapeBook
 {
     readonly Dictionary<string, Shape> drawn = [];
 
-    public static ShapeBook Read(string file, string text, Workshop shop)
+    public static ShapeBook Read(string file, string text, BuildContext context)
     {
         var book = new ShapeBook();
-        foreach (var line in Line.Read(file, text, shop))
+        foreach (var line in Line.Read(file, text, context))
         {
-            if (line.Word(0) != "board" || line.Words.Count != 2) line.Wrong(shop, "write: board NAME, and its rows below");
-            else if (Draw(line, shop) is { } shape && !book.drawn.TryAdd(line.Word(1), shape)) line.Wrong(shop, $"there are two boards '{line.Word(1)}'");
+            if (line.Word(0) != "board" || line.Words.Count != 2) line.AddMistake(context, "write: board NAME, and its rows below");
+            else if (Draw(line, context) is { } shape && !book.drawn.TryAdd(line.Word(1), shape)) line.AddMistake(context, $"there are two boards '{line.Word(1)}'");
         }
         return book;
     }
 
-    static Shape? Draw(Line line, Workshop shop)
+    static Shape? Draw(Line line, BuildContext context)
     {
-        var rows = line.Below.Select(row => row.Word(0)).ToList();
+        var rows = line.Children.Select(row => row.Word(0)).ToList();
         if (rows.Count == 0 || rows.Exists(row => row.Length != rows[0].Length || row.Trim('.', '#') != ""))
         {
-            line.Wrong(shop, "a board needs rows of one length, written with # for a cell and . for a hole");
+            line.AddMistake(context, "a board needs rows of one length, written with # for a cell and . for a hole");
             return null;
         }
         var shape = new Shape(rows[0].Length, rows.Count);
@@ -34,30 +34,30 @@ sealed class ShapeBook
         return shape;
     }
 
-    public Shape? Find(string name, Line line, Workshop shop)
+    public Shape? Find(string name, Line line, BuildContext context)
     {
         var whole = Sizes(name) is var (width, height) ? Shape.Full(width, height) : drawn.GetValueOrDefault(name);
         if (whole == null)
         {
-            line.Wrong(shop, $"there is no board '{name}'; write a size like 9x8, or one of {string.Join(", ", drawn.Keys)}");
+            line.AddMistake(context, $"there is no board '{name}'; write a size like 9x8, or one of {string.Join(", ", drawn.Keys)}");
             return null;
         }
         var shape = new Shape(whole);
-        shape.CutCorners((int)line.Number0("corners", 0, shop, 0, 9));
-        if (Cut(line, "hole", shop) is var (w, h)) shape.CutMiddle(w, h, above: (shape.Height - h) / 2);
-        if (Cut(line, "notch", shop) is var (nw, nh)) shape.CutMiddle(nw, nh, above: 0);
-        string gap = line.Text("gap") ?? "";
+        shape.CutCorners((int)line.NumberOption("corners", 0, context, 0, 9));
+        if (Cut(line, "hole", context) is var (w, h)) shape.CutMiddle(w, h, above: (shape.Height - h) / 2);
+        if (Cut(line, "notch", context) is var (nw, nh)) shape.CutMiddle(nw, nh, above: 0);
+        string gap = line.Option("gap") ?? "";
         if (gap is "column" or "cross") shape.CutMiddle(1, shape.Height, above: 0);
         if (gap is "row" or "cross") shape.Set(0, shape.Height / 2, shape.Width, 1, exists: false);
-        if (gap is not ("" or "column" or "row" or "cross")) line.Wrong(shop, $"gap={gap} is unknown; there are column, row and cross");
+        if (gap is not ("" or "column" or "row" or "cross")) line.AddMistake(context, $"gap={gap} is unknown; there are column, row and cross");
         return shape;
     }
 
-    static (int Width, int Height)? Cut(Line line, string name, Workshop shop)
+    static (int Width, int Height)? Cut(Line line, string name, BuildContext context)
     {
-        if (line.Text(name) is not { } text) return null;
+        if (line.Option(name) is not { } text) return null;
         if (Sizes(text) is { } size) return size;
-        line.Wrong(shop, $"{name}={text} is no size; write it like 3x4");
+        line.AddMistake(context, $"{name}={text} is no size; write it like 3x4");
         return null;
     }
 

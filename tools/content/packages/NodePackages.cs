@@ -5,11 +5,11 @@ using System.Text.Json;
 namespace Wemble.ContentBuilder;
 
 /// <summary>Fonts come as packages, named in <c>package.json</c>; they are restored when a build first needs them.</summary>
-sealed class NodePackages(Workshop shop)
+sealed class NodePackages(BuildContext context)
 {
     readonly Lock restoring = new();
     BuildException? failure;
-    readonly Lazy<JsonElement> locked = new(() => JsonDocument.Parse(shop.Read("package-lock.json")).RootElement.GetProperty("packages"));
+    readonly Lazy<JsonElement> locked = new(() => JsonDocument.Parse(context.Read("package-lock.json")).RootElement.GetProperty("packages"));
 
     /// <summary>What the lock file pins: the same text means the same files. Null for a package that it doesn't know.</summary>
     public string? Version(string package) =>
@@ -17,7 +17,7 @@ sealed class NodePackages(Workshop shop)
 
     public byte[] Read(string package, string file)
     {
-        string path = Path.Combine(shop.Content, "node_modules", package, file);
+        string path = Path.Combine(context.Content, "node_modules", package, file);
         lock (restoring)
             if (!File.Exists(path)) RestoreOnce();
         return File.Exists(path) ? File.ReadAllBytes(path) : throw new BuildException($"The package {package} holds no file {file}: look into content/node_modules for its name.");
@@ -39,7 +39,7 @@ sealed class NodePackages(Workshop shop)
         Console.WriteLine("Restoring fonts ...");
         var npm = OperatingSystem.IsWindows() ? new ProcessStartInfo("cmd.exe", "/c npm ci") : new ProcessStartInfo("npm", "ci");
         foreach (string option in (string[])["--ignore-scripts", "--no-audit", "--no-fund", "--loglevel=error"]) npm.Arguments += $" {option}";
-        npm.WorkingDirectory = shop.Content;
+        npm.WorkingDirectory = context.Content;
         npm.RedirectStandardError = true;
         try
         {

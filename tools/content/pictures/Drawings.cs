@@ -15,16 +15,16 @@ sealed partial class Drawings
 
     readonly record struct Source(string File, string Text);
 
-    readonly Workshop shop;
+    readonly BuildContext context;
     readonly Swatches swatches;
     readonly Dictionary<string, Source> byName = [];
 
-    public Drawings(Workshop shop)
+    public Drawings(BuildContext context)
     {
-        this.shop = shop;
-        swatches = Swatches.Of(shop);
-        foreach (string file in (string[])[.. shop.Files("pictures", "*.svg"), .. shop.Files("puppets", "*.svg")])
-            byName.TryAdd(Path.GetFileNameWithoutExtension(file), new(file, shop.Read(file)));
+        this.context = context;
+        swatches = Swatches.Of(context);
+        foreach (string file in (string[])[.. context.Files("pictures", "*.svg"), .. context.Files("puppets", "*.svg")])
+            byName.TryAdd(Path.GetFileNameWithoutExtension(file), new(file, context.Read(file)));
     }
 
     /// <summary>Everything that decides how a drawing looks; null after a mistake.</summary>
@@ -44,21 +44,21 @@ sealed partial class Drawings
             string name = match.Groups[1].Value;
             if (inside.Contains(name))
             {
-                Mistake(source, match.Index, $"the picture '{name}' places itself, by way of {string.Join(" > ", inside)}");
+                AddMistake(source, match.Index, $"the picture '{name}' places itself, by way of {string.Join(" > ", inside)}");
                 return false;
             }
             if (!seen.Add(match.Value)) continue;
             if (byName.TryGetValue(name.Split('#')[0], out var placed)) sound &= Collect(placed, swatch, parts, seen, [.. inside, name]);
             else
             {
-                Mistake(source, match.Index, $"there is no picture '{name}'{Near.Offer(name, byName.Keys)}");
+                AddMistake(source, match.Index, $"there is no picture '{name}'{Near.Offer(name, byName.Keys)}");
                 sound = false;
             }
         }
         return sound;
     }
 
-    void Mistake(Source source, int at, string message) => shop.Mistake(source.File, source.Text.AsSpan(0, at).Count('\n') + 1, message);
+    void AddMistake(Source source, int at, string message) => context.AddMistake(source.File, source.Text.AsSpan(0, at).Count('\n') + 1, message);
 
     /// <summary>The drawing as the renderer gets it; null after a mistake.</summary>
     public Drawing? Assemble(PictureJob job)
@@ -66,12 +66,12 @@ sealed partial class Drawings
         if (Parse(new(job.File, job.Svg), job.Swatch) is not { } root || !IsDrawn(root, job.File)) return null;
         if (Box(root) is not { } box)
         {
-            shop.Mistake(job.File, 1, "the drawing has no size: write width and height, or viewBox");
+            context.AddMistake(job.File, 1, "the drawing has no size: write width and height, or viewBox");
             return null;
         }
         if (DrawingParts.Keep(root, job.Part) is { } missing)
         {
-            shop.Mistake(job.File, 1, $"the first line names a part '{missing}', but nothing in the drawing has that id");
+            context.AddMistake(job.File, 1, $"the first line names a part '{missing}', but nothing in the drawing has that id");
             return null;
         }
         var placed = new XElement(svg + "defs");
@@ -91,16 +91,16 @@ sealed partial class Drawings
     /// <summary>What the renderer would leave out, or show otherwise on another machine.</summary>
     bool IsDrawn(XElement root, string file)
     {
-        int before = shop.Mistakes.Count;
+        int before = context.Mistakes.Count;
         foreach (var text in root.Descendants(svg + "text"))
-            shop.Mistake(file, ((IXmlLineInfo)text).LineNumber, "a drawing holds no text: the game writes words itself, and letters of a logo are paths");
+            context.AddMistake(file, ((IXmlLineInfo)text).LineNumber, "a drawing holds no text: the game writes words itself, and letters of a logo are paths");
         foreach (var use in root.Descendants(svg + "use"))
         {
             string target = (use.Attribute("href") ?? use.Attribute(oldHref))?.Value ?? "";
             if (!target.StartsWith('#') && !target.StartsWith("picture:", StringComparison.Ordinal))
-                shop.Mistake(file, ((IXmlLineInfo)use).LineNumber, $"'{target}' can't be placed: write href=\"picture:NAME\"");
+                context.AddMistake(file, ((IXmlLineInfo)use).LineNumber, $"'{target}' can't be placed: write href=\"picture:NAME\"");
         }
-        return shop.Mistakes.Count == before;
+        return context.Mistakes.Count == before;
     }
 
     static void Widen(XElement root, Frame box, int margin)
@@ -119,7 +119,7 @@ sealed partial class Drawings
         }
         catch (XmlException e)
         {
-            shop.Mistake(source.File, e.LineNumber, e.Message);
+            context.AddMistake(source.File, e.LineNumber, e.Message);
             return null;
         }
     }
@@ -135,7 +135,7 @@ sealed partial class Drawings
             var thing = placed.Elements().FirstOrDefault(e => e.Attribute("id")!.Value == id) ?? Define(name, id, swatch, placed);
             if (thing == null)
             {
-                shop.Mistake(file, ((IXmlLineInfo)use).LineNumber, $"there is no picture '{name}'{Near.Offer(name, byName.Keys)}");
+                context.AddMistake(file, ((IXmlLineInfo)use).LineNumber, $"there is no picture '{name}'{Near.Offer(name, byName.Keys)}");
                 return false;
             }
             Fit(use, thing, id);

@@ -4,7 +4,7 @@ using Wemble.Host;
 namespace Wemble.ContentBuilder;
 
 /// <summary>Brings the pictures of each group onto pages, in every stored size, and tells where each lies.</summary>
-sealed class PageBinder(Workshop shop)
+sealed class PageBinder(BuildContext context)
 {
     const int PhotoQuality = 93, TightQuality = 90, QuickEffort = 4, TightEffort = 8;
 
@@ -24,7 +24,7 @@ sealed class PageBinder(Workshop shop)
             {
                 Member[] members = [.. together.Select(i => new Member(pictures[i].Picture, pictures[i].Entry.HasRim, spots[i], sizes[i]))];
                 string ending = EndingOf(members[0].Picture, PictureTable.Densities[density]);
-                string key = DrawnPicture.KeyOf(members.Select(m => $"{m.Picture.Key} {m.Spot} {m.HasRim} {density} {ending}{(shop.PacksTight && ending == "png" ? " tight" : "")}"));
+                string key = DrawnPicture.KeyOf(members.Select(m => $"{m.Picture.Key} {m.Spot} {m.HasRim} {density} {ending}{(context.PacksTight && ending == "png" ? " tight" : "")}"));
                 // The name changes with the pixels: a game that still runs keeps finding the pages it knows.
                 string file = $"pictures/{group.Replace('/', '-')}-{together.Key}-{PictureTable.Densities[density]}x-{key[..12].ToLowerInvariant()}.{ending}";
                 pages.Add(new(file, key, density, members));
@@ -38,18 +38,18 @@ sealed class PageBinder(Workshop shop)
 
     /// <summary>The smaller pages are never packed with loss: it dulls thin coloured rims.</summary>
     string EndingOf(DrawnPicture first, float density) =>
-        shop.PacksTight && (IsPhoto(first) || density > 1) ? "webp" : IsPhoto(first) ? "jpg" : "png";
+        context.PacksTight && (IsPhoto(first) || density > 1) ? "webp" : IsPhoto(first) ? "jpg" : "png";
 
     /// <summary>Writes all pages that were bound.</summary>
     public void Write()
     {
         var progress = new Progress("pages packed", pages.Count);
-        Workshop.ForEach(pages, page =>
+        BuildContext.ForEach(pages, page =>
         {
-            shop.WriteOnce(page.File, () => shop.Kept("pages", [page.Key], () =>
+            context.WriteOnce(page.File, () => context.GetCached("pages", [page.Key], () =>
             {
                 byte[] painted = Paint(page);
-                Workshop.ClearUp();
+                BuildContext.CollectGarbage();
                 return painted;
             }));
             progress.OneMore();
@@ -86,7 +86,7 @@ sealed class PageBinder(Workshop shop)
             {
                 ".webp" => pixmap.Encode(new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, TightQuality)),
                 ".jpg" => pixmap.Encode(new SKJpegEncoderOptions(PhotoQuality, SKJpegEncoderDownsample.Downsample444, SKJpegEncoderAlphaOption.Ignore)),
-                _ => pixmap.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, shop.PacksTight ? TightEffort : QuickEffort)),
+                _ => pixmap.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, context.PacksTight ? TightEffort : QuickEffort)),
             };
             return packed!.ToArray();
         }

@@ -11,9 +11,9 @@ static class ProgramIcon
 
     static readonly int[] sides = [16, 24, 32, 48, 64, 128, 256];
 
-    public static void Write(IEnumerable<DrawnPicture> drawn, Workshop shop)
+    public static void Write(IEnumerable<DrawnPicture> drawn, BuildContext context)
     {
-        foreach (var picture in drawn.Where(picture => picture.Job.Name == Picture)) shop.Write(File, shop.Kept("icons", [picture.Key], () => Icon(picture.Pixels)));
+        foreach (var picture in drawn.Where(picture => picture.Job.Name == Picture)) context.Write(File, context.GetCached("icons", [picture.Key], () => Icon(picture.Pixels)));
     }
 
     /// <summary>A head, an entry for each size, then the sizes as PNG files.</summary>

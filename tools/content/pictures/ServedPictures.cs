@@ -8,7 +8,7 @@ static class ServedPictures
 {
     public const string Group = "served";
 
-    public static void Write(DrawnPicture picture, Workshop shop) => shop.Write($"{Group}/{picture.Job.Name}.png", shop.Kept(Group, [picture.Key], () => Png(picture.Pixels)));
+    public static void Write(DrawnPicture picture, BuildContext context) => context.Write($"{Group}/{picture.Job.Name}.png", context.GetCached(Group, [picture.Key], () => Png(picture.Pixels)));
 
     static byte[] Png(RenderedPicture pixels)
     {

@@ -8,25 +8,25 @@ sealed partial class Swatches
     const string File = "colours.txt";
     readonly Dictionary<string, IReadOnlyDictionary<string, string>> all = [];
 
-    public static Swatches Of(Workshop shop)
+    public static Swatches Of(BuildContext context)
     {
-        var swatches = shop.Shared<Swatches>();
+        var swatches = context.Shared<Swatches>();
         lock (swatches.all)
-            if (swatches.all.Count == 0) swatches.Read(shop);
+            if (swatches.all.Count == 0) swatches.Read(context);
         return swatches;
     }
 
     public IEnumerable<string> Names => all.Keys;
     public bool Has(string name) => all.ContainsKey(name);
 
-    void Read(Workshop shop)
+    void Read(BuildContext context)
     {
-        if (!shop.Has(File)) return;
-        foreach (var line in Line.Read(File, shop.Read(File), shop))
+        if (!context.Has(File)) return;
+        foreach (var line in Line.Read(File, context.Read(File), context))
         {
-            foreach (var (shade, colour) in line.Pairs)
-                if (!Colour().IsMatch(colour)) line.Wrong(shop, $"{shade}={colour} is no colour: write #RRGGBB or #RRGGBBAA");
-            if (!all.TryAdd(line.Word(0), line.Pairs)) line.Wrong(shop, $"the swatch '{line.Word(0)}' is there twice: rename one");
+            foreach (var (shade, colour) in line.Options)
+                if (!Colour().IsMatch(colour)) line.AddMistake(context, $"{shade}={colour} is no colour: write #RRGGBB or #RRGGBBAA");
+            if (!all.TryAdd(line.Word(0), line.Options)) line.AddMistake(context, $"the swatch '{line.Word(0)}' is there twice: rename one");
         }
     }
 

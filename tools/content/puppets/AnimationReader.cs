@@ -3,7 +3,7 @@ using Wemble.Host;
 namespace Wemble.ContentBuilder;
 
 /// <summary>Reads how a puppet rests and moves, once its bones and looks are known.</summary>
-sealed class AnimationReader(PuppetScript puppet, Workshop shop, Motions motions)
+sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions motions)
 {
     readonly HashSet<string> names = new(StringComparer.OrdinalIgnoreCase);
     List<Line> animations = [];
@@ -11,7 +11,7 @@ sealed class AnimationReader(PuppetScript puppet, Workshop shop, Motions motions
     public void Read(List<Line> lines, Line head)
     {
         animations = lines.FindAll(l => l.Word(0) == "animation");
-        foreach (var line in lines.Where(l => l.Word(0) == "rest").SelectMany(l => l.Below)) ReadCourse(line, puppet.Rest);
+        foreach (var line in lines.Where(l => l.Word(0) == "rest").SelectMany(l => l.Children)) ReadCourse(line, puppet.Rest);
         foreach (var line in animations) ReadAnimation(line);
         CheckNames(head);
     }
@@ -20,29 +20,29 @@ sealed class AnimationReader(PuppetScript puppet, Workshop shop, Motions motions
     {
         if (!Numbers.Read(line.Word(2), out double length) || length <= 0)
         {
-            line.Wrong(shop, "write 'animation NAME SECONDS'");
+            line.AddMistake(context, "write 'animation NAME SECONDS'");
             return;
         }
         bool loops = line.Word(3) == "loops", anywhere = line.Word(4) == "anywhere";
-        if (line.Words.Count > 3 + (loops ? 1 : 0) + (anywhere ? 1 : 0)) line.Wrong(shop, "after the length only 'loops' can stand, and after it 'anywhere'");
+        if (line.Words.Count > 3 + (loops ? 1 : 0) + (anywhere ? 1 : 0)) line.AddMistake(context, "after the length only 'loops' can stand, and after it 'anywhere'");
         if (loops && Math.Abs(length * 60 - Math.Round(length * 60)) > .01)
-            line.Wrong(shop, $"a loop of {Numbers.Say(length)} s would jump: make it {Numbers.Say(Math.Round(length * 60) / 60)}, whole sixtieths");
+            line.AddMistake(context, $"a loop of {Numbers.Say(length)} s would jump: make it {Numbers.Say(Math.Round(length * 60) / 60)}, whole sixtieths");
         var animation = new ScriptAnimation(line.Word(1), length, loops)
         {
-            Then = line.Text("then") ?? "",
-            Mix = line.Number0("mix", .12, shop, 0, 5),
-            Pause = line.Range("sometimes", 0, shop),
-            During = line.Text("in")?.Split(',') ?? [],
+            Then = line.Option("then") ?? "",
+            Mix = line.NumberOption("mix", .12, context, 0, 5),
+            Pause = line.RangeOption("sometimes", 0, context),
+            During = line.Option("in")?.Split(',') ?? [],
             BeginsAnywhere = anywhere,
             LineNumber = line.Number,
         };
-        string like = line.Text("like") ?? "";
-        line.RefuseOthers(shop);
-        if (!names.Add(animation.Name)) line.Wrong(shop, $"the animation '{animation.Name}' is there twice");
+        string like = line.Option("like") ?? "";
+        line.RejectUnknownOptions(context);
+        if (!names.Add(animation.Name)) line.AddMistake(context, $"the animation '{animation.Name}' is there twice");
         var model = animations.Find(l => l.Word(1) == like);
-        if (like.Length > 0 && model == null) line.Wrong(shop, $"there is no animation '{like}' to be like{Near.Offer(like, names)}");
-        foreach (var below in model?.Below ?? []) ReadStep(below, animation);
-        foreach (var below in line.Below) ReadStep(below, animation);
+        if (like.Length > 0 && model == null) line.AddMistake(context, $"there is no animation '{like}' to be like{Near.Offer(like, names)}");
+        foreach (var below in model?.Children ?? []) ReadStep(below, animation);
+        foreach (var below in line.Children) ReadStep(below, animation);
         animation.Marks.Sort((a, b) => a.Time.CompareTo(b.Time));
         puppet.Animations.Add(animation);
     }
@@ -61,15 +61,15 @@ sealed class AnimationReader(PuppetScript puppet, Workshop shop, Motions motions
     {
         if (!Numbers.Read(line.Word(1), out double time) || time < 0 || time > animation.Length || line.Words.Count != 3)
         {
-            line.Wrong(shop, $"write '{line.Word(0)} TIME NAME', with a time from 0 to {Numbers.Say(animation.Length)}");
+            line.AddMistake(context, $"write '{line.Word(0)} TIME NAME', with a time from 0 to {Numbers.Say(animation.Length)}");
             return;
         }
         var kind = Enum.Parse<MarkKind>(line.Word(0), ignoreCase: true);
-        string on = line.Text("on") ?? "";
-        if (on.Length > 0) puppet.FindBone(on, line, shop);
-        line.RefuseOthers(shop);
+        string on = line.Option("on") ?? "";
+        if (on.Length > 0) puppet.FindBone(on, line, context);
+        line.RejectUnknownOptions(context);
         animation.Marks.Add(new(time, kind, line.Word(2), on));
-        if (kind != MarkKind.Event) shop.Shared<WantedThings>().Add(kind, line.Word(2), line);
+        if (kind != MarkKind.Event) context.Shared<WantedThings>().Add(kind, line.Word(2), line);
     }
 
     /// <summary>Another picture for the whole puppet.</summary>
@@ -81,33 +81,33 @@ sealed class AnimationReader(PuppetScript puppet, Workshop shop, Motions motions
 
     void ReadCourse(Line line, ScriptAnimation animation)
     {
-        if (puppet.FindBone(line.Word(0), line, shop) is not (>= 0 and var bone)) return;
+        if (puppet.FindBone(line.Word(0), line, context) is not (>= 0 and var bone)) return;
         string what = line.Word(1);
         if (Channels.ByName.TryGetValue(what, out var channel))
         {
-            line.RefuseOthers(shop);
+            line.RejectUnknownOptions(context);
             if (channel == Channel.Show)
             {
                 animation.Courses.Remove((bone, Channel.Show));  // a word on one bone holds over the look of the whole
-                animation.Add(bone, channel, new ShowCourse(ReadLooks(line, line.Words.Skip(2), word => puppet.FindLook(bone, word, line, shop))));
+                animation.Add(bone, channel, new ShowCourse(ReadLooks(line, line.Words.Skip(2), word => puppet.FindLook(bone, word, line, context))));
             }
             else if (channel == Channel.Tint) ReadTint(line, bone, animation);
             else if (ReadCurve(line, line.Words.Skip(2), channel, animation) is { } curve) animation.Add(bone, channel, new CurveCourse(curve));
         }
         else if (motions.Of(what) is { } motion) ReadMotion(line, bone, motion, animation);
-        else line.Wrong(shop, $"'{what}' is neither a channel ({string.Join(", ", Channels.ByName.Keys)}) nor a motion{Near.Offer(what, motions.Names.Concat(Channels.ByName.Keys))}");
+        else line.AddMistake(context, $"'{what}' is neither a channel ({string.Join(", ", Channels.ByName.Keys)}) nor a motion{Near.Offer(what, motions.Names.Concat(Channels.ByName.Keys))}");
     }
 
     Curve? ReadCurve(Line line, IEnumerable<string> words, Channel channel, ScriptAnimation animation)
     {
-        if (Curve.Read(words, line, shop) is not { } curve) return null;
-        if (curve.End > animation.Length + 1e-6) line.Wrong(shop, $"a key at {Numbers.Say(curve.End)} lies after the end at {Numbers.Say(animation.Length)}");
+        if (Curve.Read(words, line, context) is not { } curve) return null;
+        if (curve.End > animation.Length + 1e-6) line.AddMistake(context, $"a key at {Numbers.Say(curve.End)} lies after the end at {Numbers.Say(animation.Length)}");
         if (!animation.Loops) return curve;
         double jump = Math.Abs(curve.Last - curve.First);
         if (channel == Channel.Turn) jump %= 360;
-        if (jump > .001) line.Wrong(shop, $"the loop jumps: it ends at {Numbers.Say(curve.Last)} and begins at {Numbers.Say(curve.First)}");
+        if (jump > .001) line.AddMistake(context, $"the loop jumps: it ends at {Numbers.Say(curve.Last)} and begins at {Numbers.Say(curve.First)}");
         bool closes = curve.Start == 0 && Math.Abs(curve.End - animation.Length) < 1e-6;
-        return closes ? Curve.Read(words, line, shop, loops: true) : curve;
+        return closes ? Curve.Read(words, line, context, loops: true) : curve;
     }
 
     void ReadTint(Line line, int bone, ScriptAnimation animation)
@@ -123,7 +123,7 @@ sealed class AnimationReader(PuppetScript puppet, Workshop shop, Motions motions
         int at = word.IndexOf('#');
         if (at >= 0 && word.Length >= at + 9 && int.TryParse(word.AsSpan(at + digits, 2), System.Globalization.NumberStyles.HexNumber, null, out int value))
             return $"{word[..at]}{value}{word[(at + 9)..]}";
-        line.Wrong(shop, $"'{word}' is no colour over time: write .2:#FFFFFF80, the last two digits are the strength");
+        line.AddMistake(context, $"'{word}' is no colour over time: write .2:#FFFFFF80, the last two digits are the strength");
         return "0";
     }
 
@@ -131,13 +131,13 @@ sealed class AnimationReader(PuppetScript puppet, Workshop shop, Motions motions
     {
         var use = new MotionUse(motion.Length, motion.Repeats, animation.Length, animation.Loops)
         {
-            At = line.Number0("at", 0, shop),
-            Size = line.Number0("size", 1, shop),
-            Times = line.Number0("times", 1, shop, 0, 100),
-            Time = line.Number0("time", motion.Length, shop),
-            Until = line.Number0("until", animation.Length, shop),
+            At = line.NumberOption("at", 0, context),
+            Size = line.NumberOption("size", 1, context),
+            Times = line.NumberOption("times", 1, context, 0, 100),
+            Time = line.NumberOption("time", motion.Length, context),
+            Until = line.NumberOption("until", animation.Length, context),
         };
-        line.RefuseOthers(shop);
+        line.RejectUnknownOptions(context);
         foreach (var (channel, curve) in motion.Curves) animation.Add(bone, channel, new MotionCourse(curve, channel, use));
     }
 
@@ -148,10 +148,10 @@ sealed class AnimationReader(PuppetScript puppet, Workshop shop, Motions motions
         {
             string[] parts = word.Split(':');
             double time = 0;
-            if (parts.Length > 2 || parts.Length == 2 && !Numbers.Read(parts[0], out time)) line.Wrong(shop, $"'{word}' is no key: write time:look, or one look");
+            if (parts.Length > 2 || parts.Length == 2 && !Numbers.Read(parts[0], out time)) line.AddMistake(context, $"'{word}' is no key: write time:look, or one look");
             string look = parts[^1] == "plain" ? "" : parts[^1];
             if (find(look) is >= 0 and var number) keys.Add((time, number));
-            else line.Wrong(shop, $"there is no look '{look}'{Near.Offer(look, puppet.Looks)}");
+            else line.AddMistake(context, $"there is no look '{look}'{Near.Offer(look, puppet.Looks)}");
         }
         return keys;
     }
@@ -161,13 +161,13 @@ sealed class AnimationReader(PuppetScript puppet, Workshop shop, Motions motions
         if (puppet.Resting.Length > 0) CheckName(head, puppet.Resting, "to rest in");
         foreach (var line in animations)
         {
-            if (line.Text("then") is { } then) CheckName(line, then, "to go on with");
-            foreach (string during in line.Text("in")?.Split(',') ?? []) CheckName(line, during, "to lie over");
+            if (line.Option("then") is { } then) CheckName(line, then, "to go on with");
+            foreach (string during in line.Option("in")?.Split(',') ?? []) CheckName(line, during, "to lie over");
         }
     }
 
     void CheckName(Line line, string name, string wanted)
     {
-        if (!names.Contains(name)) line.Wrong(shop, $"there is no animation '{name}' {wanted}{Near.Offer(name, names)}");
+        if (!names.Contains(name)) line.AddMistake(context, $"there is no animation '{name}' {wanted}{Near.Offer(name, names)}");
     }
 }

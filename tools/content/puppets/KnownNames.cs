@@ -9,23 +9,23 @@ sealed class KnownNames
 {
     const string File = "puppets/names.txt";
 
-    readonly Workshop shop;
+    readonly BuildContext context;
     readonly Dictionary<string, Line> byPuppet = [];
 
-    KnownNames(Workshop shop) => this.shop = shop;
+    KnownNames(BuildContext context) => this.context = context;
 
-    public static KnownNames Read(Workshop shop)
+    public static KnownNames Read(BuildContext context)
     {
-        var known = new KnownNames(shop);
-        if (!shop.Has(File)) return known;
-        var puppets = shop.Files("puppets", "*.puppet").Select(f => Path.GetFileNameWithoutExtension(f)).ToHashSet();
-        foreach (var line in Line.Read(File, shop.Read(File), shop))
+        var known = new KnownNames(context);
+        if (!context.Has(File)) return known;
+        var puppets = context.Files("puppets", "*.puppet").Select(f => Path.GetFileNameWithoutExtension(f)).ToHashSet();
+        foreach (var line in Line.Read(File, context.Read(File), context))
         {
             string name = line.Word(0);
-            line.Text("events");
-            line.Text("bones");
-            line.RefuseOthers(shop);
-            if (line.Knows(shop, "puppet", name, puppets) && !known.byPuppet.TryAdd(name, line)) line.Wrong(shop, $"'{name}' is there twice: write all its names in one line");
+            line.Option("events");
+            line.Option("bones");
+            line.RejectUnknownOptions(context);
+            if (line.CheckName(context, "puppet", name, puppets) && !known.byPuppet.TryAdd(name, line)) line.AddMistake(context, $"'{name}' is there twice: write all its names in one line");
         }
         return known;
     }
@@ -35,10 +35,10 @@ sealed class KnownNames
         if (!byPuppet.TryGetValue(puppet.Name, out var line)) return;
         CheckAnimations(puppet, file, [.. line.Words.Skip(1)]);
         string[] events = [.. puppet.Animations.SelectMany(a => a.Marks).Where(m => m.Kind == MarkKind.Event).Select(m => m.Name)];
-        foreach (string name in line.Text("events")?.Split(',') ?? [])
-            if (!events.Contains(name)) shop.Mistake(file, 1, $"the game waits for the event '{name}': write 'event TIME {name}' below its animation");
-        foreach (string name in line.Text("bones")?.Split(',') ?? [])
-            if (puppet.Bone(name) < 0) shop.Mistake(file, 1, $"the game uses the bone '{name}': keep one of that name{Near.Offer(name, puppet.Bones.Select(b => b.Name))}");
+        foreach (string name in line.Option("events")?.Split(',') ?? [])
+            if (!events.Contains(name)) context.AddMistake(file, 1, $"the game waits for the event '{name}': write 'event TIME {name}' below its animation");
+        foreach (string name in line.Option("bones")?.Split(',') ?? [])
+            if (puppet.Bone(name) < 0) context.AddMistake(file, 1, $"the game uses the bone '{name}': keep one of that name{Near.Offer(name, puppet.Bones.Select(b => b.Name))}");
     }
 
     void CheckAnimations(PuppetScript puppet, string file, string[] names)
@@ -47,8 +47,8 @@ sealed class KnownNames
         foreach (string name in names)
         {
             int at = puppet.Animations.FindIndex(a => a.Name == name);
-            if (at < 0) shop.Mistake(file, 1, $"the game plays the animation '{name}': keep one of that name{Near.Offer(name, puppet.Animations.Select(a => a.Name))}");
-            else if (at < last) shop.Mistake(file, puppet.Animations[at].LineNumber, $"'{name}' stands too early: the order is {string.Join(", ", names)}");
+            if (at < 0) context.AddMistake(file, 1, $"the game plays the animation '{name}': keep one of that name{Near.Offer(name, puppet.Animations.Select(a => a.Name))}");
+            else if (at < last) context.AddMistake(file, puppet.Animations[at].LineNumber, $"'{name}' stands too early: the order is {string.Join(", ", names)}");
             last = Math.Max(last, at);
         }
     }

@@ -9,7 +9,7 @@ namespace Wemble.ContentBuilder;
 /// A drawing cut into its parts. Either the puppet's own, where every outermost shape is a part and <c>eyes.closed</c> another
 /// look of <c>eyes</c>; or pictures of the board, where groups with an <c>id</c> are the parts, also inside one another.
 /// </summary>
-sealed partial class PartSheet(Workshop shop)
+sealed partial class PartSheet(BuildContext context)
 {
     readonly List<DrawnPart> parts = [];
     readonly HashSet<string> wholeLooks = [];
@@ -94,7 +94,7 @@ sealed partial class PartSheet(Workshop shop)
     {
         try
         {
-            var root = XDocument.Parse(shop.Read(file), LoadOptions.SetLineInfo).Root!;
+            var root = XDocument.Parse(context.Read(file), LoadOptions.SetLineInfo).Root!;
             var view = root.Attribute("viewBox")?.Value.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries) ?? ["0", "0", "0", "0"];
             double Side(string name, int i) => Numbers.Read(root.Attribute(name)?.Value ?? view[i], out double side) ? side : 0;
             var size = new Vector2((float)Side("width", 2), (float)Side("height", 3));
@@ -104,7 +104,7 @@ sealed partial class PartSheet(Workshop shop)
         }
         catch (XmlException e)
         {
-            shop.Mistake(file, e.LineNumber, e.Message);
+            context.AddMistake(file, e.LineNumber, e.Message);
             return null;
         }
     }
@@ -151,7 +151,7 @@ sealed partial class PartSheet(Workshop shop)
         return used.Count == 0 ? null : new XElement(root.Name.Namespace + "defs", used.OrderBy(e => e.ElementsBeforeSelf().Count()));
     }
 
-    void Wrong(string file, XElement at, string message) => shop.Mistake(file, ((IXmlLineInfo)at).LineNumber, message);
+    void Wrong(string file, XElement at, string message) => context.AddMistake(file, ((IXmlLineInfo)at).LineNumber, message);
 
     [GeneratedRegex("""(?:url\(#|href="#)([^)"]+)""")] private static partial Regex Reference();
 }

@@ -69,18 +69,18 @@ sealed class PuppetScript(string name)
     }
 
     /// <summary>-1, and a mistake: there is none.</summary>
-    public int FindBone(string name, Line line, Workshop shop)
+    public int FindBone(string name, Line line, BuildContext context)
     {
         int bone = Bone(name);
-        if (bone < 0) line.Wrong(shop, $"there is no bone '{name}'{Near.Offer(name, Bones.Select(b => b.Name))}");
+        if (bone < 0) line.AddMistake(context, $"there is no bone '{name}'{Near.Offer(name, Bones.Select(b => b.Name))}");
         return bone;
     }
 
     /// <summary>0, and a mistake: the bone has no such picture.</summary>
-    public int FindLook(int bone, string look, Line line, Workshop shop)
+    public int FindLook(int bone, string look, Line line, BuildContext context)
     {
         bool isDrawn = look is "" or "none" || Bones[bone].Parts.Exists(p => p.Looks.ContainsKey(look) || p.Looks.Keys.Any(k => k.StartsWith(look + ".")));
-        if (!isDrawn) line.Wrong(shop, $"'{Bones[bone].Name}' has no picture '{look}'; it has {string.Join(", ", Bones[bone].Parts.SelectMany(p => p.Looks.Keys).Where(k => k.Length > 0).Append("none").Distinct())}");
+        if (!isDrawn) line.AddMistake(context, $"'{Bones[bone].Name}' has no picture '{look}'; it has {string.Join(", ", Bones[bone].Parts.SelectMany(p => p.Looks.Keys).Where(k => k.Length > 0).Append("none").Distinct())}");
         return isDrawn ? NumberOf(look) : 0;
     }
 }

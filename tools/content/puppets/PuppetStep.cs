@@ -7,28 +7,28 @@ sealed class PuppetStep : IBuildStep
 {
     const string Folder = "puppets";
 
-    public void Build(Workshop shop)
+    public void Build(BuildContext context)
     {
-        var motions = Motions.Read(shop);
-        var known = KnownNames.Read(shop);
-        string[] files = shop.Files(Folder, "*.puppet");
+        var motions = Motions.Read(context);
+        var known = KnownNames.Read(context);
+        string[] files = context.Files(Folder, "*.puppet");
         var drawn = new List<PictureJob>[files.Length];
-        Workshop.ForEach(Enumerable.Range(0, files.Length), i => drawn[i] = Build(files[i], motions, known, shop));
-        shop.Shared<PictureJobs>().AddRange(drawn.SelectMany(jobs => jobs));
+        BuildContext.ForEach(Enumerable.Range(0, files.Length), i => drawn[i] = Build(files[i], motions, known, context));
+        context.Shared<PictureJobs>().AddRange(drawn.SelectMany(jobs => jobs));
     }
 
-    static List<PictureJob> Build(string file, Motions motions, KnownNames known, Workshop shop)
+    static List<PictureJob> Build(string file, Motions motions, KnownNames known, BuildContext context)
     {
-        string text = shop.Read(file);
-        int mistakes = shop.Mistakes.Count;
-        var puppet = new PuppetReader(file, shop, motions).Read(text);
+        string text = context.Read(file);
+        int mistakes = context.Mistakes.Count;
+        var puppet = new PuppetReader(file, context, motions).Read(text);
         known.Check(puppet, file);
-        if (shop.Mistakes.Count > mistakes) return [];
+        if (context.Mistakes.Count > mistakes) return [];
         var pictures = new PuppetPictures(puppet, puppet.CutFrom ?? Group(file), file);
         var parts = pictures.Parts();
-        byte[] built = shop.Kept(Folder, [PuppetBaker.Version, file, text, motions.Text, .. pictures.Jobs.Select(j => j.Svg)],
+        byte[] built = context.GetCached(Folder, [PuppetBaker.Version, file, text, motions.Text, .. pictures.Jobs.Select(j => j.Svg)],
             () => Bake(puppet, parts, [.. pictures.Jobs.Select(j => j.Name)]));
-        shop.Write($"{PuppetFile.Folder}/{puppet.Name}", built);
+        context.Write($"{PuppetFile.Folder}/{puppet.Name}", built);
         return pictures.Jobs;
     }
 

@@ -12,9 +12,9 @@ sealed class WantedThings
         lock (all) all.Add((kind, name, line));
     }
 
-    public void Check(MarkKind kind, IReadOnlyCollection<string> known, Workshop shop)
+    public void Check(MarkKind kind, IReadOnlyCollection<string> known, BuildContext context)
     {
         foreach (var (wanted, name, line) in all)
-            if (wanted == kind) line.Knows(shop, $"{kind}".ToLowerInvariant(), name, known);
+            if (wanted == kind) line.CheckName(context, $"{kind}".ToLowerInvariant(), name, known);
     }
 }

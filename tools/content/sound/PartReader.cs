@@ -1,14 +1,14 @@
 namespace Wemble.ContentBuilder.Sound;
 
 /// <summary>Reads what one player has in one section: <c>3 - 4 5/6 . 1'~ | %</c>.</summary>
-sealed class PartReader(Score score, Line line, Workshop shop)
+sealed class PartReader(Score score, Line line, BuildContext context)
 {
     public void Read(Player player, int bars, int from, double gain, List<Stroke> to)
     {
         var written = Bars();
         if (written.Count == 0 || bars % written.Count != 0)
         {
-            line.Wrong(shop, $"{written.Count} bars do not fill a section of {bars}");
+            line.AddMistake(context, $"{written.Count} bars do not fill a section of {bars}");
             return;
         }
         for (int bar = 0; bar < bars; bar++)
@@ -26,7 +26,7 @@ sealed class PartReader(Score score, Line line, Workshop shop)
             else if (steps.Length == score.StepsInBar) bars.Add(steps);
             else
             {
-                line.Wrong(shop, $"bar {bars.Count + 1} of '{line.Word(0)}' has {steps.Length} steps instead of {score.StepsInBar}");
+                line.AddMistake(context, $"bar {bars.Count + 1} of '{line.Word(0)}' has {steps.Length} steps instead of {score.StepsInBar}");
                 bars.Add([.. Enumerable.Repeat(".", score.StepsInBar)]);
             }
         }
@@ -48,7 +48,7 @@ sealed class PartReader(Score score, Line line, Workshop shop)
             if (parts[i] == ".") continue;
             if (ReadStroke(player, parts[i]) is { } stroke)
                 to.Add(stroke with { At = at + i / (double)parts.Length, Steps = 1.0 / parts.Length, Gain = gain });
-            else line.Wrong(shop, $"'{parts[i]}' is no note: write a step of the mode as 5, 5', 7k, 1+5, 4^5, 1~, 5! or 5?");
+            else line.AddMistake(context, $"'{parts[i]}' is no note: write a step of the mode as 5, 5', 7k, 1+5, 4^5, 1~, 5! or 5?");
         }
     }
 

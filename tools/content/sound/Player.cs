@@ -19,27 +19,27 @@ sealed record Player(string Name, Voice Voice)
     public int Octave { get; init; }
     public string Says { get; init; } = "a";
 
-    public static Player? Read(Line line, Workshop shop)
+    public static Player? Read(Line line, BuildContext context)
     {
         if (Voice.Of(line.Word(2)) is not { } voice)
         {
-            line.Wrong(shop, $"there is no voice '{line.Word(2)}'; there are {string.Join(", ", Voice.Names)}");
+            line.AddMistake(context, $"there is no voice '{line.Word(2)}'; there are {string.Join(", ", Voice.Names)}");
             return null;
         }
-        string says = line.Text("says") ?? "a";
-        if (!Throat.CanSay(says)) line.Wrong(shop, $"says={says}: a throat says a, e, i, o, u and m");
+        string says = line.Option("says") ?? "a";
+        if (!Throat.CanSay(says)) line.AddMistake(context, $"says={says}: a throat says a, e, i, o, u and m");
         var player = new Player(line.Word(1), voice)
         {
-            Length = line.Number0("length", Rings, shop, 0, 60),
-            Stop = line.Text("stop") == null ? null : line.Number0("stop", 0, shop, 0, 60),
-            Bright = line.Number0("bright", .5, shop, 0, 4),
-            Gain = line.Number0("gain", 0, shop, -60, 24),
-            Pan = line.Number0("pan", 0, shop, -1, 1),
-            Room = line.Number0("room", 0, shop, 0, 2),
-            Octave = (int)line.Number0("octave", 0, shop, -4, 4),
+            Length = line.NumberOption("length", Rings, context, 0, 60),
+            Stop = line.Option("stop") == null ? null : line.NumberOption("stop", 0, context, 0, 60),
+            Bright = line.NumberOption("bright", .5, context, 0, 4),
+            Gain = line.NumberOption("gain", 0, context, -60, 24),
+            Pan = line.NumberOption("pan", 0, context, -1, 1),
+            Room = line.NumberOption("room", 0, context, 0, 2),
+            Octave = (int)line.NumberOption("octave", 0, context, -4, 4),
             Says = Throat.CanSay(says) ? says : "a",
         };
-        line.RefuseOthers(shop);
+        line.RejectUnknownOptions(context);
         return player;
     }
 }

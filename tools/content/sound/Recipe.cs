@@ -21,29 +21,29 @@ sealed record Recipe(string Name, Line Line)
 
     public bool IsStereo => Room > 0 || Layers.Exists(l => l.Pan != 0 || l.Wide != 0);
 
-    public static Recipe Read(Line line, Workshop shop)
+    public static Recipe Read(Line line, BuildContext context)
     {
-        string? mode = line.Text("mode");
-        if (mode != null && !Scale.Modes.Contains(mode)) line.Wrong(shop, $"there is no mode '{mode}'; there are {string.Join(", ", Scale.Modes)}");
+        string? mode = line.Option("mode");
+        if (mode != null && !Scale.Modes.Contains(mode)) line.AddMistake(context, $"there is no mode '{mode}'; there are {string.Join(", ", Scale.Modes)}");
         var recipe = new Recipe(line.Word(1), line)
         {
             Steps = Count("rise"),
             Takes = Count("takes"),
-            Climbs = line.Number0("climbs", 0, shop),
-            Gap = line.Number0("gap", UsualGap, shop, 0, 60),
-            Waits = (int)line.Number0("waits", 0, shop, 0, 100),
-            Loud = line.Number0("loud", -17, shop, -60, 0),
-            Swell = line.Number0("swell", 0, shop),
-            Room = line.Number0("room", 0, shop, 0, 2),
+            Climbs = line.NumberOption("climbs", 0, context),
+            Gap = line.NumberOption("gap", UsualGap, context, 0, 60),
+            Waits = (int)line.NumberOption("waits", 0, context, 0, 100),
+            Loud = line.NumberOption("loud", -17, context, -60, 0),
+            Swell = line.NumberOption("swell", 0, context),
+            Room = line.NumberOption("room", 0, context, 0, 2),
             Scale = mode == null ? Scale.Shared : null,
         };
-        line.RefuseOthers(shop);
-        foreach (var below in line.Below)
-            if (Layer.Read(below, shop) is { } layer) recipe.Layers.Add(layer);
-        if (recipe.Layers.Count == 0) line.Wrong(shop, $"'{recipe.Name}' has no layer that sounds");
+        line.RejectUnknownOptions(context);
+        foreach (var below in line.Children)
+            if (Layer.Read(below, context) is { } layer) recipe.Layers.Add(layer);
+        if (recipe.Layers.Count == 0) line.AddMistake(context, $"'{recipe.Name}' has no layer that sounds");
         return recipe with { Scale = recipe.Scale ?? OwnScale(mode!, recipe) };
 
-        int Count(string name) => Math.Max(1, (int)line.Number0(name, 1, shop));
+        int Count(string name) => Math.Max(1, (int)line.NumberOption(name, 1, context));
     }
 
     /// <summary>A mode that is named starts on the first note written.</summary>

@@ -7,12 +7,12 @@ static class DayChecks
     {
         foreach (var (index, day) in script.Days.Index())
         {
-            foreach (string mistake in MistakesOf(day, index + 1)) day.Line.Wrong(script.Shop, mistake);
+            foreach (string mistake in MistakesOf(day, index + 1)) day.Line.AddMistake(script.Context, mistake);
             foreach (var task in day.Tasks)
-                foreach (string mistake in MistakesOf(task, day)) task.Line.Wrong(script.Shop, mistake);
+                foreach (string mistake in MistakesOf(task, day)) task.Line.AddMistake(script.Context, mistake);
         }
         foreach (var stroll in script.Strolls)
-            foreach (int id in stroll.After.Except(script.Tasks.Select(task => task.Id))) stroll.Line.Wrong(script.Shop, $"there is no task {id}");
+            foreach (int id in stroll.After.Except(script.Tasks.Select(task => task.Id))) stroll.Line.AddMistake(script.Context, $"there is no task {id}");
     }
 
     static IEnumerable<string> MistakesOf(ScriptDay day, int due)

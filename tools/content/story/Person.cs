@@ -35,30 +35,30 @@ sealed record Person(string Name, string Code, MapElement Element, Vector3? Home
 
     public static void ReadAll(Script script)
     {
-        var shop = script.Shop;
-        if (!shop.Has(File)) return;
-        foreach (var line in Line.Read(File, shop.Read(File), shop))
+        var context = script.Context;
+        if (!context.Has(File)) return;
+        foreach (var line in Line.Read(File, context.Read(File), context))
         {
-            if (!script.Cast.TryAdd(line.Word(0), Read(line, script))) line.Wrong(shop, $"'{line.Word(0)}' is there twice: take one away");
-            line.RefuseOthers(shop);
+            if (!script.Cast.TryAdd(line.Word(0), Read(line, script))) line.AddMistake(context, $"'{line.Word(0)}' is there twice: take one away");
+            line.RejectUnknownOptions(context);
         }
     }
 
     static Person Read(Line line, Script script)
     {
-        var shop = script.Shop;
-        string name = line.Word(0), puppet = line.Text("puppet") ?? name;
-        float size = (float)line.Number0("size", .27, shop, .05, 3), pace = (float)line.Number0("pace", 1.2, shop, .1, 20);
-        var home = line.Text("home") is { } mark ? script.Place(line, mark)?.Tile : null;
+        var context = script.Context;
+        string name = line.Word(0), puppet = line.Option("puppet") ?? name;
+        float size = (float)line.NumberOption("size", .27, context, .05, 3), pace = (float)line.NumberOption("pace", 1.2, context, .1, 20);
+        var home = line.Option("home") is { } mark ? script.Place(line, mark)?.Tile : null;
         var element = script.Map.Add(new(name, Script.Town, File, line.Number)
         {
-            IsPerson = true, Speaks = true, Pace = pace, WalkRate = pace * TilePixels / size / (float)line.Number0("stride", 200, shop, 10, 1000),
+            IsPerson = true, Speaks = true, Pace = pace, WalkRate = pace * TilePixels / size / (float)line.NumberOption("stride", 200, context, 10, 1000),
         });
-        var plain = new ElementLook("plain", LookKind.Puppet, puppet, home ?? default) { Scale = size, Skin = line.Text("skin") ?? "" };
+        var plain = new ElementLook("plain", LookKind.Puppet, puppet, home ?? default) { Scale = size, Skin = line.Option("skin") ?? "" };
         element.Looks.Add(plain);
-        element.Looks.AddRange((line.Text("looks")?.Split(',') ?? []).Select(skin => plain with { Name = skin, Skin = skin }));
-        string code = line.Text("code") ?? nameof(CharactersEnum.None);
-        line.Knows(shop, "code", code, Enum.GetNames<CharactersEnum>());
+        element.Looks.AddRange((line.Option("looks")?.Split(',') ?? []).Select(skin => plain with { Name = skin, Skin = skin }));
+        string code = line.Option("code") ?? nameof(CharactersEnum.None);
+        line.CheckName(context, "code", code, Enum.GetNames<CharactersEnum>());
         return new(name, code, element, home);
     }
 }

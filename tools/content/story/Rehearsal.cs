@@ -7,7 +7,7 @@ sealed class Rehearsal(Script script)
 {
     const int LooksToChoose = 3;
 
-    readonly Silhouettes silhouettes = new(script.Shop);
+    readonly Silhouettes silhouettes = new(script.Context);
     readonly HashSet<(Line, MapElement)> told = [];
 
     public void PlayAll()
@@ -40,7 +40,7 @@ sealed class Rehearsal(Script script)
         }).ToList();
         foreach (var guest in prizes.Where(prize => prize.IsLivingPrize))
             if (towns.Select(town => ObjectionIn(town, guest)).FirstOrDefault(objection => objection != null) is { } objection)
-                script.Shop.Mistake(guest.File, guest.Line, objection);
+                script.Context.AddMistake(guest.File, guest.Line, objection);
     }
 
     string? ObjectionIn(TownState town, MapElement guest)
@@ -66,7 +66,7 @@ sealed class Rehearsal(Script script)
             ways = further;
         }
         foreach (var element in ways.SelectMany(way => way.Town.Differences(ways[0].Town, withPeoplesPlaces: false)))
-            day.Line.Wrong(script.Shop, $"how this day leaves '{element.Name}' depends on the order of its tasks");
+            day.Line.AddMistake(script.Context, $"how this day leaves '{element.Name}' depends on the order of its tasks");
         return ways[0].Town;
 
         bool IsFinished(int index, int[] played) => played[index] == day.Tasks[index].Halves.Count;
@@ -84,7 +84,7 @@ sealed class Rehearsal(Script script)
             var earlier = town.Copy();
             foreach (var cue in beat.Cues.OrderBy(cue => cue.At).ThenBy(cue => cue.Kind == CueKind.Bubble))
             {
-                if (MistakeOf(cue, beat, town) is { } mistake) cue.Line.Wrong(script.Shop, mistake);
+                if (MistakeOf(cue, beat, town) is { } mistake) cue.Line.AddMistake(script.Context, mistake);
                 town.Apply(cue);
                 if (cue is { Kind: CueKind.Put or CueKind.Walk, Element.IsPerson: true }) onStage[cue.Element] = cue.Line;
             }
@@ -112,12 +112,12 @@ sealed class Rehearsal(Script script)
             var ground = new Ground(script, silhouettes, town, company.Key, openAreas);
             foreach (var (who, line) in company.Reverse())
                 if (ground.Objection(who, town.PlaceOf(who)) is { } objection && told.Add((line, who)))
-                    line.Wrong(script.Shop, $"'{who.Name}' {objection}{ground.Offer(who, town.PlaceOf(who))}");
+                    line.AddMistake(script.Context, $"'{who.Name}' {objection}{ground.Offer(who, town.PlaceOf(who))}");
 
             // What comes or goes in this very step is in nobody's way.
             foreach (var walk in beat.Cues.Where(cue => cue is { Kind: CueKind.Walk, Through: false, Element.IsPerson: true } && cue.Element.Map == company.Key))
                 if (ground.Across(walk.From, walk.To) is { } thing && new Ground(script, silhouettes, earlier, company.Key, openAreas).Across(walk.From, walk.To) != null)
-                    walk.Line.Wrong(script.Shop, $"'{walk.Element!.Name}' walks through '{thing}': go round it, or say 'through'");
+                    walk.Line.AddMistake(script.Context, $"'{walk.Element!.Name}' walks through '{thing}': go round it, or say 'through'");
         }
     }
 }

@@ -26,7 +26,7 @@ sealed partial class SceneWriter
     /// <returns>Null: as they are. A thing is mirrored only when the line says so.</returns>
     bool? Facing(Line line, MapElement who, Vector3 standing, bool? usual)
     {
-        string? face = line.Text("face");
+        string? face = line.Option("face");
         if (face == "keep" && task.IsReverted) Wrong(line, "a preview or a stroll can't keep a facing: say which");
         if (face == "keep") PlaceOf(line, who);
         return face switch
@@ -81,7 +81,7 @@ sealed partial class SceneWriter
     void Walk(Line line, float at)
     {
         bool through = Flag(line, "through"), follows = Flag(line, "follow");
-        string? start = line.Text("from"), gait = line.Text("as");
+        string? start = line.Option("from"), gait = line.Option("as");
         if (!HasWords(line, 2, "walk toranj gate-left") || Element(line, line.Word(1)) is not { } who || Place(line, line.Word(2)) is not { } to) return;
         if ((start == null ? PlaceOf(line, who) : Place(line, start)) is not { } from) return;
         var cue = new Cue(line, CueKind.Walk, who, at) { From = from, To = to, Through = through, HasOwnStart = start != null };
@@ -96,7 +96,7 @@ sealed partial class SceneWriter
 
     void Act(Line line, float at)
     {
-        string? then = line.Text("then");
+        string? then = line.Option("then");
         float time = Seconds(line, "time", 0);
         if (!HasWords(line, 2, "act toranj happy") || Element(line, line.Word(1)) is not { } who || PlaceOf(line, who) == null) return;
         if (Animation(line, who.Looks[0].File, line.Word(2)) is not { } animation) return;

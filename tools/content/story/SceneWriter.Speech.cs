@@ -26,22 +26,22 @@ sealed partial class SceneWriter
     }
 
     Person? Somebody(Line line, string option) =>
-        line.Text(option) is { } name && line.Knows(shop, "person", name, script.Cast.Keys) ? script.Cast[name] : null;
+        line.Option(option) is { } name && line.CheckName(context, "person", name, script.Cast.Keys) ? script.Cast[name] : null;
 
     string Mood(Line line, Person? who, string? mood) => who == null || mood == null ? "" : Animation(line, who.Puppet, mood, "mood")?.Name ?? "";
 
-    public static bool HasMood(Line speech) => speech.Words.Count == (speech.Pairs.ContainsKey("term") ? 2 : 4);
-    public static string SideOf(Line speech) => speech.Text("side") ?? (speech.Word(0) == Heroine ? "left" : "right");
+    public static bool HasMood(Line speech) => speech.Words.Count == (speech.Options.ContainsKey("term") ? 2 : 4);
+    public static string SideOf(Line speech) => speech.Option("side") ?? (speech.Word(0) == Heroine ? "left" : "right");
 
     void Say(Line line, float at)
     {
         var speaker = script.Cast[line.Word(0)];
         bool hasMood = HasMood(line);
         string side = SideOf(line);
-        var (own, other) = line.Knows(shop, "side", side, ["left", "right"]) && side == "left" ? (left, right) : (right, left);
+        var (own, other) = line.CheckName(context, "side", side, ["left", "right"]) && side == "left" ? (left, right) : (right, left);
         var (companion, listener, beside) = (Somebody(line, "with"), Somebody(line, "to"), Somebody(line, "beside"));
-        string? hears = line.Text("hears");
-        bool ends = line.Text("then") == "off";
+        string? hears = line.Option("hears");
+        bool ends = line.Option("then") == "off";
         if (Words(line, hasMood ? 2 : 1, LongestLine) is not { } words || !Once(line, $"line on the {side}")) return;
 
         own.Speak(speaker, companion, Mood(line, speaker, hasMood ? line.Word(1) : null), words.Key);
@@ -77,7 +77,7 @@ sealed partial class SceneWriter
     void Point(Line line, float at)
     {
         bool hasArrow = Flag(line, "arrow");
-        string? key = line.Text("key");
+        string? key = line.Option("key");
         if (key == null) Wrong(line, "say under which key it is stored that the player has done it: key=NAME");
         if (Element(line, line.Word(1)) is not { } thing || Words(line, 2, LongestLine) is not { } words) return;
         if ((staysDark ?? picture) != null) Wrong(line, "nobody can tap it in the dark or under a picture: end that first");
@@ -91,7 +91,7 @@ sealed partial class SceneWriter
 
     void AskName(Line line, float at)
     {
-        if (!line.Knows(shop, "name to ask for", line.Word(1), ["cat", "player"])) return;
+        if (!line.CheckName(context, "name to ask for", line.Word(1), ["cat", "player"])) return;
         bool isCat = line.Word(1) == "cat";
         beat.Set((isCat ? "hasForcedCatNameInput" : "hasForcedUserNameInput", true));
         beat.Cues.Add(new(line, CueKind.Name, null) { Name = isCat ? "$Cat" : "$User" });

@@ -42,11 +42,11 @@ sealed partial class SceneWriter
     }
 
     int Look(Line line, MapElement thing, string name) =>
-        line.Knows(shop, $"look of {thing.Name}", name, thing.Looks.Select(look => look.Name)) ? thing.IndexOf(name) : 1;
+        line.CheckName(context, $"look of {thing.Name}", name, thing.Looks.Select(look => look.Name)) ? thing.IndexOf(name) : 1;
 
     void SetLook(Line line, float at)
     {
-        string? via = line.Text("via");
+        string? via = line.Option("via");
         if (via != null && task.IsReverted) Wrong(line, "a preview has no 'via': use two steps");
         if (!HasWords(line, 2, "set Wheat stage-1")) return;
         foreach (var thing in Elements(line, line.Word(1)))
@@ -86,7 +86,7 @@ sealed partial class SceneWriter
     void Puff(Line line, float at)
     {
         if (!HasWords(line, 2, "puff dust Gate") || Place(line, line.Word(2)) is not { } place) return;
-        if (!line.Knows(shop, "burst", line.Word(1), script.Bursts)) return;
+        if (!line.CheckName(context, "burst", line.Word(1), script.Bursts)) return;
         var puff = script.Map.Add(new($"puff-{task.Id}-{line.Number - task.Line.Number}", map, line.File, line.Number) { IsStored = false });
         puff.Looks.Add(new("plain", LookKind.Burst, line.Word(1), place));
         Show(line, puff, at, shows: true);

@@ -15,12 +15,12 @@ sealed partial class SceneWriter
     /// <summary>From the start of this step's dark.</summary>
     float UntilBlack => (bool?)beat.Fields["DarkScreenFadeIn"] == true ? FadeSeconds : 0;
 
-    float Size(Line line, string word) => word switch { "insert" => 2.4f, "close" => 3, "near" => 3.6f, "mid" => UsualSize, "far" => 7, _ => (float)line.NumberOf(word, shop, SmallestSize, LargestSize) };
+    float Size(Line line, string word) => word switch { "insert" => 2.4f, "close" => 3, "near" => 3.6f, "mid" => UsualSize, "far" => 7, _ => (float)line.ParseNumber(word, context, SmallestSize, LargestSize) };
 
     static JsonObject Over(Vector3 tile) => Beat.Vector(MapSpace.CameraOver(MapSpace.ToWorld(tile)));
 
     string EaseOf(Line line) =>
-        line.Text("ease") is { } ease && line.Knows(shop, "ease", ease, Enum.GetNames<Ease>()) ? ease : nameof(Ease.InOutSine);
+        line.Option("ease") is { } ease && line.CheckName(context, "ease", ease, Enum.GetNames<Ease>()) ? ease : nameof(Ease.InOutSine);
 
     bool Aim(Line line, float at)
     {
@@ -35,7 +35,7 @@ sealed partial class SceneWriter
         float seconds = Seconds(line, "time", GlideSeconds);
         if (!Aim(line, at)) return;
         beat.Set(("CameraMoveHasAnimation", true), ("CameraMoveDuration", seconds), ("CameraMoveEaseType", EaseOf(line)));
-        if (line.Text("from") is { } from && Place(line, from) is { } start) beat.Set(("HasStartPos", true), ("CameraStartPos", Over(start)));
+        if (line.Option("from") is { } from && Place(line, from) is { } start) beat.Set(("HasStartPos", true), ("CameraStartPos", Over(start)));
         if (line.Words.Count > 2) Resize(line, line.Word(2), at, seconds);
         beat.LastsTo(at + seconds);
     }
@@ -57,7 +57,7 @@ sealed partial class SceneWriter
         shot = shot is { } before ? before with { Size = size } : null;
         if (seconds <= 0) return;
         beat.Set(("CameraSizeHasAnimation", true), ("CameraSizeDuration", seconds), ("CameraSizeEaseType", EaseOf(line)));
-        if (line.Text("from-size") is { } from) beat.Set(("HasCameraSrartSize", true), ("CameraStartSize", Size(line, from)));
+        if (line.Option("from-size") is { } from) beat.Set(("HasCameraSrartSize", true), ("CameraStartSize", Size(line, from)));
         beat.LastsTo(at + seconds);
     }
 
@@ -68,16 +68,16 @@ sealed partial class SceneWriter
         if (!Once(line, "dark")) return;
         beat.Set(("HasDarkScreenAnimation", true), ("DarkScreenTime", seconds), ("DarkScreenDelay", at),
             ("DarkScreenFadeIn", !isSudden), ("DarkScreenDisableFadeOut", stays));
-        if ((line.Words.Count > 1 || line.Pairs.ContainsKey("term")) && Words(line, 1, LongestLine) is { } words) beat.Set(("DarkScreenText", words.Key));
+        if ((line.Words.Count > 1 || line.Options.ContainsKey("term")) && Words(line, 1, LongestLine) is { } words) beat.Set(("DarkScreenText", words.Key));
         beat.LastsTo(at + UntilBlack + seconds + (stays ? 0 : FadeSeconds));
         (staysDark, beat.IsCovered) = (stays ? line : null, stays);
     }
 
     void Picture(Line line, float at)
     {
-        bool isStill = Flag(line, "still"), endsWithLine = line.Text("then") == "off";
+        bool isStill = Flag(line, "still"), endsWithLine = line.Option("then") == "off";
         if (!Once(line, "picture") || !HasWords(line, 1, "picture close-boots")) return;
-        if (line.Word(1) != "off" && line.Knows(shop, "picture", line.Word(1), script.Shelf.Pictures))
+        if (line.Word(1) != "off" && line.CheckName(context, "picture", line.Word(1), script.Shelf.Pictures))
         {
             beat.Set(("hasCutSceneFadeIn", true), ("hasCutSceneZoomIn", !isStill));
             picture = line;

@@ -14,7 +14,7 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
     static readonly string[] notInPreviews = ["picture", "pick", "point", "name"];
     static readonly string[] inStrolls = ["walk", "bubble", "wait", "sound", "together"];
 
-    readonly Workshop shop = script.Shop;
+    readonly BuildContext context = script.Context;
     readonly List<Beat> beats = [];
     Beat beat = null!;
     double singsUntil;
@@ -31,19 +31,19 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
         ["bubble"] = Bubble, ["point"] = Point, ["name"] = AskName,
     };
 
-    public static int MapCalled(Line line, string name, Workshop shop) =>
-        line.Knows(shop, "map", name, ["town", "lakeside"]) && name == "lakeside" ? Script.Lakeside : Script.Town;
+    public static int MapCalled(Line line, string name, BuildContext context) =>
+        line.CheckName(context, "map", name, ["town", "lakeside"]) && name == "lakeside" ? Script.Lakeside : Script.Town;
 
     public List<Beat> Write(Line head)
     {
-        if (head.Below.Count == 0)
+        if (head.Children.Count == 0)
         {
             Wrong(head, "nothing happens here: write its steps below it");
             return [];
         }
         int first = map = FirstMap(head) ?? Script.Town;
         if (task.Kind == TaskKind.Stroll && script.Cast[task.Name] is { Home: { } home } stroller) places[stroller.Element] = home;
-        foreach (var line in head.Below)
+        foreach (var line in head.Children)
         {
             Begin(line);
             Read(line, 0);
@@ -52,14 +52,14 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
         if (task.Kind != TaskKind.Stroll && !beats[0].Has("map")) beats[0].Set(("MapSwitch", true), ("MapId", first));
         CheckEnd();
         if (!task.IsReverted) SendHome();
-        if (puffs.Count > 0) Begin(head.Below[^1]);
+        if (puffs.Count > 0) Begin(head.Children[^1]);
         return beats;
     }
 
     int? FirstMap(Line line)
     {
         if (line.Word(0) == "map") return line.Word(1) == "lakeside" ? Script.Lakeside : Script.Town;
-        return line.Words.Skip(1).Select(word => script.FindPlace(word)?.Map).Concat(line.Below.Select(FirstMap)).FirstOrDefault(found => found != null);
+        return line.Words.Skip(1).Select(word => script.FindPlace(word)?.Map).Concat(line.Children.Select(FirstMap)).FirstOrDefault(found => found != null);
     }
 
     void Begin(Line line)
@@ -73,12 +73,12 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
     {
         string verb = line.Word(0);
         float at = start + Seconds(line, "after", 0);
-        if (!line.Knows(shop, "step or person", verb, Verbs.Keys.Concat(script.Cast.Keys))) return;
+        if (!line.CheckName(context, "step or person", verb, Verbs.Keys.Concat(script.Cast.Keys))) return;
         CheckAllowed(line, verb, at);
         Verbs.GetValueOrDefault(verb, Say)(line, at);
         beat.LastsTo(at);
-        line.RefuseOthers(shop);
-        foreach (var below in line.Below) Read(below, verb == "dark" ? at + UntilBlack : at);
+        line.RejectUnknownOptions(context);
+        foreach (var below in line.Children) Read(below, verb == "dark" ? at + UntilBlack : at);
     }
 
     void CheckAllowed(Line line, string verb, float at)
@@ -112,7 +112,7 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
             Wrong(cue.Line, "a name is asked for in the last step only");
     }
 
-    void Wait(Line line, float at) => Hold(at + (float)line.NumberOf(line.Word(1), shop, 0, Longest));
+    void Wait(Line line, float at) => Hold(at + (float)line.ParseNumber(line.Word(1), context, 0, Longest));
 
     void Hold(float seconds)
     {
@@ -123,10 +123,10 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
     void Sound(Line line, float at)
     {
         bool hushes = Flag(line, "hush");
-        if (!Once(line, "sound") || !line.Knows(shop, "sound", line.Word(1), script.Sounds)) return;
+        if (!Once(line, "sound") || !line.CheckName(context, "sound", line.Word(1), script.Sounds)) return;
         beat.Set(("HasAudio", true), ("Audio", line.Word(1)), ("audioDelay", at));
         if (script.Songs.TryGetValue(line.Word(1), out double seconds)) Sing(line, at, seconds, hushes);
-        else if (hushes) beat.Set(("hasMuteMetaMusic", true), ("audioDuration", (float)AudioStep.SecondsOf(script.Noises[line.Word(1)], shop)));
+        else if (hushes) beat.Set(("hasMuteMetaMusic", true), ("audioDuration", (float)AudioStep.SecondsOf(script.Noises[line.Word(1)], context)));
     }
 
     /// <summary>The game hushes the town's tune for a song, but two songs at once would still be a noise.</summary>
@@ -142,11 +142,11 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
     {
         bool opens = Flag(line, "opens");
         if (!Once(line, "map") || !HasWords(line, 1, "map lakeside")) return;
-        (map, shot) = (MapCalled(line, line.Word(1), shop), null);
+        (map, shot) = (MapCalled(line, line.Word(1), context), null);
         beat.Set(("MapSwitch", true), ("MapId", map), ("SwitchScenarioMap", opens));
     }
 
-    void Wrong(Line line, string message) => line.Wrong(shop, message);
+    void Wrong(Line line, string message) => line.AddMistake(context, message);
 
     bool Once(Line line, string kind)
     {
@@ -164,7 +164,7 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
         return line.Words.Count == count + 1;
     }
 
-    float Seconds(Line line, string name, float otherwise) => (float)line.Number0(name, otherwise, shop, 0, Longest);
+    float Seconds(Line line, string name, float otherwise) => (float)line.NumberOption(name, otherwise, context, 0, Longest);
 
     /// <summary>A player waits for a scene, and for no stroll.</summary>
     float Longest => task.Kind == TaskKind.Stroll ? 120 : 30;

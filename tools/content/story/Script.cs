@@ -4,24 +4,24 @@ using System.Text.Json.Nodes;
 namespace Wemble.ContentBuilder;
 
 /// <summary>All that the story's files say, and the names they may use.</summary>
-sealed class Script(Workshop shop)
+sealed class Script(BuildContext context)
 {
     public const int Town = 1, Lakeside = 2;
 
-    public Workshop Shop { get; } = shop;
-    public MapElements Map { get; } = shop.Shared<MapElements>();
-    public PictureShelf Shelf { get; } = new(shop);
-    public StoryTerms Terms { get; } = shop.Shared<StoryTerms>();
-    public IReadOnlySet<string> Sounds { get; } = NamesIn(shop, shop.Files("sounds", "story.txt"), "sound", "tune");
+    public BuildContext Context { get; } = context;
+    public MapElements Map { get; } = context.Shared<MapElements>();
+    public PictureShelf Shelf { get; } = new(context);
+    public StoryTerms Terms { get; } = context.Shared<StoryTerms>();
+    public IReadOnlySet<string> Sounds { get; } = NamesIn(context, context.Files("sounds", "story.txt"), "sound", "tune");
 
     /// <summary>Sounds that are short tunes, and how many seconds each lasts.</summary>
-    public IReadOnlyDictionary<string, double> Songs { get; } = LinesIn(shop, shop.Files("sounds", "story.txt"), "tune")
-        .DistinctBy(line => line.Word(1)).ToDictionary(line => line.Word(1), line => Sound.Score.Read(line, shop).Seconds);
+    public IReadOnlyDictionary<string, double> Songs { get; } = LinesIn(context, context.Files("sounds", "story.txt"), "tune")
+        .DistinctBy(line => line.Word(1)).ToDictionary(line => line.Word(1), line => Sound.Score.Read(line, context).Seconds);
 
     /// <summary>The other sounds, by their names.</summary>
-    public IReadOnlyDictionary<string, Line> Noises { get; } = LinesIn(shop, shop.Files("sounds", "story.txt"), "sound")
+    public IReadOnlyDictionary<string, Line> Noises { get; } = LinesIn(context, context.Files("sounds", "story.txt"), "sound")
         .DistinctBy(line => line.Word(1)).ToDictionary(line => line.Word(1));
-    public IReadOnlySet<string> Bursts { get; } = NamesIn(shop, shop.Files("bursts", "*.txt"), "burst");
+    public IReadOnlySet<string> Bursts { get; } = NamesIn(context, context.Files("bursts", "*.txt"), "burst");
 
     public Dictionary<string, Mark> Marks { get; } = [];
     public Dictionary<string, Person> Cast { get; } = [];
@@ -33,11 +33,11 @@ sealed class Script(Workshop shop)
 
     public IEnumerable<ScriptTask> Tasks => Days.SelectMany(day => day.Tasks);
 
-    static HashSet<string> NamesIn(Workshop shop, string[] files, params string[] heads) =>
-        [.. LinesIn(shop, files, heads).Select(line => line.Word(1))];
+    static HashSet<string> NamesIn(BuildContext context, string[] files, params string[] heads) =>
+        [.. LinesIn(context, files, heads).Select(line => line.Word(1))];
 
-    static IEnumerable<Line> LinesIn(Workshop shop, string[] files, params string[] heads) =>
-        files.SelectMany(file => Line.Read(file, shop.Read(file), shop)).Where(line => heads.Contains(line.Word(0)));
+    static IEnumerable<Line> LinesIn(BuildContext context, string[] files, params string[] heads) =>
+        files.SelectMany(file => Line.Read(file, context.Read(file), context)).Where(line => heads.Contains(line.Word(0)));
 
     /// <summary>A mark, or where the plan has a thing; of several things their middle.</summary>
     public Mark? FindPlace(string name)
@@ -50,7 +50,7 @@ sealed class Script(Workshop shop)
     public Mark? Place(Line line, string name)
     {
         if (FindPlace(name) is { } spot) return spot;
-        line.Wrong(Shop, $"there is no place '{name}'{Near.Offer(name, Marks.Keys.Concat(Map.All.Select(e => e.Name)))}");
+        line.AddMistake(Context, $"there is no place '{name}'{Near.Offer(name, Marks.Keys.Concat(Map.All.Select(e => e.Name)))}");
         return null;
     }
 }

@@ -6,16 +6,16 @@ namespace Wemble.ContentBuilder;
 /// <summary>Reads and checks the story (content/story/README.md), and writes its days, scenes and strolls. It stands between the plans and the map.</summary>
 sealed class ScriptStep : IBuildStep
 {
-    public void Build(Workshop shop)
+    public void Build(BuildContext context)
     {
-        int before = shop.Mistakes.Count;
-        var script = new Script(shop);
+        int before = context.Mistakes.Count;
+        var script = new Script(context);
         if (script.Map.Plans.Count == 0) return;
-        new ScriptReader(script).Read([.. shop.Files("story", "*.story").SelectMany(file => Line.Read(file, shop.Read(file), shop))]);
+        new ScriptReader(script).Read([.. context.Files("story", "*.story").SelectMany(file => Line.Read(file, context.Read(file), context))]);
         DayChecks.Check(script);
         foreach (var stroll in script.Strolls) WriteStroll(stroll, script);
         foreach (var task in script.Tasks.Concat(script.Scenes)) WriteSteps(task, script);
-        if (shop.Mistakes.Count > before) return;
+        if (context.Mistakes.Count > before) return;
         Rehearse(script);
         Save(script);
     }
@@ -23,22 +23,22 @@ sealed class ScriptStep : IBuildStep
     /// <summary>PERF: half of the content's build. What went well is played again only when something changed that it looks at.</summary>
     static void Rehearse(Script script)
     {
-        var shop = script.Shop;
+        var context = script.Context;
         string builder = typeof(Rehearsal).Assembly.ManifestModule.ModuleVersionId.ToString();
-        string[] files = [.. shop.Files("story", "*.story"), .. shop.Files("town", "*.*"), .. shop.Files("pictures", "*.svg"), .. shop.Files("puppets", "*.*")];
-        shop.KeptFile("rehearsals", [builder, .. files, .. files.Select(shop.Read)], () =>
+        string[] files = [.. context.Files("story", "*.story"), .. context.Files("town", "*.*"), .. context.Files("pictures", "*.svg"), .. context.Files("puppets", "*.*")];
+        context.GetCachedFile("rehearsals", [builder, .. files, .. files.Select(context.Read)], () =>
         {
-            int before = shop.Mistakes.Count;
+            int before = context.Mistakes.Count;
             new Rehearsal(script).PlayAll();
-            return shop.Mistakes.Count > before ? null : [];
+            return context.Mistakes.Count > before ? null : [];
         });
     }
 
     static void WriteSteps(ScriptTask task, Script script)
     {
-        if (task.HasHalves && task.Line.Below.Select(line => line.Word(0)).ToList() is not ["half", "half"])
-            task.Line.Wrong(script.Shop, "a task in halves has two 'half' lines, with its steps below them");
-        else foreach (var head in task.HasHalves ? task.Line.Below : [task.Line]) task.Halves.Add(new SceneWriter(script, task).Write(head));
+        if (task.HasHalves && task.Line.Children.Select(line => line.Word(0)).ToList() is not ["half", "half"])
+            task.Line.AddMistake(script.Context, "a task in halves has two 'half' lines, with its steps below them");
+        else foreach (var head in task.HasHalves ? task.Line.Children : [task.Line]) task.Halves.Add(new SceneWriter(script, task).Write(head));
     }
 
     static void WriteStroll(ScriptTask stroll, Script script)
@@ -46,9 +46,9 @@ sealed class ScriptStep : IBuildStep
         WriteSteps(stroll, script);
         var person = script.Cast[stroll.Name];
         var cues = stroll.Halves[0].SelectMany(beat => beat.Cues).ToList();
-        if (cues.Find(cue => cue.Element != null && cue.Element != person.Element) is { } other) other.Line.Wrong(script.Shop, $"this stroll is {person.Name}'s alone");
+        if (cues.Find(cue => cue.Element != null && cue.Element != person.Element) is { } other) other.Line.AddMistake(script.Context, $"this stroll is {person.Name}'s alone");
         if (cues.FindAll(cue => cue.Moves) is not [var first, ..] walks) return;
-        if (first.From != person.Home || walks[^1].To != person.Home) stroll.Line.Wrong(script.Shop, "a stroll that walks begins and ends at the person's home");
+        if (first.From != person.Home || walks[^1].To != person.Home) stroll.Line.AddMistake(script.Context, "a stroll that walks begins and ends at the person's home");
         int day = script.Tasks.LastOrDefault(task => stroll.After.Contains(task.Id))?.Day!.Number ?? 1;
         person.SettlesOnDay = Math.Min(person.SettlesOnDay, day);
     }
@@ -68,9 +68,9 @@ sealed class ScriptStep : IBuildStep
             ["CharactersEnum"] = person.Code, ["Element"] = person.Name, ["DefaultMoveSpeed"] = person.Element.Pace, ["DefaultAnimationSpeed"] = person.Element.WalkRate,
             ["CharacterAnimations"] = List((script.Shelf.AnimationsOf(person.Puppet) ?? []).Select(animation => (JsonNode)animation.Name)),
         })));
-        script.Shop.Write("story/seconds.txt", Encoding.UTF8.GetBytes(string.Concat(script.Tasks.Concat(script.Scenes).Select(SecondsOf))));
+        script.Context.Write("story/seconds.txt", Encoding.UTF8.GetBytes(string.Concat(script.Tasks.Concat(script.Scenes).Select(SecondsOf))));
 
-        void Write(string path, JsonNode node) => script.Shop.Write($"{path}.json", Encoding.UTF8.GetBytes(node.ToJsonString()));
+        void Write(string path, JsonNode node) => script.Context.Write($"{path}.json", Encoding.UTF8.GetBytes(node.ToJsonString()));
     }
 
     static string PathOf(ScriptDay day) => $"story/days/day-{day.Number:00}";

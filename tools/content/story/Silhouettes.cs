@@ -3,15 +3,15 @@ using System.Numerics;
 namespace Wemble.ContentBuilder;
 
 /// <summary>Which pixels of the map's pictures hide what lies behind them.</summary>
-sealed class Silhouettes(Workshop shop)
+sealed class Silhouettes(BuildContext context)
 {
     // The smallest of the stored sizes, and an alpha that shadows don't reach.
     const int Density = 0, Solid = 200;
 
-    readonly Dictionary<string, string> files = shop.Files("pictures", "*.svg").DistinctBy(Path.GetFileNameWithoutExtension)
+    readonly Dictionary<string, string> files = context.Files("pictures", "*.svg").DistinctBy(Path.GetFileNameWithoutExtension)
         .ToDictionary(file => Path.GetFileNameWithoutExtension(file));
     readonly Dictionary<string, (RenderedPicture Picture, byte[] Pixels)?> drawn = [];
-    readonly Drawings drawings = new(shop);
+    readonly Drawings drawings = new(context);
 
     /// <param name="away">Pixels from the picture's anchor.</param>
     public bool Covers(string name, Vector2 away)
@@ -24,6 +24,6 @@ sealed class Silhouettes(Workshop shop)
     }
 
     (RenderedPicture, byte[])? Draw(string name) =>
-        files.TryGetValue(name, out string? file) && PictureStep.Draw(new(name, "", shop.Read(file), file), drawings, shop) is { Pixels: var picture }
+        files.TryGetValue(name, out string? file) && PictureStep.Draw(new(name, "", context.Read(file), file), drawings, context) is { Pixels: var picture }
             ? (picture, picture.Unpack(Density)) : null;
 }

@@ -12,11 +12,11 @@ sealed class StoryTerms
     /// <param name="firstWord">Where the text begins among the line's words.</param>
     public (string Key, Term Term)? Read(Line line, int firstWord, int taskId, Script script)
     {
-        if (line.Text("term") is { } key)
-            return line.Knows(script.Shop, "term", key, (others ??= ReadOthers(script.Shop)).Keys) ? (key, others[key]) : null;
+        if (line.Option("term") is { } key)
+            return line.CheckName(script.Context, "term", key, (others ??= ReadOthers(script.Context)).Keys) ? (key, others[key]) : null;
         if (line.Words.Count != firstWord + 2)
         {
-            line.Wrong(script.Shop, "write the text in quotation marks, first in Persian, then in English");
+            line.AddMistake(script.Context, "write the text in quotation marks, first in Persian, then in English");
             return null;
         }
         var term = new Term { Persian = line.Words[^2], English = line.Words[^1] };
@@ -25,11 +25,11 @@ sealed class StoryTerms
         return (key, term);
     }
 
-    static Dictionary<string, Term> ReadOthers(Workshop shop)
+    static Dictionary<string, Term> ReadOthers(BuildContext context)
     {
         var terms = new Dictionary<string, Term>();
-        foreach (string file in shop.Files("texts", "*.json"))
-            foreach (var (key, term, _) in Term.ReadAll(shop.Read(file))) terms[key] = term;
+        foreach (string file in context.Files("texts", "*.json"))
+            foreach (var (key, term, _) in Term.ReadAll(context.Read(file))) terms[key] = term;
         return terms;
     }
 }

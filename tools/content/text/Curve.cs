@@ -17,7 +17,7 @@ sealed class Curve
     public double First => keys[0].Value;
     public double Last => keys[^1].Value;
 
-    public static Curve? Read(IEnumerable<string> words, Line line, Workshop shop, bool loops = false)
+    public static Curve? Read(IEnumerable<string> words, Line line, BuildContext context, bool loops = false)
     {
         var curve = new Curve { Loops = loops };
         foreach (string word in words)
@@ -28,18 +28,18 @@ sealed class Curve
             {
                 if (word[0] == '+') time += curve.keys.Count > 0 ? curve.keys[^1].Time : 0;
                 string ease = parts.Length == 3 ? parts[2] : "smooth";
-                if (!eases.Contains(ease)) line.Wrong(shop, $"the ease '{ease}' is unknown; there are {string.Join(", ", eases)}");
-                if (curve.keys.Count > 0 && time < curve.keys[^1].Time) line.Wrong(shop, $"the key {word} lies before the one in front of it");
+                if (!eases.Contains(ease)) line.AddMistake(context, $"the ease '{ease}' is unknown; there are {string.Join(", ", eases)}");
+                if (curve.keys.Count > 0 && time < curve.keys[^1].Time) line.AddMistake(context, $"the key {word} lies before the one in front of it");
                 curve.keys.Add(new(time, value, ease));
             }
             else
             {
-                line.Wrong(shop, $"'{word}' is no key: write time:value or time:value:ease");
+                line.AddMistake(context, $"'{word}' is no key: write time:value or time:value:ease");
                 return null;
             }
         }
         if (curve.keys.Count > 0) return curve;
-        line.Wrong(shop, "a curve needs at least one key");
+        line.AddMistake(context, "a curve needs at least one key");
         return null;
     }
 

@@ -1,116 +1,159 @@
 namespace Wemble.ContentBuilder;
 
 /// <summary>
-/// One line of a content file: words and <c>name=value</c> pairs, with the lines indented below it.
+/// One line of a text file in the content folder. It has words, options written as <c>name=value</c>, and the lines that are indented below it.
 /// </summary>
 sealed class Line(string file, int number, int indent)
 {
-    readonly HashSet<string> asked = [];
+    /// <summary>The names of all options that the builder has read from this line. Any other option is a mistake.</summary>
+    readonly HashSet<string> readOptions = [];
 
     public string File { get; } = file;
     public int Number { get; } = number;
     public int Indent { get; } = indent;
     public List<string> Words { get; } = [];
-    public Dictionary<string, string> Pairs { get; } = [];
-    public List<Line> Below { get; } = [];
+    public Dictionary<string, string> Options { get; } = [];
 
-    public string Word(int i) => i < Words.Count ? Words[i] : "";
+    /// <summary>The lines that are indented below this one.</summary>
+    public List<Line> Children { get; } = [];
 
-    public string? Text(string name)
+    /// <returns>Empty if the line has fewer words.</returns>
+    public string Word(int index) => index < Words.Count ? Words[index] : "";
+
+    /// <returns>The value of the option, or null if the line doesn't have it.</returns>
+    public string? Option(string name)
     {
-        asked.Add(name);
-        return Pairs.GetValueOrDefault(name);
+        readOptions.Add(name);
+        return Options.GetValueOrDefault(name);
     }
 
-    public double Number0(string name, double otherwise, Workshop shop, double least = double.MinValue, double most = double.MaxValue)
+    /// <summary>The option's value as a number. A value that isn't a number between the limits is reported as a mistake.</summary>
+    /// <param name="otherwise">The result if the line doesn't have the option.</param>
+    public double NumberOption(string name, double otherwise, BuildContext context, double min = double.MinValue, double max = double.MaxValue)
     {
-        if (Text(name) is not { } text) return otherwise;
-        if (Numbers.Read(text, out double value)) return Within($"{name}={text}", value, least, most, shop);
-        Wrong(shop, $"{name}={text} is no number");
+        string? text = Option(name);
+        if (text == null) return otherwise;
+        if (Numbers.Read(text, out double value)) return CheckLimits($"{name}={text}", value, min, max, context);
+        AddMistake(context, $"{name}={text} is no number");
         return otherwise;
     }
 
-    /// <summary>One of its words.</summary>
-    public double NumberOf(string word, Workshop shop, double least = double.MinValue, double most = double.MaxValue)
+    /// <summary>Reads one of the line's words as a number. A word that isn't a number between the limits is reported as a mistake.</summary>
+    public double ParseNumber(string word, BuildContext context, double min = double.MinValue, double max = double.MaxValue)
     {
-        if (Numbers.Read(word, out double value)) return Within(word, value, least, most, shop);
-        Wrong(shop, $"'{word}' is no number");
+        if (Numbers.Read(word, out double value)) return CheckLimits(word, value, min, max, context);
+        AddMistake(context, $"'{word}' is no number");
         return 0;
     }
 
-    double Within(string written, double value, double least, double most, Workshop shop)
+    double CheckLimits(string text, double value, double min, double max, BuildContext context)
     {
-        if (value < least || value > most) Wrong(shop, $"{written} can't be: write {Numbers.Say(least)} to {Numbers.Say(most)}");
-        return Math.Clamp(value, least, most);
+        if (value < min || value > max) AddMistake(context, $"{text} can't be: write {Numbers.Say(min)} to {Numbers.Say(max)}");
+        return Math.Clamp(value, min, max);
     }
 
-    /// <summary>A number, or a range <c>0.4..0.9</c> of which one value is drawn each time.</summary>
-    public (double Least, double Most) Range(string name, double otherwise, Workshop shop)
+    /// <summary>The value of an option that is a number, or a range like <c>0.4..0.9</c>.</summary>
+    /// <returns>The ends of the range. For a single number, both ends are that number.</returns>
+    public (double Min, double Max) RangeOption(string name, double otherwise, BuildContext context)
     {
-        if (Text(name) is not { } text) return (otherwise, otherwise);
+        string? text = Option(name);
+        if (text == null) return (otherwise, otherwise);
         string[] ends = text.Split("..");
-        if (ends.Length <= 2 && Numbers.Read(ends[0], out double a) && Numbers.Read(ends[^1], out double b)) return (a, b);
-        Wrong(shop, $"{name}={text} is neither a number nor a range like 0.4..0.9");
+        if (ends.Length <= 2 && Numbers.Read(ends[0], out double min) && Numbers.Read(ends[^1], out double max)) return (min, max);
+        AddMistake(context, $"{name}={text} is neither a number nor a range like 0.4..0.9");
         return (otherwise, otherwise);
     }
 
-    public void Wrong(Workshop shop, string message) => shop.Mistake(File, Number, message);
+    /// <summary>Reports a mistake in this line.</summary>
+    public void AddMistake(BuildContext context, string message) => context.AddMistake(File, Number, message);
 
-    /// <summary>Whether the name is one of the known; if not, that is a mistake.</summary>
-    public bool Knows(Workshop shop, string kind, string name, IEnumerable<string> known)
+    /// <summary>Checks that a name in this line is one of the known names. If it isn't, that is reported as a mistake.</summary>
+    /// <param name="kind">What the name stands for, for the message: "picture", for example.</param>
+    public bool CheckName(BuildContext context, string kind, string name, IEnumerable<string> known)
     {
         if (known.Contains(name)) return true;
-        Wrong(shop, $"there is no {kind} '{name}'{Near.Offer(name, known)}");
+        AddMistake(context, $"there is no {kind} '{name}'{Near.Offer(name, known)}");
         return false;
     }
 
-    /// <summary>Call it after everything was asked for: an unknown name is a mistake, never ignored.</summary>
-    public void RefuseOthers(Workshop shop)
+    /// <summary>
+    /// Reports all options that nobody has read from this line, because their names are probably misspelt. Call it after the line's options
+    /// were read.
+    /// </summary>
+    public void RejectUnknownOptions(BuildContext context)
     {
-        foreach (string name in Pairs.Keys)
-            if (!asked.Contains(name)) Wrong(shop, $"'{name}' is unknown here; allowed: {string.Join(", ", asked.Order())}");
+        foreach (string name in Options.Keys)
+        {
+            if (readOptions.Contains(name)) continue;
+            AddMistake(context, $"'{name}' is unknown here; allowed: {string.Join(", ", readOptions.Order())}");
+        }
     }
 
-    public static List<Line> Read(string file, string text, Workshop shop)
+    /// <summary>Reads a whole file.</summary>
+    /// <returns>The lines that aren't indented. The others are their <see cref="Children"/>.</returns>
+    public static List<Line> Read(string file, string text, BuildContext context)
     {
-        var top = new List<Line>();
-        var open = new Stack<Line>();
+        var topLines = new List<Line>();
+        var parents = new Stack<Line>();  // the last line read and the lines above it in the tree
         int number = 0;
-        foreach (string raw in text.Split('\n'))
+        foreach (string rawText in text.Split('\n'))
         {
             number++;
-            string body = raw.TrimEnd();
-            if (body.Contains('\t')) shop.Mistake(file, number, "a tab: use spaces");
-            int indent = body.Length - body.TrimStart().Length;
+            string lineText = rawText.TrimEnd();
+            if (lineText.Contains('\t')) context.AddMistake(file, number, "a tab: use spaces");
+            int indent = lineText.Length - lineText.TrimStart().Length;
             var line = new Line(file, number, indent);
-            if (!line.Parse(body, shop)) continue;
-            while (open.Count > 0 && open.Peek().Indent >= indent) open.Pop();
-            (open.Count > 0 ? open.Peek().Below : top).Add(line);
-            open.Push(line);
+            if (!line.Parse(lineText, context)) continue;
+
+            // The parent is the nearest line above that is indented less.
+            while (parents.Count > 0 && parents.Peek().Indent >= indent) parents.Pop();
+            var siblings = parents.Count > 0 ? parents.Peek().Children : topLines;
+            siblings.Add(line);
+            parents.Push(line);
         }
-        return top;
+        return topLines;
     }
 
-    bool Parse(string body, Workshop shop)
+    /// <summary>Splits the text at its spaces into words and options. Text in quotation marks may contain spaces.</summary>
+    /// <returns>False if the line is empty or only a comment.</returns>
+    bool Parse(string text, BuildContext context)
     {
-        int i = Indent;
-        while (i < body.Length)
+        int position = Indent;
+        while (position < text.Length)
         {
-            if (body[i] == ' ') { i++; continue; }
-            if (body[i] == '#' && (i + 1 == body.Length || body[i + 1] == ' ')) break;
-            int start = i;
-            bool quoted = false;
-            for (; i < body.Length && (quoted || body[i] != ' '); i++)
-                if (body[i] == '"') quoted = !quoted;
-            if (quoted) Wrong(shop, "a quotation mark is not closed");
-            string token = body[start..i];
-            int equals = token.IndexOf('=');
-            if (equals > 0 && token[0] != '"')
+            if (text[position] == ' ')
             {
-                if (!Pairs.TryAdd(token[..equals], token[(equals + 1)..].Trim('"'))) Wrong(shop, $"'{token[..equals]}' is given twice");
+                position++;
+                continue;
             }
-            else Words.Add(token.Trim('"'));
+            bool isComment = text[position] == '#' && (position + 1 == text.Length || text[position + 1] == ' ');
+            if (isComment) break;
+
+            // Find the next space outside of quotation marks.
+            int start = position;
+            bool isQuoted = false;
+            while (position < text.Length && (isQuoted || text[position] != ' '))
+            {
+                if (text[position] == '"') isQuoted = !isQuoted;
+                position++;
+            }
+            if (isQuoted) AddMistake(context, "a quotation mark is not closed");
+            AddWordOrOption(text[start..position], context);
         }
-        return Words.Count + Pairs.Count > 0;
+        return Words.Count + Options.Count > 0;
+    }
+
+    void AddWordOrOption(string text, BuildContext context)
+    {
+        int equalsSign = text.IndexOf('=');
+        bool isOption = equalsSign > 0 && text[0] != '"';
+        if (!isOption)
+        {
+            Words.Add(text.Trim('"'));
+            return;
+        }
+        string name = text[..equalsSign];
+        string value = text[(equalsSign + 1)..].Trim('"');
+        if (!Options.TryAdd(name, value)) AddMistake(context, $"'{name}' is given twice");
     }
 }

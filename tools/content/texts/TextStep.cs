@@ -18,27 +18,27 @@ sealed partial class TextStep : IBuildStep
     [GeneratedRegex(@"\{\d+[^}]*\}|\$(User|Cat)\b")] private static partial Regex Places();
     [GeneratedRegex("[0-9]")] private static partial Regex WesternDigits();
 
-    public void Build(Workshop shop)
+    public void Build(BuildContext context)
     {
         var persian = new SortedDictionary<string, string>(StringComparer.Ordinal);
         var english = new SortedDictionary<string, string>(StringComparer.Ordinal);
-        string[] files = shop.Files("texts", "*.json");
+        string[] files = context.Files("texts", "*.json");
         var names = new TermsSource();
         foreach (string file in files)
-            foreach (var (key, term, line) in Term.ReadAll(shop.Read(file), (line, fault) => shop.Mistake(file, line, fault)))
+            foreach (var (key, term, line) in Term.ReadAll(context.Read(file), (line, fault) => context.AddMistake(file, line, fault)))
             {
-                foreach (string mistake in MistakesOf(key, term, file, files)) shop.Mistake(file, line, mistake);
-                if (names.Add(key) is { } unnamed) shop.Mistake(file, line, unnamed);
-                if (!persian.TryAdd(key, term.Persian)) shop.Mistake(file, line, $"the term '{key}' is there twice: take one away");
+                foreach (string mistake in MistakesOf(key, term, file, files)) context.AddMistake(file, line, mistake);
+                if (names.Add(key) is { } unnamed) context.AddMistake(file, line, unnamed);
+                if (!persian.TryAdd(key, term.Persian)) context.AddMistake(file, line, $"the term '{key}' is there twice: take one away");
                 english[key] = term.English;
             }
-        foreach (var (key, term, line) in shop.Shared<StoryTerms>().All)
+        foreach (var (key, term, line) in context.Shared<StoryTerms>().All)
         {
-            foreach (string mistake in MistakesOf(key, term, FeatureFolder, files)) line.Wrong(shop, mistake);
+            foreach (string mistake in MistakesOf(key, term, FeatureFolder, files)) line.AddMistake(context, mistake);
             (persian[key], english[key]) = (term.Persian, term.English);
         }
-        shop.Write("texts/fa.json", JsonSerializer.SerializeToUtf8Bytes(persian, json));
-        shop.Write("texts/en.json", JsonSerializer.SerializeToUtf8Bytes(english, json));
+        context.Write("texts/fa.json", JsonSerializer.SerializeToUtf8Bytes(persian, json));
+        context.Write("texts/en.json", JsonSerializer.SerializeToUtf8Bytes(english, json));
     }
 
     static IEnumerable<string> MistakesOf(string key, Term term, string file, string[] files)

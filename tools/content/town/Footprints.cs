@@ -19,17 +19,17 @@ sealed class Footprints
 
     readonly List<(string Beginning, Footprint Footprint)> known = [];
 
-    public void Read(Workshop shop)
+    public void Read(BuildContext context)
     {
-        if (!shop.Has(File)) return;
-        string[] lines = shop.Read(File).Split('\n');
+        if (!context.Has(File)) return;
+        string[] lines = context.Read(File).Split('\n');
         for (int i = 0; i < lines.Length; i++)
         {
             if (lines[i].Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries) is not [not "#", ..] words) continue;
             string? at = Array.Find(words, word => word.StartsWith("at=", StringComparison.Ordinal));
             if (words.Length < 2 || Numbers.Point(words[1]) is not { } size || Numbers.Point(at?[3..] ?? "0,0") is not { } middle)
             {
-                shop.Mistake(File, i + 1, "write the picture, then its tiles along x and along y: iso-bench .6,1.5 at=0,.2");
+                context.AddMistake(File, i + 1, "write the picture, then its tiles along x and along y: iso-bench .6,1.5 at=0,.2");
                 continue;
             }
             known.Add((words[0], new(middle - size / 2, middle + size / 2, words.Contains("open"))));

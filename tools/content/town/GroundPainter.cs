@@ -11,7 +11,7 @@ sealed record FlatPicture(string Picture, float X, float Y, float Scale = 1, boo
 /// Paints the ground of an area in squares: a thousand tiles drawn one by one would cost as much as everything else on the map.
 /// Squares that look alike share one picture.
 /// </summary>
-sealed class GroundPainter(Workshop shop)
+sealed class GroundPainter(BuildContext context)
 {
     // Squares overlap: their smooth edges would let a line shine through.
     const int Side = 256, Overlap = 1, Whole = Side + Overlap * 2, HalfTile = 64, QuarterTile = 32;
@@ -35,7 +35,7 @@ sealed class GroundPainter(Workshop shop)
     {
         if (painted.TryGetValue(svg, out string? known)) return known;
         string name = painted[svg] = $"ground-{DrawnPicture.KeyOf([svg])[..8].ToLowerInvariant()}";
-        shop.Shared<PictureJobs>().Add(new(name, plan.Map > 1 ? "lakeside" : isDry ? "ground-dry" : "ground-green", svg, plan.File));
+        context.Shared<PictureJobs>().Add(new(name, plan.Map > 1 ? "lakeside" : isDry ? "ground-dry" : "ground-green", svg, plan.File));
         return name;
     }
 

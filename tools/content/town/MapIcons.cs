@@ -19,7 +19,7 @@ sealed class MapIcons
         return $"small-{picture}";
     }
 
-    public void Draw(Workshop shop, PictureShelf shelf)
+    public void Draw(BuildContext context, PictureShelf shelf)
     {
         foreach (string name in wanted)
         {
@@ -28,7 +28,7 @@ sealed class MapIcons
             float scale = Side / Math.Max(size.X, size.Y);
             string svg = $"<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"{size.X * scale:0}\" height=\"{size.Y * scale:0}\" "
                 + $"viewBox=\"{corner.X} {corner.Y} {size.X} {size.Y}\">{string.Concat(WithItsHouse(name).Select(p => $"<use href=\"picture:{p}\"/>"))}</svg>";
-            shop.Shared<PictureJobs>().Add(new($"small-{name}", "town-small", svg, "town/town.json"));
+            context.Shared<PictureJobs>().Add(new($"small-{name}", "town-small", svg, "town/town.json"));
         }
     }
 

@@ -53,17 +53,17 @@ sealed class MapPlan
 
     public bool IsPaved(double x, double y) => !(paving ??= new(Paths, isDry: false)).IsOpen((int)Math.Floor(x), (int)Math.Floor(y));
 
-    public static MapPlan? Read(Workshop shop, string file)
+    public static MapPlan? Read(BuildContext context, string file)
     {
         try
         {
-            var plan = JsonSerializer.Deserialize<MapPlan>(shop.Read(file), json)!;
+            var plan = JsonSerializer.Deserialize<MapPlan>(context.Read(file), json)!;
             plan.File = file;
             return plan;
         }
         catch (JsonException e)
         {
-            shop.Mistake(file, (int)(e.LineNumber ?? 0) + 1, e.Message);
+            context.AddMistake(file, (int)(e.LineNumber ?? 0) + 1, e.Message);
             return null;
         }
     }

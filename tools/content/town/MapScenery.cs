@@ -4,11 +4,11 @@ using System.Text;
 namespace Wemble.ContentBuilder;
 
 /// <summary>What each variant of an element looks like: all that the game needs to put it on the map.</summary>
-sealed class MapScenery(Workshop shop, MapElements map, PictureShelf shelf)
+sealed class MapScenery(BuildContext context, MapElements map, PictureShelf shelf)
 {
     const float StandInScale = .3f;
 
-    readonly GroundPainter ground = new(shop);
+    readonly GroundPainter ground = new(context);
 
     public static string KeyOf(MapElement element, int index) => $"{element.Name}/{index}";
 
@@ -127,7 +127,7 @@ sealed class MapScenery(Workshop shop, MapElements map, PictureShelf shelf)
         var whole = most - least;
         string name = $"stand-in-{area}", svg = $"<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"{whole.X * StandInScale:0.##}\" "
             + $"height=\"{whole.Y * StandInScale:0.##}\" viewBox=\"{least.X:0.#} {least.Y:0.#} {whole.X:0.#} {whole.Y:0.#}\" data-anchor=\"0 0\">{things}</svg>";
-        shop.Shared<PictureJobs>().Add(new(name, plan.Map > 1 ? "lakeside" : "ground-dry", svg, plan.File));
+        context.Shared<PictureJobs>().Add(new(name, plan.Map > 1 ? "lakeside" : "ground-dry", svg, plan.File));
         return new(name, 0, 0, 1 / StandInScale);
     }
 }

@@ -7,30 +7,30 @@ sealed class MapStep : IBuildStep
 {
     static readonly JsonSerializerOptions json = new() { IncludeFields = true };
 
-    public void Build(Workshop shop)
+    public void Build(BuildContext context)
     {
-        var map = shop.Shared<MapElements>();
+        var map = context.Shared<MapElements>();
         if (map.Plans.Count == 0) return;
-        var shelf = new PictureShelf(shop);
-        int before = shop.Mistakes.Count;
-        Check(shop, map, shelf);
-        if (shop.Mistakes.Count > before) return;
+        var shelf = new PictureShelf(context);
+        int before = context.Mistakes.Count;
+        Check(context, map, shelf);
+        if (context.Mistakes.Count > before) return;
 
-        var icons = shop.Shared<MapIcons>();
+        var icons = context.Shared<MapIcons>();
         foreach (var (key, asset) in new MapAssets(map, shelf, icons).All()) Write(key, asset);
-        Write("scenery", new MapScenery(shop, map, shelf).Describe());
+        Write("scenery", new MapScenery(context, map, shelf).Describe());
         foreach (var look in map.Items.Where(item => item.Looks.Count > 1).SelectMany(item => item.Looks)) icons.Of(look.File);
-        icons.Draw(shop, shelf);
+        icons.Draw(context, shelf);
 
-        void Write(string key, object asset) => shop.Write($"data/map/{key}.json", JsonSerializer.SerializeToUtf8Bytes(asset, json));
+        void Write(string key, object asset) => context.Write($"data/map/{key}.json", JsonSerializer.SerializeToUtf8Bytes(asset, json));
     }
 
-    static void Check(Workshop shop, MapElements map, PictureShelf shelf)
+    static void Check(BuildContext context, MapElements map, PictureShelf shelf)
     {
         foreach (var element in map.All.Concat(map.Items))
-            foreach (string mistake in MistakesOf(element, map, shelf)) shop.Mistake(element.File, element.Line, mistake);
+            foreach (string mistake in MistakesOf(element, map, shelf)) context.AddMistake(element.File, element.Line, mistake);
         foreach (var plan in map.Plans)
-            foreach (string mistake in MistakesOf(plan, map, shelf)) shop.Mistake(plan.File, 1, mistake);
+            foreach (string mistake in MistakesOf(plan, map, shelf)) context.AddMistake(plan.File, 1, mistake);
     }
 
     static IEnumerable<string> MistakesOf(MapElement element, MapElements map, PictureShelf shelf)

@@ -12,10 +12,10 @@ sealed record MapPicture(Vector2 Size, Vector2 Anchor, MapPicturePart[] Parts);
 sealed record MapPicturePart(string Name, float Slant);
 
 /// <summary>Finds pictures and puppets by their names, without drawing them.</summary>
-sealed partial class PictureShelf(Workshop shop)
+sealed partial class PictureShelf(BuildContext context)
 {
-    readonly Dictionary<string, string> drawings = ByName([.. shop.Files("pictures", "*.svg"), .. shop.Files("puppets", "*.svg")]);
-    readonly Dictionary<string, string> puppets = ByName(shop.Files("puppets", "*.puppet"));
+    readonly Dictionary<string, string> drawings = ByName([.. context.Files("pictures", "*.svg"), .. context.Files("puppets", "*.svg")]);
+    readonly Dictionary<string, string> puppets = ByName(context.Files("puppets", "*.puppet"));
     readonly Dictionary<string, MapPicture?> read = [];
 
     static Dictionary<string, string> ByName(string[] files) =>
@@ -27,7 +27,7 @@ sealed partial class PictureShelf(Workshop shop)
     public MapPicture? Picture(string name)
     {
         if (read.TryGetValue(name, out var known)) return known;
-        return read[name] = drawings.TryGetValue(name, out string? file) ? Read(shop.Read(file)) : null;
+        return read[name] = drawings.TryGetValue(name, out string? file) ? Read(context.Read(file)) : null;
     }
 
     static MapPicture Read(string svg)
@@ -45,7 +45,7 @@ sealed partial class PictureShelf(Workshop shop)
 
     /// <summary>In the puppet's own order; null when there is no such puppet.</summary>
     public (string Name, float Seconds)[]? AnimationsOf(string puppet) => !puppets.TryGetValue(puppet, out string? file) ? null
-        : [.. Animation().Matches(shop.Read(file)).Select(m => (m.Groups[1].Value, (float)Drawings.Numbers(m.Groups[2].Value).FirstOrDefault()))];
+        : [.. Animation().Matches(context.Read(file)).Select(m => (m.Groups[1].Value, (float)Drawings.Numbers(m.Groups[2].Value).FirstOrDefault()))];
 
     [GeneratedRegex("<svg[^>]*")] private static partial Regex Head();
     [GeneratedRegex(@"^animation +(\S+) *(\S*)", RegexOptions.Multiline)] private static partial Regex Animation();

@@ -7,13 +7,13 @@ sealed class PlanStep : IBuildStep
 {
     public const string Ruined = "ruined", Restored = "restored";
 
-    public void Build(Workshop shop)
+    public void Build(BuildContext context)
     {
-        var map = shop.Shared<MapElements>();
-        map.Footprints.Read(shop);
+        var map = context.Shared<MapElements>();
+        map.Footprints.Read(context);
         foreach (string file in (string[])["town/town.json", "town/lakeside.json"])
         {
-            if (!shop.Has(file) || MapPlan.Read(shop, file) is not { } plan) continue;
+            if (!context.Has(file) || MapPlan.Read(context, file) is not { } plan) continue;
             map.Plans.Add(plan);
             foreach (int area in plan.AreaNumbers) AddArea(map, plan, area);
             AddThings(map, plan);

@@ -74,7 +74,7 @@ sealed class LevelEditorTournamentMove(Sources sources)
     }
 
     static DifficultyLevel DifficultyOf(Line line) =>
-        (DifficultyLevel)LevelDraft.DifficultyOf(Enum.TryParse(line.Text("looks"), ignoreCase: true, out Looks looks) ? looks : Looks.Normal, line.Text("easy") == "yes");
+        (DifficultyLevel)LevelDraft.DifficultyOf(Enum.TryParse(line.Option("looks"), ignoreCase: true, out Looks looks) ? looks : Looks.Normal, line.Option("easy") == "yes");
 
     static string? Changed(string file, MovesOf movesOf)
     {

@@ -16,9 +16,9 @@ sealed partial class LineFile
     public LineFile(string file)
     {
         string text = Sources.Read(file);
-        var shop = new Workshop(Path.GetDirectoryName(Path.GetFullPath(file))!, built: "");
-        (this.file, rows, Heads) = (file, text.Split('\n'), Line.Read(Path.GetFileName(file), text.TrimStart('\uFEFF'), shop));
-        if (shop.Mistakes.Count > 0) throw new FormatException(string.Join('\n', shop.Mistakes));
+        var context = new BuildContext(Path.GetDirectoryName(Path.GetFullPath(file))!, built: "");
+        (this.file, rows, Heads) = (file, text.Split('\n'), Line.Read(Path.GetFileName(file), text.TrimStart('\uFEFF'), context));
+        if (context.Mistakes.Count > 0) throw new FormatException(string.Join('\n', context.Mistakes));
     }
 
     public void SetWord(Line line, int index, string word) => Put(line, TokensOf(line).Where(token => !IsPair(token)).ElementAt(index), word);

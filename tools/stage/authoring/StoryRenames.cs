@@ -21,19 +21,19 @@ sealed class StoryRenames
     public StoryRenames(Sources sources, string character)
     {
         var people = new LineFile(sources.PathOf("story", "cast.txt")).Heads;
-        var person = people.Find(line => line.Word(0) == character || line.Text("code") == character)
+        var person = people.Find(line => line.Word(0) == character || line.Option("code") == character)
             ?? throw new FormatException($"There is no character '{character}'. There are: {string.Join(", ", people.Select(line => line.Word(0)))}.");
-        (this.sources, cast, who, Code) = (sources, [.. people.Select(line => line.Word(0))], person.Word(0), person.Text("code") ?? "None");
+        (this.sources, cast, who, Code) = (sources, [.. people.Select(line => line.Word(0))], person.Word(0), person.Option("code") ?? "None");
     }
 
     /// <summary>The second half of a task is left as it is.</summary>
     /// <returns>How many places changed.</returns>
     public int ReplaceAnimation(string from, string to) => Rewrite(to, (file, halves) =>
     {
-        foreach (var line in halves[0].Below.SelectMany(WithAllBelow).Where(line => line.Word(0) == "act" && line.Word(1) == who))
+        foreach (var line in halves[0].Children.SelectMany(WithAllBelow).Where(line => line.Word(0) == "act" && line.Word(1) == who))
         {
             if (Is(line.Word(2), from)) file.SetWord(line, 2, to);
-            if (Is(line.Text("then"), from)) file.SetPair(line, "then", to);
+            if (Is(line.Option("then"), from)) file.SetPair(line, "then", to);
         }
     });
 
@@ -42,7 +42,7 @@ sealed class StoryRenames
         foreach (var (line, listener) in halves.SelectMany(Speeches))
         {
             if (line.Word(0) == who && SceneWriter.HasMood(line) && Is(line.Word(1), from)) file.SetWord(line, 1, to);
-            if (listener == who && Is(line.Text("hears"), from)) file.SetPair(line, "hears", to);
+            if (listener == who && Is(line.Option("hears"), from)) file.SetPair(line, "hears", to);
         }
     });
 
@@ -56,19 +56,19 @@ sealed class StoryRenames
     IEnumerable<(Line Line, string? Listener)> Speeches(Line half)
     {
         var lastAt = new Dictionary<bool, string?>();
-        foreach (var step in half.Below)
+        foreach (var step in half.Children)
             foreach (var (index, line) in WithAllBelow(step).Where(line => cast.Contains(line.Word(0))).Index())
             {
                 bool isLeft = SceneWriter.SideOf(line) == "left";
                 string? opposite = lastAt.GetValueOrDefault(!isLeft);
-                string? listener = line.Text("to") ?? (opposite == line.Word(0) || opposite == line.Text("with") ? null : opposite);
+                string? listener = line.Option("to") ?? (opposite == line.Word(0) || opposite == line.Option("with") ? null : opposite);
                 lastAt[isLeft] = line.Word(0);
-                if (index == 0) lastAt[!isLeft] = listener ?? line.Text("beside");
+                if (index == 0) lastAt[!isLeft] = listener ?? line.Option("beside");
                 yield return (line, index == 0 ? listener : null);
             }
     }
 
-    static IEnumerable<Line> WithAllBelow(Line line) => line.Below.SelectMany(WithAllBelow).Prepend(line);
+    static IEnumerable<Line> WithAllBelow(Line line) => line.Children.SelectMany(WithAllBelow).Prepend(line);
 
     int Rewrite(string to, Action<LineFile, List<Line>> changeTask)
     {
@@ -77,7 +77,7 @@ sealed class StoryRenames
         var files = Array.ConvertAll(Sources.Files(sources.PathOf("story"), "*.story"), file => new LineFile(file));
         foreach (var file in files)
             foreach (var task in file.Heads.Where(head => head.Word(0) is "task" or "scene" or "stroll"))
-                changeTask(file, task.Below is [var first, ..] && first.Word(0) == "half" ? task.Below : [task]);
+                changeTask(file, task.Children is [var first, ..] && first.Word(0) == "half" ? task.Children : [task]);
         foreach (var file in files) file.Save();
         return files.Sum(file => file.Changes);
     }

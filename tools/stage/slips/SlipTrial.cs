@@ -49,11 +49,11 @@ sealed partial class SlipTrial : IDisposable
         File.WriteAllText(path, slip.After);
         try
         {
-            var shop = new Workshop(folder, built, cache);
-            BuildSteps.Take(shop);
-            if (shop.Mistakes.Count == 0) return Play(slip, seed) is { } fault ? (fault, true) : ("plays", false);
-            string first = shop.Mistakes.First();
-            return (first, !shop.Mistakes.All(Place().IsMatch));
+            var context = new BuildContext(folder, built, cache);
+            BuildSteps.RunAll(context);
+            if (context.Mistakes.Count == 0) return Play(slip, seed) is { } fault ? (fault, true) : ("plays", false);
+            string first = context.Mistakes.First();
+            return (first, !context.Mistakes.All(Place().IsMatch));
         }
         catch (Exception e) when (BuildException.ReasonOf(e) is { } reason) { return (reason, false); }
         catch (Exception e) { return ($"the builder breaks: {Said(e)}", true); }

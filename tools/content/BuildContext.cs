@@ -1,0 +1,177 @@
+using System.Collections.Concurrent;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Wemble.ContentBuilder;
+
+/// <summary>Builds one kind of content: reads the source files, reports every mistake in them, and writes the files that the game reads.</summary>
+interface IBuildStep
+{
+    void Build(BuildContext context);
+}
+
+/// <summary>
+/// What all build steps share: access to the source files and the built files, the list of mistakes, and the cache of earlier results.
+/// </summary>
+/// <param name="content">The folder of the source files.</param>
+/// <param name="built">The folder into which the built files are written.</param>
+/// <param name="cache">The folder in which costly results are kept for later builds.</param>
+sealed class BuildContext(string content, string built, string? cache = null)
+{
+    readonly SortedSet<string> mistakes = new(StringComparer.Ordinal);
+    readonly Dictionary<Type, object> shared = [];
+    readonly HashSet<string> written = [], moved = [];
+
+    public string Content { get; } = content;
+    public string Built { get; } = built;
+    public string Cache { get; } = cache ?? Path.Combine(content, ".cache");
+    public IReadOnlyCollection<string> Mistakes => mistakes;
+
+    /// <summary>True when the game is built to be published. Texture pages are then a third as large, but take much longer to compress.</summary>
+    public bool PacksTight { get; init; }
+
+    /// <summary>
+    /// True when the built files are up to date, but the game's code has changed. The steps then only check that the game can still read
+    /// the content, and nothing is written.
+    /// </summary>
+    public bool OnlyChecks { get; init; }
+
+    /// <summary>
+    /// Runs the jobs in parallel and starts them in the given order. At most one job runs per processor, because drawing a picture can take
+    /// 250 MB of memory. Without this limit, .NET would keep adding threads while jobs run long.
+    /// </summary>
+    public static void ForEach<T>(IEnumerable<T> jobs, Action<T> work) =>
+        Parallel.ForEach(Partitioner.Create(jobs, EnumerablePartitionerOptions.NoBuffering), new() { MaxDegreeOfParallelism = Environment.ProcessorCount }, work);
+
+    /// <summary>
+    /// Collects garbage. Call it after a job that leaves about 100 MB behind, like drawing a texture page. Otherwise the garbage of all
+    /// threads adds up to gigabytes before .NET collects it.
+    /// </summary>
+    public static void CollectGarbage() => GC.Collect();
+
+    /// <summary>
+    /// The one object of this type that all steps share, made when it is first asked for. With it an earlier step hands its results to a
+    /// later one: puppets add the pictures that they need to <c>Shared&lt;PictureJobs&gt;()</c>, for example.
+    /// </summary>
+    public T Shared<T>() where T : new()
+    {
+        lock (shared)
+        {
+            if (shared.TryGetValue(typeof(T), out object? known)) return (T)known;
+            var created = new T();
+            shared[typeof(T)] = created;
+            return created;
+        }
+    }
+
+    /// <summary>Reports a mistake in a source file. The build then fails and shows it.</summary>
+    /// <param name="message">What is wrong, and what to write instead.</param>
+    public void AddMistake(string file, int line, string message)
+    {
+        // Editors and the build recognise this form and link it to the line.
+        string mistake = $"{Path.GetRelativePath(Content, Path.Combine(Content, file))}:{line}: error: {message}";
+        lock (mistakes) mistakes.Add(mistake);
+    }
+
+    /// <summary>Returns a cached result, or makes it and caches it.</summary>
+    /// <param name="kind">The folder of the cache for results of this kind.</param>
+    /// <param name="inputs">Everything that the result depends on, including a version number of the code that makes it.</param>
+    public byte[] GetCached(string kind, IEnumerable<string> inputs, Func<byte[]> make) => File.ReadAllBytes(GetCachedFile(kind, inputs, make)!);
+
+    /// <summary>Like <see cref="GetCached"/>, but returns the path of the cached file.</summary>
+    /// <returns>Null if <paramref name="make"/> returned null. That isn't cached.</returns>
+    public string? GetCachedFile(string kind, IEnumerable<string> inputs, Func<byte[]?> make)
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        foreach (string text in inputs)
+        {
+            hash.AppendData(Encoding.UTF8.GetBytes(text));
+            hash.AppendData([0]);
+        }
+        string path = Path.Combine(Cache, kind, Convert.ToHexString(hash.GetHashAndReset())[..32]);
+        if (ResultCache.Use(path)) return path;
+        byte[]? result = make();
+        if (result == null) return null;
+        WriteAtomically(path, result);
+        return path;
+    }
+
+    /// <summary>
+    /// Writes a built file, unless it has this content already. After a mistake nothing is written any more, because half of the content
+    /// may be missing: the files of the last good build stay.
+    /// </summary>
+    public void Write(string name, ReadOnlySpan<byte> bytes)
+    {
+        if (OnlyChecks || Mistakes.Count > 0) return;
+        string path = Path.Combine(Built, name);
+        lock (written) written.Add(name);
+        if (File.Exists(path) && File.ReadAllBytes(path).AsSpan().SequenceEqual(bytes)) return;
+        WriteAtomically(path, bytes);
+    }
+
+    /// <summary>Writes a file whose name contains a hash of its content. If a file of this name exists, it is up to date.</summary>
+    public void WriteOnce(string name, Func<byte[]> make)
+    {
+        lock (written) written.Add(name);
+        string path = Path.Combine(Built, name);
+        if (!File.Exists(path)) WriteAtomically(path, make());
+    }
+
+    /// <summary>The files that this build has written to the folder. The folder itself may also hold files of earlier builds.</summary>
+    public IReadOnlyList<string> WrittenTo(string folder)
+    {
+        lock (written) return [.. written.Where(name => name.StartsWith(folder, StringComparison.Ordinal))];
+    }
+
+    /// <summary>Copies a built file to another name. <see cref="RemoveLeftovers"/> deletes the first one at the end of the build.</summary>
+    public void Move(string name, string to)
+    {
+        Write(to, File.ReadAllBytes(Path.Combine(Built, name)));
+        lock (written)
+        {
+            written.Remove(name);
+            moved.Add(name);
+        }
+    }
+
+    /// <summary>Writes to a temporary file and renames it, so that a running game or another build never reads half a file.</summary>
+    static void WriteAtomically(string path, ReadOnlySpan<byte> bytes)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        string temporary = $"{path}.{Environment.ProcessId}-{Environment.CurrentManagedThreadId}.half";
+        File.WriteAllBytes(temporary, bytes);
+        File.Move(temporary, path, overwrite: true);
+    }
+
+    /// <summary>
+    /// Deletes built files that this build hasn't written. Old texture pages are only deleted when the game is published, because a running
+    /// game may still read them.
+    /// </summary>
+    public void RemoveLeftovers()
+    {
+        foreach (string file in Directory.GetFiles(Built, "*", SearchOption.AllDirectories))
+        {
+            string name = Path.GetRelativePath(Built, file).Replace('\\', '/');
+            if (written.Contains(name)) continue;
+            bool isOldPage = name.StartsWith("pictures/", StringComparison.Ordinal)
+                && !name.EndsWith(".table", StringComparison.Ordinal)
+                && !moved.Contains(name);
+            if (PacksTight || !isOldPage) File.Delete(file);
+        }
+    }
+
+    /// <summary>The source files in a folder and below it, sorted by name. The paths are relative to the content folder.</summary>
+    public string[] Files(string folder, string pattern)
+    {
+        string root = Path.Combine(Content, folder);
+        if (!Directory.Exists(root)) return [];
+        return Directory.GetFiles(root, pattern, SearchOption.AllDirectories)
+            .Select(file => Path.GetRelativePath(Content, file).Replace('\\', '/'))
+            .Order(StringComparer.Ordinal)
+            .ToArray();
+    }
+
+    public bool Has(string file) => File.Exists(Path.Combine(Content, file));
+
+    public string Read(string file) => File.ReadAllText(Path.Combine(Content, file));
+}
