@@ -18,29 +18,29 @@ sealed class Bands
     /// <summary>For each octave, the power in its loudest twentieth of a second, and the average of the whole sound.</summary>
     readonly double[] loudest = new double[middles.Length], mean = new double[middles.Length];
 
-    public Bands(Sheet sheet)
+    public Bands(StereoBuffer buffer)
     {
-        for (int i = 0; i < middles.Length; i++) Measure(sheet, i);
+        for (int i = 0; i < middles.Length; i++) Measure(buffer, i);
     }
 
-    void Measure(Sheet sheet, int band)
+    void Measure(StereoBuffer buffer, int band)
     {
-        Band left = new(), right = new();
-        left.Tune(middles[band], 1.41);
-        right.Tune(middles[band], 1.41);
+        ToneFilter left = new(), right = new();
+        left.SetFrequency(middles[band], 1.41);
+        right.SetFrequency(middles[band], 1.41);
         double slotPower = 0, totalPower = 0, highestPower = 0;
-        for (int i = 0; i < sheet.Frames; i++)
+        for (int i = 0; i < buffer.Frames; i++)
         {
-            float l = left.Middle(sheet.Left[i]), r = right.Middle(sheet.Right[i]);
+            float l = left.BandPass(buffer.Left[i]), r = right.BandPass(buffer.Right[i]);
             slotPower += l * l + r * r;
-            bool isEndOfSlot = i % SlotFrames == SlotFrames - 1 || i == sheet.Frames - 1;
+            bool isEndOfSlot = i % SlotFrames == SlotFrames - 1 || i == buffer.Frames - 1;
             if (!isEndOfSlot) continue;
             highestPower = Math.Max(highestPower, slotPower / SlotFrames);
             totalPower += slotPower;
             slotPower = 0;
         }
         loudest[band] = Decibels(highestPower);
-        mean[band] = Decibels(totalPower / sheet.Frames);
+        mean[band] = Decibels(totalPower / buffer.Frames);
     }
 
     static double Decibels(double power) => 10 * Math.Log10(power + 1e-12);

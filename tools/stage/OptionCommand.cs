@@ -26,7 +26,7 @@ static class OptionCommand
             foreach (var option in group)
             {
                 // An action has no value, and some values can only be read on the map or in a level.
-                bool hasValue = option.Kind != null && option.WhyNot == null;
+                bool hasValue = !option.IsAction && option.UnavailableReason == null;
                 string bounds = hasValue && option.Bounds.Length > 0 ? $" ({option.Bounds})" : "";
                 string name = hasValue ? $"{option.Name}={option.Value}{bounds}" : option.Name;
                 string place = option.About.Place == OptionPlace.Anywhere ? "" : $" [{option.About.Place}]";
@@ -66,7 +66,7 @@ static class OptionCommand
             option.Set(parts[1]);
             return true;
         }
-        bool isValue = option.Kind != null;
+        bool isValue = !option.IsAction;
         if (isValue)
         {
             run.Note($"{option.Name}={option.Value}");

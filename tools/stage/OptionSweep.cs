@@ -59,7 +59,7 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarOn, bool isServ
         Game.Prepare(run);
         bool IsWanted(string name) =>
             options.Words.Count == 0 || options.Words.Exists(word => name.Contains(word, StringComparison.OrdinalIgnoreCase));
-        var actions = run.Get<DebugOptionSet>().All.Where(option => option.Kind == null);
+        var actions = run.Get<DebugOptionSet>().All.Where(option => option.IsAction);
         return [.. actions.Select(action => action.Group).Distinct().Where(IsWanted)];
     }
 
@@ -100,7 +100,7 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarOn, bool isServ
         MainContainer.MetaInventory.LastLevel = isFarOn ? FarLevel : FirstLevel;
         if (isFarOn) StoryRehearsal.StartAt(StoryRehearsal.TaskAt(FarDay, 2)!.Id);
         Acts.OpenMap(run);
-        var actions = run.Get<DebugOptionSet>().All.Where(option => option.Group == group && option.Kind == null);
+        var actions = run.Get<DebugOptionSet>().All.Where(option => option.Group == group && option.IsAction);
         foreach (var action in actions) remainingActions.Enqueue(action.Name);
         TryActions(run, remainingActions);
     }
@@ -129,7 +129,7 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarOn, bool isServ
             OpenMapOrLevel(run);
 
             // Some actions only work on the map or only in a level. Elsewhere they must refuse to run.
-            bool mustRefuse = options.Find(name).WhyNot != null;
+            bool mustRefuse = options.Find(name).UnavailableReason != null;
             int logCount = run.Log.Count;
             bool isDone = Do(run, name);
             string? error = run.Log.Skip(logCount).LastOrDefault(line => line.StartsWith($"error in {name}", StringComparison.Ordinal));

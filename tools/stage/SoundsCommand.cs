@@ -58,22 +58,24 @@ sealed class SoundsCommand
     void ReportTune(string name)
     {
         var tune = PlayTune(name);
-        double peak = Loudness.Decibels(Loudness.Peak(tune));
+        double peak = Loudness.ToDecibels(Loudness.Peak(tune));
         double seam = SeamStep(tune);
         string warnings = Warnings((peak > MaxPeak, "peak"), (seam > MaxSeamStep, $"seam {seam:0.0} times the largest step"));
-        Console.WriteLine($"{name,-20}{tune.Seconds,7:0.0}{Loudness.OfPiece(tune),7:0.0}{peak,7:0.0}   {new Bands(tune),-34}  {warnings}");
+        Console.WriteLine($"{name,-20}{tune.Seconds,7:0.0}{Loudness.OfWholePiece(tune),7:0.0}{peak,7:0.0}   {new Bands(tune),-34}  {warnings}");
     }
 
     /// <summary>Many sounds have several recordings, of which the game plays any. The worst one counts.</summary>
     void ReportSound(SoundEntry sound, Bands music)
     {
-        var recordings = sound.Recordings.Select(recording => Play(content.TrackOf(sound.Name, recording), recording.Frames)).ToList();
-        double quietest = recordings.Min(Loudness.OfMoment);
-        double loudest = recordings.Max(Loudness.OfMoment);
+        var recordings = sound.Recordings
+            .Select(recording => Play(content.TrackOf(sound.Name, recording), recording.Frames))
+            .ToList();
+        double quietest = recordings.Min(Loudness.OfLoudestMoment);
+        double loudest = recordings.Max(Loudness.OfLoudestMoment);
         string loudness = loudest - quietest < .1 ? $"{loudest:0.0}" : $"{quietest:0.0}..{loudest:0.0}";
-        double peak = Loudness.Decibels(recordings.Max(Loudness.Peak));
-        double aboveMusic = recordings.Min(recording => new Bands(recording).Above(music)) + Loudness.Decibels(Mixer.EffectsGain);
-        double loss = recordings.Max(recording => Loudness.OfMoment(recording) - Loudness.OfMoment(SmallSpeaker.Play(recording)));
+        double peak = Loudness.ToDecibels(recordings.Max(Loudness.Peak));
+        double aboveMusic = recordings.Min(recording => new Bands(recording).Above(music)) + Loudness.ToDecibels(Mixer.EffectsGain);
+        double loss = recordings.Max(recording => Loudness.OfLoudestMoment(recording) - Loudness.OfLoudestMoment(SmallSpeaker.Play(recording)));
         string warnings = Warnings(
             (peak > MaxPeak, "peak"),
             (Math.Round(aboveMusic) < MinAboveMusic, "hidden by the music"),
@@ -88,14 +90,14 @@ sealed class SoundsCommand
     /// <summary>
     /// Plays a tune, and its first second again. Tunes repeat in the game, so the step from the end to the start matters too.
     /// </summary>
-    Sheet PlayTune(string name)
+    StereoBuffer PlayTune(string name)
     {
         run.Play(() => content.LoadTune(name));
         int tuneFrames = (int)(content.Table.Tunes[name] * Mixer.Rate);
         return Play(new TapeTrack(name, content.Tune(name)!), tuneFrames + Mixer.Rate);
     }
 
-    static Sheet Play(Track track, int frames)
+    static StereoBuffer Play(Track track, int frames)
     {
         // The track writes left and right samples in turn. It needs a second array for its own calculations.
         float[] stereo = new float[frames * 2];
@@ -105,20 +107,20 @@ sealed class SoundsCommand
             int count = Math.Min(BlockSamples, stereo.Length - start);
             track.AddTo(stereo.AsSpan(start, count), buffer.AsSpan(0, count));
         }
-        var sheet = new Sheet(frames);
+        var result = new StereoBuffer(frames);
         for (int i = 0; i < frames; i++)
         {
-            sheet.Left[i] = stereo[2 * i];
-            sheet.Right[i] = stereo[2 * i + 1];
+            result.Left[i] = stereo[2 * i];
+            result.Right[i] = stereo[2 * i + 1];
         }
-        return sheet;
+        return result;
     }
 
     /// <summary>
     /// Compares the step between two samples where the tune starts again with the largest step anywhere else. With 1 the start is as smooth
     /// as the rest; with much more one hears a click.
     /// </summary>
-    static double SeamStep(Sheet tune)
+    static double SeamStep(StereoBuffer tune)
     {
         int seam = tune.Frames - Mixer.Rate;
         double largestStep = 0;

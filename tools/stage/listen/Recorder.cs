@@ -45,10 +45,10 @@ sealed class Recorder : IDisposable
     }
 
     public ListenResult Result => new(
-        Lufs: Round(wholeMeter.OfPiece),
-        MusicBelow: Round(effectsMeter.OfPiece - musicMeter.OfPiece),
-        PeakDb: Round(Loudness.Decibels(peak)),
-        GripDb: Round(-Loudness.Decibels(lowestGrip)),
+        Lufs: Round(wholeMeter.OfWholePiece),
+        MusicBelow: Round(effectsMeter.OfWholePiece - musicMeter.OfWholePiece),
+        PeakDb: Round(Loudness.ToDecibels(peak)),
+        GripDb: Round(-Loudness.ToDecibels(lowestGrip)),
         Bent: Math.Round(bent.Share, 6));
 
     /// <summary>The longest time for which several tunes were heard at once.</summary>
@@ -68,7 +68,7 @@ sealed class Recorder : IDisposable
         if (samples.Length != sampleFrames * Channels) samples = new float[sampleFrames * Channels];
         mixer.Fill(samples);
         lowestGrip = Math.Min(lowestGrip, mixer.Grip);
-        for (int i = 0; i < samples.Length; i += Channels) wholeMeter.Hear(samples[i], samples[i + 1]);
+        for (int i = 0; i < samples.Length; i += Channels) wholeMeter.AddSamples(samples[i], samples[i + 1]);
         bent.AddOutput(samples);
         CheckForOverlap(seconds);
         wav?.Write(System.Runtime.InteropServices.MemoryMarshal.AsBytes(samples.AsSpan()));
@@ -90,8 +90,8 @@ sealed class Recorder : IDisposable
     {
         for (int i = 0; i < music.Length; i += Channels)
         {
-            musicMeter.Hear(music[i], music[i + 1]);
-            effectsMeter.Hear(effects[i], effects[i + 1]);
+            musicMeter.AddSamples(music[i], music[i + 1]);
+            effectsMeter.AddSamples(effects[i], effects[i + 1]);
         }
         for (int i = 0; i < music.Length; i++) peak = Math.Max(peak, Math.Abs(music[i] + effects[i]));
         bent.AddInput(music, effects);

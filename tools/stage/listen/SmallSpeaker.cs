@@ -7,20 +7,20 @@ static class SmallSpeaker
 {
     const double LowestHertz = 300;
 
-    public static Sheet Play(Sheet sheet)
+    public static StereoBuffer Play(StereoBuffer sound)
     {
-        var result = new Sheet(sheet.Frames);
-        Filter(sheet.Left, result.Left);
-        Filter(sheet.Right, result.Right);
+        var result = new StereoBuffer(sound.Frames);
+        Filter(sound.Left, result.Left);
+        Filter(sound.Right, result.Right);
         return result;
     }
 
     /// <summary>Removes the low tones with two filters. Together they take away 24 dB for each octave below the limit.</summary>
     static void Filter(float[] from, float[] to)
     {
-        Band first = new(), second = new();
-        first.Tune(LowestHertz, .54);
-        second.Tune(LowestHertz, 1.31);
-        for (int i = 0; i < from.Length; i++) to[i] = second.High(first.High(from[i]));
+        ToneFilter first = new(), second = new();
+        first.SetFrequency(LowestHertz, .54);
+        second.SetFrequency(LowestHertz, 1.31);
+        for (int i = 0; i < from.Length; i++) to[i] = second.HighPass(first.HighPass(from[i]));
     }
 }
