@@ -40,7 +40,8 @@ public sealed class Web(Run run) : IDisposable
     public bool IsSilent(Uri address) => !IsReachable(address) || silent.Contains(address.Authority);
 
     /// <summary>Where a browser finds that page.</summary>
-    public Uri ForBrowser(Uri address) => IsOwn(address) && ownPages != null ? new(ownPages().GetLeftPart(UriPartial.Authority) + address.PathAndQuery) : address;
+    public Uri ForBrowser(Uri address) =>
+        IsOwn(address) && ownPages != null ? new(ownPages().GetLeftPart(UriPartial.Authority) + address.PathAndQuery) : address;
 
     /// <summary>One exchange, read to its end. Any status is an answer.</summary>
     /// <exception cref="HttpRequestException">The server was not reached.</exception>
@@ -67,15 +68,18 @@ public sealed class Web(Run run) : IDisposable
     {
         using var limit = new CancellationTokenSource(atMost, run.Clock);
         // An invoker, not a client: that one would finish on another thread, some simulated seconds later.
-        if (IsOwn(request.RequestUri!)) return await Exchange(own ?? throw new HttpRequestException("This run has no server of its own."), request, limit.Token);
+        if (IsOwn(request.RequestUri!))
+            return await Exchange(own ?? throw new HttpRequestException("This run has no server of its own."), request, limit.Token);
         if (standIn != null) return await Exchange(standIn, request, limit.Token);
         // Requests carry passwords and tokens: no redirect is followed.
-        network ??= new(new SocketsHttpHandler { AllowAutoRedirect = false }) { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LargestAnswer };
+        network ??= new(new SocketsHttpHandler { AllowAutoRedirect = false }) { Timeout = Timeout.InfiniteTimeSpan,
+            MaxResponseContentBufferSize = LargestAnswer };
         // PERF: the first request of a process takes a while to get going, even where it is not awaited.
         return await run.ExternalWork(Task.Run(async () => await Read(await network.SendAsync(request, limit.Token))));
     }
 
-    static async Task<WebAnswer> Exchange(HttpMessageInvoker server, HttpRequestMessage request, CancellationToken limit) => await Read(await server.SendAsync(request, limit));
+    static async Task<WebAnswer> Exchange(HttpMessageInvoker server, HttpRequestMessage request, CancellationToken limit) =>
+        await Read(await server.SendAsync(request, limit));
 
     static async Task<WebAnswer> Read(HttpResponseMessage answer)
     {
@@ -86,9 +90,11 @@ public sealed class Web(Run run) : IDisposable
     /// <exception cref="OperationCanceledException">It did not answer in time.</exception>
     public async Task<string> PostJson(Uri address, string json, TimeSpan atMost)
     {
-        using var request = new HttpRequestMessage(HttpMethod.Post, address) { Content = new StringContent(json, Encoding.UTF8, "application/json") };
+        using var request = new HttpRequestMessage(HttpMethod.Post,
+            address) { Content = new StringContent(json, Encoding.UTF8, "application/json") };
         var answer = await Send(request, atMost);
-        return answer.IsSuccess ? answer.Text : throw new HttpRequestException($"The server answered {answer.Status}.", null, (HttpStatusCode)answer.Status);
+        return answer.IsSuccess
+            ? answer.Text : throw new HttpRequestException($"The server answered {answer.Status}.", null, (HttpStatusCode)answer.Status);
     }
 
     public void Dispose() => network?.Dispose();
