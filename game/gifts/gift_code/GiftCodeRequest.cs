@@ -14,7 +14,7 @@ static class GiftCodeRequest
     sealed record Data(GiftCodeModel? rewardsConfig);
 
     /// <summary>Without a server no code is asked for.</summary>
-    public static bool IsPossible => !Web.IsOwn(Server) || NetUtil.IsReachable(Server);
+    public static bool IsPossible => !Web.IsBuiltIn(Server) || NetUtil.IsReachable(Server);
 
     public static Uri Server => ServerAddresses.Of(ServerAddresses.Current.GiftCodes);
 
