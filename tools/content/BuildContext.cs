@@ -89,7 +89,7 @@ sealed class BuildContext(string content, string built, string? cache = null)
             hash.AppendData([0]);
         }
         string path = Path.Combine(Cache, kind, Convert.ToHexString(hash.GetHashAndReset())[..32]);
-        if (ResultCache.Use(path)) return path;
+        if (ResultCache.TryUse(path)) return path;
         byte[]? result = make();
         if (result == null) return null;
         WriteAtomically(path, result);

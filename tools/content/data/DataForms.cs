@@ -192,7 +192,7 @@ static partial class DataForms
         if (Unmapped().Match(words) is not { Success: true } unknown) return words;
         var type = typeof(Game).Assembly.GetType(unknown.Groups[2].Value) ?? typeof(DataForms).Assembly.GetType(unknown.Groups[2].Value);
         string[] known = type == null ? [] : [.. strict.GetTypeInfo(type).Properties.Select(property => property.Name)];
-        return $"'{unknown.Groups[1].Value}' is unknown here{Near.Offer(unknown.Groups[1].Value, known)}";
+        return $"'{unknown.Groups[1].Value}' is unknown here{Spelling.Suggest(unknown.Groups[1].Value, known)}";
     }
 
     [GeneratedRegex("^The JSON property '(.*)' could not be mapped to any .NET member contained in type '(.*?)'")] private static partial Regex Unmapped();

@@ -22,14 +22,14 @@ sealed class GroupStep : IBuildStep
     public static string[] KnownKeys(JsonNode? repository) => [.. CohortHelper.Keys, .. Entries(repository?["abTestableConfigs"]).Select(key => $"{key}")];
 
     public static IEnumerable<string> Faults(JsonNode? config, string[] known) => config is not JsonObject sections ? ["its configuration is no JSON object: 'stage group' writes one"]
-        : sections.Select(section => section.Key).Except(known).Select(key => $"no section is called '{key}'{Near.Offer(key, known)}");
+        : sections.Select(section => section.Key).Except(known).Select(key => $"no section is called '{key}'{Spelling.Suggest(key, known)}");
 
     /// <param name="data">What a server tells the group's games instead of data/Server/StartUp.json, each section with its switch.</param>
     public static IEnumerable<string> MarketFaults(JsonNode? data)
     {
         foreach (var (name, section) in data as JsonObject ?? [])
             if (typeof(ServerForms.StartUp).GetProperty(name) is not { } known)
-                yield return $"no section is called '{name}'{Near.Offer(name, typeof(ServerForms.StartUp).GetProperties().Select(property => property.Name))}";
+                yield return $"no section is called '{name}'{Spelling.Suggest(name, typeof(ServerForms.StartUp).GetProperties().Select(property => property.Name))}";
             else if (DataForms.FaultIn(section?["Value"]?.ToJsonString() ?? "null", known.PropertyType) is var (_, words)) yield return $"{name}: {words}";
     }
 

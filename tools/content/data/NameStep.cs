@@ -51,9 +51,9 @@ sealed class NameStep : IBuildStep
             if (value.GetValueKind() == JsonValueKind.Number) return value.ToJsonString()[0] == '-' && !mayBeNegative.Contains(member) ? $"\"{member}\" can't be {value}: write 0 or more" : null;
             string name = value.ToString();
             return value.GetValueKind() != JsonValueKind.String || name == "" ? null
-                : pictures.Contains(member) && !drawn.Contains(name) ? $"there is no picture '{name}'{Near.Offer(name, drawn)}"
-                : terms.Contains(member) && !said.ContainsKey(name) ? $"there is no text '{name}'{Near.Offer(name, said.Select(term => term.Key))}"
-                : scenes.Contains(member) && !played.Contains(name) ? $"there is no scene '{name}'{Near.Offer(name, played)}" : null;
+                : pictures.Contains(member) && !drawn.Contains(name) ? $"there is no picture '{name}'{Spelling.Suggest(name, drawn)}"
+                : terms.Contains(member) && !said.ContainsKey(name) ? $"there is no text '{name}'{Spelling.Suggest(name, said.Select(term => term.Key))}"
+                : scenes.Contains(member) && !played.Contains(name) ? $"there is no scene '{name}'{Spelling.Suggest(name, played)}" : null;
         }
     }
 

@@ -18,7 +18,7 @@ sealed class StrictEnums : JsonConverterFactory
         public override T ReadAsPropertyName(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) => Known(reader.GetString()!);
 
         static T Known(string word) => Enum.TryParse(word, ignoreCase: true, out T value) && Enum.IsDefined(value) ? value
-            : throw new JsonException($"There is no {typeof(T).Name} '{word}'{Near.Offer(word, Enum.GetNames<T>())}");
+            : throw new JsonException($"There is no {typeof(T).Name} '{word}'{Spelling.Suggest(word, Enum.GetNames<T>())}");
 
         public override void Write(Utf8JsonWriter writer, T value, JsonSerializerOptions options) => throw new NotSupportedException("Content is read here, never written.");
     }

@@ -9,7 +9,7 @@ readonly record struct Footprint(Vector2 From, Vector2 To, bool IsOpen = false)
     public bool IsEmpty => From == To;
 
     /// <param name="away">From the thing's place, in tiles.</param>
-    public bool Blocks(Vector2 away) => !IsOpen && away.X > From.X && away.X < To.X && away.Y > From.Y && away.Y < To.Y;
+    public bool Contains(Vector2 away) => away.X > From.X && away.X < To.X && away.Y > From.Y && away.Y < To.Y;
 }
 
 /// <summary>The footprints of pictures and puppets, from town/footprints.txt.</summary>
@@ -27,7 +27,7 @@ sealed class Footprints
         {
             if (lines[i].Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries) is not [not "#", ..] words) continue;
             string? at = Array.Find(words, word => word.StartsWith("at=", StringComparison.Ordinal));
-            if (words.Length < 2 || Numbers.Point(words[1]) is not { } size || Numbers.Point(at?[3..] ?? "0,0") is not { } middle)
+            if (words.Length < 2 || Numbers.ParsePoint(words[1]) is not { } size || Numbers.ParsePoint(at?[3..] ?? "0,0") is not { } middle)
             {
                 context.AddMistake(File, i + 1, "write the picture, then its tiles along x and along y: iso-bench .6,1.5 at=0,.2");
                 continue;

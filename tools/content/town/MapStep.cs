@@ -40,9 +40,9 @@ sealed class MapStep : IBuildStep
         if (element.Looks.Count == 0) yield return $"'{name}' has no look: give it a picture";
         foreach (var look in element.Looks)
             if (look.Kind == LookKind.Picture && shelf.Picture(look.File) == null)
-                yield return $"there is no picture '{look.File}' for '{name}'{Near.Offer(look.File, shelf.Pictures)}";
+                yield return $"there is no picture '{look.File}' for '{name}'{Spelling.Suggest(look.File, shelf.Pictures)}";
             else if (look.Kind == LookKind.Puppet && shelf.AnimationsOf(look.File) == null)
-                yield return $"there is no puppet '{look.File}' for '{name}'{Near.Offer(look.File, shelf.Puppets)}";
+                yield return $"there is no puppet '{look.File}' for '{name}'{Spelling.Suggest(look.File, shelf.Puppets)}";
         if (element.IsPicked && element.Looks.Count != 4) yield return $"'{name}' is picked: give it a ruin and three looks";
         if (element.IsPerson && element.Pace <= 0) yield return $"'{name}' is a person and can't walk: give them a pace";
         if (element.Pace > 0 && element.Looks.Exists(look => look.Kind is not (LookKind.Picture or LookKind.Puppet)))
@@ -55,12 +55,12 @@ sealed class MapStep : IBuildStep
     {
         foreach (var thing in plan.Things)
             if (plan.Scenery.Contains(thing.Name) && shelf.Picture(thing.File) == null)
-                yield return $"there is no picture '{thing.File}'{Near.Offer(thing.File, shelf.Pictures)}";
+                yield return $"there is no picture '{thing.File}'{Spelling.Suggest(thing.File, shelf.Pictures)}";
             else if (thing.Area != 0 && !plan.AreaNumbers.Contains(thing.Area))
                 yield return $"'{thing.Name}' is said to stand in area {thing.Area}, which has no ground";
         string[] named = [.. plan.Picked, .. plan.Roaming, .. plan.Signposts.Keys, .. plan.Weak.SelectMany(weak => (string[])[weak.Name, weak.To])];
         foreach (string name in named.Where(name => map.Named(name).Count == 0))
-            yield return $"there is no thing '{name}'{Near.Offer(name, map.All.Select(e => e.Name))}";
+            yield return $"there is no thing '{name}'{Spelling.Suggest(name, map.All.Select(e => e.Name))}";
         foreach (var weak in plan.Weak.Where(weak => map.Find(weak.To)?.IndexOf(weak.Look) == 0))
             yield return $"'{weak.To}' has no look '{weak.Look}' for '{weak.Name}' to come with";
     }
