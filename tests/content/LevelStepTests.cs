@@ -130,7 +130,7 @@ public sealed class LevelStepTests : ContentTest
             {"ln":121,"mv":20,"gcc":2,"grc":1,"tm":{"ti":[{"t":13,"c":9}]},"sm":{"sm":[{"t":1,"p":50}]},
             "gr":[{"c":[{"hc":true,"c":1,"cc":1,"is":true},{"hc":true,"c":1,"cc":2}]}]}
             """;
-        var faults = LevelFile.Faults(part == "" ? Whole : Whole.Replace(part, instead), 121).ConvertAll(fault => fault.Words);
+        var faults = LevelFile.Faults(part == "" ? Whole : Whole.Replace(part, instead), 121).ConvertAll(fault => fault.Message);
         if (message == null) Assert.Empty(faults);
         else Assert.Contains(message, Assert.Single(faults));
     }
