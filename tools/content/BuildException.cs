@@ -1,6 +1,8 @@
 namespace Wemble.ContentBuilder;
 
-/// <summary>Thrown when something outside the content folder stops the build, like a missing program. The message tells the user what to do.</summary>
+/// <summary>
+/// Thrown when something outside the content folder stops the build, like a missing program. The message tells the user what to do.
+/// </summary>
 sealed class BuildException(string message) : Exception(message)
 {
     /// <returns>

@@ -13,7 +13,9 @@ sealed class BuildLock : IDisposable
 
     BuildLock(string name) => mutex = new(false, name);
 
-    /// <summary>Waits until no other process holds the lock of this content folder, then takes it. Dispose the result to release the lock.</summary>
+    /// <summary>
+    /// Waits until no other process holds the lock of this content folder, then takes it. Dispose the result to release the lock.
+    /// </summary>
     public static IDisposable Acquire(string content)
     {
         string folder = Path.TrimEndingDirectorySeparator(Path.GetFullPath(content));

@@ -28,10 +28,14 @@ static class BuildSteps
         new PackStep(),
     ];
 
-    /// <summary>The steps that check content with the game's own classes. They must run again when only the game's code has changed.</summary>
+    /// <summary>
+    /// The steps that check content with the game's own classes. They must run again when only the game's code has changed.
+    /// </summary>
     static IBuildStep[] StepsThatUseTheGame() => [new DataStep(), new GroupStep(), new LevelStep()];
 
-    /// <summary>Runs the steps until one of them can't go on. Afterwards <see cref="BuildContext.Mistakes"/> tells whether the build succeeded.</summary>
+    /// <summary>
+    /// Runs the steps until one of them can't go on. Afterwards <see cref="BuildContext.Mistakes"/> tells whether the build succeeded.
+    /// </summary>
     public static void RunAll(BuildContext context)
     {
         foreach (var step in context.OnlyChecks ? StepsThatUseTheGame() : All())

@@ -6,8 +6,8 @@ using Wemble.Host;
 namespace Wemble.ContentBuilder;
 
 /// <summary>
-/// Writes the catalogue of the packs that the game can download: the files of each pack with their sizes and hashes. Which files belong to a
-/// pack is written in packs.txt. This step runs last, because the files must be built already.
+/// Writes the catalogue of the packs that the game can download: the files of each pack with their sizes and hashes. Which files belong to
+/// a pack is written in packs.txt. This step runs last, because the files must be built already.
 /// </summary>
 sealed class PackStep : IBuildStep
 {
@@ -29,12 +29,16 @@ sealed class PackStep : IBuildStep
 
         var days = packs.FindAll(pack => pack.Label.StartsWith("Day", StringComparison.Ordinal));
         CheckPicturesOfDays(days, context);
-        var catalogue = packs.ToDictionary(pack => pack.Label, pack => FilesOf(pack, context).Select(file => Describe(file, context)).ToList());
+        var catalogue = packs.ToDictionary(
+            pack => pack.Label,
+            pack => FilesOf(pack, context).Select(file => Describe(file, context)).ToList());
         context.Write("catalogue.json", JsonSerializer.SerializeToUtf8Bytes(catalogue));
         MoveDownloadOnlyFiles(packs.FindAll(pack => pack.IsDownloadOnly), catalogue, pictures, context);
     }
 
-    /// <summary>Moves the files of download-only packs to a folder that isn't shipped, and takes their pictures out of the shipped picture table.</summary>
+    /// <summary>
+    /// Moves the files of download-only packs to a folder that isn't shipped, and takes their pictures out of the shipped picture table.
+    /// </summary>
     static void MoveDownloadOnlyFiles(
         List<Pack> downloadOnly, Dictionary<string, List<PackFile>> catalogue, List<PictureEntry> pictures, BuildContext context)
     {
@@ -46,9 +50,14 @@ sealed class PackStep : IBuildStep
             foreach (var file in catalogue[pack.Label])
             {
                 if (shippedPages.Contains(file.path))
-                    context.AddMistake(Source, pack.Line, $"{pack.Label} shares a page with pictures that ship: give its pictures a folder of their own");
+                {
+                    const string Advice = "give its pictures a folder of their own";
+                    context.AddMistake(Source, pack.Line, $"{pack.Label} shares a page with pictures that ship: {Advice}");
+                }
                 else
+                {
                     context.Move(file.path, Assets.DownloadOnlyFolder + file.path);
+                }
             }
         }
     }
@@ -68,7 +77,11 @@ sealed class PackStep : IBuildStep
             string dataFile = word + ".json";
             if (named.Count > 0) pack.Pictures.AddRange(named);
             else if (File.Exists(Path.Combine(context.Built, dataFile))) pack.Files.Add(dataFile);
-            else context.AddMistake(Source, number, $"nothing is built as '{word}': name a data file without its ending, or {PicturePrefix}NAME");
+            else
+            {
+                const string Advice = $"name a data file without its ending, or {PicturePrefix}NAME";
+                context.AddMistake(Source, number, $"nothing is built as '{word}': {Advice}");
+            }
         }
         return pack;
     }
@@ -81,8 +94,11 @@ sealed class PackStep : IBuildStep
             string dayText = string.Concat(day.Files.Select(file => File.ReadAllText(Path.Combine(context.Built, file), Encoding.UTF8)));
             foreach (var laterDay in days.Skip(index + 1))
             {
-                foreach (var picture in laterDay.Pictures.Where(picture => dayText.Contains($"\"{picture.Name}\"", StringComparison.Ordinal)))
+                foreach (var picture in laterDay.Pictures)
+                {
+                    if (!dayText.Contains($"\"{picture.Name}\"", StringComparison.Ordinal)) continue;
                     context.AddMistake(Source, laterDay.Line, $"{day.Label} already shows '{picture.Name}': move it to that day's line");
+                }
             }
         }
     }

@@ -16,7 +16,10 @@ static class Program
         if (stamp.IsFresh) return 0;
 
         var watch = Stopwatch.StartNew();
-        var context = new BuildContext(content, built, ResultCache.Folder(content)) { PacksTight = packsTight, OnlyChecks = stamp.HasOnlyGameChanged };
+        var context = new BuildContext(content, built, ResultCache.Folder(content))
+        {
+            PacksTight = packsTight, OnlyChecks = stamp.HasOnlyGameChanged,
+        };
         try
         {
             BuildSteps.RunAll(context);

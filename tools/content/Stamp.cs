@@ -53,6 +53,7 @@ sealed class Stamp(string content, string built, bool packsTight)
         }
         return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text.ToString())));
 
-        void Add(FileInfo file) => text.Append(file.FullName).Append(file.Length).Append('-').Append(file.LastWriteTimeUtc.Ticks).Append('\n');
+        void Add(FileInfo file) =>
+            text.Append(file.FullName).Append(file.Length).Append('-').Append(file.LastWriteTimeUtc.Ticks).Append('\n');
     }
 }

@@ -29,7 +29,10 @@ namespace Wemble.ContentBuilder;
 /// </summary>
 static partial class DataForms
 {
-    /// <summary>The class of the game that reads each file of the folder data/. A name that ends with a slash stands for all files below that folder.</summary>
+    /// <summary>
+    /// The class of the game that reads each file of the folder data/. A name that ends with a slash stands for all files below that
+    /// folder.
+    /// </summary>
     static readonly FrozenDictionary<string, Type> classes = new Dictionary<string, Type>
     {
         ["AbTest/"] = typeof(AbTestModel),
@@ -159,7 +162,10 @@ static partial class DataForms
             AllowDuplicateProperties = false,
             RespectNullableAnnotations = true,
             RespectRequiredConstructorParameters = true,
-            TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { DurationAttribute.CheckAfterReading, FindFaultsAfterReading } },
+            TypeInfoResolver = new DefaultJsonTypeInfoResolver
+            {
+                Modifiers = { DurationAttribute.CheckAfterReading, FindFaultsAfterReading },
+            },
         };
         options.Converters.Insert(0, new StrictEnums());
         return options;
@@ -206,7 +212,9 @@ static partial class DataForms
         }
     }
 
-    /// <summary>The message of the exception in words that are useful to somebody who edits data files. A misspelt member gets a suggestion.</summary>
+    /// <summary>
+    /// The message of the exception in words that are useful to somebody who edits data files. A misspelt member gets a suggestion.
+    /// </summary>
     static string MessageOf(JsonException e)
     {
         string message = e.Message.Split(" | LineNumber:")[0].Replace(" Path: $.", " At ").Replace(" Path: $", "");

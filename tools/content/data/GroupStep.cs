@@ -7,7 +7,8 @@ using static Wemble.ContentBuilder.DataFile;
 namespace Wemble.ContentBuilder;
 
 /// <summary>
-/// Checks the configurations for groups of players. The game ignores sections that it doesn't know, so a misspelt section would have no effect.
+/// Checks the configurations for groups of players. The game ignores sections that it doesn't know, so a misspelt section would have no
+/// effect.
 /// </summary>
 sealed class GroupStep : IBuildStep
 {

@@ -8,8 +8,9 @@ using Wemble.Ui;
 namespace Wemble.ContentBuilder;
 
 /// <summary>
-/// Checks that the pictures, texts, scenes and sounds exist that the data files and the game name, and that amounts in data files aren't negative.
-/// What a value stands for is known from the name of its JSON member. This step runs when texts, story, pictures and sounds are built.
+/// Checks that the pictures, texts, scenes and sounds exist that the data files and the game name, and that amounts in data files aren't
+/// negative. What a value stands for is known from the name of its JSON member. This step runs when texts, story, pictures and sounds are
+/// built.
 /// </summary>
 sealed class NameStep : IBuildStep
 {
@@ -17,20 +18,21 @@ sealed class NameStep : IBuildStep
 
     /// <summary>The members whose values are names of pictures.</summary>
     static readonly FrozenSet<string> pictureMembers = Words("""
-        BaseCircle CardSprite ChestSprites Corner Frames Ground Header IconSprite ItemSprites Logos MainCircle MapIcon Photographs Picture ProfilePic Ribbon
-        RibbonBackSprite RibbonSprite Still TasksSprites backgroundAddresses backgroundSprite bigPrizeSprite chestSprite freeCardSprite giftSpritePath iconPath
-        picture premiumCardSprite specialCardSprite sprite
+        BaseCircle CardSprite ChestSprites Corner Frames Ground Header IconSprite ItemSprites Logos MainCircle MapIcon Photographs Picture
+        ProfilePic Ribbon RibbonBackSprite RibbonSprite Still TasksSprites backgroundAddresses backgroundSprite bigPrizeSprite chestSprite
+        freeCardSprite giftSpritePath iconPath picture premiumCardSprite specialCardSprite sprite
         """);
 
     /// <summary>The members whose values are keys of texts.</summary>
     static readonly FrozenSet<string> textMembers = Words("""
-        CharName InfoText Line NameTerm PreviewDescription PreviewMapText PreviewNoticeText RibbonText SoonText TicketWords nm specialRewardText stepTitle
+        CharName InfoText Line NameTerm PreviewDescription PreviewMapText PreviewNoticeText RibbonText SoonText TicketWords nm
+        specialRewardText stepTitle
         """);
 
     /// <summary>The members whose values are paths of scenes.</summary>
     static readonly FrozenSet<string> sceneMembers = Words("""
-        DecorationEventStartTaskPath DecorationEventTotalPreviewTaskPath SeasonPassStartTaskPath TaskItemPath placementTaskPath preview previewTaskModelPath
-        previewTaskPath scene
+        DecorationEventStartTaskPath DecorationEventTotalPreviewTaskPath SeasonPassStartTaskPath TaskItemPath placementTaskPath preview
+        previewTaskModelPath previewTaskPath scene
         """);
 
     /// <summary>Positions can be negative, and some members use -1 for "all" or "none".</summary>
@@ -57,7 +59,10 @@ sealed class NameStep : IBuildStep
 
         var builtSounds = AudioTable.Read(File.ReadAllBytes(Path.Combine(context.Built, "audio/table"))).Sounds.Keys;
         foreach (string name in Enum.GetNames<AudioLibrary>().Except(builtSounds))
-            context.AddMistake(context.Files("sounds", "*.txt")[0], 1, $"the game plays '{name}', and no file of this folder makes that sound");
+        {
+            string firstFile = context.Files("sounds", "*.txt")[0];
+            context.AddMistake(firstFile, 1, $"the game plays '{name}', and no file of this folder makes that sound");
+        }
 
         string? FindFault(string member, JsonValue value)
         {
@@ -68,15 +73,19 @@ sealed class NameStep : IBuildStep
             }
             string name = value.ToString();
             if (value.GetValueKind() != JsonValueKind.String || name == "") return null;
-            if (pictureMembers.Contains(member) && !pictures.Contains(name)) return $"there is no picture '{name}'{Spelling.Suggest(name, pictures)}";
+            if (pictureMembers.Contains(member) && !pictures.Contains(name))
+                return $"there is no picture '{name}'{Spelling.Suggest(name, pictures)}";
             if (textMembers.Contains(member) && !texts.ContainsKey(name))
                 return $"there is no text '{name}'{Spelling.Suggest(name, texts.Select(text => text.Key))}";
-            if (sceneMembers.Contains(member) && !scenes.Contains(name)) return $"there is no scene '{name}'{Spelling.Suggest(name, scenes)}";
+            if (sceneMembers.Contains(member) && !scenes.Contains(name))
+                return $"there is no scene '{name}'{Spelling.Suggest(name, scenes)}";
             return null;
         }
     }
 
-    /// <summary>All single values in a JSON node, with the names of their members. A value in a list gets the name of the list's member.</summary>
+    /// <summary>
+    /// All single values in a JSON node, with the names of their members. A value in a list gets the name of the list's member.
+    /// </summary>
     static IEnumerable<(string Member, JsonValue Value)> ValuesIn(string member, JsonNode? node) => node switch
     {
         JsonObject members => members.SelectMany(inner => ValuesIn(inner.Key, inner.Value)),
@@ -85,7 +94,9 @@ sealed class NameStep : IBuildStep
         _ => [],
     };
 
-    /// <summary>Finds the line of the file in which a member has this value. For a value in a list, it is the first line with this value.</summary>
+    /// <summary>
+    /// Finds the line of the file in which a member has this value. For a value in a list, it is the first line with this value.
+    /// </summary>
     static int FindLine(string member, JsonValue value, string text)
     {
         string escapedValue = Regex.Escape(value.ToJsonString());

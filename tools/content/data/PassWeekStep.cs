@@ -28,7 +28,8 @@ sealed class PassWeekStep : IBuildStep
             else if (index > 0 && ToInt(step["pointsNeededToUnlock"]) <= 0)
                 yield return $"step {index} costs nothing: give it \"pointsNeededToUnlock\"";
         }
-        if (ToInt(pass["BigPrizeCardModel"]?["pointsNeededToUnlock"]) <= 0) yield return "the big prize costs nothing: give it \"pointsNeededToUnlock\"";
+        if (ToInt(pass["BigPrizeCardModel"]?["pointsNeededToUnlock"]) <= 0)
+            yield return "the big prize costs nothing: give it \"pointsNeededToUnlock\"";
     }
 
     /// <summary>Each segment of players must have data for all cards of the offer, except the special one.</summary>

@@ -53,7 +53,10 @@ sealed partial class ProductStep : IBuildStep
         var product = new Product(sku, Fill(form["name"], entry) ?? sku, (int)price, Fill(form["picture"], entry) ?? "", count);
 
         if (!products.TryAdd(sku, product) && products[sku].price != product.price)
-            context.AddMistake(file, 1, $"'{sku}' costs {product.price} here and {products[sku].price} elsewhere: give it one price, or this product a sku of its own");
+        {
+            string prices = $"{product.price} here and {products[sku].price} elsewhere";
+            context.AddMistake(file, 1, $"'{sku}' costs {prices}: give it one price, or this product a sku of its own");
+        }
 
         bool isBundle = entry["is_bundle"]?.GetValueKind() == JsonValueKind.True;
         bool hasOwnPicture = product.picture.StartsWith("shop-bundle", StringComparison.Ordinal);
@@ -61,7 +64,10 @@ sealed partial class ProductStep : IBuildStep
             context.AddMistake(file, 1, $"the bundle '{sku}' has no picture: draw '{product.picture}.svg'");
 
         foreach (string? kind in Entries(entry["shop_items"]).Select(reward => reward["type"]?.ToString()).Where(kind => !CanBeGiven(kind)))
-            context.AddMistake(file, 1, $"'{sku}' holds a reward of kind {kind}, which the shop can't give: use 10 (coins) to 110, in steps of 10, 140 (the golden ticket) or 150 (the event currency)");
+        {
+            const string Advice = "use 10 (coins) to 110, in steps of 10, 140 (the golden ticket) or 150 (the event currency)";
+            context.AddMistake(file, 1, $"'{sku}' holds a reward of kind {kind}, which the shop can't give: {Advice}");
+        }
     }
 
     /// <summary>Whether the shop can give rewards with this number.</summary>

@@ -3,7 +3,9 @@ using System.Text.Json.Serialization;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>Reads enum values from JSON, by name or by number. Unlike the usual reader, it refuses numbers that the enum doesn't have.</summary>
+/// <summary>
+/// Reads enum values from JSON, by name or by number. Unlike the usual reader, it refuses numbers that the enum doesn't have.
+/// </summary>
 sealed class StrictEnums : JsonConverterFactory
 {
     public override bool CanConvert(Type type) => type.IsEnum;
@@ -24,7 +26,8 @@ sealed class StrictEnums : JsonConverterFactory
             return Parse(text);
         }
 
-        public override T ReadAsPropertyName(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) => Parse(reader.GetString()!);
+        public override T ReadAsPropertyName(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+            Parse(reader.GetString()!);
 
         static T Parse(string text)
         {

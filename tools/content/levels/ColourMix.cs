@@ -19,12 +19,14 @@ sealed class ColourMix(double[] designed, int[] wanted, bool isHard)
     const double AdditionalColourShare = .07;
 
     /// <summary>
-    /// The steps by which a level gets easier: the factor for the colours that the player wants, and the factor for the rarest other colour.
-    /// That one never disappears completely, because crates and chains may need it.
+    /// The steps by which a level gets easier: the factor for the colours that the player wants, and the factor for the rarest other
+    /// colour. That one never disappears completely, because crates and chains may need it.
     /// </summary>
     static readonly (double Wanted, double Rarest)[] easierSteps = [(1.5, .5), (1.5, .25), (2, .1), (2.5, .1)];
 
-    /// <summary>The more colours a level has, the more it may be eased. With three colours, one less would leave nothing to think about.</summary>
+    /// <summary>
+    /// The more colours a level has, the more it may be eased. With three colours, one less would leave nothing to think about.
+    /// </summary>
     int FirstStep => Math.Clamp(designed.Length - (isHard ? 4 : 3), 0, easierSteps.Length - 2);
 
     /// <returns>How often each colour falls in the adjusted level.</returns>
@@ -59,8 +61,8 @@ sealed class ColourMix(double[] designed, int[] wanted, bool isHard)
     }
 
     /// <summary>
-    /// Makes the colours more equally frequent, and adds a few tiles of another colour that get in the way. Making one colour rarer would be no
-    /// use: the groups of the other colours would only get larger.
+    /// Makes the colours more equally frequent, and adds a few tiles of another colour that get in the way. Making one colour rarer would
+    /// be no use: the groups of the other colours would only get larger.
     /// </summary>
     double[] Harder()
     {

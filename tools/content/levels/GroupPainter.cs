@@ -1,8 +1,8 @@
 namespace Wemble.ContentBuilder;
 
 /// <summary>
-/// Gives a group of tiles one colour and the tiles around it other colours, so that a lesson can tell the player to tap this group. All other
-/// tiles keep random colours, because the boosters that a player takes into a level can only replace such tiles.
+/// Gives a group of tiles one colour and the tiles around it other colours, so that a lesson can tell the player to tap this group. All
+/// other tiles keep random colours, because the boosters that a player takes into a level can only replace such tiles.
 /// </summary>
 sealed class GroupPainter(LevelDraft level)
 {
@@ -42,7 +42,8 @@ sealed class GroupPainter(LevelDraft level)
                 .OrderBy(tile => Distance(tile, Middle));
             foreach (var tapped in tilesToTap)
             {
-                var group = FindGroup(tapped, size, tile => Distance(tile, tapped), tile => !leavesRocket || KeepsRocketInRow(tile, tapped.Y));
+                bool CanTake((int X, int Y) tile) => !leavesRocket || KeepsRocketInRow(tile, tapped.Y);
+                var group = FindGroup(tapped, size, tile => Distance(tile, tapped), CanTake);
                 if (group == null) continue;
 
                 // Some pieces only react to their own colour: the group takes the colour of the ball, or the piece that of the group.
@@ -51,8 +52,8 @@ sealed class GroupPainter(LevelDraft level)
                 return (Paint(group, colour), pieceCells);
             }
 
-            // When the group is gone, the rocket must lie in the piece's row to hit it. So the group may have no tiles below that row, where the
-            // rocket would fall, and none in the piece's own columns.
+            // When the group is gone, the rocket must lie in the piece's row to hit it. So the group may have no tiles below that row,
+            // where the rocket would fall, and none in the piece's own columns.
             bool KeepsRocketInRow((int X, int Y) tile, int row) => tile.Y <= row && !pieceCells.Exists(part => part.X == tile.X);
         }
         return null;
@@ -82,7 +83,8 @@ sealed class GroupPainter(LevelDraft level)
 
     /// <summary>Finds free tiles that touch each other. Near tiles are taken first, so that the group is compact.</summary>
     /// <returns>Null if there aren't enough.</returns>
-    List<(int X, int Y)>? FindGroup((int X, int Y) start, int size, Func<(int, int), double> distance, Func<(int X, int Y), bool>? canTake = null)
+    List<(int X, int Y)>? FindGroup(
+        (int X, int Y) start, int size, Func<(int, int), double> distance, Func<(int X, int Y), bool>? canTake = null)
     {
         List<(int X, int Y)> group = [start];
         while (group.Count < size)
@@ -98,7 +100,9 @@ sealed class GroupPainter(LevelDraft level)
     }
 
     static IEnumerable<(int X, int Y)> Neighbours(List<(int X, int Y)> group) =>
-        group.SelectMany(cell => directions.Select(step => (cell.X + step.X, cell.Y + step.Y))).Distinct().Where(cell => !group.Contains(cell));
+        group.SelectMany(cell => directions.Select(step => (cell.X + step.X, cell.Y + step.Y)))
+            .Distinct()
+            .Where(cell => !group.Contains(cell));
 
     /// <summary>Gives the group its colour, and the free tiles around it the other colours in turn.</summary>
     List<(int X, int Y)> Paint(List<(int X, int Y)> group, int colour)

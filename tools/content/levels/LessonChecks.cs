@@ -8,6 +8,8 @@ namespace Wemble.ContentBuilder;
 static class LessonChecks
 {
     const string NowhereToUse = "nobody can use this tool, nor lay it down: let the next lesson say where, like tap=crate";
+    const string TapDoesNothing =
+        "a tap there does nothing, and no other is taken: point at a special or a group, or give a tool in the lesson before";
 
     /// <returns>The mistakes, with the index of the lesson's step.</returns>
     public static IEnumerable<(int Step, string Message)> Of(LevelModel level)
@@ -15,10 +17,11 @@ static class LessonChecks
         ToolKind? toolInHand = null;  // given by the step before; the player must use it in this one
         foreach (var (index, step) in level.TutorialSteps.Index())
         {
-            var cellToTap = step.TutorialHighlightedCell.Find(cell => cell is { distableTouch: false, isSelectPreviousCell: false })?.Indexes;
+            var cellToTap = step.TutorialHighlightedCell
+                .Find(cell => cell is { distableTouch: false, isSelectPreviousCell: false })?.Indexes;
             if (toolInHand != null && cellToTap == null) yield return (index - 1, NowhereToUse);
             if (toolInHand == null && step.IsDisableCell && cellToTap is { } cell && !CanBeTapped(level, cell))
-                yield return (index, "a tap there does nothing, and no other is taken: point at a special or a group, or give a tool in the lesson before");
+                yield return (index, TapDoesNothing);
             toolInHand = ToolKind.All.FirstOrDefault(tool => TutorialManager.Gives(step, tool.Type));
             if (toolInHand?.UnlockLevel > level.levelNumber)
                 yield return (index, $"this tool is closed before level {toolInHand.UnlockLevel}: give another one, or none");

@@ -2,12 +2,14 @@ using System.Text.Json.Nodes;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>Numbers the start, the steps and the end of a level's lesson. The game reports under these numbers how far players get.</summary>
+/// <summary>
+/// Numbers the start, the steps and the end of a level's lesson. The game reports under these numbers how far players get.
+/// </summary>
 static class LessonNumbers
 {
     /// <summary>
-    /// The numbers of the lesson's start in the first six levels. The steps on the map between these levels have the numbers between them, and
-    /// content/data/TrackingEvents.json lists all of them.
+    /// The numbers of the lesson's start in the first six levels. The steps on the map between these levels have the numbers between them,
+    /// and content/data/TrackingEvents.json lists all of them.
     /// </summary>
     static readonly int[] firstLevels = [10007, 10014, 10018, 10025, 10030, 10033];
 

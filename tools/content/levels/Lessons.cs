@@ -6,7 +6,10 @@ namespace Wemble.ContentBuilder;
 sealed class Lessons(BuildContext context)
 {
     /// <summary>The parts of the screen that a step can highlight, with the game's numbers for them.</summary>
-    static readonly Dictionary<string, int> screenParts = new() { ["targets"] = 1, ["moves"] = 2, ["trowel"] = 3, ["rake"] = 4, ["pipe"] = 5 };
+    static readonly Dictionary<string, int> screenParts = new()
+    {
+        ["targets"] = 1, ["moves"] = 2, ["trowel"] = 3, ["rake"] = 4, ["pipe"] = 5,
+    };
 
     /// <summary>The tools that a step can give to the player, with the names of the JSON members that say so.</summary>
     static readonly Dictionary<string, string> freeTools = new() { ["trowel"] = "itf", ["rake"] = "irf", ["pipe"] = "iwf" };
@@ -94,15 +97,19 @@ sealed class Lessons(BuildContext context)
             var place = Places.CellOf(line.Option("at") ?? "") ?? (level.Shape.Width / 2, level.Shape.Height / 2);
             group = painter.PaintNear(place, size, colour);
         }
-        if (group == null) line.AddMistake(context, $"there is no room for a group of {size} there: ask for a smaller one, or move the piece");
+        if (group == null)
+            line.AddMistake(context, $"there is no room for a group of {size} there: ask for a smaller one, or move the piece");
         else ShowCells(step, group[0], pieceBeside ?? []);
     }
 
     /// <summary>The colours of the level, with their numbers.</summary>
-    static Dictionary<string, int> ColoursOf(LevelDraft level) => Target.Colours[..level.Colours].Index().ToDictionary(c => c.Item, c => c.Index);
+    static Dictionary<string, int> ColoursOf(LevelDraft level) =>
+        Target.Colours[..level.Colours].Index().ToDictionary(c => c.Item, c => c.Index);
 
     /// <summary>Tells the player to tap a piece.</summary>
-    /// <param name="name">The piece; the one nearest to the middle is shown. Or "last" for the special that the step before has made.</param>
+    /// <param name="name">
+    /// The piece; the one nearest to the middle is shown. Or "last" for the special that the step before has made.
+    /// </param>
     void ShowPieceToTap(Line line, JsonObject step, string name, LevelDraft level)
     {
         if (name == "last")
@@ -112,7 +119,10 @@ sealed class Lessons(BuildContext context)
             return;
         }
         double middleX = (level.Shape.Width - 1) / 2.0, middleY = (level.Shape.Height - 1) / 2.0;
-        var pieces = level.AllCells().Where(c => c.Cell.Piece?.Name == name).OrderBy(c => Math.Abs(c.X - middleX) + Math.Abs(c.Y - middleY)).ToList();
+        var pieces = level.AllCells()
+            .Where(c => c.Cell.Piece?.Name == name)
+            .OrderBy(c => Math.Abs(c.X - middleX) + Math.Abs(c.Y - middleY))
+            .ToList();
         if (pieces.Count == 0) line.AddMistake(context, $"there is no {name} on the board: place one");
         else ShowCells(step, (pieces[0].X, pieces[0].Y), []);
     }

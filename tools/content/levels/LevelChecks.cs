@@ -14,8 +14,8 @@ static class LevelChecks
 
     public static IEnumerable<Fault> Of(LevelDraft level) =>
     [
-        .. CheckMovesAndSize(level), .. CheckTargets(level), .. CheckRefills(level), .. CheckLayers(level), .. CheckFirstMove(level), .. CheckPortals(level),
-        .. ReachChecks.Of(level), .. PromiseChecks.Of(level),
+        .. CheckMovesAndSize(level), .. CheckTargets(level), .. CheckRefills(level), .. CheckLayers(level), .. CheckFirstMove(level),
+        .. CheckPortals(level), .. ReachChecks.Of(level), .. PromiseChecks.Of(level),
     ];
 
     static IEnumerable<Fault> CheckMovesAndSize(LevelDraft level)
@@ -28,7 +28,10 @@ static class LevelChecks
     static IEnumerable<Fault> CheckTargets(LevelDraft level)
     {
         if (level.Targets.Count is 0 or > MaxTargets)
-            yield return new($"{level.Targets.Count} targets: name 1 to {MaxTargets}, like: collect 20 red 8 crate", level.Targets.LastOrDefault()?.Line);
+        {
+            var lastLine = level.Targets.LastOrDefault()?.Line;
+            yield return new($"{level.Targets.Count} targets: name 1 to {MaxTargets}, like: collect 20 red 8 crate", lastLine);
+        }
         foreach (var sameItem in level.Targets.GroupBy(target => target.Item).Where(sameItem => sameItem.Count() > 1))
             yield return new($"the target {sameItem.First().Name} is listed twice: write one with the sum", sameItem.Last().Line);
         foreach (var target in level.Targets.Where(target => target.Count <= 0))
@@ -36,8 +39,8 @@ static class LevelChecks
     }
 
     /// <summary>
-    /// Some entries of the refill list can be refused by the game. At least one plain colour must remain that it can always take, however the
-    /// level is adjusted to the player.
+    /// Some entries of the refill list can be refused by the game. At least one plain colour must remain that it can always take, however
+    /// the level is adjusted to the player.
     /// </summary>
     static IEnumerable<Fault> CheckRefills(LevelDraft level)
     {
@@ -55,12 +58,14 @@ static class LevelChecks
             var piece = cell.Piece;
             if (piece == null) continue;
             int min = piece.Layers[0], max = piece.Layers[1];
-            if (cell.Layer < min || cell.Layer > max) yield return new($"{piece.Name} can't take that number of hits: write hits=1 to {max}", cell.Line);
+            if (cell.Layer < min || cell.Layer > max)
+                yield return new($"{piece.Name} can't take that number of hits: write hits=1 to {max}", cell.Line);
         }
     }
 
     /// <summary>
-    /// Colours are random, so a new board could have no group to tap. With enough pairs of neighbouring free tiles, that almost never happens.
+    /// Colours are random, so a new board could have no group to tap. With enough pairs of neighbouring free tiles, that almost never
+    /// happens.
     /// </summary>
     static IEnumerable<Fault> CheckFirstMove(LevelDraft level)
     {

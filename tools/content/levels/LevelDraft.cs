@@ -12,8 +12,8 @@ sealed class LevelDraft(int number, Shape shape)
     const int FirstAdjustedLevel = 6;
 
     /// <summary>
-    /// The weights of a spawn list add up to this. The game's random draw favours the first entry by one part of the sum, which doesn't matter
-    /// with such large weights.
+    /// The weights of a spawn list add up to this. The game's random draw favours the first entry by one part of the sum, which doesn't
+    /// matter with such large weights.
     /// </summary>
     const int WeightSum = 1000;
 
@@ -111,11 +111,13 @@ sealed class LevelDraft(int number, Shape shape)
     }
 
     /// <returns>The game's number for the difficulty.</returns>
-    public static int DifficultyOf(Looks looks, bool isEasy) => looks switch { Looks.Super => 50, Looks.Difficult => 40, _ => isEasy ? 20 : 30 };
+    public static int DifficultyOf(Looks looks, bool isEasy) =>
+        looks switch { Looks.Super => 50, Looks.Difficult => 40, _ => isEasy ? 20 : 30 };
 
     /// <summary>The level as the game reads it.</summary>
     public JsonObject ToJson()
     {
+        var targets = Targets.Select(target => new JsonObject { ["t"] = target.Item, ["c"] = target.Count });
         var json = new JsonObject
         {
             ["ln"] = Number,
@@ -125,7 +127,7 @@ sealed class LevelDraft(int number, Shape shape)
             ["grc"] = Shape.Height,
             ["mv"] = Moves,
             ["bc"] = Looks switch { Looks.Super => 150, Looks.Difficult => 100, _ => 50 },
-            ["tm"] = new JsonObject { ["ti"] = new JsonArray([.. Targets.Select(t => new JsonObject { ["t"] = t.Item, ["c"] = t.Count })]) },
+            ["tm"] = new JsonObject { ["ti"] = new JsonArray([.. targets]) },
             ["sm"] = SpawnLists(Adjustment.None),
             ["gr"] = new JsonArray([.. Enumerable.Range(0, Shape.Height).Select(RowToJson)]),
         };
@@ -152,7 +154,8 @@ sealed class LevelDraft(int number, Shape shape)
         return json;
     }
 
-    JsonObject RowToJson(int y) => new() { ["c"] = new JsonArray([.. Enumerable.Range(0, Shape.Width).Select(x => Cells[x, y].ToJson(x, y))]) };
+    JsonObject RowToJson(int y) =>
+        new() { ["c"] = new JsonArray([.. Enumerable.Range(0, Shape.Width).Select(x => Cells[x, y].ToJson(x, y))]) };
 
     /// <summary>Adds the spawn lists for players who lose the level again and again, and for players who always win.</summary>
     void AddAdjustments(JsonObject json)

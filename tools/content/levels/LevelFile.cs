@@ -9,7 +9,9 @@ namespace Wemble.ContentBuilder;
 /// </summary>
 static class LevelFile
 {
-    /// <param name="lastOfTable">The highest level number in levels.txt. A JSON file can't have one of those numbers, except for a group of players.</param>
+    /// <param name="lastOfTable">
+    /// The highest level number in levels.txt. A JSON file can't have one of those numbers, except for a group of players.
+    /// </param>
     public static void PackAll(BuildContext context, int lastOfTable)
     {
         foreach (string file in context.Files("levels", "*.json"))
@@ -32,7 +34,9 @@ static class LevelFile
         return Faults(json, number);
     }
 
-    /// <summary>Lets the game itself check whether it can play the level. Besides, the level must fit the screen and the panel of targets.</summary>
+    /// <summary>
+    /// Lets the game itself check whether it can play the level. Besides, the level must fit the screen and the panel of targets.
+    /// </summary>
     /// <param name="number">The number of the level, according to its file name.</param>
     public static List<(int Line, string Message)> Faults(string json, int number)
     {
@@ -45,7 +49,10 @@ static class LevelFile
         ];
         if (level.levelNumber != number) messages.Add($"it bears another number: write \"ln\": {number}");
         if (level.GridColCount > LevelChecks.MaxColumns || level.GridRowCount > LevelChecks.MaxRows)
-            messages.Add($"a board of {level.GridColCount}x{level.GridRowCount} doesn't fit the screen: {LevelChecks.MaxColumns}x{LevelChecks.MaxRows} at most");
+        {
+            string size = $"{level.GridColCount}x{level.GridRowCount}", maxSize = $"{LevelChecks.MaxColumns}x{LevelChecks.MaxRows}";
+            messages.Add($"a board of {size} doesn't fit the screen: {maxSize} at most");
+        }
         if (level.levelTargetModel!.TargetItems.Count > LevelChecks.MaxTargets) messages.Add($"name 1 to {LevelChecks.MaxTargets} targets");
         return messages.ConvertAll(message => (1, message));
     }

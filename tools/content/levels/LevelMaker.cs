@@ -88,7 +88,8 @@ sealed class LevelMaker(Line line, Shape shape, BuildContext context)
     void PlacePieces(Line child)
     {
         string placing = child.Word(3);
-        if (!int.TryParse(child.Word(1), CultureInfo.InvariantCulture, out int amount) || !Piece.All.TryGetValue(child.Word(2), out var piece)
+        if (!int.TryParse(child.Word(1), CultureInfo.InvariantCulture, out int amount)
+            || !Piece.All.TryGetValue(child.Word(2), out var piece)
             || !Places.Placings.Contains(placing))
         {
             string pieces = string.Join(", ", Piece.All.Keys), placings = string.Join(", ", Places.Placings);
@@ -120,8 +121,8 @@ sealed class LevelMaker(Line line, Shape shape, BuildContext context)
     }
 
     /// <summary>
-    /// Reads the cells of a line like <c>place 4 balloon at 0,6 2,6</c>. Each piece gets a twin in the other half of the board, unless the line
-    /// says <c>mirror=no</c>.
+    /// Reads the cells of a line like <c>place 4 balloon at 0,6 2,6</c>. Each piece gets a twin in the other half of the board, unless the
+    /// line says <c>mirror=no</c>.
     /// </summary>
     List<Spot>? ReadSpots(Line child, Piece piece, int amount)
     {
@@ -174,8 +175,8 @@ sealed class LevelMaker(Line line, Shape shape, BuildContext context)
     }
 
     /// <summary>
-    /// The game's layer number of a piece. For most pieces it follows from the hits that the piece takes (<c>hits=2</c>), but some use it for
-    /// their direction.
+    /// The game's layer number of a piece. For most pieces it follows from the hits that the piece takes (<c>hits=2</c>), but some use it
+    /// for their direction.
     /// </summary>
     int LayerOf(Piece piece, Spot spot, Line child)
     {
@@ -187,7 +188,9 @@ sealed class LevelMaker(Line line, Shape shape, BuildContext context)
         return piece.CountsHits ? hits : maxHits + 1 - hits;
     }
 
-    /// <summary>Gives all cells of a lantern the same number, which no other lantern has. The game knows by it which cells belong together.</summary>
+    /// <summary>
+    /// Gives all cells of a lantern the same number, which no other lantern has. The game knows by it which cells belong together.
+    /// </summary>
     void PlaceLantern(Piece piece, Spot spot)
     {
         lanterns++;
@@ -212,7 +215,10 @@ sealed class LevelMaker(Line line, Shape shape, BuildContext context)
         string[] wantedColours = (child.Option("wants") ?? "").Split(',');
         int colour = Array.IndexOf(Target.Colours, wantedColours[index % wantedColours.Length]);
         if (colour < 0 || colour >= level.Colours)
-            child.AddMistake(context, $"write wants=red or wants=red,blue; this level has {string.Join(", ", Target.Colours[..level.Colours])}");
+        {
+            string colours = string.Join(", ", Target.Colours[..level.Colours]);
+            child.AddMistake(context, $"write wants=red or wants=red,blue; this level has {colours}");
+        }
         int direction = !spot.IsSideways(piece) ? 0 : spot.IsRight ? 2 : 1;
         int total = (int)child.NumberOption("total", 15, context, 1, 200);
         cell.Bottle = (direction, Target.FirstColour + Math.Max(0, colour), total, index);
@@ -231,8 +237,8 @@ sealed class LevelMaker(Line line, Shape shape, BuildContext context)
     }
 
     /// <summary>
-    /// Marks the cells where tiles come in, and those where pieces like melons leave the board. With a stream, tiles come in on the left half
-    /// only, and portals lead from there to the right half.
+    /// Marks the cells where tiles come in, and those where pieces like melons leave the board. With a stream, tiles come in on the left
+    /// half only, and portals lead from there to the right half.
     /// </summary>
     void AddEntrancesAndExits()
     {

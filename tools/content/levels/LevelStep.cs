@@ -36,7 +36,10 @@ sealed class LevelStep : IBuildStep
         context.Write("data/level-plan.json", Encoding.UTF8.GetBytes(plan.ToJsonString()));
     }
 
-    /// <summary>What the level should be like. The stage, the tool that plays levels with bots, compares it with what happens. The game never reads it.</summary>
+    /// <summary>
+    /// What the level should be like. The stage, the tool that plays levels with bots, compares it with what happens. The game never reads
+    /// it.
+    /// </summary>
     public static JsonObject PlanOf(LevelDraft level, string idea) => new()
     {
         ["Number"] = level.Number,
@@ -55,7 +58,9 @@ sealed class LevelStep : IBuildStep
         context.Write($"data/levels/{level.Number}.json", Encoding.UTF8.GetBytes(json));
     }
 
-    /// <summary>Reads the finished level as the game does, and checks whether it can be won and whether its lesson can be finished.</summary>
+    /// <summary>
+    /// Reads the finished level as the game does, and checks whether it can be won and whether its lesson can be finished.
+    /// </summary>
     static IEnumerable<Fault> CheckAsGame(LevelDraft level, string json)
     {
         var (model, unreadable) = LevelFile.Read(json);

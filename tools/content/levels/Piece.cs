@@ -45,19 +45,22 @@ sealed record Piece
     public (int X, int Y)[] Cells { get; private init; } = [(0, 0)];
 
     /// <summary>
-    /// Whether a level can let the piece fall in together with the tiles. Melons come again by themselves, and pieces of a colour would fall in
-    /// a random one.
+    /// Whether a level can let the piece fall in together with the tiles. Melons come again by themselves, and pieces of a colour would
+    /// fall in a random one.
     /// </summary>
     public bool CanFallIn => Falls != null && !LeavesByExits && !HasColour;
 
-    /// <summary>Whether large groups of tiles leave this special in a level. Rockets and bombs come from level 3 on, pinwheels from level 4.</summary>
+    /// <summary>
+    /// Whether large groups of tiles leave this special in a level. Rockets and bombs come from level 3 on, pinwheels from level 4.
+    /// </summary>
     public bool IsMadeIn(int level) => IsSpecial && level >= (Name == "pinwheel" ? 4 : 3);
 
     /// <summary>All pieces that can be a target, by their names.</summary>
     public static readonly Dictionary<string, Piece> Targets = Read();
 
     /// <summary>All pieces that can be placed on a board, by their names.</summary>
-    public static readonly Dictionary<string, Piece> All = Targets.Values.Where(piece => piece.Content != null).ToDictionary(piece => piece.Name);
+    public static readonly Dictionary<string, Piece> All =
+        Targets.Values.Where(piece => piece.Content != null).ToDictionary(piece => piece.Name);
 
     static Dictionary<string, Piece> Read()
     {

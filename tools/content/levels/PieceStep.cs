@@ -3,7 +3,9 @@ using static Wemble.ContentBuilder.DataFile;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>Checks that no two pieces have the same name or number. Otherwise levels would show one of them in place of the other.</summary>
+/// <summary>
+/// Checks that no two pieces have the same name or number. Otherwise levels would show one of them in place of the other.
+/// </summary>
 sealed class PieceStep : IBuildStep
 {
     public void Build(BuildContext context) => context.Check($"data/{Piece.FileName}", Faults);
@@ -12,7 +14,10 @@ sealed class PieceStep : IBuildStep
     {
         foreach (string member in (string[])["Name", "Content", "Item", "Tile", "Falls"])
         {
-            var usedValues = Entries(table).SelectMany(piece => ValuesOf(piece, member), (piece, value) => (Name: $"{piece["Name"]}", Value: value));
+            var usedValues =
+                from piece in Entries(table)
+                from value in ValuesOf(piece, member)
+                select (Name: $"{piece["Name"]}", Value: value);
             foreach (var sameValue in usedValues.GroupBy(used => used.Value).Where(sameValue => sameValue.Count() > 1))
             {
                 string names = string.Join(" and ", sameValue.Select(used => used.Name));

@@ -3,14 +3,14 @@ using System.Globalization;
 namespace Wemble.ContentBuilder;
 
 /// <summary>
-/// Finds free places for the pieces of a level, and remembers which cells are taken. The board stays symmetrical: pieces are placed in pairs,
-/// one in each half, and a single one goes to the middle column.
+/// Finds free places for the pieces of a level, and remembers which cells are taken. The board stays symmetrical: pieces are placed in
+/// pairs, one in each half, and a single one goes to the middle column.
 /// </summary>
 sealed class Places(Shape shape)
 {
     /// <summary>
-    /// From this number of small pieces on, they also fill the middle column, or there would be a gap in it. Fewer pieces look better as pairs
-    /// with a gap between them.
+    /// From this number of small pieces on, they also fill the middle column, or there would be a gap in it. Fewer pieces look better as
+    /// pairs with a gap between them.
     /// </summary>
     const int MinForBlock = 6;
 
@@ -31,7 +31,9 @@ sealed class Places(Shape shape)
         return spots ?? Take(piece, placing, amount, fillsMiddle: false);
     }
 
-    /// <param name="fillsMiddle">True if the middle column is filled like the others. Otherwise only pieces without a twin go there.</param>
+    /// <param name="fillsMiddle">
+    /// True if the middle column is filled like the others. Otherwise only pieces without a twin go there.
+    /// </param>
     List<Spot>? Take(Piece piece, string placing, int amount, bool fillsMiddle)
     {
         var takenBefore = takenCells.ToList();
@@ -161,11 +163,16 @@ sealed class Places(Shape shape)
             "top" => cells.OrderBy(cell => cell.Y).ThenByDescending(cell => cell.X),
             "sides" => cells.OrderBy(cell => cell.X).ThenByDescending(cell => cell.Y),
             "centre" => cells.OrderBy(cell => DistanceFromMiddle(cell.X, cell.Y)).ThenByDescending(cell => cell.Y),
-            _ => cells.OrderBy(cell => IsSpreadCell(cell.X, cell.Y) ? 0 : 1).ThenBy(cell => Math.Abs(cell.Y - MiddleY)).ThenByDescending(cell => cell.X),
+            _ => cells.OrderBy(cell => IsSpreadCell(cell.X, cell.Y) ? 0 : 1)
+                .ThenBy(cell => Math.Abs(cell.Y - MiddleY))
+                .ThenByDescending(cell => cell.X),
         };
     }
 
-    /// <summary>Whether the cell lies in every other row and column. Pieces that are spread over the board go there first, so that each has tiles around it.</summary>
+    /// <summary>
+    /// Whether the cell lies in every other row and column. Pieces that are spread over the board go there first, so that each has tiles
+    /// around it.
+    /// </summary>
     bool IsSpreadCell(int x, int y) => y % 2 == 1 && (int)(MiddleX - x) % 2 == 1;
 
     /// <summary>The square of the distance.</summary>
@@ -176,7 +183,9 @@ sealed class Places(Shape shape)
 }
 
 /// <summary>The place of a piece: the cell that holds its data.</summary>
-/// <param name="IsRight">True if the piece lies in the right half of the board or in the middle column. Pieces on their side are mirrored there.</param>
+/// <param name="IsRight">
+/// True if the piece lies in the right half of the board or in the middle column. Pieces on their side are mirrored there.
+/// </param>
 readonly record struct Spot(int X, int Y, bool IsRight)
 {
     /// <summary>Whether the piece lies on its side. Only bottles can do that. Their necks point to the middle of the board.</summary>

@@ -4,8 +4,8 @@ using System.Text.Json.Nodes;
 namespace Wemble.ContentBuilder;
 
 /// <summary>
-/// What a level promises to its players: a tap that shows what is fun about the level. It is written so that the stage can recognise it when
-/// bots play the level. <c>promise rocket takes 3 balloon</c> means that a rocket collects at least three balloons with one tap.
+/// What a level promises to its players: a tap that shows what is fun about the level. It is written so that the stage can recognise it
+/// when bots play the level. <c>promise rocket takes 3 balloon</c> means that a rocket collects at least three balloons with one tap.
 /// </summary>
 /// <param name="By">What the player taps: a group, a special, a combination of specials, or a tool.</param>
 /// <param name="Deed">What the tap does. Empty if it is enough that the player makes such a tap.</param>
@@ -63,7 +63,8 @@ sealed record Promise(Line Line, string By, string Deed, int Count, Target? Of, 
         _ => Of != null,
     };
 
-    static string ExampleFor(string deed) => deed switch { "serves" => "targets", "empties" => "bottle", "ferries" => "tiles", _ => "balloon" };
+    static string ExampleFor(string deed) =>
+        deed switch { "serves" => "targets", "empties" => "bottle", "ferries" => "tiles", _ => "balloon" };
 
     public JsonObject ToJson() => new()
     {

@@ -1,6 +1,8 @@
 namespace Wemble.ContentBuilder;
 
-/// <summary>Finds promises that a level can't keep, whoever plays it. How often the other promises are kept is measured with bots.</summary>
+/// <summary>
+/// Finds promises that a level can't keep, whoever plays it. How often the other promises are kept is measured with bots.
+/// </summary>
 static class PromiseChecks
 {
     public static IEnumerable<Fault> Of(LevelDraft level)

@@ -6,12 +6,16 @@ namespace Wemble.ContentBuilder;
 /// </summary>
 static class ReachChecks
 {
-    public static IEnumerable<Fault> Of(LevelDraft level) => [.. level.Targets.SelectMany(target => CheckTarget(level, target)), .. CheckPieces(level)];
+    public static IEnumerable<Fault> Of(LevelDraft level) =>
+        [.. level.Targets.SelectMany(target => CheckTarget(level, target)), .. CheckPieces(level)];
 
     static IEnumerable<Fault> CheckTarget(LevelDraft level, Target target)
     {
         if (target.Colour >= level.Colours)
-            yield return new($"the target {target.Name} never comes: the level has {level.Colours} colours; write colours={target.Colour + 1}", target.Line);
+        {
+            string reason = $"the level has {level.Colours} colours; write colours={target.Colour + 1}";
+            yield return new($"the target {target.Name} never comes: {reason}", target.Line);
+        }
         else if (Piece.All.GetValueOrDefault(target.Name) is { Stays: true })
             yield return new($"a {target.Name} never leaves the board: collect what it gives", target.Line);
     }

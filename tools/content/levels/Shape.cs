@@ -54,7 +54,9 @@ sealed class Shape
         }
     }
 
-    /// <summary>Cuts the corners off in steps. The outermost row loses this many cells at both ends, the next row one less, and so on.</summary>
+    /// <summary>
+    /// Cuts the corners off in steps. The outermost row loses this many cells at both ends, the next row one less, and so on.
+    /// </summary>
     public void CutCorners(int size)
     {
         for (int step = 0; step < size; step++)

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Wemble.ContentBuilder;
 
 /// <summary>
-/// The shapes that a level's board can have. A level names a board that is drawn in boards.txt, or a size like <c>13x8</c>, and can have cells
-/// cut out of it.
+/// The shapes that a level's board can have. A level names a board that is drawn in boards.txt, or a size like <c>13x8</c>, and can have
+/// cells cut out of it.
 /// </summary>
 sealed class ShapeBook
 {
@@ -65,7 +65,8 @@ sealed class ShapeBook
         string gap = line.Option("gap") ?? "";
         if (gap is "column" or "cross") shape.CutMiddle(1, shape.Height, rowsBelow: 0);
         if (gap is "row" or "cross") shape.Set(0, shape.Height / 2, shape.Width, 1, exists: false);
-        if (gap is not ("" or "column" or "row" or "cross")) line.AddMistake(context, $"gap={gap} is unknown; there are column, row and cross");
+        if (gap is not ("" or "column" or "row" or "cross"))
+            line.AddMistake(context, $"gap={gap} is unknown; there are column, row and cross");
         return shape;
     }
 

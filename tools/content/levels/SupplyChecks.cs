@@ -16,8 +16,9 @@ static class SupplyChecks
             int? available = supply.CountOf((int)target.TargetType);
             if (available == null) continue;
             long wanted = runtimeLevel.LevelTargets.Where(other => other.TargetType == target.TargetType).Sum(other => (long)other.Count);
-            if (available < wanted)
-                yield return (index, $"the target {NameOf((int)target.TargetType)} wants {target.Count}, but the board gives {available}: place more or collect fewer");
+            if (available >= wanted) continue;
+            string name = NameOf((int)target.TargetType);
+            yield return (index, $"the target {name} wants {target.Count}, but the board gives {available}: place more or collect fewer");
         }
     }
 
@@ -27,7 +28,9 @@ static class SupplyChecks
         return piece?.Name ?? Target.Colours.ElementAtOrDefault(item - Target.FirstColour) ?? $"{item}";
     }
 
-    /// <summary>Whether new pieces of this kind come onto the board again and again, because they fall in or because another piece makes them.</summary>
+    /// <summary>
+    /// Whether new pieces of this kind come onto the board again and again, because they fall in or because another piece makes them.
+    /// </summary>
     /// <param name="isOnBoard">Whether the board has a piece of this name.</param>
     /// <param name="fallsIn">Whether pieces of this name fall in together with the tiles.</param>
     public static bool IsEndless(string piece, Func<string, bool> isOnBoard, Func<string, bool> fallsIn)
@@ -46,7 +49,10 @@ static class SupplyChecks
     {
         readonly (string Name, RuntimeCellInfo Cell)[] piecesOnBoard =
         [
-            .. level.CellDatas.Where(cell => cell.IsCellExist).SelectMany(cell => NamesIn(cell).OfType<string>().Distinct(), (cell, name) => (name, cell)),
+            .. from cell in level.CellDatas
+               where cell.IsCellExist
+               from name in NamesIn(cell).OfType<string>().Distinct()
+               select (name, cell),
         ];
 
         /// <summary>The item numbers of everything that falls in.</summary>

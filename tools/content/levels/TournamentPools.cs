@@ -1,8 +1,8 @@
 namespace Wemble.ContentBuilder;
 
 /// <summary>
-/// Checks that the tournament has enough levels. Players who have finished all levels play it. It draws easy, medium and hard levels from three
-/// pools; if a pool is too small, the same levels come again and again.
+/// Checks that the tournament has enough levels. Players who have finished all levels play it. It draws easy, medium and hard levels from
+/// three pools; if a pool is too small, the same levels come again and again.
 /// </summary>
 static class TournamentPools
 {
@@ -26,7 +26,8 @@ static class TournamentPools
         foreach (string pool in (string[])[Easy, Medium, Hard])
         {
             int count = pools.Count(pool.Equals);
-            if (count < MinLevels) yield return $"the tournament needs {MinLevels} {pool} levels from level {FirstLevel} on, and there are {count}";
+            if (count < MinLevels)
+                yield return $"the tournament needs {MinLevels} {pool} levels from level {FirstLevel} on, and there are {count}";
         }
     }
 }

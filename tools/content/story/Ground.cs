@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>One map at one moment of the story. It tells whether a person can stand at a place, and whether the player can see them there.</summary>
+/// <summary>
+/// One map at one moment of the story. It tells whether a person can stand at a place, and whether the player can see them there.
+/// </summary>
 sealed class Ground
 {
     // In tiles: how closely a way is checked, and how far apart two people must stand.
@@ -50,7 +52,8 @@ sealed class Ground
         things.AddRange(
             from obstacle in plan.Obstacles
             where obstacle.IsRuined == null || obstacle.IsRuined == ruinedAreas.Contains(obstacle.Area)
-            select new Thing(obstacle.Picture, obstacle.Picture, new(obstacle.Place, 0), obstacle.Scale, obstacle.Footprint, IsUpright: true));
+            let place = new Vector3(obstacle.Place, 0)
+            select new Thing(obstacle.Picture, obstacle.Picture, place, obstacle.Scale, obstacle.Footprint, IsUpright: true));
     }
 
     static Vector2 WithoutHeight(Vector3 tile) => new(tile.X, tile.Y);
@@ -139,7 +142,9 @@ sealed class Ground
     {
         const int Columns = 3, Rows = 7, Reach = 9;
         var thingsInFront = things.FindAll(thing =>
-            thing.IsUpright && Vector3.Distance(thing.Place, place) < Reach && IsBehind(WithoutHeight(place - thing.Place), thing.Footprint));
+            thing.IsUpright
+            && Vector3.Distance(thing.Place, place) < Reach
+            && IsBehind(WithoutHeight(place - thing.Place), thing.Footprint));
 
         // Check for each of some points, spread over the person's body, which thing covers it.
         float height = HeightOf(person);

@@ -64,7 +64,8 @@ sealed record Person(string Name, string Code, MapElement Element, Vector3? Home
         {
             IsPerson = true, Speaks = true, Pace = pace, WalkRate = pace * TilePixels / size / stride,
         });
-        var plainLook = new ElementLook("plain", LookKind.Puppet, puppet, home ?? default) { Scale = size, Skin = line.Option("skin") ?? "" };
+        string skin = line.Option("skin") ?? "";
+        var plainLook = new ElementLook("plain", LookKind.Puppet, puppet, home ?? default) { Scale = size, Skin = skin };
         string[] otherSkins = line.Option("looks")?.Split(',') ?? [];
         element.Looks.Add(plainLook);
         element.Looks.AddRange(otherSkins.Select(skin => plainLook with { Name = skin, Skin = skin }));

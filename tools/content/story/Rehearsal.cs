@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Wemble.ContentBuilder;
 
 /// <summary>
-/// Plays the story's tasks in every order that a player can choose, and reports what would look wrong: people who stand in things, behind them
-/// or too close together, who walk through things, or who are out of view.
+/// Plays the story's tasks in every order that a player can choose, and reports what would look wrong: people who stand in things, behind
+/// them or too close together, who walk through things, or who are out of view.
 /// </summary>
 sealed class Rehearsal(Script script)
 {
@@ -35,8 +35,8 @@ sealed class Rehearsal(Script script)
     }
 
     /// <summary>
-    /// Checks that prizes which live, like animals, can be seen. The player keeps them for good, so they are checked among the people at home,
-    /// all other prizes, and every look that the player can choose for things.
+    /// Checks that prizes which live, like animals, can be seen. The player keeps them for good, so they are checked among the people at
+    /// home, all other prizes, and every look that the player can choose for things.
     /// </summary>
     void CheckLivingPrizes(TownState finishedTown)
     {
@@ -66,8 +66,8 @@ sealed class Rehearsal(Script script)
     }
 
     /// <summary>
-    /// Plays the tasks of a day in all possible orders. Each round plays one more task, or half of one, from every state that the last round
-    /// has reached. Different orders that lead to the same state are continued only once.
+    /// Plays the tasks of a day in all possible orders. Each round plays one more task, or half of one, from every state that the last
+    /// round has reached. Different orders that lead to the same state are continued only once.
     /// </summary>
     /// <returns>The town after the day.</returns>
     TownState PlayDay(ScriptDay day, TownState townBefore)
@@ -87,7 +87,8 @@ sealed class Rehearsal(Script script)
                     int[] playedAfter = [.. playedHalves];
                     playedAfter[index]++;
                     bool isKnown = nextStates.Exists(state =>
-                        state.PlayedHalves.SequenceEqual(playedAfter) && !state.Town.Differences(townAfter, withPlacesOfPeople: true).Any());
+                        state.PlayedHalves.SequenceEqual(playedAfter)
+                        && !state.Town.Differences(townAfter, withPlacesOfPeople: true).Any());
                     if (!isKnown) nextStates.Add((playedAfter, townAfter));
                 }
             }
@@ -150,7 +151,9 @@ sealed class Rehearsal(Script script)
             return $"another scene may have left '{element.Name}' elsewhere: say from=PLACE";
 
         if (cue.IgnoresObstacles) return null;
-        bool isOutOfView = actsOnTheSpot ? !IsInView(town.PlaceOf(element)) : cue.Kind == CueKind.Walk && !IsInView(cue.To) && !IsInView(cue.From);
+        bool isOutOfView = actsOnTheSpot
+            ? !IsInView(town.PlaceOf(element))
+            : cue.Kind == CueKind.Walk && !IsInView(cue.To) && !IsInView(cue.From);
         return isOutOfView ? $"'{element.Name}' is out of view here: move the camera" : null;
 
         // Nothing is out of view while the town is hidden, or before the scene has moved the camera.
@@ -172,7 +175,8 @@ sealed class Rehearsal(Script script)
                 line.AddMistake(script.Context, $"'{person.Name}' {problem}{ground.SuggestPlace(person, town.PlaceOf(person))}");
             }
 
-            var walks = step.Cues.Where(cue => cue is { Kind: CueKind.Walk, IgnoresObstacles: false, Element.IsPerson: true } && cue.Element.Map == map);
+            var walks = step.Cues.Where(cue =>
+                cue is { Kind: CueKind.Walk, IgnoresObstacles: false, Element.IsPerson: true } && cue.Element.Map == map);
             foreach (var walk in walks)
             {
                 string? obstacle = ground.FindObstacleBetween(walk.From, walk.To);

@@ -15,8 +15,8 @@ sealed partial class SceneWriter
     readonly Dictionary<MapElement, bool> looksLeft = [];
 
     /// <summary>
-    /// Where a person or thing stands now. A thing that this scene hasn't moved is where the map's plan has put it. A person may be anywhere,
-    /// so the scene must put them somewhere first.
+    /// Where a person or thing stands now. A thing that this scene hasn't moved is where the map's plan has put it. A person may be
+    /// anywhere, so the scene must put them somewhere first.
     /// </summary>
     /// <returns>Null if the scene hasn't put the person anywhere. That is reported as a mistake.</returns>
     Vector3? FindCurrentPlace(Line line, MapElement element)
@@ -178,8 +178,8 @@ sealed partial class SceneWriter
     }
 
     /// <summary>
-    /// Plays the idle animation of everybody who was put somewhere in this step, unless they act at once. Another scene may have left them in
-    /// another pose: the cat asleep, for example.
+    /// Plays the idle animation of everybody who was put somewhere in this step, unless they act at once. Another scene may have left them
+    /// in another pose: the cat asleep, for example.
     /// </summary>
     void WakePutPeople()
     {
@@ -195,8 +195,8 @@ sealed partial class SceneWriter
     }
 
     /// <summary>
-    /// Adds steps at the end of the scene that bring people home, if they have strolls: those begin at home. It also clears the place for the
-    /// next scene.
+    /// Adds steps at the end of the scene that bring people home, if they have strolls: those begin at home. It also clears the place for
+    /// the next scene.
     /// </summary>
     void SendHome()
     {
@@ -220,12 +220,15 @@ sealed partial class SceneWriter
         bool IsAway(Person person)
         {
             if (!places.TryGetValue(person.Element, out var place) || place == person.Home) return false;
-            var lastCue = cues.FindLast(cue => cue.Element == person.Element && (cue.IsMovement || cue.Kind is CueKind.Show or CueKind.Hide));
+            var lastCue = cues.FindLast(cue =>
+                cue.Element == person.Element && (cue.IsMovement || cue.Kind is CueKind.Show or CueKind.Hide));
             return lastCue?.Kind != CueKind.Hide;
         }
     }
 
-    /// <summary>Adds a step in which people take their first steps towards home and fade out. They may walk through things: it is so short.</summary>
+    /// <summary>
+    /// Adds a step in which people take their first steps towards home and fade out. They may walk through things: it is so short.
+    /// </summary>
     void WalkOff(List<Person> leaving)
     {
         const float Duration = .75f, FadeDelay = .5f;

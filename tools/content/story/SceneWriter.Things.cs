@@ -8,7 +8,9 @@ sealed partial class SceneWriter
     /// <summary>How long the player is expected to need to choose a look.</summary>
     const float PickSeconds = 4;
 
-    /// <summary>Marks a step that changes things. The game closes the dialogue panel for that, so nobody can speak in the same step.</summary>
+    /// <summary>
+    /// Marks a step that changes things. The game closes the dialogue panel for that, so nobody can speak in the same step.
+    /// </summary>
     const string ClosesPanel = "change";
 
     /// <summary>The bursts that this step shows. The next step hides them.</summary>
@@ -63,7 +65,8 @@ sealed partial class SceneWriter
         if (!CheckWordCount(line, 2, "set Wheat stage-1")) return;
         foreach (var thing in FindElements(line, line.Word(1)))
         {
-            if (thing.IsPicked) AddMistake(line, $"'{thing.Name}' is picked, and a 'set' would cost the player their choice: hide and show it");
+            if (thing.IsPicked)
+                AddMistake(line, $"'{thing.Name}' is picked, and a 'set' would cost the player their choice: hide and show it");
             int look = FindLook(line, thing, line.Word(2));
             var cue = new Cue(line, CueKind.Set, thing, delay == 0 ? ChangeSeconds : delay) { Look = look };
             var change = AddChange(line, thing, cue.Delay, shows: true);
@@ -88,7 +91,9 @@ sealed partial class SceneWriter
         step.Cues.AddRange(things.Select(thing => new Cue(line, CueKind.Pick, thing) { Look = Math.Min(2, thing.Looks.Count) }));
     }
 
-    /// <summary>Gives the player a prize, or an item of an older event. Those aren't elements of the map, and are given with the number of a state.</summary>
+    /// <summary>
+    /// Gives the player a prize, or an item of an older event. Those aren't elements of the map, and are given with the number of a state.
+    /// </summary>
     void Give(Line line, float delay)
     {
         step.AddPart(ClosesPanel);
@@ -96,7 +101,8 @@ sealed partial class SceneWriter
         bool isOlderItem = int.TryParse(line.Word(2), out int state) && script.Map.Find(name) == null;
         if (isOlderItem)
         {
-            step.AddToList("StaticItemConfigs", new JsonObject { ["MapItemConfig"] = name, ["StateIndex"] = state, ["EndStateIndex"] = state });
+            var item = new JsonObject { ["MapItemConfig"] = name, ["StateIndex"] = state, ["EndStateIndex"] = state };
+            step.AddToList("StaticItemConfigs", item);
             return;
         }
         var prize = FindElement(line, name);

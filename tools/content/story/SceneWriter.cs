@@ -28,8 +28,8 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
     int map = Script.Town;
 
     /// <summary>
-    /// The methods that write a line of the script, by the line's first word. They get the line, and its delay from the start of the step in
-    /// seconds.
+    /// The methods that write a line of the script, by the line's first word. They get the line, and its delay from the start of the step
+    /// in seconds.
     /// </summary>
     Dictionary<string, Action<Line, float>> Commands => field ??= new()
     {
@@ -113,7 +113,8 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
     {
         bool canBeDelayed = !neverDelayed.Contains(command) && !(task.IsReverted && notDelayedIfReverted.Contains(command));
         if (delay > 0 && !canBeDelayed) AddMistake(line, $"'{command}' can't be delayed here: give it a step of its own");
-        if (task.Kind == TaskKind.Stroll && !allowedInStrolls.Contains(command)) AddMistake(line, "a stroll has only walk, bubble, wait and sound");
+        if (task.Kind == TaskKind.Stroll && !allowedInStrolls.Contains(command))
+            AddMistake(line, "a stroll has only walk, bubble, wait and sound");
         if (task.Kind == TaskKind.Preview && (notInPreviews.Contains(command) || script.Cast.ContainsKey(command)))
             AddMistake(line, "a preview holds no picture and nothing that waits for the player");
     }
@@ -164,12 +165,15 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
             step.Set(("hasMuteMetaMusic", true), ("audioDuration", (float)AudioStep.SecondsOf(script.Noises[name], context)));
     }
 
-    /// <summary>Reports a song that begins before the last one has ended. The game mutes the town's music during a song by itself.</summary>
+    /// <summary>
+    /// Reports a song that begins before the last one has ended. The game mutes the town's music during a song by itself.
+    /// </summary>
     void CheckSong(Line line, float delay, double seconds, bool mutesMusic)
     {
         double start = steps[..^1].Sum(earlier => earlier.Seconds) + delay;
         if (mutesMusic) AddMistake(line, "a song hushes the music by itself: leave hush out");
-        if (start < songEnd) AddMistake(line, $"the song before it goes on for {songEnd - start:0.#} seconds: let more happen between them");
+        if (start < songEnd)
+            AddMistake(line, $"the song before it goes on for {songEnd - start:0.#} seconds: let more happen between them");
         songEnd = start + seconds;
     }
 
@@ -223,7 +227,10 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
         if (script.Cast.TryGetValue(name, out var person)) return [person.On(map, script.Map)];
         var things = script.Map.Named(name);
         if (things.Count == 0)
-            AddMistake(line, $"there is nobody and nothing called '{name}'{Spelling.Suggest(name, script.Map.All.Select(element => element.Name))}");
+        {
+            var knownNames = script.Map.All.Select(element => element.Name);
+            AddMistake(line, $"there is nobody and nothing called '{name}'{Spelling.Suggest(name, knownNames)}");
+        }
         return things;
     }
 

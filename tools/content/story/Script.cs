@@ -3,7 +3,9 @@ using System.Text.Json.Nodes;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>The whole story as written in the folder story/, and the names that it may use: places, people, sounds, pictures and others.</summary>
+/// <summary>
+/// The whole story as written in the folder story/, and the names that it may use: places, people, sounds, pictures and others.
+/// </summary>
 sealed class Script(BuildContext context)
 {
     /// <summary>The numbers of the two maps.</summary>

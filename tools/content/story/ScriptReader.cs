@@ -4,8 +4,8 @@ using System.Text.Json.Nodes;
 namespace Wemble.ContentBuilder;
 
 /// <summary>
-/// Reads the top lines of the story's files, which describe marks, props, days, tasks, scenes and strolls. <see cref="SceneWriter"/> reads the
-/// steps below them.
+/// Reads the top lines of the story's files, which describe marks, props, days, tasks, scenes and strolls. <see cref="SceneWriter"/> reads
+/// the steps below them.
 /// </summary>
 sealed class ScriptReader(Script script)
 {
@@ -14,7 +14,8 @@ sealed class ScriptReader(Script script)
     static readonly string[] kindsOfLines = ["day", "task", "scene", "stroll", "marks", "prop"];
     static readonly string[] rewardNames =
     [
-        "Coin", "Trowel", "Rake", "WaterPipe", "Rocket", "Bomb", "Pinwheel", "InfiniteHeart", "InfiniteRocket", "InfiniteBomb", "InfinitePinwheel", "Star",
+        "Coin", "Trowel", "Rake", "WaterPipe", "Rocket", "Bomb", "Pinwheel",
+        "InfiniteHeart", "InfiniteRocket", "InfiniteBomb", "InfinitePinwheel", "Star",
     ];
 
     readonly BuildContext context = script.Context;
@@ -95,7 +96,9 @@ sealed class ScriptReader(Script script)
         return number;
     }
 
-    /// <summary>The value of an option that is a list of whole numbers with commas between them. Empty if the line doesn't have it.</summary>
+    /// <summary>
+    /// The value of an option that is a list of whole numbers with commas between them. Empty if the line doesn't have it.
+    /// </summary>
     List<int> IntListOption(Line line, string name)
     {
         string[] words = line.Option(name)?.Split(',') ?? [];
@@ -189,7 +192,9 @@ sealed class ScriptReader(Script script)
         return new(line, id, kind) { Title = title?.Key ?? "", Name = title?.Term.English ?? "", Icon = ReadIcon(line) };
     }
 
-    /// <summary>Reads the option <c>icon=</c>, which names a picture or a thing of the map. A thing is shown restored, in its first look.</summary>
+    /// <summary>
+    /// Reads the option <c>icon=</c>, which names a picture or a thing of the map. A thing is shown restored, in its first look.
+    /// </summary>
     string ReadIcon(Line line)
     {
         string? name = line.Option("icon");

@@ -4,8 +4,8 @@ using System.Text.Json.Nodes;
 namespace Wemble.ContentBuilder;
 
 /// <summary>
-/// Reads and checks the story (see content/story/README.md), and writes its days, scenes and strolls. It runs after the maps' plans are read,
-/// because scenes name the things on them, and before the <see cref="MapStep"/>, because scenes add things to the maps.
+/// Reads and checks the story (see content/story/README.md), and writes its days, scenes and strolls. It runs after the maps' plans are
+/// read, because scenes name the things on them, and before the <see cref="MapStep"/>, because scenes add things to the maps.
 /// </summary>
 sealed class ScriptStep : IBuildStep
 {
@@ -95,7 +95,8 @@ sealed class ScriptStep : IBuildStep
             ["Element"] = person.Name,
             ["DefaultMoveSpeed"] = person.Element.Pace,
             ["DefaultAnimationSpeed"] = person.Element.WalkRate,
-            ["CharacterAnimations"] = ToArray((script.Shelf.AnimationsOf(person.Puppet) ?? []).Select(animation => (JsonNode)animation.Name)),
+            ["CharacterAnimations"] = ToArray(
+                (script.Shelf.AnimationsOf(person.Puppet) ?? []).Select(animation => (JsonNode)animation.Name)),
         })));
 
         // Only for people who write the story: how long each task lasts.

@@ -3,7 +3,9 @@ using System.Text.Json.Nodes;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>One step of a scene while it is built: the data that the game reads, and what the builder's checks need to know about it.</summary>
+/// <summary>
+/// One step of a scene while it is built: the data that the game reads, and what the builder's checks need to know about it.
+/// </summary>
 /// <param name="line">The line of the script that begins the step.</param>
 sealed class StepDraft(Line line)
 {
@@ -61,7 +63,9 @@ enum CueKind
     SayName,
 }
 
-/// <summary>Something that happens in a step, as far as the builder's checks need to know it: a person walks, or a thing is hidden, for example.</summary>
+/// <summary>
+/// Something that happens in a step, as far as the builder's checks need to know it: a person walks, or a thing is hidden, for example.
+/// </summary>
 /// <param name="Element">The person or thing. Null for names.</param>
 /// <param name="Delay">The time from the start of the step, in seconds.</param>
 sealed record Cue(Line Line, CueKind Kind, MapElement? Element, float Delay = 0)
@@ -94,7 +98,8 @@ readonly record struct Shot(Vector3 Target, float Size)
 
     public bool Shows(Vector3 tile)
     {
-        var fromMiddle = MapSpace.ToPixels(tile.X, tile.Y, tile.Z) - MapSpace.ToPixels(Target.X, Target.Y, Target.Z) + new Vector2(0, MiddleAboveTarget);
+        var fromTarget = MapSpace.ToPixels(tile.X, tile.Y, tile.Z) - MapSpace.ToPixels(Target.X, Target.Y, Target.Z);
+        var fromMiddle = fromTarget + new Vector2(0, MiddleAboveTarget);
         float halfHeight = Size * MapSpace.PixelsPerUnit;
         bool isBetweenSides = Math.Abs(fromMiddle.X) < halfHeight * WidthToHeight - Margin;
         return isBetweenSides && fromMiddle.Y < halfHeight && fromMiddle.Y > Margin - halfHeight;

@@ -12,7 +12,8 @@ sealed class StoryTerms
     public List<(string Key, Term Term, Line Line)> All { get; } = [];
 
     /// <summary>
-    /// The text of a line: its last two words, in Persian and in English. With the option <c>term=KEY</c>, it is a text from the folder texts/.
+    /// The text of a line: its last two words, in Persian and in English. With the option <c>term=KEY</c>, it is a text from the folder
+    /// texts/.
     /// </summary>
     /// <param name="firstWord">The index of the first word that belongs to the text.</param>
     /// <returns>Null if the line has no such text. That is reported as a mistake.</returns>

@@ -35,7 +35,9 @@ sealed class Curve
             {
                 curve.keys.Add(new(0, constant, DefaultEase));
             }
-            else if (parts.Length is 2 or 3 && Numbers.TryParse(parts[0].TrimStart('+'), out double time) && Numbers.TryParse(parts[1], out double value))
+            else if (parts.Length is 2 or 3
+                && Numbers.TryParse(parts[0].TrimStart('+'), out double time)
+                && Numbers.TryParse(parts[1], out double value))
             {
                 bool isRelative = word[0] == '+';
                 if (isRelative && curve.keys.Count > 0) time += curve.keys[^1].Time;
@@ -94,7 +96,9 @@ sealed class Curve
         return (2 * t3 - 3 * t2 + 1) * from.Value + (t3 - 2 * t2 + t) * startSlope + (3 * t2 - 2 * t3) * to.Value + (t3 - t2) * endSlope;
     }
 
-    /// <summary>The slope of the smooth curve at a key: a weighted harmonic mean of the straight lines to the keys before and after it.</summary>
+    /// <summary>
+    /// The slope of the smooth curve at a key: a weighted harmonic mean of the straight lines to the keys before and after it.
+    /// </summary>
     double SlopeAt(int key)
     {
         bool isEnd = key == 0 || key == keys.Count - 1;

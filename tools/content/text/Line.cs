@@ -1,7 +1,8 @@
 namespace Wemble.ContentBuilder;
 
 /// <summary>
-/// One line of a text file in the content folder. It has words, options written as <c>name=value</c>, and the lines that are indented below it.
+/// One line of a text file in the content folder. It has words, options written as <c>name=value</c>, and the lines that are indented below
+/// it.
 /// </summary>
 sealed class Line(string file, int number, int indent)
 {
@@ -29,7 +30,8 @@ sealed class Line(string file, int number, int indent)
 
     /// <summary>The option's value as a number. A value that isn't a number between the limits is reported as a mistake.</summary>
     /// <param name="otherwise">The result if the line doesn't have the option.</param>
-    public double NumberOption(string name, double otherwise, BuildContext context, double min = double.MinValue, double max = double.MaxValue)
+    public double NumberOption(
+        string name, double otherwise, BuildContext context, double min = double.MinValue, double max = double.MaxValue)
     {
         string? text = Option(name);
         if (text == null) return otherwise;
@@ -38,7 +40,9 @@ sealed class Line(string file, int number, int indent)
         return otherwise;
     }
 
-    /// <summary>Reads one of the line's words as a number. A word that isn't a number between the limits is reported as a mistake.</summary>
+    /// <summary>
+    /// Reads one of the line's words as a number. A word that isn't a number between the limits is reported as a mistake.
+    /// </summary>
     public double ParseNumber(string word, BuildContext context, double min = double.MinValue, double max = double.MaxValue)
     {
         if (Numbers.TryParse(word, out double value)) return CheckLimits(word, value, min, max, context);
