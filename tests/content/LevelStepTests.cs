@@ -110,7 +110,7 @@ public sealed class LevelStepTests : ContentTest
         Assert.Contains(MistakesIn(Good.Replace(Crates, falling)), mistake => mistake.Contains("no plain colour left") && mistake.Contains("let fewer pieces fall in"));
     }
 
-    /// <summary>Whole levels come from other programs: what the game can't play is told before it is packed.</summary>
+    /// <summary>Levels that are written as JSON may come from other programs, so the builder reports everything that the game can't play.</summary>
     [Theory]
     [InlineData("", null)]
     [InlineData("\"mv\":20", "no moves", "\"mv\":0")]

@@ -97,7 +97,7 @@ sealed class LevelMaker(Line line, Shape shape, BuildContext context)
             return;
         }
 
-        // Two pieces can have different sizes: a bottle may lie on its side, and a lantern may be several cells high.
+        // Only two kinds of pieces can have different sizes: a bottle may lie on its side, and a lantern may be several cells high.
         if (piece.Name == "bottle" && (placing == "sides" || child.Option("lies") == "yes")) piece = piece with { Size = [2, 1] };
         if (piece.Name == "lantern") piece = piece with { Size = [1, (int)child.NumberOption("long", 1, context, 1, 9)] };
 

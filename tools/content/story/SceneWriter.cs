@@ -68,11 +68,11 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
             EndStep();
         }
 
-        // The player may be on the other map when the scene begins.
+        // The first step takes the player to the map of the scene, unless it has a "map" command itself.
         if (task.Kind != TaskKind.Stroll && !steps[0].HasPart("map")) steps[0].Set(("MapSwitch", true), ("MapId", firstMap));
         CheckEnd();
         if (!task.IsReverted) SendHome();
-        // Add an empty step that hides the last puffs.
+        // The bursts of the last step must be hidden by another step.
         if (puffs.Count > 0) BeginStep(head.Children[^1]);
         return steps;
     }
