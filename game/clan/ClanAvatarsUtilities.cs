@@ -6,7 +6,14 @@ public static class ClanAvatarsUtilities
 {
     const int DefaultIndex = 1;
 
-    /// <param name="avatar">Counts from 1.</param>
-    public static string PictureOf(string? avatar) => TournamentAvaterConfig.Current.SelectByIndex(
-        string.IsNullOrEmpty(avatar) || avatar.Contains("UserAvatar_Default") ? DefaultIndex : int.TryParse(avatar, out int number) ? number - 1 : -1);
+    /// <summary>Finds the picture of a player's avatar.</summary>
+    /// <param name="avatar">The avatar's number, from 1, as the server sends it.</param>
+    public static string PictureOf(string? avatar) => TournamentAvaterConfig.Current.SelectByIndex(IndexOf(avatar));
+
+    static int IndexOf(string? avatar)
+    {
+        bool isDefault = string.IsNullOrEmpty(avatar) || avatar.Contains("UserAvatar_Default");
+        if (isDefault) return DefaultIndex;
+        return int.TryParse(avatar, out int number) ? number - 1 : -1;
+    }
 }

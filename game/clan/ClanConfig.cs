@@ -2,7 +2,7 @@ using Wemble.Inventory;
 
 namespace Wemble.Clan;
 
-/// <summary>content/data/Clan. The game keeps to its own file: the server reads the same one.</summary>
+/// <summary>The settings of the teams: content/data/Clan. Our server reads the same file.</summary>
 public sealed class ClanConfig : CachingAbTestable<ClanConfig>
 {
     public ClanActivationConfig clanActivationConfig = new(false);
@@ -21,7 +21,7 @@ public sealed class ClanConfig : CachingAbTestable<ClanConfig>
 public sealed record ClanActivationConfig(bool IsClanActive);
 public sealed record ClanServerConfig(int ServerUpdateRateInMinutes);
 
-/// <summary>The waits are hours.</summary>
+/// <summary>The rules for asking the team for hearts. The waiting times are in hours.</summary>
 public sealed record ClanHeartRequestConfig(int MaximumNumberOfHeartsToDonate,
     [property: Duration] float WaitTimeForFirstHeartRequest, [property: Duration] float WaiteTimeForNextHeartRequest, int CoinRewardOfHelp);
 
@@ -30,5 +30,5 @@ public sealed record TeamConfig(int MaxMembersCount, int CreateTeamCoinCost, Rew
     public int RewardCoins() => TeamJoiningReward.Type == RewardType.Coin ? TeamJoiningReward.Value : 0;
 }
 
-/// <summary>The first of each list is the default.</summary>
+/// <summary>The colours and logos for badges of teams. The first of each list is the default.</summary>
 public sealed record ClanAvatarConfig(string[] Colours, string[] Logos);

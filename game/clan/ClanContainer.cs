@@ -4,7 +4,7 @@ using Wemble.Ui;
 
 namespace Wemble.Clan;
 
-/// <summary>The teams for the length of a run: their configuration, and what they do outside their dialogs.</summary>
+/// <summary>Holds the teams' settings, and does what has to be done while no dialog of the teams is open.</summary>
 public sealed class ClanContainer
 {
     public static ClanContainer Current => Run.Current.Get<ClanContainer>();
@@ -13,7 +13,7 @@ public sealed class ClanContainer
     public bool IsActive => ClanConfig.clanActivationConfig.IsClanActive;
     public bool IsClanUnlocked => MainContainer.MetaInventory.LastLevel >= ClanConfig.teamConfig.UnlockedLevel;
 
-    /// <summary>Once the server has let the game in.</summary>
+    /// <summary>Whether the game has signed in at the teams' server.</summary>
     public bool IsClanSetupDone { get; private set; }
 
     public ClanMainPopupManager ClanMainPopupManager { get; } = new();
@@ -21,7 +21,7 @@ public sealed class ClanContainer
     internal ClanTeamsIntroductionInboxHandler TeamsBanner { get; } = new();
     internal LifeGiving LifeGiving { get; } = new();
 
-    /// <summary>Also for another account than before: the rows are fetched anew.</summary>
+    /// <summary>Called when the game has signed in at the server. That happens again if the player changes the account.</summary>
     public void InitializeClan()
     {
         IsClanSetupDone = IsActive;
@@ -29,10 +29,11 @@ public sealed class ClanContainer
         if (IsClanSetupDone && IsClanUnlocked) DonationsInbox.Fetch();
     }
 
-    /// <summary>One that fails is made good by the next.</summary>
+    /// <summary>Sends the player's level to the server. If that fails, the next level is sent anyway.</summary>
     public void UpdateLevel()
     {
-        if (IsClanSetupDone) Run.Current.Watch(ClanController.Current.Users.UpdateLevel(MainContainer.MetaInventory.LastLevel), "telling the team's server the level");
+        if (!IsClanSetupDone) return;
+        Run.Current.Watch(ClanController.Current.Users.UpdateLevel(MainContainer.MetaInventory.LastLevel), "telling the team's server the level");
     }
 
     public void TryToShowClanIntroPopup()
@@ -48,7 +49,7 @@ public sealed class ClanContainer
         Run.Current.Watch(TeamsBanner.CheckToRefresh(), "the teams' banner");
     }
 
-    /// <summary>From the map's button, the introduction and the banner.</summary>
+    /// <summary>Opens the teams' dialog, or a message if there is no connection.</summary>
     public void Open()
     {
         if (!JwtUtility.IsConnected)

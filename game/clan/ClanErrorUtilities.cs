@@ -2,23 +2,32 @@ using Wemble.Ui;
 
 namespace Wemble.Clan;
 
-/// <summary>How a failure is told.</summary>
+/// <summary>Tells the player about failed requests.</summary>
 public static class ClanErrorUtilities
 {
-    const int BadRequest = 400, LongestInADialog = 160;
+    const int BadRequest = 400, MaxLengthInDialog = 160;
 
-    public static string ExtractErrorMessage(ClanFailureResponse failure) => failure.ClientForbiddenActionError?.LocalizedMessage
-        ?? (failure.IsUnsaved ? LocalizationTerms.Save.Full.Title : failure.StatusCode == BadRequest ? LocalizationTerms.Clan.Error.Shared.BadRequestError : LocalizationTerms.Clan.Error.Shared.ServerErrorEncountered);
+    public static string ExtractErrorMessage(ClanFailureResponse failure)
+    {
+        string? reasonOfServer = failure.ClientForbiddenActionError?.LocalizedMessage;
+        if (reasonOfServer != null) return reasonOfServer;
+        if (failure.IsUnsaved) return LocalizationTerms.Save.Full.Title;
+        if (failure.StatusCode == BadRequest) return LocalizationTerms.Clan.Error.Shared.BadRequestError;
+        return LocalizationTerms.Clan.Error.Shared.ServerErrorEncountered;
+    }
 
-    /// <summary>Behind the waiting dialog; a failure is told when that has gone.</summary>
+    /// <summary>Sends a request while a waiting dialog is shown. If it fails, an error dialog opens after that.</summary>
+    /// <returns>Whether the request has succeeded.</returns>
     public static async Task<bool> Succeeds(Func<Task<ClanFailureResponse?>> call)
     {
-        if (await Waiting.For(call) is not { } failure) return true;
-        OpenErrorConfirmPopup(ClanWords.Plain(ExtractErrorMessage(failure), LongestInADialog), isOffline: !failure.IsRefusal);
+        var failure = await Waiting.For(call);
+        if (failure == null) return true;
+        OpenErrorConfirmPopup(ClanWords.Plain(ExtractErrorMessage(failure), MaxLengthInDialog), isOffline: !failure.IsRefusal);
         return false;
     }
 
-    public static void OpenErrorConfirmPopup(string words, bool isOffline) => ErrorPopup.Show(words, isOffline);
+    public static void OpenErrorConfirmPopup(string message, bool isOffline) => ErrorPopup.Show(message, isOffline);
 
+    /// <param name="over">The message rises above this part.</param>
     public static void ShowAnimatedError(ClanFailureResponse failure, Component over) => ClanAnimatedErrorText.Show(ExtractErrorMessage(failure), over);
 }

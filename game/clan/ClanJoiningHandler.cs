@@ -3,60 +3,77 @@ using Wemble.Ui;
 
 namespace Wemble.Clan;
 
-/// <summary>Into a team and out of it, behind the waiting dialog. After a success the teams open anew.</summary>
+/// <summary>Joins, founds and leaves teams. A waiting dialog is shown meanwhile. After a success the teams' dialog opens again.</summary>
 static class ClanJoiningHandler
 {
     static ClanController Client => ClanController.Current;
     static bool IsFounder => Client.Models.MyTeam is { } team && (team.FounderID ?? team.OwnerID) == Client.Models.Me.ID;
 
-    /// <summary>Of a team that isn't paid for yet.</summary>
-    static bool IsNewFounder => IsFounder && !ClanPrefs.IsFoundingSettled(Client.Models.MyTeam!.ID);
+    /// <summary>Whether the player has founded the team and the game hasn't taken the coins for it yet.</summary>
+    static bool HasUnpaidTeam => IsFounder && !ClanPrefs.IsFoundingSettled(Client.Models.MyTeam!.ID);
 
     static void Reopen(Action<ClanGamePopup>? opened = null) => ClanContainer.Current.ClanMainPopupManager.TryToOpenClanPopup(opened);
 
     public static async Task<ClanFailureResponse?> TryJoiningTeam(string id)
     {
-        bool IsIn() => Client.Models.MyTeam?.ID == id;
+        bool IsMember() => Client.Models.MyTeam?.ID == id;
         static void StartWait() => ClanLifeRequestTimeLocalStorage.StartWait(ClanConfig.Hearts.WaitTimeForFirstHeartRequest);
-        if (await Waiting.For(() => UnlessItIsSo(Client.Teams.RequestToJoin(id, joined: StartWait), IsIn)) is { } failure) return failure;
-        if (IsIn()) Reopen(dialog => dialog.FirstTab = ClanTabState.ChatTab);
+        var failure = await Waiting.For(() => FailureUnless(IsMember, Client.Teams.RequestToJoin(id, joined: StartWait)));
+        if (failure != null) return failure;
+
+        // The leader has to accept new members of a private team first.
+        if (IsMember()) Reopen(dialog => dialog.FirstTab = ClanTabState.ChatTab);
         else Reopen(dialog => dialog.News = LocalizationTerms.Clan.Refusal.AlreadyAsked);
         return null;
     }
 
-    /// <summary>What failed may have been done all the same, now or by an earlier try whose reply was lost: the server is asked where the player stands.</summary>
-    static async Task<ClanFailureResponse?> UnlessItIsSo(Task<ClanFailureResponse?> call, Func<bool> isSo) =>
-        await call is { } failure && (await Client.Teams.RefreshMyTeam() != null || !isSo()) ? failure : null;
+    /// <summary>
+    /// Waits for a request. If it fails, the server may nevertheless have done what was requested, now or after an earlier try, and only the reply was
+    /// lost. So the player's team is fetched again.
+    /// </summary>
+    /// <returns>The failure. Null if the request has succeeded, or if <paramref name="isDone"/> is true after all.</returns>
+    static async Task<ClanFailureResponse?> FailureUnless(Func<bool> isDone, Task<ClanFailureResponse?> request)
+    {
+        var failure = await request;
+        if (failure == null) return null;
+        bool isTeamKnown = await Client.Teams.RefreshMyTeam() == null;
+        return isTeamKnown && isDone() ? null : failure;
+    }
 
-    /// <summary>The coins are taken only when the team stands.</summary>
+    /// <summary>Founds a team. The coins are only taken when the server has created it.</summary>
     public static async Task Found(TeamDraft draft)
     {
-        if (!await ClanErrorUtilities.Succeeds(() => UnlessItIsSo(SendFounding(draft), () => IsNewFounder))) return;
-        SettleFounding(stands: true);
+        if (!await ClanErrorUtilities.Succeeds(() => FailureUnless(() => HasUnpaidTeam, SendFounding(draft)))) return;
+        SettleFounding(isFounded: true);
         Reopen();
     }
 
+    /// <summary>Saves that a team will have to be paid, and sends the request. If the game ends before the answer, it takes the coins later.</summary>
     static async Task<ClanFailureResponse?> SendFounding(TeamDraft draft)
     {
-        bool earlier = ClanPrefs.IsFoundingUnpaid;
+        bool wasUnpaid = ClanPrefs.IsFoundingUnpaid;
         ClanPrefs.IsFoundingUnpaid = true;
-        if (!await Run.Current.Get<Prefs>().TryFlush())
+        bool isSaved = await Run.Current.Get<Prefs>().TryFlush();
+        if (!isSaved)
         {
-            ClanPrefs.IsFoundingUnpaid = earlier;
+            ClanPrefs.IsFoundingUnpaid = wasUnpaid;
             return ClanFailureResponse.Unsaved;
         }
         return await Client.Teams.CreateTeam(draft);
     }
 
-    /// <summary>At each opening, when the player's team has just been fetched: the game may have ended before the answer came.</summary>
-    public static void SettleFounding() => SettleFounding(IsNewFounder);
+    /// <summary>
+    /// Takes the coins for a team that was founded shortly before the game ended. Called whenever the teams open, after the player's team was fetched.
+    /// </summary>
+    public static void SettleFounding() => SettleFounding(HasUnpaidTeam);
 
-    static void SettleFounding(bool stands)
+    /// <param name="isFounded">Whether the server has created the team.</param>
+    static void SettleFounding(bool isFounded)
     {
-        if (stands && Client.Models.MyTeam is { } team) ClanPrefs.SetFoundingSettled(team.ID);
+        if (isFounded && Client.Models.MyTeam is { } team) ClanPrefs.SetFoundingSettled(team.ID);
         if (!ClanPrefs.IsFoundingUnpaid) return;
         ClanPrefs.IsFoundingUnpaid = false;
-        if (!stands) return;
+        if (!isFounded) return;
         AnalyticsSourceSink.Sink(Currencies.Coin, ClanConfig.Teams.CreateTeamCoinCost, AnalyticsSourceSink.ItemTypeMisc, "Clan");
         MainContainer.MetaInventory.CurrentCoin -= ClanConfig.Teams.CreateTeamCoinCost;
         ClanPrefs.HasReceivedTeamJoiningReward = true;
@@ -64,10 +81,12 @@ static class ClanJoiningHandler
 
     public static async Task Leave()
     {
-        if (await ClanErrorUtilities.Succeeds(() => UnlessItIsSo(Client.Teams.LeaveTeam(), () => Client.Models.MyTeam == null))) Reopen();
+        bool hasLeft = await ClanErrorUtilities.Succeeds(() => FailureUnless(() => Client.Models.MyTeam == null, Client.Teams.LeaveTeam()));
+        if (hasLeft) Reopen();
     }
 
-    /// <summary>When the player is first seen in a team, however they got in. A founder has used up the right to it.</summary>
+    /// <summary>Gives the reward for joining a team, once, when the player is a member for the first time. Founders don't get it, also not later.</summary>
+    /// <returns>Null if there is no reward now.</returns>
     public static Debt? OweJoiningReward()
     {
         if (ClanPrefs.HasReceivedTeamJoiningReward || Client.Models.MyTeam == null) return null;

@@ -3,7 +3,10 @@ using Wemble.Ui;
 
 namespace Wemble.Clan;
 
-/// <summary>The one way into the teams' dialog. Whatever changes the player's team comes through here again, instead of patching what is shown.</summary>
+/// <summary>
+/// Opens the teams' dialog. When the player's team changes, for example after joining one, the dialog is opened again here, instead of updating the
+/// open one.
+/// </summary>
 public sealed class ClanMainPopupManager
 {
     Waiting? opening;
@@ -11,7 +14,7 @@ public sealed class ClanMainPopupManager
     static ClanController Client => ClanController.Current;
     static PopupManager Popups => MainContainer.PopupManager;
 
-    /// <param name="opened">Gets the dialog, if it comes to that.</param>
+    /// <param name="opened">Called with the dialog when it is open.</param>
     public void TryToOpenClanPopup(Action<ClanGamePopup>? opened = null)
     {
         if (opening is { Dialog.IsGone: false }) return;
@@ -32,21 +35,22 @@ public sealed class ClanMainPopupManager
     {
         var waiting = opening = Waiting.Show();
         bool isUnlocked = ClanContainer.Current.IsClanUnlocked;
-        var name = isUnlocked ? RequestController.Send(ClanRequests.UpdateProfileName(GeneralSettingPref.GetUsername())) : Nothing();
-        var avatar = isUnlocked ? RequestController.Send(ClanRequests.UpdateAvatar(TournamentAvaterConfig.OwnKey)) : Nothing();
-        var failure = await name ?? await RefreshModels();
-        if (waiting.Dialog.IsGone) return;  // with its scene
+        var sendingName = isUnlocked ? RequestController.Send(ClanRequests.UpdateProfileName(GeneralSettingPref.GetUsername())) : NoRequest();
+        var sendingAvatar = isUnlocked ? RequestController.Send(ClanRequests.UpdateAvatar(TournamentAvaterConfig.OwnKey)) : NoRequest();
+        var failure = await sendingName ?? await RefreshModels();
+        if (waiting.Dialog.IsGone) return;  // the scene has changed meanwhile
         waiting.Dispose();
         if (failure != null)
         {
             ShowNoInternet();
             return;
         }
-        var shown = ShowGiftOrDialog(opened);
-        if (await avatar != null && !shown.IsGone) ShowNoInternet();
+        var dialog = ShowGiftOrDialog(opened);
+        bool hasAvatarFailed = await sendingAvatar != null;
+        if (hasAvatarFailed && !dialog.IsGone) ShowNoInternet();
     }
 
-    static Task<ClanFailureResponse?> Nothing() => Task.FromResult<ClanFailureResponse?>(null);
+    static Task<ClanFailureResponse?> NoRequest() => Task.FromResult<ClanFailureResponse?>(null);
 
     static async Task<ClanFailureResponse?> RefreshModels() =>
         await ClanContainer.Current.LifeGiving.RefreshMe() ?? await Client.Teams.RefreshMyTeam() ?? await Client.Chat.RefreshMessages();
@@ -54,14 +58,15 @@ public sealed class ClanMainPopupManager
     static BasePopup ShowGiftOrDialog(Action<ClanGamePopup>? opened)
     {
         ClanJoiningHandler.SettleFounding();
-        if (ClanJoiningHandler.OweJoiningReward() is not { } gift) return ShowDialog(opened);
-        return GiftUnpackerPopup.Show(gift, () => ShowDialog(dialog => dialog.FirstTab = ClanTabState.ChatTab));
+        var joiningReward = ClanJoiningHandler.OweJoiningReward();
+        if (joiningReward == null) return ShowDialog(opened);
+        return GiftUnpackerPopup.Show(joiningReward, () => ShowDialog(dialog => dialog.FirstTab = ClanTabState.ChatTab));
     }
 
     static ClanGamePopup ShowDialog(Action<ClanGamePopup>? opened)
     {
         ClanPopup.RemoveAll();
-        // Who has found the way here, or is in a team already, needs no invitation.
+        // The player knows the teams now and needs no introduction.
         if (ClanContainer.Current.IsClanUnlocked) ClanPrefs.ShowClanIntroPopupDone = true;
         var dialog = Popups.ShowDialog<ClanGamePopup>(ClanGamePopup.Path);
         opened?.Invoke(dialog);

@@ -10,17 +10,17 @@ public static class ClanPrefs
     public static bool HasReceivedTeamJoiningReward { get => Stored.Bool("Clan_Has_Joined_A_Team_Before"); set => Stored.Set("Clan_Has_Joined_A_Team_Before", value); }
     public static bool ShowClanIntroPopupDone { get => Stored.Bool("Clan_show_intro_popup"); set => Stored.Set("Clan_show_intro_popup", value); }
 
-    /// <summary>A founding was sent. Its coins are due if the team turns out to stand.</summary>
+    /// <summary>Whether the game has asked the server to create a team, and has yet to take the coins if that has worked.</summary>
     public static bool IsFoundingUnpaid { get => Stored.Bool("Clan_Unpaid_Founding"); set => Stored.Set("Clan_Unpaid_Founding", value); }
 
-    /// <summary>Its founder has paid for it, or founded it when nothing was due: rejoining it costs nothing.</summary>
+    /// <summary>Whether nothing has to be paid for founding this team any more. Founders who leave it can come back without paying again.</summary>
     public static bool IsFoundingSettled(string team) => Stored.Has(SettledFounding + team);
     public static void SetFoundingSettled(string team) => Stored.Set(SettledFounding + team, true);
 
     public const string JoinTeamTutorial = "Clan_join_team_tutorial", SearchTeamTutorial = "Clan_search_team_tutorial", CreateTeamTutorial = "Clan_create_team_tutorial",
         ChoiceTeamNameTutorial = "Clan_choice_team_name_tutorial", ChoiceTeamStateTutorial = "Clan_choice_team_state_tutorial";
 
-    /// <summary>Always false, since it deletes its key: the steps' own flags decide.</summary>
+    /// <summary>Always false, because it deletes the key first. Which steps of the tutorial are shown depends on their own keys.</summary>
     public static bool GetShownMainTutorial()
     {
         Prefs.Delete(MainTutorial);
@@ -29,13 +29,17 @@ public static class ClanPrefs
 
     public static void SetShownMainTutorial() => Stored.Set(MainTutorial, true);
 
-    /// <summary>What was sent and is not answered yet: it outlasts the game's end.</summary>
-    public static T? Note<T>(string key) where T : class => Prefs.Encrypted.TextOrNull(key) is { } text ? RemoteEntry.Parse<T>(text) : null;
-
-    public static void SetNote<T>(string key, T? note) where T : class
+    /// <summary>Reads an object that was saved with <see cref="SetObject"/>. Null if there is none.</summary>
+    public static T? GetObject<T>(string key) where T : class
     {
-        if (note == null) Prefs.Encrypted.Delete(key);
-        else Prefs.Encrypted.Set(key, StoredJson.Write(note));
+        string? json = Prefs.Encrypted.TextOrNull(key);
+        return json == null ? null : RemoteEntry.Parse<T>(json);
+    }
+
+    public static void SetObject<T>(string key, T? value) where T : class
+    {
+        if (value == null) Prefs.Encrypted.Delete(key);
+        else Prefs.Encrypted.Set(key, StoredJson.Write(value));
         Prefs.Save();
     }
 }

@@ -5,7 +5,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Clan;
 
-/// <summary>Makes this room's dialogs known to the run, and plugs the teams in.</summary>
+/// <summary>Registers the dialogs of this folder, and adds the teams to the map.</summary>
 static class ClanSetup
 {
     const FeaturesType Me = FeaturesType.Clan;
@@ -14,17 +14,23 @@ static class ClanSetup
     {
         using var here = run.Enter();
         RegisterDialogs(run.Get<Templates>());
-        var (clans, map) = (run.Get<ClanContainer>(), run.Get<MapSockets>());
+        var clans = run.Get<ClanContainer>();
+        var map = run.Get<MapSockets>();
         MainContainer.JwtContainer.Connected += clans.InitializeClan;
         MainContainer.MetaInventory.LastLevelUpdated += _ => clans.UpdateLevel();
-        map.MapButtons.Add(Me, () => clans.IsActive ? MetaHudPanel.MapButton("map-team", clans.Open).Named("teams").Holding(clans.IsClanUnlocked ? [] : Lock()) : null);
+        map.MapButtons.Add(Me, () => clans.IsActive ? MakeMapButton(clans) : null);
         map.Entered.Add(Me, clans.TryToShowClanIntroPopup);
         map.MessagesShown.Add(Me, clans.FetchInboxRows);
         run.Get<DebugSockets>().Options.Add(Me, new ClanOptions());
     }
 
-    /// <summary>Before its level too the button leads in: to what teams are, and to the top list.</summary>
-    static Component[] Lock() =>
+    static Component MakeMapButton(ClanContainer clans) =>
+        MetaHudPanel.MapButton("map-team", clans.Open).Named("teams").Holding(clans.IsClanUnlocked ? [] : LockSign());
+
+    /// <summary>
+    /// A lock with the level from which players can join teams. The button works before that too: it shows what teams are, and the leaderboard.
+    /// </summary>
+    static Component[] LockSign() =>
         [Icon("lock", 54).At(1, 0, 12, -14), Strip(Text(LevelName.Of(ClanConfig.Teams.UnlockedLevel)), width: 136).At(.5f, 1, 0, 14)];
 
     static void RegisterDialogs(Templates templates)

@@ -3,28 +3,36 @@ using Wemble.Ui;
 
 namespace Wemble.Clan;
 
-/// <summary>What others wrote, and numbers, on their way to a label.</summary>
+/// <summary>Prepares numbers, and texts that other players have written, for showing them.</summary>
 static class ClanWords
 {
-    public const int LongestName = 32;
+    public const int MaxNameLength = 32;
 
-    /// <summary>A resident's term is resolved first: cleaning and cutting would break it.</summary>
+    /// <summary>
+    /// Removes emojis. Residents send the key of a text instead of the text itself, so the text is looked up first.
+    /// </summary>
     public static string WithoutEmojis(string text) => StringUtility.RemoveEmojis(ServerWords.Shown(text));
 
-    /// <summary>A name that goes into a sentence.</summary>
-    public static string Name(string name) => Plain(WithoutEmojis(name), LongestName);
+    /// <summary>Prepares a name that becomes a part of a sentence.</summary>
+    public static string Name(string name) => Plain(WithoutEmojis(name), MaxNameLength);
 
-    /// <summary>For the shared dialogs, whose labels read marks and grow with their words.</summary>
-    public static string Plain(string text, int most)
+    /// <summary>
+    /// Shortens a text and replaces angle brackets. Needed for dialogs that are also used elsewhere: their labels interpret tags such as "&lt;b&gt;",
+    /// and have no maximum length.
+    /// </summary>
+    public static string Plain(string text, int maxLength)
     {
         string clean = TextFromOthers.Clean(text).Replace('<', '‹').Replace('>', '›');
-        return clean.Length <= most ? clean : TextFromOthers.Clean(clean[..most]) + "…";
+        return clean.Length <= maxLength ? clean : TextFromOthers.Clean(clean[..maxLength]) + "…";
     }
 
-    /// <summary>For a sentence that may begin with a name in another script.</summary>
+    /// <summary>
+    /// Marks a sentence as right-to-left or left-to-right, as the player's language is. Otherwise a name in another script at its beginning would
+    /// change the order of the words.
+    /// </summary>
     public static string InReadingOrder(string sentence) => (TranslationUtil.IsRTL() ? '\u200F' : '\u200E') + sentence;
 
-    public static string OutOf(int count, int most) => PersianUtil.ToLocalizeNumbers($"{count}/{most}");
+    public static string OutOf(int count, int max) => PersianUtil.ToLocalizeNumbers($"{count}/{max}");
     public static string Members(int count) => OutOf(count, ClanConfig.Teams.MaxMembersCount);
 
     public static string TeamType(bool isPrivate) => isPrivate ? LocalizationTerms.Clan.Tabs.CreateTeam.TeamType.Private : LocalizationTerms.Clan.Tabs.CreateTeam.TeamType.Public;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Wemble.Clan;
 
-/// <summary>A colour and a logo, by their places in the configured lists. It travels as "3,7".</summary>
+/// <summary>The badge of a team: the indexes of a colour and a logo in the lists of the settings. The server stores it as text, such as "3,7".</summary>
 public readonly record struct TeamBadge(int ColourIndex, int LogoIndex)
 {
     static ClanAvatarConfig Lists => ClanConfig.Current.clanAvatarConfig;
@@ -10,14 +10,20 @@ public readonly record struct TeamBadge(int ColourIndex, int LogoIndex)
     public SKColor Colour => SKColor.Parse(Lists.Colours[ColourIndex]);
     public string Logo => Lists.Logos[LogoIndex];
 
-    /// <summary>Whatever is wrong with it gives both defaults, never one alone.</summary>
-    public static TeamBadge Read(string? text) =>
-        text?.Split(',') is [var first, var second, ..] && IndexIn(Lists.Colours, first) is { } colour && IndexIn(Lists.Logos, second) is { } logo ? new(colour, logo) : default;
+    /// <summary>If any part of the text is wrong, the result has the default colour and the default logo.</summary>
+    public static TeamBadge Read(string? text)
+    {
+        if (text?.Split(',') is not [var colourText, var logoText, ..]) return default;
+        int? colour = IndexIn(Lists.Colours, colourText);
+        int? logo = IndexIn(Lists.Logos, logoText);
+        return colour == null || logo == null ? default : new(colour.Value, logo.Value);
+    }
 
     static int? IndexIn(string[] list, string text) => int.TryParse(text, out int index) && index >= 0 && index < list.Length ? index : null;
 
-    public TeamBadge StepColour(int by) => this with { ColourIndex = (ColourIndex + by + Lists.Colours.Length) % Lists.Colours.Length };
-    public TeamBadge StepLogo(int by) => this with { LogoIndex = (LogoIndex + by + Lists.Logos.Length) % Lists.Logos.Length };
+    /// <param name="step">1 for the next colour, -1 for the one before.</param>
+    public TeamBadge StepColour(int step) => this with { ColourIndex = (ColourIndex + step + Lists.Colours.Length) % Lists.Colours.Length };
+    public TeamBadge StepLogo(int step) => this with { LogoIndex = (LogoIndex + step + Lists.Logos.Length) % Lists.Logos.Length };
 
     public override string ToString() => $"{ColourIndex},{LogoIndex}";
 }

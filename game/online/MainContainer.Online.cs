@@ -6,7 +6,7 @@ public static partial class MainContainer
 {
     public static JwtContainer JwtContainer => Shared<Main>.Get<JwtContainer>()!;
 
-    /// <summary>Null until the start-up at the server has succeeded.</summary>
+    /// <summary>Null until the game has connected to the main server.</summary>
     public static WembleServerCommunication? WembleServerCommunication => Shared<Main>.Get<WembleServerCommunication>();
 
     /// <inheritdoc cref="WembleServerCommunication"/>

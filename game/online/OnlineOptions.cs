@@ -2,11 +2,11 @@ using System.ComponentModel;
 
 namespace Wemble.Online;
 
-/// <summary>The developers' ways to the sign-in, the game server, and the texts for the server's configuration.</summary>
+/// <summary>Options in the developers' panel for the sign-in, the game server and the server's configuration.</summary>
 [Category("Online")]
 sealed class OnlineOptions(Run run)
 {
-    const string Login = "Nakama Login";
+    const string LoginCategory = "Nakama Login";
 
     [Option("How a sign-in ends; with Success the dialog decides.")]
     public SignInStatus SignInEndsWith
@@ -29,13 +29,13 @@ sealed class OnlineOptions(Run run)
         set => run.Get<SignInService>().AnswersTwice = value;
     }
 
-    [Category(Login), Option("Stores Custom as the kind of login at the game server.")]
+    [Category(LoginCategory), Option("Stores Custom as the kind of login at the game server.")]
     public void SetCustomLogin() => NakamaPrefs.SetAuthType(AuthType.Custom);
 
-    [Category(Login), Option("Stores Email as the kind of login at the game server.")]
+    [Category(LoginCategory), Option("Stores Email as the kind of login at the game server.")]
     public void SetEmailLogin() => NakamaPrefs.SetAuthType(AuthType.Email);
 
-    [Category(Login), Option("Stores Google as the kind of login: a linked account then gets no new session.")]
+    [Category(LoginCategory), Option("Stores Google as the kind of login: a linked account then gets no new session.")]
     public void SetGoogleLogin() => NakamaPrefs.SetAuthType(AuthType.Google);
 
     [Option("Uploads the save of a player who is signed in.")]
@@ -45,13 +45,19 @@ sealed class OnlineOptions(Run run)
     public void ResetGameServerSession() => MainContainer.NakamaClientManager.ResetSession();
 
     [Option("Signs in, and links the game server's account to that one.", ClosesPanel = true)]
-    public void SignInAndLinkGameServer() =>
-        run.Watch(MainContainer.FirebaseAuthentication.SignInWithGoogle(who => run.Watch(Link(who), "the link"), FirebaseAuthentication.HandleGooglePossibleErrors), "the sign-in");
-
-    async Task Link(UserGoogleAccountInfo who)
+    public void SignInAndLinkGameServer()
     {
-        if (await MainContainer.FirebaseAuthentication.SignInWithGoogleOnFirebase(who.IdToken!))
-            await MainContainer.NakamaClientManager.LinkEmail(() => run.Note("The game server's account is linked."), () => FirebaseAuthentication.HandleGooglePossibleErrors(null));
+        var signIn = MainContainer.FirebaseAuthentication.SignInWithGoogle(
+            account => run.Watch(Link(account), "the link"), FirebaseAuthentication.HandleGooglePossibleErrors);
+        run.Watch(signIn, "the sign-in");
+    }
+
+    async Task Link(UserGoogleAccountInfo account)
+    {
+        bool isTokenValid = await MainContainer.FirebaseAuthentication.SignInWithGoogleOnFirebase(account.IdToken!);
+        if (!isTokenValid) return;
+        await MainContainer.NakamaClientManager.LinkEmail(
+            () => run.Note("The game server's account is linked."), () => FirebaseAuthentication.HandleGooglePossibleErrors(null));
     }
 
     [Option("Signs out of the linked account.")]

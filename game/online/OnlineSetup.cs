@@ -1,16 +1,16 @@
 namespace Wemble.Online;
 
-/// <summary>Makes this room's scenes, dialogs and services known to the run, and plugs them in.</summary>
+/// <summary>Registers this room's objects, dialogs and services when a run begins.</summary>
 static class OnlineSetup
 {
     public static void Register(Run run)
     {
-        using var here = run.Enter();
-        run.Scenes.KeepAcrossScenes(run.Root.Make("online", o =>
+        using var entered = run.Enter();
+        run.Scenes.KeepAcrossScenes(run.Root.Make("online", online =>
         {
-            Shared<Main>.Put(o.Add<JwtContainer>());
-            o.Add<AfterLevelUpdateRequester>();
-            Shared<Main>.Put(o.Add<SaveSystemManager>());
+            Shared<Main>.Put(online.Add<JwtContainer>());
+            online.Add<AfterLevelUpdateRequester>();
+            Shared<Main>.Put(online.Add<SaveSystemManager>());
         }));
         BindServices(run, DependencyInjector.Instance!);
         run.Get<Templates>().Register<SignInPopup>(SignInPopup.Path);
@@ -20,12 +20,16 @@ static class OnlineSetup
         cloud.Parts.Add(FeaturesType.Inventory, marshals => marshals.Register(new MetaInventoryDataMarshal()));
         cloud.Parts.Add(FeaturesType.Tutorials, marshals => marshals.Register(new TutorialDataMarshal()));
         cloud.Parts.Add(FeaturesType.Online, marshals => marshals.Register(new GardenDataMarshal(), holdsAll: true));
-        cloud.ExcludeFromGarden([AccountHere.Mark + "*", .. AccountHere.OlderKeys, "server_api_keys_prefs", "downloaded_label_key"]);
+
+        // Accounts, keys and downloads belong to this computer, so the cloud save must not carry them to another one.
+        cloud.ExcludeFromGarden(
+            [AccountPrefs.NamePrefix + "*", .. AccountPrefs.LegacyKeys, "server_api_keys_prefs", "downloaded_label_key"]);
     }
 
     static void BindServices(Run run, IDependencyInjector services)
     {
-        var (downloader, assets) = (run.Get<DownloadableAssetDownloader>(), new AssetManagementService(run));
+        var downloader = run.Get<DownloadableAssetDownloader>();
+        var assets = new AssetManagementService(run);
         services.Bind<IDownloadableAssetDownloader>(downloader);
         services.Bind<IAssetDownloadDeterminer>(new AssetDownloadDeterminer(downloader));
         services.Bind<IAssetManagementService>(assets);

@@ -1,6 +1,9 @@
 namespace Wemble.Online;
 
-/// <summary>Keys of the store and of the advertising network: those of the build, until the server has sent others. SAVE: the key name and the members.</summary>
+/// <summary>
+/// The game's keys for the store and the advertising network. The game comes with some, and the server may replace them. SAVE: the key name
+/// and the members.
+/// </summary>
 public sealed class ServerApiKeysRepository
 {
     const string Path = "data/ServerApiKeys/ServerApiKeysRepository", Key = "server_api_keys_prefs";
@@ -18,14 +21,14 @@ public sealed class ServerApiKeysRepository
     public MarketApiKeys Market => keys.market!;
     public AdvertiseApiKeys Advertise => keys.advertise!;
 
-    /// <summary>What is missing stays as it was.</summary>
-    public void Replace(Keys? newer)
+    /// <summary>Replaces the keys with those from the server. Parts that are null keep their current keys.</summary>
+    public void Replace(Keys? newKeys)
     {
-        keys = new(newer?.market ?? Market, newer?.advertise ?? Advertise);
+        keys = new(newKeys?.market ?? Market, newKeys?.advertise ?? Advertise);
         Secrets.Write(Key, StoredJson.Write(keys));
     }
 
-    /// <summary>What to write into the server's configuration.</summary>
+    /// <summary>The current keys, as text to copy into the server's configuration.</summary>
     public string GenerateJson() => $"\"api_keys\":{StoredJson.Write(keys)}";
 }
 
@@ -33,7 +36,7 @@ public sealed record MarketApiKeys(string? key, string? verificationUrl);
 
 public sealed record AdvertiseApiKeys(string? apiKey, List<VideoAdvertiseType?>? zoneKeys)
 {
-    /// <summary>Of two entries the later holds.</summary>
+    /// <summary>The advertising network's key for this type of advert. If the list has several, the last one counts.</summary>
     public string? GetZoneKey(VideoAdType type) => zoneKeys?.FindLast(zone => zone?.type == type)?.key;
 }
 

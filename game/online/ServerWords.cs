@@ -2,36 +2,60 @@ using Wemble.Ui;
 
 namespace Wemble.Online;
 
-/// <summary>Texts and addresses that a server sent.</summary>
+/// <summary>
+/// Turns texts and addresses from a server into what the player sees. A server may send a term instead of a text: the key of a text that
+/// the game has in both languages.
+/// </summary>
 public static class ServerWords
 {
-    const char ResidentsMark = '\uE000';
+    /// <summary>
+    /// The first character of names and chat messages of the town's residents. These are characters of the game that play beside the
+    /// real players. After it comes the term of the text.
+    /// </summary>
+    const char ResidentPrefix = '\uE000';
 
-    /// <summary>It is the name or a line of one of the town's residents, who wear a leaf.</summary>
-    public static bool IsResident(string? text) => text is [ResidentsMark, ..];
+    /// <summary>Whether the name or message is that of a resident, not of a real player.</summary>
+    public static bool IsResident(string? text) => text is [ResidentPrefix, ..];
 
-    /// <summary>A resident's name or line in the player's language; a person's as they wrote it.</summary>
-    public static string Shown(string? text) => IsResident(text) ? OfTerm(text![1..]) ?? "…" : text ?? "";
+    /// <summary>
+    /// The text to show for a name or a message. Those of residents are shown in the player's language, those of real players as they were
+    /// written.
+    /// </summary>
+    public static string Shown(string? text)
+    {
+        if (IsResident(text)) return OfTerm(text![1..]) ?? "…";
+        return text ?? "";
+    }
 
-    /// <summary>Null where this version of the game doesn't know it.</summary>
-    public static string? OfTerm(string? term) => term != null && Run.Current.Get<Localization>() is var texts && texts.Has(term) ? texts.Get(term) : null;
+    /// <summary>The text of a term, in the player's language. Null if this version of the game doesn't have the term.</summary>
+    public static string? OfTerm(string? term)
+    {
+        if (term == null) return null;
+        var texts = Run.Current.Get<Localization>();
+        return texts.Has(term) ? texts.Get(term) : null;
+    }
 
-    /// <summary>The name of a term, or the words themselves.</summary>
-    public static string TermOrWords(string sent) => OfTerm(sent) ?? sent;
+    /// <summary>For texts that may be a term or the words themselves.</summary>
+    public static string TermOrWords(string termOrWords) => OfTerm(termOrWords) ?? termOrWords;
 
-    /// <summary>A failure as the player is told of it: above it the cause, if that server does not answer.</summary>
+    /// <summary>
+    /// Adds a line above an error message if the server didn't answer the last request, so that the player knows the cause.
+    /// </summary>
     public static string WithCause(string failure, Uri server) =>
         Run.Current.Get<Web>().IsSilent(server) ? $"{LocalizationTerms.Server.Silent}\n{failure}" : failure;
 
-    /// <summary>
-    /// Opens a web page in the browser, and nothing else. A path means one of the maker's server, which comes in the player's language.
-    /// Without a browser they get the address to copy.
-    /// </summary>
+    /// <summary>Opens a web page in the browser. Without a browser the player gets the address to copy.</summary>
+    /// <param name="address">
+    /// A web address, or a path at the main server, whose pages come in the player's language. Anything else is ignored.
+    /// </param>
     public static void Visit(string address)
     {
-        bool isWeb = ServerAddresses.IsWebAddress(address), isPath = address.StartsWith('/') || !Uri.TryCreate(address, UriKind.Absolute, out _);
-        if (address.Length == 0 || !(isPath || isWeb)) return;
+        if (address == "") return;
+        bool isWebAddress = ServerAddresses.IsWebAddress(address);
+        bool isPath = address.StartsWith('/') || !Uri.TryCreate(address, UriKind.Absolute, out _);
+        if (!isWebAddress && !isPath) return;
         string page = Run.Current.Get<Web>().ForBrowser(ServerAddresses.Of(address)).AbsoluteUri;
-        AddressPopup.Open(isWeb || page.Contains('?') ? page : $"{page}?lang={(TranslationUtil.IsPersian() ? "fa" : "en")}");
+        if (!isWebAddress && !page.Contains('?')) page += $"?lang={(TranslationUtil.IsPersian() ? "fa" : "en")}";
+        AddressPopup.Open(page);
     }
 }

@@ -6,7 +6,7 @@ namespace Wemble.Tests.Online;
 
 public class AccountTests
 {
-    static Task<HttpResponse<CollectLiveOpsDataResponseBody>> AskEvent() => MakersApi.Get<CollectLiveOpsDataResponseBody>("event/?event_name=none");
+    static Task<HttpResponse<CollectLiveOpsDataResponseBody>> AskEvent() => MainServer.Get<CollectLiveOpsDataResponseBody>("event/?event_name=none");
 
     [Fact]
     public void WithoutANetworkAFreshGameGetsOneAccountAndTheLogNoSecret()

@@ -26,7 +26,7 @@ public sealed class AccountsOfServersTests : InFolder
         {
             if (!isAtTheClub) return;
             ServerAddresses.Current.Server = Club;
-            g.Run.Get<Web>().Answer(new InnerDoor(club, g.Run.Clock));
+            g.Run.Get<Web>().ReplaceNetwork(new InnerDoor(club, g.Run.Clock));
         }, home, folder);
         Assert.True(game.Await(JwtUtility.WaitForJwtInitializationAsync()));
         end?.Invoke();
@@ -88,7 +88,7 @@ public sealed class AccountsOfServersTests : InFolder
             {
                 var server = new[] { home, second, third }[chance.Next(3)];
                 game.Run.WithServer(server);
-                Assert.True(game.Await(MakersApi.Get<object>("player/update/data/")).IsShowingSuccess());
+                Assert.True(game.Await(MainServer.Get<object>("player/update/data/")).IsShowingSuccess());
                 if (accounts.TryAdd(server, (JwtPrefs.SigninInfo.LoadUsername(), server == home))) GoogleSignInPref.IsSignedIn = server == home;
                 Assert.Equal(accounts[server], (JwtPrefs.SigninInfo.LoadUsername(), GoogleSignInPref.IsSignedIn));
             }
@@ -113,7 +113,7 @@ public sealed class AccountsOfServersTests : InFolder
         map.Hand.Tap("delete");
         map.Run.Play(.6);
         map.Run.WithServer(home);
-        if (isBackBeforeTheyConfirm) map.Await(MakersApi.Get<object>("player/update/data/"));
+        if (isBackBeforeTheyConfirm) map.Await(MainServer.Get<object>("player/update/data/"));
         map.Hand.Tap("yes");
         map.Run.Play(3);
         Assert.True(home.Do(db => db.Any($"select 1 from players where name = {atHome.Name}")));
@@ -160,7 +160,7 @@ public sealed class AccountsOfServersTests : InFolder
         Assert.True(game.Await(JwtUtility.WaitForJwtInitializationAsync()));
         game.Run.WithServer(stranger);
         stranger.Faults.Add(new("player/signup") { LateSeconds = 3 });
-        game.Run.Watch(MakersApi.Get<object>("player/update/data/"), "a request");
+        game.Run.Watch(MainServer.Get<object>("player/update/data/"), "a request");
         game.Run.Play(1);
         JwtPrefs.SigninInfo.SaveUsername("signed in");
         GoogleSignInPref.IsSignedIn = true;

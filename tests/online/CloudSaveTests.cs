@@ -28,7 +28,7 @@ public sealed class CloudSaveTests : InFolder
         if (club != null)
         {
             ServerAddresses.Current.Server = "http://127.0.0.1:7350";
-            Run.Current.Get<Web>().Answer(new InnerDoor(club, Run.Current.Clock));
+            Run.Current.Get<Web>().ReplaceNetwork(new InnerDoor(club, Run.Current.Clock));
         }
         before?.Invoke();
     }, Path.Combine(folder, installation));
@@ -174,7 +174,7 @@ public sealed class CloudSaveTests : InFolder
         using (var b = new OnlineGame(atTheClub =>
         {
             ServerAddresses.Current.Server = "http://127.0.0.1:7350";
-            atTheClub.Run.Get<Web>().Answer(new InnerDoor(world, world.Clock));
+            atTheClub.Run.Get<Web>().ReplaceNetwork(new InnerDoor(world, world.Clock));
         }, world, Path.Combine(folder, "b")))
         {
             b.Run.Scenes.Open("Splash");
@@ -377,7 +377,7 @@ public sealed class CloudSaveTests : InFolder
         game.Await(JwtUtility.WaitForJwtInitializationAsync());
         int heard = world.Heard.Count;
         game.Run.Get<Restart>().Request();
-        Assert.True(game.Await(MakersApi.Post<object>("player/update/data/", new { save_data = "{}" })).IsMadeUp);
+        Assert.True(game.Await(MainServer.Post<object>("player/update/data/", new { save_data = "{}" })).IsMadeUp);
         Assert.Equal(heard, world.Heard.Count);
     }
 
@@ -532,7 +532,7 @@ public sealed class CloudSaveTests : InFolder
         PlayAt("a", then: _ =>
         {
             // As an older version leaves it, which knew nothing of exchanges.
-            AccountHere.Set("garden_exchanged", "");
+            AccountPrefs.Set("garden_exchanged", "");
             Stored.Delete("garden_stamp", GardenStamp.HistoryKey);
         });
         PlayAt("a");
@@ -682,7 +682,7 @@ public sealed class CloudSaveTests : InFolder
     [Theory]
     [InlineData("http://me:secret@host/bazaar/coins/token/R123?device=7", "http://host/bazaar/coins/token/*****")]
     [InlineData("http://host:7350/player/token/refresh/", "http://host:7350/player/token/refresh/")]
-    public void AnAddressIsLoggedWithoutItsSecrets(string address, string logged) => Assert.Equal(logged, Masks.Over(new Uri(address)));
+    public void AnAddressIsLoggedWithoutItsSecrets(string address, string logged) => Assert.Equal(logged, Masks.ForLog(new Uri(address)));
 
     [Theory]
     [InlineData("password  KIAN", 5)]

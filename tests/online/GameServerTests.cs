@@ -46,7 +46,7 @@ public sealed class GameServerTests : IDisposable
         Assert.Equal(user, game.Await(NakamaApi.Auth.GetAccount(Client, Me)).User.Id);
         Assert.Equal((1, 1), (game.Asked("authenticate"), game.Asked("session/refresh")));
 
-        AccountHere.Set("nakama_session_id", "damaged");
+        AccountPrefs.Set("nakama_session_id", "damaged");
         Assert.Equal(user, game.Await(new NakamaClientManager(game.Run).ReadySession())!.UserId);
     }
 

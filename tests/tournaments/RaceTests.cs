@@ -361,7 +361,7 @@ public sealed class RaceTests
 
         void SpoilSession()
         {
-            AccountHere.Set("nakama_session_id", AccountHere.Text("nakama_session_id") + "AAAA");
+            AccountPrefs.Set("nakama_session_id", AccountPrefs.Text("nakama_session_id") + "AAAA");
             game.Run.Set(new NakamaClientManager(game.Run));
         }
     }

@@ -11,20 +11,20 @@ sealed class Bands
 
     readonly double[] loudest = new double[middles.Length], mean = new double[middles.Length];
 
-    public Bands(Sheet sheet)
+    public Bands(StereoBuffer sheet)
     {
         for (int i = 0; i < middles.Length; i++) Measure(sheet, i);
     }
 
-    void Measure(Sheet sheet, int band)
+    void Measure(StereoBuffer sheet, int band)
     {
-        Band left = new(), right = new();
-        left.Tune(middles[band], 1.41);
-        right.Tune(middles[band], 1.41);
+        ToneFilter left = new(), right = new();
+        left.SetFrequency(middles[band], 1.41);
+        right.SetFrequency(middles[band], 1.41);
         double slot = 0, all = 0, highest = 0;
         for (int i = 0; i < sheet.Frames; i++)
         {
-            float l = left.Middle(sheet.Left[i]), r = right.Middle(sheet.Right[i]);
+            float l = left.BandPass(sheet.Left[i]), r = right.BandPass(sheet.Right[i]);
             slot += l * l + r * r;
             if (i % SlotFrames != SlotFrames - 1 && i != sheet.Frames - 1) continue;
             highest = Math.Max(highest, slot / SlotFrames);

@@ -42,17 +42,17 @@ sealed class SoundsCommand
     void ReportTune(string name)
     {
         var sheet = Tune(name);
-        double peak = Loudness.Decibels(Loudness.Peak(sheet)), seam = SeamStep(sheet);
+        double peak = Loudness.ToDecibels(Loudness.Peak(sheet)), seam = SeamStep(sheet);
         string warnings = Warnings((peak > HighestPeak, "peak"), (seam > MostSeamStep, $"seam {seam:0.0} times the largest step"));
-        Console.WriteLine($"{name,-20}{sheet.Seconds,7:0.0}{Loudness.OfPiece(sheet),7:0.0}{peak,7:0.0}   {new Bands(sheet),-34}  {warnings}");
+        Console.WriteLine($"{name,-20}{sheet.Seconds,7:0.0}{Loudness.OfWholePiece(sheet),7:0.0}{peak,7:0.0}   {new Bands(sheet),-34}  {warnings}");
     }
 
     void ReportSound(SoundEntry sound, Bands under)
     {
         var sheets = sound.Recordings.Select(r => Play(content.TrackOf(sound.Name, r), r.Frames)).ToList();
-        double least = sheets.Min(Loudness.OfMoment), most = sheets.Max(Loudness.OfMoment);
-        double peak = Loudness.Decibels(sheets.Max(Loudness.Peak)), above = sheets.Min(s => new Bands(s).Above(under)) + Loudness.Decibels(Mixer.EffectsGain);
-        double lost = sheets.Max(s => Loudness.OfMoment(s) - Loudness.OfMoment(SmallSpeaker.Play(s)));
+        double least = sheets.Min(Loudness.OfLoudestMoment), most = sheets.Max(Loudness.OfLoudestMoment);
+        double peak = Loudness.ToDecibels(sheets.Max(Loudness.Peak)), above = sheets.Min(s => new Bands(s).Above(under)) + Loudness.ToDecibels(Mixer.EffectsGain);
+        double lost = sheets.Max(s => Loudness.OfLoudestMoment(s) - Loudness.OfLoudestMoment(SmallSpeaker.Play(s)));
         string warnings = Warnings((peak > HighestPeak, "peak"), (Math.Round(above) < LeastAbove, "hidden by the music"), (lost > MostLostOnSmall, "lost on small speakers"));
         Console.WriteLine($"{sound.Name,-20}{sound.Recordings.Length,6}{sheets.Max(s => s.Seconds),7:0.00}" +
             $"{(most - least < .1 ? $"{most:0.0}" : $"{least:0.0}..{most:0.0}"),13}{peak,7:0.0}{above,7:0}{-lost,7:0.0}  {warnings}");
@@ -60,13 +60,13 @@ sealed class SoundsCommand
 
     static string Warnings(params (bool Holds, string Words)[] all) => string.Join(", ", all.Where(w => w.Holds).Select(w => w.Words));
 
-    Sheet Tune(string name)
+    StereoBuffer Tune(string name)
     {
         run.Play(() => content.LoadTune(name));
         return Play(new TapeTrack(name, content.Tune(name)!), (int)(content.Table.Tunes[name] * Mixer.Rate) + Mixer.Rate);
     }
 
-    static Sheet Play(Track track, int frames)
+    static StereoBuffer Play(Track track, int frames)
     {
         float[] both = new float[frames * 2], own = new float[BlockSamples];
         for (int done = 0; done < both.Length && !track.IsOver; done += BlockSamples)
@@ -74,13 +74,13 @@ sealed class SoundsCommand
             int count = Math.Min(BlockSamples, both.Length - done);
             track.AddTo(both.AsSpan(done, count), own.AsSpan(0, count));
         }
-        var sheet = new Sheet(frames);
+        var sheet = new StereoBuffer(frames);
         for (int i = 0; i < frames; i++) (sheet.Left[i], sheet.Right[i]) = (both[2 * i], both[2 * i + 1]);
         return sheet;
     }
 
     /// <summary>The jump from the end of a ring to its start, against the largest jump anywhere else: 1 is as smooth as the rest.</summary>
-    static double SeamStep(Sheet sheet)
+    static double SeamStep(StereoBuffer sheet)
     {
         int seam = sheet.Frames - Mixer.Rate;
         double largest = 0, atSeam = 0;

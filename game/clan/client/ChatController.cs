@@ -6,32 +6,38 @@ public sealed class ChatController(ModelsContainer models)
 
     readonly ModelWriter<Reply> chat = new(reply => models.Chat = [.. (reply.chats ?? []).OfType<Message>().Where(message => message.Kind != null)]);
 
-    readonly Queue<(string? Team, string Words)> unsent = [];
+    /// <summary>Messages that couldn't be sent, and those that the player was writing when the dialog was closed.</summary>
+    readonly Queue<(string? TeamId, string Text)> unsent = [];
 
     public Task<ClanFailureResponse?> RefreshMessages() => chat.Fetch(ClanRequests.RefreshMessages());
 
     public async Task<ClanFailureResponse?> SendMessage(string message)
     {
-        string? team = models.MyTeam?.ID;
+        string? teamId = models.MyTeam?.ID;
         var before = models.Chat ?? [];
         var failure = await chat.Change(ClanRequests.SendMessage(message));
         if (failure == null) return null;
         // The message may have arrived and only the reply was lost. Then the chat shows it, and it must not be sent again.
         if (!failure.IsRefusal && await RefreshMessages() == null && HasArrived()) return null;
-        Keep(team, message);
+        Keep(teamId, message);
         return failure;
 
         bool HasArrived() => models.Chat?.Any(IsNewAndSame) == true;
         bool IsNewAndSame(Message one) => one.Sender.ID == models.Me.ID && one.Text == message.Trim() && before.All(other => other.ID != one.ID);
     }
 
-    public void Keep(string? team, string words) => unsent.Enqueue((team, words));
+    public void Keep(string? teamId, string text) => unsent.Enqueue((teamId, text));
 
-    /// <summary>The first words that were kept, for their writer to send. What was meant for another team is dropped.</summary>
-    public string? TakeUnsent() => unsent.TryDequeue(out var message) && message.Team == models.MyTeam?.ID ? message.Words : null;
+    /// <summary>Removes the oldest message that was kept and returns it, so that the player can send it again.</summary>
+    /// <returns>Null if there is none, or if it was meant for another team.</returns>
+    public string? TakeUnsent()
+    {
+        if (!unsent.TryDequeue(out var message)) return null;
+        return message.TeamId == models.MyTeam?.ID ? message.Text : null;
+    }
 
     public Task<ClanFailureResponse?> ReportMessage(string id) => chat.Change(ClanRequests.ReportMessage(id));
 
-    /// <summary>Until the server's next word.</summary>
+    /// <summary>Removes a message from the list, until the chat is fetched again.</summary>
     public void Hide(Message message) => models.Chat = models.Chat?.Where(other => other.ID != message.ID).ToArray();
 }

@@ -1,10 +1,20 @@
 namespace Wemble.Clan;
 
-/// <summary>The game's way to the teams' server. An operation writes the models, then answers null; a failure leaves them as they were.</summary>
+/// <summary>
+/// Sends all requests to the teams' server. Each method writes the reply into <see cref="Models"/> and returns null. If the request fails, it returns
+/// the failure, and the models don't change.
+/// </summary>
 public sealed class ClanController
 {
-    public ClanController() =>
-        (Users, Teams, JoinRequests, Leaderboards, Chat, Donations) = (new(Models), new(Models), new(Models), new(Models), new(Models), new(Models));
+    public ClanController()
+    {
+        Users = new(Models);
+        Teams = new(Models);
+        JoinRequests = new(Models);
+        Leaderboards = new(Models);
+        Chat = new(Models);
+        Donations = new(Models);
+    }
 
     public static ClanController Current => Run.Current.Get<ClanController>();
 

@@ -8,13 +8,16 @@ public sealed class ClanFailureResponse(HttpResponse response) : HttpResponse(re
 
     readonly JwtCommunicationFailureResponse failure = new(response);
 
-    /// <summary>The server's reason, where a 4xx gives one.</summary>
+    /// <summary>Why the server has refused the request. Null if it hasn't, or if it gave no reason.</summary>
     public ForbiddenActionError? ClientForbiddenActionError => failure.ClientForbiddenActionError;
 
-    /// <summary>The server has said no, or was not asked. After any other failure it may well have done what was asked.</summary>
-    public bool IsRefusal => IsUnsaved || StatusCode is >= 400 and <= 499 && !failure.IsMadeUp;
+    /// <summary>
+    /// Whether the server surely hasn't done what was requested: it has refused, or the request was never sent. After other failures, such as a lost
+    /// reply, it may have done it.
+    /// </summary>
+    public bool IsRefusal => IsUnsaved || (StatusCode is >= 400 and <= 499 && !failure.IsMadeUp);
 
-    /// <summary>Nothing was sent: what the game must remember of it can't be saved.</summary>
+    /// <summary>The failure of a request that wasn't sent, because the game couldn't save what it needs to know about it.</summary>
     public static ClanFailureResponse Unsaved => new(new(UnsavedStatus, "") { IsMadeUp = true });
 
     public bool IsUnsaved => StatusCode == UnsavedStatus && failure.IsMadeUp;

@@ -2,7 +2,7 @@ using Wemble.Online;
 
 namespace Wemble.Clan;
 
-/// <summary>All that the game asks of the teams' server. Each call makes a new request, so a second can't change the first.</summary>
+/// <summary>Makes the requests to the teams' server.</summary>
 static class ClanRequests
 {
     static JWTRequest Get(string path) => new(path, HttpMethod.Get);
@@ -31,7 +31,7 @@ static class ClanRequests
     public static JWTRequest AcceptJoinRequest(string id) => Post("team/request/accept/", new { player_id = id });
     public static JWTRequest RejectJoinRequest(string id) => Post("team/request/reject/", new { player_id = id });
 
-    // The slash after the query is what servers expect.
+    // Servers expect the slash at the end, although it comes after the query.
     public static JWTRequest GetPlayerLeaderboard(bool isRegional) => Get(isRegional ? "leaderboard/player/?location=true/" : "leaderboard/player/");
     public static JWTRequest GetTeamLeaderboard(bool isRegional) => Get(isRegional ? "leaderboard/team/?location=true/" : "leaderboard/team/");
 

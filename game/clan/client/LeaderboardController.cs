@@ -14,9 +14,15 @@ public sealed class LeaderboardController(ModelsContainer models)
 
     static void Write<T>(Leaderboard<T> board, bool isRegional, OrderedDictionary<string, T>? top, string rank, int score, Region? region)
     {
-        T[] lines = [.. (top ?? []).Values];
-        (board.MyRank, board.MyScore) = (rank, score);
-        if (isRegional) (board.TopRegional, board.Location) = (lines, region?.location);
-        else board.TopGlobal = lines;
+        T[] entries = [.. (top ?? []).Values];
+        board.MyRank = rank;
+        board.MyScore = score;
+        if (!isRegional)
+        {
+            board.TopGlobal = entries;
+            return;
+        }
+        board.TopRegional = entries;
+        board.Location = region?.location;
     }
 }

@@ -2,32 +2,46 @@ using Wemble.Online;
 
 namespace Wemble.Clan;
 
-/// <summary>Writes one model from replies that may overtake each other: a fetch that left before a change was answered would undo that change.</summary>
+/// <summary>
+/// Writes the replies of the server into a model. If a request changes something while an earlier one is still fetching the model, the earlier reply is
+/// outdated. It is ignored, because it would undo the change.
+/// </summary>
+/// <param name="write">Writes a reply into the model.</param>
+/// <param name="whenEmpty">Called for an empty reply. Null: an empty reply is a failure.</param>
 sealed class ModelWriter<T>(Action<T> write, Action? whenEmpty = null) where T : class
 {
-    int changes;
+    int changeCount;
 
+    /// <summary>Sends a request that only reads.</summary>
     public Task<ClanFailureResponse?> Fetch(JWTRequest request)
     {
-        int before = changes;
-        return Read(request, isNews: () => changes == before);
+        int countAtStart = changeCount;
+        return Send(request, isUpToDate: () => changeCount == countAtStart);
     }
 
-    public Task<ClanFailureResponse?> Change(JWTRequest request) => Read(request, isNews: () =>
+    /// <summary>Sends a request that changes something, and whose reply contains the new model.</summary>
+    public Task<ClanFailureResponse?> Change(JWTRequest request) => Send(request, isUpToDate: () =>
     {
         NoteChange();
         return true;
     });
 
-    /// <summary>For a change whose reply does not bring the model.</summary>
-    public void NoteChange() => changes++;
+    /// <summary>Call it after a change whose reply doesn't contain the model.</summary>
+    public void NoteChange() => changeCount++;
 
-    Task<ClanFailureResponse?> Read(JWTRequest request, Func<bool> isNews)
+    /// <param name="isUpToDate">Called when the reply has arrived.</param>
+    Task<ClanFailureResponse?> Send(JWTRequest request, Func<bool> isUpToDate)
     {
-        void IfNews(Action take)
+        void WriteReply(T reply)
         {
-            if (isNews()) take();
+            if (isUpToDate()) write(reply);
         }
-        return RequestController.Read<T>(request, reply => IfNews(() => write(reply)), whenEmpty == null ? null : () => IfNews(whenEmpty));
+
+        void WriteEmpty()
+        {
+            if (isUpToDate()) whenEmpty!();
+        }
+
+        return RequestController.Read<T>(request, WriteReply, whenEmpty == null ? null : WriteEmpty);
     }
 }

@@ -2,20 +2,30 @@ using Wemble.Online;
 
 namespace Wemble.Clan;
 
-/// <summary>Sends a request and hands over its record. Every answer is null for success, and else the failure.</summary>
+/// <summary>Sends requests to the teams' server. The methods return null if the request has succeeded, and the failure otherwise.</summary>
 static class RequestController
 {
-    /// <summary>Any 2xx will do, whatever its body.</summary>
-    public static async Task<ClanFailureResponse?> Send(JWTRequest request) =>
-        await MakersApi.Send<object>(request) is var reply && reply.IsShowingSuccess() ? null : new(reply);
+    /// <summary>Sends a request whose reply isn't needed.</summary>
+    public static async Task<ClanFailureResponse?> Send(JWTRequest request)
+    {
+        var reply = await MainServer.Send<object>(request);
+        return reply.IsShowingSuccess() ? null : new(reply);
+    }
 
-    /// <param name="whenEmpty">For the few replies where no record has a meaning. One that can't be read never has.</param>
+    /// <summary>Sends a request and reads the reply.</summary>
+    /// <param name="write">Called with the reply.</param>
+    /// <param name="whenEmpty">Called if the server has answered with an empty body. Null: that is a failure.</param>
     public static async Task<ClanFailureResponse?> Read<T>(JWTRequest request, Action<T> write, Action? whenEmpty = null) where T : class
     {
-        var reply = await MakersApi.Send<T>(request);
-        if (reply.ParsedBody is { } record) write(record);
-        else if (whenEmpty != null && reply.IsShowingSuccess() && reply.RawBody.Trim() is "" or "null") whenEmpty();
-        else return new(reply);
+        var reply = await MainServer.Send<T>(request);
+        if (reply.ParsedBody != null)
+        {
+            write(reply.ParsedBody);
+            return null;
+        }
+        bool isEmptyAllowed = whenEmpty != null && reply.IsShowingSuccess();
+        if (!isEmptyAllowed || reply.RawBody.Trim() is not ("" or "null")) return new(reply);
+        whenEmpty!();
         return null;
     }
 }

@@ -9,24 +9,29 @@ public sealed class TeamController(ModelsContainer models)
     sealed record TeamsReply(Team?[]? teams = null, Team?[]? results = null);
     sealed record JoinReply(int code = 0);
 
-    string? target;
+    /// <summary>The team that was requested last with <see cref="RefreshTargetTeam"/>.</summary>
+    string? targetId;
 
-    ModelWriter<Team> Mine => field ??= new(WriteMyTeam, whenEmpty: ResetMyTeam);
+    ModelWriter<Team> MyTeamWriter => field ??= new(WriteMyTeam, whenEmpty: ResetMyTeam);
 
-    public Task<ClanFailureResponse?> RefreshMyTeam() => Mine.Fetch(ClanRequests.RefreshMyTeam());
+    public Task<ClanFailureResponse?> RefreshMyTeam() => MyTeamWriter.Fetch(ClanRequests.RefreshMyTeam());
     public void ResetMyTeam() => models.MyTeam = null;
 
     void WriteMyTeam(Team team)
     {
-        team.Members = models.MyTeam?.ID == team.ID ? models.MyTeam.Members : null;
+        team.Members = models.MyTeam?.ID == team.ID ? models.MyTeam.Members : null;  // the reply doesn't contain the members
         models.MyTeam = team.ID == "" ? null : team;
     }
 
-    /// <summary>Empty until the reply has come. A late one for the team before is dropped.</summary>
+    /// <summary>Fetches another team. Until the reply has arrived, <c>TargetTeam</c> is null. A late reply about an earlier team is ignored.</summary>
     public Task<ClanFailureResponse?> RefreshTargetTeam(string id)
     {
-        (target, models.TargetTeam) = (id, null);
-        return RequestController.Read<Team>(ClanRequests.RefreshTargetTeam(id), team => models.TargetTeam = target == id ? team : models.TargetTeam);
+        targetId = id;
+        models.TargetTeam = null;
+        return RequestController.Read<Team>(ClanRequests.RefreshTargetTeam(id), team =>
+        {
+            if (targetId == id) models.TargetTeam = team;
+        });
     }
 
     public Task<ClanFailureResponse?> RefreshTeamMembers(Team team) => RequestController.Read<PlayersReply>(ClanRequests.GetTeamMembers(team.ID), reply =>
@@ -45,10 +50,10 @@ public sealed class TeamController(ModelsContainer models)
     public Task<ClanFailureResponse?> EditTeam(TeamDraft draft) => Change(ClanRequests.EditTeam(draft));
     public Task<ClanFailureResponse?> KickUserFromTeam(string id) => RequestController.Send(ClanRequests.KickUserFromTeam(id));
 
-    /// <summary>Here an empty reply is a failure, and not "no team".</summary>
+    /// <summary>Sends a change of the player's team. Unlike in <see cref="RefreshMyTeam"/>, an empty reply is a failure.</summary>
     Task<ClanFailureResponse?> Change(JWTRequest request) => RequestController.Read<Team>(request, team =>
     {
-        Mine.NoteChange();
+        MyTeamWriter.NoteChange();
         WriteMyTeam(team);
     });
 
@@ -56,17 +61,20 @@ public sealed class TeamController(ModelsContainer models)
     {
         var failure = await RequestController.Send(ClanRequests.LeaveTeam());
         if (failure != null) return failure;
-        Mine.NoteChange();
+        MyTeamWriter.NoteChange();
         ResetMyTeam();
         return null;
     }
 
-    /// <param name="joined">The player is in at once; told before the team is fetched, which may still fail. Else the team has the request.</param>
+    /// <summary>Asks to join a team. The player is either a member at once, or has to wait until the leader accepts.</summary>
+    /// <param name="joined">Called if the player is a member at once, before the team is fetched.</param>
     public async Task<ClanFailureResponse?> RequestToJoin(string id, Action joined)
     {
-        var reply = await MakersApi.Send<JoinReply>(ClanRequests.AskToJoin(id));
-        if (reply.ParsedBody?.code != Joined) return reply.ParsedBody?.code == Requested ? null : new(reply);
-        Mine.NoteChange();
+        var reply = await MainServer.Send<JoinReply>(ClanRequests.AskToJoin(id));
+        int? code = reply.ParsedBody?.code;
+        if (code == Requested) return null;
+        if (code != Joined) return new(reply);
+        MyTeamWriter.NoteChange();
         joined();
         return await RefreshMyTeam();
     }

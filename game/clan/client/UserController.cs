@@ -4,7 +4,10 @@ namespace Wemble.Clan;
 
 public sealed class UserController(ModelsContainer models)
 {
-    /// <summary>The server's wait counts, also where it has none: the reply that began it may have been lost, and the clock here may have jumped since.</summary>
+    /// <summary>
+    /// Fetches the player's own data. Among them is how long the player must wait to ask for hearts again. It replaces the time that the game has stored,
+    /// which may be wrong after a lost reply or a change of the clock.
+    /// </summary>
     public Task<ClanFailureResponse?> RefreshMe() => RequestController.Read<User>(ClanRequests.RefreshUser(), me =>
     {
         models.Me = me;

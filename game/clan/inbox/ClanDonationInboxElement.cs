@@ -6,10 +6,10 @@ namespace Wemble.Clan;
 
 sealed record ClanDonationInboxElementData(Donation DonationModel, Action<ClanDonationInboxElement> OnDonationConsumeRequested) : IInboxElementData;
 
-/// <summary>Lives that wait: who gave them, how many they are, and the button that takes them.</summary>
+/// <summary>A row in the inbox with hearts from teammates, and a button to collect them.</summary>
 sealed class ClanDonationInboxElement : InboxElement<ClanDonationInboxElementData>
 {
-    const int MostFaces = 5;
+    const int MaxAvatars = 5;
 
     Component button = null!;
 
@@ -20,8 +20,8 @@ sealed class ClanDonationInboxElement : InboxElement<ClanDonationInboxElementDat
         return Row(Theme.Gap,
             Layers(Icon("heart", 110), WhiteText(Digits(donation.Donors.Count), 52, ButtonLook.Danger.Outline)),
             Column(4,
-                ClanParts.Sentence(LocalizationTerms.Clan.Inbox.DonationMessage, donation.LastDonorName, words => words.Spoken().Sized(34)).To(Side.Start),
-                Row(-10, Each(donation.Donors.Take(MostFaces), donor => ClanParts.Face(donor, 64))).To(Side.Start)).Grow(),
+                ClanParts.Sentence(LocalizationTerms.Clan.Inbox.DonationMessage, donation.LastDonorName, label => label.Spoken().Sized(34)).To(Side.Start),
+                Row(-10, Each(donation.Donors.Take(MaxAvatars), donor => ClanParts.Face(donor, 64))).To(Side.Start)).Grow(),
             button).Pad(28, 16, 28, 24).On("chat-life").Fill();
     }
 

@@ -2,10 +2,13 @@ using Wemble.Ui;
 
 namespace Wemble.Clan;
 
-/// <summary>Keeps a row in the inbox for each bucket of lives; without any, one that says that they are on their way or didn't come.</summary>
+/// <summary>
+/// Shows the hearts from teammates in the inbox, a row for each donation. If there are none, a row may say that they are being fetched, or that this has
+/// failed.
+/// </summary>
 sealed class ClanDonationsInboxHandler
 {
-    const string Id = "Clan_INBOX_ELEMENT_ID_DONATIONS_";
+    const string IdPrefix = "Clan_INBOX_ELEMENT_ID_DONATIONS_";
     const int Order = 1;
 
     readonly ClanDonationConsumer consumer = new();
@@ -19,17 +22,22 @@ sealed class ClanDonationsInboxHandler
 
     void UpdateInboxState()
     {
-        Inbox.UnRegisterInboxElementByMatchingWildcardPattern(Id + "*");
+        Inbox.UnRegisterInboxElementByMatchingWildcardPattern(IdPrefix + "*");
         var donations = ClanController.Current.Models.Donations ?? [];
         Inbox.Hearts = donations.Sum(donation => donation.Donors.Count);
         foreach (var donation in donations.DistinctBy(donation => donation.ID))
-            Inbox.RegisterInboxElement(Id + donation.ID, Order, () => new ClanDonationInboxElement(), new ClanDonationInboxElementData(donation, Collect));
-        if (donations.Count == 0 && refresher.IsRefreshing) Inbox.RegisterInboxElement(Id + "LIST_REFRESHING_IN_PROGRESS", Order, () => new ClanNoticeInboxElement(), OnItsWay);
-        else if (donations.Count == 0 && refresher.Error != null) Inbox.RegisterInboxElement(Id + "LIST_REFRESHING_FAILED", Order, () => new ClanNoticeInboxElement(), Failed);
+            Inbox.RegisterInboxElement(IdPrefix + donation.ID, Order, () => new ClanDonationInboxElement(), new ClanDonationInboxElementData(donation, Collect));
+        if (donations.Count == 0) ShowStateOfRequest();
         Inbox.Redraw();
     }
 
-    static ClanNotice OnItsWay => new("inbox", "chat-theirs", LocalizationTerms.Clan.Inbox.ClanDonationsListRefreshingInProgressInboxElement.MainText);
+    void ShowStateOfRequest()
+    {
+        if (refresher.IsRefreshing) Inbox.RegisterInboxElement(IdPrefix + "LIST_REFRESHING_IN_PROGRESS", Order, () => new ClanNoticeInboxElement(), InProgress);
+        else if (refresher.Error != null) Inbox.RegisterInboxElement(IdPrefix + "LIST_REFRESHING_FAILED", Order, () => new ClanNoticeInboxElement(), Failed);
+    }
+
+    static ClanNotice InProgress => new("inbox", "chat-theirs", LocalizationTerms.Clan.Inbox.ClanDonationsListRefreshingInProgressInboxElement.MainText);
 
     ClanNotice Failed => new("mishap", "chat-theirs", LocalizationTerms.Clan.Inbox.ClanDonationsListRefreshingFailedInboxElement.MainText)
     {
@@ -38,16 +46,16 @@ sealed class ClanDonationsInboxHandler
 
     void Collect(ClanDonationInboxElement row)
     {
-        if (ClanDonationConsumer.Fitting(row.Data.DonationModel) == 0) row.ShowYourLivesAreAlreadyFullAnimatedError();
+        if (ClanDonationConsumer.CollectableHearts(row.Data.DonationModel) == 0) row.ShowYourLivesAreAlreadyFullAnimatedError();
         else Run.Current.Watch(Consume(row), "collecting lives");
     }
 
     async Task Consume(ClanDonationInboxElement row)
     {
-        int before = MainContainer.MetaInventory.Heart;
+        int heartsBefore = MainContainer.MetaInventory.Heart;
         bool isDone = await ClanErrorUtilities.Succeeds(() => consumer.TryConsumeDonation(row.Data.DonationModel));
-        if (isDone && !row.IsGone) row.PlayReceivedDonationsAnimation(MainContainer.MetaInventory.Heart - before);
+        if (isDone && !row.IsGone) row.PlayReceivedDonationsAnimation(MainContainer.MetaInventory.Heart - heartsBefore);
         UpdateInboxState();
-        Fetch();  // after a failure it settles the collection, or drops a row that the server no longer has
+        Fetch();  // after a failure the new list shows whether the hearts were collected nevertheless
     }
 }

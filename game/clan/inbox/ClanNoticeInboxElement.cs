@@ -4,18 +4,19 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Clan;
 
-sealed record ClanNotice(string Picture, string Plate, string Words) : IInboxElementData
+/// <summary>The content of a <see cref="ClanNoticeInboxElement"/>.</summary>
+sealed record ClanNotice(string Picture, string Plate, string Text) : IInboxElementData
 {
-    /// <summary>Without one, a wheel turns in its place.</summary>
-    public (string Words, Action Tapped)? Button { get; init; }
+    /// <summary>Null: show a waiting sign instead.</summary>
+    public (string Text, Action Tapped)? Button { get; init; }
 }
 
-/// <summary>A picture, a sentence and a button: the teams' banner, and the rows that stand in for the lives.</summary>
+/// <summary>A row in the inbox with a picture, a sentence and a button.</summary>
 sealed class ClanNoticeInboxElement : InboxElement<ClanNotice>
 {
     protected override Component Build() => Row(Theme.Gap,
         Icon(Data.Picture, 110),
-        Speech(Data.Words).Sized(34).To(Side.Start).Grow(),
-        Data.Button is var (words, tapped) ? Button(words, tapped, ButtonLook.Secondary).Size(270, 92) : Spinner(70))
+        Speech(Data.Text).Sized(34).To(Side.Start).Grow(),
+        Data.Button is var (text, tapped) ? Button(text, tapped, ButtonLook.Secondary).Size(270, 92) : Spinner(70))
         .Pad(28, 16, 28, 24).On(Data.Plate).Fill();
 }

@@ -3,27 +3,28 @@ using Wemble.Ui;
 
 namespace Wemble.Clan;
 
-/// <summary>The inbox's invitation, for a player of whom the server has just said that they have no team.</summary>
+/// <summary>Shows a row in the inbox that invites the player to join a team, if the server has confirmed that the player isn't in one.</summary>
 sealed class ClanTeamsIntroductionInboxHandler
 {
     const string Id = "Clan_INBOX_ELEMENT_ID_TEAMS_INTRODUCTION_BANNER";
     const int Order = 0;
 
-    bool isKnown;
+    /// <summary>Whether the server has said which team the player is in.</summary>
+    bool isTeamKnown;
 
     static InboxManager Inbox => MainContainer.InboxManager;
 
     public async Task CheckToRefresh()
     {
         Show();
-        isKnown |= await ClanController.Current.Teams.RefreshMyTeam() == null;
+        isTeamKnown |= await ClanController.Current.Teams.RefreshMyTeam() == null;
         Show();
     }
 
     void Show()
     {
         Inbox.UnRegisterInboxElement(Id);
-        if (isKnown && ClanController.Current.Models.MyTeam == null) Inbox.RegisterInboxElement(Id, Order, () => new ClanNoticeInboxElement(), Banner);
+        if (isTeamKnown && ClanController.Current.Models.MyTeam == null) Inbox.RegisterInboxElement(Id, Order, () => new ClanNoticeInboxElement(), Banner);
         Inbox.Redraw();
     }
 

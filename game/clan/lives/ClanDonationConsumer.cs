@@ -1,79 +1,104 @@
 namespace Wemble.Clan;
 
 /// <summary>
-/// Turns waiting lives into hearts, once. A collection is noted before it is sent. The server gives what is left of a bucket a new
-/// id, so a noted id that is gone from the next list was collected, though no answer came.
+/// Collects the hearts that teammates have given. The server removes them, and the game adds them to the player's hearts, exactly once.
 /// </summary>
+/// <remarks>
+/// A collection is saved before the request is sent. If the reply is lost, the next list of donations tells what has happened: the server gives the rest of
+/// a donation a new id, so if the old id is gone, the hearts were collected.
+/// </remarks>
 sealed class ClanDonationConsumer
 {
     const string Key = "Clan_Unanswered_Collection", CollectedKey = "Clan_Collections";
-    const int MostRemembered = 30;
+    const int MaxRemembered = 30;
 
-    /// <summary>SAVE: the members' names.</summary>
-    /// <param name="Donors">Earlier versions don't note them.</param>
+    /// <summary>SAVE: the names of the members.</summary>
+    /// <param name="Bucket">The id of the donation.</param>
+    /// <param name="Donors">Null if an earlier version has saved it.</param>
     sealed record Collection(string Bucket, int Lives, string[]? Donors = null);
 
     bool isCollecting;
-    int collections;
+
+    /// <summary>How many collections were started in this run.</summary>
+    int startedCollections;
 
     static ClanController Client => ClanController.Current;
-    static Collection? Note { get => ClanPrefs.Note<Collection>(Key); set => ClanPrefs.SetNote(Key, value); }
 
-    /// <summary>The last ones.</summary>
-    static Collection[] Collected { get => ClanPrefs.Note<Collection[]>(CollectedKey) ?? []; set => ClanPrefs.SetNote(CollectedKey, value); }
+    /// <summary>The collection whose reply the game hasn't got yet. Null if there is none.</summary>
+    static Collection? Unanswered { get => ClanPrefs.GetObject<Collection>(Key); set => ClanPrefs.SetObject(Key, value); }
 
-    /// <summary>How many of its lives there is room for.</summary>
-    public static int Fitting(Donation donation) => Math.Min(MainContainer.MetaInventory.NeededHeart, donation.Donors.Count);
+    /// <summary>The last collections that were successful.</summary>
+    static Collection[] Collected { get => ClanPrefs.GetObject<Collection[]>(CollectedKey) ?? []; set => ClanPrefs.SetObject(CollectedKey, value); }
 
-    /// <summary>A list that was asked for before a collection had ended says nothing about it.</summary>
+    /// <summary>How many hearts of a donation the player has room for.</summary>
+    public static int CollectableHearts(Donation donation) => Math.Min(MainContainer.MetaInventory.NeededHeart, donation.Donors.Count);
+
+    /// <summary>Fetches the donations, and finds out what has become of a collection without a reply.</summary>
     public async Task<ClanFailureResponse?> RefreshDonations()
     {
-        int? before = isCollecting ? null : collections;
+        // If a collection is running now, or starts meanwhile, the list may be older than its result.
+        int? countAtStart = isCollecting ? null : startedCollections;
         var failure = await Client.Donations.RefreshDonations();
-        if (failure != null || before != collections) return failure;
-        if (Note is { } note) Settle(isDone: Client.Models.Donations!.All(donation => donation.ID != note.Bucket));
-        await TellAgain();
+        if (failure != null) return failure;
+        if (countAtStart != startedCollections) return null;
+
+        if (Unanswered is { } collection) Settle(isDone: Client.Models.Donations!.All(donation => donation.ID != collection.Bucket));
+        await CollectAgain();
         return null;
     }
 
     /// <summary>A server that was restored from a backup offers hearts again that were collected since. They are collected there again, and not added here.</summary>
-    static async Task TellAgain()
+    static async Task CollectAgain()
     {
         // Only our own server tells the wait, and gives each bucket a new id. Elsewhere a known id may hold new hearts.
         bool isOtherServer = Client.Models.Me is { ID: not "", WaitSeconds: null };
         if (isOtherServer) return;
-        var all = Collected;
+        var collected = Collected;
         foreach (var donation in Client.Models.Donations!)
-            if (donation.Donors.Count(donor => Array.Exists(all, one => one.Bucket == donation.ID && one.Donors!.Contains(donor.ID))) is > 0 and var lives)
-                await Client.Donations.ConsumeDonations(donation.ID, lives);
+        {
+            int hearts = donation.Donors.Count(donor =>
+                Array.Exists(collected, collection => collection.Bucket == donation.ID && collection.Donors!.Contains(donor.ID)));
+            if (hearts > 0) await Client.Donations.ConsumeDonations(donation.ID, hearts);
+        }
     }
 
     public async Task<ClanFailureResponse?> TryConsumeDonation(Donation donation)
     {
-        if (Note is { } earlier)
+        // First find out what has become of an earlier collection.
+        if (Unanswered is { } earlier)
         {
-            if (await RefreshDonations() is { } unknown) return unknown;
-            if (earlier.Bucket == donation.ID && Client.Models.Donations!.All(other => other.ID != donation.ID)) return null;
+            var failure = await RefreshDonations();
+            if (failure != null) return failure;
+            bool isCollected = earlier.Bucket == donation.ID && Client.Models.Donations!.All(other => other.ID != donation.ID);
+            if (isCollected) return null;
         }
-        return Fitting(donation) is > 0 and var lives ? await Consume(new(donation.ID, lives, [.. donation.Donors.Take(lives).Select(donor => donor.ID)])) : null;
+        int hearts = CollectableHearts(donation);
+        if (hearts <= 0) return null;
+        return await Collect(new(donation.ID, hearts, [.. donation.Donors.Take(hearts).Select(donor => donor.ID)]));
     }
 
-    async Task<ClanFailureResponse?> Consume(Collection wish)
+    async Task<ClanFailureResponse?> Collect(Collection collection)
     {
-        (Note, isCollecting, collections) = (wish, true, collections + 1);
-        var failure = !await Run.Current.Get<Prefs>().TryFlush() ? ClanFailureResponse.Unsaved : await Client.Donations.ConsumeDonations(wish.Bucket, wish.Lives);
+        Unanswered = collection;
+        isCollecting = true;
+        startedCollections++;
+        bool isSaved = await Run.Current.Get<Prefs>().TryFlush();
+        var failure = isSaved ? await Client.Donations.ConsumeDonations(collection.Bucket, collection.Lives) : ClanFailureResponse.Unsaved;
         isCollecting = false;
-        if (failure is null or { IsRefusal: true }) Settle(isDone: failure == null);
+
+        // After any other failure the next list of donations has to tell whether the hearts were collected.
+        if (failure == null || failure.IsRefusal) Settle(isDone: failure == null);
         return failure;
     }
 
+    /// <summary>Ends the unanswered collection, and adds its hearts if they were collected.</summary>
     static void Settle(bool isDone)
     {
-        if (isDone && Note is { } note)
+        if (isDone && Unanswered is { } collection)
         {
-            MainContainer.MetaInventory.AddEarnedHearts(note.Lives);
-            if (note.Donors != null) Collected = [.. Collected.TakeLast(MostRemembered - 1), note];
+            MainContainer.MetaInventory.AddEarnedHearts(collection.Lives);
+            if (collection.Donors != null) Collected = [.. Collected.TakeLast(MaxRemembered - 1), collection];
         }
-        Note = null;
+        Unanswered = null;
     }
 }

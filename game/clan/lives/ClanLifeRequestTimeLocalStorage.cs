@@ -1,19 +1,23 @@
 namespace Wemble.Clan;
 
-/// <summary>When the player may ask for lives again, whatever the team. The server decides; this is for the button that asks.</summary>
+/// <summary>
+/// Stores when the player may ask the team for hearts again. The server decides about that. The game stores the time to show it on the button.
+/// </summary>
 public static class ClanLifeRequestTimeLocalStorage
 {
-    // SAVE: despite its name the key holds the end, in UTC.
+    // SAVE: the key. Despite its name the value is the end of the waiting time, in UTC.
     static StoredTime End => new("Clan_Start_Time_Of_Life_Request_Timer", IsUtc: true);
 
-    static TimeSpan Longest => TimeSpan.FromHours(Math.Max(ClanConfig.Hearts.WaitTimeForFirstHeartRequest, ClanConfig.Hearts.WaiteTimeForNextHeartRequest));
+    static TimeSpan LongestWait => TimeSpan.FromHours(Math.Max(ClanConfig.Hearts.WaitTimeForFirstHeartRequest, ClanConfig.Hearts.WaiteTimeForNextHeartRequest));
 
-    /// <summary>Never further ahead than a whole wait. What a wrong clock made of it is forgotten then: it must not come back over the server's word.</summary>
+    /// <summary>
+    /// The end of the waiting time. If it lies further ahead than the longest possible wait, a wrong clock is the reason. Then it is corrected and stored.
+    /// </summary>
     public static DateTimeOffset EndTime
     {
         get
         {
-            var latest = (Run.Current.Clock.Utc + Longest).UtcDateTime;
+            var latest = (Run.Current.Clock.Utc + LongestWait).UtcDateTime;
             if (End.Uncorrected > latest) End.Set(latest);
             return new(End.Uncorrected, TimeSpan.Zero);
         }

@@ -1,36 +1,56 @@
 namespace Wemble.Clan;
 
 /// <summary>
-/// Gives a life and pays its coins, once. A gift is noted before it is sent; if no answer comes, the help points that the server
-/// names next tell whether it has arrived.
+/// Gives hearts to teammates, and pays the player the coins for them, exactly once. The server counts each given heart as a help point. A gift is saved before
+/// the request is sent. If the reply is lost, the help points tell later whether the gift has arrived.
 /// </summary>
 sealed class LifeGiving
 {
     const string Key = "Clan_Unanswered_Gifts";
 
-    /// <summary>SAVE: the members' names.</summary>
-    /// <param name="PaidPoints">The help points that have brought their coins.</param>
-    sealed record Unanswered(string Player, int PaidPoints, int Gifts);
+    /// <summary>The gifts whose replies the game hasn't got yet. SAVE: the names of the members.</summary>
+    /// <param name="PaidPoints">For how many help points the player has got coins.</param>
+    sealed record UnansweredGifts(string Player, int PaidPoints, int Gifts);
 
-    int underWay, begun, paidPoints;
+    int runningRequests;
+
+    /// <summary>How many requests were started in this run.</summary>
+    int startedRequests;
+
+    /// <summary>For how many help points the player has got coins.</summary>
+    int paidPoints;
 
     static ClanController Client => ClanController.Current;
-    static Unanswered? Note { get => ClanPrefs.Note<Unanswered>(Key); set => ClanPrefs.SetNote(Key, value is { Gifts: > 0 } ? value : null); }
+
+    static UnansweredGifts? Unanswered
+    {
+        get => ClanPrefs.GetObject<UnansweredGifts>(Key);
+        set => ClanPrefs.SetObject(Key, value is { Gifts: > 0 } ? value : null);
+    }
 
     public async Task<ClanFailureResponse?> Give(string requester)
     {
-        (underWay, begun) = (underWay + 1, begun + 1);
-        ChangeNote(gifts: +1);
-        var failure = !await Run.Current.Get<Prefs>().TryFlush() ? ClanFailureResponse.Unsaved : await Client.Donations.Donate(requester);
-        underWay--;
-        if (failure == null) Pay(1);
-        if (failure is null or { IsRefusal: true }) ChangeNote(gifts: -1);
-        return failure == null || await HasArrivedUnanswered() ? null : failure;
+        runningRequests++;
+        startedRequests++;
+        ChangeUnanswered(+1);
+        bool isSaved = await Run.Current.Get<Prefs>().TryFlush();
+        var failure = isSaved ? await Client.Donations.Donate(requester) : ClanFailureResponse.Unsaved;
+        runningRequests--;
+        if (failure == null)
+        {
+            Pay(1);
+            ChangeUnanswered(-1);
+            return null;
+        }
+        if (failure.IsRefusal) ChangeUnanswered(-1);
+
+        // Some gift has no reply, perhaps this one. Ask for the help points.
+        if (Unanswered == null) return failure;
+        int paidGifts = (await SettleByHelpPoints()).PaidGifts;
+        return paidGifts > 0 ? null : failure;
     }
 
-    async Task<bool> HasArrivedUnanswered() => Note != null && (await SettleByHelpPoints()).Paid > 0;
-
-    void ChangeNote(int gifts) => Note = new(Client.Models.Me.ID, paidPoints, (Note?.Gifts ?? 0) + gifts);
+    void ChangeUnanswered(int change) => Unanswered = new(Client.Models.Me.ID, paidPoints, (Unanswered?.Gifts ?? 0) + change);
 
     void Pay(int gifts)
     {
@@ -40,16 +60,21 @@ sealed class LifeGiving
 
     public async Task<ClanFailureResponse?> RefreshMe() => (await SettleByHelpPoints()).Failure;
 
-    /// <summary>Points that were named while a gift was under way say nothing.</summary>
-    async Task<(ClanFailureResponse? Failure, int Paid)> SettleByHelpPoints()
+    /// <summary>Fetches the player's help points, and pays the gifts that have arrived without a reply.</summary>
+    async Task<(ClanFailureResponse? Failure, int PaidGifts)> SettleByHelpPoints()
     {
-        int? before = underWay == 0 ? begun : null;
+        // If another gift is being sent meanwhile, nobody knows whether the help points include it.
+        int? countAtStart = runningRequests == 0 ? startedRequests : null;
         var failure = await Client.Users.RefreshMe();
-        if (failure != null || before != begun) return (failure, 0);
+        if (failure != null || countAtStart != startedRequests) return (failure, 0);
+
         var me = Client.Models.Me;
-        int arrived = Note is { } note && note.Player == me.ID ? Math.Clamp(me.HelpPoints - note.PaidPoints, 0, note.Gifts) : 0;
-        if (arrived > 0) Pay(arrived);
-        (Note, paidPoints) = (null, me.HelpPoints);
-        return (null, arrived);
+        int arrivedGifts = 0;
+        if (Unanswered is { } unanswered && unanswered.Player == me.ID)
+            arrivedGifts = Math.Clamp(me.HelpPoints - unanswered.PaidPoints, 0, unanswered.Gifts);
+        if (arrivedGifts > 0) Pay(arrivedGifts);
+        Unanswered = null;
+        paidPoints = me.HelpPoints;
+        return (null, arrivedGifts);
     }
 }

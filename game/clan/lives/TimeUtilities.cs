@@ -1,14 +1,17 @@
 namespace Wemble.Clan;
 
-/// <summary>Lengths of time, in Western digits.</summary>
+/// <summary>Formats lengths of time, with Latin digits.</summary>
 public static class TimeUtilities
 {
     const int Minute = 60, Hour = 3600, Day = 86400;
 
-    /// <summary>A clock on the last day; before it, the nearest whole number of days.</summary>
-    public static string Remaining(TimeSpan left) => left.TotalDays > 1
-        ? GetLocalizedFormattedTime(((long)left.TotalSeconds + Day / 2) / Day * Day, showZeros: false)
-        : GetFormatedTime((int)left.TotalSeconds, forceShowHours: true);
+    /// <summary>More than a day is rounded to whole days. Less than that is shown as hours, minutes and seconds.</summary>
+    public static string Remaining(TimeSpan left)
+    {
+        if (left.TotalDays <= 1) return GetFormatedTime((int)left.TotalSeconds, forceShowHours: true);
+        long days = ((long)left.TotalSeconds + Day / 2) / Day;
+        return GetLocalizedFormattedTime(days * Day, showZeros: false);
+    }
 
     public static string GetFormatedTime(int seconds, bool forceShowHours) => seconds >= Hour || forceShowHours
         ? TimeUtil.FormatWithAllHours(TimeSpan.FromSeconds(seconds))
@@ -18,9 +21,12 @@ public static class TimeUtilities
     {
         (long Count, string Unit)[] parts =
         [
-            (seconds / Day, LocalizationTerms.Utilities.TimeUtilities.Day), (seconds % Day / Hour, LocalizationTerms.Utilities.TimeUtilities.Hour),
-            (seconds % Hour / Minute, LocalizationTerms.Utilities.TimeUtilities.Minute), (seconds % Minute, LocalizationTerms.Utilities.TimeUtilities.Second),
+            (seconds / Day, LocalizationTerms.Utilities.TimeUtilities.Day),
+            (seconds % Day / Hour, LocalizationTerms.Utilities.TimeUtilities.Hour),
+            (seconds % Hour / Minute, LocalizationTerms.Utilities.TimeUtilities.Minute),
+            (seconds % Minute, LocalizationTerms.Utilities.TimeUtilities.Second),
         ];
-        return string.Join(LocalizationTerms.Utilities.TimeUtilities.TimeSeparator, parts.Where(part => showZeros || part.Count > 0).Select(part => $"{part.Count} {part.Unit}"));
+        var shownParts = parts.Where(part => showZeros || part.Count > 0).Select(part => $"{part.Count} {part.Unit}");
+        return string.Join(LocalizationTerms.Utilities.TimeUtilities.TimeSeparator, shownParts);
     }
 }

@@ -5,34 +5,39 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Clan;
 
-/// <summary>A few words that rise above a part and fade. While one is seen, others are dropped.</summary>
+/// <summary>A short message that rises above a part of the dialog and fades. Only one is shown at a time. Further ones are ignored meanwhile.</summary>
 sealed class ClanAnimatedErrorText(double holdSeconds) : Component
 {
     const double FadeSeconds = .5;
-    const float Rise = 30, Above = 70, Width = 760, Reach = (Theme.ScreenWidth - Width) / 2;
+    const float Rise = 30, StartOffset = 70, Width = 760, MaxOffsetX = (Theme.ScreenWidth - Width) / 2;
 
-    sealed class Live
+    sealed class Shown
     {
         public ClanAnimatedErrorText? Text;
     }
 
-    /// <param name="holdSeconds">For news that nobody expects.</param>
-    public static void Show(string words, Component over, double holdSeconds = 0)
+    /// <param name="holdSeconds">How much longer than usual the message stays. For messages that the player doesn't expect.</param>
+    public static void Show(string message, Component over, double holdSeconds = 0)
     {
-        var live = Run.Current.Get<Live>();
-        if (live.Text is not { IsGone: false }) live.Text = Floating.Over(over, () => Part("floating text", new ClanAnimatedErrorText(holdSeconds)).Wide(Width).Holding(Words(words)));
+        var shown = Run.Current.Get<Shown>();
+        bool isAnotherShown = shown.Text != null && !shown.Text.IsGone;
+        if (isAnotherShown) return;
+        shown.Text = Floating.Over(over, () => Part("floating text", new ClanAnimatedErrorText(holdSeconds)).Wide(Width).Holding(MakeLabel(message)));
     }
 
-    static Component Words(string words) => Layers(ExternalText(words, lines: 2).Spoken().Sized(34).Coloured(Theme.CreamWhite)).Pad(32, 14).On(Theme.Ink, 36);
+    static Component MakeLabel(string message) =>
+        Layers(ExternalText(message, lines: 2).Spoken().Sized(34).Coloured(Theme.CreamWhite)).Pad(32, 14).On(Theme.Ink, 36);
 
-    /// <summary>Its fades are steep at their ends, so that most of its second is for reading.</summary>
     protected override void Started()
     {
-        var (seat, block) = (this.Seat(), Object.Add(new Block { Alpha = 0 }));
-        seat.Offset = new(Math.Clamp(seat.Offset.X, -Reach, Reach), seat.Offset.Y - Above);
+        var seat = this.Seat();
+        var block = Object.Add(new Block { Alpha = 0 });
+        seat.Offset = new(Math.Clamp(seat.Offset.X, -MaxOffsetX, MaxOffsetX), seat.Offset.Y - StartOffset);
         this.Slide(seat.Offset - new Vector2(0, Rise), FadeSeconds);
-        Object.Value(1, 0, FadeSeconds, left => block.Alpha = 1 - (float)Math.Pow(left, 4));
-        Object.Value(0, 1, FadeSeconds, gone => block.Alpha = 1 - (float)Math.Pow(gone, 6)).With(Ease.Linear).After(FadeSeconds + holdSeconds);
+
+        // It appears quickly and disappears late, so that the player has most of the time for reading.
+        Object.Value(1, 0, FadeSeconds, value => block.Alpha = 1 - (float)Math.Pow(value, 4));
+        Object.Value(0, 1, FadeSeconds, value => block.Alpha = 1 - (float)Math.Pow(value, 6)).With(Ease.Linear).After(FadeSeconds + holdSeconds);
         Object.Later(2 * FadeSeconds + holdSeconds, Object.Destroy);
     }
 }

@@ -6,7 +6,9 @@ namespace Wemble.Clan;
 
 public enum ClanTabState { AboutTeamTab, LeaderboardTab, FriendTab, CreateTeamTab, JoinTeamTab, MyTeamTab, ChatTab }
 
-/// <summary>The teams' main dialog. All pages ask the server when it opens; each is built when it is first shown.</summary>
+/// <summary>
+/// The teams' main dialog. When it opens, all tabs send their requests to the server. The content of a tab is built when it is shown for the first time.
+/// </summary>
 public sealed class ClanGamePopup : ClanPopup
 {
     public const string Path = "popups/clan";
@@ -15,17 +17,21 @@ public sealed class ClanGamePopup : ClanPopup
 
     readonly List<View> pages = [];
     TabRow tabRow = null!;
-    Component middle = null!;
+    Component pageArea = null!;
 
-    /// <summary>By the player's state when it opens.</summary>
-    public IReadOnlyList<ClanTabState> Tabs { get; set; } =
-        !ClanContainer.Current.IsClanUnlocked ? [ClanTabState.AboutTeamTab, ClanTabState.LeaderboardTab]
-        : Client.Models.MyTeam == null ? [ClanTabState.LeaderboardTab, ClanTabState.JoinTeamTab, ClanTabState.CreateTeamTab]
-        : [ClanTabState.LeaderboardTab, ClanTabState.MyTeamTab, ClanTabState.ChatTab];
+    /// <summary>Which tabs the dialog has. That depends on the player's level, and on whether the player is in a team.</summary>
+    public IReadOnlyList<ClanTabState> Tabs { get; set; } = ChooseTabs();
+
+    static ClanTabState[] ChooseTabs()
+    {
+        if (!ClanContainer.Current.IsClanUnlocked) return [ClanTabState.AboutTeamTab, ClanTabState.LeaderboardTab];
+        if (Client.Models.MyTeam == null) return [ClanTabState.LeaderboardTab, ClanTabState.JoinTeamTab, ClanTabState.CreateTeamTab];
+        return [ClanTabState.LeaderboardTab, ClanTabState.MyTeamTab, ClanTabState.ChatTab];
+    }
 
     public ClanTabState FirstTab { get; set; }
 
-    /// <summary>Floats up once it is open.</summary>
+    /// <summary>A message that is shown for a moment when the dialog has opened.</summary>
     public string? News { get; set; }
     public ClanTabState CurrentTab => Tabs[tabRow.Open];
 
@@ -40,14 +46,15 @@ public sealed class ClanGamePopup : ClanPopup
         foreach (var page in pages) page.Object.Active = page == pages[first];
         Component[] buttons = [.. Tabs.Select(TabButton)];
         tabRow = Part("tabs", new TabRow(buttons, first) { Height = 92, OpenHeight = 126 }).Holding(Row(22, buttons).High(126));
-        return ClanParts.Sheet(middle = Layers([.. pages]).Fill(), Close).Holding(
+        pageArea = Layers([.. pages]).Fill();
+        return ClanParts.Sheet(pageArea, Close).Holding(
             tabRow.At(0, 0, 60, -126),
             InfoButton(() => Show<ClanInfoPopup>(ClanInfoPopup.Path)).At(0, 0, -34, -40));
     }
 
     protected override void Started() => Object.Later(0, () =>
     {
-        if (News != null) ClanAnimatedErrorText.Show(News, middle, holdSeconds: 2.5);
+        if (News != null) ClanAnimatedErrorText.Show(News, pageArea, holdSeconds: 2.5);
         if (ClanContainer.Current.IsClanUnlocked && !ClanPrefs.GetShownMainTutorial()) Object.Add(new ClanTutorial(this));
     });
 
@@ -85,7 +92,8 @@ public sealed class ClanGamePopup : ClanPopup
         tabRow.Show(Tabs.ToList().IndexOf(tab));
         var page = pages[tabRow.Open].Object;
         var block = page.Find<Block>() ?? page.Add(new Block());
-        (page.Active, block.Alpha) = (true, 0);
-        page.Value(0, 1, FadeSeconds, fade => block.Alpha = (float)fade);
+        page.Active = true;
+        block.Alpha = 0;
+        page.Value(0, 1, FadeSeconds, alpha => block.Alpha = (float)alpha);
     }
 }

@@ -3,7 +3,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Clan;
 
-/// <summary>A dialog of the teams. When the player's team changes they all go, and no other dialog with them.</summary>
+/// <summary>The base class of the teams' dialogs. When the player's team changes, all of these are closed, but no other dialogs.</summary>
 public abstract class ClanPopup : BasePopup
 {
     protected static ClanController Client => ClanController.Current;
@@ -16,10 +16,10 @@ public abstract class ClanPopup : BasePopup
         foreach (var dialog in popups.Object.FindAllBelow<ClanPopup>().ToArray()) popups.RemoveDialog(dialog);
     }
 
-    /// <summary>Before something that can't be taken back.</summary>
+    /// <summary>Asks the player before something that can't be undone.</summary>
     public static void Ask(string title, string question, Action yes) => Show<YesNoPopup>(YesNoPopup.Path).SetConfig(question, yes, null, null,
         isYesButtonDangerous: true, YesNoMessageType.Info, LocalizationTerms.Fixed.Answer.Yes, LocalizationTerms.Fixed.Answer.No, title);
 
-    /// <summary>As large as the main dialog, with a title in place of its tabs.</summary>
+    /// <summary>A panel as large as that of the main dialog, with a title instead of tabs.</summary>
     protected Component Sheet(string title, Component page) => ClanParts.Sheet(page, Close).Holding(Plaque(Look.Normal, title, 116).At(.5f, 0, 0, -84));
 }

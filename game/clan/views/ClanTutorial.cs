@@ -3,18 +3,26 @@ using Wemble.Ui;
 
 namespace Wemble.Clan;
 
-/// <summary>Five pages on finding and founding a team. Each is remembered, so one that was broken off goes on where it was.</summary>
+/// <summary>
+/// Explains in five steps how to find and how to found a team. Each step is saved as done, so that the player can continue after closing the dialog.
+/// </summary>
 public sealed class ClanTutorial(ClanGamePopup dialog) : Component
 {
-    sealed record Step(string Key, ClanTabState Tab, Func<string> Words, Func<ClanGamePopup, Component?> Lit);
+    /// <param name="FindTarget">Finds the part of the dialog that is highlighted.</param>
+    sealed record Step(string Key, ClanTabState Tab, Func<string> Text, Func<ClanGamePopup, Component?> FindTarget);
 
     static readonly Step[] steps =
     [
-        new(ClanPrefs.JoinTeamTutorial, ClanTabState.JoinTeamTab, () => LocalizationTerms.Clan.Tutorial.JoinTeamBubble, dialog => dialog.Page<JoinTeamTab>()!.FirstRows),
-        new(ClanPrefs.SearchTeamTutorial, ClanTabState.JoinTeamTab, () => LocalizationTerms.Clan.Tutorial.SearchTeamTutorial, dialog => dialog.Page<JoinTeamTab>()!.Search),
-        new(ClanPrefs.CreateTeamTutorial, ClanTabState.CreateTeamTab, () => LocalizationTerms.Clan.Tutorial.CreateTeamBubble, dialog => dialog.Page<CreateTeamTab>()!.CreateButton),
-        new(ClanPrefs.ChoiceTeamNameTutorial, ClanTabState.CreateTeamTab, () => LocalizationTerms.Clan.Tutorial.ChoiceNameBubble, dialog => dialog.Page<CreateTeamTab>()!.Form.NameLine),
-        new(ClanPrefs.ChoiceTeamStateTutorial, ClanTabState.CreateTeamTab, () => LocalizationTerms.Clan.Tutorial.ChoiceTeamState, dialog => dialog.Page<CreateTeamTab>()!.Form.TypeLine),
+        new(ClanPrefs.JoinTeamTutorial, ClanTabState.JoinTeamTab,
+            () => LocalizationTerms.Clan.Tutorial.JoinTeamBubble, dialog => dialog.Page<JoinTeamTab>()!.FirstRows),
+        new(ClanPrefs.SearchTeamTutorial, ClanTabState.JoinTeamTab,
+            () => LocalizationTerms.Clan.Tutorial.SearchTeamTutorial, dialog => dialog.Page<JoinTeamTab>()!.Search),
+        new(ClanPrefs.CreateTeamTutorial, ClanTabState.CreateTeamTab,
+            () => LocalizationTerms.Clan.Tutorial.CreateTeamBubble, dialog => dialog.Page<CreateTeamTab>()!.CreateButton),
+        new(ClanPrefs.ChoiceTeamNameTutorial, ClanTabState.CreateTeamTab,
+            () => LocalizationTerms.Clan.Tutorial.ChoiceNameBubble, dialog => dialog.Page<CreateTeamTab>()!.Form.NameLine),
+        new(ClanPrefs.ChoiceTeamStateTutorial, ClanTabState.CreateTeamTab,
+            () => LocalizationTerms.Clan.Tutorial.ChoiceTeamState, dialog => dialog.Page<CreateTeamTab>()!.Form.TypeLine),
     ];
 
     public static void SetAllDone(bool isDone)
@@ -22,13 +30,14 @@ public sealed class ClanTutorial(ClanGamePopup dialog) : Component
         foreach (var step in steps) Stored.Set(step.Key, isDone);
     }
 
-    /// <summary>The hold ends with this component: at the finish, or with the dialog.</summary>
     protected override void Started()
     {
+        // No greetings open meanwhile. The lock ends when this component is removed, at the end of the tutorial or together with the dialog.
         MetaContainer.MetaStateModel.PopupWrapperLockers.Hold(this);
         RunTutorial();
     }
 
+    /// <summary>Shows the next step that isn't done. Steps about tabs that the dialog doesn't have are skipped.</summary>
     void RunTutorial()
     {
         foreach (var step in steps.Where(step => !Stored.Bool(step.Key)))
@@ -44,16 +53,17 @@ public sealed class ClanTutorial(ClanGamePopup dialog) : Component
         Remove();
     }
 
-    /// <summary>Only the first page has to be looked at for a second.</summary>
     void Show(Step step)
     {
         dialog.TryToChangeTab(step.Tab);
-        var page = Spotlight.Show(dialog, step.Words()).Light(() => step.Lit(dialog)).Until(SpotlightClick.ClosesAnywhere, () =>
+        var spotlight = Spotlight.Show(dialog, step.Text()).Light(() => step.FindTarget(dialog)).Until(SpotlightClick.ClosesAnywhere, () =>
         {
             Stored.Set(step.Key, true);
             RunTutorial();
         });
-        if (step == steps[0]) TutorialUiItems.FadeInItemsWithAnimation(new(page), () => Stored.Set(step.Key, true));
+
+        // The first step fades in slowly and counts as done after that. The others count at once.
+        if (step == steps[0]) TutorialUiItems.FadeInItemsWithAnimation(new(spotlight), () => Stored.Set(step.Key, true));
         else Stored.Set(step.Key, true);
     }
 }

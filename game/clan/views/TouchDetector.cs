@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Wemble.Clan;
 
-/// <summary>Hides its part at a touch anywhere else.</summary>
+/// <summary>Hides a part, such as a small menu, when the player touches the screen anywhere else.</summary>
 sealed class TouchDetector : Component
 {
-    /// <summary>The part is hidden until its object is made active.</summary>
+    /// <summary>Adds the detector to a part and hides the part. To show it, set its object active.</summary>
     public static T Hiding<T>(T part) where T : Component
     {
         part.Object.Add(new TouchDetector());
@@ -25,7 +25,8 @@ sealed class TouchDetector : Component
     void HideUnlessInside(Finger finger)
     {
         if (IsGone) return;
-        Vector2 away = Vector2.Abs(this.PlaceOf(finger)) * 2, size = this.Seat().Size;
-        if (away.X > size.X || away.Y > size.Y) Object.Active = false;
+        Vector2 distanceFromMiddle = Vector2.Abs(this.PlaceOf(finger));
+        Vector2 halfSize = this.Seat().Size / 2;
+        if (distanceFromMiddle.X > halfSize.X || distanceFromMiddle.Y > halfSize.Y) Object.Active = false;
     }
 }

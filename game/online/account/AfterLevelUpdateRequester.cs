@@ -2,19 +2,25 @@ using Wemble.Ui;
 
 namespace Wemble.Online;
 
-/// <summary>Tells the server the player's stock at chosen levels. One that fails is not sent again.</summary>
+/// <summary>
+/// Sends the player's stock to the main server, as statistics, when the player reaches certain levels. A failed request isn't repeated.
+/// </summary>
 sealed class AfterLevelUpdateRequester : Component
 {
-    StatisticsConfig Config => field ??= LocalizationUtil.LoadConfigsBasedOnGameID<StatisticsConfig>("JWT/Statistics/")[0].TryToGetConfigFromAbTestRepo();
+    StatisticsConfig Config =>
+        field ??= LocalizationUtil.LoadConfigsBasedOnGameID<StatisticsConfig>("JWT/Statistics/")[0].TryToGetConfigFromAbTestRepo();
 
     protected override void Enabled() => MainContainer.MetaInventory.LastLevelUpdated += TryToSaveStatistics;
     protected override void Disabled() => MainContainer.MetaInventory.LastLevelUpdated -= TryToSaveStatistics;
 
     void TryToSaveStatistics(int level)
     {
-        if (MainContainer.JwtCommunicationManager is not { } server || !JwtUtility.IsConnected || !Config.isActive || !Config.statisticsLevels.Contains(level)) return;
+        var server = MainContainer.JwtCommunicationManager;
+        if (server == null || !JwtUtility.IsConnected) return;
+        if (!Config.isActive || !Config.statisticsLevels.Contains(level)) return;
         Run.Note("Request Statistics");
-        server.SaveStatisticsToServer(level, Statistics.CollectData(), () => Run.Note("Save Statistics"), failure => Run.Note(Masks.Over(failure.RawBody)));
+        server.SaveStatisticsToServer(
+            level, Statistics.CollectData(), () => Run.Note("Save Statistics"), failure => Run.Note(Masks.ForLog(failure.RawBody)));
     }
 }
 

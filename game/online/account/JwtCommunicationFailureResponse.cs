@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Wemble.Online;
 
-/// <summary>A failed response, with the server's reason where a 4xx gives one.</summary>
+/// <summary>A failed response. If its status is 4xx, the server may have sent the reason for the refusal.</summary>
 public sealed class JwtCommunicationFailureResponse : HttpResponse
 {
     sealed record Body(string? detail, string? term);
@@ -13,19 +13,23 @@ public sealed class JwtCommunicationFailureResponse : HttpResponse
         if (StatusCode is < 400 or > 499 || IsMadeUp) return;
         try
         {
-            if (StoredJson.Read<Body>(RawBody) is { detail.Length: > 0 } body) ClientForbiddenActionError = new(ServerWords.OfTerm(body.term) ?? body.detail, body.term);
+            var body = StoredJson.Read<Body>(RawBody);
+            if (string.IsNullOrEmpty(body?.detail)) return;
+            ClientForbiddenActionError = new(ServerWords.OfTerm(body.term) ?? body.detail, body.term);
         }
         catch (Exception e) when (e is JsonException or ArgumentException)
         {
-            Run.Current.Note($"Cloud | Parsing Server Error Response to Client Forbidden Action Error Failed. ResponseType: {GetType().Name} | "
-                + $"Raw Received Body: {Masks.Over(RawBody)} |Exception: {e.Message}");
+            Run.Current.Note("Cloud | Parsing Server Error Response to Client Forbidden Action Error Failed. "
+                + $"ResponseType: {GetType().Name} | Raw Received Body: {Masks.ForLog(RawBody)} |Exception: {e.Message}");
         }
     }
 
     public ForbiddenActionError? ClientForbiddenActionError { get; }
 
-    public override string ToString() => $"{Masks.Over(StoredJson.Write(new { StatusCode, RawBody }))} | Default ToString: {GetType().FullName}";
+    public override string ToString() =>
+        $"{Masks.ForLog(StoredJson.Write(new { StatusCode, RawBody }))} | Default ToString: {GetType().FullName}";
 }
 
-/// <param name="Term">Tells one refusal from another.</param>
+/// <param name="LocalizedMessage">The server's reason, in the player's language.</param>
+/// <param name="Term">The key of this text. The game uses it to tell the refusals apart.</param>
 public sealed record ForbiddenActionError(string LocalizedMessage, string? Term);

@@ -1,17 +1,21 @@
 namespace Wemble.Online;
 
-/// <summary>The game's own requests to the maker's server.</summary>
+/// <summary>The requests to the main server that don't belong to a single feature.</summary>
 public sealed class JwtCommunicationManager(JWTRequestHandler handler)
 {
-    public void DeleteUserFromServer(Action onSuccess, Action<JwtCommunicationFailureResponse> onFail) => Post("player/delete_user/", null, onSuccess, onFail);
+    public void DeleteUserFromServer(Action onSuccess, Action<JwtCommunicationFailureResponse> onFail) =>
+        Post("player/delete_user/", null, onSuccess, onFail);
 
-    public void SaveStatisticsToServer(int level, Statistics statistics, Action onSuccess, Action<JwtCommunicationFailureResponse> onFail) =>
+    public void SaveStatisticsToServer(
+        int level, Statistics statistics, Action onSuccess, Action<JwtCommunicationFailureResponse> onFail) =>
         Post("player/update/statistics/", new { level, statistics }, onSuccess, onFail);
 
-    /// <summary>Any status but 200 is a failure.</summary>
-    public async Task CollectLiveOpsDataFromServer(string eventName, Action<HttpResponse<CollectLiveOpsDataResponseBody>> onSuccess, Action<JwtCommunicationFailureResponse> onFail)
+    /// <summary>Asks for the dates and settings of a timed event. Any status other than 200 is a failure.</summary>
+    public async Task CollectLiveOpsDataFromServer(
+        string eventName, Action<HttpResponse<CollectLiveOpsDataResponseBody>> onSuccess, Action<JwtCommunicationFailureResponse> onFail)
     {
-        var response = await handler.SendRequestAsync<CollectLiveOpsDataResponseBody>(new($"event/?event_name={Uri.EscapeDataString(eventName)}", HttpMethod.Get));
+        string path = $"event/?event_name={Uri.EscapeDataString(eventName)}";
+        var response = await handler.SendRequestAsync<CollectLiveOpsDataResponseBody>(new(path, HttpMethod.Get));
         if (response.StatusCode == 200) onSuccess(response);
         else onFail(new(response));
     }

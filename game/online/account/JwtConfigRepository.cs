@@ -3,7 +3,7 @@ namespace Wemble.Online;
 public enum ServerDomain { Wemble = 0, Drusk = 1 }
 public enum ServerEnvironment { Production = 0, Stage = 1 }
 
-/// <summary>Where the maker's API is, and how long the game tries to reach it: content/data/JWT.</summary>
+/// <summary>The address of the main server, and how long the game tries to reach it. The file is in content/data/JWT.</summary>
 public sealed class JwtConfigRepository : CachingAbTestable<JwtConfigRepository>
 {
     public JwtServerConfig _jwtServerConfig = new();

@@ -2,17 +2,22 @@ using Wemble.Ui;
 
 namespace Wemble.Online;
 
-/// <summary>Connects to the maker's server as a run begins.</summary>
+/// <summary>Connects to the main server when the game starts. Connecting means signing in to the game's account there.</summary>
 public sealed class JwtContainer : Component
 {
-    public JwtConfigRepository JwtConfigRepository => field ??= LocalizationUtil.LoadConfigsBasedOnGameID<JwtConfigRepository>("JWT/")[0].TryToGetConfigFromAbTestRepo();
+    public JwtConfigRepository JwtConfigRepository =>
+        field ??= LocalizationUtil.LoadConfigsBasedOnGameID<JwtConfigRepository>("JWT/")[0].TryToGetConfigFromAbTestRepo();
+
     public bool IsJwtActive => JwtConfigRepository._jwtServerConfig.isJwtActive;
 
-    public WembleServerCommunicationInitialization WembleServerCommunicationInitialization => field ??=
-        new(this, Run.Get<Assets>().Load<ServerBaseURLCreator>("data/JWT/ServerBaseURLCreator")!.BuildServerBaseURL(JwtConfigRepository), JwtConfigRepository._jwtServerConfig);
+    public WembleServerCommunicationInitialization WembleServerCommunicationInitialization =>
+        field ??= new(this, ServerAddress(), JwtConfigRepository._jwtServerConfig);
 
-    /// <summary>The server has let the game in.</summary>
+    /// <summary>Raised when the game has signed in at the server.</summary>
     public event Action Connected = () => { };
+
+    string ServerAddress() =>
+        Run.Get<Assets>().Load<ServerBaseURLCreator>("data/JWT/ServerBaseURLCreator")!.BuildServerBaseURL(JwtConfigRepository);
 
     protected override void Started() => Run.Get<FirstPicture>().RunAfter(() => Run.Get<Consent>().WhenGiven(Connect));
 
@@ -21,13 +26,14 @@ public sealed class JwtContainer : Component
         if (IsJwtActive) WembleServerCommunicationInitialization.Setup();
     }
 
+    /// <summary>Makes the connection available to the other rooms, in <see cref="MainContainer"/>.</summary>
     internal void Publish(WembleJwtRequestHandler handler)
     {
         Shared<Main>.TryPut(new WembleServerCommunication(handler));
         Shared<Main>.TryPut(new JwtCommunicationManager(MainContainer.WembleServerCommunication!.ServerRequestHandler));
     }
 
-    internal void TellConnected() => Connected();
+    internal void RaiseConnected() => Connected();
 }
 
 public sealed record WembleServerCommunication(WembleJwtRequestHandler ServerRequestHandler);

@@ -2,25 +2,30 @@ using Wemble.Ui;
 
 namespace Wemble.Online;
 
+/// <summary>Tells whether the game is connected to the main server.</summary>
 public static class JwtUtility
 {
-    static WembleServerCommunicationInitialization StartUp => MainContainer.JwtContainer.WembleServerCommunicationInitialization;
+    static WembleServerCommunicationInitialization Connection => MainContainer.JwtContainer.WembleServerCommunicationInitialization;
 
-    public static bool IsConnected => StartUp.IsJwtSuccessfullyInitialized;
-    public static bool IsConnecting => MainContainer.JwtContainer.IsJwtActive && !StartUp.IsJwtInitializationDone;
+    public static bool IsConnected => Connection.IsJwtSuccessfullyInitialized;
+    public static bool IsConnecting => MainContainer.JwtContainer.IsJwtActive && !Connection.IsJwtInitializationDone;
 
-    /// <summary>Whether the start-up has succeeded. It never ends while the server is switched off by its settings.</summary>
-    public static Task<bool> WaitForJwtInitializationAsync() => StartUp.Wait();
+    /// <summary>
+    /// Waits until the game has connected or failed to. If <see cref="JwtContainer.IsJwtActive"/> is false, the game never connects, so
+    /// this never ends.
+    /// </summary>
+    /// <returns>True if the game is connected.</returns>
+    public static Task<bool> WaitForJwtInitializationAsync() => Connection.Wait();
 
     public static void OpenNoInternetPopupAndReInitializeJwt()
     {
         ErrorPopup.Show(LocalizationTerms.Clan.Error.NoInternet, isOffline: true);
-        ConnectAnew();
+        ReconnectIfFailed();
     }
 
-    /// <summary>Where the start-up has failed: the server may be back.</summary>
-    public static void ConnectAnew()
+    /// <summary>Tries to connect again if the last attempt has failed. The server may be back.</summary>
+    public static void ReconnectIfFailed()
     {
-        if (StartUp is { IsJwtInitializationDone: true, IsJwtSuccessfullyInitialized: false }) StartUp.Setup();
+        if (Connection is { IsJwtInitializationDone: true, IsJwtSuccessfullyInitialized: false }) Connection.Setup();
     }
 }

@@ -1,13 +1,18 @@
 namespace Wemble.Online;
 
-/// <summary>Texts of the protected store. What an earlier version kept in the plain one moves over when it is first read.</summary>
+/// <summary>
+/// Texts in <see cref="Prefs.Protected"/>. Earlier versions of the game kept them in the plain <see cref="Prefs"/>; they are moved when
+/// they are first read.
+/// </summary>
 static class Secrets
 {
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
     public static string Read(string key)
     {
-        if (Prefs.TextOrNull(key) is { } plain) Write(key, Prefs.Protected.Text(key, plain));
+        // If both stores have the text, the protected one counts.
+        string? plainText = Prefs.TextOrNull(key);
+        if (plainText != null) Write(key, Prefs.Protected.Text(key, plainText));
         return Prefs.Protected.Text(key);
     }
 

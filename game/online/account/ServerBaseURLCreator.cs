@@ -1,6 +1,8 @@
 namespace Wemble.Online;
 
-/// <summary>The words of the API's host name: settings of the build, which the server can't replace.</summary>
+/// <summary>
+/// Builds the address of the main server from parts of its host name. They come with the game; a server can't replace them.
+/// </summary>
 sealed class ServerBaseURLCreator
 {
     public string Production { get; init; } = "";
@@ -10,8 +12,10 @@ sealed class ServerBaseURLCreator
 
     public string BuildServerBaseURL(JwtConfigRepository config)
     {
-        var (server, choice) = (config._jwtServerConfig, config.wembleServerCommunicationConfig);
-        string environment = choice.serverEnvironment == ServerEnvironment.Stage ? Stage : Production, domain = choice.serverDomain == ServerDomain.Drusk ? Drusk : Wemble;
+        var server = config._jwtServerConfig;
+        var choice = config.wembleServerCommunicationConfig;
+        string environment = choice.serverEnvironment == ServerEnvironment.Stage ? Stage : Production;
+        string domain = choice.serverDomain == ServerDomain.Drusk ? Drusk : Wemble;
         return ServerAddresses.Of($"{server.urlPrefix}{environment}{domain}{server.urlSuffix}v{server.versionNumber}/api/").AbsoluteUri;
     }
 }

@@ -1,8 +1,9 @@
 namespace Wemble.Online;
 
-/// <summary>The player's stock as the server is told it, member by member in this order.</summary>
+/// <summary>The player's stock, as it is sent to the main server. The members are sent in this order.</summary>
 public sealed record Statistics(
-    int Coin, int Star, int StarsWeShouldPayToUser, int Rocket, int Bomb, int Disco, int Rake, int Trowel, int WaterPipe, int Heart, int Booster5ExtraMoves,
+    int Coin, int Star, int StarsWeShouldPayToUser,
+    int Rocket, int Bomb, int Disco, int Rake, int Trowel, int WaterPipe, int Heart, int Booster5ExtraMoves,
     DateTimeOffset HeartLastTime, float HeartInfiniteTimeInMinute, DateTimeOffset HeartInfiniteStartTime, bool HeartInfiniteActive,
     float RocketInfiniteDuration, DateTimeOffset RocketInfiniteStartTime, bool RocketInfiniteActive,
     float BombInfiniteDuration, DateTimeOffset BombInfiniteStartTime, bool BombInfiniteActive,
@@ -10,11 +11,13 @@ public sealed record Statistics(
 {
     public static Statistics CollectData()
     {
-        var has = MainContainer.MetaInventory;
-        return new(has.CurrentCoin, has.CurrentStar, has.StarsWeShouldPayToUser, has.Rocket, has.Bomb, has.Disco, has.Rake, has.Trowel, has.WaterPipe, has.Heart, has.Booster5ExtraMoves,
-            has.HeartLastTime, has.HeartInfinitTimeInMinute, has.HeartInfinitStartTime, has.HeartInfinitActive,
-            has.RocketInfinitDuration, has.RocketInfinitStartTime, has.RocketInfinitActive,
-            has.BombInfinitDuration, has.BombInfinitStartTime, has.BombInfinitActive,
-            has.PinwheelInfinitDuration, has.PinwheelInfinitStartTime, has.PinwheelInfinitActive, CurrencyCollected: 0);
+        var stock = MainContainer.MetaInventory;
+        return new(
+            stock.CurrentCoin, stock.CurrentStar, stock.StarsWeShouldPayToUser,
+            stock.Rocket, stock.Bomb, stock.Disco, stock.Rake, stock.Trowel, stock.WaterPipe, stock.Heart, stock.Booster5ExtraMoves,
+            stock.HeartLastTime, stock.HeartInfinitTimeInMinute, stock.HeartInfinitStartTime, stock.HeartInfinitActive,
+            stock.RocketInfinitDuration, stock.RocketInfinitStartTime, stock.RocketInfinitActive,
+            stock.BombInfinitDuration, stock.BombInfinitStartTime, stock.BombInfinitActive,
+            stock.PinwheelInfinitDuration, stock.PinwheelInfinitStartTime, stock.PinwheelInfinitActive, CurrencyCollected: 0);
     }
 }

@@ -1,9 +1,12 @@
 namespace Wemble.Online;
 
-/// <summary>Gets the game its account: by sign-up at first, by sign-in from then on.</summary>
+/// <summary>
+/// Sends requests to the main server with the tokens of the game's account. The game creates the account itself at the first start, and
+/// signs in to it later.
+/// </summary>
 public sealed class WembleJwtRequestHandler(string baseURL) : JWTRequestHandler(baseURL)
 {
-    /// <summary>All who need a renewal at one time share it, whichever handler they hold.</summary>
+    /// <summary>The sign-in or sign-up that is under way. All handlers of a run share it, so that only one runs at a time.</summary>
     sealed class Renewal
     {
         public Task<JWTCredentials?>? InFlight;
@@ -11,12 +14,16 @@ public sealed class WembleJwtRequestHandler(string baseURL) : JWTRequestHandler(
 
     public async Task<bool> RefreshCredentials() => await TryGetNewCredentials() != null;
 
-    protected override async Task<JWTCredentials?> TryGetCredentials() => JwtPrefs.Credentials.LoadCredentials() ?? await TryGetNewCredentials();
+    protected override async Task<JWTCredentials?> TryGetCredentials() =>
+        JwtPrefs.Credentials.LoadCredentials() ?? await TryGetNewCredentials();
 
     protected override Task<JWTCredentials?> TryGetNewCredentials()
     {
         var renewal = Run.Current.Get<Renewal>();
-        return renewal.InFlight is { IsCompleted: false } running ? running : renewal.InFlight = JwtPrefs.SigninInfo.HasSigninInfo() ? Signin() : Signup();
+        if (renewal.InFlight is { IsCompleted: false } running) return running;
+        var started = JwtPrefs.SigninInfo.HasSigninInfo() ? Signin() : Signup();
+        renewal.InFlight = started;
+        return started;
     }
 
     protected override void SetCredentials(JWTCredentials? newCredentials)
@@ -24,42 +31,62 @@ public sealed class WembleJwtRequestHandler(string baseURL) : JWTRequestHandler(
         if (newCredentials != null) JwtPrefs.Credentials.SaveCredentials(newCredentials);
     }
 
-    /// <summary>With any account that the game has had here: only a server that knows none of them gives it another.</summary>
+    /// <summary>
+    /// Signs in with the current account. If the server doesn't know it, the game tries its earlier accounts at this server, and creates a
+    /// new one only if the server knows none of them.
+    /// </summary>
     async Task<JWTCredentials?> Signin()
     {
-        for (int left = AccountHere.Count; left > 0; left--)
+        for (int accountsLeft = AccountPrefs.AccountCount; accountsLeft > 0; accountsLeft--)
         {
-            string name = JwtPrefs.SigninInfo.LoadUsername();
-            var response = await Post("player/signin/", new { tavrin_id = name, password = JwtPrefs.SigninInfo.LoadPassword(), client_version = BuildInfo.GetDefault().versionCode });
-            if (name != JwtPrefs.SigninInfo.LoadUsername()) return null;  // the player has signed in or out meanwhile
-            if (response is { StatusCode: 404, IsMadeUp: false })
+            string username = JwtPrefs.SigninInfo.LoadUsername();
+            string password = JwtPrefs.SigninInfo.LoadPassword();
+            int version = BuildInfo.GetDefault().versionCode;
+            var response = await Post("player/signin/", new { tavrin_id = username, password, client_version = version });
+
+            // The player may have signed in or out while we waited.
+            if (username != JwtPrefs.SigninInfo.LoadUsername()) return null;
+
+            bool isUnknownAccount = response is { StatusCode: 404, IsMadeUp: false };
+            if (isUnknownAccount)
             {
-                AccountHere.SetAside(takesNext: true);
+                AccountPrefs.SetAccountAside(useOldest: true);
                 continue;
             }
-            if (response.ParsedBody?.Pair() != null) AccountHere.Confirm();
-            SetCredentials(response.ParsedBody?.Pair());
-            return response.ParsedBody?.Pair();
+            var credentials = response.ParsedBody?.ToCredentials();
+            if (credentials != null) AccountPrefs.AssignLegacyAccount();
+            SetCredentials(credentials);
+            return credentials;
         }
         return await Signup();
     }
 
     async Task<JWTCredentials?> Signup()
     {
-        string name = JwtPrefs.SigninInfo.LoadUsername();
+        string usernameBefore = JwtPrefs.SigninInfo.LoadUsername();
         var response = await Post("player/signup/", new { device_id = Run.Current.Get<Device>().Id });
-        if (name != JwtPrefs.SigninInfo.LoadUsername()) return null;
-        if (response.ParsedBody is { } reply && reply.HasAccount())
+
+        // The player may have signed in or out while we waited.
+        if (usernameBefore != JwtPrefs.SigninInfo.LoadUsername()) return null;
+
+        var reply = response.ParsedBody;
+        if (reply != null && reply.HasAccount())
         {
-            if (GoogleSignInPref.IsSignedIn) NakamaPrefs.SetIconNotif(true);  // the cloud save belonged to the account before
-            AccountHere.SetAside();
-            reply.Adopt();
+            // The cloud save belonged to the previous account. The mark on the settings button tells the player to sign in again.
+            if (GoogleSignInPref.IsSignedIn) NakamaPrefs.SetIconNotif(true);
+            AccountPrefs.SetAccountAside();
+            reply.SaveAsCurrentAccount();
             GoogleSignInPref.IsSignedIn = false;
-            return reply.Pair();
+            return reply.ToCredentials();
         }
-        if (HttpRequestHandler.IsReachable) Run.Current.Note($"WembleJWTRequestHandler | Signup Failed. Response: {response.StatusCode} {Masks.Over(response.RawBody)}");
+        if (HttpRequestHandler.IsReachable)
+        {
+            string answer = Masks.ForLog(response.RawBody);
+            Run.Current.Note($"WembleJWTRequestHandler | Signup Failed. Response: {response.StatusCode} {answer}");
+        }
         return null;
     }
 
-    Task<HttpResponse<AccountReply>> Post(string path, object body) => HttpRequestHandler.SendRequestAsync<AccountReply>(new(path, HttpMethod.Post, body));
+    Task<HttpResponse<AccountReply>> Post(string path, object body) =>
+        HttpRequestHandler.SendRequestAsync<AccountReply>(new(path, HttpMethod.Post, body));
 }

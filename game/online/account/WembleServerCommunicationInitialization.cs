@@ -1,80 +1,91 @@
 namespace Wemble.Online;
 
 /// <summary>
-/// The start-up at the maker's server, with two limits: after the countdown nobody waits for it any longer, though a success still counts;
-/// after the limit of the attempts it is given up. A failure leaves the game playable.
+/// Connects to the main server when the game starts. There are two time limits. After the first, callers of <see cref="Wait"/> wait no
+/// longer, but a later success still counts. After the second, the game stops trying. The game can be played without the server.
 /// </summary>
-public sealed class WembleServerCommunicationInitialization(JwtContainer host, string serverBaseUrl, JwtServerConfig config)
+public sealed class WembleServerCommunicationInitialization(JwtContainer container, string serverBaseUrl, JwtServerConfig config)
 {
-    TaskCompletionSource<bool> outcome = new();
-    int starts;
+    TaskCompletionSource<bool> result = new();
 
-    public bool IsJwtInitializationDone => outcome.Task.IsCompleted;
+    /// <summary>
+    /// How often <see cref="Setup"/> was called. It tells whether a newer connection has replaced the one that still waits.
+    /// </summary>
+    int setupCount;
+
+    /// <summary>Whether the game has connected or failed to.</summary>
+    public bool IsJwtInitializationDone => result.Task.IsCompleted;
     public bool IsJwtSuccessfullyInitialized { get; private set; }
 
     internal async Task<bool> Wait()
     {
-        await outcome.Task;
+        await result.Task;
         return IsJwtSuccessfullyInitialized;
     }
 
     public void Setup()
     {
-        if (IsJwtInitializationDone) outcome = new();
+        if (IsJwtInitializationDone) result = new();
         IsJwtSuccessfullyInitialized = false;
         var handler = new WembleJwtRequestHandler(serverBaseUrl);
         if (!handler.HttpRequestHandler.IsReachable)
         {
-            host.Run.Note("Internet Is Not Reachable So the jwt is not initialized");
-            outcome.SetResult(false);
+            container.Run.Note("Internet Is Not Reachable So the jwt is not initialized");
+            result.SetResult(false);
             return;
         }
-        int start = ++starts;
-        host.Run.Watch(TryToRefreshCredentials(handler, start), "the start-up at the server");
-        host.Run.Watch(CountDown(start), "the countdown of the start-up");
+        setupCount++;
+        int setupNumber = setupCount;
+        container.Run.Watch(TryToRefreshCredentials(handler, setupNumber), "the start-up at the server");
+        container.Run.Watch(CountDown(setupNumber), "the countdown of the start-up");
     }
 
-    async Task TryToRefreshCredentials(WembleJwtRequestHandler handler, int start)
+    async Task TryToRefreshCredentials(WembleJwtRequestHandler handler, int setupNumber)
     {
-        host.Run.Note($"StartTryingToRefreshCredentials {new string('*', 45)}");
-        bool shouldTry = true;
-        host.DelayCallback(config.tryingTimeoutDurationSeconds, () =>
+        container.Run.Note($"StartTryingToRefreshCredentials {new string('*', 45)}");
+        bool isTimeLeft = true;
+        container.DelayCallback(config.tryingTimeoutDurationSeconds, () =>
         {
-            shouldTry = false;
-            Fail(start);
+            isTimeLeft = false;
+            ReportFailure(setupNumber);
         });
-        for (int tried = 0; tried < Math.Max(1, config.maxTryCount); tried++)
+        int maxAttempts = Math.Max(1, config.maxTryCount);
+        for (int attempt = 1; attempt <= maxAttempts; attempt++)
         {
-            bool isIn = await handler.RefreshCredentials();
-            if (!shouldTry || start != starts) return;
-            if (!isIn) continue;
-            Register(handler);
-            return;
+            bool isSignedIn = await handler.RefreshCredentials();
+            if (!isTimeLeft || setupNumber != setupCount) return;
+            if (isSignedIn)
+            {
+                ReportSuccess(handler);
+                return;
+            }
         }
-        Fail(start);
+        ReportFailure(setupNumber);
     }
 
-    async Task CountDown(int start)
+    /// <summary>Reports a failure if the game hasn't connected after some seconds, so that nobody waits longer.</summary>
+    async Task CountDown(int setupNumber)
     {
-        for (int remained = config.jwtInitializationTimeoutInSec; remained > 0 && start == starts && !IsJwtInitializationDone; remained--)
+        for (int secondsLeft = config.jwtInitializationTimeoutInSec; secondsLeft > 0; secondsLeft--)
         {
-            host.Run.Note($"CountDown jwt Initialization, RemainedTime:{remained}");
-            await Task.Delay(TimeSpan.FromSeconds(1), host.Run.Clock);
+            if (setupNumber != setupCount || IsJwtInitializationDone) break;
+            container.Run.Note($"CountDown jwt Initialization, RemainedTime:{secondsLeft}");
+            await Task.Delay(TimeSpan.FromSeconds(1), container.Run.Clock);
         }
-        Fail(start);
+        ReportFailure(setupNumber);
     }
 
-    void Register(WembleJwtRequestHandler handler)
+    void ReportSuccess(WembleJwtRequestHandler handler)
     {
-        host.Publish(handler);
+        container.Publish(handler);
         IsJwtSuccessfullyInitialized = true;
-        outcome.TrySetResult(true);
-        host.TellConnected();
+        result.TrySetResult(true);
+        container.RaiseConnected();
     }
 
-    /// <summary>Says nothing about a start that has ended, or about a later one.</summary>
-    void Fail(int start)
+    /// <summary>Ignored if the result is already known, or if a newer call of <see cref="Setup"/> has begun.</summary>
+    void ReportFailure(int setupNumber)
     {
-        if (start == starts) outcome.TrySetResult(false);
+        if (setupNumber == setupCount) result.TrySetResult(false);
     }
 }

@@ -1,9 +1,9 @@
 namespace Wemble.Online;
 
-/// <summary>For who asks for an entry again and again.</summary>
+/// <summary>Loads assets for callers that ask for the same one many times.</summary>
 public interface IAssetLoaderController : IService
 {
-    /// <summary>The same template for the same entry, unless its load has failed.</summary>
+    /// <summary>Loads the asset only once. If that failed, the next call tries again.</summary>
     AssetTemplate<T> LoadAssetWithCache<T>(LoadConfig entry) where T : class;
 }
 
@@ -11,7 +11,13 @@ sealed class AssetLoaderController(IAssetManagementService assets) : IAssetLoade
 {
     readonly Dictionary<(Type, LoadConfig), object> templates = [];
 
-    public AssetTemplate<T> LoadAssetWithCache<T>(LoadConfig entry) where T : class =>
-        templates.GetValueOrDefault((typeof(T), entry)) is AssetTemplate<T> { LoadingStatus: not LoadingStatus.LoadingFailed } known
-            ? known : (AssetTemplate<T>)(templates[(typeof(T), entry)] = assets.LoadAssetSync<T>(entry));
+    public AssetTemplate<T> LoadAssetWithCache<T>(LoadConfig entry) where T : class
+    {
+        var key = (typeof(T), entry);
+        var known = (AssetTemplate<T>?)templates.GetValueOrDefault(key);
+        if (known != null && known.LoadingStatus != LoadingStatus.LoadingFailed) return known;
+        var template = assets.LoadAssetSync<T>(entry);
+        templates[key] = template;
+        return template;
+    }
 }

@@ -1,63 +1,81 @@
 namespace Wemble.Online;
 
-/// <summary>Assets by key or by entry, from the game's own content or from a download. The tasks fail where an asset can't be had.</summary>
+/// <summary>
+/// Loads assets, by a key or by an entry that tells where the asset is. If the asset belongs to a pack, the pack is downloaded first. The
+/// tasks throw if an asset can't be loaded.
+/// </summary>
 public interface IAssetManagementService : IService
 {
     bool IsReadyToUse();
 
-    /// <summary>Chooses between a key's entries "_online" and "_offline".</summary>
+    /// <summary>
+    /// Whether keys mean the downloaded asset or the one that comes with the game. Both have entries in the repositories.
+    /// </summary>
     void ShouldLoadOnlineContent(bool shouldLoadOnlineContent);
 
-    /// <summary>Reads the repositories anew: the online one counts once its pack has come.</summary>
+    /// <summary>Reads the lists of assets again. Must be called when the pack with the online list has been downloaded.</summary>
     void Initialize();
 
     Task<AssetTemplate<T>> LoadAssetAsync<T>(string key) where T : class;
     Task<AssetTemplate<T>> LoadAssetAsync<T>(LoadConfig entry) where T : class;
 
-    /// <summary>For what the game can do without. Null, and a line in the log, where it can't be had.</summary>
+    /// <summary>
+    /// For assets that the game doesn't need. If one can't be loaded, this returns null and writes the reason to the log.
+    /// </summary>
     Task<T?> TryToLoadAsset<T>(LoadConfig entry) where T : class;
 
-    /// <summary>Returns at once and never waits for the network: the template may still be loading.</summary>
+    /// <summary>Starts loading and returns at once. The asset may still be loading then.</summary>
     AssetTemplate<T> LoadAssetSync<T>(LoadConfig entry) where T : class;
 
     void UnloadLoadAsset(object asset);
     void UnloadAllAssets();
 }
 
-/// <summary>A key that no repository has means what is provided for its type, or the file of that name in <see cref="Folder"/>.</summary>
+/// <summary>
+/// If a key is in neither list, the asset comes from the function that was given to <see cref="Provide"/> for its type. If there is none,
+/// it is the file with that name in <see cref="Folder"/>.
+/// </summary>
 public sealed class AssetManagementService(Run run) : IAssetManagementService
 {
     public const string Folder = "data/map";
 
-    readonly Dictionary<Type, Func<string, object?>> makers = [];
+    readonly Dictionary<Type, Func<string, object?>> providers = [];
     readonly HashSet<object> loadedByKey = new(ReferenceEqualityComparer.Instance);
-    OrderedDictionary<string, LoadConfig>? repository;
-    string suffix = "_offline";
+    OrderedDictionary<string, LoadConfig>? entries;
+    string keySuffix = "_offline";
 
     public bool IsReadyToUse() => true;
-    public void ShouldLoadOnlineContent(bool shouldLoadOnlineContent) => suffix = shouldLoadOnlineContent ? "_online" : "_offline";
+    public void ShouldLoadOnlineContent(bool shouldLoadOnlineContent) => keySuffix = shouldLoadOnlineContent ? "_online" : "_offline";
 
-    /// <summary>Assets of this type are not read from a file. Null: no such key.</summary>
-    public void Provide<T>(Func<string, T?> find) where T : class => makers[typeof(T)] = find;
+    /// <summary>Sets a function that finds the assets of this type, so that they aren't read from files.</summary>
+    /// <param name="find">Returns the asset with this key, or null if there is none.</param>
+    public void Provide<T>(Func<string, T?> find) where T : class => providers[typeof(T)] = find;
 
     public void Initialize()
     {
-        bool hasOnline = run.Get<DownloadableAssetDownloader>().IsLabelDownloadedCacheBase(OfflineContentReferenceContainer.Current.repositories);
-        Use(Repository("Offline")!, hasOnline ? Repository("Online") : null);
+        string onlineLabel = OfflineContentReferenceContainer.Current.repositories;
+        bool hasOnlineList = run.Get<DownloadableAssetDownloader>().IsLabelDownloadedCacheBase(onlineLabel);
+        Use(LoadList("Offline")!, hasOnlineList ? LoadList("Online") : null);
     }
 
-    LoadRepository? Repository(string kind) => run.Get<Assets>().Load<LoadRepository>($"data/Downloads/{kind}LoadRepository");
+    LoadRepository? LoadList(string kind) => run.Get<Assets>().Load<LoadRepository>($"data/Downloads/{kind}LoadRepository");
 
-    internal void Use(LoadRepository offline, LoadRepository? online) => repository = LoadRepository.Merge(offline, online, run.Note);
+    internal void Use(LoadRepository offline, LoadRepository? online) => entries = LoadRepository.Merge(offline, online, run.Note);
 
     public async Task<AssetTemplate<T>> LoadAssetAsync<T>(string key) where T : class
     {
-        if (repository == null) Initialize();
-        var entry = repository!.GetValueOrDefault(key.Contains(suffix, StringComparison.Ordinal) ? key : key + suffix)
-            ?? (makers.TryGetValue(typeof(T), out var find) ? new(key) { directAsset = find(key) } : new LoadConfig(key, $"{Folder}/{key}"));
+        if (entries == null) Initialize();
+        string keyWithSuffix = key.Contains(keySuffix, StringComparison.Ordinal) ? key : key + keySuffix;
+        var entry = entries!.GetValueOrDefault(keyWithSuffix) ?? MakeEntry<T>(key);
         var template = await LoadAssetAsync<T>(entry);
         loadedByKey.Add(template.Asset);
         return template;
+    }
+
+    LoadConfig MakeEntry<T>(string key)
+    {
+        if (providers.TryGetValue(typeof(T), out var find)) return new(key) { directAsset = find(key) };
+        return new(key, $"{Folder}/{key}");
     }
 
     public async Task<AssetTemplate<T>> LoadAssetAsync<T>(LoadConfig entry) where T : class
@@ -86,15 +104,22 @@ public sealed class AssetManagementService(Run run) : IAssetManagementService
 
     async Task<T> Load<T>(LoadConfig entry, DownloadStatus status) where T : class
     {
-        if (entry.label is { } label && !await Bring(label, status)) throw new IOException($"Failed to load asset: {label}");
-        return (T?)entry.directAsset ?? run.Get<Assets>().Load<T>(entry.resourceAddress) ?? throw new KeyNotFoundException($"AssetManagement could not find the key: {entry.mainKey}");
+        if (entry.label != null)
+        {
+            bool hasPack = await DownloadPack(entry.label, status);
+            if (!hasPack) throw new IOException($"Failed to load asset: {entry.label}");
+        }
+        return (T?)entry.directAsset
+            ?? run.Get<Assets>().Load<T>(entry.resourceAddress)
+            ?? throw new KeyNotFoundException($"AssetManagement could not find the key: {entry.mainKey}");
     }
 
-    /// <summary>The server may have a newer pack than the one that is here. If that can't be had, this one will do.</summary>
-    async Task<bool> Bring(string label, DownloadStatus status)
+    /// <summary>Downloads the newest version of the pack. If that fails, an earlier version on this computer is used.</summary>
+    async Task<bool> DownloadPack(string label, DownloadStatus status)
     {
-        bool isHere = run.Get<Catalogue>().TryToMount(label);
-        return await run.Get<DownloadableAssetDownloader>().Download(label, status) || isHere;
+        bool hasEarlierVersion = run.Get<Catalogue>().TryToMount(label);
+        bool isDownloaded = await run.Get<DownloadableAssetDownloader>().Download(label, status);
+        return isDownloaded || hasEarlierVersion;
     }
 
     public void UnloadLoadAsset(object asset)

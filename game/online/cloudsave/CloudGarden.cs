@@ -3,33 +3,46 @@ using System.Text.Json.Nodes;
 
 namespace Wemble.Online;
 
-/// <summary>A garden as it was uploaded, with what its player knows it by.</summary>
+/// <summary>A garden in the form in which it is uploaded, with the numbers by which the player recognises it.</summary>
+/// <param name="Payload">The whole garden, as JSON.</param>
 /// <param name="Stamp">Its <see cref="GardenStamp"/>.</param>
-/// <param name="Line">Of the stamps before; null where an older version of the game has uploaded it, which knew none.</param>
-public sealed record CloudGarden(string Payload, string Stamp, string? Line, int Level, int Day, int Coins, DateTimeOffset? LastPlayed)
+/// <param name="History">Its earlier stamps. Null if it was uploaded by an older version of the game, which kept none.</param>
+public sealed record CloudGarden(string Payload, string Stamp, string? History, int Level, int Day, int Coins, DateTimeOffset? LastPlayed)
 {
-    /// <summary>This version of the game would lose some of it, and must neither take it nor upload over it.</summary>
+    /// <summary>
+    /// Whether a newer version of the game has uploaded it. This version would lose some of its values, so it must neither load nor replace
+    /// it.
+    /// </summary>
     public bool IsOfNewerGame { get; private init; }
 
-    /// <summary>None where an older version of the game has uploaded it.</summary>
-    internal GardenDataMarshal Values() => RemoteEntry.Parse<GardenDataMarshal>(JsonNode.Parse(Payload)![nameof(GardenDataMarshal)]?.ToJsonString() ?? "") ?? new();
+    /// <summary>The garden's stored values. They are empty if an older version of the game has uploaded it.</summary>
+    internal GardenDataMarshal Values()
+    {
+        var values = JsonNode.Parse(Payload)![nameof(GardenDataMarshal)];
+        return RemoteEntry.Parse<GardenDataMarshal>(values?.ToJsonString() ?? "") ?? new();
+    }
 
-    /// <summary>Null where there is none, or it can't be read.</summary>
+    /// <returns>Null if there is no garden, or it can't be read.</returns>
     internal static CloudGarden? Read(string? payload, string stamp = "")
     {
+        if (string.IsNullOrWhiteSpace(payload)) return null;
         try
         {
-            if (string.IsNullOrWhiteSpace(payload) || JsonNode.Parse(payload) is not JsonObject { Count: > 0 } parts) return null;
+            // The payload has a part for each marshal.
+            if (JsonNode.Parse(payload) is not JsonObject { Count: > 0 } parts) return null;
             var stock = parts[nameof(MetaInventoryDataMarshal)];
-            int level = stock?[nameof(MetaInventoryDataMarshal.LastLevel)]?.GetValue<int>() ?? 1, coins = stock?[nameof(MetaInventoryDataMarshal.Coin)]?.GetValue<int>() ?? 0;
+            int level = stock?[nameof(MetaInventoryDataMarshal.LastLevel)]?.GetValue<int>() ?? 1;
+            int coins = stock?[nameof(MetaInventoryDataMarshal.Coin)]?.GetValue<int>() ?? 0;
             int day = parts["TaskAndDayDataMarshal"]?["CurrentDay"]?.GetValue<int>() ?? 1;
+
             var values = parts[nameof(GardenDataMarshal)]?[nameof(GardenDataMarshal.Plain)];
             var texts = values?[nameof(GardenDataMarshal.Values.Texts)];
-            bool isDated = long.TryParse(texts?[GardenStamp.TimeKey]?.GetValue<string>(), out long time);
-            return new(payload, stamp, texts?[GardenStamp.HistoryKey]?.GetValue<string>(), level, day, coins, isDated ? DateTimeOffset.FromFileTime(time).ToUniversalTime() : null)
-            {
-                IsOfNewerGame = GardenFormat.IsNewer(values?[nameof(GardenDataMarshal.Values.Whole)]?[GardenFormat.Key]?.GetValue<int>() ?? 0),
-            };
+            var wholeNumbers = values?[nameof(GardenDataMarshal.Values.Whole)];
+            string? history = texts?[GardenStamp.HistoryKey]?.GetValue<string>();
+            bool hasTime = long.TryParse(texts?[GardenStamp.TimeKey]?.GetValue<string>(), out long fileTime);
+            DateTimeOffset? lastPlayed = hasTime ? DateTimeOffset.FromFileTime(fileTime).ToUniversalTime() : null;
+            int format = wholeNumbers?[GardenFormat.Key]?.GetValue<int>() ?? 0;
+            return new(payload, stamp, history, level, day, coins, lastPlayed) { IsOfNewerGame = GardenFormat.IsNewer(format) };
         }
         catch (Exception e) when (e is JsonException or InvalidOperationException or FormatException or ArgumentException) { return null; }
     }

@@ -1,35 +1,49 @@
 namespace Wemble.Online;
 
-/// <summary>The requests of the cloud save.</summary>
+/// <summary>The cloud save's requests to the server.</summary>
 static class CloudSaveServerCommunicationManager
 {
     const string DataPath = "player/update/data/";
 
-    /// <param name="number">How often a garden has been uploaded; null: this server doesn't count.</param>
-    /// <param name="stamp">The <see cref="GardenStamp"/> of the last one.</param>
+    /// <summary>The garden that the server has for this account.</summary>
+    /// <param name="save_data">The garden itself. Null in replies that only contain its number and stamp.</param>
+    /// <param name="number">How many times a garden was uploaded. Null if the server is older and doesn't count.</param>
+    /// <param name="stamp">The <see cref="GardenStamp"/> of the last upload.</param>
     public sealed record Kept(string? save_data, int? number, string? stamp)
     {
-        /// <summary>An older version of the game has uploaded one without a stamp.</summary>
+        /// <summary>The number stands for the stamp if an older version of the game has uploaded the garden without one.</summary>
         public string StampOrNumber() => string.IsNullOrEmpty(stamp) ? $"#{number}" : stamp;
     }
 
-    /// <param name="based_on">The number of the upload that it goes on from: the server refuses it if there has been another one since.</param>
+    /// <param name="based_on">The number of the upload that this one replaces. The server refuses it if there was another since.</param>
     sealed record Upload(string save_data, int based_on, string stamp);
 
-    public static Task<HttpResponse<AccountReply>> SignInToServerWithSocialAuth(SocialAuthData who) =>
-        MakersApi.Send<AccountReply>(new("player/signin/?schema_type=google_id", HttpMethod.Post, needsAccessCredentials: false, Proof(who)));
+    /// <summary>Asks for the game account that is linked to the player's own account.</summary>
+    public static Task<HttpResponse<AccountReply>> SignInToServerWithSocialAuth(SocialAuthData signedIn) =>
+        MainServer.Send<AccountReply>(
+            new("player/signin/?schema_type=google_id", HttpMethod.Post, needsAccessCredentials: false, AccountProof(signedIn)));
 
-    public static Task<HttpResponse<object>> UpdateEmail(SocialAuthData who) => MakersApi.Post<object>("player/update/email/", Proof(who));
+    /// <summary>Links the game's account to the player's own account.</summary>
+    public static Task<HttpResponse<object>> UpdateEmail(SocialAuthData signedIn) =>
+        MainServer.Post<object>("player/update/email/", AccountProof(signedIn));
 
-    static object Proof(SocialAuthData who) => new { who.email, social_token = who.token };
+    static object AccountProof(SocialAuthData signedIn) => new { signedIn.email, social_token = signedIn.token };
 
-    public static Task<HttpResponse<Kept>> SaveToServer(string payload, int basedOn, string stamp) => MakersApi.Post<Kept>(DataPath, new Upload(payload, basedOn, stamp));
+    public static Task<HttpResponse<Kept>> SaveToServer(string payload, int previousNumber, string stamp) =>
+        MainServer.Post<Kept>(DataPath, new Upload(payload, previousNumber, stamp));
 
-    /// <summary>Without the garden itself.</summary>
-    public static Task<HttpResponse<Kept>> AskForNumber() => MakersApi.Get<Kept>(DataPath);
+    /// <summary>Asks for the number and stamp of the last upload, without the garden itself.</summary>
+    public static Task<HttpResponse<Kept>> AskForNumber() => MainServer.Get<Kept>(DataPath);
 
-    /// <param name="of">Another account, while the game keeps its own: if the load fails, nothing has changed.</param>
-    public static Task<HttpResponse<Kept>> LoadFromServer(JWTCredentials? of = null) => of == null
-        ? MakersApi.Post<Kept>(DataPath)
-        : MakersApi.Send<Kept>(new(DataPath, HttpMethod.Post, needsAccessCredentials: false) { Headers = { ["Authorization"] = $"Bearer {of.AccessKey}" } });
+    /// <param name="account">
+    /// The account whose garden is loaded. The game doesn't change to this account, so nothing has changed if the request fails. Null: the
+    /// game's current account.
+    /// </param>
+    public static Task<HttpResponse<Kept>> LoadFromServer(JWTCredentials? account = null)
+    {
+        if (account == null) return MainServer.Post<Kept>(DataPath);
+        var request = new JWTRequest(DataPath, HttpMethod.Post, needsAccessCredentials: false);
+        request.Headers["Authorization"] = $"Bearer {account.AccessKey}";
+        return MainServer.Send<Kept>(request);
+    }
 }

@@ -1,6 +1,9 @@
 namespace Wemble.Online;
 
-/// <summary>The player's group. Not registered: a group goes with the installation.</summary>
+/// <summary>
+/// The player's cohort, as a part of the cloud save. It isn't registered there, because the cohort belongs to the installation, not to the
+/// garden.
+/// </summary>
 public sealed class CohortDataMarshal : IDataMarshal<CohortDataMarshal>
 {
     public string? CurrentCohort;

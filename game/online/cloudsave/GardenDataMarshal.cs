@@ -1,34 +1,39 @@
 namespace Wemble.Online;
 
 /// <summary>
-/// All stored values of the garden, whichever feature keeps them: see <see cref="CloudSockets.ExcludeFromGarden"/> for those that are none of it.
-/// The other parts of the upload are there for older versions of the game. SAVE: the fields.
+/// The part of the cloud save with all stored values of the garden, whichever feature they belong to. Values that aren't part of the garden
+/// are listed with <see cref="CloudSockets.ExcludeFromGarden"/>. The other parts repeat some of the values for older versions of the game.
+/// SAVE: the fields.
 /// </summary>
 public sealed class GardenDataMarshal : IDataMarshal<GardenDataMarshal>
 {
-    /// <summary>Of one store. JSON doesn't tell a whole number from another, so each kind is by itself.</summary>
+    /// <summary>
+    /// The values of one store. Whole numbers and fractions have separate dictionaries, because JSON doesn't tell 1 from 1.0.
+    /// </summary>
     public sealed class Values
     {
         public Dictionary<string, int> Whole = [];
         public Dictionary<string, float> Fractions = [];
         public Dictionary<string, string> Texts = [];
 
-        internal void Read(ValueStore store)
+        internal void CopyFrom(ValueStore store)
         {
-            foreach (string name in NamesIn(store).Order(StringComparer.Ordinal))
+            foreach (string name in GardenNamesIn(store).Order(StringComparer.Ordinal))
+            {
                 switch (store.Any(name))
                 {
                     case int whole: Whole[name] = whole; break;
                     case float fraction: Fractions[name] = fraction; break;
                     case string text: Texts[name] = text; break;
                 }
+            }
         }
 
-        internal void Write(ValueStore store)
+        internal void CopyTo(ValueStore store)
         {
-            foreach (var (name, whole) in Whole.Where(value => IsOfTheGarden(value.Key))) store.Set(name, whole);
-            foreach (var (name, fraction) in Fractions.Where(value => IsOfTheGarden(value.Key))) store.Set(name, fraction);
-            foreach (var (name, text) in Texts.Where(value => IsOfTheGarden(value.Key))) store.Set(name, text);
+            foreach (var (name, whole) in Whole.Where(value => IsPartOfGarden(value.Key))) store.Set(name, whole);
+            foreach (var (name, fraction) in Fractions.Where(value => IsPartOfGarden(value.Key))) store.Set(name, fraction);
+            foreach (var (name, text) in Texts.Where(value => IsPartOfGarden(value.Key))) store.Set(name, text);
         }
     }
 
@@ -36,30 +41,35 @@ public sealed class GardenDataMarshal : IDataMarshal<GardenDataMarshal>
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
-    static bool IsOfTheGarden(string name) => !Run.Current.Get<CloudSockets>().IsExcludedFromGarden(name);
-    static IEnumerable<string> NamesIn(ValueStore store) => store.Names.Where(IsOfTheGarden);
+    static bool IsPartOfGarden(string name) => !Run.Current.Get<CloudSockets>().IsExcludedFromGarden(name);
+    static IEnumerable<string> GardenNamesIn(ValueStore store) => store.Names.Where(IsPartOfGarden);
 
     public string GetKey() => nameof(GardenDataMarshal);
 
     public Task<GardenDataMarshal> BackupData()
     {
-        Plain.Read(Prefs);
-        Encrypted.Read(Prefs.Encrypted);
+        Plain.CopyFrom(Prefs);
+        Encrypted.CopyFrom(Prefs.Encrypted);
         return Task.FromResult(this);
     }
 
-    /// <summary>The running game holds the garden before in memory: it must <see cref="Restart"/> in the same frame.</summary>
+    /// <summary>
+    /// Replaces the stored garden. The caller must request a <see cref="Restart"/> in the same frame, because the running game still has
+    /// the old garden in memory and would save it again.
+    /// </summary>
     public Task RestoreData(GardenDataMarshal data)
     {
         Erase();
-        data.Plain.Write(Prefs);
-        data.Encrypted.Write(Prefs.Encrypted);
+        data.Plain.CopyTo(Prefs);
+        data.Encrypted.CopyTo(Prefs.Encrypted);
         return Task.CompletedTask;
     }
 
     public static void Erase()
     {
         foreach (var store in (ValueStore[])[Prefs, Prefs.Encrypted])
-            foreach (string name in NamesIn(store).ToList()) store.Delete(name);
+        {
+            foreach (string name in GardenNamesIn(store).ToList()) store.Delete(name);
+        }
     }
 }

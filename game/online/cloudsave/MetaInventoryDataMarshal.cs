@@ -1,6 +1,6 @@
 namespace Wemble.Online;
 
-/// <summary>The stock in the cloud save. SAVE: the fields and their order.</summary>
+/// <summary>The part of the cloud save with the player's stock. SAVE: the fields and their order.</summary>
 public sealed class MetaInventoryDataMarshal : IDataMarshal<MetaInventoryDataMarshal>
 {
     public int Coin, Star, StarsWeShouldPayToUser, LastLevel, Rocket, Bomb, Disco, Rake, Trowel, WaterPipe, Heart, Booster5ExtraMoves;
@@ -23,32 +23,61 @@ public sealed class MetaInventoryDataMarshal : IDataMarshal<MetaInventoryDataMar
 
     public Task<MetaInventoryDataMarshal> BackupData()
     {
-        var has = MainContainer.MetaInventory;
-        (Coin, Star, StarsWeShouldPayToUser, LastLevel) = (has.CurrentCoin, has.CurrentStar, has.StarsWeShouldPayToUser, has.LastLevel);
-        (Rocket, Bomb, Disco, Rake, Trowel, WaterPipe, Booster5ExtraMoves) = (has.Rocket, has.Bomb, has.Disco, has.Rake, has.Trowel, has.WaterPipe, has.Booster5ExtraMoves);
-        (Heart, HeartLastTime) = (has.Heart, has.HeartLastTime);
-        (HeartInfiniteActive, HeartInfiniteStartTime, HeartInfiniteTimeInMinute) = (has.HeartInfinitActive, has.HeartInfinitStartTime, has.HeartInfinitTimeInMinute);
-        (RocketInfiniteActive, RocketInfiniteStartTime, RocketInfiniteDuration) = (has.RocketInfinitActive, has.RocketInfinitStartTime, has.RocketInfinitDuration);
-        (BombInfiniteActive, BombInfiniteStartTime, BombInfiniteDuration) = (has.BombInfinitActive, has.BombInfinitStartTime, has.BombInfinitDuration);
-        (PinwheelInfiniteActive, PinwheelInfiniteStartTime, PinwheelInfiniteDuration) = (has.PinwheelInfinitActive, has.PinwheelInfinitStartTime, has.PinwheelInfinitDuration);
+        var stock = MainContainer.MetaInventory;
+        Coin = stock.CurrentCoin;
+        Star = stock.CurrentStar;
+        StarsWeShouldPayToUser = stock.StarsWeShouldPayToUser;
+        LastLevel = stock.LastLevel;
+        Rocket = stock.Rocket;
+        Bomb = stock.Bomb;
+        Disco = stock.Disco;
+        Rake = stock.Rake;
+        Trowel = stock.Trowel;
+        WaterPipe = stock.WaterPipe;
+        Booster5ExtraMoves = stock.Booster5ExtraMoves;
+        Heart = stock.Heart;
+        HeartLastTime = stock.HeartLastTime;
+        HeartInfiniteActive = stock.HeartInfinitActive;
+        HeartInfiniteStartTime = stock.HeartInfinitStartTime;
+        HeartInfiniteTimeInMinute = stock.HeartInfinitTimeInMinute;
+        RocketInfiniteActive = stock.RocketInfinitActive;
+        RocketInfiniteStartTime = stock.RocketInfinitStartTime;
+        RocketInfiniteDuration = stock.RocketInfinitDuration;
+        BombInfiniteActive = stock.BombInfinitActive;
+        BombInfiniteStartTime = stock.BombInfinitStartTime;
+        BombInfiniteDuration = stock.BombInfinitDuration;
+        PinwheelInfiniteActive = stock.PinwheelInfinitActive;
+        PinwheelInfiniteStartTime = stock.PinwheelInfinitStartTime;
+        PinwheelInfiniteDuration = stock.PinwheelInfinitDuration;
         CurrencyCollected = CurrencyCollectionPref.CurrencyCollectedPoint;
         return Task.FromResult(this);
     }
 
-    public Task RestoreData(MetaInventoryDataMarshal it)
+    public Task RestoreData(MetaInventoryDataMarshal data)
     {
-        var has = MainContainer.MetaInventory;
-        (has.CurrentCoin, has.CurrentStar, has.StarsWeShouldPayToUser, has.LastLevel) = (it.Coin, it.Star, it.StarsWeShouldPayToUser, Math.Max(1, it.LastLevel));
-        (has.Rocket, has.Bomb, has.Disco, has.Rake, has.Trowel, has.WaterPipe) = (it.Rocket, it.Bomb, it.Disco, it.Rake, it.Trowel, it.WaterPipe);
-        has.Booster5ExtraMoves = it.Booster5ExtraMoves;
-        has.RestoreHearts(it.Heart, Storable(it.HeartLastTime), it.HeartInfiniteActive, Storable(it.HeartInfiniteStartTime), it.HeartInfiniteTimeInMinute);
-        has.InfiniteBoosters[0].Restore(it.RocketInfiniteActive, Storable(it.RocketInfiniteStartTime), it.RocketInfiniteDuration);
-        has.InfiniteBoosters[1].Restore(it.BombInfiniteActive, Storable(it.BombInfiniteStartTime), it.BombInfiniteDuration);
-        has.InfiniteBoosters[2].Restore(it.PinwheelInfiniteActive, Storable(it.PinwheelInfiniteStartTime), it.PinwheelInfiniteDuration);
-        CurrencyCollectionPref.CurrencyCollectedPoint = it.CurrencyCollected;
+        var stock = MainContainer.MetaInventory;
+        stock.CurrentCoin = data.Coin;
+        stock.CurrentStar = data.Star;
+        stock.StarsWeShouldPayToUser = data.StarsWeShouldPayToUser;
+        stock.LastLevel = Math.Max(1, data.LastLevel);
+        stock.Rocket = data.Rocket;
+        stock.Bomb = data.Bomb;
+        stock.Disco = data.Disco;
+        stock.Rake = data.Rake;
+        stock.Trowel = data.Trowel;
+        stock.WaterPipe = data.WaterPipe;
+        stock.Booster5ExtraMoves = data.Booster5ExtraMoves;
+        stock.RestoreHearts(
+            data.Heart, Storable(data.HeartLastTime),
+            data.HeartInfiniteActive, Storable(data.HeartInfiniteStartTime), data.HeartInfiniteTimeInMinute);
+        stock.InfiniteBoosters[0].Restore(data.RocketInfiniteActive, Storable(data.RocketInfiniteStartTime), data.RocketInfiniteDuration);
+        stock.InfiniteBoosters[1].Restore(data.BombInfiniteActive, Storable(data.BombInfiniteStartTime), data.BombInfiniteDuration);
+        stock.InfiniteBoosters[2].Restore(
+            data.PinwheelInfiniteActive, Storable(data.PinwheelInfiniteStartTime), data.PinwheelInfiniteDuration);
+        CurrencyCollectionPref.CurrencyCollectedPoint = data.CurrencyCollected;
         return Task.CompletedTask;
     }
 
-    /// <summary>A moment that the record lacks lies before all that can be stored.</summary>
-    static DateTimeOffset Storable(DateTimeOffset moment) => moment < DateTimeOffset.UnixEpoch ? DateTimeOffset.UnixEpoch : moment;
+    /// <summary>If a time is missing in the cloud save, it is read as the year 1, which is too early to be stored.</summary>
+    static DateTimeOffset Storable(DateTimeOffset time) => time < DateTimeOffset.UnixEpoch ? DateTimeOffset.UnixEpoch : time;
 }

@@ -3,129 +3,191 @@ using Wemble.Ui;
 namespace Wemble.Online;
 
 /// <summary>
-/// The cloud save: one garden with one line of history, which follows its player. What was played here goes to the server; a newer garden that
-/// lies there comes here. Only where both have been played since the last exchange, the player is asked which one they keep.
+/// The cloud save. The player's garden is uploaded after they have played, and a garden from another computer is loaded if it is a later
+/// state of the one here. If the player has played on both computers since the last upload, they are asked which garden to keep.
+/// <see cref="GardenStamp"/> tells these cases apart.
 /// </summary>
 public sealed class SaveSystemManager : Component
 {
-    const string SettingsPath = "popups/setting", StampKey = "garden_exchanged", NameKey = "account_name", LeavingKey = "signs_out", LeftKey = "signed_out";  // SAVE: the last four
-    const string LinkedElsewhere = "SignIn/LinkedElsewhere";
+    const string SettingsPath = "popups/setting";
+    const string StampKey = "garden_exchanged", NameKey = "account_name", SigningOutKey = "signs_out", SignedOutKey = "signed_out";  // SAVE
 
-    // What was played reaches the server within it, also after the server has been away.
+    /// <summary>The server refuses an upload with this term if the account's name is already linked to another garden.</summary>
+    const string LinkedElsewhereTerm = "SignIn/LinkedElsewhere";
+
+    /// <summary>How often a changed garden is uploaded. After a failure the next upload is tried after the same time.</summary>
     const double SecondsBetweenSaves = 60;
 
+    /// <summary>The account that the player has signed in with since the game started.</summary>
     SocialAuthData? socialAuthData;
+
     Task lastExchange = Task.CompletedTask;
 
     static PopupManager Popups => MainContainer.PopupManager;
 
-    /// <summary>The garden's stamp when this server last had the same one.</summary>
-    static string StampAtExchange { get => AccountHere.Text(StampKey); set => AccountHere.Set(StampKey, value); }
+    /// <summary>The stamp that the garden had when it was last the same here and in the cloud.</summary>
+    static string StampAtExchange { get => AccountPrefs.Text(StampKey); set => AccountPrefs.Set(StampKey, value); }
+
     static bool IsPlayedSinceExchange => GardenStamp.Id != StampAtExchange;
 
-    /// <summary>Lies at the server and is none that the garden here has grown from. Until it is taken or refused nothing is uploaded.</summary>
+    /// <summary>
+    /// A garden in the cloud that isn't an earlier state of the one here. Nothing is uploaded until it is loaded or the player has decided
+    /// against it. Null if there is none.
+    /// </summary>
     public CloudGarden? Newer { get; private set; }
 
-    /// <summary>It is not known yet whether a newer garden lies at the server: it comes best before the map does.</summary>
+    /// <summary>
+    /// Whether the game is still asking the server for a newer garden. The splash waits for the answer, because the player should not see
+    /// the old garden first.
+    /// </summary>
     public bool IsStillAsking => GoogleSignInPref.IsSignedIn && (JwtUtility.IsConnecting || !lastExchange.IsCompleted);
 
     protected override void Enabled()
     {
         GardenFormat.MarkAsCurrent();
-        if (GardenStamp.Id == "" && MainContainer.MetaInventory.LastLevel > 1) GardenStamp.Renew(isFromOlderVersion: GoogleSignInPref.IsSignedIn);
-        MainContainer.JwtContainer.Connected += ExchangeUnasked;
+
+        // Earlier versions of the game gave the garden no stamp.
+        bool lacksStamp = GardenStamp.Id == "" && MainContainer.MetaInventory.LastLevel > 1;
+        if (lacksStamp) GardenStamp.Renew(isFromOlderVersion: GoogleSignInPref.IsSignedIn);
+        MainContainer.JwtContainer.Connected += StartExchange;
     }
 
-    protected override void Started() => Begin(SaveWhatIsPlayed());
+    protected override void Started() => Begin(SaveRegularly());
 
-    IEnumerator<Wait> SaveWhatIsPlayed()
+    IEnumerator<Wait> SaveRegularly()
     {
         while (true)
         {
             yield return Wait.Seconds(SecondsBetweenSaves);
-            if (GoogleSignInPref.IsSignedIn && IsPlayedSinceExchange) ExchangeUnasked();
+            if (GoogleSignInPref.IsSignedIn && IsPlayedSinceExchange) StartExchange();
         }
     }
 
-    protected override void Paused(bool isPaused) => ExchangeUnasked();
-    protected override void Focused(bool now) => ExchangeUnasked();
+    protected override void Paused(bool isPaused) => StartExchange();
+    protected override void Focused(bool isFocused) => StartExchange();
 
-    void ExchangeUnasked() => Run.Watch(TryToSaveGameInSilence(), "the cloud save");
+    void StartExchange() => Run.Watch(TryToSaveGameInSilence(), "the cloud save");
 
+    /// <summary>Exchanges the garden with the cloud, without telling the player about a failure.</summary>
     public async Task TryToSaveGameInSilence()
     {
         if (Run.Get<Restart>().IsRequested) return;
-        if (!JwtUtility.IsConnected && GoogleSignInPref.IsSignedIn) JwtUtility.ConnectAnew();  // tells when it is done
+
+        // If this connects, JwtContainer.Connected starts the next exchange.
+        if (!JwtUtility.IsConnected && GoogleSignInPref.IsSignedIn) JwtUtility.ReconnectIfFailed();
         if (MainContainer.JwtCommunicationManager == null || !JwtUtility.IsConnected) return;
         Run.Note("Try to save silence");
         if (GoogleSignInPref.IsSignedIn) await Exchange();
     }
 
-    /// <summary>One after the other: of two uploads at a time the second would find a garden that it doesn't know.</summary>
-    /// <param name="uploadsAnyway">Also what changes by itself, without being played.</param>
-    /// <returns>The server holds the garden as it is here.</returns>
-    Task<bool> Exchange(bool uploadsAnyway = false)
+    /// <summary>
+    /// Uploads the garden if it was played, or finds a newer one in the cloud. Exchanges run one after the other, because the server
+    /// refuses an upload that doesn't know the previous one.
+    /// </summary>
+    /// <param name="alwaysUpload">
+    /// Uploads the garden even if its stamp hasn't changed. Some values, such as the hearts, change without being played.
+    /// </param>
+    /// <returns>True if the cloud has the garden as it is here.</returns>
+    Task<bool> Exchange(bool alwaysUpload = false)
     {
-        var next = ExchangeAfter(lastExchange, uploadsAnyway);
-        lastExchange = next;
-        return next;
+        var exchange = ExchangeAfter(lastExchange, alwaysUpload);
+        lastExchange = exchange;
+        return exchange;
     }
 
-    async Task<bool> ExchangeAfter(Task before, bool uploadsAnyway)
+    async Task<bool> ExchangeAfter(Task previousExchange, bool alwaysUpload)
     {
-        await before.ConfigureAwait(ConfigureAwaitOptions.ContinueOnCapturedContext | ConfigureAwaitOptions.SuppressThrowing);
+        await previousExchange.ConfigureAwait(
+            ConfigureAwaitOptions.ContinueOnCapturedContext | ConfigureAwaitOptions.SuppressThrowing);
         var reply = await CloudSaveServerCommunicationManager.AskForNumber();
-        if (reply.ParsedBody is { number: { } number } there)
+        var cloud = reply.ParsedBody;
+        if (cloud?.number is { } uploadNumber)
         {
-            if (number > 0 && !await GoesOnFrom(there.StampOrNumber())) return false;
-            if (uploadsAnyway || GardenStamp.Id != there.stamp) return await Upload(number);
-            StampAtExchange = GardenStamp.Id;  // the reply to its upload may have been lost
+            bool hasGarden = uploadNumber > 0;
+            if (hasGarden && !await CanReplaceCloudGarden(cloud.StampOrNumber())) return false;
+            if (alwaysUpload || GardenStamp.Id != cloud.stamp) return await Upload(uploadNumber);
+
+            // The cloud already has this garden. Perhaps only the reply to its upload was lost.
+            StampAtExchange = GardenStamp.Id;
             return true;
         }
-        bool countsNone = reply.ParsedBody != null || (!reply.IsMadeUp && reply.StatusCode is 404 or 405);
-        return countsNone && ((!uploadsAnyway && (!IsPlayedSinceExchange || GardenStamp.IsFromOlderVersion)) || await Upload(0));
+
+        // Older servers don't count the uploads, or don't know this request at all. Then the game can't find out what is in the cloud.
+        bool isOlderServer = cloud != null || (!reply.IsMadeUp && reply.StatusCode is 404 or 405);
+        if (!isOlderServer) return false;
+        if (!alwaysUpload)
+        {
+            if (!IsPlayedSinceExchange || GardenStamp.IsFromOlderVersion) return true;
+        }
+        return await Upload(0);
     }
 
-    /// <summary>Otherwise it takes note of the other garden.</summary>
-    async Task<bool> GoesOnFrom(string stamp)
+    /// <summary>
+    /// Checks that the garden in the cloud is an earlier state of the one here, so that an upload loses nothing. If it isn't, it is loaded
+    /// into <see cref="Newer"/>.
+    /// </summary>
+    async Task<bool> CanReplaceCloudGarden(string cloudStamp)
     {
-        if (!GardenStamp.HistoryContains(stamp) && Newer?.Stamp != stamp) Newer = await Load();
-        if (Newer is { } other && IsKnownWithoutItsStamp(other)) GardenStamp.AddToHistory(stamp);
-        if (!GardenStamp.HistoryContains(stamp)) return false;
+        if (!GardenStamp.HistoryContains(cloudStamp) && Newer?.Stamp != cloudStamp) Newer = await Load();
+        if (Newer != null && IsEarlierStateWithoutStamp(Newer)) GardenStamp.AddToHistory(cloudStamp);
+        if (!GardenStamp.HistoryContains(cloudStamp)) return false;
         Newer = null;
         return true;
     }
 
     /// <summary>
-    /// Older servers kept no stamps: a garden from there is known by the end of its line. Older versions of the game kept no line: there, who has
-    /// come further goes on from the other.
+    /// Recognises an earlier state of the garden here without the cloud's stamp, because older servers keep none. The last stamp in the
+    /// garden's own history is used instead. Older versions of the game kept no history; for them the levels are compared.
     /// </summary>
-    static bool IsKnownWithoutItsStamp(CloudGarden there) => there.Line is { } line ? GardenStamp.HistoryContains(line.Split(' ')[^1])
-        : StampAtExchange == "" && MainContainer.MetaInventory.LastLevel >= there.Level;
+    static bool IsEarlierStateWithoutStamp(CloudGarden cloudGarden)
+    {
+        if (cloudGarden.History != null)
+        {
+            string lastStamp = cloudGarden.History.Split(' ')[^1];
+            return GardenStamp.HistoryContains(lastStamp);
+        }
+        return StampAtExchange == "" && MainContainer.MetaInventory.LastLevel >= cloudGarden.Level;
+    }
 
-    async Task<bool> Upload(int basedOn)
+    /// <param name="previousNumber">
+    /// The number of the upload that this one replaces. The server refuses it if there was another since.
+    /// </param>
+    async Task<bool> Upload(int previousNumber)
     {
         Run.Get<CloudSockets>().BeforeGardenUpload.CallAll();
         if (GardenStamp.Id == "") GardenStamp.Renew();
-        string payload, stamp = GardenStamp.Id;
-        GardenStamp.AddToHistory(stamp);  // before it leaves: if the reply is lost, the game still knows its own garden
+
+        // The stamp is added before the upload: if the reply is lost, the game must still recognise its own garden in the cloud.
+        string stamp = GardenStamp.Id;
+        GardenStamp.AddToHistory(stamp);
+        string payload;
         try { payload = await Marshals().BackupGameData(); }
         catch (Exception e)
         {
             Run.Report(e, "Save Game Failed With Exception");
             return false;
         }
-        var reply = await CloudSaveServerCommunicationManager.SaveToServer(payload, basedOn, stamp);
+
+        var reply = await CloudSaveServerCommunicationManager.SaveToServer(payload, previousNumber, stamp);
         bool isSaved = reply.IsShowingSuccess();
         if (isSaved) StampAtExchange = stamp;
-        else if (reply.RefusalTerm == LinkedElsewhere) GoogleSignInPref.Lose();  // before its first upload came, the player has linked their name to the game at another computer
+
+        // Before the first upload, the player may have linked the same account to a game on another computer.
+        else if (reply.RefusalTerm == LinkedElsewhereTerm) GoogleSignInPref.Disconnect();
+
         Run.Note(isSaved ? "Save game success" : "Save game fail");
         return isSaved;
     }
 
-    static async Task<CloudGarden?> Load(JWTCredentials? of = null) =>
-        (await CloudSaveServerCommunicationManager.LoadFromServer(of)).ParsedBody is { } kept ? CloudGarden.Read(kept.save_data, kept.StampOrNumber()) : null;
+    /// <param name="account">The account whose garden is loaded. Null: the game's current account.</param>
+    static async Task<CloudGarden?> Load(JWTCredentials? account = null)
+    {
+        var reply = await CloudSaveServerCommunicationManager.LoadFromServer(account);
+        var cloud = reply.ParsedBody;
+        return cloud == null ? null : CloudGarden.Read(cloud.save_data, cloud.StampOrNumber());
+    }
 
+    /// <summary>Everything that features add to the cloud save, ready to be backed up or restored.</summary>
     public DataMarshalManager Marshals()
     {
         var marshals = new DataMarshalManager(MarshallingType.Json);
@@ -133,97 +195,167 @@ public sealed class SaveSystemManager : Component
         return marshals;
     }
 
-    /// <returns>False: there is no newer garden, or the player must say which one they keep.</returns>
-    public async Task<bool> TryToTakeNewer() => Newer is { } newer && !newer.IsOfNewerGame && HasNothingToLoseTo(newer) && await Take(newer);
+    /// <summary>Loads the garden from the cloud if it is a later state of the one here.</summary>
+    /// <returns>False if there is no newer garden, or the player must first choose which one to keep.</returns>
+    public async Task<bool> TryToTakeNewer()
+    {
+        if (Newer == null || Newer.IsOfNewerGame || !IsLaterState(Newer)) return false;
+        return await ReplaceGarden(Newer);
+    }
 
     /// <summary>
-    /// That one has grown from the garden here. It isn't enough that nothing was played here since: a server that was restored from a backup holds an
-    /// older one. Older versions of the game kept no line.
+    /// Whether the cloud's garden is a later state of the one here, so that nothing is lost when it is loaded. It doesn't suffice that the
+    /// player hasn't played here since the last upload: a server that was restored from a backup has an earlier state.
     /// </summary>
-    static bool HasNothingToLoseTo(CloudGarden there) => GardenStamp.Id == "" || (there.Line is { } line ? GardenStamp.IsInHistory(line, GardenStamp.Id)
-        : !IsPlayedSinceExchange && there.Level >= MainContainer.MetaInventory.LastLevel);
+    static bool IsLaterState(CloudGarden cloudGarden)
+    {
+        if (GardenStamp.Id == "") return true;  // nothing was played here
+        if (cloudGarden.History != null) return GardenStamp.IsInHistory(cloudGarden.History, GardenStamp.Id);
 
-    /// <summary>The game begins anew with this garden. All of it happens in one frame, so a game that is killed has the one or the other.</summary>
-    async Task<bool> Take(CloudGarden garden, AccountReply? account = null, bool thenSignsOut = false)
+        // Older versions of the game kept no history.
+        return !IsPlayedSinceExchange && cloudGarden.Level >= MainContainer.MetaInventory.LastLevel;
+    }
+
+    /// <summary>
+    /// Replaces the garden here with the one from the cloud, and restarts the game. All values change in the same frame, so if the game is
+    /// killed, the save contains either the old garden or the new one.
+    /// </summary>
+    /// <param name="account">The account of this garden, if it isn't the game's current one.</param>
+    /// <param name="thenSignsOut">Whether the player signs out after the restart.</param>
+    async Task<bool> ReplaceGarden(CloudGarden cloudGarden, AccountReply? account = null, bool thenSignsOut = false)
     {
         Newer = null;
-        var own = await new GardenDataMarshal().BackupData();
-        try { await Marshals().RestoreGameData(garden.Payload, isOfThisGarden: account == null); }
+        var replaced = await new GardenDataMarshal().BackupData();
+        try { await Marshals().RestoreGameData(cloudGarden.Payload, isOfThisGarden: account == null); }
         catch (Exception e)
         {
-            await own.RestoreData(own);  // half of the other may be in its place
+            // A part of the new garden may already be stored: put the old one back.
+            await replaced.RestoreData(replaced);
             Run.Note($"Exception occured when LoadingGame{e.Message}");
             return false;
         }
-        Run.Get<CloudSockets>().OtherGardenDiscarded.CallAll(own.Encrypted.Texts);
-        Join(garden, account);
+        Run.Get<CloudSockets>().OtherGardenDiscarded.CallAll(replaced.Encrypted.Texts);
+        ConnectTo(cloudGarden, account);
         StampAtExchange = GardenStamp.Id;
         if (thenSignsOut) IsSigningOut = true;
-        Run.Get<Prefs>().DamageWasTold();  // what an older copy lacked has come back
+
+        // If the save here was damaged, the cloud's garden has repaired it. The player needn't be told any more.
+        Run.Get<Prefs>().DamageWasTold();
         Run.Note("Load game success");
         Run.Get<Restart>().Request();
         return true;
     }
 
-    /// <summary>From now on the garden here goes on from that one, and from all that went before it at other computers.</summary>
-    void Join(CloudGarden garden, AccountReply? account)
+    /// <summary>
+    /// Makes the garden here the successor of the cloud's garden, so that the next upload may replace it. Also changes to its account.
+    /// </summary>
+    void ConnectTo(CloudGarden cloudGarden, AccountReply? account)
     {
-        account?.Adopt();
+        account?.SaveAsCurrentAccount();
         GoogleSignInPref.IsSignedIn = true;
-        GardenStamp.AddToHistory($"{garden.Line} {garden.Stamp}");
+        GardenStamp.AddToHistory($"{cloudGarden.History} {cloudGarden.Stamp}");
         Newer = null;
     }
 
-    /// <summary>Both gardens have been played. Closed without an answer, it is asked again at the next start.</summary>
-    /// <param name="thenSignsOut">A game that begins anew with the other garden tells it by <see cref="IsSigningOut"/>.</param>
-    public Task AskWhichToKeep(bool thenSignsOut = false) => Newer is { } newer ? AskWhichToKeep(newer, thenSignsOut: thenSignsOut) : Task.CompletedTask;
+    /// <summary>
+    /// Asks the player whether to keep the garden here or <see cref="Newer"/>. If they close the question, it is asked again at the next
+    /// start.
+    /// </summary>
+    /// <param name="thenSignsOut">
+    /// Whether the player is signing out. If they choose the other garden, the game restarts first, and <see cref="IsSigningOut"/> is true
+    /// then.
+    /// </param>
+    public Task AskWhichToKeep(bool thenSignsOut = false) =>
+        Newer == null ? Task.CompletedTask : AskWhichToKeep(Newer, thenSignsOut: thenSignsOut);
 
-    async Task AskWhichToKeep(CloudGarden there, AccountReply? account = null, bool thenSignsOut = false)
+    async Task AskWhichToKeep(CloudGarden inCloud, AccountReply? account = null, bool thenSignsOut = false)
     {
-        if (there.IsOfNewerGame)
+        if (inCloud.IsOfNewerGame)
         {
             ErrorPopup.Show(LocalizationTerms.Gardens.UpdateFirst);
             return;
         }
-        if (CloudGarden.Read(await Marshals().BackupGameData()) is not { } here) return;
-        var kept = await Popups.ShowDialog<TwoGardensPopup>(TwoGardensPopup.Path).Choose(here, there);
-        if (kept == null) socialAuthData = null;  // whoever goes on at this computer is asked for the password
-        if (kept == there && !await Take(there, account, thenSignsOut)) ErrorPopup.Show(LocalizationTerms.Fixed.CloudSave.LoadFailed);
-        if (kept != here) return;
-        Run.Get<CloudSockets>().OtherGardenDiscarded.CallAll(there.Values().Encrypted.Texts);
-        Join(there, account);
-        // If it fails now, the next exchange does it: the answer is stored.
+        var here = CloudGarden.Read(await Marshals().BackupGameData());
+        if (here == null) return;
+        var kept = await Popups.ShowDialog<TwoGardensPopup>(TwoGardensPopup.Path).Choose(here, inCloud);
+        if (kept == null)
+        {
+            // Somebody else may play on this computer later, so the next sign-in must ask for the password again.
+            socialAuthData = null;
+            return;
+        }
+        if (kept == inCloud)
+        {
+            bool isLoaded = await ReplaceGarden(inCloud, account, thenSignsOut);
+            if (!isLoaded) ErrorPopup.Show(LocalizationTerms.Fixed.CloudSave.LoadFailed);
+            return;
+        }
+
+        // The player keeps the garden here.
+        Run.Get<CloudSockets>().OtherGardenDiscarded.CallAll(inCloud.Values().Encrypted.Texts);
+        ConnectTo(inCloud, account);
+
+        // If this upload fails, a later one replaces the cloud's garden: the decision is stored in the history.
         await Waiting.For(() => Exchange());
-        if (account != null) ShowSettingsAnew();
+        if (account != null) ReopenSettings();
     }
 
-    /// <summary>As the player typed it when signing in; empty where an earlier version of the game has not kept it.</summary>
-    public static string AccountName => AccountHere.Text(NameKey);
+    /// <summary>
+    /// The user name that the player has signed in with. Empty if they did so in an earlier version, which didn't store it.
+    /// </summary>
+    public static string AccountName => AccountPrefs.Text(NameKey);
 
+    /// <summary>
+    /// Asks the player for their account. If it has a garden in the cloud, that garden is loaded, or the player chooses between the two.
+    /// Otherwise the garden here is linked to the account and uploaded.
+    /// </summary>
     public async Task SignIn()
     {
-        if (!IsServerThere() || (socialAuthData ??= await AskWho()) is not { } who) return;
-        AccountHere.Set(NameKey, who.UserName());
-        var (account, garden, trouble) = await Waiting.For(() => Enter(who));
-        if (garden == null)
+        if (!IsConnectedOrShowError()) return;
+        socialAuthData ??= await AskForAccount();
+        var signedIn = socialAuthData;
+        if (signedIn == null) return;
+        AccountPrefs.Set(NameKey, signedIn.UserName());
+
+        var (account, cloudGarden, error) = await Waiting.For(() => LoadOrLink(signedIn));
+        if (cloudGarden == null)
         {
-            if (trouble != null) ErrorPopup.Show(trouble);
+            if (error != null) ErrorPopup.Show(error);
+            return;
         }
-        else if (GardenStamp.Id != "" && !GardenStamp.IsInHistory(garden.Line, GardenStamp.Id)) await AskWhichToKeep(garden, account);
-        else if (!await Take(garden, account)) ErrorPopup.Show(LocalizationTerms.Fixed.CloudSave.LoadFailed);
+        bool hasOtherGardenHere = GardenStamp.Id != "" && !GardenStamp.IsInHistory(cloudGarden.History, GardenStamp.Id);
+        if (hasOtherGardenHere)
+        {
+            await AskWhichToKeep(cloudGarden, account);
+            return;
+        }
+        bool isLoaded = await ReplaceGarden(cloudGarden, account);
+        if (!isLoaded) ErrorPopup.Show(LocalizationTerms.Fixed.CloudSave.LoadFailed);
     }
 
-    /// <returns>The account with its garden; or none, if this one was linked to it or something went wrong.</returns>
-    async Task<(AccountReply? Account, CloudGarden? Garden, string? Trouble)> Enter(SocialAuthData who)
+    /// <summary>
+    /// Loads the garden of the player's account. If the server doesn't know the account, the garden here is linked to it.
+    /// </summary>
+    /// <returns>
+    /// The account and its garden. If the garden is null, the error for the player, or null if the garden here was linked.
+    /// </returns>
+    async Task<(AccountReply? Account, CloudGarden? Garden, string? Error)> LoadOrLink(SocialAuthData signedIn)
     {
-        var known = await CloudSaveServerCommunicationManager.SignInToServerWithSocialAuth(who);
-        // The server refuses to link an account that has a garden, so a sign-in that merely failed can't end in an upload over it.
-        if (known.StatusCode != 200) return (null, null, await UpdateEmail(who));
-        var garden = known.ParsedBody is { } account && account.HasAccount() ? await Load(account.Pair()) : null;
-        return garden?.IsOfNewerGame == true ? (null, null, LocalizationTerms.Gardens.UpdateFirst) : (known.ParsedBody, garden, LocalizationTerms.Fixed.CloudSave.LoadFailed);
+        var reply = await CloudSaveServerCommunicationManager.SignInToServerWithSocialAuth(signedIn);
+
+        // This may also be another failure than an unknown account. That does no harm: the server doesn't link an account that has a
+        // garden.
+        if (reply.StatusCode != 200) return (null, null, await UpdateEmail(signedIn));
+
+        var account = reply.ParsedBody;
+        if (account == null || !account.HasAccount()) return (null, null, LocalizationTerms.Fixed.CloudSave.LoadFailed);
+        var garden = await Load(account.ToCredentials());
+        if (garden == null) return (null, null, LocalizationTerms.Fixed.CloudSave.LoadFailed);
+        if (garden.IsOfNewerGame) return (null, null, LocalizationTerms.Gardens.UpdateFirst);
+        return (account, garden, null);
     }
 
-    async Task<SocialAuthData?> AskWho()
+    async Task<SocialAuthData?> AskForAccount()
     {
         try { return await Run.Get<SignInService>().SignIn(); }
         catch (SignInException e)
@@ -233,81 +365,100 @@ public sealed class SaveSystemManager : Component
         }
     }
 
-    /// <returns>What went wrong, for the player.</returns>
-    async Task<string?> UpdateEmail(SocialAuthData who)
+    /// <summary>Links the garden here to the player's account, and uploads it.</summary>
+    /// <returns>The error for the player, or null.</returns>
+    async Task<string?> UpdateEmail(SocialAuthData signedIn)
     {
-        var link = await CloudSaveServerCommunicationManager.UpdateEmail(who);
-        GoogleSignInPref.IsSignedIn = link.IsShowingSuccess();
-        if (link.IsShowingFailure())
+        var reply = await CloudSaveServerCommunicationManager.UpdateEmail(signedIn);
+        GoogleSignInPref.IsSignedIn = reply.IsShowingSuccess();
+        if (reply.IsShowingFailure())
         {
             socialAuthData = null;
-            return link.Refusal ?? LocalizationTerms.SignIn.Failed;
+            return reply.Refusal ?? LocalizationTerms.SignIn.Failed;
         }
-        bool isSaved = await Exchange(uploadsAnyway: true);
-        ShowSettingsAnew();
+        bool isSaved = await Exchange(alwaysUpload: true);
+        ReopenSettings();
         return isSaved ? null : LocalizationTerms.SignIn.Failed;
     }
 
-    static void ShowSettingsAnew()
+    /// <summary>Closes all dialogs and opens the settings again, so that they show the new account.</summary>
+    static void ReopenSettings()
     {
         Popups.RemoveAllDialogs();
         if (StartGate.CanLoadGame) Popups.ShowDialog<BasePopup>(SettingsPath);
     }
 
     /// <summary>
-    /// The player was about to leave when two gardens were found. What they had paid for in the other one had to come into the one that stays: that has
-    /// happened by now.
+    /// Stored before a restart: true if the player was signing out when they chose the garden from the cloud. The sign-out continues after
+    /// the restart. By then, purchases from the discarded garden have been added to the one that was kept.
     /// </summary>
-    public static bool IsSigningOut { get => AccountHere.Int(LeavingKey) == 1; set => AccountHere.Set(LeavingKey, value ? 1 : 0); }
+    public static bool IsSigningOut { get => AccountPrefs.Int(SigningOutKey) == 1; set => AccountPrefs.Set(SigningOutKey, value ? 1 : 0); }
 
-    /// <summary>First the server gets all that the player has won, and what they pay for meanwhile.</summary>
-    /// <returns>False: it doesn't hold this garden, and the player is still signed in. Who has no account has nowhere to save.</returns>
+    /// <summary>Uploads the garden, and then signs out and begins a new game.</summary>
+    /// <returns>False if the garden couldn't be uploaded or the player isn't signed in. Then nothing has changed.</returns>
     public async Task<bool> TryToSignOut()
     {
-        if (!GoogleSignInPref.IsSignedIn || !await Waiting.For(HandOver)) return false;
+        if (!GoogleSignInPref.IsSignedIn) return false;
+        bool isInCloud = await Waiting.For(UploadEverything);
+        if (!isInCloud) return false;
         BeginAnew(isSaved: true);
         return true;
     }
 
-    async Task<bool> HandOver()
+    /// <summary>Gives the player all rewards that they are still owed, and uploads the garden.</summary>
+    async Task<bool> UploadEverything()
     {
-        string stamp;
+        // If the garden changes during the upload, for example by a purchase, it is uploaded again.
+        string uploadedStamp;
         do
         {
             MainContainer.OwedRewards.PayLeftOvers();
-            stamp = GardenStamp.Id;
-            if (!await Exchange(uploadsAnyway: true) && (Newer is not { } newer || !HasNothingToLoseTo(newer))) return false;
+            uploadedStamp = GardenStamp.Id;
+            bool isSaved = await Exchange(alwaysUpload: true);
+            if (!isSaved)
+            {
+                // If the cloud has a later state of this garden, nothing is lost either.
+                bool hasLaterState = Newer != null && IsLaterState(Newer);
+                if (!hasLaterState) return false;
+            }
         }
-        while (stamp != GardenStamp.Id);
+        while (uploadedStamp != GardenStamp.Id);
         return true;
     }
 
     public async Task DeleteAccount()
     {
-        if (!IsServerThere()) return;
-        var deleted = await Waiting.For(() => MakersApi.Post<object>("player/delete_user/", new { globalUniqueId = GeneralSettingPref.GetUserId() }));
-        if (deleted.IsShowingSuccess()) BeginAnew();
-        else ErrorPopup.Show(deleted.Refusal ?? LocalizationTerms.SignIn.Failed);
+        if (!IsConnectedOrShowError()) return;
+        var reply = await Waiting.For(
+            () => MainServer.Post<object>("player/delete_user/", new { globalUniqueId = GeneralSettingPref.GetUserId() }));
+        if (reply.IsShowingSuccess()) BeginAnew();
+        else ErrorPopup.Show(reply.Refusal ?? LocalizationTerms.SignIn.Failed);
     }
 
-    /// <summary>The player's garden may wait at the server: one elsewhere, or the game's own after a sign-out.</summary>
-    public static bool IsGardenLikelyThere => !Web.IsOwn(ServerAddresses.Root) || AccountHere.Int(LeftKey) == 1;
+    /// <summary>
+    /// Whether a new player may have a garden in the cloud: the game uses a server on the network, or somebody has signed out here before.
+    /// </summary>
+    public static bool IsGardenLikelyThere => !Web.IsBuiltIn(ServerAddresses.Root) || AccountPrefs.Int(SignedOutKey) == 1;
 
-    /// <summary>As on a fresh installation, but for what belongs to this machine.</summary>
+    /// <summary>
+    /// Deletes the garden and the account from this computer, and restarts with a new game. Values that belong to the computer stay, see
+    /// <see cref="CloudSockets.ExcludeFromGarden"/>.
+    /// </summary>
     public void BeginAnew() => BeginAnew(isSaved: false);
 
+    /// <param name="isSaved">Whether the cloud has the garden.</param>
     void BeginAnew(bool isSaved)
     {
         Run.Get<CloudSockets>().BeforeGardenErased.CallAll(isSaved);
         GardenDataMarshal.Erase();
         PlayerIdentity.Renew();
-        AccountHere.Leave();
-        if (isSaved) AccountHere.Set(LeftKey, 1);
+        AccountPrefs.ForgetAccounts();
+        if (isSaved) AccountPrefs.Set(SignedOutKey, 1);
         Run.Get<Prefs>().EraseCopy();
         Run.Get<Restart>().Request();
     }
 
-    static bool IsServerThere()
+    static bool IsConnectedOrShowError()
     {
         if (JwtUtility.IsConnected) return true;
         JwtUtility.OpenNoInternetPopupAndReInitializeJwt();

@@ -2,9 +2,13 @@ using System.Reflection;
 
 namespace Wemble.Online;
 
-/// <summary>The lessons that were seen, and the player's name. SAVE: the fields, their order and their keys.</summary>
+/// <summary>
+/// The part of the cloud save with the tutorials that the player has seen, and the player's name. SAVE: the fields, their order and their
+/// keys.
+/// </summary>
 public sealed class TutorialDataMarshal : IDataMarshal<TutorialDataMarshal>
 {
+    /// <summary>The name of the stored value from which the field is copied.</summary>
     [AttributeUsage(AttributeTargets.Field)]
     sealed class KeyAttribute(string name) : Attribute
     {
@@ -37,21 +41,24 @@ public sealed class TutorialDataMarshal : IDataMarshal<TutorialDataMarshal>
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
-    static IEnumerable<(FieldInfo Field, string Key)> Mirrored =>
-        from member in typeof(TutorialDataMarshal).GetFields() let key = member.GetCustomAttribute<KeyAttribute>() where key != null select (member, key.Name);
+    static IEnumerable<(FieldInfo Field, string Key)> FieldsWithKeys =>
+        from member in typeof(TutorialDataMarshal).GetFields()
+        let key = member.GetCustomAttribute<KeyAttribute>()
+        where key != null
+        select (member, key.Name);
 
     public string GetKey() => nameof(TutorialDataMarshal);
 
     public Task<TutorialDataMarshal> BackupData()
     {
-        foreach (var (field, key) in Mirrored) field.SetValue(this, Prefs.Int(key));
+        foreach (var (field, key) in FieldsWithKeys) field.SetValue(this, Prefs.Int(key));
         UserName = GeneralSettingPref.IsUsernameSet() ? TournamentPref.Username : null;
         return Task.FromResult(this);
     }
 
     public Task RestoreData(TutorialDataMarshal data)
     {
-        foreach (var (field, key) in Mirrored) Prefs.Set(key, (int)field.GetValue(data)!);
+        foreach (var (field, key) in FieldsWithKeys) Prefs.Set(key, (int)field.GetValue(data)!);
         TournamentPref.Username = data.UserName;
         return Task.CompletedTask;
     }

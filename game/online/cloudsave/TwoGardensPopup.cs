@@ -4,7 +4,10 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Online;
 
-/// <summary>Two gardens of one player, both played since they parted. They keep one.</summary>
+/// <summary>
+/// The dialog in which the player chooses between two gardens: the one here and the one in the cloud. It opens if the player has played on
+/// two computers and neither garden contains the progress of the other.
+/// </summary>
 public sealed class TwoGardensPopup : BasePopup
 {
     public const string Path = "popups/two-gardens";
@@ -12,38 +15,42 @@ public sealed class TwoGardensPopup : BasePopup
     const float CardWidth = 430;
 
     readonly TaskCompletionSource<CloudGarden?> answer = new();
-    CloudGarden? here, there;
+    CloudGarden? here, inCloud;
 
     public override bool IgnoresEnterKey => true;
 
-    /// <returns>Null: closed without an answer.</returns>
-    public Task<CloudGarden?> Choose(CloudGarden here, CloudGarden there)
+    /// <returns>The garden to keep. Null if the player closes the dialog without choosing.</returns>
+    public Task<CloudGarden?> Choose(CloudGarden here, CloudGarden inCloud)
     {
-        (this.here, this.there) = (here, there);
+        this.here = here;
+        this.inCloud = inCloud;
         Rebuild();
         return answer.Task;
     }
 
     protected override Component Build() => Panel(Look.Normal, LocalizationTerms.Gardens.Title, CloseSelf,
         Speech(LocalizationTerms.Gardens.Why).Sized(38),
-        Row(Theme.Gap, Card(LocalizationTerms.Gardens.Here, "icon-map-town", "keep here", here), Card(LocalizationTerms.Gardens.There, "account", "keep there", there))).Wide(1060);
+        Row(Theme.Gap,
+            Card(LocalizationTerms.Gardens.Here, "icon-map-town", "keep here", here),
+            Card(LocalizationTerms.Gardens.There, "account", "keep there", inCloud))).Wide(1060);
 
-    Component Card(string place, string picture, string name, CloudGarden? garden) => Column(Theme.Inner,
-        Heading(place).OneLine(), Icon(picture, 150),
+    Component Card(string title, string icon, string buttonName, CloudGarden? garden) => Column(Theme.Inner,
+        Heading(title).OneLine(), Icon(icon, 150),
         Text($"{LocalizationTerms.General.Utils.Level} {Digits(garden?.Level ?? 1)}").Sized(50).OneLine(),
         Caption(string.Format(LocalizationTerms.Gardens.Day, Digits(garden?.Day ?? 1))).OneLine(),
         Row(8, Icon("coin", 48), Text(Digits(garden?.Coins ?? 0)).Sized(40).OneLine()),
         Caption(LastPlayed(garden)).OneLine(),
-        Button(LocalizationTerms.Gardens.Keep, () => Answer(garden), ButtonLook.Secondary).AtLeast(330).Named(name)).Inset().Wide(CardWidth);
+        Button(LocalizationTerms.Gardens.Keep, () => Answer(garden), ButtonLook.Secondary).AtLeast(330).Named(buttonName))
+        .Inset().Wide(CardWidth);
 
     string LastPlayed(CloudGarden? garden)
     {
-        if (garden?.LastPlayed is not { } moment) return " ";
-        double hours = (Clock.Utc - moment).TotalHours;
-        return hours < 1 / 60.0 ? LocalizationTerms.Gardens.PlayedNow
-            : hours < 1 ? string.Format(LocalizationTerms.Gardens.PlayedMinutes, Digits((int)(hours * 60)))
-            : hours < 48 ? string.Format(LocalizationTerms.Gardens.PlayedHours, Digits((int)hours))
-            : string.Format(LocalizationTerms.Gardens.PlayedDays, Digits((int)(hours / 24)));
+        if (garden?.LastPlayed is not { } lastPlayed) return " ";
+        double hours = (Clock.Utc - lastPlayed).TotalHours;
+        if (hours < 1 / 60.0) return LocalizationTerms.Gardens.PlayedNow;
+        if (hours < 1) return string.Format(LocalizationTerms.Gardens.PlayedMinutes, Digits((int)(hours * 60)));
+        if (hours < 48) return string.Format(LocalizationTerms.Gardens.PlayedHours, Digits((int)hours));
+        return string.Format(LocalizationTerms.Gardens.PlayedDays, Digits((int)(hours / 24)));
     }
 
     void Answer(CloudGarden? kept)

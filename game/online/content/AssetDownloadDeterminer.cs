@@ -1,12 +1,16 @@
 namespace Wemble.Online;
 
-/// <summary>Says which of the story's days have to be fetched, and whether the game may use what was.</summary>
+/// <summary>Decides which days of the story the player needs, and whether the downloaded ones can be used.</summary>
 public interface IAssetDownloadDeterminer : IService
 {
-    /// <summary>The day's package and one day ahead.</summary>
-    /// <param name="fromTheFirst">For a player whose whole story has to be gone through again.</param>
+    /// <summary>The labels of the days that are downloaded together with the current day, and of the day after them.</summary>
+    /// <param name="fromTheFirst">Also includes all earlier days, for a player whose map must be built up again from the first day.</param>
     List<string> GetListOfDayLabelsNeedToBeDownloaded(DayAssetRepository days, int currentDay, bool fromTheFirst);
 
+    /// <summary>
+    /// Whether the packs that list the downloads are here, and downloaded versions of all days that come with the game. Only then are
+    /// downloaded days used.
+    /// </summary>
     bool CouldLoadOnlineContent(OfflineContentReferenceContainer offline);
 }
 
@@ -14,13 +18,23 @@ sealed class AssetDownloadDeterminer(IDownloadableAssetDownloader downloader) : 
 {
     public List<string> GetListOfDayLabelsNeedToBeDownloaded(DayAssetRepository days, int currentDay, bool fromTheFirst)
     {
-        var package = currentDay >= days.dayCount ? days.downloadPackages.LastOrDefault() : days.downloadPackages.Find(it => it.startDay <= currentDay && currentDay <= it.endDay);
-        return package == null ? [] : [.. LabelsOf(fromTheFirst ? 1 : package.startDay, Math.Min(package.endDay + 1, days.dayCount))];
+        var package = currentDay >= days.dayCount
+            ? days.downloadPackages.LastOrDefault()
+            : days.downloadPackages.Find(listed => listed.startDay <= currentDay && currentDay <= listed.endDay);
+        if (package == null) return [];
+        int firstDay = fromTheFirst ? 1 : package.startDay;
+        int lastDay = Math.Min(package.endDay + 1, days.dayCount);
+        return [.. LabelsOfDays(firstDay, lastDay)];
     }
 
-    public bool CouldLoadOnlineContent(OfflineContentReferenceContainer offline) =>
-        LabelsOf(1, Math.Min(offline.offlineContentDay, DayAssetRepository.Current.dayCount)).Concat([offline.downloadRequirement, offline.repositories])
-            .All(downloader.IsLabelDownloadedCacheBase);
+    public bool CouldLoadOnlineContent(OfflineContentReferenceContainer offline)
+    {
+        int lastDay = Math.Min(offline.offlineContentDay, DayAssetRepository.Current.dayCount);
+        return LabelsOfDays(1, lastDay).All(downloader.IsLabelDownloadedCacheBase)
+            && downloader.IsLabelDownloadedCacheBase(offline.downloadRequirement)
+            && downloader.IsLabelDownloadedCacheBase(offline.repositories);
+    }
 
-    static IEnumerable<string> LabelsOf(int first, int last) => Enumerable.Range(first, Math.Max(0, last - first + 1)).Select(DayAssetRepository.LabelOf);
+    static IEnumerable<string> LabelsOfDays(int first, int last) =>
+        Enumerable.Range(first, Math.Max(0, last - first + 1)).Select(DayAssetRepository.LabelOf);
 }

@@ -5,139 +5,231 @@ using System.Text.Json;
 namespace Wemble.Online;
 
 /// <summary>
-/// What can be downloaded, by label. A file is present when the built-in content or the cache has its hash; the content sees a pack only
-/// when it is whole. Packs hold data, never code, and a server's pack brings no other files than the game's own catalogue lists for it.
+/// The list of packs that the game can download, by label. A pack is a list of files. They can be used only when all of them are on this
+/// computer: shipped with the game or downloaded. The server may send newer versions of the files, but no files that the game's own
+/// catalogue doesn't list. Packs contain data, never code.
 /// </summary>
 public sealed class Catalogue(Run run)
 {
-    const long LargestFile = 64 << 20;
+    const long MaxFileBytes = 64 << 20;
 
     readonly PackCache cache = run.Get<PackCache>();
+
+    /// <summary>The packs that the game uses at the moment, by label.</summary>
     readonly Dictionary<string, PackFile[]> mounted = [];
+
+    /// <summary>The packs as the server listed them last.</summary>
     Dictionary<string, PackFile[]>? newest;
-    Task<bool>? asking;
-    bool isFresh;
+
+    Task<bool>? currentUpdate;
+
+    /// <summary>Whether the server has sent its catalogue since the game started.</summary>
+    bool isUpToDate;
 
     string BuiltInText => run.Get<Assets>().Load<string>("catalogue") ?? "{}";
-    Dictionary<string, PackFile[]> BuiltIn => field ??= Read(BuiltInText);
+    Dictionary<string, PackFile[]> BuiltIn => field ??= Parse(BuiltInText);
 
-    /// <summary>The game lists more than it ships. It is first asked before anything is mounted.</summary>
-    HashSet<PackFile> Shipped => field ??= [.. BuiltIn.Values.SelectMany(files => files).Where(file => run.Get<Assets>().Has(file.path))];
+    /// <summary>
+    /// The files that come with the game. The game's catalogue also lists others. Must be read before the first pack is mounted, because
+    /// then downloaded files look the same.
+    /// </summary>
+    HashSet<PackFile> Shipped =>
+        field ??= [.. BuiltIn.Values.SelectMany(files => files).Where(file => run.Get<Assets>().Has(file.path))];
 
-    /// <summary>Named after the built-in one: a newer game must not go back to what an older one was told.</summary>
-    string KeptPath => Path.Combine(cache.Folder, $"catalogue-{Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(BuiltInText)))[..16]}.json");
-
-    Dictionary<string, PackFile[]> Newest => newest ??= Tidied(Kept() ?? BuiltIn);
-
-    /// <summary>Pictures' pages may have changed, but nothing comes in under a name that the game has for something else.</summary>
-    Dictionary<string, PackFile[]> KnownPacksOf(Dictionary<string, PackFile[]> told) => BuiltIn.ToDictionary(pack => pack.Key, pack =>
+    /// <summary>
+    /// Where the server's last catalogue is stored. The name contains a hash of the game's own catalogue, so a newer version of the game
+    /// doesn't use what was stored for an older one.
+    /// </summary>
+    string StoredPath
     {
-        if (!told.TryGetValue(pack.Key, out var files)) return pack.Value;
-        if (files.All(IsSound) && files.Select(file => file.PathWithoutVersion).ToHashSet().SetEquals(pack.Value.Select(file => file.PathWithoutVersion))) return files;
-        run.Note($"The server's pack '{pack.Key}' is passed over: it has other files than the game knows.");
-        return pack.Value;
-    });
-
-    /// <summary>Every event's new pictures would stay for ever. Only before the first mount: pages are read when they are needed.</summary>
-    Dictionary<string, PackFile[]> Tidied(Dictionary<string, PackFile[]> packs)
-    {
-        try { cache.KeepOnly([Path.GetFileNameWithoutExtension(KeptPath), .. packs.Values.SelectMany(files => files).Select(file => file.sha256)]); }
-        catch (Exception e) when (IsTrouble(e)) { run.Note($"Old downloads could not be removed: {e.Message}"); }
-        return packs;
+        get
+        {
+            byte[] hash = SHA256.HashData(Encoding.UTF8.GetBytes(BuiltInText));
+            return Path.Combine(cache.Folder, $"catalogue-{Convert.ToHexStringLower(hash)[..16]}.json");
+        }
     }
 
-    Dictionary<string, PackFile[]>? Kept()
+    Dictionary<string, PackFile[]> Newest
     {
-        try { return File.Exists(KeptPath) ? KnownPacksOf(Read(File.ReadAllText(KeptPath))) : null; }
-        catch (Exception e) when (IsTrouble(e)) { return null; }
+        get
+        {
+            if (newest != null) return newest;
+            var packs = ReadStored() ?? BuiltIn;
+            DeleteUnusedDownloads(packs);
+            newest = packs;
+            return packs;
+        }
     }
 
-    static Dictionary<string, PackFile[]> Read(string text) => StoredJson.Read<Dictionary<string, PackFile[]>>(text) ?? throw new JsonException("The catalogue is empty.");
+    /// <summary>
+    /// Takes over the server's version of each pack if it has the same files as the game's own version. Otherwise a server could replace
+    /// other files of the game. Only the versions of the files may differ.
+    /// </summary>
+    Dictionary<string, PackFile[]> MergeWithBuiltIn(Dictionary<string, PackFile[]> fromServer)
+    {
+        var merged = new Dictionary<string, PackFile[]>();
+        foreach (var (label, builtInFiles) in BuiltIn)
+        {
+            merged[label] = builtInFiles;
+            if (!fromServer.TryGetValue(label, out var files)) continue;
+            if (files.All(IsValid) && HaveSamePaths(files, builtInFiles)) merged[label] = files;
+            else run.Note($"The server's pack '{label}' is passed over: it has other files than the game knows.");
+        }
+        return merged;
+    }
 
-    static bool IsSound(PackFile? file) => file is { path: not null, sha256.Length: 64, size: > 0 and <= LargestFile } && file.sha256.All(char.IsAsciiHexDigitLower);
+    static bool HaveSamePaths(PackFile[] files, PackFile[] others) =>
+        files.Select(file => file.PathWithoutVersion).ToHashSet().SetEquals(others.Select(file => file.PathWithoutVersion));
 
-    static bool IsTrouble(Exception e) => e is HttpRequestException or OperationCanceledException or IOException or UnauthorizedAccessException or JsonException;
+    /// <summary>
+    /// Deletes downloads that no pack lists any more, such as pictures of past events. Called only before the first pack is mounted,
+    /// because mounted pictures are read from their files when they are needed.
+    /// </summary>
+    void DeleteUnusedDownloads(Dictionary<string, PackFile[]> packs)
+    {
+        try
+        {
+            var hashes = packs.Values.SelectMany(files => files).Select(file => file.sha256);
+            cache.DeleteAllExcept([Path.GetFileNameWithoutExtension(StoredPath), .. hashes]);
+        }
+        catch (Exception e) when (IsDownloadFailure(e)) { run.Note($"Old downloads could not be removed: {e.Message}"); }
+    }
+
+    Dictionary<string, PackFile[]>? ReadStored()
+    {
+        try { return File.Exists(StoredPath) ? MergeWithBuiltIn(Parse(File.ReadAllText(StoredPath))) : null; }
+        catch (Exception e) when (IsDownloadFailure(e)) { return null; }
+    }
+
+    static Dictionary<string, PackFile[]> Parse(string text) =>
+        StoredJson.Read<Dictionary<string, PackFile[]>>(text) ?? throw new JsonException("The catalogue is empty.");
+
+    static bool IsValid(PackFile? file) =>
+        file is { path: not null, sha256.Length: 64, size: > 0 and <= MaxFileBytes } && file.sha256.All(char.IsAsciiHexDigitLower);
+
+    static bool IsDownloadFailure(Exception e) =>
+        e is HttpRequestException or OperationCanceledException or IOException or UnauthorizedAccessException or JsonException;
 
     public IReadOnlyList<string> Labels => [.. Newest.Keys];
 
-    /// <summary>As if the game had shipped without it.</summary>
+    /// <summary>Hides the pack's files, as if the game came without them. For trying the downloads.</summary>
     public void Hide(string label)
     {
-        foreach (var file in BuiltIn.GetValueOrDefault(label, []).Where(Shipped.Remove)) run.Get<Assets>().Hide(file.path);
+        foreach (var file in BuiltIn.GetValueOrDefault(label, []))
+        {
+            if (Shipped.Remove(file)) run.Get<Assets>().Hide(file.path);
+        }
     }
 
-    /// <summary>Its downloaded files go, so that it has to be fetched again.</summary>
+    /// <summary>Deletes the pack's downloaded files, so that they are downloaded again.</summary>
     public void ClearCache(string label)
     {
         mounted.Remove(label);
         foreach (var file in Newest.GetValueOrDefault(label, []).Where(cache.Has)) File.Delete(cache.PathOf(file));
     }
 
-    bool IsBuiltIn(PackFile file) => Shipped.Contains(file);
-    bool IsPresent(PackFile file) => IsBuiltIn(file) || cache.Has(file);
+    bool IsShipped(PackFile file) => Shipped.Contains(file);
+    bool IsOnThisComputer(PackFile file) => IsShipped(file) || cache.Has(file);
 
-    /// <summary>Shows the pack to the content, if all of it is on the device. Until a newer one is, this run's counts on.</summary>
+    /// <summary>
+    /// Makes the newest version of the pack available to the game, if all its files are on this computer. Otherwise an earlier version that
+    /// was mounted since the game started stays in use.
+    /// </summary>
+    /// <returns>Whether the game can use any version of the pack.</returns>
     public bool TryToMount(string label)
     {
-        if (Newest.TryGetValue(label, out var files) && mounted.GetValueOrDefault(label)?.SequenceEqual(files) != true && files.All(IsPresent) && TryToMount(files)) mounted[label] = files;
+        if (Newest.TryGetValue(label, out var files))
+        {
+            bool isMounted = mounted.GetValueOrDefault(label)?.SequenceEqual(files) == true;
+            if (!isMounted && files.All(IsOnThisComputer) && TryToMount(files)) mounted[label] = files;
+        }
         return mounted.ContainsKey(label);
     }
 
     bool TryToMount(PackFile[] files)
     {
-        var (assets, pictures) = (run.Get<Assets>(), run.Get<Pictures>());
-        if (!files.Where(file => file.IsPictureTable && !IsBuiltIn(file)).All(table => pictures.TryAddDownloaded(cache.PathOf(table), [.. files.Select(file => file.path)]))) return false;
+        var assets = run.Get<Assets>();
+        var pictures = run.Get<Pictures>();
+        HashSet<string> paths = [.. files.Select(file => file.path)];
         foreach (var file in files)
-            if (IsBuiltIn(file)) assets.Unmount(file.path);
+        {
+            if (!file.IsPictureTable || IsShipped(file)) continue;
+            if (!pictures.TryAddDownloaded(cache.PathOf(file), paths)) return false;
+        }
+        foreach (var file in files)
+        {
+            if (IsShipped(file)) assets.Unmount(file.path);
             else assets.Mount(file.path, cache.PathOf(file));
+        }
         return true;
     }
 
-    /// <summary>Asks the server what there is; once a run. Those who ask at one time share the question.</summary>
-    public async Task<bool> Update() => isFresh || await (asking is { IsCompleted: false } ? asking : asking = Ask());
+    /// <summary>
+    /// Asks the server for its catalogue, once after each start of the game. Calls at the same time share one request.
+    /// </summary>
+    /// <returns>False if the server didn't answer.</returns>
+    public async Task<bool> Update()
+    {
+        if (isUpToDate) return true;
+        if (currentUpdate == null || currentUpdate.IsCompleted) currentUpdate = DownloadCatalogue();
+        return await currentUpdate;
+    }
 
-    Task<bool> Ask() => Tried("the catalogue", async () =>
+    Task<bool> DownloadCatalogue() => Try("the catalogue", async () =>
     {
         string text = (await cache.Get("catalogue.json")).Text;
-        var read = KnownPacksOf(Read(text));
+        var packs = MergeWithBuiltIn(Parse(text));
         Directory.CreateDirectory(cache.Folder);
-        File.WriteAllText(KeptPath + ".part", text);
-        File.Move(KeptPath + ".part", KeptPath, overwrite: true);
-        (newest, isFresh) = (read, true);
+        File.WriteAllText(StoredPath + ".part", text);
+        File.Move(StoredPath + ".part", StoredPath, overwrite: true);
+        newest = packs;
+        isUpToDate = true;
     });
 
-    /// <returns>Null where nobody can tell. Without a server, what is whole on the device needs nothing.</returns>
+    /// <summary>How many bytes must be downloaded before the pack can be used.</summary>
+    /// <returns>
+    /// Null if the server doesn't answer and the pack isn't complete on this computer. A complete pack needs 0 bytes, even without a
+    /// server.
+    /// </returns>
     public async Task<long?> MissingBytes(string label)
     {
-        bool isTold = await Update();
-        long missing = Newest.GetValueOrDefault(label, []).Where(file => !IsPresent(file)).Sum(file => file.size - cache.BytesOf(file));
-        return isTold && missing > 0 ? missing : TryToMount(label) ? 0 : null;
+        bool isServerKnown = await Update();
+        var missingFiles = Newest.GetValueOrDefault(label, []).Where(file => !IsOnThisComputer(file));
+        long missingBytes = missingFiles.Sum(file => file.size - cache.BytesOf(file));
+        if (isServerKnown && missingBytes > 0) return missingBytes;
+        return TryToMount(label) ? 0 : null;
     }
 
-    /// <summary>Goes on from where an earlier one ended.</summary>
+    /// <summary>Downloads the pack's missing files and makes the pack available. An interrupted download is continued.</summary>
     public async Task<bool> Download(string label, DownloadStatus status)
     {
-        if (await MissingBytes(label) is not { } missing) return false;
-        status.TotalByte = missing;
-        return await Tried(label, async () =>
+        long? missingBytes = await MissingBytes(label);
+        if (missingBytes == null) return false;
+        status.TotalByte = missingBytes.Value;
+        bool isDownloaded = await Try(label, async () =>
         {
-            foreach (var file in Newest[label].Where(file => !IsPresent(file))) await cache.Fetch(file, bytes => status.DownloadedByte += bytes);
-        }) && TryToMount(label);
+            foreach (var file in Newest[label])
+            {
+                if (!IsOnThisComputer(file)) await cache.Download(file, bytes => status.DownloadedByte += bytes);
+            }
+        });
+        return isDownloaded && TryToMount(label);
     }
 
-    async Task<bool> Tried(string what, Func<Task> work)
+    /// <returns>False if the download failed. The reason is in the log.</returns>
+    async Task<bool> Try(string name, Func<Task> download)
     {
-        try { await work(); }
-        catch (Exception e) when (IsTrouble(e))
+        try { await download(); }
+        catch (Exception e) when (IsDownloadFailure(e))
         {
-            run.Note($"The download of {what} failed: {e.Message}");
+            run.Note($"The download of {name} failed: {e.Message}");
             return false;
         }
         return true;
     }
 }
 
-/// <summary>How far a download has come, for whoever shows it.</summary>
+/// <summary>The progress of a download. It changes while the download is running.</summary>
 public sealed class DownloadStatus
 {
     public long TotalByte { get; internal set; }

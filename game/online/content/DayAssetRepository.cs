@@ -2,10 +2,13 @@ namespace Wemble.Online;
 
 public sealed record DayDownloadPackage(int startDay, int endDay);
 
-/// <summary>The story's days as downloads.</summary>
+/// <summary>Lists which days of the story are downloaded together. Each day has a pack of its own.</summary>
 public sealed record DayAssetRepository(int dayCount, List<DayDownloadPackage> downloadPackages)
 {
-    /// <summary>That of the requirement's pack, once it has come.</summary>
+    /// <summary>
+    /// The list that comes with the game, or a newer one once the pack <see cref="OfflineContentReferenceContainer.downloadRequirement"/>
+    /// is downloaded.
+    /// </summary>
     public static DayAssetRepository Current => Run.Current.Get<Assets>().Load<DayAssetRepository>("data/Downloads/DayAssetRepository")!;
 
     public static string LabelOf(int day) => $"Day{day}";

@@ -2,33 +2,42 @@ namespace Wemble.Online;
 
 public interface IDownloadableAssetDownloader : IService
 {
-    /// <summary>Two who ask for one label share the download; the first one's status follows it.</summary>
+    /// <summary>
+    /// Downloads a pack. If the pack is already being downloaded, no second download begins, and only the first call's status shows the
+    /// progress.
+    /// </summary>
     Task<bool> Download(string label, DownloadStatus? status = null);
 
-    /// <summary>A label that needs nothing is recorded.</summary>
-    /// <returns>Null: the question failed.</returns>
+    /// <summary>How many bytes of the pack are missing. If none are, the pack is recorded as downloaded.</summary>
+    /// <returns>Null if the server didn't answer.</returns>
     Task<long?> GetDownloadSize(string label);
 
-    /// <summary>Recorded, and its files are still there: the content can be used.</summary>
+    /// <summary>Whether the pack was downloaded and its files are still there, so that the game can use it.</summary>
     bool IsLabelDownloadedCacheBase(string label);
 }
 
-/// <summary>Downloads by label, and keeps the record of those that have come. SAVE: the key name.</summary>
+/// <summary>Downloads packs by their labels, and stores the labels of the downloaded ones. SAVE: the key name.</summary>
 public sealed class DownloadableAssetDownloader(Run run) : IDownloadableAssetDownloader
 {
     const string Key = "downloaded_label_key";
 
     readonly Catalogue catalogue = run.Get<Catalogue>();
-    readonly Dictionary<string, Task<bool>> underWay = [];
+    readonly Dictionary<string, Task<bool>> currentDownloads = [];
 
     List<string> DownloadedLabels => RemoteEntry.Parse<List<string>>(run.Get<Prefs>().Text(Key, "[]")) ?? [];
 
-    public Task<bool> Download(string label, DownloadStatus? status = null) =>
-        underWay.GetValueOrDefault(label) is { IsCompleted: false } running ? running : underWay[label] = Fetch(label, status ?? new());
-
-    async Task<bool> Fetch(string label, DownloadStatus status)
+    public Task<bool> Download(string label, DownloadStatus? status = null)
     {
-        if (!await catalogue.Download(label, status)) return false;
+        if (currentDownloads.GetValueOrDefault(label) is { IsCompleted: false } running) return running;
+        var download = DownloadAndRecord(label, status ?? new());
+        currentDownloads[label] = download;
+        return download;
+    }
+
+    async Task<bool> DownloadAndRecord(string label, DownloadStatus status)
+    {
+        bool isDownloaded = await catalogue.Download(label, status);
+        if (!isDownloaded) return false;
         CacheTheDownloadedLabel(label);
         return true;
     }

@@ -1,24 +1,37 @@
 namespace Wemble.Online;
 
-/// <summary>Which days ship with the game, and the labels that tell of the others.</summary>
+/// <summary>Tells which days of the story come with the game. The other days are downloaded.</summary>
 public sealed class OfflineContentReferenceContainer
 {
-    public string downloadRequirement = "", repositories = "";
+    /// <summary>The label of the pack that lists the days.</summary>
+    public string downloadRequirement = "";
+
+    /// <summary>The label of the pack that lists where the assets are.</summary>
+    public string repositories = "";
+
+    /// <summary>The last day that comes with the game.</summary>
     public int offlineContentDay;
 
-    /// <summary>For trying downloads: those labels are fetched anew at every start that looks for days.</summary>
+    /// <summary>
+    /// For testing downloads: whether the packs in <see cref="clearReferences"/> are deleted and downloaded again at each start.
+    /// </summary>
     public bool shouldClearCache;
     public List<string> clearReferences = [];
 
-    public static OfflineContentReferenceContainer Current => Run.Current.Get<Assets>().Load<OfflineContentReferenceContainer>("data/Downloads/OfflineContentReferenceContainer")!;
+    public static OfflineContentReferenceContainer Current =>
+        Run.Current.Get<Assets>().Load<OfflineContentReferenceContainer>("data/Downloads/OfflineContentReferenceContainer")!;
 
-    /// <summary>A smaller game, to try the downloads with: the later days are hidden.</summary>
+    /// <summary>Hides the days after this one, as if the game came without them. For testing downloads.</summary>
     public void ShipOnly(int days)
     {
         offlineContentDay = days;
-        for (int day = days + 1; day <= DayAssetRepository.Current.dayCount; day++) Run.Current.Get<Catalogue>().Hide(DayAssetRepository.LabelOf(day));
+        for (int day = days + 1; day <= DayAssetRepository.Current.dayCount; day++)
+            Run.Current.Get<Catalogue>().Hide(DayAssetRepository.LabelOf(day));
     }
 
-    public bool IsDayOnTheDevice(int day) =>
-        day <= offlineContentDay || Run.Current.Get<DownloadableAssetDownloader>().IsLabelDownloadedCacheBase(DayAssetRepository.LabelOf(day));
+    public bool IsDayOnTheDevice(int day)
+    {
+        if (day <= offlineContentDay) return true;
+        return Run.Current.Get<DownloadableAssetDownloader>().IsLabelDownloadedCacheBase(DayAssetRepository.LabelOf(day));
+    }
 }

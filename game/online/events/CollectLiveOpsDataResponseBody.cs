@@ -2,10 +2,12 @@ using System.Text.Json.Serialization;
 
 namespace Wemble.Online;
 
-/// <summary>One page of an event's occurrences.</summary>
+/// <summary>The server's reply with the dates and settings of a timed event. A long list comes in several pages.</summary>
 public sealed class CollectLiveOpsDataResponseBody
 {
-    public sealed record PaginationLink([property: JsonPropertyName("next")] string? NextPageUrl, [property: JsonPropertyName("previous")] string? PreviousPageUrl);
+    public sealed record PaginationLink(
+        [property: JsonPropertyName("next")] string? NextPageUrl,
+        [property: JsonPropertyName("previous")] string? PreviousPageUrl);
 
     [JsonPropertyName("links")] public PaginationLink? Link;
     [JsonPropertyName("count")] public int Count;

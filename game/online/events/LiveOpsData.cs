@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Wemble.Online;
 
-/// <summary>One occurrence of a timed event, as the server lists it.</summary>
+/// <summary>One period of a timed event, as the server lists it: when players can join and play, and with which settings.</summary>
 public sealed class LiveOpsData
 {
     [JsonPropertyName("id")] public int ID;
@@ -24,11 +24,14 @@ public sealed class EventDefinition
 
 public sealed class LiveOpsConfig
 {
-    /// <summary>The features' configurations by key, each a JSON text.</summary>
+    /// <summary>The settings, by the key of the feature's configuration. Each is a JSON text.</summary>
     [JsonPropertyName("value")] public Dictionary<string, string> PayLoad = [];
     [JsonPropertyName("key")] public string? PayLoadKey;
 
-    /// <summary>For whom it is meant: the server has chosen by these already.</summary>
+    /// <summary>
+    /// The cohorts that the settings are for. The game needn't check them or the versions below, because the server only sends what is
+    /// meant for this player.
+    /// </summary>
     [JsonPropertyName("cohort")] public List<Cohort>? Cohorts;
     [JsonPropertyName("min_bundle_version")] public int? MinBundleVersion;
     [JsonPropertyName("max_bundle_version")] public int? MaxBundleVersion;

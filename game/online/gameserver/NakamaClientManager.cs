@@ -3,23 +3,34 @@ using Wemble.Ui;
 
 namespace Wemble.Online;
 
-/// <summary>Owns the client of the game server and the player's session. SAVE: the key names.</summary>
+/// <summary>
+/// Manages the player's session at the game server, which runs the tournaments. A session is stored, so that the next start of the game can
+/// use it again. SAVE: the key names.
+/// </summary>
 public sealed class NakamaClientManager(Run run)
 {
-    const string KeySessionId = "nakama_session_id", KeySessionRestore = "nakama_session_restore_token", KeySessionPlayer = "nakama_session_player", UsernameKey = "rt_username";
+    const string KeySessionId = "nakama_session_id", KeySessionRestore = "nakama_session_restore_token";
+
+    /// <summary>The id of the player that the stored session belongs to.</summary>
+    const string KeySessionPlayer = "nakama_session_player";
+
+    const string UsernameKey = "rt_username";
 
     internal static readonly string[] SessionKeys = [KeySessionId, KeySessionRestore];
 
-    static readonly TimeSpan refreshAhead = TimeSpan.FromMinutes(5);
+    /// <summary>A session that expires within this time is refreshed.</summary>
+    static readonly TimeSpan refreshMargin = TimeSpan.FromMinutes(5);
 
     IClient? client;
     ISession? session;
-    Task authenticating = Task.CompletedTask;
+
+    /// <summary>The request for a new or refreshed session.</summary>
+    Task authentication = Task.CompletedTask;
 
     public event Action OnSessionSuccess = () => { };
     public event Action OnSessionFailed = () => { };
 
-    /// <summary>Sees to a session, but doesn't wait for it.</summary>
+    /// <summary>Returns the manager and starts getting a session if there is none. It doesn't wait for the session.</summary>
     public static NakamaClientManager GetClientManager()
     {
         var manager = Run.Current.Get<NakamaClientManager>();
@@ -27,60 +38,85 @@ public sealed class NakamaClientManager(Run run)
         return manager;
     }
 
-    public IClient GetClient() => client ??= CreateClient();
+    public IClient GetClient()
+    {
+        client ??= CreateClient();
+        return client;
+    }
+
     public ISession? GetSession() => session;
     public bool HasSession() => session != null;
 
-    /// <summary>A session that is good now: restored, refreshed or made. Null where the server gives none.</summary>
+    /// <summary>Waits until there is a session that hasn't expired.</summary>
+    /// <returns>Null if the server refuses one or can't be reached.</returns>
     public async Task<ISession?> ReadySession()
     {
         CreateOrLoadSession();
-        await authenticating;
+        await authentication;
         return session;
     }
 
-    /// <summary>The server's configuration counts as a whole, or not at all.</summary>
+    /// <summary>The settings that the server has sent, or those that come with the game if there are none or they can't be read.</summary>
     public NakamaServerConfigModel GetConfig()
     {
-        if (ABTestRepository.NakamaConfig.Json is { } json && !string.IsNullOrWhiteSpace(json))
+        string? json = ABTestRepository.NakamaConfig.Json;
+        if (!string.IsNullOrWhiteSpace(json))
         {
-            if (RemoteEntry.Parse<NakamaServerConfigModel>(json) is { } remote)
+            var remoteConfig = RemoteEntry.Parse<NakamaServerConfigModel>(json);
+            if (remoteConfig != null)
             {
-                NakamaPrefs.SetShouldDeleteWhenLogOut(remote.shouldDeleteDataWhenLogout);
-                return remote;
+                NakamaPrefs.SetShouldDeleteWhenLogOut(remoteConfig.shouldDeleteDataWhenLogout);
+                return remoteConfig;
             }
             RemoteEntry.ReportError("RT: Failed To Load Api Server Config");
         }
         return run.Get<Assets>().Load<NakamaServerConfigModel>("data/Nakama/ServerConfig")!;
     }
 
-    /// <summary>The library's own refresh goes by the system's clock: ours is in <see cref="CreateOrLoadSession"/>.</summary>
     Client CreateClient()
     {
-        var (config, root) = (GetConfig(), ServerAddresses.Root);
-        var (scheme, host, port) = config.Host == "" ? (root.Scheme, root.Host, root.Port) : (config.HttpType, config.Host, config.Port);
+        var config = GetConfig();
         run.Note("RT: Client Created!");
-        return new(scheme, host, port, config.Key, new WebAdapter(run, config.Host == "" ? root.AbsolutePath.TrimEnd('/') : ""), autoRefreshSession: false);
+
+        // The library would refresh sessions by the system's clock, not by the run's. CreateOrLoadSession refreshes them instead.
+        if (config.Host != "")
+            return new(config.HttpType, config.Host, config.Port, config.Key, new WebAdapter(run), autoRefreshSession: false);
+
+        var mainServer = ServerAddresses.Root;
+        var adapter = new WebAdapter(run, mainServer.AbsolutePath.TrimEnd('/'));
+        return new(mainServer.Scheme, mainServer.Host, mainServer.Port, config.Key, adapter, autoRefreshSession: false);
     }
 
+    /// <summary>Starts getting a session if there is none, or refreshing it if it expires soon.</summary>
     public void CreateOrLoadSession()
     {
-        if (!authenticating.IsCompleted) return;
-        session ??= Restored();
-        if (session == null) CreateSession();
-        else if (session.HasExpired((run.Clock.Utc + refreshAhead).UtcDateTime)) run.Watch(authenticating = Authenticate(RefreshOrEnter), "the game server's session");
+        if (!authentication.IsCompleted) return;
+        session ??= LoadStoredSession();
+        if (session == null)
+        {
+            CreateSession();
+            return;
+        }
+        bool expiresSoon = session.HasExpired((run.Clock.Utc + refreshMargin).UtcDateTime);
+        if (expiresSoon) StartAuthentication(RefreshOrOpenSession);
     }
 
+    /// <summary>Whether the player has linked their account at the game server to the account that they have signed in with.</summary>
     static bool IsLinked => NakamaPrefs.IsUserLoggedIn() && GoogleAuthPrefs.IsUserSignedIn();
+
     string? IdToken => run.Get<UserGoogleAccountInfo>().IdToken;
 
-    ISession? Restored()
+    ISession? LoadStoredSession()
     {
-        // Another garden may have come since, and with it another player.
-        if (AccountHere.Text(KeySessionId) is not { Length: > 0 } token || AccountHere.Text(KeySessionPlayer) != GeneralSettingPref.GetUserId()) return null;
+        string token = AccountPrefs.Text(KeySessionId);
+        if (token == "") return null;
+
+        // If another garden was loaded since, the session belongs to another player.
+        if (AccountPrefs.Text(KeySessionPlayer) != GeneralSettingPref.GetUserId()) return null;
         try
         {
-            if (Session.Restore(token, IsLinked ? AccountHere.Text(KeySessionRestore) : null) is { } stored && !stored.HasExpired(run.Clock.Utc.UtcDateTime))
+            var stored = Session.Restore(token, IsLinked ? AccountPrefs.Text(KeySessionRestore) : null);
+            if (stored != null && !stored.HasExpired(run.Clock.Utc.UtcDateTime))
             {
                 run.Get<Prefs>().Set(UsernameKey, stored.Username);
                 return stored;
@@ -91,27 +127,41 @@ public sealed class NakamaClientManager(Run run)
         return null;
     }
 
-    /// <param name="userId">Null: the player's own.</param>
-    public void CreateSession(string? userId = null) => run.Watch(authenticating = Authenticate(() => Enter(userId)), "the game server's session");
+    /// <param name="userId">Null: the current player.</param>
+    public void CreateSession(string? userId = null) => StartAuthentication(() => OpenSession(userId));
 
-    /// <summary>An e-mail address is no secret: a linked account is entered by its id token, and without one by the device.</summary>
-    async Task<ISession> Enter(string? userId)
+    void StartAuthentication(Func<Task<ISession>> getSession)
     {
-        if (IsLinked && NakamaPrefs.GetAuthType() == AuthType.Google) return session ?? throw new InvalidOperationException("There is no session to go on with.");
+        authentication = Authenticate(getSession);
+        run.Watch(authentication, "the game server's session");
+    }
+
+    /// <summary>
+    /// Signs in at the game server: with the token of the linked account if there is one, otherwise with the player's id. The e-mail
+    /// address isn't used, because others may know it.
+    /// </summary>
+    async Task<ISession> OpenSession(string? userId)
+    {
+        if (IsLinked && NakamaPrefs.GetAuthType() == AuthType.Google)
+            return session ?? throw new InvalidOperationException("There is no session to go on with.");
         if (IsLinked && IdToken != null) return await NakamaApi.Auth.AuthWithGoogle(GetClient(), IdToken, createNewAccount: false);
         PlayerIdentity.EnsureExists();
         return await NakamaApi.Auth.AuthWithDeviceId(GetClient(), userId ?? GeneralSettingPref.GetUserId());
     }
 
-    async Task<ISession> RefreshOrEnter()
+    async Task<ISession> RefreshOrOpenSession()
     {
-        try { return string.IsNullOrEmpty(session!.RefreshToken) ? await Enter(null) : await GetClient().SessionRefreshAsync(session); }
-        catch (ApiResponseException) { return await Enter(null); }
+        try
+        {
+            if (string.IsNullOrEmpty(session!.RefreshToken)) return await OpenSession(null);
+            return await GetClient().SessionRefreshAsync(session);
+        }
+        catch (ApiResponseException) { return await OpenSession(null); }
     }
 
-    async Task Authenticate(Func<Task<ISession>> enter)
+    async Task Authenticate(Func<Task<ISession>> getSession)
     {
-        try { session = await enter(); }
+        try { session = await getSession(); }
         catch (Exception e)
         {
             Forget();
@@ -121,12 +171,12 @@ public sealed class NakamaClientManager(Run run)
             return;
         }
         run.Get<Prefs>().Set(UsernameKey, session.Username);
-        AccountHere.Set(KeySessionId, session.AuthToken);
-        AccountHere.Set(KeySessionPlayer, GeneralSettingPref.GetUserId());
+        AccountPrefs.Set(KeySessionId, session.AuthToken);
+        AccountPrefs.Set(KeySessionPlayer, GeneralSettingPref.GetUserId());
         OnSessionSuccess();
     }
 
-    /// <summary>For a call that was refused with "Auth token invalid".</summary>
+    /// <summary>Replaces the session. Called when the server has refused a request with "Auth token invalid".</summary>
     public void ResetSession()
     {
         Forget();
@@ -136,18 +186,23 @@ public sealed class NakamaClientManager(Run run)
     public void Forget()
     {
         session = null;
-        AccountHere.Set(KeySessionId, "");
-        AccountHere.Set(KeySessionRestore, "");
+        AccountPrefs.Set(KeySessionId, "");
+        AccountPrefs.Set(KeySessionRestore, "");
     }
 
-    /// <summary>Of a test user; it is not kept.</summary>
+    /// <summary>Opens a session for a test user. It isn't stored and doesn't replace the player's session.</summary>
     public Task<ISession> CreateCustomSession(string userId) => NakamaApi.Auth.AuthWithCustom(GetClient(), userId, createNewAccount: true);
 
-    /// <summary>Links this account to the one that the player has signed in with.</summary>
+    /// <summary>Links the player's account at the game server to the account that they have signed in with.</summary>
     public async Task LinkEmail(Action onSuccess, Action onFailed)
     {
         if (NakamaPrefs.GetAuthType() == AuthType.Google) throw new NotSupportedException("Not Implemented");
-        try { await NakamaApi.Auth.LinkGoogle(GetClient(), await ReadySession() ?? throw new HttpRequestException("There is no session."), IdToken ?? ""); }
+        try
+        {
+            var client = GetClient();
+            var currentSession = await ReadySession() ?? throw new HttpRequestException("There is no session.");
+            await NakamaApi.Auth.LinkGoogle(client, currentSession, IdToken ?? "");
+        }
         catch (ApiResponseException e)
         {
             run.Note($"Linking Nakama With Email Failed: {NakamaApi.Describe(e)}");
@@ -158,8 +213,11 @@ public sealed class NakamaClientManager(Run run)
         onSuccess();
     }
 
-    /// <summary>Asks nothing and calls nobody back: it is the cloud save that brings a garden to another installation.</summary>
-    public void ConnectNakamaAccountWithGoogleAccount(UserGoogleAccountInfo userGoogleAccountInfo, Action? onLoadFromServer, Action? onLink, Action? onFailed) { }
+    /// <summary>Does nothing and calls no callback, because the cloud save now loads the player's garden on another computer.</summary>
+    public void ConnectNakamaAccountWithGoogleAccount(
+        UserGoogleAccountInfo userGoogleAccountInfo, Action? onLoadFromServer, Action? onLink, Action? onFailed)
+    {
+    }
 
     public static void ShowError(string desc)
     {

@@ -3,14 +3,18 @@ using System.Text.Json.Serialization;
 
 namespace Wemble.Online;
 
-/// <summary>Asks the game server's own function for a tournament with a free seat.</summary>
+/// <summary>
+/// Asks the game server for a tournament that still has room for the player. If there is none, the server creates one.
+/// </summary>
 public static class NakamaServerApi
 {
-    const string Failed = "Server Api createtournamentwhenhasvacancy Failed: ";
+    const string FailureText = "Server Api createtournamentwhenhasvacancy Failed: ";
 
-    static readonly TimeSpan longestWait = TimeSpan.FromSeconds(15);
+    static readonly TimeSpan timeout = TimeSpan.FromSeconds(15);
 
-    /// <summary>The tournament that is wanted. The server reads the members in this order; times are Unix seconds.</summary>
+    /// <summary>
+    /// Describes the tournament that the player wants to join. The members must stay in this order for the server. Times are Unix seconds.
+    /// </summary>
     public sealed class ModelNakamaTournamentPayload
     {
         public string? id { get; init; }
@@ -32,35 +36,40 @@ public static class NakamaServerApi
         public int limit { get; init; } = 100;
     }
 
-    public static void CreateTournamentOnServer(ModelNakamaTournamentPayload wanted, Action<string> onSuccess, Action onFailed)
+    public static void CreateTournamentOnServer(ModelNakamaTournamentPayload tournament, Action<string> onSuccess, Action onFailed)
     {
-        async Task Tell()
+        async Task CreateAndCallBack()
         {
-            if (await CreateTournamentOnServer(wanted) is { } id) onSuccess(id);
+            string? id = await CreateTournamentOnServer(tournament);
+            if (id != null) onSuccess(id);
             else onFailed();
         }
 
-        Run.Current.Watch(Tell(), "opening a tournament");
+        Run.Current.Watch(CreateAndCallBack(), "opening a tournament");
     }
 
-    /// <returns>The id of the tournament to join; null where there is none.</returns>
-    public static async Task<string?> CreateTournamentOnServer(ModelNakamaTournamentPayload wanted)
+    /// <returns>The id of the tournament to join. Null if the request failed.</returns>
+    public static async Task<string?> CreateTournamentOnServer(ModelNakamaTournamentPayload tournament)
     {
         var run = Run.Current;
-        string json = StoredJson.WriteWithNulls(wanted);
+        string json = StoredJson.WriteWithNulls(tournament);
         run.Note($"RT: Send Create Request. Tournament Request Body:{json}");
         try
         {
             var address = ServerAddresses.Of(NakamaClientManager.GetClientManager().GetConfig().CreateUrl);
             if (!NetUtil.IsReachable(address)) throw new HttpRequestException("There is no network.");
-            string answer = await run.Get<Web>().PostJson(address, StoredJson.Write(json), longestWait);
-            if (StoredJson.Read<JsonNode>(answer) is JsonObject reply && reply["payload"] is { } id) return id.ToString();
-            RemoteEntry.ReportError(Failed + answer);
+
+            // The server's function expects a JSON string that contains the JSON of the tournament.
+            string answer = await run.Get<Web>().PostJson(address, StoredJson.Write(json), timeout);
+            var reply = StoredJson.Read<JsonNode>(answer) as JsonObject;
+            var id = reply?["payload"];
+            if (id != null) return id.ToString();
+            RemoteEntry.ReportError(FailureText + answer);
         }
         catch (Exception e) when (e is HttpRequestException or OperationCanceledException or System.Text.Json.JsonException)
         {
             run.Note($"err m: {e.Message}");
-            RemoteEntry.ReportError($"{Failed}{e.Message} St: {e.StackTrace}");
+            RemoteEntry.ReportError($"{FailureText}{e.Message} St: {e.StackTrace}");
         }
         return null;
     }

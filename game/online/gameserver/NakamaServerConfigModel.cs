@@ -2,8 +2,10 @@ using System.Text.Json.Serialization;
 
 namespace Wemble.Online;
 
+/// <summary>The address and the key of the game server.</summary>
 public sealed class NakamaServerConfigModel
 {
+    /// <summary>If it is empty, the main server is also the game server.</summary>
     [JsonPropertyName("host")] public string Host = "";
     [JsonPropertyName("p")] public int Port;
     [JsonPropertyName("k")] public string Key = "";
@@ -11,6 +13,6 @@ public sealed class NakamaServerConfigModel
     [JsonPropertyName("cu")] public string CreateUrl = "";
     [JsonPropertyName("sddwlo")] public bool shouldDeleteDataWhenLogout;
 
-    /// <summary>What to write into the configuration of a group of players.</summary>
+    /// <summary>These settings, as text to copy into the server's configuration of a cohort.</summary>
     public string GenerateJson() => $"\"nakama_config\":{StoredJson.Write(this)}";
 }

@@ -1,42 +1,55 @@
 namespace Wemble.Online;
 
-/// <summary>The sign-in whose record the game server's session goes by.</summary>
+/// <summary>
+/// Signs the player in and stores their account in <see cref="GoogleAuthPrefs"/>, which the session at the game server uses.
+/// </summary>
 public sealed class FirebaseAuthentication(Run run)
 {
     readonly SignInService service = run.Get<SignInService>();
 
     public UserGoogleAccountInfo UserGoogleAccountInfo { get; } = run.Get<UserGoogleAccountInfo>();
 
-    /// <summary>A cancel calls neither.</summary>
-    public Task SignInWithGoogle(Action<UserGoogleAccountInfo>? onSuccess, Action<SignInException>? onFail) => Finish(service.SignIn, withToken: true, onSuccess, onFail);
+    /// <summary>Asks the player for their account. If they cancel, neither callback is called.</summary>
+    public Task SignInWithGoogle(Action<UserGoogleAccountInfo>? onSuccess, Action<SignInException>? onFail) =>
+        SignIn(service.SignIn, keepsToken: true, onSuccess, onFail);
 
-    public Task OnGamesSignIn(Action<UserGoogleAccountInfo>? onSuccess, Action<SignInException>? onFail) => Finish(service.SignIn, withToken: false, onSuccess, onFail);
+    public Task OnGamesSignIn(Action<UserGoogleAccountInfo>? onSuccess, Action<SignInException>? onFail) =>
+        SignIn(service.SignIn, keepsToken: false, onSuccess, onFail);
 
     public Task OnSignInSilently(Action<UserGoogleAccountInfo>? onSuccess, Action<SignInException>? onFail) =>
-        Finish(() => Task.FromResult<SocialAuthData?>(service.SignInSilently()), withToken: true, onSuccess, onFail);
+        SignIn(() => Task.FromResult<SocialAuthData?>(service.SignInSilently()), keepsToken: true, onSuccess, onFail);
 
-    async Task Finish(Func<Task<SocialAuthData?>> signIn, bool withToken, Action<UserGoogleAccountInfo>? onSuccess, Action<SignInException>? onFail)
+    async Task SignIn(
+        Func<Task<SocialAuthData?>> signIn, bool keepsToken, Action<UserGoogleAccountInfo>? onSuccess, Action<SignInException>? onFail)
     {
-        SocialAuthData? who;
-        try { who = await signIn(); }
+        SocialAuthData? signedIn;
+        try { signedIn = await signIn(); }
         catch (SignInException e)
         {
             run.Note($"Google Is Faulted {e.Message}");
             onFail?.Invoke(e);
             return;
         }
-        run.Note(who == null ? "Google Is Canceled" : "Google Is Succeed");
-        if (who == null) return;
+        run.Note(signedIn == null ? "Google Is Canceled" : "Google Is Succeed");
+        if (signedIn == null) return;
         var info = UserGoogleAccountInfo;
-        (info.UserId, info.DispalyName, info.IdToken) = (who.id, who.UserName(), withToken ? who.token : null);
-        if (!string.IsNullOrWhiteSpace(who.email)) info.Email = who.email;
+        info.UserId = signedIn.id;
+        info.DispalyName = signedIn.UserName();
+        info.IdToken = keepsToken ? signedIn.token : null;
+        if (!string.IsNullOrWhiteSpace(signedIn.email)) info.Email = signedIn.email;
         GoogleAuthPrefs.SaveUserData(info);
         onSuccess?.Invoke(info);
-        service.SignOut();  // the next one asks anew
+
+        // The next sign-in must ask the player again.
+        service.SignOut();
     }
 
-    /// <summary>Only checks the token.</summary>
-    public async Task<bool> SignInWithGoogleOnFirebase(string idToken) => (await SignInService.Ask<object>("check", new { token = idToken })).IsShowingSuccess();
+    /// <returns>Whether the server accepts the token. Nothing else happens.</returns>
+    public async Task<bool> SignInWithGoogleOnFirebase(string idToken)
+    {
+        var response = await SignInService.Send<object>("check", new { token = idToken });
+        return response.IsShowingSuccess();
+    }
 
     public void SignOutFromGoogle()
     {
@@ -45,5 +58,6 @@ public sealed class FirebaseAuthentication(Run run)
         service.SignOut();
     }
 
-    public static void HandleGooglePossibleErrors(SignInException? error) => NakamaClientManager.ShowError((error ?? new(SignInStatus.Error)).TextForThePlayer);
+    public static void HandleGooglePossibleErrors(SignInException? error) =>
+        NakamaClientManager.ShowError((error ?? new(SignInStatus.Error)).TextForThePlayer);
 }

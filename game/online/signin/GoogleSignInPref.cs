@@ -4,11 +4,14 @@ public static class GoogleSignInPref
 {
     internal const string Key = "google_sign_in";  // SAVE
 
-    /// <summary>The cloud save is connected.</summary>
-    public static bool IsSignedIn { get => AccountHere.Int(Key) == 1; set => AccountHere.Set(Key, value ? 1 : 0); }
+    /// <summary>Whether the player has signed in, so that their garden is saved to the cloud.</summary>
+    public static bool IsSignedIn { get => AccountPrefs.Int(Key) == 1; set => AccountPrefs.Set(Key, value ? 1 : 0); }
 
-    /// <summary>The server keeps this garden no longer: the settings get their mark, and there the player can sign in anew.</summary>
-    internal static void Lose()
+    /// <summary>
+    /// Called when the server no longer saves this garden. The settings button gets a mark, because the player can sign in again in the
+    /// settings.
+    /// </summary>
+    internal static void Disconnect()
     {
         if (IsSignedIn) NakamaPrefs.SetIconNotif(true);
         IsSignedIn = false;

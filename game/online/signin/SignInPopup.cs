@@ -4,93 +4,115 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Online;
 
-/// <summary>Name and password of an account; for a new one the password twice.</summary>
+/// <summary>
+/// The dialog in which the player signs in to their own account, or makes a new one. For a new account the password is asked for twice.
+/// </summary>
 public sealed class SignInPopup : BasePopup
 {
     public const string Path = "popups/sign-in";
 
     const float Width = 690, NameWidth = 220;
-    const int LongestName = 24, ShortestPassword = 8;
+    const int MinNameLength = 3, MaxNameLength = 24, MinPasswordLength = 8, MaxPasswordLength = 64;
 
     readonly TaskCompletionSource<SocialAuthData?> answer = new();
-    Field[] fields = [];
-    string trouble = "";
-    bool isNew, isAsking;
 
-    /// <summary>Null once it has closed without one.</summary>
+    /// <summary>The name, the password and, for a new account, the password again.</summary>
+    Field[] fields = [];
+
+    string errorText = "";
+
+    /// <summary>Whether the dialog makes a new account.</summary>
+    bool isNew;
+
+    bool isWaitingForServer;
+
+    /// <summary>The account that the player has signed in with. Null if they close the dialog.</summary>
     public Task<SocialAuthData?> Answer => answer.Task;
 
-    static string WhereKept => Web.IsOwn(ServerAddresses.Root)
-        ? LocalizationTerms.SignIn.KeptHere : string.Format(LocalizationTerms.SignIn.KeptAt, ServerAddresses.Root.Host);
+    /// <summary>Tells the player where the account is stored: on this computer or at a server.</summary>
+    static string StoragePlaceText => Web.IsBuiltIn(ServerAddresses.Root)
+        ? LocalizationTerms.SignIn.KeptHere
+        : string.Format(LocalizationTerms.SignIn.KeptAt, ServerAddresses.Root.Host);
 
     protected override Component Build()
     {
         string[] names = [LocalizationTerms.SignIn.Name, LocalizationTerms.SignIn.Password, LocalizationTerms.SignIn.PasswordAgain];
         fields = [.. Enumerable.Range(0, isNew ? 3 : 2).Select(MakeField)];
         return Panel(Look.Normal, isNew ? LocalizationTerms.SignIn.NewAccount : LocalizationTerms.Fixed.Account.SignInTitle, CloseSelf,
-            Column(4, Caption(WhereKept).Sized(30), Caption(LocalizationTerms.SignIn.NoRecovery).Sized(30),
+            Column(4, Caption(StoragePlaceText).Sized(30), Caption(LocalizationTerms.SignIn.NoRecovery).Sized(30),
                 isNew ? null : Caption(LocalizationTerms.SignIn.Replaces).Sized(30)),
-            Column(Theme.Inner, [.. fields.Select((field, i) => Row(0, Text(names[i]).Sized(30).OneLine().To(Side.Start).Wide(NameWidth), field))]),
-            Text("").Shows(() => trouble, words => words).Sized(32).Coloured(ButtonLook.Danger.Outline).OneLine().Size(Width, 44),
+            Column(Theme.Inner,
+                [.. fields.Select((field, i) => Row(0, Text(names[i]).Sized(30).OneLine().To(Side.Start).Wide(NameWidth), field))]),
+            Text("").Shows(() => errorText, text => text).Sized(32).Coloured(ButtonLook.Danger.Outline).OneLine().Size(Width, 44),
             Row(Theme.Gap,
                 Button(isNew ? LocalizationTerms.SignIn.Make : LocalizationTerms.SignIn.Enter, Confirm).AtLeast(320).Named("confirm"),
-                Button(isNew ? LocalizationTerms.SignIn.HaveOne : LocalizationTerms.SignIn.NewAccount, Turn, ButtonLook.Secondary).AtLeast(320).Named("other way")));
+                Button(isNew ? LocalizationTerms.SignIn.HaveOne : LocalizationTerms.SignIn.NewAccount, SwitchMode, ButtonLook.Secondary)
+                    .AtLeast(320).Named("other way")));
     }
 
-    /// <summary>Enter leads to the next field, and from the last one on.</summary>
-    Field MakeField(int place)
+    Field MakeField(int index)
     {
-        var field = Field(Width - NameWidth, fields.ElementAtOrDefault(place)?.Text ?? "", "", _ => GoOnFrom(place)).Named($"field {place + 1}");
-        (field.IsHidden, field.MaxLetters) = place == 0 ? (false, LongestName) : (true, 64);
-        field.Changed += _ => trouble = "";
+        // The dialog may be built again: keep what the player has typed.
+        string text = fields.ElementAtOrDefault(index)?.Text ?? "";
+        var field = Field(Width - NameWidth, text, "", _ => OnEnterKey(index)).Named($"field {index + 1}");
+        bool isPassword = index > 0;
+        field.IsHidden = isPassword;
+        field.MaxLetters = isPassword ? MaxPasswordLength : MaxNameLength;
+        field.Changed += _ => errorText = "";
         return field;
     }
 
-    void GoOnFrom(int place)
+    /// <summary>Activates the next field. In the last field the enter key confirms the dialog.</summary>
+    void OnEnterKey(int index)
     {
-        if (place + 1 < fields.Length) fields[place + 1].Activate();
+        if (index + 1 < fields.Length) fields[index + 1].Activate();
         else Confirm();
     }
 
     protected override void Started() => fields[0].Activate();
     protected override void Destroyed() => answer.TrySetResult(null);
 
-    void Turn()
+    /// <summary>Switches between signing in and making a new account.</summary>
+    void SwitchMode()
     {
-        (isNew, trouble) = (!isNew, "");
+        isNew = !isNew;
+        errorText = "";
         Rebuild();
         fields[0].Activate();
     }
 
     void Confirm()
     {
-        if (isAsking) return;
-        if (fields[0].Text.Trim() is var name && (name.Length < 3 || !name.All(char.IsLetterOrDigit))) Refuse(LocalizationTerms.SignIn.BadName, fields[0]);
-        else if (fields[1].Text.Length < ShortestPassword) Refuse(LocalizationTerms.SignIn.ShortPassword, fields[1]);
-        else if (isNew && fields[2].Text != fields[1].Text) Refuse(LocalizationTerms.SignIn.NotTheSame, fields[2]);
-        else Run.Watch(Ask(), "the sign-in");
+        if (isWaitingForServer) return;
+        string name = fields[0].Text.Trim();
+        string password = fields[1].Text;
+        if (name.Length < MinNameLength || !name.All(char.IsLetterOrDigit)) ShowError(LocalizationTerms.SignIn.BadName, fields[0]);
+        else if (password.Length < MinPasswordLength) ShowError(LocalizationTerms.SignIn.ShortPassword, fields[1]);
+        else if (isNew && fields[2].Text != password) ShowError(LocalizationTerms.SignIn.NotTheSame, fields[2]);
+        else Run.Watch(SignIn(), "the sign-in");
     }
 
-    /// <summary>The player types on where it went wrong.</summary>
-    void Refuse(string words, Field at)
+    /// <summary>Shows the error and activates the field that the player has to correct.</summary>
+    void ShowError(string text, Field wrongField)
     {
-        trouble = words;
-        at.ActivateToReplace();
+        errorText = text;
+        wrongField.ActivateToReplace();
     }
 
-    async Task Ask()
+    async Task SignIn()
     {
-        isAsking = true;
+        isWaitingForServer = true;
+        string path = isNew ? "new" : "signin";
         var response = await Waiting.For(
-            () => SignInService.Ask<SocialAuthData>(isNew ? "new" : "signin", new { account_name = fields[0].Text.Trim(), password = fields[1].Text }));
-        isAsking = false;
+            () => SignInService.Send<SocialAuthData>(path, new { account_name = fields[0].Text.Trim(), password = fields[1].Text }));
+        isWaitingForServer = false;
         if (IsGone) return;
-        if (response.ParsedBody is not { token.Length: > 0, email: not null } who)
+        if (response.ParsedBody is not { token.Length: > 0, email: not null } signedIn)
         {
-            Refuse(response.Refusal ?? LocalizationTerms.Fixed.Account.GoogleNetworkError, fields[isNew ? 0 : 1]);
+            ShowError(response.Refusal ?? LocalizationTerms.Fixed.Account.GoogleNetworkError, fields[isNew ? 0 : 1]);
             return;
         }
         CloseNow();
-        answer.TrySetResult(who);
+        answer.TrySetResult(signedIn);
     }
 }

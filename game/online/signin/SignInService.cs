@@ -2,8 +2,8 @@ namespace Wemble.Online;
 
 public enum SignInStatus
 {
-    SuccessCached = -1, Success = 0, ApiNotConnected = 1, Canceled = 2, Interrupted = 3, InvalidAccount = 4, Timeout = 5, DeveloperError = 6, InternalError = 7,
-    NetworkError = 8, Error = 9,
+    SuccessCached = -1, Success = 0, ApiNotConnected = 1, Canceled = 2, Interrupted = 3, InvalidAccount = 4, Timeout = 5,
+    DeveloperError = 6, InternalError = 7, NetworkError = 8, Error = 9,
 }
 
 public sealed class SignInException(SignInStatus status) : Exception($"The sign-in ended with {status}.")
@@ -20,7 +20,8 @@ public sealed class SignInException(SignInStatus status) : Exception($"The sign-
     };
 }
 
-/// <summary>Who has signed in, with the id token that other services trust.</summary>
+/// <summary>The account that the player has signed in with.</summary>
+/// <param name="token">Proves to other servers that the player owns the account.</param>
 public sealed record SocialAuthData(string id, string email, string token)
 {
     public string UserName() => email.Split('@')[0];
@@ -28,69 +29,82 @@ public sealed record SocialAuthData(string id, string email, string token)
     public override string ToString() => nameof(SocialAuthData);
 }
 
-/// <summary>Asks the player who they are, by <see cref="SignInPopup"/> and the server's identities.</summary>
+/// <summary>
+/// Asks the player for their account, in the <see cref="SignInPopup"/>. Developers can make it fail or answer late, to test the callers.
+/// </summary>
 public sealed class SignInService(Run run)
 {
-    const string AskAgainSoon = "Server/TooMany";
-    const int MostTries = 5;
+    /// <summary>The server refuses a request with this term if it has too many others at the moment.</summary>
+    const string ServerBusyTerm = "Server/TooMany";
 
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
+    const int MaxAttempts = 5;
 
-    SocialAuthData? last;
+    static readonly TimeSpan timeout = TimeSpan.FromSeconds(30);
 
-    /// <summary>For developers: every sign-in ends so.</summary>
+    SocialAuthData? lastSignedIn;
+
+    /// <summary>For developers: the result of every sign-in.</summary>
     public SignInStatus? ForcedStatus { get; set; }
 
-    /// <summary>For developers: it takes that long to begin; from 30 s on it times out.</summary>
+    /// <summary>For developers: the delay before the dialog opens. After 30 seconds or more the sign-in fails with a timeout.</summary>
     public double LateSeconds { get; set; }
 
-    /// <summary>For developers: an error follows the answer, as some sign-in services do it.</summary>
+    /// <summary>For developers: reports an error after the actual result, as some sign-in services do. It must be ignored.</summary>
     public bool AnswersTwice { get; set; }
 
-    /// <returns>Null: the player has cancelled. The first answer counts.</returns>
-    /// <exception cref="SignInException">It failed.</exception>
+    /// <returns>Null if the player cancels.</returns>
+    /// <exception cref="SignInException">The sign-in failed.</exception>
     public Task<SocialAuthData?> SignIn()
     {
-        var first = new TaskCompletionSource<SocialAuthData?>();
-        run.Watch(Answer(first), "the sign-in");
-        return first.Task;
+        var result = new TaskCompletionSource<SocialAuthData?>();
+        run.Watch(SignIn(result), "the sign-in");
+        return result.Task;
     }
 
-    async Task Answer(TaskCompletionSource<SocialAuthData?> first)
+    async Task SignIn(TaskCompletionSource<SocialAuthData?> result)
     {
-        try { first.TrySetResult(await AskThePlayer()); }
-        catch (SignInException e) { first.TrySetException(e); }
-        if (AnswersTwice && !first.TrySetException(new SignInException(SignInStatus.Error))) run.Note("A second answer to the sign-in is ignored.");
+        try { result.TrySetResult(await AskPlayer()); }
+        catch (SignInException e) { result.TrySetException(e); }
+        if (!AnswersTwice) return;
+        bool isSecondAccepted = result.TrySetException(new SignInException(SignInStatus.Error));
+        if (!isSecondAccepted) run.Note("A second answer to the sign-in is ignored.");
     }
 
-    async Task<SocialAuthData?> AskThePlayer()
+    async Task<SocialAuthData?> AskPlayer()
     {
-        if (LateSeconds > 0) await BeLate();
-        if (LateSeconds >= patience.TotalSeconds) throw new SignInException(SignInStatus.Timeout);
+        if (LateSeconds > 0) await Delay();
+        if (LateSeconds >= timeout.TotalSeconds) throw new SignInException(SignInStatus.Timeout);
         if (ForcedStatus == SignInStatus.Canceled) return null;
-        if (ForcedStatus is > SignInStatus.Success and var status) throw new SignInException(status);
-        return last = await MainContainer.PopupManager.ShowDialog<SignInPopup>(SignInPopup.Path).Answer;
+        if (ForcedStatus > SignInStatus.Success) throw new SignInException(ForcedStatus.Value);
+        var signedIn = await MainContainer.PopupManager.ShowDialog<SignInPopup>(SignInPopup.Path).Answer;
+        lastSignedIn = signedIn;
+        return signedIn;
     }
 
-    async Task BeLate()
+    async Task Delay()
     {
         using var waiting = Ui.Waiting.Show();
-        await Task.Delay(TimeSpan.FromSeconds(Math.Min(LateSeconds, patience.TotalSeconds)), run.Clock);
+        await Task.Delay(TimeSpan.FromSeconds(Math.Min(LateSeconds, timeout.TotalSeconds)), run.Clock);
     }
 
-    /// <summary>Without a dialog: whoever has signed in during this run.</summary>
-    public SocialAuthData SignInSilently() => last ?? throw new SignInException(SignInStatus.InvalidAccount);
+    /// <summary>Returns the account that the player has already signed in with since the game started, without opening a dialog.</summary>
+    public SocialAuthData SignInSilently() => lastSignedIn ?? throw new SignInException(SignInStatus.InvalidAccount);
 
-    public void SignOut() => last = null;
+    public void SignOut() => lastSignedIn = null;
 
-    /// <summary>A server checks few passwords at once for one address. Where many players share it, they wait here for their turn, each for another while.</summary>
-    internal static async Task<HttpResponse<TBody>> Ask<TBody>(string path, object body) where TBody : class
+    /// <summary>
+    /// Sends a request to the server that manages the players' accounts. If many players use the same network address, the server may be
+    /// too busy to check all passwords at once. Then the request is repeated after a random delay.
+    /// </summary>
+    internal static async Task<HttpResponse<TBody>> Send<TBody>(string path, object body) where TBody : class
     {
-        for (int tries = 1; ; tries++)
+        for (int attempt = 1; ; attempt++)
         {
-            var response = await new HttpRequestHandler(ServerAddresses.Of("identity/").AbsoluteUri).SendRequestAsync<TBody>(new(path, HttpMethod.Post, body));
-            if (response.RefusalTerm != AskAgainSoon || tries == MostTries) return response;
-            await Task.Delay(TimeSpan.FromSeconds(tries * (.5 + Run.Current.VisualRandom.NextDouble())), Run.Current.Clock);
+            var server = new HttpRequestHandler(ServerAddresses.Of("identity/").AbsoluteUri);
+            var response = await server.SendRequestAsync<TBody>(new(path, HttpMethod.Post, body));
+            if (response.RefusalTerm != ServerBusyTerm || attempt == MaxAttempts) return response;
+            double delaySeconds = attempt * (.5 + Run.Current.VisualRandom.NextDouble());
+            await Task.Delay(TimeSpan.FromSeconds(delaySeconds), Run.Current.Clock);
         }
     }
 }

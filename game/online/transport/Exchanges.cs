@@ -2,16 +2,17 @@ namespace Wemble.Online;
 
 public static class Exchanges
 {
-    /// <summary>For callers that don't await: exactly one of the two is called.</summary>
-    public static void Then<TBody>(this Task<HttpResponse<TBody>> exchange, Action<HttpResponse<TBody>>? onSuccess, Action<HttpResponse>? onFail) where TBody : class
+    /// <summary>Calls one of the two callbacks when the response has arrived. For callers that can't await it.</summary>
+    public static void Then<TBody>(
+        this Task<HttpResponse<TBody>> request, Action<HttpResponse<TBody>>? onSuccess, Action<HttpResponse>? onFail) where TBody : class
     {
-        async Task Tell()
+        async Task AwaitAndCallBack()
         {
-            var response = await exchange;
+            var response = await request;
             if (response.IsShowingSuccess()) onSuccess?.Invoke(response);
             else onFail?.Invoke(response);
         }
 
-        Run.Current.Watch(Tell(), "a request");
+        Run.Current.Watch(AwaitAndCallBack(), "a request");
     }
 }

@@ -2,17 +2,23 @@ using System.Text;
 
 namespace Wemble.Online;
 
-/// <summary>Can be sent again: each send builds a fresh message.</summary>
+/// <summary>
+/// A request to a server. It can be sent several times, because each time a new <see cref="HttpRequestMessage"/> is made.
+/// </summary>
 public class HttpRequest(string path, HttpMethod method, object? body = null)
 {
     public string Path { get; set; } = path;
     public HttpMethod Method { get; set; } = method;
 
-    /// <summary>Sent as JSON, nulls written. A GET sends none.</summary>
+    /// <summary>Sent as JSON, including members that are null. Ignored in a GET request.</summary>
     public object? Body { get; set; } = body;
     public Dictionary<string, string> Headers { get; } = [];
 
-    internal string? BodyText() => Body == null || Method == HttpMethod.Get ? null : StoredJson.WriteWithNulls(Body);
+    internal string? BodyText()
+    {
+        if (Body == null || Method == HttpMethod.Get) return null;
+        return StoredJson.WriteWithNulls(Body);
+    }
 
     internal HttpRequestMessage CreateRequestMessage(string baseURI, string? bodyText)
     {

@@ -1,56 +1,69 @@
+using System.Net.Sockets;
+
 namespace Wemble.Online;
 
-/// <summary>Turns a request into one exchange, and every outcome into a response: trouble with the network never throws.</summary>
-/// <param name="baseURI">The request's path is put after it as it stands.</param>
+/// <summary>
+/// Sends a request and returns the server's response. If no server answers, the response is made up here: network trouble never throws.
+/// </summary>
+/// <param name="baseURI">The address of the server. The request's path is appended to it, without adding a slash.</param>
 public sealed class HttpRequestHandler(string baseURI)
 {
     public const int NoInternetStatus = 503;
 
-    static readonly TimeSpan longestWait = TimeSpan.FromSeconds(15);
+    const int TimeoutStatus = 408, UnknownHostStatus = 404, OtherFailureStatus = 417;
+
+    static readonly TimeSpan timeout = TimeSpan.FromSeconds(15);
 
     readonly Run run = Run.Current;
 
     public string BaseURI { get; set; } = baseURI;
     public bool IsReachable => NetUtil.IsReachable(new(BaseURI));
 
-    public void SendRequest<TBody>(HttpRequest request, Action<HttpResponse<TBody>> onSuccess, Action<HttpResponse> onFail) where TBody : class =>
-        SendRequestAsync<TBody>(request).Then(onSuccess, onFail);
+    public void SendRequest<TBody>(HttpRequest request, Action<HttpResponse<TBody>> onSuccess, Action<HttpResponse> onFail)
+        where TBody : class => SendRequestAsync<TBody>(request).Then(onSuccess, onFail);
 
     public async Task<HttpResponse<TBody>> SendRequestAsync<TBody>(HttpRequest request) where TBody : class
     {
         string? body = request.BodyText();
         using var message = request.CreateRequestMessage(BaseURI, body);
-        string address = Masks.Over(message.RequestUri!);
-        run.Note($"HttpRequestHandler | Sending Request To: {request.Method} {address} Headers: {Masks.Over(StoredJson.Write(request.Headers))} Body: {Masks.Over(body ?? "null")}");
-        var response = await Exchange<TBody>(message);
-        run.Note($"HttpRequestHandler | Received Response From: {address} [{Severity(response)}] {response.StatusCode} {Masks.Over(response.RawBody)}");
+        string address = Masks.ForLog(message.RequestUri!);
+        string headers = Masks.ForLog(StoredJson.Write(request.Headers));
+        string loggedBody = Masks.ForLog(body ?? "null");
+        run.Note($"HttpRequestHandler | Sending Request To: {request.Method} {address} Headers: {headers} Body: {loggedBody}");
+        var response = await Send<TBody>(message);
+        string result = $"[{Severity(response)}] {response.StatusCode} {Masks.ForLog(response.RawBody)}";
+        run.Note($"HttpRequestHandler | Received Response From: {address} {result}");
         return response;
     }
 
-    async Task<HttpResponse<TBody>> Exchange<TBody>(HttpRequestMessage message) where TBody : class
+    async Task<HttpResponse<TBody>> Send<TBody>(HttpRequestMessage message) where TBody : class
     {
         if (!NetUtil.IsReachable(message.RequestUri!)) return Offline<TBody>();
         WebAnswer answer;
-        try { answer = await run.Get<Web>().Send(message, longestWait); }
+        try { answer = await run.Get<Web>().Send(message, timeout); }
         catch (Exception e) when (e is HttpRequestException or OperationCanceledException or IOException)
         {
-            return MadeUp<TBody>(StatusOf(e), $"Exception Sending Http Request: {e.GetType().Name} | {e.Message} | {e.InnerException?.Message}");
+            string reason = $"Exception Sending Http Request: {e.GetType().Name} | {e.Message} | {e.InnerException?.Message}";
+            return MadeUpFailure<TBody>(StatusOf(e), reason);
         }
         return new(answer.Status, answer.Text);
     }
 
     internal static HttpResponse<TBody> Offline<TBody>() where TBody : class =>
-        MadeUp<TBody>(NoInternetStatus, "Skipping Sending the Request because of No Internet Connection on client/user side");
+        MadeUpFailure<TBody>(NoInternetStatus, "Skipping Sending the Request because of No Internet Connection on client/user side");
 
-    static HttpResponse<TBody> MadeUp<TBody>(int status, string message) where TBody : class => new(status, StoredJson.Write(new { Message = message })) { IsMadeUp = true };
+    static HttpResponse<TBody> MadeUpFailure<TBody>(int status, string message) where TBody : class =>
+        new(status, StoredJson.Write(new { Message = message })) { IsMadeUp = true };
 
     static int StatusOf(Exception e) => e switch
     {
-        OperationCanceledException or { InnerException: TimeoutException or System.Net.Sockets.SocketException { SocketErrorCode: System.Net.Sockets.SocketError.TimedOut } } => 408,
-        HttpRequestException { HttpRequestError: HttpRequestError.NameResolutionError } => 404,
-        _ => 417,
+        OperationCanceledException => TimeoutStatus,
+        { InnerException: TimeoutException or SocketException { SocketErrorCode: SocketError.TimedOut } } => TimeoutStatus,
+        HttpRequestException { HttpRequestError: HttpRequestError.NameResolutionError } => UnknownHostStatus,
+        _ => OtherFailureStatus,
     };
 
+    /// <summary>How serious the log calls this response.</summary>
     static string Severity(HttpResponse response) => response.StatusCode switch
     {
         (>= 200 and <= 299) or NoInternetStatus => "info",

@@ -2,20 +2,25 @@ using System.Text.Json;
 
 namespace Wemble.Online;
 
-/// <summary>How an exchange ended. Where no server answered, the status is made up: 503 no network, 408 too late, 404 unknown name, 417 else.</summary>
+/// <summary>
+/// The result of a request. If no server answered, the game makes up a response: 503 without a network, 408 after a timeout, 404 for an
+/// unknown host name, 417 for any other trouble.
+/// </summary>
 public class HttpResponse(int statusCode, string rawBody)
 {
     public int StatusCode { get; } = statusCode;
     public string RawBody { get; } = rawBody;
+
+    /// <summary>True if the response doesn't come from a server.</summary>
     public bool IsMadeUp { get; init; }
 
     public bool IsShowingSuccess() => StatusCode is >= 200 and <= 299;
     public bool IsShowingFailure() => !IsShowingSuccess();
 
-    /// <summary>Why the server refused, in the player's language; null unless a 4xx says it.</summary>
+    /// <summary>The server's reason for a refusal, in the player's language. Null if the server gave none.</summary>
     public string? Refusal => new JwtCommunicationFailureResponse(this).ClientForbiddenActionError?.LocalizedMessage;
 
-    /// <summary>The same for the game: it tells one refusal from another.</summary>
+    /// <summary>The key of the reason's text. The game uses it to tell the refusals apart.</summary>
     public string? RefusalTerm => new JwtCommunicationFailureResponse(this).ClientForbiddenActionError?.Term;
 }
 
@@ -27,11 +32,11 @@ public sealed class HttpResponse<TBody> : HttpResponse where TBody : class
         try { ParsedBody = StoredJson.Read<TBody>(rawBody, wholeLists: true); }
         catch (Exception e) when (e is JsonException or ArgumentException)
         {
-            Run.Current.Note($"Parsing Server Response to Supposed ResponseBody Failed. ResponseType: {GetType().Name} | Supposed ResponseType: {typeof(TBody).Name} | "
-                + $"Raw Received Body: {Masks.Over(rawBody)} | Exception: {e.Message}");
+            Run.Current.Note($"Parsing Server Response to Supposed ResponseBody Failed. ResponseType: {GetType().Name} | "
+                + $"Supposed ResponseType: {typeof(TBody).Name} | Raw Received Body: {Masks.ForLog(rawBody)} | Exception: {e.Message}");
         }
     }
 
-    /// <summary>Null for a failure, and for a success whose body can't be read.</summary>
+    /// <summary>Null if the request failed or the body can't be read.</summary>
     public TBody? ParsedBody { get; }
 }

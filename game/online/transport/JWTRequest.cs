@@ -1,6 +1,9 @@
 namespace Wemble.Online;
 
-/// <summary>A request to the maker's API. The server is always asked for Persian; its terms bring the player's own language.</summary>
+/// <summary>
+/// A request to the main server. It always asks for Persian texts. With them the server sends the keys of its texts, by which the game
+/// finds them in the player's language.
+/// </summary>
 public class JWTRequest : HttpRequest
 {
     public JWTRequest(string path, HttpMethod method, bool needsAccessCredentials = true, object? body = null) : base(path, method, body)
@@ -12,7 +15,7 @@ public class JWTRequest : HttpRequest
     public bool NeedsAccessCredentials { get; }
 }
 
-/// <summary>SAVE: the members' names.</summary>
+/// <summary>The two tokens of an account: one for requests, one to refresh it. SAVE: the members' names.</summary>
 public sealed record JWTCredentials(string? AccessKey, string? RefreshKey)
 {
     internal bool IsValid => AccessKey != null && RefreshKey != null;

@@ -1,6 +1,9 @@
 namespace Wemble.Online;
 
-/// <summary>Sends with the bearer token. A request gets one refresh and one renewal; after those its 401 is the answer.</summary>
+/// <summary>
+/// Sends requests with the account's access token. If the server answers 401, the token is refreshed once, or the account signs in again,
+/// and the request is repeated. A second 401 is returned to the caller.
+/// </summary>
 public abstract class JWTRequestHandler(string baseURI)
 {
     const int Unauthorized = 401, Forbidden = 403;
@@ -11,37 +14,54 @@ public abstract class JWTRequestHandler(string baseURI)
     protected abstract Task<JWTCredentials?> TryGetNewCredentials();
     protected abstract void SetCredentials(JWTCredentials? newCredentials);
 
-    public void SendRequest<TBody>(JWTRequest request, Action<HttpResponse<TBody>>? onSuccess, Action<HttpResponse>? onFail) where TBody : class =>
-        SendRequestAsync<TBody>(request).Then(onSuccess, onFail);
+    public void SendRequest<TBody>(JWTRequest request, Action<HttpResponse<TBody>>? onSuccess, Action<HttpResponse>? onFail)
+        where TBody : class => SendRequestAsync<TBody>(request).Then(onSuccess, onFail);
 
     public async Task<HttpResponse<TBody>> SendRequestAsync<TBody>(JWTRequest request) where TBody : class
     {
         if (!request.NeedsAccessCredentials) return await HttpRequestHandler.SendRequestAsync<TBody>(request);
-        if (await TryGetCredentials() is not { IsValid: true } credentials) return Without<TBody>("JWT Credentials were not provided!");
-        string account = JwtPrefs.SigninInfo.LoadUsername();
+        var credentials = await TryGetCredentials();
+        if (credentials is not { IsValid: true }) return MadeUpUnauthorized<TBody>("JWT Credentials were not provided!");
+        string username = JwtPrefs.SigninInfo.LoadUsername();
         var response = await SendWith<TBody>(request, credentials);
-        return response.StatusCode == Unauthorized ? await RefreshAndSend<TBody>(request, credentials, account) : response;
+        if (response.StatusCode != Unauthorized) return response;
+        return await RefreshTokenAndSend<TBody>(request, credentials, username);
     }
 
-    async Task<HttpResponse<TBody>> RefreshAndSend<TBody>(JWTRequest request, JWTCredentials credentials, string account) where TBody : class
+    async Task<HttpResponse<TBody>> RefreshTokenAndSend<TBody>(JWTRequest request, JWTCredentials credentials, string username)
+        where TBody : class
     {
-        var refresh = await HttpRequestHandler.SendRequestAsync<AccountReply>(new("player/token/refresh/", HttpMethod.Post, new { refresh = credentials.RefreshKey }));
-        if (refresh.StatusCode == Forbidden) return await RenewAndSend<TBody>(request, account);
+        var refreshRequest = new HttpRequest("player/token/refresh/", HttpMethod.Post, new { refresh = credentials.RefreshKey });
+        var refresh = await HttpRequestHandler.SendRequestAsync<AccountReply>(refreshRequest);
+        if (refresh.StatusCode == Forbidden) return await SignInAndSend<TBody>(request, username);
         if (refresh.IsShowingFailure()) return new(refresh.StatusCode, refresh.RawBody) { IsMadeUp = refresh.IsMadeUp };
-        // Another account may have been taken meanwhile: the old one's tokens must not come back.
-        if (refresh.ParsedBody?.credentials?.access is not { } access || (await TryGetCredentials())?.RefreshKey is not { } held) return Without<TBody>("New JWT Credentials were not provided!");
-        if (held == credentials.RefreshKey) SetCredentials(credentials with { AccessKey = access });
-        return await SendWith<TBody>(request, credentials with { AccessKey = access });
+
+        string? newAccessKey = refresh.ParsedBody?.credentials?.access;
+        if (newAccessKey == null) return MadeUpUnauthorized<TBody>("New JWT Credentials were not provided!");
+        string? storedRefreshKey = (await TryGetCredentials())?.RefreshKey;
+        if (storedRefreshKey == null) return MadeUpUnauthorized<TBody>("New JWT Credentials were not provided!");
+
+        // The player may have changed the account while we waited. Its tokens must not be overwritten with those of the old account.
+        var refreshed = credentials with { AccessKey = newAccessKey };
+        if (storedRefreshKey == credentials.RefreshKey) SetCredentials(refreshed);
+        return await SendWith<TBody>(request, refreshed);
     }
 
-    async Task<HttpResponse<TBody>> RenewAndSend<TBody>(JWTRequest request, string account) where TBody : class
+    /// <param name="usernameBefore">The account that the request was meant for.</param>
+    async Task<HttpResponse<TBody>> SignInAndSend<TBody>(JWTRequest request, string usernameBefore) where TBody : class
     {
         Run.Current.Note("Refresh Request Failed. Needing Totally New Credentials");
         var renewed = await TryGetNewCredentials();
         SetCredentials(renewed);
-        // Another account with a garden has come back: what was meant for this one, its deletion above all, isn't done to that.
-        if (request.Method != HttpMethod.Get && GoogleSignInPref.IsSignedIn && JwtPrefs.SigninInfo.LoadUsername() != account) return Without<TBody>("Another account has come back.");
-        return renewed is { IsValid: true } ? await SendWith<TBody>(request, renewed) : Without<TBody>("New JWT Credentials were not provided!");
+
+        // The game may now have another account with a cloud save. A change that was meant for the previous account, such as its deletion,
+        // must not be made to this one.
+        bool changesData = request.Method != HttpMethod.Get;
+        if (changesData && GoogleSignInPref.IsSignedIn && JwtPrefs.SigninInfo.LoadUsername() != usernameBefore)
+            return MadeUpUnauthorized<TBody>("Another account has come back.");
+
+        if (renewed is not { IsValid: true }) return MadeUpUnauthorized<TBody>("New JWT Credentials were not provided!");
+        return await SendWith<TBody>(request, renewed);
     }
 
     Task<HttpResponse<TBody>> SendWith<TBody>(JWTRequest request, JWTCredentials credentials) where TBody : class
@@ -50,5 +70,6 @@ public abstract class JWTRequestHandler(string baseURI)
         return HttpRequestHandler.SendRequestAsync<TBody>(request);
     }
 
-    static HttpResponse<TBody> Without<TBody>(string why) where TBody : class => new(Unauthorized, why) { IsMadeUp = true };
+    static HttpResponse<TBody> MadeUpUnauthorized<TBody>(string reason) where TBody : class =>
+        new(Unauthorized, reason) { IsMadeUp = true };
 }

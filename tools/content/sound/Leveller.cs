@@ -9,24 +9,24 @@ static class Leveller
     const double LookAhead = .0015, LetsGo = .05;
 
     /// <returns>How many decibels the highest peak was bent.</returns>
-    public static double Bring(Sheet sheet, double loud, Func<Sheet, double> measure)
+    public static double Bring(StereoBuffer sheet, double loud, Func<StereoBuffer, double> measure)
     {
-        sheet.Scale(Loudness.Factor(loud - measure(sheet)));
+        sheet.Scale(Loudness.ToFactor(loud - measure(sheet)));
         double bent = 0;
         for (int round = 0; round < 3 && Loudness.Peak(sheet) > Ceiling * 1.001; round++)
         {
-            bent += Loudness.Decibels(Loudness.Peak(sheet) / Ceiling);
+            bent += Loudness.ToDecibels(Loudness.Peak(sheet) / Ceiling);
             Bend(sheet);
             double missing = loud - measure(sheet);
             if (missing < .1) break;
-            sheet.Scale(Loudness.Factor(missing));
+            sheet.Scale(Loudness.ToFactor(missing));
         }
         if (Loudness.Peak(sheet) > Ceiling) Bend(sheet);
         return bent;
     }
 
     /// <summary>Turned down a moment before each peak and up again after it, both sides alike.</summary>
-    static void Bend(Sheet sheet)
+    static void Bend(StereoBuffer sheet)
     {
         int ahead = (int)(LookAhead * Mixer.Rate);
         float[] gains = new float[sheet.Frames];

@@ -4,19 +4,19 @@ namespace Wemble.ContentBuilder.Sound;
 static class Loudness
 {
     /// <summary>The loudest 0.4 seconds, in LUFS.</summary>
-    public static double OfMoment(Sheet sheet) => Heard(sheet).OfMoment;
+    public static double OfLoudestMoment(StereoBuffer sheet) => Heard(sheet).OfLoudestMoment;
 
     /// <summary>The whole piece, in LUFS; its rests do not count.</summary>
-    public static double OfPiece(Sheet sheet) => Heard(sheet).OfPiece;
+    public static double OfWholePiece(StereoBuffer sheet) => Heard(sheet).OfWholePiece;
 
-    static LoudnessMeter Heard(Sheet sheet)
+    static LoudnessMeter Heard(StereoBuffer sheet)
     {
         var meter = new LoudnessMeter();
-        for (int i = 0; i < sheet.Frames; i++) meter.Hear(sheet.Left[i], sheet.Right[i]);
+        for (int i = 0; i < sheet.Frames; i++) meter.AddSamples(sheet.Left[i], sheet.Right[i]);
         return meter;
     }
 
-    public static double Peak(Sheet sheet)
+    public static double Peak(StereoBuffer sheet)
     {
         float peak = 0;
         foreach (float x in sheet.Left) peak = Math.Max(peak, Math.Abs(x));
@@ -24,6 +24,6 @@ static class Loudness
         return peak;
     }
 
-    public static double Decibels(double factor) => 20 * Math.Log10(Math.Max(factor, 1e-6));
-    public static double Factor(double decibels) => Math.Pow(10, decibels / 20);
+    public static double ToDecibels(double factor) => 20 * Math.Log10(Math.Max(factor, 1e-6));
+    public static double ToFactor(double decibels) => Math.Pow(10, decibels / 20);
 }

@@ -13,7 +13,7 @@ sealed class LoudnessMeter
     Ear left = new(), right = new();
     int frames;
 
-    public void Hear(float leftSample, float rightSample)
+    public void AddSamples(float leftSample, float rightSample)
     {
         if (frames == Mixer.Rate / BlocksASecond)
         {
@@ -26,10 +26,10 @@ sealed class LoudnessMeter
     }
 
     /// <summary>The loudest 0.4 seconds.</summary>
-    public double OfMoment => Level(Moments(every: 1, fromStart: true).Max() / .4);
+    public double OfLoudestMoment => Level(Moments(every: 1, fromStart: true).Max() / .4);
 
     /// <summary>The whole piece; its rests do not count.</summary>
-    public double OfPiece
+    public double OfWholePiece
     {
         get
         {

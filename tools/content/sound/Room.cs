@@ -15,7 +15,7 @@ sealed class Room
     readonly int[] places = new int[Lines];
     readonly float[] kept = new float[Lines], dull = new float[Lines];
     readonly float softness;
-    Band rumbleLeft = new(), rumbleRight = new();
+    ToneFilter rumbleLeft = new(), rumbleRight = new();
 
     public Room(double size)
     {
@@ -29,26 +29,26 @@ sealed class Room
         }
         left = softeners.Select(n => new float[n]).ToArray();
         right = softeners.Select(n => new float[n + 11]).ToArray();
-        rumbleLeft.Tune(170, .7);
-        rumbleRight.Tune(170, .7);
+        rumbleLeft.SetFrequency(170, .7);
+        rumbleRight.SetFrequency(170, .7);
     }
 
     /// <summary>Until it is silent again.</summary>
     public double Seconds { get; }
 
     /// <summary>Adds the room's answer. A ring is sent round twice and the second round kept, so its end leads into its start.</summary>
-    public void Answer(Sheet sent, Sheet to, double gain, bool isRing = false)
+    public void Answer(StereoBuffer sent, StereoBuffer to, double gain, bool isRing = false)
     {
         if (isRing) Pass(sent, null, 0);
         Pass(sent, to, (float)gain);
     }
 
-    void Pass(Sheet sent, Sheet? to, float gain)
+    void Pass(StereoBuffer sent, StereoBuffer? to, float gain)
     {
         Span<float> outs = stackalloc float[Lines];
         for (int i = 0; i < sent.Frames; i++)
         {
-            float l = Scatter(left, rumbleLeft.High(sent.Left[i]), i), r = Scatter(right, rumbleRight.High(sent.Right[i]), i);
+            float l = Scatter(left, rumbleLeft.HighPass(sent.Left[i]), i), r = Scatter(right, rumbleRight.HighPass(sent.Right[i]), i);
             float sum = 0;
             for (int n = 0; n < Lines; n++)
             {

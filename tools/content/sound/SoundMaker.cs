@@ -10,19 +10,19 @@ sealed class SoundMaker(Recipe recipe, int step, int take)
     int seed = Chance.Seed($"{recipe.Name}/{take}");
 
     /// <param name="bent">Decibels taken from its highest peak.</param>
-    public Sheet Make(out double bent)
+    public StereoBuffer Make(out double bent)
     {
         var sheet = MakeRaw();
-        bent = Leveller.Bring(sheet, recipe.Loud + recipe.Swell * step, Loudness.OfMoment);
+        bent = Leveller.Bring(sheet, recipe.Loud + recipe.Swell * step, Loudness.OfLoudestMoment);
         sheet.CutSilence();
         return sheet;
     }
 
     /// <summary>All layers in their room, not yet levelled.</summary>
-    public Sheet MakeRaw()
+    public StereoBuffer MakeRaw()
     {
         foreach (var layer in recipe.Layers) Play(layer);
-        var sheet = new Sheet(notes.Max(n => Frame(n.At) + n.Sound.Length));
+        var sheet = new StereoBuffer(notes.Max(n => Frame(n.At) + n.Sound.Length));
         foreach (var (sound, at, gain, pan) in notes) sheet.Lay(sound, Frame(at), gain, pan);
         return recipe.Room > 0 ? InRoom(sheet) : sheet;
     }
@@ -41,7 +41,7 @@ sealed class SoundMaker(Recipe recipe, int step, int take)
             double gain = layer.Gain + i * layer.Fade + takeGain - Math.Abs(chance.Next()) * layer.Scatter * 5;
             double steps = i * layer.Step + Math.Round(layer.Spread / 2 * chance.Next()) + (layer.Rises ? step : 0) + layer.Sings[take % layer.Sings.Length];
             double pan = layer.Wide == 0 ? layer.Pan : Math.Clamp(layer.Pan + layer.Wide * chance.Next(), -1, 1);
-            notes.Add((layer.Voice.Play(Moved(layer.Note, steps, takeCents)), at, Loudness.Factor(gain), pan));
+            notes.Add((layer.Voice.Play(Moved(layer.Note, steps, takeCents)), at, Loudness.ToFactor(gain), pan));
         }
     }
 
@@ -51,10 +51,10 @@ sealed class SoundMaker(Recipe recipe, int step, int take)
         return note with { Hertz = note.Hertz * factor, To = note.To * factor, Seed = seed++ };
     }
 
-    Sheet InRoom(Sheet dry)
+    StereoBuffer InRoom(StereoBuffer dry)
     {
         var room = new Room(recipe.Room);
-        var all = new Sheet(dry.Frames + Frame(room.Seconds * .8));
+        var all = new StereoBuffer(dry.Frames + Frame(room.Seconds * .8));
         all.Lay(dry);
         room.Answer(all.Copy(), all, gain: .12 + .5 * recipe.Room);
         return all;

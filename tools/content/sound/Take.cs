@@ -13,10 +13,10 @@ sealed record Take(RecordingForm Form, int Frames, double Bent, double Silence, 
     /// </summary>
     const double LongestPlain = 1;
 
-    public static Take Of(Sheet sheet, bool isStereo, double bent) =>
+    public static Take Of(StereoBuffer sheet, bool isStereo, double bent) =>
         isStereo && sheet.Seconds > LongestPlain ? Packed(sheet, isRing: false, bent) : Plain(sheet, isStereo, bent);
 
-    static Take Plain(Sheet sheet, bool isStereo, double bent)
+    static Take Plain(StereoBuffer sheet, bool isStereo, double bent)
     {
         short[] samples = new short[sheet.Frames * (isStereo ? 2 : 1)];
         for (int i = 0; i < samples.Length; i++)
@@ -27,7 +27,7 @@ sealed record Take(RecordingForm Form, int Frames, double Bent, double Silence, 
         return new(isStereo ? RecordingForm.Stereo : RecordingForm.Mono, sheet.Frames, bent, sheet.SilentSeconds, MemoryMarshal.AsBytes(samples.AsSpan()).ToArray());
     }
 
-    public static Take Packed(Sheet sheet, bool isRing, double bent) =>
+    public static Take Packed(StereoBuffer sheet, bool isRing, double bent) =>
         new(RecordingForm.Packed, sheet.Frames, bent, sheet.SilentSeconds, TapeWriter.Write(sheet, isRing));
 
     public static byte[] Write(IEnumerable<Take> takes)

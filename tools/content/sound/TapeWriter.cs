@@ -12,7 +12,7 @@ static class TapeWriter
     static TapeWriter() => OpusCodecFactory.AttemptToUseNativeLibrary = false;
 
     /// <summary>Packs a piece so that a player may begin anywhere; a ring also closes inside the codec.</summary>
-    public static byte[] Write(Sheet sheet, bool isRing)
+    public static byte[] Write(StereoBuffer sheet, bool isRing)
     {
         var encoder = OpusCodecFactory.CreateEncoder(Mixer.Rate, 2, OpusApplication.OPUS_APPLICATION_AUDIO);
         encoder.Bitrate = BitsASecond;
@@ -31,7 +31,7 @@ static class TapeWriter
         return OpusTape.Write(sheet.Frames, encoder.Lookahead, isRing, packets);
     }
 
-    static void Fill(float[] frame, Sheet sheet, int from, bool isRing)
+    static void Fill(float[] frame, StereoBuffer sheet, int from, bool isRing)
     {
         for (int i = 0; i < OpusTape.PacketFrames; i++)
         {

@@ -10,7 +10,7 @@ sealed class TuneMaker
     const double TailSeconds = 4;
 
     readonly Score score;
-    readonly Sheet dry, sent;
+    readonly StereoBuffer dry, sent;
     readonly Dictionary<(Player, int Cents, int Frames, int Force, int Variant), float[]> played = [];
     Chance chance;
 
@@ -26,16 +26,16 @@ sealed class TuneMaker
     static int Frame(double seconds) => (int)Math.Round(seconds * Mixer.Rate);
 
     /// <param name="bent">Decibels taken from its highest peak.</param>
-    public Sheet Make(out double bent)
+    public StereoBuffer Make(out double bent)
     {
         MakeRaw();
-        bent = Leveller.Bring(dry, score.Loud, score.IsRing ? Loudness.OfPiece : Loudness.OfMoment);
+        bent = Leveller.Bring(dry, score.Loud, score.IsRing ? Loudness.OfWholePiece : Loudness.OfLoudestMoment);
         if (!score.IsRing) dry.CutSilence();
         return dry;
     }
 
     /// <summary>All players in their room, not yet levelled.</summary>
-    public Sheet MakeRaw()
+    public StereoBuffer MakeRaw()
     {
         foreach (var (player, strokes) in score.Parts)
             foreach (var stroke in strokes) Play(player, stroke);
@@ -77,7 +77,7 @@ sealed class TuneMaker
     void Lay(Player player, double pitch, double at, double seconds, int force, double gain)
     {
         float[] sound = Sound(player, pitch, seconds, force);
-        double factor = Loudness.Factor(gain + (player.IsDrum && pitch == 3 ? -5 : 0));
+        double factor = Loudness.ToFactor(gain + (player.IsDrum && pitch == 3 ? -5 : 0));
         int frame = Math.Max(score.IsRing ? int.MinValue : 0, Frame(at));
         dry.Lay(sound, frame, factor, player.Pan, score.IsRing);
         sent.Lay(sound, frame, factor * player.Room, player.Pan, score.IsRing);

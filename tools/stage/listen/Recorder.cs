@@ -32,7 +32,7 @@ sealed class Recorder : IDisposable
     }
 
     public ListenResult Result => new(
-        Round(whole.OfPiece), Round(effects.OfPiece - music.OfPiece), Round(Loudness.Decibels(peak)), Round(-Loudness.Decibels(grip)), Math.Round(bent.Share, 6));
+        Round(whole.OfWholePiece), Round(effects.OfWholePiece - music.OfWholePiece), Round(Loudness.ToDecibels(peak)), Round(-Loudness.ToDecibels(grip)), Math.Round(bent.Share, 6));
 
     /// <summary>The longest time that two pieces of music were heard at once.</summary>
     public double SecondsTogether { get; private set; }
@@ -48,7 +48,7 @@ sealed class Recorder : IDisposable
         if (heard.Length != frames * Channels) heard = new float[frames * Channels];
         mixer.Fill(heard);
         grip = Math.Min(grip, mixer.Grip);
-        for (int i = 0; i < heard.Length; i += Channels) whole.Hear(heard[i], heard[i + 1]);
+        for (int i = 0; i < heard.Length; i += Channels) whole.AddSamples(heard[i], heard[i + 1]);
         bent.Hear(heard);
         WatchTunes(frames / (double)Mixer.Rate);
         wav?.Write(System.Runtime.InteropServices.MemoryMarshal.AsBytes(heard.AsSpan()));
@@ -66,8 +66,8 @@ sealed class Recorder : IDisposable
     {
         for (int i = 0; i < musicAlone.Length; i += Channels)
         {
-            music.Hear(musicAlone[i], musicAlone[i + 1]);
-            effects.Hear(effectsAlone[i], effectsAlone[i + 1]);
+            music.AddSamples(musicAlone[i], musicAlone[i + 1]);
+            effects.AddSamples(effectsAlone[i], effectsAlone[i + 1]);
         }
         for (int i = 0; i < musicAlone.Length; i++) peak = Math.Max(peak, Math.Abs(musicAlone[i] + effectsAlone[i]));
         bent.Expect(musicAlone, effectsAlone);

@@ -7,9 +7,9 @@ static class SmallSpeaker
 {
     const double Lowest = 300;
 
-    public static Sheet Play(Sheet sheet)
+    public static StereoBuffer Play(StereoBuffer sheet)
     {
-        var thin = new Sheet(sheet.Frames);
+        var thin = new StereoBuffer(sheet.Frames);
         Pass(sheet.Left, thin.Left);
         Pass(sheet.Right, thin.Right);
         return thin;
@@ -17,9 +17,9 @@ static class SmallSpeaker
 
     static void Pass(float[] from, float[] to)
     {
-        Band first = new(), second = new();
-        first.Tune(Lowest, .54);  // together they fall by 24 dB an octave
-        second.Tune(Lowest, 1.31);
-        for (int i = 0; i < from.Length; i++) to[i] = second.High(first.High(from[i]));
+        ToneFilter first = new(), second = new();
+        first.SetFrequency(Lowest, .54);  // together they fall by 24 dB an octave
+        second.SetFrequency(Lowest, 1.31);
+        for (int i = 0; i < from.Length; i++) to[i] = second.HighPass(first.HighPass(from[i]));
     }
 }

@@ -4,8 +4,10 @@ namespace Wemble.Clan;
 
 public static class DateTimeStringToUTCConverter
 {
-    /// <summary>For who needs a server's text as a moment; the chat shows it as it came. Without an offset it is the player's own time.</summary>
-    public static DateTime ConvertDateTimeToUTC(string time) =>
-        DateTime.Parse(time, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal) is var read && read.Kind == DateTimeKind.Utc
-            ? read : TimeZoneInfo.ConvertTimeToUtc(read, Run.Current.Clock.LocalTimeZone);
+    /// <summary>Converts a date that the server has sent as text. If the text has no offset, it is read as a date in the player's time zone.</summary>
+    public static DateTime ConvertDateTimeToUTC(string time)
+    {
+        var date = DateTime.Parse(time, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal);
+        return date.Kind == DateTimeKind.Utc ? date : TimeZoneInfo.ConvertTimeToUtc(date, Run.Current.Clock.LocalTimeZone);
+    }
 }

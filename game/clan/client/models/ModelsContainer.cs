@@ -1,12 +1,15 @@
 namespace Wemble.Clan;
 
-/// <summary>What was last heard from the server. A list is null until it has come once, and is replaced as a whole, never changed.</summary>
+/// <summary>
+/// The latest data from the teams' server. A list is null until it was fetched for the first time. Lists are never changed, only replaced by new ones, so
+/// that views can see by the reference whether there is a new one.
+/// </summary>
 public sealed class ModelsContainer
 {
     public User Me { get; set; } = new();
     public User? TargetUser { get; set; }
 
-    /// <summary>Null: as far as is known, the player has none.</summary>
+    /// <summary>Null if the player isn't in a team, or if the team wasn't fetched yet.</summary>
     public Team? MyTeam { get; set; }
     public Team? TargetTeam { get; set; }
     public IReadOnlyList<Team>? SuggestedTeams { get; set; }

@@ -4,7 +4,7 @@ namespace Wemble.Clan;
 
 public record Team
 {
-    /// <summary>For requests. Players know a team by <see cref="TeamID"/>.</summary>
+    /// <summary>The id for requests. Players see <see cref="TeamID"/> instead.</summary>
     [JsonPropertyName("id")] public string ID { get; init; } = "";
     [JsonPropertyName("team_id")] public string TeamID { get; init; } = "";
     [JsonPropertyName("avatar")] public string Avatar { get; init; } = "";
@@ -19,14 +19,14 @@ public record Team
     [JsonPropertyName("score")] public int Score { get; init; }
     [JsonPropertyName("is_private")] public bool IsPrivate { get; init; }
 
-    /// <summary>It has the player's request to join. Our own server tells it of the one team that is asked for.</summary>
+    /// <summary>Whether the player has asked to join. Only our own server sends it, and only when a single team is fetched.</summary>
     [JsonPropertyName("is_requested")] public bool IsRequested { get; init; }
 
     /// <summary>Null until they are fetched.</summary>
     [JsonIgnore] public IReadOnlyList<User>? Members { get; set; }
 }
 
-/// <summary>A team as its founder or leader wants it.</summary>
+/// <summary>The values that a founder or leader has entered for a team.</summary>
 public sealed record TeamDraft(
     [property: JsonPropertyName("avatar")] string Avatar,
     [property: JsonPropertyName("name")] string? Name,

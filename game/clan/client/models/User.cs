@@ -11,6 +11,8 @@ public record User
     [JsonPropertyName("help_points")] public int HelpPoints { get; init; }
     [JsonPropertyName("is_online")] public bool IsOnline { get; init; }
 
-    /// <summary>Until they may ask for lives again. Our own server tells it to that player alone; null: this one doesn't.</summary>
+    /// <summary>
+    /// How many seconds the player must wait to ask for hearts again. Only our own server sends it, and only about the player themselves. Otherwise it is null.
+    /// </summary>
     [JsonPropertyName("heart_request_wait")] public int? WaitSeconds { get; init; }
 }

@@ -4,9 +4,9 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Clan;
 
-/// <summary>A page that only says what teams are.</summary>
-sealed class AboutTeamTab(string words) : View
+/// <summary>Explains what teams are, for players who can't join one yet.</summary>
+sealed class AboutTeamTab(string text) : View
 {
     protected override Component Build() =>
-        ClanParts.PlainPage(Column(Theme.Gap * 2, ClanParts.Steps(ClanParts.MainWidth - 80)), Icon("tea-for-two"), Speech(words).Sized(38).Wide(ClanParts.SideWidth));
+        ClanParts.PlainPage(Column(Theme.Gap * 2, ClanParts.Steps(ClanParts.MainWidth - 80)), Icon("tea-for-two"), Speech(text).Sized(38).Wide(ClanParts.SideWidth));
 }

@@ -3,7 +3,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Clan;
 
-/// <summary>Shows the gift for joining, without giving it.</summary>
+/// <summary>Shows the reward for joining a team. It only shows it; <see cref="ClanJoiningHandler"/> gives it.</summary>
 sealed class ClanClaimRewardPopup : MessagePopup
 {
     public const string Path = "popups/clan-reward";

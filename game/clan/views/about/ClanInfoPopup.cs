@@ -4,7 +4,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Clan;
 
-/// <summary>What teams are good for: its pictures bounce in, one after another.</summary>
+/// <summary>Explains what teams are good for, in pictures that appear one after another.</summary>
 sealed class ClanInfoPopup : ClanPopup
 {
     public const string Path = "popups/clan-info";

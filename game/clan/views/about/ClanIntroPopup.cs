@@ -4,7 +4,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Clan;
 
-/// <summary>Greets the player once, when teams are open to them.</summary>
+/// <summary>Introduces the teams. It opens once, when the player has reached the level from which teams can be joined.</summary>
 public sealed class ClanIntroPopup : ClanPopup
 {
     public const string Path = "popups/clan-intro";

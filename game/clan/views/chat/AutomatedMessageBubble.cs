@@ -4,7 +4,7 @@ using static Wemble.Host.Parts;
 
 namespace Wemble.Clan;
 
-/// <summary>Somebody has come or gone.</summary>
+/// <summary>Tells that somebody has joined or left the team, or was removed from it.</summary>
 sealed class AutomatedMessageBubble(Message message) : ChatBubble(message)
 {
     string Sentence => Message.Kind switch
@@ -16,6 +16,6 @@ sealed class AutomatedMessageBubble(Message message) : ChatBubble(message)
 
     protected override Component Build() => Row(8,
         ServerWords.IsResident(Message.Sender.ProfileName) ? Icon("resident-leaf", 30) : null,
-        ClanParts.Sentence(Sentence, Message.Sender.ProfileName, words => words.Sized(Theme.Small).Coloured(Theme.SoftInk)))
+        ClanParts.Sentence(Sentence, Message.Sender.ProfileName, label => label.Sized(Theme.Small).Coloured(Theme.SoftInk)))
         .Pad(26, 0).High(46).On(Theme.White.WithAlpha(130), 23);
 }

@@ -5,20 +5,21 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Clan;
 
-/// <summary>One line of the chat.</summary>
+/// <summary>The base class of all messages in the chat.</summary>
 abstract class ChatBubble(Message message) : View
 {
-    const float FaceSize = 84;
+    const float AvatarSize = 84;
 
-    bool pops;
+    bool popsUp;
 
     public Message Message { get; private set; } = message;
 
     protected static ClanController Client => ClanController.Current;
     protected bool IsOwn => Message.Sender.ID == Client.Models.Me.ID;
 
-    /// <param name="pops">It is new among older ones.</param>
-    public static ChatBubble Of(Message message, Action refresh, bool pops)
+    /// <param name="refresh">Fetches the chat again.</param>
+    /// <param name="popsUp">Whether the message appears with an animation, because it is newer than the others.</param>
+    public static ChatBubble Of(Message message, Action refresh, bool popsUp)
     {
         ChatBubble bubble = message.Kind switch
         {
@@ -27,33 +28,38 @@ abstract class ChatBubble(Message message) : View
             MessageKind.Conversation => new DefaultMessageBubble(message),
             _ => new AutomatedMessageBubble(message),
         };
-        bubble.pops = pops;
+        bubble.popsUp = popsUp;
         return bubble;
     }
 
-    /// <summary>False where that is another message, and not news of its own.</summary>
-    public bool Takes(Message newer)
+    /// <summary>Updates the bubble, for example with a new number of hearts, if it shows the same message.</summary>
+    /// <returns>False if this is another message.</returns>
+    public bool TryUpdate(Message newer)
     {
-        if ((newer.ID, newer.Type, newer.Text) != (Message.ID, Message.Type, Message.Text)) return false;
-        Message = newer;
-        return true;
+        bool isSame = newer.ID == Message.ID && newer.Type == Message.Type && newer.Text == Message.Text;
+        if (isSame) Message = newer;
+        return isSame;
     }
 
     protected override void Started()
     {
-        if (!pops) return;
+        if (!popsUp) return;
         Inside.Scale = new(.85f, .85f, 1);
         Inside.ScaleTo(1, .25).With(Ease.OutBack);
     }
 
-    /// <summary>The player's own stand at the end of the line, all others at its start.</summary>
-    protected Component WithFace(Component plate, Component? beside = null)
+    /// <summary>Adds the sender's avatar. The player's own messages are on one side of the chat, those of others on the other side.</summary>
+    /// <param name="beside">A further part beside a message of another player.</param>
+    protected Component WithFace(Component bubble, Component? beside = null)
     {
-        var face = ClanParts.Face(Message.Sender, FaceSize).Down(0);
-        return Layers(IsOwn ? Row(26, plate, face).To(Side.End) : Row(26, face, plate, beside).To(Side.Start)).Fill();
+        var avatar = ClanParts.Face(Message.Sender, AvatarSize).Down(0);
+        return Layers(IsOwn ? Row(26, bubble, avatar).To(Side.End) : Row(26, avatar, bubble, beside).To(Side.Start)).Fill();
     }
 
-    /// <summary>Somebody's name, and what they want.</summary>
-    protected Component Wish(string words, SKColor colour) =>
-        Layers(Row(10, ExternalText(ClanWords.Name(Message.Sender.ProfileName)).Sized(30).Coloured(colour), Speech(words).Sized(30).OneLine()).To(Side.Start)).Fill();
+    /// <summary>A line with the sender's name and what the sender asks for.</summary>
+    protected Component Wish(string text, SKColor colour)
+    {
+        var name = ExternalText(ClanWords.Name(Message.Sender.ProfileName)).Sized(30).Coloured(colour);
+        return Layers(Row(10, name, Speech(text).Sized(30).OneLine()).To(Side.Start)).Fill();
+    }
 }

@@ -4,28 +4,31 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Clan;
 
-/// <summary>The team's chat. It is never polled: it is fetched when the player does something, or asks for it.</summary>
+/// <summary>The team's chat. It is only fetched when the player opens it, sends something or taps the refresh button, not at regular times.</summary>
 sealed class ChatTab(Team team) : View
 {
-    const int LongestMessage = 200;
+    const int MaxMessageLength = 200;
     const float LineHeight = 86, ListHeight = ClanParts.PageHeight - LineHeight - Theme.Inner;
 
     readonly ClanContentRefresher refresher = ClanContentRefresher.Started(Client.Chat.RefreshMessages);
     ChatList list = null!;
-    Field line = null!;
+    Field input = null!;
 
     static ClanController Client => ClanController.Current;
 
     protected override Component Build()
     {
         list = ChatList.Make(refresher.TryRefreshContent).Size(ClanParts.MainWidth, ListHeight - 2 * Theme.Inner);
-        line = Field(ClanParts.MainWidth - 86 - 200 - 2 * Theme.Inner, "", LocalizationTerms.Clan.Chat.Placeholder, _ => Send()).Named("message");
-        line.MaxLetters = LongestMessage;
+        input = Field(ClanParts.MainWidth - 86 - 200 - 2 * Theme.Inner, "", LocalizationTerms.Clan.Chat.Placeholder, _ => Send()).Named("message");
+        input.MaxLetters = MaxMessageLength;
         var messages = new ClanContentController<Message>(refresher, () => Client.Models.Chat, list.Show).Around(list, LocalizationTerms.Clan.Chat.Empty);
         return ClanParts.Page(
             Column(Theme.Inner,
                 messages.On("panel-inset").Size(ClanParts.MainWidth, ListHeight),
-                Row(Theme.Inner, ClanList.RefreshButton(refresher, LineHeight), line, Button(LocalizationTerms.Clan.Chat.Send, Send, ButtonLook.Secondary).Size(200, LineHeight).Named("send"))),
+                Row(Theme.Inner,
+                    ClanList.RefreshButton(refresher, LineHeight),
+                    input,
+                    Button(LocalizationTerms.Clan.Chat.Send, Send, ButtonLook.Secondary).Size(200, LineHeight).Named("send"))),
             ClanParts.OwnCloth(team),
             TimerButton.Make(asked: ShowNewest));
     }
@@ -36,34 +39,38 @@ sealed class ChatTab(Team team) : View
         refresher.TryRefreshContent();
     }
 
-    /// <summary>The line stays open for the next message.</summary>
     void Send()
     {
-        if (line.Text == "") return;
-        Run.Watch(SendMessage(line.Text), "sending a message");
-        line.Text = "";
-        line.Activate();
+        if (input.Text == "") return;
+        Run.Watch(SendMessage(input.Text), "sending a message");
+        input.Text = "";
+        input.Activate();  // the player can type the next message at once
     }
 
-    /// <summary>Its reply brings the whole chat.</summary>
     async Task SendMessage(string text)
     {
         var failure = await Client.Chat.SendMessage(text);
         if (IsGone) return;
-        if (failure == null) list.GoToEnd();
-        else ClanErrorUtilities.ShowAnimatedError(failure, line);
-        if (failure is { IsRefusal: false }) refresher.TryRefreshContent();  // it may have arrived all the same
+        if (failure == null)
+        {
+            list.GoToEnd();  // the reply contains the whole chat
+            return;
+        }
+        ClanErrorUtilities.ShowAnimatedError(failure, input);
+        if (!failure.IsRefusal) refresher.TryRefreshContent();  // the message may have arrived, and only the reply was lost
     }
 
-    /// <summary>What couldn't be sent stands in the line again, also after the teams were closed meanwhile.</summary>
+    /// <summary>Puts a message that couldn't be sent back into the input field, so that the player can send it again.</summary>
     protected override void Frame()
     {
-        if (line is { Text: "" } && Client.Chat.TakeUnsent() is { } words) line.Text = words;
+        if (input == null || input.Text != "") return;
+        string? unsent = Client.Chat.TakeUnsent();
+        if (unsent != null) input.Text = unsent;
     }
 
-    /// <summary>Who closes the teams finds their words again.</summary>
+    /// <summary>Keeps a message that the player was writing, for when the chat is opened again.</summary>
     protected override void Destroyed()
     {
-        if (line is { Text: not "" }) Client.Chat.Keep(team.ID, line.Text);
+        if (input != null && input.Text != "") Client.Chat.Keep(team.ID, input.Text);
     }
 }

@@ -4,15 +4,19 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Clan;
 
-/// <summary>Somebody wants in. Every member sees it; the server says who may answer.</summary>
+/// <summary>
+/// A player asks to join the team. All members see the buttons to accept or refuse. The server refuses the answer if the member isn't allowed to give it.
+/// </summary>
 sealed class JoinRequestMessageBubble(Message message, Action refresh) : ChatBubble(message)
 {
     Button accept = null!, reject = null!;
 
     protected override Component Build()
     {
-        reject = Button(LocalizationTerms.Clan.Chat.Reject, () => Answer(Client.JoinRequests.Reject, () => Client.Chat.Hide(Message)), ButtonLook.Danger).Pad(20, 0).Size(210, 88).Named("reject");
-        accept = Button(LocalizationTerms.Clan.Chat.Accept, () => Answer(Client.JoinRequests.Accept, Refresh), ButtonLook.Secondary).Pad(20, 0).Size(210, 88).Named("accept");
+        reject = Button(LocalizationTerms.Clan.Chat.Reject, () => Answer(Client.JoinRequests.Reject, () => Client.Chat.Hide(Message)), ButtonLook.Danger)
+            .Pad(20, 0).Size(210, 88).Named("reject");
+        accept = Button(LocalizationTerms.Clan.Chat.Accept, () => Answer(Client.JoinRequests.Accept, Refresh), ButtonLook.Secondary)
+            .Pad(20, 0).Size(210, 88).Named("accept");
         var level = ClanParts.Cell(Icon("mark-level", 50), Text(Digits(Message.Sender.Level)), 170).To(Side.Start);
         return WithFace(Row(14, Column(2, Wish(LocalizationTerms.Clan.Chat.WantsToJoin, ButtonLook.Gold.Outline), level).Wide(520), reject, accept)
             .Pad(26, 12, 24, 22).On("chat-join"));
@@ -28,7 +32,8 @@ sealed class JoinRequestMessageBubble(Message message, Action refresh) : ChatBub
 
     async Task Send(Func<string, Task<ClanFailureResponse?>> send, Action done)
     {
-        accept.Usable = reject.Usable = false;
+        accept.Usable = false;
+        reject.Usable = false;
         var failure = await send(Message.Sender.ID);
         if (IsGone) return;
         if (failure == null)
@@ -36,8 +41,9 @@ sealed class JoinRequestMessageBubble(Message message, Action refresh) : ChatBub
             done();
             return;
         }
-        accept.Usable = reject.Usable = true;
+        accept.Usable = true;
+        reject.Usable = true;
         ClanErrorUtilities.ShowAnimatedError(failure, accept);
-        Refresh();  // they may be in all the same, or have gone elsewhere
+        Refresh();  // the player may be a member now, or may have joined another team
     }
 }

@@ -5,29 +5,36 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Clan;
 
-/// <summary>A request for lives: another's can be answered once, the player's own leads to the inbox.</summary>
+/// <summary>
+/// A member asks for hearts. Each teammate can give one and gets coins for it. On the player's own request the button opens the inbox, where the hearts can be
+/// collected.
+/// </summary>
 sealed class LifeRequestMessageBubble(Message message) : ChatBubble(message)
 {
-    const double FillSecondsALife = .5;
+    const double FillSecondsForHeart = .5;
 
     Button button = null!;
-    Component bar = null!, price = null!, given = null!;
-    Tween? filling;
-    int withMyGift;
+    Component bar = null!, giveLabel = null!, givenLabel = null!;
+
+    /// <summary>Fills the bar after the player has given a heart. Null while nothing moves.</summary>
+    Tween? fillAnimation;
+
+    /// <summary>The number of hearts right after the player has given one. 0 if the player hasn't.</summary>
+    int countWithMyGift;
     float fill;
     bool isGiving;
 
-    static int Most => ClanConfig.Hearts.MaximumNumberOfHeartsToDonate;
+    static int MaxHearts => ClanConfig.Hearts.MaximumNumberOfHeartsToDonate;
     static int Coins => ClanConfig.Hearts.CoinRewardOfHelp;
 
-    /// <summary>A list that was under way during the gift doesn't know of it yet.</summary>
-    int Count => Math.Max(Message.Sender.DonationsCount, withMyGift);
-    bool HasGiven => withMyGift > 0 || Message.Sender.Donors.Contains(Client.Models.Me.ID);
+    /// <summary>How many hearts were given. A chat that was requested before the player's gift doesn't include it yet.</summary>
+    int Count => Math.Max(Message.Sender.DonationsCount, countWithMyGift);
+    bool HasGiven => countWithMyGift > 0 || Message.Sender.Donors.Contains(Client.Models.Me.ID);
 
     protected override Component Build()
     {
         fill = Count;
-        bar = Bar(400, () => fill / Most, () => ClanWords.OutOf(Count, Most)).WithoutGliding();
+        bar = Bar(400, () => fill / MaxHearts, () => ClanWords.OutOf(Count, MaxHearts)).WithoutGliding();
         button = (IsOwn ? Button(LocalizationTerms.Clan.Chat.ToInbox, OpenClanInboxTab).Named("to inbox") : GiveButton()).Pad(18, 0).Size(260, 96);
         var head = IsOwn ? OwnHead() : Wish(LocalizationTerms.Clan.Chat.NeedsHearts, ButtonLook.Danger.Outline);
         return WithFace(Row(20, Column(2, head, Row(8, Icon("heart", 66), bar).To(Side.Start)).Wide(500), button).Pad(26, 12, 24, 22).On("chat-life"));
@@ -40,17 +47,22 @@ sealed class LifeRequestMessageBubble(Message message) : ChatBubble(message)
         return Row(12, Speech(LocalizationTerms.Clan.Chat.MyRequest).Sized(30).OneLine(), info).To(Side.Start);
     }
 
-    Button GiveButton() => Button(
-        Layers(price = Row(8, Text(LocalizationTerms.Clan.Chat.Give).Sized(42), Icon("coin", 44), Text($"+{Digits(Coins)}").Sized(38)), given = Text(LocalizationTerms.Clan.Chat.Given)),
-        () => Run.Watch(DonateHeart(), "giving a life")).Named("give");
+    Button GiveButton()
+    {
+        giveLabel = Row(8, Text(LocalizationTerms.Clan.Chat.Give).Sized(42), Icon("coin", 44), Text($"+{Digits(Coins)}").Sized(38));
+        givenLabel = Text(LocalizationTerms.Clan.Chat.Given);
+        return Button(Layers(giveLabel, givenLabel), () => Run.Watch(DonateHeart(), "giving a life")).Named("give");
+    }
 
     protected override void LateFrame()
     {
         if (button == null) return;
-        if (filling == null) fill = Count;
+        if (fillAnimation == null) fill = Count;
         if (IsOwn) return;
-        bool hasGiven = HasGiven, isUsable = !hasGiven && !isGiving;
-        (price.Object.Active, given.Object.Active) = (!hasGiven, hasGiven);
+        bool hasGiven = HasGiven;
+        bool isUsable = !hasGiven && !isGiving;
+        giveLabel.Object.Active = !hasGiven;
+        givenLabel.Object.Active = hasGiven;
         if (button.Usable != isUsable) button.Usable = isUsable;
     }
 
@@ -58,18 +70,19 @@ sealed class LifeRequestMessageBubble(Message message) : ChatBubble(message)
     {
         if (isGiving) return;
         isGiving = true;
-        int before = Count;
+        int countBefore = Count;
         var failure = await ClanContainer.Current.LifeGiving.Give(Message.Sender.ID);
         isGiving = false;
         if (failure != null) ClanErrorUtilities.ShowAnimatedError(failure, button);
-        else if (!IsGone) ShowGift(before);
+        else if (!IsGone) ShowGift(countBefore);
     }
 
-    void ShowGift(int before)
+    void ShowGift(int countBefore)
     {
-        withMyGift = before + 1;
-        filling = Object.Value(before, withMyGift, FillSecondsALife * withMyGift, lives => fill = (float)lives).With(Ease.Linear);
-        Object.Later(FillSecondsALife * withMyGift, () => filling = null);
+        countWithMyGift = countBefore + 1;
+        double seconds = FillSecondsForHeart * countWithMyGift;
+        fillAnimation = Object.Value(countBefore, countWithMyGift, seconds, value => fill = (float)value).With(Ease.Linear);
+        Object.Later(seconds, () => fillAnimation = null);
         PlindoAudio.Play(AudioLibrary.COINS);
         Floating.Fly("heart", button, bar);
         Floating.Gain("coin", Coins, ButtonLook.Gold, button);

@@ -4,21 +4,22 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Clan;
 
-/// <summary>Asks the team for lives; grey with a countdown while the player has to wait.</summary>
-sealed class TimerButton(Button button, Component words, Component countdown) : Component
+/// <summary>A button to ask the team for hearts. While the player has to wait, it is grey and shows the time that is left.</summary>
+sealed class TimerButton(Button button, Component label, Component countdown) : Component
 {
     bool isAsking;
 
-    TimeSpan Left => ClanLifeRequestTimeLocalStorage.EndTime - Clock.Utc;
+    TimeSpan TimeLeft => ClanLifeRequestTimeLocalStorage.EndTime - Clock.Utc;
 
-    /// <param name="asked">The server has answered, whatever it said.</param>
+    /// <param name="asked">Called when the request has ended, also if it has failed.</param>
     public static Button Make(Action asked)
     {
         TimerButton timer = null!;
-        var words = Row(12, Icon("heart", 60), Text(LocalizationTerms.Clan.Chat.AskForHearts));
-        var countdown = Row(8, Icon("heart", 52), Countdown(() => TimeUtilities.Remaining(TimeUtil.AtLeastZero(timer.Left))), Icon("clock", 52));
-        var button = ClanParts.SideButton(Layers(words, countdown), () => timer.Run.Watch(timer.Ask(asked), "asking for lives"), ButtonLook.Gold).Named("ask for hearts");
-        timer = button.Object.Add(new TimerButton(button, words, countdown));
+        var label = Row(12, Icon("heart", 60), Text(LocalizationTerms.Clan.Chat.AskForHearts));
+        var countdown = Row(8, Icon("heart", 52), Countdown(() => TimeUtilities.Remaining(TimeUtil.AtLeastZero(timer.TimeLeft))), Icon("clock", 52));
+        var button = ClanParts.SideButton(Layers(label, countdown), () => timer.Run.Watch(timer.Ask(asked), "asking for lives"), ButtonLook.Gold)
+            .Named("ask for hearts");
+        timer = button.Object.Add(new TimerButton(button, label, countdown));
         return button;
     }
 
@@ -27,25 +28,29 @@ sealed class TimerButton(Button button, Component words, Component countdown) : 
 
     void Show()
     {
-        bool waits = Left > TimeSpan.Zero;
-        (words.Object.Active, countdown.Object.Active) = (!waits, waits);
-        // Grey by its look alone: a button that can't be used dims its words, and the time is to be read.
-        var look = waits || isAsking ? ButtonLook.Resting : ButtonLook.Gold;
+        bool mustWait = TimeLeft > TimeSpan.Zero;
+        label.Object.Active = !mustWait;
+        countdown.Object.Active = mustWait;
+        // Only change the colour. If the button were disabled, the time on it would be hard to read.
+        var look = mustWait || isAsking ? ButtonLook.Resting : ButtonLook.Gold;
         if (button.Look != look) button.Look = look;
     }
 
-    /// <summary>The wait is stored also when the button has gone meanwhile.</summary>
     async Task Ask(Action asked)
     {
-        if (Left > TimeSpan.Zero) ClanAnimatedErrorText.Show(LocalizationTerms.Clan.Refusal.TooSoon, this, holdSeconds: 1);
-        if (isAsking || Left > TimeSpan.Zero) return;
+        if (TimeLeft > TimeSpan.Zero)
+        {
+            ClanAnimatedErrorText.Show(LocalizationTerms.Clan.Refusal.TooSoon, this, holdSeconds: 1);
+            return;
+        }
+        if (isAsking) return;
         isAsking = true;
         var failure = await ClanController.Current.Donations.AskForDonation();
         if (failure == null) ClanLifeRequestTimeLocalStorage.StartWait(ClanConfig.Hearts.WaiteTimeForNextHeartRequest);
         else
         {
             ClanErrorUtilities.ShowAnimatedError(failure, this);
-            // For the server's wait: it may have taken this request, or an earlier one.
+            // The server may have accepted this request or an earlier one, and only the reply was lost. This fetches the waiting time.
             await ClanController.Current.Users.RefreshMe();
         }
         isAsking = false;

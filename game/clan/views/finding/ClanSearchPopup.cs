@@ -4,7 +4,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Clan;
 
-/// <summary>Teams by a part of their name, or by their code. It opens with all of them.</summary>
+/// <summary>Searches teams by a part of their name, or by their code. At first it lists all teams.</summary>
 sealed class ClanSearchPopup : ClanPopup
 {
     public const string Path = "popups/clan-search";
@@ -19,7 +19,7 @@ sealed class ClanSearchPopup : ClanPopup
         field = Field(900, "", LocalizationTerms.Clan.Find.Placeholder, _ =>
         {
             refresher.TryRefreshContent();
-            field?.Activate();  // for another name
+            field?.Activate();  // the player can type another name at once
         });
         return Panel(Look.Normal, LocalizationTerms.Clan.Buttons.JoinTeam.Title, Close,
             Row(Theme.Gap, field, Button(LocalizationTerms.Clan.Tabs.JoinTeam.SearchButton, refresher.TryRefreshContent, ButtonLook.Secondary).Size(260, 92).Named("search")),

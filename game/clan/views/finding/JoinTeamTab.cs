@@ -4,13 +4,15 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Clan;
 
-/// <summary>The teams that the server suggests.</summary>
+/// <summary>Lists the teams that the server suggests to the player.</summary>
 sealed class JoinTeamTab : View
 {
     readonly ClanContentRefresher refresher = ClanContentRefresher.Started(ClanController.Current.Teams.RefreshTeamSuggestions);
 
-    /// <summary>What the tutorial lights; null until the page is built.</summary>
+    /// <summary>The area of the first teams in the list. The tutorial highlights it. Null until the page is built.</summary>
     public Component? FirstRows { get; private set; }
+
+    /// <summary>The search button, which the tutorial highlights too.</summary>
     public Component? Search { get; private set; }
 
     protected override Component Build() => ClanParts.Page(

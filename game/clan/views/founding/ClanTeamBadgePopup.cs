@@ -4,7 +4,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Clan;
 
-/// <summary>A logo and a colour to choose. Nothing is sent before the form is.</summary>
+/// <summary>Lets the player choose the logo and the colour of a badge. The badge isn't sent to the server here, but later with the form of the team.</summary>
 sealed class ClanTeamBadgePopup : ClanPopup
 {
     public const string Path = "popups/clan-badge";
@@ -12,12 +12,16 @@ sealed class ClanTeamBadgePopup : ClanPopup
     TeamBadge badge;
     Action<TeamBadge> confirmed = _ => { };
 
-    public void Setup(TeamBadge current, Action<TeamBadge> onAvatarConfirmation) => (badge, confirmed) = (current, onAvatarConfirmation);
+    public void Setup(TeamBadge current, Action<TeamBadge> onAvatarConfirmation)
+    {
+        badge = current;
+        confirmed = onAvatarConfirmation;
+    }
 
     protected override Component Build() => Panel(Look.Normal, LocalizationTerms.Clan.Tabs.CreateTeam.EditAvatar.Title, Close,
         TeamAvatarImage.Make(320).Follows(() => badge),
-        Stepper.Make("logo", Text(LocalizationTerms.Clan.Badge.Logo), 560, by => badge = badge.StepLogo(by)).Part,
-        Stepper.Make("colour", Text(LocalizationTerms.Clan.Badge.Colour), 560, by => badge = badge.StepColour(by)).Part,
+        Stepper.Make("logo", Text(LocalizationTerms.Clan.Badge.Logo), 560, step => badge = badge.StepLogo(step)).Part,
+        Stepper.Make("colour", Text(LocalizationTerms.Clan.Badge.Colour), 560, step => badge = badge.StepColour(step)).Part,
         Button(LocalizationTerms.Clan.Tabs.CreateTeam.EditAvatar.SubmitButton, Confirm).AtLeast(400).Named("go on"));
 
     void Confirm()

@@ -5,9 +5,10 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Clan;
 
+/// <summary>Lets the player found a team.</summary>
 sealed class CreateTeamTab : View
 {
-    const int ShortestName = 3;
+    const int MinNameLength = 3;
 
     public TeamForm Form { get; } = new(null);
     public Button? CreateButton { get; private set; }
@@ -17,11 +18,12 @@ sealed class CreateTeamTab : View
 
     protected override Component Build()
     {
-        var face = Row(14, Text(string.Format(LocalizationTerms.Clan.Tabs.CreateTeam.CreateTeamButton, Digits(Cost))), Icon("coin", 64));
-        return Form.Page(CreateButton = Button(face, Create, CanPay ? ButtonLook.Primary : ButtonLook.Resting).AtLeast(480).Named("create"));
+        var label = Row(14, Text(string.Format(LocalizationTerms.Clan.Tabs.CreateTeam.CreateTeamButton, Digits(Cost))), Icon("coin", 64));
+        CreateButton = Button(label, Create, CanPay ? ButtonLook.Primary : ButtonLook.Resting).AtLeast(480).Named("create");
+        return Form.Page(CreateButton);
     }
 
-    /// <summary>The player may have come back from the shop.</summary>
+    /// <summary>The button becomes green when the player has bought enough coins in the shop.</summary>
     protected override void Frame()
     {
         if (CreateButton?.Look == ButtonLook.Resting && CanPay) CreateButton.Look = ButtonLook.Primary;
@@ -29,10 +31,22 @@ sealed class CreateTeamTab : View
 
     void Create()
     {
+        if (!CanPay)
+        {
+            ShopBundlePopup.ShowWithChecked(null, PurchasePageName.MetaSpecialIcon);
+            return;
+        }
         var name = Form.Name!;
-        if (!CanPay) ShopBundlePopup.ShowWithChecked(null, PurchasePageName.MetaSpecialIcon);
-        else if (name.Text == "") ClanAnimatedErrorText.Show(LocalizationTerms.Clan.Error.CreateTeam.EmptyTeamName, name);
-        else if (!NameSelectionValidator.IsSelectedNameValid(name.Text, ShortestName)) ClanAnimatedErrorText.Show(LocalizationTerms.Clan.Error.CreateTeam.InvalidTeamName, name);
-        else Run.Watch(ClanJoiningHandler.Found(Form.Draft), "founding a team");
+        if (name.Text == "")
+        {
+            ClanAnimatedErrorText.Show(LocalizationTerms.Clan.Error.CreateTeam.EmptyTeamName, name);
+            return;
+        }
+        if (!NameSelectionValidator.IsSelectedNameValid(name.Text, MinNameLength))
+        {
+            ClanAnimatedErrorText.Show(LocalizationTerms.Clan.Error.CreateTeam.InvalidTeamName, name);
+            return;
+        }
+        Run.Watch(ClanJoiningHandler.Found(Form.Draft), "founding a team");
     }
 }

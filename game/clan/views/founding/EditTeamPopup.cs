@@ -3,7 +3,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Clan;
 
-/// <summary>However it is left, the teams open anew.</summary>
+/// <summary>Lets the leader change the team. After it is closed, the teams' dialog opens again.</summary>
 sealed class EditTeamPopup : ClanPopup
 {
     public const string Path = "popups/clan-edit";
@@ -21,7 +21,8 @@ sealed class EditTeamPopup : ClanPopup
 
     async Task Save(TeamDraft draft)
     {
-        if (await Waiting.For(() => Client.Teams.EditTeam(draft)) is { } failure) ClanErrorUtilities.ShowAnimatedError(failure, confirm);
+        var failure = await Waiting.For(() => Client.Teams.EditTeam(draft));
+        if (failure != null) ClanErrorUtilities.ShowAnimatedError(failure, confirm);
         else if (!IsGone) CloseSelf();
     }
 

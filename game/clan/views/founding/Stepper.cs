@@ -4,17 +4,23 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Clan;
 
-/// <summary>A value between two arrows; the one where reading ends leads on.</summary>
+/// <summary>A value between two arrow buttons, with which the player chooses the next value or the one before.</summary>
 readonly record struct Stepper(Component Part, Button Back, Button On)
 {
     const float Height = 86;
 
+    /// <param name="step">Called with 1 for the next value, and with -1 for the one before.</param>
+    /// <param name="repeats">Whether holding a button goes on through the values.</param>
     public static Stepper Make(string name, Label value, float width, Action<int> step, bool repeats = false)
     {
-        Button Arrow(int by)
+        Button Arrow(int direction)
         {
-            var arrow = IconButton(by > 0 == TranslationUtil.IsRTL() ? "icon-back" : "icon-next", () => step(by), size: Height).Named($"{name} {(by > 0 ? "on" : "back")}");
-            (arrow.RepeatsWhileHeld, arrow.ClicksOnRelease) = (repeats, !repeats);
+            // In Persian the next value is to the left.
+            bool pointsLeft = direction > 0 == TranslationUtil.IsRTL();
+            var arrow = IconButton(pointsLeft ? "icon-back" : "icon-next", () => step(direction), size: Height)
+                .Named($"{name} {(direction > 0 ? "on" : "back")}");
+            arrow.RepeatsWhileHeld = repeats;
+            arrow.ClicksOnRelease = !repeats;
             return arrow;
         }
         Button back = Arrow(-1), on = Arrow(1);

@@ -4,11 +4,11 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Clan;
 
-/// <summary>What a team is to be like: the one form of founding and editing.</summary>
-/// <param name="team">Null for a new one, which has yet to get its name.</param>
+/// <summary>The form with which a player founds or edits a team.</summary>
+/// <param name="team">Null for a new team. Only then the player can choose the name.</param>
 sealed class TeamForm(Team? team)
 {
-    const int LongestName = 20, LongestDescription = 120;
+    const int MaxNameLength = 20, MaxDescriptionLength = 120;
     const float FieldWidth = 760;
 
     TeamBadge badge = TeamBadge.Read(team?.Avatar);
@@ -23,14 +23,26 @@ sealed class TeamForm(Team? team)
     public Component? NameLine { get; private set; }
     public Component? TypeLine { get; private set; }
 
-    public TeamDraft Draft => new($"{badge}", Name == null ? null : StringUtility.RemoveEmojis(Name.Text), StringUtility.RemoveEmojis(description.Text), level, isPrivate);
+    /// <summary>The values that the player has entered.</summary>
+    public TeamDraft Draft
+    {
+        get
+        {
+            string? name = Name == null ? null : StringUtility.RemoveEmojis(Name.Text);
+            return new($"{badge}", name, StringUtility.RemoveEmojis(description.Text), level, isPrivate);
+        }
+    }
 
-    /// <summary>Inside a view's building. The cloth shows badge and name while they are chosen.</summary>
+    /// <summary>Makes the page with the form. The banner beside it shows the badge and the name as they are now.</summary>
+    /// <param name="confirm">The button below the form.</param>
     public Component Page(Component confirm)
     {
-        string ownName = ClanWords.WithoutEmojis(team?.Name ?? "");
-        return ClanParts.PlainPage(Column(36, NameLine = MakeNameLine(), DescriptionLine(), TypeLine = MakeTypeLine(), LevelLine(), confirm),
-            ClanParts.Cloth(() => badge, () => Name?.Text ?? ownName, () => team?.MembersCount ?? 1).Tap(ChooseBadge),
+        string currentName = ClanWords.WithoutEmojis(team?.Name ?? "");
+        NameLine = MakeNameLine();
+        var descriptionLine = DescriptionLine();
+        TypeLine = MakeTypeLine();
+        return ClanParts.PlainPage(Column(36, NameLine, descriptionLine, TypeLine, LevelLine(), confirm),
+            ClanParts.Cloth(() => badge, () => Name?.Text ?? currentName, () => team?.MembersCount ?? 1).Tap(ChooseBadge),
             ClanParts.SideButton(Row(12, Icon("icon-edit", 52), Text(LocalizationTerms.Clan.Tabs.CreateTeam.EditAvatar.Title)), ChooseBadge).Named("choose badge"));
     }
 
@@ -42,14 +54,15 @@ sealed class TeamForm(Team? team)
     {
         if (team != null) return null;
         Name = Field(FieldWidth, "", LocalizationTerms.Clan.Find.NameExample).Named("name");
-        Name.MaxLetters = LongestName;
+        Name.MaxLetters = MaxNameLength;
         return Line(LocalizationTerms.Clan.Tabs.CreateTeam.TeamName.Title, Name);
     }
 
     Component DescriptionLine()
     {
-        description = Field(FieldWidth, ClanWords.WithoutEmojis(team?.Description ?? ""), LocalizationTerms.Clan.Tabs.CreateTeam.Description.Placeholder).Named("description");
-        description.MaxLetters = LongestDescription;
+        string text = ClanWords.WithoutEmojis(team?.Description ?? "");
+        description = Field(FieldWidth, text, LocalizationTerms.Clan.Tabs.CreateTeam.Description.Placeholder).Named("description");
+        description.MaxLetters = MaxDescriptionLength;
         return Line(LocalizationTerms.Clan.Tabs.CreateTeam.DescriptionInput.Title, description);
     }
 
@@ -62,12 +75,27 @@ sealed class TeamForm(Team? team)
         return Line(LocalizationTerms.Clan.Tabs.CreateTeam.RequiredLevel.Title, part);
     }
 
-    /// <summary>An arrow rests once it has met its bound, until the other is used.</summary>
-    void StepLevel(int by)
+    /// <summary>
+    /// Changes the minimum level by one. When the highest or lowest possible value is reached, a message says so, and the button is disabled until the other one
+    /// is used.
+    /// </summary>
+    void StepLevel(int step)
     {
-        var (used, other, bound) = by > 0 ? (raise, lower, OwnLevel) : (lower, raise, ClanConfig.Teams.UnlockedLevel);
-        (other.Usable, used.Usable) = (true, level != bound);
-        if (used.Usable) level += by;
-        else ClanAnimatedErrorText.Show(by > 0 ? LocalizationTerms.Clan.Error.CreateTeam.HigherThanYourOwnLevel : LocalizationTerms.Clan.Error.CreateTeam.LowerThanMinLevel, used);
+        bool isUp = step > 0;
+        var usedButton = isUp ? raise : lower;
+        var otherButton = isUp ? lower : raise;
+        int limit = isUp ? OwnLevel : ClanConfig.Teams.UnlockedLevel;
+
+        otherButton.Usable = true;
+        usedButton.Usable = level != limit;
+        if (level != limit)
+        {
+            level += step;
+            return;
+        }
+        string message = isUp
+            ? LocalizationTerms.Clan.Error.CreateTeam.HigherThanYourOwnLevel
+            : LocalizationTerms.Clan.Error.CreateTeam.LowerThanMinLevel;
+        ClanAnimatedErrorText.Show(message, usedButton);
     }
 }

@@ -4,47 +4,65 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Clan;
 
-/// <summary>A list of the server's, or what stands in its place: a wheel, "nobody here", the failure. It follows its model by itself. Over rows that stay, a failure is told in passing.</summary>
+/// <summary>
+/// Shows a list that is fetched from the server. If the list is empty, it shows instead that the list is being fetched, that there is nothing, or that the
+/// request has failed. If a request fails while the list has rows, these stay, and the failure is shown for a moment.
+/// </summary>
+/// <param name="model">Returns the list as it is now.</param>
+/// <param name="fill">Called with each new list, to show its rows.</param>
 sealed class ClanContentController<T>(ClanContentRefresher refresher, Func<IReadOnlyList<T>?> model, Action<IReadOnlyList<T>> fill) : Component
 {
-    IReadOnlyList<T>? shown;
-    ClanFailureResponse? told;
-    Component wheel = null!, smallWheel = null!, empty = null!, failed = null!, notice = null!;
-    Label failure = null!;
+    IReadOnlyList<T>? shownList;
+    ClanFailureResponse? shownError;
+    Component spinner = null!, smallSpinner = null!, emptyNotice = null!, errorNotice = null!, notice = null!;
+    Label errorLabel = null!;
 
-    /// <summary>Inside a view's building. A list that scrolls can be pulled down to refresh it.</summary>
-    public ClanContentController<T> Around(Component list, string emptyWords)
+    /// <summary>Makes the component that holds the list. If the list can scroll, the player can pull it down to refresh it.</summary>
+    public ClanContentController<T> Around(Component list, string emptyText)
     {
-        var pull = list is ScrollBox scroll ? PullSign(scroll) : null;
-        failure = ExternalText("", lines: 3).Spoken().Sized(38).Wide(820);
-        empty = Column(Theme.Inner, Icon("tea-for-two", 280), Speech(emptyWords).Sized(38).Wide(820));
-        failed = Column(Theme.Inner, Icon("mishap", 150), failure);
-        notice = Column(Theme.Gap, empty, failed, Button(LocalizationTerms.Clan.Retry, refresher.TryRefreshContent, ButtonLook.Secondary).High(92).Named("retry"));
-        return Part("list", this).Holding(list, pull, notice, wheel = Spinner(), smallWheel = Spinner(56).At(.5f, 0, 0, 10));
+        var pullSign = list is ScrollBox scroll ? MakePullSign(scroll) : null;
+        errorLabel = ExternalText("", lines: 3).Spoken().Sized(38).Wide(820);
+        emptyNotice = Column(Theme.Inner, Icon("tea-for-two", 280), Speech(emptyText).Sized(38).Wide(820));
+        errorNotice = Column(Theme.Inner, Icon("mishap", 150), errorLabel);
+        var retryButton = Button(LocalizationTerms.Clan.Retry, refresher.TryRefreshContent, ButtonLook.Secondary).High(92).Named("retry");
+        notice = Column(Theme.Gap, emptyNotice, errorNotice, retryButton);
+        spinner = Spinner();
+        smallSpinner = Spinner(56).At(.5f, 0, 0, 10);
+        return Part("list", this).Holding(list, pullSign, notice, spinner, smallSpinner);
     }
 
-    Component PullSign(ScrollBox list)
+    Component MakePullSign(ScrollBox list)
     {
         var sign = Layers(Icon("icon-retry", 46)).Size(68, 68).On(ButtonLook.Secondary.Outline, 34).At(.5f, 0, 0, 6);
         list.Object.Add(new RefreshRequestDetectorScrollViewFromTop(list, sign.Object.Add(new Block { Alpha = 0 }))).Setup(refresher.TryRefreshContent);
         return sign;
     }
 
-    protected override void Started() => Follow();
-    protected override void Frame() => Follow();
+    protected override void Started() => UpdateView();
+    protected override void Frame() => UpdateView();
 
-    void Follow()
+    void UpdateView()
     {
-        if (model() is var now && !ReferenceEquals(now, shown)) fill((shown = now) ?? []);
-        bool hasContent = shown is { Count: > 0 };
-        if (refresher is { IsRefreshing: false, Error: { } error } && error != told)
+        var list = model();
+        if (!ReferenceEquals(list, shownList))
         {
-            failure.Text = ClanErrorUtilities.ExtractErrorMessage(told = error);
-            if (hasContent) ClanErrorUtilities.ShowAnimatedError(error, this);
+            shownList = list;
+            fill(list ?? []);
         }
-        smallWheel.Object.Active = hasContent && refresher.IsRefreshing;
-        wheel.Object.Active = !hasContent && refresher.IsRefreshing;
-        notice.Object.Active = !hasContent && !refresher.IsRefreshing;
-        (empty.Object.Active, failed.Object.Active) = (refresher.Error == null, refresher.Error != null);
+        bool hasRows = shownList is { Count: > 0 };
+
+        var error = refresher.Error;
+        if (error != null && error != shownError && !refresher.IsRefreshing)
+        {
+            shownError = error;
+            errorLabel.Text = ClanErrorUtilities.ExtractErrorMessage(error);
+            if (hasRows) ClanErrorUtilities.ShowAnimatedError(error, this);
+        }
+
+        smallSpinner.Object.Active = hasRows && refresher.IsRefreshing;
+        spinner.Object.Active = !hasRows && refresher.IsRefreshing;
+        notice.Object.Active = !hasRows && !refresher.IsRefreshing;
+        emptyNotice.Object.Active = error == null;
+        errorNotice.Object.Active = error != null;
     }
 }

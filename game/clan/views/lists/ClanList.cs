@@ -4,26 +4,28 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Clan;
 
-/// <summary>Lists of <see cref="ClanRow"/>s: only as many rows are made as are seen.</summary>
+/// <summary>Makes lists of players or teams. There are only as many <see cref="ClanRow"/>s as are visible. They are reused while the list scrolls.</summary>
 static class ClanList
 {
     public const float RowHeight = 102, TeamRowHeight = 124;
 
     const float RowGap = 6;
 
-    public static Component Make<T>(ClanContentRefresher refresher, Func<IReadOnlyList<T>?> model, Func<T, int, ClanLine> line,
-        float height = ClanParts.ListHeight, float rowHeight = RowHeight, string? emptyWords = null)
+    /// <param name="model">Returns the list as it is now.</param>
+    /// <param name="makeLine">Makes the content of a row from an entry and its index.</param>
+    public static Component Make<T>(ClanContentRefresher refresher, Func<IReadOnlyList<T>?> model, Func<T, int, ClanLine> makeLine,
+        float height = ClanParts.ListHeight, float rowHeight = RowHeight, string? emptyText = null)
     {
         var rows = Rows<ClanLine>([], rowHeight + RowGap, () =>
         {
             var row = new ClanRow(rowHeight);
             return new(row.Part, row.Show);
         }).Size(ClanParts.MainWidth, height);
-        return new ClanContentController<T>(refresher, model, items => rows.Replace(items.Select(line)))
-            .Around(rows, emptyWords ?? LocalizationTerms.Clan.Tabs.Leaderboard.NoContentToShowText).Size(ClanParts.MainWidth, height);
+        return new ClanContentController<T>(refresher, model, entries => rows.Replace(entries.Select(makeLine)))
+            .Around(rows, emptyText ?? LocalizationTerms.Clan.Tabs.Leaderboard.NoContentToShowText).Size(ClanParts.MainWidth, height);
     }
 
-    /// <summary>The line above a list: its refresh button, its title and the names of its columns.</summary>
+    /// <summary>The line above a list, with a refresh button, a title and the names of the columns.</summary>
     public static Component Head(ClanContentRefresher refresher, string title, params string[] columns) => Row(Theme.Inner,
         RefreshButton(refresher, 70),
         Heading(title).Sized(40).To(Side.Start).Grow(),

@@ -5,33 +5,34 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Clan;
 
-/// <summary>The one row of the teams' lists. It shows one line after another, and keeps nothing of the last.</summary>
+/// <summary>A row in the lists of players and teams. While the list scrolls, the same row shows one line after another.</summary>
 sealed class ClanRow
 {
     public const float CellWidth = 186, CellGap = 10, EndPad = 24;
 
-    const float LeadsOnSize = 72;
+    const float ArrowSize = 72;
 
     readonly RankPlate rank = RankPlate.Make();
-    readonly Portrait face = Portrait.Make(84);
+    readonly Portrait avatar = Portrait.Make(84);
     readonly TeamAvatarImage badge = TeamAvatarImage.Make(88), smallBadge = TeamAvatarImage.Make(56);
-    readonly Label name = ExternalText("").Sized(36), teamName = ExternalText("", lines: 2).Sized(Theme.Small).To(Side.Start).Coloured(Theme.SoftInk);
-    readonly Sprite leaf = Icon("resident-leaf", 36);
+    readonly Label name = ExternalText("").Sized(36);
+    readonly Label teamName = ExternalText("", lines: 2).Sized(Theme.Small).To(Side.Start).Coloured(Theme.SoftInk);
+    readonly Sprite residentLeaf = Icon("resident-leaf", 36);
     readonly (Sprite Mark, Label Value, Component Part)[] cells = [Cell(), Cell()];
-    readonly Component leader, team, leadsOn, kick;
+    readonly Component leader, team, arrow, kick;
     ClanLine? line;
 
     public Component Part { get; }
 
-    /// <summary>Only inside a view's building, like every part.</summary>
     public ClanRow(float height)
     {
         leader = Row(6, Icon("mark-leader", 48), Caption(LocalizationTerms.Clan.Tabs.LeaderText).Sized(Theme.Small).OneLine());
         team = Row(6, smallBadge, teamName);
-        leadsOn = IconButton(TranslationUtil.IsRTL() ? "icon-back" : "icon-next", Tap, size: LeadsOnSize);
-        kick = TouchDetector.Hiding(Button(LocalizationTerms.Clan.Tabs.MyTeamMemberRow.RemoveButton, () => line?.Kick?.Invoke(), ButtonLook.Danger).Size(200, 76).Named("kick"));
-        var names = Layers(Row(12, name, leaf, leader, team).To(Side.Start)).Grow();
-        Plate = Row(14, rank, face, badge, names, kick, Row(CellGap, cells[0].Part, cells[1].Part), leadsOn)
+        arrow = IconButton(TranslationUtil.IsRTL() ? "icon-back" : "icon-next", Tap, size: ArrowSize);
+        kick = TouchDetector.Hiding(
+            Button(LocalizationTerms.Clan.Tabs.MyTeamMemberRow.RemoveButton, () => line?.Kick?.Invoke(), ButtonLook.Danger).Size(200, 76).Named("kick"));
+        var names = Layers(Row(12, name, residentLeaf, leader, team).To(Side.Start)).Grow();
+        Plate = Row(14, rank, avatar, badge, names, kick, Row(CellGap, cells[0].Part, cells[1].Part), arrow)
             .Pad(18, 0, EndPad, 8).Size(ClanParts.MainWidth, height).On("row-team-light").Tap(Tap).Down(0).Named("line");
         Part = Layers(Plate);
     }
@@ -40,7 +41,8 @@ sealed class ClanRow
 
     static (Sprite, Label, Component) Cell()
     {
-        var (mark, value) = (Icon("mark-level", 50), Text(""));
+        var mark = Icon("mark-level", 50);
+        var value = Text("");
         return (mark, value, ClanParts.Cell(mark, value, CellWidth));
     }
 
@@ -50,28 +52,44 @@ sealed class ClanRow
         line?.Tapped?.Invoke();
     }
 
-    public void Show(ClanLine shown)
+    /// <summary>Shows another line. Every part is set, so that nothing of the last line stays.</summary>
+    public void Show(ClanLine newLine)
     {
-        line = shown;
-        Plate.Object.Find<Pane>()!.Picture = ClanParts.Picture(shown.IsOwn ? "row-own" : shown.IsDark ? "row-team-dark" : "row-team-light");
-        rank.Show(shown.Rank ?? 0, shown.IsOwn);
-        (rank.Object.Active, leadsOn.Object.Active, kick.Object.Active) = (shown.Rank != null, shown.Rank == null, false);
-        ShowWho(shown);
+        line = newLine;
+        string background = newLine.IsOwn ? "row-own" : newLine.IsDark ? "row-team-dark" : "row-team-light";
+        Plate.Object.Find<Pane>()!.Picture = ClanParts.Picture(background);
+
+        bool hasRank = newLine.Rank != null;
+        rank.Show(newLine.Rank ?? 0, newLine.IsOwn);
+        rank.Object.Active = hasRank;
+        arrow.Object.Active = !hasRank;
+        kick.Object.Active = false;
+        ShowNames(newLine);
+
         for (int i = 0; i < cells.Length; i++)
         {
-            cells[i].Part.Object.Active = i < shown.Cells.Length;
-            if (i < shown.Cells.Length) (cells[i].Mark.Picture, cells[i].Value.Text) = (ClanParts.Picture(shown.Cells[i].Mark), shown.Cells[i].Value);
+            bool isUsed = i < newLine.Cells.Length;
+            cells[i].Part.Object.Active = isUsed;
+            if (!isUsed) continue;
+            cells[i].Mark.Picture = ClanParts.Picture(newLine.Cells[i].Mark);
+            cells[i].Value.Text = newLine.Cells[i].Value;
         }
     }
 
-    void ShowWho(ClanLine shown)
+    void ShowNames(ClanLine newLine)
     {
-        bool isTeam = shown.Avatar == null, isResident = ServerWords.IsResident(shown.Name);
-        name.Text = shown.KeepsEmojis ? ServerWords.Shown(shown.Name) : ClanWords.WithoutEmojis(shown.Name);
-        teamName.Text = ClanWords.WithoutEmojis(shown.TeamName);
-        face.Show(ClanAvatarsUtilities.PictureOf(shown.Avatar), isResident);
-        (isTeam ? badge : smallBadge).Show(TeamBadge.Read(shown.Badge));
-        (face.Object.Active, badge.Object.Active, leaf.Object.Active) = (!isTeam, isTeam, isTeam && isResident);
-        (leader.Object.Active, team.Object.Active) = (shown.IsLeader, shown.TeamName != "");
+        bool isTeam = newLine.Avatar == null;
+        bool isResident = ServerWords.IsResident(newLine.Name);
+        name.Text = newLine.KeepsEmojis ? ServerWords.Shown(newLine.Name) : ClanWords.WithoutEmojis(newLine.Name);
+        teamName.Text = ClanWords.WithoutEmojis(newLine.TeamName);
+        avatar.Show(ClanAvatarsUtilities.PictureOf(newLine.Avatar), isResident);
+        var usedBadge = isTeam ? badge : smallBadge;
+        usedBadge.Show(TeamBadge.Read(newLine.Badge));
+
+        avatar.Object.Active = !isTeam;
+        badge.Object.Active = isTeam;
+        residentLeaf.Object.Active = isTeam && isResident;  // players have the leaf on their avatar
+        leader.Object.Active = newLine.IsLeader;
+        team.Object.Active = newLine.TeamName != "";
     }
 }

@@ -2,7 +2,7 @@ using Wemble.Ui;
 
 namespace Wemble.Clan;
 
-/// <summary>The player's own team, and the way out of it.</summary>
+/// <summary>Shows the player's own team, with a button to leave it.</summary>
 sealed class ClanAboutMyTeamPopup : TeamSheetPopup
 {
     public const string Path = "popups/clan-my-team";
@@ -11,7 +11,7 @@ sealed class ClanAboutMyTeamPopup : TeamSheetPopup
 
     protected override Team? Team => Client.Models.MyTeam;
     protected override Task<ClanFailureResponse?> Refresh() => Client.Teams.RefreshMyTeam();
-    protected override string Shown(string words) => ClanWords.WithoutEmojis(words);
+    protected override string Format(string text) => ClanWords.WithoutEmojis(text);
 
     protected override Button MakeButton(Team team) => ClanParts.SideButton(LocalizationTerms.Clan.Tabs.AboutMyTeam.LeftTeam, AskToLeave, ButtonLook.Danger).Named("leave");
 

@@ -2,7 +2,7 @@ using Wemble.Ui;
 
 namespace Wemble.Clan;
 
-/// <summary>Any team, and the way into it.</summary>
+/// <summary>Shows any team, with a button to join it.</summary>
 sealed class ClanTeamInfoPopup : TeamSheetPopup
 {
     public const string Path = "popups/clan-team";
@@ -17,17 +17,23 @@ sealed class ClanTeamInfoPopup : TeamSheetPopup
     protected override Button MakeButton(Team team)
     {
         bool isOwn = Client.Models.MyTeam?.ID == id;
-        string words = isOwn ? LocalizationTerms.Clan.Error.Joining.ThisIsYourTeam
-            : team.IsRequested ? LocalizationTerms.Clan.Shared.Joining.RequestSent : LocalizationTerms.Clan.Tabs.JoinTeam.Button;
+        string label = LocalizationTerms.Clan.Tabs.JoinTeam.Button;
+        if (team.IsRequested) label = LocalizationTerms.Clan.Shared.Joining.RequestSent;
+        if (isOwn) label = LocalizationTerms.Clan.Error.Joining.ThisIsYourTeam;
         Button button = null!;
-        button = ClanParts.SideButton(words, () => Run.Watch(Join(button), "joining a team"), ButtonLook.Primary).Named("join team");
+        button = ClanParts.SideButton(label, () => Run.Watch(Join(button), "joining a team"), ButtonLook.Primary).Named("join team");
         button.Usable = !isOwn && !team.IsRequested;
         return button;
     }
 
     async Task Join(Button button)
     {
-        if (Client.Models.MyTeam != null) ClanAnimatedErrorText.Show(LocalizationTerms.Clan.Error.Joining.FirstLeaveYourOwnTeam, button);
-        else if (await ClanJoiningHandler.TryJoiningTeam(id) is { } failure) ClanErrorUtilities.ShowAnimatedError(failure, button);
+        if (Client.Models.MyTeam != null)
+        {
+            ClanAnimatedErrorText.Show(LocalizationTerms.Clan.Error.Joining.FirstLeaveYourOwnTeam, button);
+            return;
+        }
+        var failure = await ClanJoiningHandler.TryJoiningTeam(id);
+        if (failure != null) ClanErrorUtilities.ShowAnimatedError(failure, button);
     }
 }

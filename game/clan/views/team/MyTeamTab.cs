@@ -3,13 +3,17 @@ using static Wemble.Host.Parts;
 
 namespace Wemble.Clan;
 
-/// <summary>The members. The leader can send any other away, and edit the team.</summary>
+/// <summary>Lists the members of the player's team. The leader can remove members and edit the team.</summary>
 sealed class MyTeamTab : View
 {
     readonly Team team;
     readonly ClanContentRefresher refresher;
 
-    public MyTeamTab(Team team) => (this.team, refresher) = (team, ClanContentRefresher.Started(() => Client.Teams.RefreshTeamMembers(team)));
+    public MyTeamTab(Team team)
+    {
+        this.team = team;
+        refresher = ClanContentRefresher.Started(() => Client.Teams.RefreshTeamMembers(team));
+    }
 
     static ClanController Client => ClanController.Current;
 
@@ -26,8 +30,11 @@ sealed class MyTeamTab : View
 
     void Edit() => ClanPopup.Show<EditTeamPopup>(EditTeamPopup.Path).Team = Client.Models.MyTeam ?? team;
 
-    ClanLine LineOf(User member, int index) =>
-        ClanLine.OfMember(member, index, team) with { Kick = Client.Models.IsLeader && member.ID != team.OwnerID ? () => AskToKick(member) : null };
+    ClanLine LineOf(User member, int index)
+    {
+        bool canKick = Client.Models.IsLeader && member.ID != team.OwnerID;
+        return ClanLine.OfMember(member, index, team) with { Kick = canKick ? () => AskToKick(member) : null };
+    }
 
     void AskToKick(User member) => ClanPopup.Ask(LocalizationTerms.Clan.Tabs.AboutMyTeam.KickConfirmationTitle,
         ClanWords.InReadingOrder(string.Format(LocalizationTerms.Clan.Tabs.AboutMyTeam.AreYouSure, ClanWords.Name(member.ProfileName))),
@@ -35,9 +42,9 @@ sealed class MyTeamTab : View
 
     async Task Kick(User member)
     {
-        // Also after a failure they may be gone.
+        // Refresh the list in any case: if the request has failed, the member may be gone nevertheless.
         await ClanErrorUtilities.Succeeds(() => Client.Teams.KickUserFromTeam(member.ID));
         refresher.TryRefreshContent();
-        await Client.Teams.RefreshMyTeam();  // for the count on the cloth
+        await Client.Teams.RefreshMyTeam();  // for the number of members on the banner
     }
 }

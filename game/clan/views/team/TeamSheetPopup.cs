@@ -5,39 +5,51 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Clan;
 
-/// <summary>A team at a glance: its cloth and one button at the side, its description and facts above its members.</summary>
+/// <summary>A dialog about one team: its badge and a button at the side, and its description, some facts and the list of its members.</summary>
 abstract class TeamSheetPopup : ClanPopup
 {
     const float FactsHeight = 220;
 
-    ClanContentRefresher details = null!;
+    ClanContentRefresher teamRefresher = null!;
+
+    /// <summary>The team as the only entry of a list, see <see cref="Build"/>.</summary>
     Team[]? model;
 
     protected abstract Team? Team { get; }
     protected abstract Task<ClanFailureResponse?> Refresh();
     protected abstract Button MakeButton(Team team);
-    protected virtual string Shown(string words) => ServerWords.Shown(words);
 
-    /// <summary>The page is the one row of a list, so that it waits, fails and is tried again like all lists.</summary>
+    /// <summary>Prepares a text of the team for showing it.</summary>
+    protected virtual string Format(string text) => ServerWords.Shown(text);
+
+    /// <summary>
+    /// The page is treated as a list with one row, so that waiting, failures and trying again work as in all lists.
+    /// </summary>
     protected override Component Build()
     {
-        details = ClanContentRefresher.Started(Refresh);
+        teamRefresher = ClanContentRefresher.Started(Refresh);
         var page = Layers().Fill();
-        var content = new ClanContentController<Team>(details, Model, teams => page.Refill(() => teams.Select(Page)));
+        var content = new ClanContentController<Team>(teamRefresher, GetModel, teams => page.Refill(() => teams.Select(Page)));
         return Sheet(LocalizationTerms.Clan.Tabs.JoinTeam.TeamInfo.Title, content.Around(page, LocalizationTerms.Clan.Refusal.NoSuchTeam).Fill());
     }
 
-    Team[]? Model() => ReferenceEquals(model?[0], Team) ? model : model = Team == null ? null : [Team];
+    /// <summary>Returns the same array until the team has changed, because the list is only shown again if it gets another one.</summary>
+    Team[]? GetModel()
+    {
+        var team = Team;
+        if (!ReferenceEquals(model?[0], team)) model = team == null ? null : [team];
+        return model;
+    }
 
     Component Page(Team team)
     {
         var members = ClanContentRefresher.Started(() => Client.Teams.RefreshTeamMembers(team));
         var list = ClanList.Make(members, () => team.Members, (member, i) => ClanLine.OfMember(member, i, team), ClanParts.ListHeight - FactsHeight - 8);
-        return ClanParts.Page(Column(8, Facts(team), ClanList.MembersHead(members), list), ClanParts.Cloth(team, () => team, Shown), MakeButton(team));
+        return ClanParts.Page(Column(8, Facts(team), ClanList.MembersHead(members), list), ClanParts.Cloth(team, () => team, Format), MakeButton(team));
     }
 
     Component Facts(Team team) => Column(10,
-        ExternalText(Shown(team.Description), lines: 2).Spoken().Sized(32).Grow(),
+        ExternalText(Format(team.Description), lines: 2).Spoken().Sized(32).Grow(),
         Row(12,
             Fact(LocalizationTerms.Clan.Tabs.AboutMyTeam.TeamType, ClanWords.TeamType(team.IsPrivate)),
             Fact(LocalizationTerms.Clan.Tabs.AboutMyTeam.RequiredLevel, Digits(team.MinLevelToJoin)),

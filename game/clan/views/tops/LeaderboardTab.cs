@@ -5,7 +5,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Clan;
 
-/// <summary>The top players or the top teams, with the player's own place at the side.</summary>
+/// <summary>Lists the best players or the best teams. The rank of the player or of the player's team is shown beside the list.</summary>
 sealed class LeaderboardTab : View
 {
     readonly ClanContentRefresher players = ClanContentRefresher.Started(() => ClanController.Current.Leaderboards.RefreshPlayerLeaderboard());
@@ -22,14 +22,16 @@ sealed class LeaderboardTab : View
         Space().Grow(),
         Caption(string.Format(LocalizationTerms.Clan.Tabs.Leaderboard.ServerIsUpdatedEachXMinutes, Digits(ClanConfig.Current.clanServerConfig.ServerUpdateRateInMinutes))).Sized(Theme.Small));
 
-    Button SubTabButton(string words, bool ofTeams) => ClanParts.SideButton(words, () =>
+    Button SubTabButton(string label, bool ofTeams) => ClanParts.SideButton(label, () =>
     {
         showsTeams = ofTeams;
         (ofTeams ? teams : players).TryRefreshContent();
         Rebuild();
     }, ofTeams == showsTeams ? ButtonLook.Gold : null).High(100);
 
-    /// <summary>The server hears of the player's face only once they may join a team.</summary>
+    /// <summary>
+    /// The player's own rank and score. The avatar is the one that the game has stored, because the server only gets it when the player can join teams.
+    /// </summary>
     static Component OwnPlace() => Own(Models.PlayerLeaderboard, Portrait.Make(140, TournamentAvaterConfig.Current.OwnPicture),
         LocalizationTerms.Clan.Tabs.Leaderboard.PlayerRow.MyRank, LocalizationTerms.Clan.Tabs.Leaderboard.PlayerRow.MyScor);
 
@@ -38,11 +40,11 @@ sealed class LeaderboardTab : View
 
     static Func<TeamBadge> Always(TeamBadge badge) => () => badge;
 
-    static Component Own<T>(Leaderboard<T> board, Component picture, string rank, string score) =>
-        Column(8, picture, Figure(rank, () => RankOf(board.MyRank)), Figure(score, () => board.MyScore)).Inset().Size(420, 310);
+    static Component Own<T>(Leaderboard<T> board, Component picture, string rankLabel, string scoreLabel) =>
+        Column(8, picture, NumberLine(rankLabel, () => RankOf(board.MyRank)), NumberLine(scoreLabel, () => board.MyScore)).Inset().Size(420, 310);
 
-    static Component Figure(string words, Func<int> value) =>
-        Row(12, Caption(words).Sized(30).OneLine().To(Side.Start).Grow(), Text("").Sized(40).Shows(value, number => number == 0 ? "-" : Digits(number))).Fill();
+    static Component NumberLine(string label, Func<int> value) =>
+        Row(12, Caption(label).Sized(30).OneLine().To(Side.Start).Grow(), Text("").Sized(40).Shows(value, number => number == 0 ? "-" : Digits(number))).Fill();
 
     static int RankOf(string rank) => int.TryParse(rank, out int number) ? number : 0;
 

@@ -37,7 +37,7 @@ sealed class HillapayPurchaseHandler(IHillapaySdk sdk) : IPurchaseHandler, IHill
     public async Task<PaymentStatus> ConsumeInternal(Order order)
     {
         string ipgModel = order.Receipt!.Text ?? StoredJson.Write(new HillapayResult(true, order.Receipt.PurchaseToken, IdOf(order)));
-        Run.Current.Note($"HillaPay consume   json:{Masks.Over(ipgModel)}");
+        Run.Current.Note($"HillaPay consume   json:{Masks.ForLog(ipgModel)}");
         var result = await consumeReplies.WaitFor(order, () => sdk.Verify(this, ipgModel));
         return result.Status;
     }
@@ -46,7 +46,7 @@ sealed class HillapayPurchaseHandler(IHillapaySdk sdk) : IPurchaseHandler, IHill
 
     public void paymentResult(string ipgModel)
     {
-        Run.Current.Note("HillaPay : payment result :" + Masks.Over(ipgModel));
+        Run.Current.Note("HillaPay : payment result :" + Masks.ForLog(ipgModel));
         var result = Read(ipgModel);
         if (result == null)
         {
@@ -62,7 +62,7 @@ sealed class HillapayPurchaseHandler(IHillapaySdk sdk) : IPurchaseHandler, IHill
 
     public void verifyResult(string verifyModel)
     {
-        Run.Current.Note("HillaPay: verify result-> " + Masks.Over(verifyModel));
+        Run.Current.Note("HillaPay: verify result-> " + Masks.ForLog(verifyModel));
         var result = Read(verifyModel);
         if (result != null && sdk.IsSuccessfulVerify(verifyModel))
             consumeReplies.OnReply(OrderOf(result), new(PaymentStatus.Consumed, new(result.transaction_id)));

@@ -60,7 +60,7 @@ sealed class ZarinPalPaymentConfig
         {
             string body = JsonSerializer.Serialize(new { packageName = PackageName, token }, indented);
             string reply = await run.Get<Web>().PostJson(new(ServerAddresses.Of(baseUrl).AbsoluteUri + consumeSubPath), body, atMost);
-            run.Note($"Response In Json: {Online.Masks.Over(reply)}");
+            run.Note($"Response In Json: {Online.Masks.ForLog(reply)}");
             var replyJson = JsonNode.Parse(reply) as JsonObject;
             var status = StatusOf(replyJson?["msg"]?.ToString());
             string? paidSku = replyJson?["sku"]?.ToString();

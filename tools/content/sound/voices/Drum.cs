@@ -46,10 +46,10 @@ sealed class Drum : Voice
     static void Slap(Note note, float[] sound)
     {
         var chance = new Chance(note.Seed);
-        var skin = new Band();
-        skin.Tune(note.Hertz < DeepBelow ? 900 : 2400, .8);
+        var skin = new ToneFilter();
+        skin.SetFrequency(note.Hertz < DeepBelow ? 900 : 2400, .8);
         float size = (float)(.5 * note.Bright + .08);
         for (int i = 0; i < Math.Min(sound.Length, Mixer.Rate / 40); i++)
-            sound[i] += skin.Middle(chance.Next()) * size * 2 * MathF.Exp(-i / 220f);
+            sound[i] += skin.BandPass(chance.Next()) * size * 2 * MathF.Exp(-i / 220f);
     }
 }

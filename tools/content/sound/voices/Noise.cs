@@ -6,17 +6,17 @@ class Noise : Voice
     protected override void Make(Note note, float[] sound)
     {
         var chance = new Chance(note.Seed);
-        Band first = new(), second = new();
+        ToneFilter first = new(), second = new();
         for (int i = 0; i < sound.Length; i++)
         {
             double part = i / (double)sound.Length;
             if (i % 32 == 0)
             {
                 double hertz = HertzAt(note, part);
-                first.Tune(hertz, .9 * note.Narrow);
-                second.Tune(hertz, .6 * note.Narrow);
+                first.SetFrequency(hertz, .9 * note.Narrow);
+                second.SetFrequency(hertz, .6 * note.Narrow);
             }
-            sound[i] = second.Middle(first.Middle(chance.Next())) * Strength(part);
+            sound[i] = second.BandPass(first.BandPass(chance.Next())) * Strength(part);
         }
         Shape(sound, note.Attack ?? .0008, release: note.Seconds * .15);
     }

@@ -13,9 +13,9 @@ sealed class Pad : Voice
     {
         foreach (double cents in (ReadOnlySpan<double>)[-6, 0, 7])
             AddSaw(note.Hertz * Math.Pow(2, cents / 1200), sound, startsAt: cents / 20 + .5);
-        var soft = new Band();
-        soft.Tune(note.Hertz * (1.5 + 12 * note.Bright), .6);
-        foreach (ref float x in sound.AsSpan()) x = soft.Low(x);
+        var soft = new ToneFilter();
+        soft.SetFrequency(note.Hertz * (1.5 + 12 * note.Bright), .6);
+        foreach (ref float x in sound.AsSpan()) x = soft.LowPass(x);
         Shape(sound, note.Attack ?? Math.Min(.3, note.Seconds * .3), Math.Min(Release, note.Seconds * .4));
     }
 

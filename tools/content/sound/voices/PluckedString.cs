@@ -80,12 +80,12 @@ abstract class PluckedString : Voice
 
     void Resound(float[] sound)
     {
-        var peaks = new Band[Body.Length];
-        for (int i = 0; i < peaks.Length; i++) peaks[i].Tune(Body[i], sharp: 5);
+        var peaks = new ToneFilter[Body.Length];
+        for (int i = 0; i < peaks.Length; i++) peaks[i].SetFrequency(Body[i], sharp: 5);
         foreach (ref float sample in sound.AsSpan())
         {
             float dry = sample;
-            for (int i = 0; i < peaks.Length; i++) sample += peaks[i].Middle(dry) * .8f;
+            for (int i = 0; i < peaks.Length; i++) sample += peaks[i].BandPass(dry) * .8f;
         }
     }
 }

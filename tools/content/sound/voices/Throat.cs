@@ -34,8 +34,8 @@ sealed class Throat : Voice
     {
         var chance = new Chance(note.Seed);
         Resonance first = new(), second = new(), third = new(), fourth = new(), fifth = new();
-        fourth.Tune(3500 * note.Size, 350);  // these two hardly move in speech, but without them it is dull
-        fifth.Tune(4900 * note.Size, 500);
+        fourth.SetFrequency(3500 * note.Size, 350);  // these two hardly move in speech, but without them it is dull
+        fifth.SetFrequency(4900 * note.Size, 500);
         double phase = 0, shut = .27 - .2 * note.Bright, strength = 1, uneven = 1, before = 0;
         bool isWeak = false;
         float loud = 1;
@@ -44,9 +44,9 @@ sealed class Throat : Voice
             if (i % 32 == 0)
             {
                 var mouth = MouthAt(note, i / (double)sound.Length);
-                first.Tune(mouth.First * note.Size, 95);
-                second.Tune(mouth.Second * note.Size, 130);
-                third.Tune(mouth.Third * note.Size, 220);
+                first.SetFrequency(mouth.First * note.Size, 95);
+                second.SetFrequency(mouth.Second * note.Size, 130);
+                third.SetFrequency(mouth.Third * note.Size, 220);
                 loud = (float)mouth.Out;
             }
             phase += note.HertzAt(i / (double)Mixer.Rate) * uneven / Mixer.Rate;
@@ -81,7 +81,7 @@ sealed class Throat : Voice
     {
         float a, b, c, last, lastButOne;
 
-        public void Tune(double hertz, double width)
+        public void SetFrequency(double hertz, double width)
         {
             double r = Math.Exp(-Math.PI * width / Mixer.Rate);
             c = (float)(-r * r);

@@ -13,13 +13,13 @@ sealed class Wood : Partials
     protected override void Strike(Note note, float[] sound)
     {
         var chance = new Chance(note.Seed);
-        var dull = new Band();
-        dull.Tune(Math.Min(9000, note.Hertz * (2 + 6 * note.Bright)), .7);
+        var dull = new ToneFilter();
+        dull.SetFrequency(Math.Min(9000, note.Hertz * (2 + 6 * note.Bright)), .7);
         int frames = Math.Min(sound.Length, (int)(ClickSeconds * Mixer.Rate));
         for (int i = 0; i < frames; i++)
         {
             float left = 1 - i / (float)frames;
-            sound[i] += dull.Low(chance.Next()) * left * left * (float)(.5 + note.Bright);
+            sound[i] += dull.LowPass(chance.Next()) * left * left * (float)(.5 + note.Bright);
         }
     }
 }

@@ -4,7 +4,7 @@ using Wemble.Host;
 namespace Wemble.ContentBuilder.Sound;
 
 /// <summary>Samples in two channels that things are laid on.</summary>
-sealed class Sheet(int frames)
+sealed class StereoBuffer(int frames)
 {
     public float[] Left { get; private set; } = new float[frames];
     public float[] Right { get; private set; } = new float[frames];
@@ -56,15 +56,15 @@ sealed class Sheet(int frames)
         foreach (ref float x in Right.AsSpan()) x *= (float)gain;
     }
 
-    public void Lay(Sheet other)
+    public void Lay(StereoBuffer other)
     {
         AddScaled(other.Left, Left, 1);
         AddScaled(other.Right, Right, 1);
     }
 
-    public Sheet Copy()
+    public StereoBuffer Copy()
     {
-        var copy = new Sheet(Frames);
+        var copy = new StereoBuffer(Frames);
         copy.Lay(this);
         return copy;
     }

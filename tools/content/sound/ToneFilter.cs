@@ -3,12 +3,12 @@ using Wemble.Host;
 namespace Wemble.ContentBuilder.Sound;
 
 /// <summary>A filter whose pitch may glide while it works.</summary>
-struct Band
+struct ToneFilter
 {
     float g, k, a1, a2, a3, s1, s2;
 
     /// <param name="sharp">1 is a gentle hill; higher rings.</param>
-    public void Tune(double hertz, double sharp)
+    public void SetFrequency(double hertz, double sharp)
     {
         g = (float)Math.Tan(Math.PI * Math.Min(hertz, Mixer.Rate * .45) / Mixer.Rate);
         k = (float)(1 / sharp);
@@ -17,20 +17,20 @@ struct Band
         a3 = g * a2;
     }
 
-    public float Low(float x)
+    public float LowPass(float x)
     {
         Move(x, out _, out float low);
         return low;
     }
 
     /// <summary>1 at its middle.</summary>
-    public float Middle(float x)
+    public float BandPass(float x)
     {
         Move(x, out float middle, out _);
         return middle * k;
     }
 
-    public float High(float x)
+    public float HighPass(float x)
     {
         Move(x, out float middle, out float low);
         return x - k * middle - low;

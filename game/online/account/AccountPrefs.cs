@@ -1,0 +1,132 @@
+using System.Globalization;
+
+namespace Wemble.Online;
+
+/// <summary>
+/// Stores the account that the game has at the current server: user name, tokens and whether the cloud save is connected. Each server
+/// address has its own account, so a player who returns to an earlier server finds their account there again. SAVE: the values are in
+/// <see cref="Prefs.Protected"/>, under the server's address and the key.
+/// </summary>
+public static class AccountPrefs
+{
+    /// <summary>The names of all values that belong to a server begin with this.</summary>
+    internal const string NamePrefix = "at ";
+
+    /// <summary>Earlier versions of the game stored one account under these names, without a server address.</summary>
+    internal static readonly string[] LegacyKeys =
+        [JwtPrefs.UsernameKey, JwtPrefs.PasswordKey, JwtPrefs.CredentialsKey, GoogleSignInPref.Key, .. NakamaClientManager.SessionKeys];
+
+    /// <summary>SAVE: earlier accounts of the game at this server, the oldest first. Each is a dictionary of its values by key.</summary>
+    const string EarlierAccountsKey = "other_accounts";
+
+    const int MaxEarlierAccounts = 5;
+
+    static Prefs Prefs => Run.Current.Get<Prefs>();
+
+    /// <summary>
+    /// The prefix of the current server. It lacks "http" or "https", so players keep their accounts if a server changes that.
+    /// </summary>
+    static string ServerPrefix => $"{NamePrefix}{ServerAddresses.Root.Authority}{ServerAddresses.Root.AbsolutePath} ";
+
+    public static string Text(string key)
+    {
+        string? text = Prefs.Protected.TextOrNull(ServerPrefix + key);
+        if (text != null) return text;
+        return UsesLegacyAccount ? LegacyText(key) : "";
+    }
+
+    public static int Int(string key) => int.TryParse(Text(key), CultureInfo.InvariantCulture, out int number) ? number : 0;
+    public static void Set(string key, int value) => Set(key, value.ToString(CultureInfo.InvariantCulture));
+
+    public static void Set(string key, string value)
+    {
+        Prefs.Protected.Set(ServerPrefix + key, value);
+        Prefs.Save();
+    }
+
+    /// <summary>
+    /// True if the game has no account of this server yet. It then tries the account of an earlier version. If the server doesn't know that
+    /// one, the game gets a new account.
+    /// </summary>
+    static bool UsesLegacyAccount => !Prefs.Protected.Has(ServerPrefix + JwtPrefs.UsernameKey);
+
+    static string LegacyText(string key)
+    {
+        string text = Secrets.Read(key);
+        if (text != "") return text;
+        return Prefs.Has(key) ? $"{Prefs.Int(key)}" : "";
+    }
+
+    /// <summary>
+    /// Called when the server has accepted the account. If it is the account of an earlier version, its values are moved to this server's
+    /// names.
+    /// </summary>
+    internal static void AssignLegacyAccount()
+    {
+        if (JwtPrefs.SigninInfo.LoadUsername() != LegacyText(JwtPrefs.UsernameKey)) return;
+        CopyLegacyAccount();
+        foreach (string key in LegacyKeys) Secrets.Delete(key);
+    }
+
+    static void CopyLegacyAccount()
+    {
+        foreach (string key in LegacyKeys)
+        {
+            if (Prefs.Protected.Has(ServerPrefix + key)) continue;
+            Set(key, LegacyText(key));
+        }
+    }
+
+    static List<Dictionary<string, string>> EarlierAccounts =>
+        RemoteEntry.Parse<List<Dictionary<string, string>>>(Text(EarlierAccountsKey)) ?? [];
+
+    /// <summary>How many accounts the game can try at this server: the current one and the earlier ones.</summary>
+    internal static int AccountCount => 1 + EarlierAccounts.Count;
+
+    /// <summary>
+    /// Moves the current account to the earlier ones, because the server doesn't know it. Perhaps another server runs at this address now,
+    /// or the server was restored from an old backup. The account is kept in case its server comes back.
+    /// </summary>
+    /// <param name="useOldest">Makes the oldest earlier account the current one. Otherwise the caller creates a new account.</param>
+    internal static void SetAccountAside(bool useOldest = false)
+    {
+        if (!JwtPrefs.SigninInfo.HasSigninInfo()) return;
+
+        // An account of an earlier version may belong to another server, so its original values must stay.
+        if (UsesLegacyAccount) CopyLegacyAccount();
+
+        var accounts = EarlierAccounts;
+        var accountNames = NamesAtThisServer.Where(name => name != ServerPrefix + EarlierAccountsKey);
+        accounts.Add(accountNames.ToDictionary(name => name[ServerPrefix.Length..], name => Prefs.Protected.Text(name)));
+        Dictionary<string, string> next = [];
+        if (useOldest)
+        {
+            next = accounts[0];
+            accounts.RemoveAt(0);
+        }
+        ForgetAccounts();
+        foreach (var (key, text) in next) Set(key, text);
+
+        // If there are too many, drop one that isn't connected to a cloud save.
+        if (accounts.Count > MaxEarlierAccounts)
+        {
+            var withoutCloudSave = accounts.Find(account => account.GetValueOrDefault(GoogleSignInPref.Key) != "1");
+            accounts.Remove(withoutCloudSave ?? accounts[0]);
+        }
+        Set(EarlierAccountsKey, StoredJson.Write(accounts));
+    }
+
+    static List<string> NamesAtThisServer =>
+        [.. Prefs.Protected.Names.Where(name => name.StartsWith(ServerPrefix, StringComparison.Ordinal))];
+
+    /// <summary>Deletes all accounts of this server from the game, which then gets a new one. The accounts of other servers stay.</summary>
+    internal static void ForgetAccounts()
+    {
+        if (UsesLegacyAccount)
+        {
+            foreach (string key in LegacyKeys) Secrets.Delete(key);
+        }
+        foreach (string name in NamesAtThisServer) Prefs.Protected.Delete(name);
+        JwtPrefs.SigninInfo.SaveUsername("");  // stored, so that the account of an earlier version isn't used here again
+    }
+}
