@@ -64,7 +64,7 @@ sealed class Options
         get
         {
             string? name = given.Find(option => !namesRead.ContainsKey(option.Name) && !IsForAllCommands(option.Name)).Name;
-            return name == null ? null : $"--{name} means nothing here{Near.Offer(name, namesRead.Keys)}";
+            return name == null ? null : $"--{name} means nothing here{Spelling.Suggest(name, namesRead.Keys)}";
         }
     }
 

@@ -53,7 +53,7 @@ static class ImportLevelCommand
 
             string json = LevelJson.Write(level);
             if (LevelFile.Faults(json, number) is [_, ..] faults)
-                throw new FormatException(string.Join("; ", faults.Select(fault => fault.Words)));
+                throw new FormatException(string.Join("; ", faults.Select(fault => fault.Message)));
             return json;
         }
         catch (FormatException e) { throw new FormatException($"{foreignFile}: {e.Message}"); }

@@ -34,7 +34,7 @@ sealed class Sources(string folder, Options? options = null)
     {
         string? unusedOption = options?.Unused;
         if (unusedOption != null) throw new FormatException($"Nothing was changed: {unusedOption}");
-        return BuildLock.Take(folder);
+        return BuildLock.Acquire(folder);
     }
 
     public string PathOf(params string[] names) => Path.Combine([folder, .. names]);

@@ -25,7 +25,7 @@ static class StoryEditCommand
         int places = isAnimation ? renames.ReplaceAnimation(oldName, newName) : renames.ReplaceExpressions(oldName, newName);
         if (places == 0)
         {
-            string offer = Near.Offer(oldName, renames.NamesFound);
+            string offer = Spelling.Suggest(oldName, renames.NamesFound);
             return Program.Fail($"No line that this changes has '{oldName}' for {character}{offer}");
         }
         Console.WriteLine($"Places changed: {places}");
