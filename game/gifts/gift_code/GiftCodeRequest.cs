@@ -14,7 +14,7 @@ static class GiftCodeRequest
     sealed record Data(GiftCodeModel? rewardsConfig);
 
     /// <summary>Whether gift codes can be used. If the game's own server is used for them, it must be reachable.</summary>
-    public static bool IsPossible => !Web.IsOwn(Server) || NetUtil.IsReachable(Server);
+    public static bool IsPossible => !Web.IsBuiltIn(Server) || NetUtil.IsReachable(Server);
 
     public static Uri Server => ServerAddresses.Of(ServerAddresses.Current.GiftCodes);
 
