@@ -130,7 +130,7 @@ sealed class StoryTrial(int taskId) : IDisposable
         if (opensMap)
         {
             Screening.OpenMap(run);
-            Player.Recorded += NoteEnd;
+            Player.LastStepEnded += NoteEnd;
         }
         play(run);
         run.Get<Prefs>().CutOff();
