@@ -14,7 +14,7 @@ static class PartBounds
 
     static SKRect? Drawn(string svg)
     {
-        using var drawing = SKSvg.CreateFromSvg(Swatches.Plain(svg));
+        using var drawing = SKSvg.CreateFromSvg(Swatches.ApplyDefaults(svg));
         if (drawing.Picture is not { } picture) return null;
         int width = (int)(picture.CullRect.Width * Scale) + 1, height = (int)(picture.CullRect.Height * Scale) + 1;
         using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Alpha8));

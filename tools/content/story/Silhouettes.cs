@@ -19,7 +19,7 @@ sealed class Silhouettes(BuildContext context)
         if (!drawn.TryGetValue(name, out var known)) drawn[name] = known = Draw(name);
         if (known is not var (picture, pixels)) return false;
         var size = picture.Size(Density);
-        var at = (away + picture.Anchor - new Vector2(picture.Place.Left, picture.Place.Top)) * Host.PictureTable.Densities[Density];
+        var at = (away + picture.Anchor - new Vector2(picture.DrawnArea.Left, picture.DrawnArea.Top)) * Host.PictureTable.Densities[Density];
         return at.X >= 0 && at.Y >= 0 && at.X < size.Width && at.Y < size.Height && pixels[((int)at.Y * size.Width + (int)at.X) * 4 + 3] >= Solid;
     }
 
