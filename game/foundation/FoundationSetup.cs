@@ -7,7 +7,7 @@ static class FoundationSetup
     {
         run.Get<Prefs>();  // starts to open the save file on another thread, while the rest of the setup goes on
         using var here = run.Enter();
-        run.Get<Web>().MaySpeak = () => run.Get<Consent>().IsGiven;
+        run.Get<Web>().MaySendRequests = () => run.Get<Consent>().IsGiven;
         var scheduler = run.Root.Make("scheduler", o => MainContainer.InjectMethodTimeScheduler(o.Add<MethodTimeScheduler>()));
         run.Scenes.KeepAcrossScenes(scheduler);
         var services = run.Root.Make("Dependency Injection", o => DependencyInjector.Initialize(new MainDependencyInjector(o)));

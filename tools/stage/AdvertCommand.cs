@@ -15,7 +15,7 @@ static class AdvertCommand
         AdvertActs.SetSwitches(run, options);
         run.Get<Device>().IsOnline = true;
         run.Logged += Say;
-        var adapter = run.Get<AdSdks>().Alone(network);
+        var adapter = run.Get<AdSdks>().WithoutMediation(network);
         bool? isRewarded = null;
         adapter.Initialize();
         run.Play(seconds: 1);

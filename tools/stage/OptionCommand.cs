@@ -19,7 +19,7 @@ static class OptionCommand
             Console.WriteLine(group.Key);
             foreach (var option in group)
             {
-                string name = option.Kind == null || option.WhyNot != null ? option.Name : $"{option.Name}={option.Value}{(option.Bounds.Length > 0 ? $" ({option.Bounds})" : "")}";
+                string name = option.IsAction || option.UnavailableReason != null ? option.Name : $"{option.Name}={option.Value}{(option.Bounds.Length > 0 ? $" ({option.Bounds})" : "")}";
                 Console.WriteLine($"  {name,-42} {option.About.Description}{(option.About.Place == OptionPlace.Anywhere ? "" : $" [{option.About.Place}]")}");
             }
         }
@@ -50,7 +50,7 @@ static class OptionCommand
         var option = all.Find(pieces[0]);
         bool isDone = true;
         if (pieces is [_, var text]) option.Set(text);
-        else if (option.Kind != null) run.Note($"{option.Name}={option.Value}");
+        else if (!option.IsAction) run.Note($"{option.Name}={option.Value}");
         else
         {
             run.Play(async () => isDone = await all.Do(option));

@@ -35,7 +35,7 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarOn, bool isServ
         using var run = options.NewRun();
         using var here = run.Enter();
         Game.Prepare(run);
-        return [.. run.Get<DebugOptionSet>().All.Where(option => option.Kind == null).Select(option => option.Group).Distinct()
+        return [.. run.Get<DebugOptionSet>().All.Where(option => option.IsAction).Select(option => option.Group).Distinct()
             .Where(name => options.Words.Count == 0 || options.Words.Exists(word => name.Contains(word, StringComparison.OrdinalIgnoreCase)))];
     }
 
@@ -71,7 +71,7 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarOn, bool isServ
         MainContainer.MetaInventory.LastLevel = isFarOn ? FarLevel : FirstLevel;
         if (isFarOn) StoryRehearsal.StartAt(StoryRehearsal.TaskAt(FarDay, 2)!.Id);
         Acts.OpenMap(run);
-        foreach (var option in run.Get<DebugOptionSet>().All.Where(option => option.Group == group && option.Kind == null)) left.Enqueue(option.Name);
+        foreach (var option in run.Get<DebugOptionSet>().All.Where(option => option.Group == group && option.IsAction)) left.Enqueue(option.Name);
         DoAll(run, left);
     }
 
@@ -94,7 +94,7 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarOn, bool isServ
         {
             doing = name;
             GoToThePlace(run);
-            bool isOutOfPlace = options.Find(name).WhyNot != null;
+            bool isOutOfPlace = options.Find(name).UnavailableReason != null;
             int said = run.Log.Count;
             bool isDone = DoAndLookForTraces(run, name);
             string? error = run.Log.Skip(said).LastOrDefault(line => line.StartsWith($"error in {name}", StringComparison.Ordinal));

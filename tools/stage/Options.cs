@@ -44,7 +44,7 @@ sealed class Options
     /// <summary>Says which option the command has not asked for: it is mistyped, or means nothing beside the others. Null: all count.</summary>
     public string? Unused =>
         named.Find(option => !asked.ContainsKey(option.Name) && !Program.Everywhere.Contains($"--{option.Name} ", StringComparison.Ordinal)).Name is { } name
-            ? $"--{name} means nothing here{Near.Offer(name, asked.Keys)}" : null;
+            ? $"--{name} means nothing here{Spelling.Suggest(name, asked.Keys)}" : null;
 
     T Parse<T>(string name, T otherwise) where T : IParsable<T> =>
         Last(name) is not { } text ? otherwise

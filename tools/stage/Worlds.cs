@@ -12,7 +12,7 @@ static class Worlds
     public static World WithServer(this Run run, World? world = null, TimeSpan clockIsAheadBy = default)
     {
         if (world == null) OwnServer.Join(run);
-        else run.Get<Web>().AnswerOwn(new InnerDoor(world, clockIsAheadBy == default ? run.Clock : new RightClock(run.Clock, clockIsAheadBy)));
+        else run.Get<Web>().SetBuiltInServer(new InnerDoor(world, clockIsAheadBy == default ? run.Clock : new RightClock(run.Clock, clockIsAheadBy)));
         run.Set(new Joined(world ?? run.Get<OwnServer>().World));
         return run.World();
     }

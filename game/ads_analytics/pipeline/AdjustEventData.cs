@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Wemble.AdsAnalytics;
 
-/// <summary>One event as a flat record. Every event has all parameters, whichever of them it fills.</summary>
+/// <summary>The parameters of one event for Adjust. Each event is sent with all of them, even if it sets only a few.</summary>
 public sealed class AdjustEventData
 {
     public string Token = "";
@@ -14,9 +14,10 @@ public sealed class AdjustEventData
     public int TransitionID, AmountCoin, AmountStar, AmountHeart, PlayerLevel, CurrencyCoin, CurrencyStar, CurrencyHeart, SkuPrice;
     public string? MWUserName, NakamaUserName, CohortVersion, ServerVersion, SkuName, SkuType;
 
+    /// <summary>The names and amounts of up to eight items.</summary>
     public (string? Item, int? Amount)[] SkuCurrencies { get; } = new (string?, int?)[8];
 
-    /// <summary>SAVE: names and order are the service's.</summary>
+    /// <summary>The parameters as they are sent. SAVE: the service relies on their names and their order.</summary>
     public (string Name, object? Value)[] CallbackParameters() =>
     [
         ("liveops_type", LiveOpsType), ("feature_name", FeatureName), ("liveops_name", LiveOpsName), ("liveops_number", Text(LiveOpsNumber)),

@@ -18,7 +18,7 @@ public static class NetUtil
         try
         {
             using var request = new HttpRequestMessage(HttpMethod.Get, new Uri(url));
-            var answer = await Run.Current.Get<Web>().Send(request, atMost: TimeSpan.FromSeconds(10));
+            var answer = await Run.Current.Get<Web>().Send(request, timeout: TimeSpan.FromSeconds(10));
             bool isOk = answer.Status is >= 200 and < 299;
             return isOk ? answer.Text.PadRight(length, '\0')[..length] : "";
         }

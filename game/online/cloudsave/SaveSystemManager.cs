@@ -438,7 +438,7 @@ public sealed class SaveSystemManager : Component
     /// <summary>
     /// Whether a new player may have a garden in the cloud: the game uses a server on the network, or somebody has signed out here before.
     /// </summary>
-    public static bool IsGardenLikelyThere => !Web.IsOwn(ServerAddresses.Root) || AccountPrefs.Int(SignedOutKey) == 1;
+    public static bool IsGardenLikelyThere => !Web.IsBuiltIn(ServerAddresses.Root) || AccountPrefs.Int(SignedOutKey) == 1;
 
     /// <summary>
     /// Deletes the garden and the account from this computer, and restarts with a new game. Values that belong to the computer stay, see

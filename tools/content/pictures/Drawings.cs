@@ -57,7 +57,7 @@ sealed partial class Drawings
             if (!seen.Add(reference.Value)) continue;
             if (!sourcesByName.TryGetValue(name.Split('#')[0], out var inserted))
             {
-                AddMistake(source, reference.Index, $"there is no picture '{name}'{Near.Offer(name, sourcesByName.Keys)}");
+                AddMistake(source, reference.Index, $"there is no picture '{name}'{Spelling.Suggest(name, sourcesByName.Keys)}");
                 isComplete = false;
                 continue;
             }
@@ -174,7 +174,7 @@ sealed partial class Drawings
             picture ??= Define(name, id, swatch, definitions);
             if (picture == null)
             {
-                context.AddMistake(file, LineOf(use), $"there is no picture '{name}'{Near.Offer(name, sourcesByName.Keys)}");
+                context.AddMistake(file, LineOf(use), $"there is no picture '{name}'{Spelling.Suggest(name, sourcesByName.Keys)}");
                 return false;
             }
             PlacePicture(use, picture, id);

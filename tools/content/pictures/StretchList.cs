@@ -27,7 +27,7 @@ static class StretchList
             foreach (string name in line.Words)
             {
                 var matching = pictures.Where(picture => Matches(picture, name)).ToList();
-                if (matching.Count == 0) line.AddMistake(context, $"there is no picture '{name}'{Near.Offer(name, pictures)}");
+                if (matching.Count == 0) line.AddMistake(context, $"there is no picture '{name}'{Spelling.Suggest(name, pictures)}");
                 foreach (string picture in matching) stretches[picture] = stretch;
             }
         }

@@ -26,7 +26,7 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
 
     void ReadAnimation(Line line)
     {
-        if (!Numbers.Read(line.Word(2), out double length) || length <= 0)
+        if (!Numbers.TryParse(line.Word(2), out double length) || length <= 0)
         {
             line.AddMistake(context, "write 'animation NAME SECONDS'");
             return;
@@ -40,8 +40,8 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
         double frames = length * 60, wholeFrames = Math.Round(length * 60);
         if (loops && Math.Abs(frames - wholeFrames) > .01)
         {
-            string better = Numbers.Say(wholeFrames / 60);
-            line.AddMistake(context, $"a loop of {Numbers.Say(length)} s would jump: make it {better}, whole sixtieths");
+            string better = Numbers.Format(wholeFrames / 60);
+            line.AddMistake(context, $"a loop of {Numbers.Format(length)} s would jump: make it {better}, whole sixtieths");
         }
 
         var animation = new ScriptAnimation(line.Word(1), length, loops)
@@ -60,7 +60,7 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
         // With like=NAME, the animation begins with all lines of another one.
         var model = animationLines.Find(other => other.Word(1) == modelName);
         if (modelName.Length > 0 && model == null)
-            line.AddMistake(context, $"there is no animation '{modelName}' to be like{Near.Offer(modelName, names)}");
+            line.AddMistake(context, $"there is no animation '{modelName}' to be like{Spelling.Suggest(modelName, names)}");
         if (model != null)
         {
             foreach (var child in model.Children) ReadAnimationLine(child, animation);
@@ -83,10 +83,10 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
     /// <summary>Reads an event, a sound or a burst that happens at a certain time of the animation.</summary>
     void ReadMark(Line line, ScriptAnimation animation)
     {
-        bool isTime = Numbers.Read(line.Word(1), out double time) && time >= 0 && time <= animation.Length;
+        bool isTime = Numbers.TryParse(line.Word(1), out double time) && time >= 0 && time <= animation.Length;
         if (!isTime || line.Words.Count != 3)
         {
-            line.AddMistake(context, $"write '{line.Word(0)} TIME NAME', with a time from 0 to {Numbers.Say(animation.Length)}");
+            line.AddMistake(context, $"write '{line.Word(0)} TIME NAME', with a time from 0 to {Numbers.Format(animation.Length)}");
             return;
         }
         var kind = Enum.Parse<MarkKind>(line.Word(0), ignoreCase: true);
@@ -126,7 +126,7 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
             return;
         }
         string channels = string.Join(", ", Channels.ByName.Keys);
-        string suggestion = Near.Offer(name, motions.Names.Concat(Channels.ByName.Keys));
+        string suggestion = Spelling.Suggest(name, motions.Names.Concat(Channels.ByName.Keys));
         line.AddMistake(context, $"'{name}' is neither a channel ({channels}) nor a motion{suggestion}");
     }
 
@@ -159,13 +159,16 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
         var curve = Curve.Read(words, line, context);
         if (curve == null) return null;
         if (curve.End > animation.Length + 1e-6)
-            line.AddMistake(context, $"a key at {Numbers.Say(curve.End)} lies after the end at {Numbers.Say(animation.Length)}");
+            line.AddMistake(context, $"a key at {Numbers.Format(curve.End)} lies after the end at {Numbers.Format(animation.Length)}");
         if (!animation.Loops) return curve;
 
         double jump = Math.Abs(curve.Last - curve.First);
         if (channel == Channel.Turn) jump %= 360;  // a full turn looks the same
         if (jump > .001)
-            line.AddMistake(context, $"the loop jumps: it ends at {Numbers.Say(curve.Last)} and begins at {Numbers.Say(curve.First)}");
+        {
+            string last = Numbers.Format(curve.Last), first = Numbers.Format(curve.First);
+            line.AddMistake(context, $"the loop jumps: it ends at {last} and begins at {first}");
+        }
 
         // A curve that lasts as long as the animation is read again as a loop, so that it has no corner where it starts anew.
         bool lastsWholeAnimation = curve.Start == 0 && Math.Abs(curve.End - animation.Length) < 1e-6;
@@ -223,12 +226,12 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
         {
             string[] parts = word.Split(':');
             double time = 0;
-            bool isKey = parts.Length == 1 || parts.Length == 2 && Numbers.Read(parts[0], out time);
+            bool isKey = parts.Length == 1 || parts.Length == 2 && Numbers.TryParse(parts[0], out time);
             if (!isKey) line.AddMistake(context, $"'{word}' is no key: write time:look, or one look");
             string look = parts[^1] == "plain" ? "" : parts[^1];
             int number = findLook(look);
             if (number >= 0) keys.Add((time, number));
-            else line.AddMistake(context, $"there is no look '{look}'{Near.Offer(look, puppet.Looks)}");
+            else line.AddMistake(context, $"there is no look '{look}'{Spelling.Suggest(look, puppet.Looks)}");
         }
         return keys;
     }
@@ -248,6 +251,6 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
     /// <param name="purpose">What the animation is needed for, for the message.</param>
     void CheckReference(Line line, string name, string purpose)
     {
-        if (!names.Contains(name)) line.AddMistake(context, $"there is no animation '{name}' {purpose}{Near.Offer(name, names)}");
+        if (!names.Contains(name)) line.AddMistake(context, $"there is no animation '{name}' {purpose}{Spelling.Suggest(name, names)}");
     }
 }

@@ -58,7 +58,7 @@ sealed class BurstStep : IBuildStep
         string picture = line.Word(0).Replace("*", colour);
         if (!pictures.Contains(picture))
         {
-            string suggestion = Near.Offer(picture, pictures);
+            string suggestion = Spelling.Suggest(picture, pictures);
             line.AddMistake(context, $"there is no grain '{picture}' in {DrawingFile}, and no such picture{suggestion}");
         }
         bool glows = line.Word(1) == "glows";

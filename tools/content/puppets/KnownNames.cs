@@ -51,7 +51,7 @@ sealed class KnownNames
         foreach (string name in line.Option("bones")?.Split(',') ?? [])
         {
             if (puppet.IndexOfBone(name) >= 0) continue;
-            string suggestion = Near.Offer(name, puppet.Bones.Select(bone => bone.Name));
+            string suggestion = Spelling.Suggest(name, puppet.Bones.Select(bone => bone.Name));
             context.AddMistake(file, 1, $"the game uses the bone '{name}': keep one of that name{suggestion}");
         }
     }
@@ -65,7 +65,7 @@ sealed class KnownNames
             int index = puppet.Animations.FindIndex(animation => animation.Name == name);
             if (index < 0)
             {
-                string suggestion = Near.Offer(name, puppet.Animations.Select(animation => animation.Name));
+                string suggestion = Spelling.Suggest(name, puppet.Animations.Select(animation => animation.Name));
                 context.AddMistake(file, 1, $"the game plays the animation '{name}': keep one of that name{suggestion}");
             }
             else if (index < lastIndex)

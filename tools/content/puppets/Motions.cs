@@ -29,7 +29,7 @@ sealed class Motions
 
     void ReadMotion(Line line, BuildContext context)
     {
-        if (line.Word(0) != "motion" || !Numbers.Read(line.Word(2), out double length))
+        if (line.Word(0) != "motion" || !Numbers.TryParse(line.Word(2), out double length))
         {
             line.AddMistake(context, "write 'motion NAME LENGTH', and 'repeats' for a cycle");
             return;
@@ -48,7 +48,7 @@ sealed class Motions
             }
             var curve = Curve.Read(child.Words.Skip(1), child, context, repeats);
             if (curve == null) continue;
-            if (curve.End > length + 1e-6) child.AddMistake(context, $"a key lies after the end at {Numbers.Say(length)}");
+            if (curve.End > length + 1e-6) child.AddMistake(context, $"a key lies after the end at {Numbers.Format(length)}");
             curves[channel] = curve;
         }
         var motion = new Motion(length, repeats, curves);

@@ -108,7 +108,7 @@ sealed partial class PartSheet(BuildContext context)
     {
         string id = group.Attribute("id")!.Value;
         string name = id == "shadow" ? id : prefix + id;
-        var pivot = Numbers.Point(group.Attribute("data-pivot")?.Value) * pixelsPerUnit;
+        var pivot = Numbers.ParsePoint(group.Attribute("data-pivot")?.Value) * pixelsPerUnit;
         return new(name, pivot, parent.Name == Whole ? "" : parent.Name);
     }
 
@@ -148,7 +148,7 @@ sealed partial class PartSheet(BuildContext context)
         pixelsPerUnit = viewWidth * viewHeight > 0 ? size / new Vector2(viewWidth, viewHeight) : Vector2.One;
         return root;
 
-        static float ReadNumber(string text) => Numbers.Read(text, out double number) ? (float)number : 0;
+        static float ReadNumber(string text) => Numbers.TryParse(text, out double number) ? (float)number : 0;
     }
 
     static IEnumerable<XElement> ShapesIn(XElement group) =>

@@ -36,7 +36,7 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
         }
         ReadHead(head);
         ReadDrawings(lines.FindAll(line => line.Word(0) == "picture"), head);
-        puppet.Anchor = Numbers.Point(head.Option("anchor")) ?? puppet.Sheet.Size / 2;
+        puppet.Anchor = Numbers.ParsePoint(head.Option("anchor")) ?? puppet.Sheet.Size / 2;
         head.RejectUnknownOptions(context);
         ReadBones(lines.Find(line => line.Word(0) == "bones"), head);
         foreach (var line in lines.Where(line => line.Word(0) == "skin")) ReadSkin(line);
@@ -52,7 +52,7 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
         {
             var swatches = Swatches.Of(context);
             if (!swatches.Has(colour))
-                head.AddMistake(context, $"there is no swatch '{colour}' in colours.txt{Near.Offer(colour, swatches.Names)}");
+                head.AddMistake(context, $"there is no swatch '{colour}' in colours.txt{Spelling.Suggest(colour, swatches.Names)}");
             puppet.Skins.Add(new(colour, colour));
         }
     }
@@ -125,7 +125,7 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
         var ownParts = puppet.Sheet.Parts.Where(part => part.Bone == name).ToList();
 
         // The pivot is written in the line or, for pictures, in the drawing.
-        var writtenPivot = Numbers.Point(line.Word(1));
+        var writtenPivot = Numbers.ParsePoint(line.Word(1));
         var pivot = writtenPivot ?? ownParts.Find(part => part.Pivot != null)?.Pivot ?? default;
         if (writtenPivot == null && pivot == default)
             line.AddMistake(context, $"where does '{name}' turn? Write its pivot: {name} 64,64");
@@ -140,7 +140,7 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
             var heldParts = puppet.Sheet.Parts.Where(part => part.Bone == held).ToList();
             if (heldParts.Count == 0)
             {
-                string suggestion = Near.Offer(held, puppet.Sheet.Parts.Select(part => part.Bone));
+                string suggestion = Spelling.Suggest(held, puppet.Sheet.Parts.Select(part => part.Bone));
                 line.AddMistake(context, $"there is no part '{held}' in the drawing{suggestion}");
             }
             bone.Parts.AddRange(heldParts);

@@ -103,7 +103,7 @@ sealed class PuppetScript(string name)
     public int FindBone(string name, Line line, BuildContext context)
     {
         int index = IndexOfBone(name);
-        if (index < 0) line.AddMistake(context, $"there is no bone '{name}'{Near.Offer(name, Bones.Select(bone => bone.Name))}");
+        if (index < 0) line.AddMistake(context, $"there is no bone '{name}'{Spelling.Suggest(name, Bones.Select(bone => bone.Name))}");
         return index;
     }
 

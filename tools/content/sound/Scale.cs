@@ -70,7 +70,7 @@ sealed class Scale
     /// <returns>Hertz, or null if the text is no pitch.</returns>
     public static double? ReadPitch(string text)
     {
-        if (Numbers.Read(text, out double hertz)) return hertz > 0 ? hertz : null;
+        if (Numbers.TryParse(text, out double hertz)) return hertz > 0 ? hertz : null;
         if (text.Length is not (2 or 3)) return null;
         int halfTones = NoteLetters.IndexOf(text[0]);
         if (text[0] == ' ' || halfTones < 0) return null;

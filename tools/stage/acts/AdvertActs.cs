@@ -23,7 +23,7 @@ static class AdvertActs
     static void Film(Run run, Options options)
     {
         Acts.OpenMap(run);
-        if (options.Has("film")) run.Get<Cinema>().Choose(options.Text("film", ""));
+        if (options.Has("film")) run.Get<FilmPlayer>().Choose(options.Text("film", ""));
         AdvertiseFlowHelper.RequestAndShowAdv(new(VideoAdType.Tv));
     }
 

@@ -37,7 +37,7 @@ static class ImportLevelCommand
             foreach (string warning in warnings) Console.Error.WriteLine(warning);
             foreach (var top in level.GridRows.Take(1).SelectMany(row => row.Cells)) top.IsSpawner = true;
             string json = LevelJson.Write(level);
-            if (LevelFile.Faults(json, number) is [_, ..] faults) throw new FormatException(string.Join("; ", faults.Select(fault => fault.Words)));
+            if (LevelFile.Faults(json, number) is [_, ..] faults) throw new FormatException(string.Join("; ", faults.Select(fault => fault.Message)));
             return json;
         }
         catch (FormatException e) { throw new FormatException($"{from}: {e.Message}"); }

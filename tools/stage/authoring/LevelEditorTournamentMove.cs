@@ -66,8 +66,8 @@ sealed class LevelEditorTournamentMove(Sources sources)
         foreach (var (index, line) in table.Heads.Index())
         {
             if (movesOf(index + 1, DifficultyOf(line)) is not { } moves) continue;
-            if (moves is < LevelMaker.FewestTournamentMoves or > LevelMaker.MostTournamentMoves)
-                throw new FormatException($"The table takes {LevelMaker.FewestTournamentMoves} to {LevelMaker.MostTournamentMoves} moves, not {moves}.");
+            if (moves is < LevelMaker.MinTournamentMoves or > LevelMaker.MaxTournamentMoves)
+                throw new FormatException($"The table takes {LevelMaker.MinTournamentMoves} to {LevelMaker.MaxTournamentMoves} moves, not {moves}.");
             table.SetPair(line, "tournament", $"{moves}");
         }
         return table;

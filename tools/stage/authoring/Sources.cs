@@ -20,7 +20,7 @@ sealed class Sources(string folder, Options? options = null)
     }
 
     /// <summary>Before a command reads what it will change: only when every option counts, and alone, so that no other's change is lost.</summary>
-    public IDisposable Edit() => options?.Unused is { } unused ? throw new FormatException($"Nothing was changed: {unused}") : BuildLock.Take(folder);
+    public IDisposable Edit() => options?.Unused is { } unused ? throw new FormatException($"Nothing was changed: {unused}") : BuildLock.Acquire(folder);
 
     public string PathOf(params string[] names) => Path.Combine([folder, .. names]);
 

@@ -18,7 +18,7 @@ static class StoryEditCommand
         if (lists.Find(list => $"{list.CharactersEnum}" == renames.Code) is not { } known) return Program.Fail($"'{character}' has no list of animations.");
 
         int places = isAnimation ? renames.ReplaceAnimation(from, to) : renames.ReplaceExpressions(from, to);
-        if (places == 0) return Program.Fail($"No line that this changes has '{from}' for {character}{Near.Offer(from, renames.Met)}");
+        if (places == 0) return Program.Fail($"No line that this changes has '{from}' for {character}{Spelling.Suggest(from, renames.Met)}");
         Console.WriteLine($"Places changed: {places}");
         if (!known.CharacterAnimations.Contains(to, StringComparer.OrdinalIgnoreCase))
             Console.Error.WriteLine($"Warning: {character} has no '{to}', and the content won't build until they have. They have: {string.Join(", ", known.CharacterAnimations)}.");

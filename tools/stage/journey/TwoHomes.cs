@@ -118,7 +118,7 @@ sealed class TwoHomes : IDisposable
         if (of > 0)
         {
             ServerAddresses.Current.Server = OtherServer;
-            run.Get<Web>().Answer(new InnerDoor(server, run.Clock));
+            run.Get<Web>().ReplaceNetwork(new InnerDoor(server, run.Clock));
         }
         run.Scenes.Open("Splash");
         Sit(day);
