@@ -51,7 +51,7 @@ sealed partial class Drawings
             if (byName.TryGetValue(name.Split('#')[0], out var placed)) sound &= Collect(placed, swatch, parts, seen, [.. inside, name]);
             else
             {
-                AddMistake(source, match.Index, $"there is no picture '{name}'{Near.Offer(name, byName.Keys)}");
+                AddMistake(source, match.Index, $"there is no picture '{name}'{Spelling.Suggest(name, byName.Keys)}");
                 sound = false;
             }
         }
@@ -135,7 +135,7 @@ sealed partial class Drawings
             var thing = placed.Elements().FirstOrDefault(e => e.Attribute("id")!.Value == id) ?? Define(name, id, swatch, placed);
             if (thing == null)
             {
-                context.AddMistake(file, ((IXmlLineInfo)use).LineNumber, $"there is no picture '{name}'{Near.Offer(name, byName.Keys)}");
+                context.AddMistake(file, ((IXmlLineInfo)use).LineNumber, $"there is no picture '{name}'{Spelling.Suggest(name, byName.Keys)}");
                 return false;
             }
             Fit(use, thing, id);

@@ -20,7 +20,7 @@ static class StretchList
             foreach (string name in line.Words)
             {
                 var fitting = pictures.Where(p => name.EndsWith('*') ? p.StartsWith(name[..^1], StringComparison.Ordinal) : p == name).ToList();
-                if (fitting.Count == 0) line.AddMistake(context, $"there is no picture '{name}'{Near.Offer(name, pictures)}");
+                if (fitting.Count == 0) line.AddMistake(context, $"there is no picture '{name}'{Spelling.Suggest(name, pictures)}");
                 foreach (string picture in fitting) all[picture] = new(ends, above, ends, below) { UsedTop = (float)top, UsedBottom = (float)bottom };
             }
         }

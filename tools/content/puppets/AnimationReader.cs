@@ -18,7 +18,7 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
 
     void ReadAnimation(Line line)
     {
-        if (!Numbers.Read(line.Word(2), out double length) || length <= 0)
+        if (!Numbers.TryParse(line.Word(2), out double length) || length <= 0)
         {
             line.AddMistake(context, "write 'animation NAME SECONDS'");
             return;
@@ -26,7 +26,7 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
         bool loops = line.Word(3) == "loops", anywhere = line.Word(4) == "anywhere";
         if (line.Words.Count > 3 + (loops ? 1 : 0) + (anywhere ? 1 : 0)) line.AddMistake(context, "after the length only 'loops' can stand, and after it 'anywhere'");
         if (loops && Math.Abs(length * 60 - Math.Round(length * 60)) > .01)
-            line.AddMistake(context, $"a loop of {Numbers.Say(length)} s would jump: make it {Numbers.Say(Math.Round(length * 60) / 60)}, whole sixtieths");
+            line.AddMistake(context, $"a loop of {Numbers.Format(length)} s would jump: make it {Numbers.Format(Math.Round(length * 60) / 60)}, whole sixtieths");
         var animation = new ScriptAnimation(line.Word(1), length, loops)
         {
             Then = line.Option("then") ?? "",
@@ -40,7 +40,7 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
         line.RejectUnknownOptions(context);
         if (!names.Add(animation.Name)) line.AddMistake(context, $"the animation '{animation.Name}' is there twice");
         var model = animations.Find(l => l.Word(1) == like);
-        if (like.Length > 0 && model == null) line.AddMistake(context, $"there is no animation '{like}' to be like{Near.Offer(like, names)}");
+        if (like.Length > 0 && model == null) line.AddMistake(context, $"there is no animation '{like}' to be like{Spelling.Suggest(like, names)}");
         foreach (var below in model?.Children ?? []) ReadStep(below, animation);
         foreach (var below in line.Children) ReadStep(below, animation);
         animation.Marks.Sort((a, b) => a.Time.CompareTo(b.Time));
@@ -59,9 +59,9 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
 
     void ReadMark(Line line, ScriptAnimation animation)
     {
-        if (!Numbers.Read(line.Word(1), out double time) || time < 0 || time > animation.Length || line.Words.Count != 3)
+        if (!Numbers.TryParse(line.Word(1), out double time) || time < 0 || time > animation.Length || line.Words.Count != 3)
         {
-            line.AddMistake(context, $"write '{line.Word(0)} TIME NAME', with a time from 0 to {Numbers.Say(animation.Length)}");
+            line.AddMistake(context, $"write '{line.Word(0)} TIME NAME', with a time from 0 to {Numbers.Format(animation.Length)}");
             return;
         }
         var kind = Enum.Parse<MarkKind>(line.Word(0), ignoreCase: true);
@@ -95,17 +95,17 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
             else if (ReadCurve(line, line.Words.Skip(2), channel, animation) is { } curve) animation.Add(bone, channel, new CurveCourse(curve));
         }
         else if (motions.Of(what) is { } motion) ReadMotion(line, bone, motion, animation);
-        else line.AddMistake(context, $"'{what}' is neither a channel ({string.Join(", ", Channels.ByName.Keys)}) nor a motion{Near.Offer(what, motions.Names.Concat(Channels.ByName.Keys))}");
+        else line.AddMistake(context, $"'{what}' is neither a channel ({string.Join(", ", Channels.ByName.Keys)}) nor a motion{Spelling.Suggest(what, motions.Names.Concat(Channels.ByName.Keys))}");
     }
 
     Curve? ReadCurve(Line line, IEnumerable<string> words, Channel channel, ScriptAnimation animation)
     {
         if (Curve.Read(words, line, context) is not { } curve) return null;
-        if (curve.End > animation.Length + 1e-6) line.AddMistake(context, $"a key at {Numbers.Say(curve.End)} lies after the end at {Numbers.Say(animation.Length)}");
+        if (curve.End > animation.Length + 1e-6) line.AddMistake(context, $"a key at {Numbers.Format(curve.End)} lies after the end at {Numbers.Format(animation.Length)}");
         if (!animation.Loops) return curve;
         double jump = Math.Abs(curve.Last - curve.First);
         if (channel == Channel.Turn) jump %= 360;
-        if (jump > .001) line.AddMistake(context, $"the loop jumps: it ends at {Numbers.Say(curve.Last)} and begins at {Numbers.Say(curve.First)}");
+        if (jump > .001) line.AddMistake(context, $"the loop jumps: it ends at {Numbers.Format(curve.Last)} and begins at {Numbers.Format(curve.First)}");
         bool closes = curve.Start == 0 && Math.Abs(curve.End - animation.Length) < 1e-6;
         return closes ? Curve.Read(words, line, context, loops: true) : curve;
     }
@@ -148,10 +148,10 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
         {
             string[] parts = word.Split(':');
             double time = 0;
-            if (parts.Length > 2 || parts.Length == 2 && !Numbers.Read(parts[0], out time)) line.AddMistake(context, $"'{word}' is no key: write time:look, or one look");
+            if (parts.Length > 2 || parts.Length == 2 && !Numbers.TryParse(parts[0], out time)) line.AddMistake(context, $"'{word}' is no key: write time:look, or one look");
             string look = parts[^1] == "plain" ? "" : parts[^1];
             if (find(look) is >= 0 and var number) keys.Add((time, number));
-            else line.AddMistake(context, $"there is no look '{look}'{Near.Offer(look, puppet.Looks)}");
+            else line.AddMistake(context, $"there is no look '{look}'{Spelling.Suggest(look, puppet.Looks)}");
         }
         return keys;
     }
@@ -168,6 +168,6 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
 
     void CheckName(Line line, string name, string wanted)
     {
-        if (!names.Contains(name)) line.AddMistake(context, $"there is no animation '{name}' {wanted}{Near.Offer(name, names)}");
+        if (!names.Contains(name)) line.AddMistake(context, $"there is no animation '{name}' {wanted}{Spelling.Suggest(name, names)}");
     }
 }

@@ -47,7 +47,7 @@ sealed class BurstStep : IBuildStep
     static BurstParticle ReadGrain(Line line, string colour, string[] pictures, BuildContext context)
     {
         string picture = line.Word(0).Replace("*", colour);
-        if (!pictures.Contains(picture)) line.AddMistake(context, $"there is no grain '{picture}' in {GrainFile}, and no such picture{Near.Offer(picture, pictures)}");
+        if (!pictures.Contains(picture)) line.AddMistake(context, $"there is no grain '{picture}' in {GrainFile}, and no such picture{Spelling.Suggest(picture, pictures)}");
         if (line.Words.Count > 2 || line.Words.Count == 2 && line.Word(1) != "glows") line.AddMistake(context, "after the grain's name only 'glows' can stand without a value");
         ParticleRange Range(string name, double otherwise)
         {

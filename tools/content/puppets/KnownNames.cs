@@ -38,7 +38,7 @@ sealed class KnownNames
         foreach (string name in line.Option("events")?.Split(',') ?? [])
             if (!events.Contains(name)) context.AddMistake(file, 1, $"the game waits for the event '{name}': write 'event TIME {name}' below its animation");
         foreach (string name in line.Option("bones")?.Split(',') ?? [])
-            if (puppet.Bone(name) < 0) context.AddMistake(file, 1, $"the game uses the bone '{name}': keep one of that name{Near.Offer(name, puppet.Bones.Select(b => b.Name))}");
+            if (puppet.Bone(name) < 0) context.AddMistake(file, 1, $"the game uses the bone '{name}': keep one of that name{Spelling.Suggest(name, puppet.Bones.Select(b => b.Name))}");
     }
 
     void CheckAnimations(PuppetScript puppet, string file, string[] names)
@@ -47,7 +47,7 @@ sealed class KnownNames
         foreach (string name in names)
         {
             int at = puppet.Animations.FindIndex(a => a.Name == name);
-            if (at < 0) context.AddMistake(file, 1, $"the game plays the animation '{name}': keep one of that name{Near.Offer(name, puppet.Animations.Select(a => a.Name))}");
+            if (at < 0) context.AddMistake(file, 1, $"the game plays the animation '{name}': keep one of that name{Spelling.Suggest(name, puppet.Animations.Select(a => a.Name))}");
             else if (at < last) context.AddMistake(file, puppet.Animations[at].LineNumber, $"'{name}' stands too early: the order is {string.Join(", ", names)}");
             last = Math.Max(last, at);
         }

@@ -23,7 +23,7 @@ sealed class Motions
 
     void Read(Line line, BuildContext context)
     {
-        if (line.Word(0) != "motion" || !Numbers.Read(line.Word(2), out double length))
+        if (line.Word(0) != "motion" || !Numbers.TryParse(line.Word(2), out double length))
         {
             line.AddMistake(context, "write 'motion NAME LENGTH', and 'repeats' for a cycle");
             return;
@@ -42,7 +42,7 @@ sealed class Motions
     static Curve? ReadCurve(Line line, double length, bool repeats, BuildContext context)
     {
         var curve = Curve.Read(line.Words.Skip(1), line, context, repeats);
-        if (curve?.End > length + 1e-6) line.AddMistake(context, $"a key lies after the end at {Numbers.Say(length)}");
+        if (curve?.End > length + 1e-6) line.AddMistake(context, $"a key lies after the end at {Numbers.Format(length)}");
         return curve;
     }
 }

@@ -79,7 +79,7 @@ sealed partial class PartSheet(BuildContext context)
     DrawnPart Named(XElement group, DrawnPart around, string prefix)
     {
         string id = group.Attribute("id")!.Value;
-        return new(id == "shadow" ? id : prefix + id, Numbers.Point(group.Attribute("data-pivot")?.Value) * pixelsPerUnit, around.Name == "whole" ? "" : around.Name);
+        return new(id == "shadow" ? id : prefix + id, Numbers.ParsePoint(group.Attribute("data-pivot")?.Value) * pixelsPerUnit, around.Name == "whole" ? "" : around.Name);
     }
 
     int Add(DrawnPart part, string look, string svg, int at)
@@ -96,10 +96,10 @@ sealed partial class PartSheet(BuildContext context)
         {
             var root = XDocument.Parse(context.Read(file), LoadOptions.SetLineInfo).Root!;
             var view = root.Attribute("viewBox")?.Value.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries) ?? ["0", "0", "0", "0"];
-            double Side(string name, int i) => Numbers.Read(root.Attribute(name)?.Value ?? view[i], out double side) ? side : 0;
+            double Side(string name, int i) => Numbers.TryParse(root.Attribute(name)?.Value ?? view[i], out double side) ? side : 0;
             var size = new Vector2((float)Side("width", 2), (float)Side("height", 3));
             if (Size == default) Size = size;
-            pixelsPerUnit = Numbers.Read(view[2], out double wide) && Numbers.Read(view[3], out double high) && wide * high > 0 ? size / new Vector2((float)wide, (float)high) : Vector2.One;
+            pixelsPerUnit = Numbers.TryParse(view[2], out double wide) && Numbers.TryParse(view[3], out double high) && wide * high > 0 ? size / new Vector2((float)wide, (float)high) : Vector2.One;
             return root;
         }
         catch (XmlException e)

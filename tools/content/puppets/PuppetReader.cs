@@ -25,7 +25,7 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
         }
         ReadHead(head);
         ReadDrawings(lines.Where(l => l.Word(0) == "picture").ToList(), head);
-        puppet.Anchor = Numbers.Point(head.Option("anchor")) ?? puppet.Sheet.Size / 2;
+        puppet.Anchor = Numbers.ParsePoint(head.Option("anchor")) ?? puppet.Sheet.Size / 2;
         head.RejectUnknownOptions(context);
         ReadBones(lines.Find(l => l.Word(0) == "bones"), head);
         foreach (var line in lines.Where(l => l.Word(0) == "skin")) ReadSkin(line);
@@ -40,7 +40,7 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
         foreach (string colour in colours)
         {
             var swatches = Swatches.Of(context);
-            if (!swatches.Has(colour)) head.AddMistake(context, $"there is no swatch '{colour}' in colours.txt{Near.Offer(colour, swatches.Names)}");
+            if (!swatches.Has(colour)) head.AddMistake(context, $"there is no swatch '{colour}' in colours.txt{Spelling.Suggest(colour, swatches.Names)}");
             puppet.Skins.Add(new(colour, colour));
         }
     }
@@ -93,7 +93,7 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
     {
         string name = line.Word(0);
         var own = puppet.Sheet.Parts.Where(p => p.Bone == name).ToList();
-        if (Numbers.Point(line.Word(1)) is not { } pivot && (pivot = own.Find(p => p.Pivot != null)?.Pivot ?? default) == default)
+        if (Numbers.ParsePoint(line.Word(1)) is not { } pivot && (pivot = own.Find(p => p.Pivot != null)?.Pivot ?? default) == default)
             line.AddMistake(context, $"where does '{name}' turn? Write its pivot: {name} 64,64");
         if (puppet.Bone(name) >= 0) line.AddMistake(context, $"the bone '{name}' is there twice");
         var bone = new ScriptBone(name, parent, pivot) { Loose = line.NumberOption("loose", 0, context) };
@@ -103,7 +103,7 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
         foreach (string held in line.Option("holds")?.Split(',') ?? [])
         {
             var parts = puppet.Sheet.Parts.Where(p => p.Bone == held).ToList();
-            if (parts.Count == 0) line.AddMistake(context, $"there is no part '{held}' in the drawing{Near.Offer(held, puppet.Sheet.Parts.Select(p => p.Bone))}");
+            if (parts.Count == 0) line.AddMistake(context, $"there is no part '{held}' in the drawing{Spelling.Suggest(held, puppet.Sheet.Parts.Select(p => p.Bone))}");
             bone.Parts.AddRange(parts);
         }
         if (line.Option("under") is { } under) shadows.Add((number, under, line));

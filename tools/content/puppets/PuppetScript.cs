@@ -72,7 +72,7 @@ sealed class PuppetScript(string name)
     public int FindBone(string name, Line line, BuildContext context)
     {
         int bone = Bone(name);
-        if (bone < 0) line.AddMistake(context, $"there is no bone '{name}'{Near.Offer(name, Bones.Select(b => b.Name))}");
+        if (bone < 0) line.AddMistake(context, $"there is no bone '{name}'{Spelling.Suggest(name, Bones.Select(b => b.Name))}");
         return bone;
     }
 

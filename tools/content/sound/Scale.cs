@@ -59,7 +59,7 @@ sealed class Scale
     /// <summary><c>C5</c>, <c>F#4</c>, <c>Bb3</c>, <c>Ek4</c> and <c>Es4</c> a quarter tone low and high, or Hertz.</summary>
     public static double? Pitch(string text)
     {
-        if (Numbers.Read(text, out double hertz)) return hertz > 0 ? hertz : null;
+        if (Numbers.TryParse(text, out double hertz)) return hertz > 0 ? hertz : null;
         if (text.Length is not (2 or 3) || text[0] == ' ' || Letters.IndexOf(text[0]) is not (>= 0 and var halfSteps)) return null;
         if (!char.IsAsciiDigit(text[^1]) || text.Length == 3 && AlteredBy(text[1]) == null) return null;
         double altered = text.Length == 3 ? AlteredBy(text[1])!.Value / 100 : 0;

@@ -1,35 +1,49 @@
 namespace Wemble.ContentBuilder;
 
-/// <summary>One side of the dialogue panel from line to line. Two who stay there keep their places, whichever of them speaks.</summary>
-/// <param name="side">As the step's fields spell it.</param>
+/// <summary>
+/// One side of the dialogue panel, on which one or two people stand. Two people who stay keep their places, whichever of them speaks.
+/// </summary>
+/// <param name="side">"Left" or "Right", as in the names of the step's fields.</param>
 sealed class PanelSide(string side)
 {
     Person? main, extra;
     string mood = "", text = "";
 
-    /// <summary>Who spoke here last, or was spoken to.</summary>
+    /// <summary>The person on this side who spoke last, or who was spoken to.</summary>
     public Person? Last { get; private set; }
 
-    public void Speak(Person speaker, Person? companion, string feeling, string term)
+    /// <param name="companion">Who stands beside the speaker.</param>
+    /// <param name="textKey">The key of the spoken text. Empty if the person only listens.</param>
+    public void Speak(Person speaker, Person? companion, string speakerMood, string textKey)
     {
-        bool swaps = companion != null && (companion == main || speaker == extra);
-        (main, extra) = swaps ? (companion, speaker) : (speaker, companion);
-        (Last, mood, text) = (speaker, feeling, term);
+        bool keepPlaces = companion != null && (companion == main || speaker == extra);
+        (main, extra) = keepPlaces ? (companion, speaker) : (speaker, companion);
+        Last = speaker;
+        mood = speakerMood;
+        text = textKey;
     }
 
-    public void Listen(Person? listener, Person? beside, string feeling)
+    /// <param name="companion">Who stands beside the listener.</param>
+    public void Listen(Person? listener, Person? companion, string listenerMood)
     {
-        if ((listener ?? beside) is { } first) Speak(first, first == beside ? null : beside, feeling, "");
+        if (listener != null) Speak(listener, listener == companion ? null : companion, listenerMood, "");
+        else if (companion != null) Speak(companion, null, listenerMood, "");
         else (main, extra, Last) = (null, null, null);
     }
 
-    public void WriteTo(Beat beat)
+    public void WriteTo(StepDraft step)
     {
         if (main == null) return;
-        beat.Set(($"DialogHas{side}Item", true), ($"Dialog{side}Text", text), ($"{side}DialogueCharacter", main.Code),
+        step.Set(
+            ($"DialogHas{side}Item", true),
+            ($"Dialog{side}Text", text),
+            ($"{side}DialogueCharacter", main.Code),
             ($"{side}DialogueAnimationName", Last == main ? mood : ""));
         if (extra == null) return;
-        beat.Set(($"Has{side}Extera", true), ($"Is{side}ExtraTalking", Last == extra && text != ""), ($"Dialog{side}Extera", extra.Code),
+        step.Set(
+            ($"Has{side}Extera", true),
+            ($"Is{side}ExtraTalking", Last == extra && text != ""),
+            ($"Dialog{side}Extera", extra.Code),
             ($"Dialog{side}ExteraAnimationName", Last == extra ? mood : ""));
     }
 }
