@@ -42,7 +42,8 @@ public static class AdHandler
         Show(type, open, reward, close, error);
 
     /// <summary>Loads a video and shows it, without dialogs and without reports.</summary>
-    public static void RequestAndShowVideoAd(VideoAdType type, Action? finished = null, Action? open = null, Action<AdvertiseServices>? reward = null,
+    public static void RequestAndShowVideoAd(VideoAdType type, Action? finished = null, Action? open = null,
+        Action<AdvertiseServices>? reward = null,
         Action? close = null, Action<AdErrorType>? error = null)
     {
         Run.Watch(RequestAndShow(), "a film");
@@ -58,7 +59,8 @@ public static class AdHandler
     public static void RequestInterstitialAd(InterstitialAdType type, Action? finished = null) => Request(type, finished);
     public static void CancelInterstitialRequest(InterstitialAdType type) => Service.CancelRequest(type);
 
-    public static void ShowInterstitialAd(InterstitialAdType type, Action? open, Action? click = null, Action? closed = null, Action? error = null) =>
+    public static void ShowInterstitialAd(InterstitialAdType type, Action? open, Action? click = null, Action? closed = null,
+        Action? error = null) =>
         Show(type, open, click, closed, error);
 
     static AdKind KindOf(AdPlace place) => place.IsRewarded ? AdKind.RewardedVideo : AdKind.Interstitial;

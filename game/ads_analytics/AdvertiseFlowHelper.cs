@@ -109,7 +109,8 @@ public static class AdvertiseFlowHelper
         }
     }
 
-    static void ShowError() => ShowFailure(() => PurchaseFeedback.Show(PurchaseFeedback.Failure, LocalizationTerms.General.Advertise.Error));
+    static void ShowError() =>
+        ShowFailure(() => PurchaseFeedback.Show(PurchaseFeedback.Failure, LocalizationTerms.General.Advertise.Error));
 
     static LogToUser ShowClosedEarly()
     {

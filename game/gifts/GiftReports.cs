@@ -8,7 +8,8 @@ static class GiftReports
 {
     public static RewardSource Daily => new(AnalyticsSourceSink.ItemTypeMainMenu, AnalyticsSourceSink.ItemPartDefault);
     public static RewardSource Code => Daily;
-    public static RewardSource Ticket => new(AnalyticsSourceSink.ItemTypeMisc, AnalyticsSourceSink.ItemPartAds, AnalyticsSourceSink.ItemPartMainMenu);
+    public static RewardSource Ticket =>
+        new(AnalyticsSourceSink.ItemTypeMisc, AnalyticsSourceSink.ItemPartAds, AnalyticsSourceSink.ItemPartMainMenu);
     public static RewardSource Tv => new(AnalyticsSourceSink.ItemTypeVideoReward, AnalyticsSourceSink.ItemPartDefault);
     public static RewardSource WelcomeBack => new(AnalyticsSourceSink.ItemTypeMisc, "WelcomeBack") { CountsHeartHours = true };
     public static RewardSource Bank => new(AnalyticsSourceSink.ItemTypeOtherShops, "PiggyBank");

@@ -26,5 +26,6 @@ public sealed class AnalyticsSession : Component
 
     protected override void LateFrame() => Run.Get<ReportSender>().Frame();
 
-    protected override void Quitting() => GameAnalytics.SendSessionEndCustomEvent(MainContainer.MetaInventory.LastLevel, AnalyticsPref.GetLastLocation());
+    protected override void Quitting() =>
+        GameAnalytics.SendSessionEndCustomEvent(MainContainer.MetaInventory.LastLevel, AnalyticsPref.GetLastLocation());
 }

@@ -21,7 +21,8 @@ public static class FirebaseAnalytics
             ("item_category", "In App Purchase"), ("item_category2", analyticType), ("affiliation", BuildInfo.GetDefault().GetMarketType()),
         ];
         bool isReported = Report("purchase", [.. item, ("currency", "USD"), .. sale]);
-        if (isReported) Report("InAppPurchase_AboutWemble", [.. item, ("currency", "IRR"), ("Purchase_sku", sku), .. sale, ("price", price)]);
+        if (isReported)
+            Report("InAppPurchase_AboutWemble", [.. item, ("currency", "IRR"), ("Purchase_sku", sku), .. sale, ("price", price)]);
     }
 
     /// <summary>Errors are only logged, so that a failed report never stops the caller.</summary>

@@ -10,13 +10,17 @@ namespace Wemble.AdsAnalytics;
 public static class GameAnalytics
 {
     public const string LocationMap = "Map", LocationStartScreen = "Start Screen", LocationInGame = "In Game", LocationLose = "Lose Screen",
-        LocationWinScreen = "Win Screen", LocationHearts = "Hearts", LocationDecorations = "Decorations", LocationSpecialOffer = "Special Offer Icon",
+        LocationWinScreen = "Win Screen", LocationHearts = "Hearts", LocationDecorations = "Decorations",
+        LocationSpecialOffer = "Special Offer Icon",
         LocationShopVisit = "Shop Visit";
 
-    public const string TriggerAdditionalMove = "AdditionalMove", TriggerPowerUpPurchase = "PowerupPurchase", TriggerBoosterPurchase = "BoosterPurchase",
-        TriggerRefillHeart = "RefillHeart", TriggerCoinTap = "CoinTap", TriggerNewItemPurchase = "NewItemPurchase", TriggerChangeVariation = "ChangeVariation";
+    public const string TriggerAdditionalMove = "AdditionalMove", TriggerPowerUpPurchase = "PowerupPurchase",
+        TriggerBoosterPurchase = "BoosterPurchase",
+        TriggerRefillHeart = "RefillHeart", TriggerCoinTap = "CoinTap", TriggerNewItemPurchase = "NewItemPurchase",
+        TriggerChangeVariation = "ChangeVariation";
 
-    public const string ShopItemBundle = "Bundle", ShopItemSpecialOffer = "SpecialOffer", ShopItemCoin = "Coin", ShopItemOneTimeOffer = "OneTimeOffer";
+    public const string ShopItemBundle = "Bundle", ShopItemSpecialOffer = "SpecialOffer", ShopItemCoin = "Coin",
+        ShopItemOneTimeOffer = "OneTimeOffer";
 
     public const string Service = "GameAnalytics";
 
@@ -41,7 +45,8 @@ public static class GameAnalytics
 
     public static void SendDialog(string dialogId) => Design("Dialog", dialogId, Level);
     public static void SendSessionEndCustomEvent(int level, string location) => Design("Session", level, location);
-    public static void SendShopVisitCustomEvent(int level, string location, string trigger) => Design("ShopVisit", level, location, trigger);
+    public static void SendShopVisitCustomEvent(int level, string location, string trigger) =>
+        Design("ShopVisit", level, location, trigger);
     public static void SendInstaVisitCustomEvent(int level) => Design("Instagram", level);
     public static void SendPurchaseItemNoneValue(bool isFirstPurchase) => Design("ProgressiveOffer", PurchaseItemType(isFirstPurchase));
     public static void ReadyPiggyBank() => Design("LiveOps:PiggyBank:Ready", Level);
@@ -74,9 +79,11 @@ public static class GameAnalytics
     }
 
     static ProductPrice? StorePriceOf(string itemId) =>
-        Run.Current.Get<AnalyticsSockets>().StorePriceOf.InOrder.Select(getPrice => getPrice(itemId)).FirstOrDefault(price => price != null);
+        Run.Current.Get<AnalyticsSockets>().StorePriceOf.InOrder.Select(getPrice => getPrice(itemId))
+            .FirstOrDefault(price => price != null);
 
-    static string PurchaseItemType(bool isFirst) => $"{Level}_{AnalyticsPref.GetPreviousLocation()}_{(isFirst ? "Firstpurchase" : "Purchase")}";
+    static string PurchaseItemType(bool isFirst) =>
+        $"{Level}_{AnalyticsPref.GetPreviousLocation()}_{(isFirst ? "Firstpurchase" : "Purchase")}";
 
     /// <summary>Switched off: nothing is reported.</summary>
     public static void SendItemSelectionEvent(int itemId, string name, int variation, int value) { }

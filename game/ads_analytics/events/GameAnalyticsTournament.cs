@@ -12,8 +12,10 @@ public static class GameAnalyticsTournament
     public static void SendTournamentEvent(string? name, int rank, int level) => GameAnalytics.Design("tournament", name, rank, level);
 
     public static void ProgressLevelStart(int level, string name) => ReportProgress("Start", "Load", level + LevelOffset, name);
-    public static void ProgressLevelComplate(int level, string name, int losses) => ReportProgress("Complete", "Win", level + LevelOffset, losses, name);
-    public static void ProgressLevelFail(int level, string name, int losses) => ReportProgress("Fail", "Lose", level + LevelOffset, losses, name);
+    public static void ProgressLevelComplate(int level, string name, int losses) =>
+        ReportProgress("Complete", "Win", level + LevelOffset, losses, name);
+    public static void ProgressLevelFail(int level, string name, int losses) =>
+        ReportProgress("Fail", "Lose", level + LevelOffset, losses, name);
 
     static void ReportProgress(string status, params object?[] designParts)
     {

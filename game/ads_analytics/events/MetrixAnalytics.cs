@@ -5,7 +5,8 @@ namespace Wemble.AdsAnalytics;
 /// <param name="SendOnce">Whether the event is only sent if this garden has never sent it.</param>
 /// <param name="LevelNumber">A level that the player has won.</param>
 /// <param name="SortName">The store's name.</param>
-public sealed record MetrixEventData(double? Price = null, string? Token = null, bool SendOnce = false, int? LevelNumber = null, string? SortName = null);
+public sealed record MetrixEventData(double? Price = null, string? Token = null, bool SendOnce = false, int? LevelNumber = null,
+    string? SortName = null);
 
 /// <summary>Reports to the service Metrix. It identifies each kind of event by a slug, and counts revenue in rial.</summary>
 public static class MetrixAnalytics

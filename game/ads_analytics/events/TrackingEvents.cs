@@ -47,5 +47,6 @@ public sealed record LevelTokens(string Load, string Win, string Lose);
 /// <summary>The events on a new player's way to the first tasks.</summary>
 public sealed class TaskTokens
 {
-    public string MetrixTutorialStart = "", CardTapped = "", ListExplained = "", FirstDoIt = "", TaskButton = "", DoIt = "", FirstCard = "", SecondCard = "";
+    public string MetrixTutorialStart = "", CardTapped = "", ListExplained = "", FirstDoIt = "", TaskButton = "", DoIt = "",
+        FirstCard = "", SecondCard = "";
 }

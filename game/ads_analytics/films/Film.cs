@@ -25,7 +25,8 @@ enum FilmDeed { Actor, Prop, Play, Look, Move, Grow, Turn, Burst, Sound, Camera,
 /// <param name="For">How long it takes, in seconds.</param>
 /// <param name="Hop">How high the actor jumps while moving.</param>
 /// <param name="IsLoud">Whether the words are shown in large red letters.</param>
-sealed record FilmCue(FilmDeed Do, double At, string Who = "", string What = "", string? Plays = null, float X = 0, float Y = 0, float Size = 1,
+sealed record FilmCue(FilmDeed Do, double At, string Who = "", string What = "", string? Plays = null, float X = 0,
+    float Y = 0, float Size = 1,
     double For = 0, float Hop = 0, float Zoom = 1, float Degrees = 0, string? Ease = null, bool LooksLeft = false, bool IsLoud = false)
 {
     public Ease Easing => Ease switch

@@ -57,7 +57,8 @@ sealed class FilmScreen(Film film, bool isRewarded, Action clicked, Action<bool>
         glare = Space(FilmStage.Width, FilmStage.Height).On(Theme.White);
         var tube = Layers(Layers(picture.Fill(), glare).Size(FilmStage.Width, FilmStage.Height).Named("tube"))
             .Size(FilmStage.Width, FilmStage.Height).On(darkScreenColour);
-        tube.Object.Add(new Block { ClipArea = SKRect.Create(-FilmStage.Width / 2, -FilmStage.Height / 2, FilmStage.Width, FilmStage.Height) });
+        tube.Object.Add(new Block { ClipArea = SKRect.Create(-FilmStage.Width / 2, -FilmStage.Height / 2, FilmStage.Width,
+            FilmStage.Height) });
         closeButton = CloseButton(OnCloseTapped).Named("close film");
         countdown = WhiteText("", 72, Look.Normal.Outline).Shows(() => (int)Math.Ceiling(film.Length - seconds), Digits);
         check = Icon("icon-check", 72);
@@ -65,7 +66,8 @@ sealed class FilmScreen(Film film, bool isRewarded, Action clicked, Action<bool>
         check.Object.Active = false;
         var standInNotice = Layers(Speech(LocalizationTerms.Film.StandIn).Sized(30).OneLine()).Pad(36, 0, 36, 4).High(56).On("capsule");
         return Layers(
-            PlaceAt(tube, 832, 539), Icon("film-frame"), PlaceAt(closeButton, 1719, 222), PlaceAt(countdown, 1719, 398), PlaceAt(check, 1719, 398),
+            PlaceAt(tube, 832, 539), Icon("film-frame"), PlaceAt(closeButton, 1719, 222), PlaceAt(countdown, 1719, 398),
+            PlaceAt(check, 1719, 398),
             PlaceAt(standInNotice, 832, 994))
             .Size(Theme.ScreenWidth, Theme.ScreenHeight);
     }

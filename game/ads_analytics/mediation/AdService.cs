@@ -112,7 +112,8 @@ public sealed class AdService(Run run) : IAdService
     {
         try
         {
-            bool? isLoaded = await AdMediationTaskHelper.WithTimeout(network.Timeout, cancellation => network.Mediation.Request(place, cancellation));
+            bool? isLoaded = await AdMediationTaskHelper.WithTimeout(network.Timeout,
+                cancellation => network.Mediation.Request(place, cancellation));
             return isLoaded == true;
         }
         catch (Exception e)

@@ -5,7 +5,8 @@ namespace Wemble.AdsAnalytics;
 /// Networks may call back late, twice, in any order or never. A watched video is rewarded once, even if the network has reported a failure
 /// or an early end before.
 /// </summary>
-sealed class AdShow(Run run, AdvertiseServices network, AdPlace place, Action? opened, Action<AdvertiseServices>? rewardedOrClicked, Action? closed,
+sealed class AdShow(Run run, AdvertiseServices network, AdPlace place, Action? opened,
+    Action<AdvertiseServices>? rewardedOrClicked, Action? closed,
     Action<AdErrorType>? failed)
 {
     bool isRewardedOrClicked, hasEnded;
@@ -43,7 +44,8 @@ sealed class AdShow(Run run, AdvertiseServices network, AdPlace place, Action? o
         OnOpened();  // in case the network has left this callback out
         isRewardedOrClicked = true;
         if (place.IsRewarded) hasEnded = true;  // an interstitial stays open after a click
-        run.Note(place.IsRewarded ? $"AdMediation: '{network}' rewarded for '{place}' ad." : $"AdMediation: '{network}' rewarded for ad '{place}'");
+        run.Note(place.IsRewarded
+            ? $"AdMediation: '{network}' rewarded for '{place}' ad." : $"AdMediation: '{network}' rewarded for ad '{place}'");
         rewardedOrClicked?.Invoke(network);
     }
 

@@ -17,5 +17,6 @@ public interface IChartboostSdk
 
 public enum ChartboostError
 {
-    Other, Internal, InternetUnavailable, NetworkFailure, NoHostActivity, NoAdFound, InvalidResponse, InvalidLocation, PrefetchingIncomplete,
+    Other, Internal, InternetUnavailable, NetworkFailure, NoHostActivity, NoAdFound, InvalidResponse, InvalidLocation,
+        PrefetchingIncomplete,
 }

@@ -11,7 +11,8 @@ sealed class TapsellZones(Run run, ITapsellSdk sdk)
 
     public void Start(Action? succeeded = null, Action? failed = null)
     {
-        sdk.Initialize(account.AppKey, name => LogAndCall($"{name} Initialized Successfully.", succeeded), error => LogAndCall(error, failed));
+        sdk.Initialize(account.AppKey, name => LogAndCall($"{name} Initialized Successfully.", succeeded),
+            error => LogAndCall(error, failed));
         sdk.SetGdprConsent(true);
     }
 

@@ -22,7 +22,8 @@ public sealed class ChartBoostAdvertise(Run run, IChartboostSdk sdk) : Placement
     protected override void Show(VideoAdType type) => sdk.ShowRewardedVideo($"{type}");
 
     /// <returns>The placement with this name. For an unknown name, it is <see cref="VideoAdType.Heart"/>.</returns>
-    static VideoAdType TypeOf(string location) => Enum.GetValues<VideoAdType>().FirstOrDefault(type => $"{type}" == location, VideoAdType.Heart);
+    static VideoAdType TypeOf(string location) =>
+        Enum.GetValues<VideoAdType>().FirstOrDefault(type => $"{type}" == location, VideoAdType.Heart);
 
     PendingAd LogAndFindAd(string message, string location)
     {

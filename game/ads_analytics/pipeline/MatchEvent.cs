@@ -34,7 +34,8 @@ public sealed class LoadMatchEvent() : MatchEvent("LoadMatch")
         data.PageNumber = Record.ContinueLevelWithAdv ? "1" : Record.ContinueLevelWithCoin ? "2" : "0";
         data.CurrencyCoin -= Math.Abs(data.AmountCoin);
         SetItems(data, config, 1,
-            BoosterAmount(Record.IsRocketSelectForLevel), BoosterAmount(Record.IsBombSelectForLevel), BoosterAmount(Record.IsPinWheelSelectForLevel));
+            BoosterAmount(Record.IsRocketSelectForLevel), BoosterAmount(Record.IsBombSelectForLevel),
+            BoosterAmount(Record.IsPinWheelSelectForLevel));
     }
 
     /// <summary>All boosters that the player takes into the level are reported with the same number.</summary>

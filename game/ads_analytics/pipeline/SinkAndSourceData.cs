@@ -8,7 +8,8 @@ public enum SinkOrSourceState { Source = 0, Sink = 1, SinkAndSource = 10 }
 public sealed class SinkAndSourceData
 {
     public SinkOrSourceState SinkOrSourceState;
-    public int CoinAmount, StarAmount, HeartAmount, RocketAmount, BombAmount, PinwheelAmount, TrowelAmount, RakeAmount, WaterPipeAmount, CurrencyCollection;
+    public int CoinAmount, StarAmount, HeartAmount, RocketAmount, BombAmount, PinwheelAmount, TrowelAmount, RakeAmount, WaterPipeAmount,
+        CurrencyCollection;
 
     /// <summary>These are -1 if the player gains them, for any duration. Otherwise they are 0.</summary>
     public float InfiniteHeartAmount, InfiniteRocketAmount, InfiniteBombAmount, InfinitePinwheelAmount;

@@ -7,7 +7,8 @@ namespace Wemble.AdsAnalytics;
 public sealed class PowerupAdvController(bool isTournament) : BaseAdvController<PowerupAdvConfig>(VideoAdType.PowerUp, "Powerup")
 {
     // SAVE
-    static string LossCountKey(bool isTournament) => isTournament ? "lose_before_powerup_number_for_tournament" : "lose_before_powerup_number";
+    static string LossCountKey(bool isTournament) =>
+        isTournament ? "lose_before_powerup_number_for_tournament" : "lose_before_powerup_number";
 
     /// <summary>
     /// How often the player has run out of moves since the last win or the last video for a tool. A new day resets it too.
@@ -15,7 +16,8 @@ public sealed class PowerupAdvController(bool isTournament) : BaseAdvController<
     public static int LossCount(bool isTournament) => Stored.Int(LossCountKey(isTournament));
 
     /// <summary>Called when the player runs out of moves.</summary>
-    public static void UpdateNeededLoseForPowerupAdv(bool isTournament) => Stored.Set(LossCountKey(isTournament), LossCount(isTournament) + 1);
+    public static void UpdateNeededLoseForPowerupAdv(bool isTournament) =>
+        Stored.Set(LossCountKey(isTournament), LossCount(isTournament) + 1);
     public static void ResetNeededLoseForPowerupAdv(bool isTournament) => Stored.Set(LossCountKey(isTournament), 0);
 
     public override bool CanShowAd()

@@ -17,7 +17,8 @@ public sealed class WinInterstitialAdController(Run run)
     public static WinInterstitialAdConfig? GetConfig()
     {
         var config = LocalizationUtil.LoadConfigsBasedOnGameID<WinInterstitialAdTotalConfig>("InterstitialAds/Win/").FirstOrDefault();
-        return config?.TryToGetConfigFromAbTestRepo().WinInterstitialAdConfigs.Find(entry => entry.segmentId == SegmentDeterminator.GetSegmentID());
+        return config?.TryToGetConfigFromAbTestRepo()
+            .WinInterstitialAdConfigs.Find(entry => entry.segmentId == SegmentDeterminator.GetSegmentID());
     }
 
     /// <summary>Called when a level starts. Loads an interstitial if one will be shown after a win of this level.</summary>

@@ -32,7 +32,8 @@ sealed class Outbox(string? folder, string newInstallationId) : IDisposable
     {
         using var transaction = Open().BeginTransaction();
         foreach (var report in reports) Execute("insert into unsent (json) values ($1)", report.ToJson());
-        Execute("delete from unsent where number <= (select max(number) from unsent) - $1; update about set dropped = dropped + changes()", MaxReports);
+        Execute("delete from unsent where number <= (select max(number) from unsent) - $1; update about set dropped = dropped + changes()",
+            MaxReports);
         transaction.Commit();
     }
 

@@ -6,7 +6,8 @@ public static class DailyRewardData
     /// <summary>After this many daily rewards, the progress bar starts again from 0.</summary>
     public const int Round = 30;
 
-    const string KeyActive = "game_daily_reward_active", KeyCount = "game_daily_reward_count", KeyCailm = "game_daily_reward_last_claim_time";
+    const string KeyActive = "game_daily_reward_active", KeyCount = "game_daily_reward_count",
+        KeyCailm = "game_daily_reward_last_claim_time";
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
 

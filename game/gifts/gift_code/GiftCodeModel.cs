@@ -20,7 +20,8 @@ public sealed record GiftCodeModel(
 {
     public IEnumerable<RewardItem> Rewards() => ((RewardItem[])
     [
-        new(RewardType.Coin, Gold), new(RewardType.InfiniteHeart, InfiniteHeartHours * 60), new(RewardType.Bomb, Bombs), new(RewardType.Rake, Rakes),
+        new(RewardType.Coin, Gold), new(RewardType.InfiniteHeart, InfiniteHeartHours * 60), new(RewardType.Bomb, Bombs),
+        new(RewardType.Rake, Rakes),
         new(RewardType.Rocket, Rockets), new(RewardType.Trowel, Trowels), new(RewardType.WaterPipe, WaterPipes),
         new(RewardType.InfiniteRocket, InfiniteRocketMinutes), new(RewardType.InfiniteBomb, InfiniteBombMinutes),
         new(RewardType.InfinitePinwheel, InfinitePinwheelMinutes),

@@ -22,7 +22,8 @@ public sealed class InstaHeartPopup : BasePopup
     public static void Show() => MainContainer.PopupManager.ShowDialog<InstaHeartPopup>(Path);
 
     protected override Component Build() => Panel(Look.Normal, LocalizationTerms.Meta.Popup.InstaHeartPopup.Title, CloseSelf,
-        Layers(Icon("page-heart", 400), WhiteText($"\u200E+{Digits(1)}", 76, ButtonLook.Danger.Outline).At(.5f, .5f, TranslationUtil.IsRTL() ? -96 : 96, 62)),
+        Layers(Icon("page-heart", 400), WhiteText($"\u200E+{Digits(1)}", 76, ButtonLook.Danger.Outline)
+            .At(.5f, .5f, TranslationUtil.IsRTL() ? -96 : 96, 62)),
         Speech(LocalizationTerms.Meta.Popup.InstaHeartPopup.InfoText).Sized(40),
         Button(LocalizationTerms.Meta.Popup.InstaHeartPopup.OurPage, ShowInstaPage).AtLeast(380).Named("visit"))
         .Wide(860).Holding(Niloo());

@@ -26,7 +26,8 @@ sealed class PushQuestion : Component
         string website = JsonHandler.AddressOf(message)!.IdnHost;
         string question = string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Meta.Popup.Push.Open, website);
         MainContainer.PopupManager.ShowDialog<YesNoPopup>(YesNoPopup.Path).SetConfig(question, Open, Remove, Remove,
-            isYesButtonDangerous: false, YesNoMessageType.Info, LocalizationTerms.Meta.Popup.Push.Yes, LocalizationTerms.General.Utils.Cancel,
+            isYesButtonDangerous: false, YesNoMessageType.Info, LocalizationTerms.Meta.Popup.Push.Yes,
+            LocalizationTerms.General.Utils.Cancel,
             LocalizationTerms.Meta.Popup.Setting.News.Title);
 
         void Remove() => handler.Remove(message);

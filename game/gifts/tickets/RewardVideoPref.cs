@@ -13,7 +13,11 @@ static class RewardVideoPref
 
     /// <summary>Whether a cycle is running.</summary>
     public static bool IsVideoDayStart { get => Stored.Bool(RunningKey); set => Stored.Set(RunningKey, value); }
-    public static DateTimeOffset StartVideoDay { get => Run.Current.Get<Prefs>().Time(StartKey) ?? Now; set => Stored.Set(StartKey, value); }
+    public static DateTimeOffset StartVideoDay
+    {
+        get => Run.Current.Get<Prefs>().Time(StartKey) ?? Now;
+        set => Stored.Set(StartKey, value);
+    }
     public static DateTimeOffset LastVideoFinishedTime { get => Stored.PastLocalTime(LastKey) ?? Now; set => Stored.Set(LastKey, value); }
     public static int TicketCount { get => Stored.Count(TicketsKey); set => Stored.SetCount(TicketsKey, value); }
     public static int GoldVideoCount { get => Stored.Count(GoldKey); set => Stored.SetCount(GoldKey, value); }

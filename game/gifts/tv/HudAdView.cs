@@ -59,7 +59,8 @@ sealed class HudAdView
         var popups = MainContainer.PopupManager;
         if (!IsReady)
         {
-            popups.ShowDialog<LogToUser>(LogToUser.Path).Init(LocalizationTerms.General.Advertise.TimeRemains, showConfirmButton: true, null);
+            popups.ShowDialog<LogToUser>(LogToUser.Path)
+                .Init(LocalizationTerms.General.Advertise.TimeRemains, showConfirmButton: true, null);
             return;
         }
         popups.ShowDialog<TvPopup>(TvPopup.Path).Accepted = () => tv.Watch(GiveReward);

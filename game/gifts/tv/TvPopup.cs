@@ -14,7 +14,8 @@ public sealed class TvPopup : MessagePopup
     public Action Accepted { get; set; } = () => { };
 
     protected override Component Build() => Notice(LocalizationTerms.Meta.Hud.FreeReward,
-        Row(Theme.Gap, Icon("tv-ready", 210), Row(14, Icon("coin", 110), Text(Digits(new TvAdvController().GetRewardCoin())).Sized(76).OneLine())),
+        Row(Theme.Gap, Icon("tv-ready", 210),
+            Row(14, Icon("coin", 110), Text(Digits(new TvAdvController().GetRewardCoin())).Sized(76).OneLine())),
         LocalizationTerms.Meta.Popup.Tv.Ask,
         Button(Row(16, Icon("badge-video", 66), Text(LocalizationTerms.Film.Tickets.Watch)), Watch).AtLeast(420).Named("watch"));
 

@@ -39,7 +39,8 @@ public sealed class WelcomeBackPopup : BasePopup
         Host("agha-joon", 660, side: 1),
         Column(8, Speech(LocalizationTerms.Meta.Popup.WelcomeBack.Text).Sized(36).OneLine(), Row(14, Each(rewards, Cell)))
             .Pad(40, 22, 40, 64).Size(960, 310).On("panel").At(.5f, .5f, 0, 335),
-        Button(LocalizationTerms.Meta.Popup.WelcomeBack.Thanks, CloseSelf).High(92).AtLeast(300).At(.5f, .5f, 0, 484).Named("go on")).Fill();
+        Button(LocalizationTerms.Meta.Popup.WelcomeBack.Thanks, CloseSelf).High(92).AtLeast(300).At(.5f, .5f, 0, 484)
+            .Named("go on")).Fill();
 
     static Figure Host(string puppet, float height, int side)
     {

@@ -29,6 +29,7 @@ public sealed class WelcomeBackRewardConfig
         WelcomeBackRewardData.RewardNumber = Math.Clamp(WelcomeBackRewardData.RewardNumber, 1, IntervalsInDays.Length);
         var timeAway = Run.Current.Clock.Utc - WelcomeBackRewardData.LastLogOutTime;
         int neededDays = IntervalsInDays[WelcomeBackRewardData.RewardNumber - 1];
-        if (timeAway.TotalDays >= neededDays && WelcomeBackRewardData.CanGiveReward) MetaPopupWrapper.RequestToShowPopup(PopupName.Welcomeback);
+        if (timeAway.TotalDays >= neededDays && WelcomeBackRewardData.CanGiveReward)
+            MetaPopupWrapper.RequestToShowPopup(PopupName.Welcomeback);
     }
 }

@@ -18,7 +18,8 @@ sealed class LessonWords(CoreTutorialStep step, Action? next) : View
 
     protected override Component Build() => Layers(
         // On wide windows, Toranj stands beside her text and not at the edge of the screen.
-        Row(0, Space().Grow(), Layers(step.HasDialog ? Character() : null, TextAndButton()).Wide(Theme.ScreenWidth).Fill(), Space().Grow()).Fill(),
+        Row(0, Space().Grow(), Layers(step.HasDialog ? Character() : null, TextAndButton()).Wide(Theme.ScreenWidth).Fill(), Space().Grow())
+            .Fill(),
         step.HasArrow ? Arrow() : null).Fill();
 
     static Component Character()
@@ -36,7 +37,8 @@ sealed class LessonWords(CoreTutorialStep step, Action? next) : View
         float y = step.DialogAnchorPos switch { DialogAnchorType.TopCenter => 0, DialogAnchorType.Center => .5f, _ => 1 };
         float width = Theme.ScreenWidth - CharacterWidth - SettingsButtonWidth;
         return Layers(
-                step.HasDialog ? Layers(SpeechBubble().To(Side.Left)).Wide(next == null ? width : width - ButtonWidth - Theme.Gap).To(Side.Left) : null,
+                step.HasDialog ? Layers(SpeechBubble().To(Side.Left)).Wide(next == null ? width : width - ButtonWidth - Theme.Gap)
+                    .To(Side.Left) : null,
                 next == null ? null : Button(LocalizationTerms.General.Utils.Ok, next).Wide(ButtonWidth).To(Side.Right).Named("next"))
             .Wide(width).FromLeft(0, y, CharacterWidth + step.DialogPos.X, -step.DialogPos.Y - (y - .5f) * 2 * Edge);
     }

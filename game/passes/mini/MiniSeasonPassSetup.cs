@@ -49,7 +49,8 @@ static class MiniSeasonPassSetup
         });
 
     static Component MakeShopCard() => Part("mini pass card",
-        new SeasonPassShopCard(Pass, LocalizationTerms.Meta.MiniPass.Title, ["pass-hearts", "map-mini-pass-premium"], MiniSeasonPassPremiumPopup.Open));
+        new SeasonPassShopCard(Pass, LocalizationTerms.Meta.MiniPass.Title, ["pass-hearts", "map-mini-pass-premium"],
+            MiniSeasonPassPremiumPopup.Open));
 
     static void AddToLevel(LevelParts parts)
     {

@@ -32,7 +32,8 @@ public sealed class SeasonKeepsakes
         season.OrdinarySteps.Select(step => step.FreeReward).Where(reward => reward.ProfilePicture);
 
     static IEnumerable<string> ScenesOf(SeasonPassConfig season) => StepsWithGuest(season).Select(step => step.VIPReward.TaskItemPath);
-    static IEnumerable<string> PortraitsOf(SeasonPassConfig season) => RewardsWithPortrait(season).Select(reward => reward.ProfilePictureKey);
+    static IEnumerable<string> PortraitsOf(SeasonPassConfig season) =>
+        RewardsWithPortrait(season).Select(reward => reward.ProfilePictureKey);
 
     /// <summary>
     /// Takes the season's own guests and portrait, and replaces those that the player owns with ones from the following seasons.

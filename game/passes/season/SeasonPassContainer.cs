@@ -25,7 +25,8 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
 
     /// <summary>Keeps the stored values of the present season apart from those of earlier ones.</summary>
     public StoredPeriod Period { get; } =
-        new("season_pass", run.Get<Prefs>(), () => [.. SeasonPassPref.KeysOfSeason(), .. SeasonPassMainTutorialPref.Pages], hasDates: false);
+        new("season_pass", run.Get<Prefs>(),
+            () => [.. SeasonPassPref.KeysOfSeason(), .. SeasonPassMainTutorialPref.Pages], hasDates: false);
 
     internal PassTickets Tickets { get; } = new("season_pass_tickets", "season_pass_tickets_ahead");
 
@@ -53,7 +54,8 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
     /// <summary>Setting it saves it.</summary>
     public PassPlace Place
     {
-        get => new(SeasonPassPref.CurrentStep, SeasonPassPref.CurrentPoint, CollectedPoint, SeasonPassPref.TimesReachMegaPrizeAndDidntGetReward);
+        get => new(SeasonPassPref.CurrentStep, SeasonPassPref.CurrentPoint, CollectedPoint,
+            SeasonPassPref.TimesReachMegaPrizeAndDidntGetReward);
         set
         {
             SeasonPassPref.CurrentStep = value.Step;

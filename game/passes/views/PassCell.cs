@@ -40,7 +40,8 @@ sealed class PassCell(string cardPicture, Func<Component> makePrize, string text
     public static Component StepSign(int step, bool isReached, float size = 88) => Layers(
         Icon(isReached ? "pass-step-reached" : "pass-step", size),
         step == 0 ? Icon("star", size * .5f).At(.5f, .5f, 0, -2)
-            : (isReached ? WhiteText(Digits(step), size * .44f, Theme.Ink) : Heading(Digits(step)).Sized(size * .42f).OneLine()).At(.5f, .5f, 0, -2));
+            : (isReached ? WhiteText(Digits(step), size * .44f, Theme.Ink) : Heading(Digits(step)).Sized(size * .42f).OneLine())
+                .At(.5f, .5f, 0, -2));
 
     /// <summary>The picture of a card for five more moves.</summary>
     public static Component FiveMoves(float size) =>
@@ -74,7 +75,8 @@ sealed class PassCell(string cardPicture, Func<Component> makePrize, string text
 
     Component? StateSign() => shownState switch
     {
-        CellState.Claimable => Button(LocalizationTerms.General.Utils.Claim, () => onTapped(this)).Pad(14, 0).Size(148, 58).At(.5f, 1, 0, 36).Named("claim"),
+        CellState.Claimable =>
+            Button(LocalizationTerms.General.Utils.Claim, () => onTapped(this)).Pad(14, 0).Size(148, 58).At(.5f, 1, 0, 36).Named("claim"),
         CellState.Taken => Icon("icon-check", 64).At(1, .5f, 10, 20),
         CellState.Locked => Icon("lock", 58).At(1, .2f, 8),
         _ => null,

@@ -81,7 +81,8 @@ sealed class TournamentAttempt(LevelParts parts) : IContest
         rewardSent = Reward;
     }
 
-    public IEnumerator<Wait> ShowMedals(Canvas board) => board.Open(new TournamentMedalProgressInLevelUI(DescribePrize(), IsFirstTry)).ShowWithAnimations();
+    public IEnumerator<Wait> ShowMedals(Canvas board) =>
+        board.Open(new TournamentMedalProgressInLevelUI(DescribePrize(), IsFirstTry)).ShowWithAnimations();
 
     public Prize TakeMainPrize()
     {

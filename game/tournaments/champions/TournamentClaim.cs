@@ -100,7 +100,8 @@ public static class TournamentClaim
     {
         TournamentApi.ClaimedBefore => LocalizationTerms.Fixed.Tournament.AlreadyClaimed,
         TournamentApi.Banned => LocalizationTerms.Fixed.Tournament.AccountBlocked,
-        TournamentApi.NotFound or TournamentApi.InvalidName => ContestParts.Fill(LocalizationTerms.Fixed.Tournament.NotFound, CurrentTournamentName ?? ""),
+        TournamentApi.NotFound or TournamentApi.InvalidName =>
+        ContestParts.Fill(LocalizationTerms.Fixed.Tournament.NotFound, CurrentTournamentName ?? ""),
         _ => LocalizationTerms.Fixed.Tournament.ClaimFailed,
     };
 }

@@ -3,8 +3,8 @@ using Wemble.Meta;
 namespace Wemble.Tournaments;
 
 /// <summary>
-/// Runs when the player enters the map. Sends the pending race score. If the player hasn't joined a race yet, opens the ticket when the last
-/// level added items, or when it's full and they haven't seen that (they may have closed the game before).
+/// Runs when the player enters the map. Sends the pending race score. If the player hasn't joined a race yet, opens the ticket when the
+/// last level added items, or when it's full and they haven't seen that (they may have closed the game before).
 /// </summary>
 sealed class RaceNews : Component
 {

@@ -45,7 +45,9 @@ public sealed class RocketTournamentLogic(Run run)
     internal int? ItemsFromLastLevel { get; set; }
 
     RaceUpload Upload => run.Get<RaceUpload>();
-    RocketTournamentConfig BuiltInConfig => run.Get<Assets>().Load<RocketTournamentConfig>($"data/RocketTournament/{TranslationUtil.GetLanguageForCodeUsage()}/RocketTournament")!;
+    RocketTournamentConfig BuiltInConfig =>
+        run.Get<Assets>()
+        .Load<RocketTournamentConfig>($"data/RocketTournament/{TranslationUtil.GetLanguageForCodeUsage()}/RocketTournament")!;
 
     static RocketTournamentConfig? ReadRunningConfig()
     {

@@ -15,7 +15,11 @@ public static class RocketTournamentPref
     public static bool MustClaim { get => Stored.Bool("rt_must_claim"); set => Stored.Set("rt_must_claim", value); }
     public static DateTimeOffset? StartTime { get => Stored.PastTime("rt_start"); set => Stored.Set("rt_start", value); }
     public static DateTimeOffset? FinishTime { get => Stored.EndTime("rt_finish", MaxTimeToEnd); set => Stored.Set("rt_finish", value); }
-    public static DateTimeOffset? ServerFinishTime { get => Stored.EndTime("rt_server_finish_time", kept); set => Stored.Set("rt_server_finish_time", value); }
+    public static DateTimeOffset? ServerFinishTime
+    {
+        get => Stored.EndTime("rt_server_finish_time", kept);
+        set => Stored.Set("rt_server_finish_time", value);
+    }
 
     /// <summary>
     /// The end time of the last race whose prize the player has claimed, in seconds since 1970. Stops them from joining that race again by
@@ -61,14 +65,20 @@ public static class RocketTournamentPref
     }
 
     /// <summary>The configuration of the current race, saved when it started. Later changes on the server don't affect it.</summary>
-    public static RocketTournamentConfig? Running { get => Stored.CachedJson<RocketTournamentConfig>("rt_running_config"); set => Stored.SetJson("rt_running_config", value); }
+    public static RocketTournamentConfig? Running
+    {
+        get => Stored.CachedJson<RocketTournamentConfig>("rt_running_config");
+        set => Stored.SetJson("rt_running_config", value);
+    }
 
-    static TimeSpan MaxTimeToEnd => ContestTimes.MaxTimeToEnd(Running?.GeneratorInfo?.StartTime ?? 0, Running?.GeneratorInfo?.EndTimeLocal ?? 0);
+    static TimeSpan MaxTimeToEnd =>
+        ContestTimes.MaxTimeToEnd(Running?.GeneratorInfo?.StartTime ?? 0, Running?.GeneratorInfo?.EndTimeLocal ?? 0);
 
     public static void ClearAllPrefs()
     {
         IsActive = false;
-        Stored.Delete("rt_name", "rt_is_joined", "rt_start", "rt_finish", "rt_server_finish_time", "rt_must_claim", "rt_score_must_send", "rt_data_must_send",
+        Stored.Delete("rt_name", "rt_is_joined", "rt_start", "rt_finish", "rt_server_finish_time", "rt_must_claim", "rt_score_must_send",
+            "rt_data_must_send",
             "rt_last_score", "rt_score", "rt_rank", GiftsKey, "rt_max_size", "rt_record_count", "rt_is_user_data_updated_after_finish_time",
             LastAutomaticOpeningKey, "rt_running_config");
     }

@@ -28,7 +28,8 @@ abstract class ContestTablePopup : BasePopup
 
     protected abstract Task Load();
 
-    protected Component BuildLayout(string title, ProgressGifts progressGifts, Picture scorePicture, Component window, Component button, Func<IEnumerable<Rule>> rules)
+    protected Component BuildLayout(string title, ProgressGifts progressGifts, Picture scorePicture, Component window, Component button,
+        Func<IEnumerable<Rule>> rules)
     {
         gifts = progressGifts;
         countOnBar = ShownProgress;
@@ -51,7 +52,8 @@ abstract class ContestTablePopup : BasePopup
         var bar = GiftBar.Make(BarWidth, () => gifts.FractionOfBar(countOnBar), gifts.BarGifts, CountText, height: 50, glides: false);
         bar.BubblesOpenDownward = true;
         // The bar is added last, so that its speech bubbles are drawn above the table.
-        var ranking = Layers(Table.At(.5f, 0, 0, 122), residentLegend.At(.5f, 1, 0, 2), Row(12, Icon(scorePicture, 86), bar).At(0, 0)).Size(TableWidth, 830);
+        var ranking = Layers(Table.At(.5f, 0, 0, 122), residentLegend.At(.5f, 1, 0, 2), Row(12, Icon(scorePicture, 86), bar).At(0, 0))
+            .Size(TableWidth, 830);
         var info = InfoButton(() => TournamentInfoPopup.Show(rules)).At(0, 0, -18, -24);
         return Layers(Panel(Look.Normal, title, CloseSelf, Row(32, Column(24, window, button.Size(440, 106)), ranking).Pad(0, -24, 0, -18))
             .Wide(1760).Holding(info)).Pad(0, 58, 0, 0);

@@ -16,7 +16,8 @@ sealed class TournamentInfoPopup : BasePopup
 
     Func<IEnumerable<Rule>> rules = () => [];
 
-    public static void Show(Func<IEnumerable<Rule>> rules) => MainContainer.PopupManager.ShowDialog<TournamentInfoPopup>(Path).rules = rules;
+    public static void Show(Func<IEnumerable<Rule>> rules) =>
+        MainContainer.PopupManager.ShowDialog<TournamentInfoPopup>(Path).rules = rules;
 
     protected override Component Build() => Layers(Panel(Look.Normal, LocalizationTerms.Contest.Rules, CloseSelf,
         Grid(2, Theme.Gap, rules().Select(Card).PopInTurn(Apart, Apart)),

@@ -39,10 +39,12 @@ public sealed class DailyRewardPopup : BasePopup
 
     protected override Component Build() => Layers(
         Icon("daily-cloth").At(.5f, .5f, 0, -60),
-        title = Layers(Icon("daily-sun", 170).At(.5f, .5f, 0, -122), Ribbon(LocalizationTerms.Meta.Popup.DailyReward.Title, 840)).At(.5f, .5f, 0, -332),
+        title = Layers(Icon("daily-sun", 170).At(.5f, .5f, 0, -122), Ribbon(LocalizationTerms.Meta.Popup.DailyReward.Title, 840))
+            .At(.5f, .5f, 0, -332),
         Layers(Each(Enumerable.Range(0, CardCount), Card)).Fill(),
         prompt = Strip(Text(LocalizationTerms.Meta.Popup.DailyReward.SelectItem.SelectItemText), 520, 84, size: 44).At(.5f, .5f, 0, 212),
-        claim = Button(LocalizationTerms.Meta.Popup.DailyReward.SelectItem.ClaimButton, CloseSelf).AtLeast(340).At(.5f, .5f, 0, 218).Named("go on"),
+        claim = Button(LocalizationTerms.Meta.Popup.DailyReward.SelectItem.ClaimButton, CloseSelf).AtLeast(340)
+            .At(.5f, .5f, 0, 218).Named("go on"),
         bar = Part("bar", new DailyBar()).Size(1600, 156).At(.5f, .5f, 0, 440),
         stock = Part("stock", new StockBars()).Fill()).Fill();
 

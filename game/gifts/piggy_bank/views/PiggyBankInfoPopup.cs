@@ -12,8 +12,10 @@ public sealed class PiggyBankInfoPopup : BasePopup
 
     protected override Component Build() => Panel(Look.Normal, LocalizationTerms.Meta.Popup.PiggyBank.Info.Title, CloseSelf,
         Row(Theme.Inner,
-            Step("pot-some", LocalizationTerms.Meta.Popup.PiggyBank.Info.WinLevel), Step("pot-ready", LocalizationTerms.Meta.Popup.PiggyBank.Info.Coin),
-            Step("pot-full", LocalizationTerms.Meta.Popup.PiggyBank.Info.Bag), Step("pot-empty", LocalizationTerms.Meta.Popup.PiggyBank.Info.PassLevel)),
+            Step("pot-some", LocalizationTerms.Meta.Popup.PiggyBank.Info.WinLevel),
+            Step("pot-ready", LocalizationTerms.Meta.Popup.PiggyBank.Info.Coin),
+            Step("pot-full", LocalizationTerms.Meta.Popup.PiggyBank.Info.Bag),
+            Step("pot-empty", LocalizationTerms.Meta.Popup.PiggyBank.Info.PassLevel)),
         Speech(Description()).Sized(40),
         Speech(LocalizationTerms.Meta.Popup.PiggyBank.Info.Countdown).Sized(32).Coloured(Theme.SoftInk),
         Button(LocalizationTerms.Meta.Popup.PiggyBank.Info.Skip, CloseSelf).AtLeast(300).Named("go on")).Wide(1300);

@@ -57,14 +57,16 @@ public sealed class PiggyBankPopup : BasePopup
         if (!Bank.IsBeingBought) CloseSelf();
     }
 
-    protected override Component Build() => Panel(Look.Normal, LocalizationTerms.Meta.Popup.PiggyBank.Main.Title, CloseSelf, Row(50, Niche(), Offer()))
+    protected override Component Build() =>
+        Panel(Look.Normal, LocalizationTerms.Meta.Popup.PiggyBank.Main.Title, CloseSelf, Row(50, Niche(), Offer()))
         .Wide(1300).Holding(InfoButton(ShowInfo).At(0, 0, -14, -24));
 
     Component Niche()
     {
         int shown = Coins;
         pot = MoneyPot.Make(440, Coins);
-        return Layers(Icon("pot-niche"), pot.Tap(() => MoneyPot.Wobble(pot)).At(.5f, 1, 0, -44), Counter("coin", () => shown).At(.5f, 1, 0, 14));
+        return Layers(Icon("pot-niche"), pot.Tap(() => MoneyPot.Wobble(pot)).At(.5f, 1, 0, -44), Counter("coin", () => shown)
+            .At(.5f, 1, 0, 14));
     }
 
     Component Offer()
@@ -73,7 +75,8 @@ public sealed class PiggyBankPopup : BasePopup
         buyButton = Prices.Button(step.MarketSku, step.Price, BuyCoin).AtLeast(440);
         buyButton.Usable = CanBeBought;
         return Column(30,
-            Speech(isFull ? LocalizationTerms.Meta.Popup.PiggyBank.Main.FullDescription : LocalizationTerms.Meta.Popup.PiggyBank.Main.Description).Sized(40).Wide(BarWidth),
+            Speech(isFull ? LocalizationTerms.Meta.Popup.PiggyBank.Main.FullDescription
+                : LocalizationTerms.Meta.Popup.PiggyBank.Main.Description).Sized(40).Wide(BarWidth),
             isFull ? null : Layers(Gauge()).Pad(0, 76, 0, 50),
             Bank.IsCounting ? ClockStrip(Countdown(TimeLeft), 270, 64) : Space(height: isFull ? 0 : 64),
             buyButton);

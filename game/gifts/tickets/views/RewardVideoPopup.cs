@@ -62,7 +62,9 @@ public sealed class RewardVideoPopup : BasePopup
                 .Wide(Cinema.Tickets > 0 ? Inner : 480)).Wide(1208);
     }
 
-    Component Stage() => Layers(Icon("film-stage"), Row(6, [.. Each(Enumerable.Range(0, TicketsBeforeGold), TicketPlace), GoldTicketPlace()]).Pad(0, 10, 0, 0));
+    Component Stage() =>
+        Layers(Icon("film-stage"), Row(6, [.. Each(Enumerable.Range(0, TicketsBeforeGold), TicketPlace), GoldTicketPlace()])
+        .Pad(0, 10, 0, 0));
 
     /// <summary>The place of one ticket. It is empty if the player hasn't got the ticket yet.</summary>
     Component TicketPlace(int index)
@@ -76,7 +78,8 @@ public sealed class RewardVideoPopup : BasePopup
     }
 
     static Component GoldTicketPlace() =>
-        Column(4, Layers(Icon("film-ticket-gold", TicketSize)).High(150), Row(8, Icon("heart-infinite", 52), Amount("/", 40), Icon("coin", 48)));
+        Column(4, Layers(Icon("film-ticket-gold", TicketSize))
+            .High(150), Row(8, Icon("heart-infinite", 52), Amount("/", 40), Icon("coin", 48)));
 
     Component GoldStage() => Layers(Icon("film-stage-gold"),
         Row(16, Prize("heart-infinite", HeartMinutes), goldTicket = Icon("film-ticket-gold", 330), Prize("coin", Digits(GoldCoins))));
@@ -86,10 +89,12 @@ public sealed class RewardVideoPopup : BasePopup
     static Label Amount(string words, float size) => WhiteText(words, size, Theme.Ink);
 
     static Component ClockOf(string name, Func<TimeSpan> left) =>
-        Row(14, Icon("clock", 64), Caption(name).OneLine(), Countdown(left, format: TimeUtil.ConvertToTextFormat).Sized(44).Wide(180)).Inset();
+        Row(14, Icon("clock", 64), Caption(name).OneLine(), Countdown(left, format: TimeUtil.ConvertToTextFormat).Sized(44).Wide(180))
+            .Inset();
 
     Button WatchButton(bool isGold) =>
-        Button(Row(16, Icon("badge-video", 66), Text(Terms.Watch)), LoadVideoForReward, isGold ? ButtonLook.Gold : ButtonLook.Primary).Wide(480).Named("watch");
+        Button(Row(16, Icon("badge-video", 66), Text(Terms.Watch)), LoadVideoForReward, isGold ? ButtonLook.Gold : ButtonLook.Primary)
+            .Wide(480).Named("watch");
 
     void LoadVideoForReward()
     {

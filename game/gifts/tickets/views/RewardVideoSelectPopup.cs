@@ -28,7 +28,8 @@ public sealed class RewardVideoSelectPopup : BasePopup
             Card("coin", Digits(RewardVideoLogic.GoldCoins), "go on", isCoin: true))).Wide(1060);
 
     Component Card(string picture, string amount, string name, bool isCoin) => Column(Theme.Gap,
-        Layers(Icon("reward-card", 340), Icon(picture, 190).At(.5f, .5f, 0, -42), Layers(Text(amount).Sized(50).OneLine()).Wide(250).At(.5f, .5f, 0, 104)),
+        Layers(Icon("reward-card", 340), Icon(picture, 190).At(.5f, .5f, 0, -42), Layers(Text(amount).Sized(50).OneLine()).Wide(250)
+            .At(.5f, .5f, 0, 104)),
         Button(LocalizationTerms.Film.Tickets.Take, () => Choose(isCoin), ButtonLook.Gold).Wide(320).Named(name));
 
     void Choose(bool isCoin)

@@ -77,7 +77,8 @@ sealed class MiniTrack(MiniSeasonPassContainer pass, int reachedStep, Action<int
     PassCell MakeCell(int step, MiniSeasonPassCardModel card, string row)
     {
         string cardPicture = pass.AssetModel.CardOf(card.cardType);
-        return Part($"{row} {step}", new PassCell(cardPicture, () => MakePrize(card), TextOf(card), GetState, cell => onCardTapped(step, card, cell))
+        return Part($"{row} {step}", new PassCell(cardPicture, () => MakePrize(card), TextOf(card), GetState,
+            cell => onCardTapped(step, card, cell))
         {
             TextAboveBottom = 50,
             PrizeBelowCentre = -24,

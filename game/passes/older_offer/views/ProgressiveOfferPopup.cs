@@ -47,7 +47,8 @@ public sealed class ProgressiveOfferPopup : BasePopup
             getTakenCount: () => tickedStage + 1, ProgressiveOfferButton.TimeLeft, ShowPreview) { PrizeTapped = ZoomIcon });
         return Panel(Look.Normal, LocalizationTerms.Meta.Popup.ProgressiveOffer.Car.Head_Title, CloseSelf,
             Row(50,
-                    Column(50, Speech(LocalizationTerms.Meta.Popup.ProgressiveOffer.Car.InfoText).Sized(38).Wide(880), Row(OfferCard.Gap, cards)).Down(),
+                    Column(50, Speech(LocalizationTerms.Meta.Popup.ProgressiveOffer.Car.InfoText).Sized(38)
+                        .Wide(880), Row(OfferCard.Gap, cards)).Down(),
                     prize)
                 .Pad(0, 0, 0, 16)).Wide(1520);
     }

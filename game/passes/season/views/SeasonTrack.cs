@@ -183,9 +183,11 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
 
     (Func<Component> MakePicture, string Text) PictureAndText(SeasonPassStepInfo step, SeasonPassReward reward) => reward switch
     {
-        { IsSingle: true } => (() => InventoryReward.Picture(reward.RewardItems[0], PassCell.PrizeSize), PassCell.Amount(reward.RewardItems[0])),
+        { IsSingle: true } =>
+            (() => InventoryReward.Picture(reward.RewardItems[0], PassCell.PrizeSize), PassCell.Amount(reward.RewardItems[0])),
         { HasChest: true } => (() => Icon(look.ChestSprites[reward.ChestIcon], PassCell.ChestSize), Words.Chest),
-        { HasTaskItem: true } => (() => Icon(look.TasksSprites[reward.IconIndex], PassCell.ChestSize), ServerWords.TermOrWords(step.stepTitle)),
+        { HasTaskItem: true } =>
+        (() => Icon(look.TasksSprites[reward.IconIndex], PassCell.ChestSize), ServerWords.TermOrWords(step.stepTitle)),
         { IncreaseHeart: true } => (() => Icon("pass-hearts", 156), Words.Hearts.Replace("{0}", Digits(SeasonHearts.MaxWithBonus))),
         { ProfilePicture: true } => (() => Icon(look.ProfilePic, 140), Words.Portrait),
         { Has5ExtraMove: true } => (() => PassCell.FiveMoves(148), ""),

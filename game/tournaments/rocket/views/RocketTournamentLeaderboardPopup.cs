@@ -22,8 +22,10 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
     protected override int Progress => Score;
     protected override int ShownProgress { get => LastScore; set => LastScore = value; }
 
-    protected override Component Build() => BuildLayout(LocalizationTerms.Contest.Race.Title, league.Race.Gifts(), scorePicture, new RaceWindow().View,
-        Button(Row(12, Icon(league.SmallEmblem, 92), Text(ContestParts.Fill(LocalizationTerms.Contest.Race.LeagueName, league.Title)).Sized(44).OneLine()),
+    protected override Component Build() =>
+        BuildLayout(LocalizationTerms.Contest.Race.Title, league.Race.Gifts(), scorePicture, new RaceWindow().View,
+        Button(Row(12, Icon(league.SmallEmblem, 92), Text(ContestParts.Fill(LocalizationTerms.Contest.Race.LeagueName, league.Title))
+            .Sized(44).OneLine()),
             ShowLeagueInfo, ButtonLook.Gold).Named("league"), () => RulesOf(league, scorePicture));
 
     internal static IEnumerable<Rule> RulesOf(League league, Picture scorePicture)
@@ -120,7 +122,9 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
         if (!hasTriedToClaim && !IsClosing) TryToClaim();
     }
 
-    /// <summary>After the end, asks the server again and again whether the ranks are final, so that the player gets the prize at once.</summary>
+    /// <summary>
+    /// After the end, asks the server again and again whether the ranks are final, so that the player gets the prize at once.
+    /// </summary>
     static IEnumerator<Wait> RequestFinalRanks()
     {
         while (true)
