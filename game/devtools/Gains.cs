@@ -72,7 +72,7 @@ sealed class Gains(Grid grid)
         var piece = cell.CurrentItem!.Master;
         neededColour = null;
 
-        // Two different colours stand for all of them.
+        // A piece that two different colours hit is taken to be hit by every colour.
         bool isHitByAnyColour = IsHitByNeighbour(piece, MatchType.Yellow) && IsHitByNeighbour(piece, MatchType.Red);
         if (!isHitByAnyColour)
         {

@@ -30,6 +30,7 @@ public sealed class Diary
     /// </summary>
     public string Entries => string.Join(", ", entriesByDialogCount.Select(entry => $"{entry.Key}: {entry.Value}"));
 
+    /// <summary>Called at each start of the game. Records the greetings that the player sees.</summary>
     public void Follow(Run run) => run.Get<MapSockets>().Greeted.Add(FeaturesType.Story, greetings.Add);
 
     /// <summary>Called when the player has received a reward.</summary>

@@ -97,7 +97,7 @@ public sealed class Journey(string folder, int seed)
             traveller.Travel(() =>
             {
                 if (Run.Current.Clock.Time > setClockRightAt && ClockIsAheadBy != default) SetClockRight();
-                Paid.Look();
+                Paid.CountNewGifts();
                 if (wantsToBuy && IsMapOpen && MetaContainer.MetaStateModel.IsMapFree)
                 {
                     wantsToBuy = false;

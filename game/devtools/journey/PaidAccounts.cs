@@ -90,7 +90,7 @@ public sealed class PaidAccounts
     /// <summary>
     /// Counts the gifts that the player has taken since the last call. Must be called several times a second, so that no gift is missed.
     /// </summary>
-    public void Look()
+    public void CountNewGifts()
     {
         string? season = OpenSeason;
         var seasonGifts = Season.SeasonPassConfig.OrdinarySteps.Select(step => step.Step).Where(SeasonPassPref.IsVipRewardClaimed);
@@ -112,7 +112,7 @@ public sealed class PaidAccounts
     /// <exception cref="InvalidOperationException">The player has got less or more than they have paid for.</exception>
     public void Check()
     {
-        Look();
+        CountNewGifts();
         if (wasClockSetRight) return;
         string? fault = FindFault();
         if (fault == null) return;

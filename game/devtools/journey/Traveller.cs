@@ -84,7 +84,9 @@ public sealed class Traveller(Run run, bool readsAll = false)
         }
     }
 
-    /// <summary>The player only joins the contest then. It has no end, so otherwise the last level would never be reached.</summary>
+    /// <summary>
+    /// Only then does the player join the champions' contest. It has no end, so they would never come back to the levels.
+    /// </summary>
     bool HasWonAllLevels => Stock.LastLevel > run.Get<LevelSource>().LastLevel;
 
     public bool HasSeenAllIcons =>
@@ -200,6 +202,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
         if (DrawYes(.05)) Tap("exit");
     }
 
+    /// <summary>Called when no dialog, scene or level is open. Opens an icon of the map, starts a task, or starts the next level.</summary>
     void ActOnMap()
     {
         if (WantsToEnterGiftCode && Tap("icon-settings")) return;

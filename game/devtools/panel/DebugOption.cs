@@ -26,7 +26,7 @@ public sealed class DebugOption(object owner, MemberInfo member, string defaultG
     public bool IsAction => property == null;
 
     /// <summary>The type of the value. Null for an action.</summary>
-    public Type? Kind => property?.PropertyType;
+    public Type? ValueType => property?.PropertyType;
     public bool CanBeSet => property?.SetMethod?.IsPublic == true;
 
     /// <summary>The current value as a text. Only for values, not for actions.</summary>
@@ -45,7 +45,7 @@ public sealed class DebugOption(object owner, MemberInfo member, string defaultG
         get
         {
             if (Range != null) return $"{Range.Minimum} to {Range.Maximum}";
-            return Kind is { IsEnum: true } ? string.Join('|', Enum.GetNames(Kind)) : "";
+            return ValueType is { IsEnum: true } ? string.Join('|', Enum.GetNames(ValueType)) : "";
         }
     }
 
@@ -76,11 +76,11 @@ public sealed class DebugOption(object owner, MemberInfo member, string defaultG
     public void Set(string text)
     {
         if (!CanBeSet) throw new FormatException($"{Name} can't be set.");
-        var converter = TypeDescriptor.GetConverter(Kind!);
+        var converter = TypeDescriptor.GetConverter(ValueType!);
         object? value = converter.IsValid(text) ? converter.ConvertFromInvariantString(text) : null;
         if (value == null || Range?.IsValid(value) == false)
         {
-            string accepted = Bounds.Length > 0 ? Bounds : Kind!.Name;
+            string accepted = Bounds.Length > 0 ? Bounds : ValueType!.Name;
             throw new FormatException($"{Name} takes {accepted}, not '{text}'.");
         }
         property!.SetValue(owner, value, BindingFlags.DoNotWrapExceptions, null, null, null);

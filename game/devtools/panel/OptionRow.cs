@@ -58,10 +58,10 @@ sealed class OptionRow(DebugPanel panel)
     {
         if (value.UnavailableReason != null) return null;
         if (!value.CanBeSet) return Words(value.Value, 26, Theme.Ink).Wide(520);
-        if (value.Kind == typeof(bool)) return Toggle(bool.Parse(value.Value), isOn => Set(value, $"{isOn}"));
-        if (value.Kind!.IsEnum) return action == null ? ChoiceButtons(value) : NextChoiceButton(value);
+        if (value.ValueType == typeof(bool)) return Toggle(bool.Parse(value.Value), isOn => Set(value, $"{isOn}"));
+        if (value.ValueType!.IsEnum) return action == null ? ChoiceButtons(value) : NextChoiceButton(value);
 
-        var field = Field(value.Kind == typeof(string) ? 380 : 190, value.Value, "").High(72).Named(value.Name);
+        var field = Field(value.ValueType == typeof(string) ? 380 : 190, value.Value, "").High(72).Named(value.Name);
         field.Changed += text => TrySet(value, text);
         field.KeyPressed += key =>
         {
@@ -79,13 +79,13 @@ sealed class OptionRow(DebugPanel panel)
 
     /// <summary>One button for each possible value.</summary>
     Component ChoiceButtons(DebugOption value) =>
-        ScrollSideways(Row(8, Each(Enum.GetNames(value.Kind!), name => ChoiceButton(value, name, valueAfterClick: name)))).Size(700, 70);
+        ScrollSideways(Row(8, Each(Enum.GetNames(value.ValueType!), name => ChoiceButton(value, name, valueAfterClick: name)))).Size(700, 70);
 
     /// <summary>A single button, because there is little room beside an action. Each click chooses the next possible value.</summary>
     Button NextChoiceButton(DebugOption value)
     {
         string current = value.Value;
-        string[] all = Enum.GetNames(value.Kind!);
+        string[] all = Enum.GetNames(value.ValueType!);
         string next = all[(Array.IndexOf(all, current) + 1) % all.Length];
         return ChoiceButton(value, current, valueAfterClick: next);
     }
