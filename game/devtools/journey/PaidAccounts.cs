@@ -14,7 +14,7 @@ public sealed class PaidAccounts
     readonly Dictionary<DateTimeOffset, string[]> peacock = [];
     readonly List<string> payments = [];
     int cards, gifts, packs;
-    DateTime packEnds;
+    DateTime cardsEnd, packEnds, lastDayWithRightClock;
     (DateTime? Card, DateTime? Gift) seen;
     TimeSpan clockIsAheadBy;
     bool wasSetRight;
@@ -26,11 +26,11 @@ public sealed class PaidAccounts
     static string? OpenSeason => SeasonPassPref.IsActive && SeasonPassPref.IsVIP ? $"{Season.Period.Began:s}" : null;
     static string? OpenWeek => TeaWeek is { IsCurrentlyActivated: true, IsPremiumPurchased: true } ? $"{TeaWeek.Definition.ID}" : null;
 
-    int GiftsPaidFor => cards * SubscriptionLogic.GiftsOfACard;
-
     public void Follow(Run run, TimeSpan clockIsAheadBy)
     {
         (this.clockIsAheadBy, wasSetRight) = (clockIsAheadBy, false);
+        // The game drops the days that it has seen when the clock shows a later one.
+        if (clockIsAheadBy > TimeSpan.Zero) lastDayWithRightClock = default;
         seen = default;
         tickets.Begin();
         weeks.Begin();
@@ -47,8 +47,27 @@ public sealed class PaidAccounts
         if (seller == GoldenTicket.Seller) tickets.Pay(isBehind);
         if (seller == MiniSeasonPassController.Seller) weeks.Pay(isBehind);
         if (seller == Starter.Seller) packs++;
-        if (seller == SubscriptionSeller.Kind) cards++;
+        if (seller == SubscriptionSeller.Kind) CountCard();
     }
+
+    /// <summary>
+    /// A card lasts thirty days, or prolongs the one that runs. If the clock is behind, the game can't know the day of the purchase: the
+    /// card then lasts at least thirty days from the last day on which the game ran with a right clock.
+    /// </summary>
+    void CountCard()
+    {
+        var today = (LocalTime.Now - clockIsAheadBy).Date;
+        bool isOnlyCard = AreCardsOver(today);
+        cards++;
+        if (clockIsAheadBy < TimeSpan.Zero)
+        {
+            var end = lastDayWithRightClock.AddDays(SubscriptionLogic.Days);
+            if (isOnlyCard || end > cardsEnd) cardsEnd = end;
+        }
+        else cardsEnd = (isOnlyCard ? today : cardsEnd).AddDays(SubscriptionLogic.Days);
+    }
+
+    bool AreCardsOver(DateTime today) => today >= cardsEnd || gifts >= cards * (SubscriptionLogic.Days - 1);
 
     /// <summary>One of the things that the map offers now.</summary>
     public static void BuySomething()
@@ -79,19 +98,20 @@ public sealed class PaidAccounts
     {
         Look();
         if (wasSetRight) return;
+        if (clockIsAheadBy == default) lastDayWithRightClock = LocalTime.Now.Date;
         string? fault = Faults().FirstOrDefault(fault => fault != null);
         if (fault != null) throw new InvalidOperationException($"What was paid for is wrong on {Run.Current.Clock.Now:s}: {fault}. Paid: {string.Join("; ", payments)}.");
     }
 
     IEnumerable<string?> Faults()
     {
-        yield return gifts <= GiftsPaidFor ? null : $"{cards} cards of thirty days have brought {gifts} gifts";
+        yield return gifts < cards * SubscriptionLogic.Days || cards == 0 ? null : $"{cards} cards of thirty days have brought {gifts} gifts";
         yield return packs <= 1 ? null : $"the starter pack was sold {packs} times";
         yield return FaultOfPeacock();
         yield return tickets.Fault(OpenSeason, Season.TimeLeft, Season.Tickets.Unused, clockIsAheadBy);
         yield return weeks.Fault(OpenWeek, TeaWeek.RemainingTimeToNextState, TeaWeek.Controller.Tickets.Unused, clockIsAheadBy);
         if (clockIsAheadBy != default) yield break;
-        yield return FaultOfCards();
+        yield return FaultOfCards(LocalTime.Now.Date);
         yield return FaultOfPack(LocalTime.Now);
     }
 
@@ -105,13 +125,12 @@ public sealed class PaidAccounts
         return missing.Length == 0 ? null : $"of the peacock's cards {string.Join(", ", missing)} must be paid again";
     }
 
-    /// <summary>The cards must have a gift every day until the player has taken all that were paid for.</summary>
-    string? FaultOfCards()
+    /// <summary>A card must have a gift on each of its days, until the player has taken all of them.</summary>
+    string? FaultOfCards(DateTime today)
     {
-        if (gifts >= GiftsPaidFor) return null;
-        bool hasGiftToday = SubscriptionPref.LastUseDate?.Date == LocalTime.Now.Date || SubscriptionLogic.CanGetDailyReward();
-        if (hasGiftToday && SubscriptionLogic.CanBeClaim()) return null;
-        return $"{cards} cards of thirty days have no gift today, although they have brought only {gifts}";
+        if (AreCardsOver(today)) return null;
+        bool hasGiftToday = SubscriptionPref.LastUseDate?.Date == today || SubscriptionLogic.CanGetDailyReward();
+        return hasGiftToday ? null : $"the card of thirty days has no gift today, although it lasts until {cardsEnd:d} and {cards} cards have brought only {gifts}";
     }
 
     string? FaultOfPack(DateTime now)

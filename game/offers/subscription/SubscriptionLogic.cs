@@ -12,9 +12,6 @@ public static class SubscriptionLogic
 {
     public const int Days = 30;
 
-    /// <summary>One on each day after the day of the purchase.</summary>
-    public const int GiftsOfACard = Days - 1;
-
     const FeaturesType Me = FeaturesType.Subscription;
 
     sealed class FromServer
@@ -43,17 +40,39 @@ public static class SubscriptionLogic
     public static bool CanBePurchased() =>
         !CanBeClaim() && Config is { isActive: true, shopItemModel: not null } config && config.startLevel < MainContainer.MetaInventory.LastLevel;
 
-    /// <summary>
-    /// True until the player has taken all gifts of the card. No date ends it: if the clock was wrong on the day of the purchase,
-    /// the card would otherwise lose gifts that were paid for.
-    /// </summary>
+    /// <summary>True while the player can claim a gift of the card, today or on a later day. Afterwards the next card is sold.</summary>
     public static bool CanBeClaim()
     {
         if (!IsActive) return false;
-        if (StartDate != null) return GiftsLeft > 0;
-        Run.Current.Note("error: Subscription data is corrupted");
-        IsActive = false;
-        return false;
+        if (StartDate == null)
+        {
+            Run.Current.Note("error: Subscription data is corrupted");
+            IsActive = false;
+            return false;
+        }
+        return GiftsLeft > 0 && StartOfPeriod() != null;
+    }
+
+    /// <summary>
+    /// The start of the thirty days in which the next gift can be claimed; null if they are over. They begin with the purchase. If the
+    /// clock was set back before the purchase, it may have been wrong then: the card also runs for thirty days from each later day that
+    /// the game had seen, so no gifts are lost when the clock is right again.
+    /// </summary>
+    static DateTime? StartOfPeriod()
+    {
+        var nextGift = LocalTime.Now.Date.AddDays(IsClaimedToday ? 1 : 0);
+        int days = Days * (1 + More);
+        if ((nextGift - StartDate!.Value.Date).Days < days) return StartDate;
+        foreach (var start in LaterStarts)
+            if (start <= nextGift && (nextGift - start).Days < days) return start;
+        return null;
+    }
+
+    /// <summary>Called when the map opens: remembers the day, and later days that the clock showed before it was set back.</summary>
+    public static void NoteDay()
+    {
+        var today = LocalTime.Now.Date;
+        if (SeenDays.FirstOrDefault() != today) SeenDays = [today, .. SeenDays.Where(day => day > today)];
     }
 
     /// <summary>Also ends yesterday's room for one more heart.</summary>
@@ -65,18 +84,30 @@ public static class SubscriptionLogic
     }
 
     /// <summary>Whole spans of 24 hours since the card began.</summary>
-    public static int GetTodaysIndex() => CanBeClaim() ? Math.Max(0, (LocalTime.Now - StartDate!.Value).Days) % Days : throw new InvalidOperationException("Subscription is not active");
+    public static int GetTodaysIndex() => CanBeClaim() ? Math.Max(0, (LocalTime.Now - StartOfPeriod()!.Value).Days) % Days : throw new InvalidOperationException("Subscription is not active");
 
-    /// <summary>
-    /// The purchase has brought the gift of its own day, so the daily gifts begin tomorrow. They are added to those that are left:
-    /// a second card can be paid for on a page that was left open in the browser.
-    /// </summary>
+    /// <summary>The purchase has brought the gift of its own day, so the daily gifts begin tomorrow.</summary>
     public static void Activate()
     {
-        GiftsLeft += GiftsOfACard;
+        // Gifts that are left of an earlier card are kept: only a wrong clock may have ended it.
+        GiftsLeft += Days - 1;
         IsActive = true;
         StartDate = LastUseDate = LocalTime.Now;
+        LaterStarts = [.. SeenDays.Where(day => day > LocalTime.Now.Date)];
+        More = 0;
         Refill();
+    }
+
+    /// <summary>A second card can be paid for on a page that was left open in the browser. Its days follow those of the first.</summary>
+    internal static void ActivateOrProlong()
+    {
+        if (!CanBeClaim())
+        {
+            Activate();
+            return;
+        }
+        More++;
+        GiftsLeft += Days;
     }
 
     /// <returns>Today's gift, owed already; null: there is none.</returns>

@@ -22,6 +22,7 @@ static class SubscriptionSetup
         var map = run.Get<MapSockets>();
         map.Built.Add(Me, root => root.Add(new MaxHeartIncreaseHandler(Me)));
         map.Built.Add(Me, root => root.Add(new DisableFeatureBehaviour(Me)));
+        map.Entered.Add(Me, SubscriptionLogic.NoteDay);
         map.Entered.Add(Me, () => MetaContainer.MetaPopupWrapper!.OnReadyToShowPopups += Greet);
         map.CoinBadges.Add(Me, () => Part("claim mark", new ClaimMark()));
     }
