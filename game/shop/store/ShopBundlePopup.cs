@@ -139,7 +139,7 @@ public sealed class ShopBundlePopup : BasePopup
 
         void OnFailed(PurchaseError error)
         {
-            ShopReports.Failed(purchase, error, tellsAdjust: true);
+            ShopReports.Failed(purchase, error, sendsSecondAdjustEvent: true);
             Checkout.ShowFailure(error);
         }
     }

@@ -57,7 +57,8 @@ sealed class Stall
     /// <summary>Plays the animations for a sale.</summary>
     public void Celebrate()
     {
-        if (nana is not { IsGone: false } keeper) return;
+        var keeper = nana;
+        if (keeper == null || keeper.IsGone) return;
         keeper.Puppet.Play("happy");
         keeper.Object.Later(HappySeconds, () => keeper.Puppet.Play("idle"));
         foreach (var lamp in lamps) lamp.Puppet.Play("sold");

@@ -42,6 +42,6 @@ static class PaidGoods
         var oldestKnown = here.Count < MaxEntries ? default : here[0].At;
         return from paid in Read(otherGarden.GetValueOrDefault(Key))
                where paid.At > oldestKnown && !here.Exists(known => known.Id == paid.Id)
-               select new Order(paid.Model, default, "", "") { Id = paid.Id, Stage = OrderStage.Transferred };
+               select new Order(paid.Model, Gateway: default, Token: "", Buyer: "") { Id = paid.Id, Stage = OrderStage.Transferred };
     }
 }

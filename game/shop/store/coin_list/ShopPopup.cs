@@ -28,6 +28,7 @@ public sealed class ShopPopup : BasePopup
         return packs ?? [];
     }
 
+    /// <summary>Opens this shop, unless the server has switched the shop off.</summary>
     public static void ShowWithChecked()
     {
         if (GameConfigRepository.IsShopActive) MainContainer.PopupManager.ShowDialog<ShopPopup>(Path);

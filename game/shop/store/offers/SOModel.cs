@@ -52,6 +52,8 @@ public sealed class SOModel : IChecked
     [JsonPropertyName("hrsallpc")] public bool hasRequiredSessionsAfterLastLevelProgressCheck;
     [JsonPropertyName("rsallp")] public int requiredSessionsAfterLastLevelProgress;
 
+    // If the check is on, the offer is for players who have few power-ups (rockets, bombs, pinwheels) or few boosters (trowels, rakes,
+    // water pipes). "Few" means: all three kinds together are no more than the first limit, or two kinds are below the limit for two.
     [JsonPropertyName("hic")] public bool hasInventoryCheck;
     [JsonPropertyName("puelt")] public int powerUpsEqualLowerThan;
     [JsonPropertyName("tpuelt")] public int twoPowerUpsEqualLowerThan;
