@@ -53,8 +53,8 @@ public sealed class OrderJournal
     public event Action<Sale>? OrderSettled;
 
     /// <summary>
-    /// How long ago the order was created. If the order has no time, or a time in the future because the clock was set back, it counts as
-    /// created now.
+    /// How long ago the order was created. If the order has no time, or a time in the future because the clock was set back, the current
+    /// time is stored as the time of its creation.
     /// </summary>
     internal TimeSpan AgeOf(Order order)
     {

@@ -25,8 +25,11 @@ public sealed class SOModel : IChecked
     [JsonPropertyName("aks")] public string adjustKeySecond = "";
 
     [JsonPropertyName("enb")] public bool enabled;
+
+    // If the check is on, the offer is either only for "converted" players, who have paid before, or only for all others.
     [JsonPropertyName("hcc")] public bool hasConversionCheck;
     [JsonPropertyName("fcp")] public bool forConvertedPlayers;
+
     [JsonPropertyName("hlc")] public bool hasLevelCheck;
     [JsonPropertyName("al")] public int activationLevel;
     [JsonPropertyName("hhc")] public bool hasHeartCheck;
@@ -73,7 +76,10 @@ public sealed class SOModel : IChecked
 
     /// <summary>The price before the discount, in toman.</summary>
     [JsonPropertyName("pr")] public double price;
+
+    /// <summary>In percent.</summary>
     [JsonPropertyName("di")] public double discount;
+
     [JsonPropertyName("fp")] public double finalPrice;
 
     /// <summary>All goods, in the order in which the player gets them.</summary>
