@@ -30,7 +30,7 @@ sealed class LessonShade(Grid grid, LevelHud hud, bool fadesIn) : Drawable
         if (fadesIn) Object.Value(0, 1, FadeSeconds, alpha => Alpha = (float)alpha);
     }
 
-    public void Highlight(IEnumerable<Cell> cells) => brightShapes.Add(new CellOutline(cells, air: 0).Shape(grown: 4, round: 30));
+    public void Highlight(IEnumerable<Cell> cells) => brightShapes.Add(new CellOutline(cells, margin: 0).Shape(grown: 4, round: 30));
 
     /// <summary>Highlights a panel. Does nothing if the panel is highlighted already, or isn't on the screen.</summary>
     public void Highlight(CoreHighlightItems item)
