@@ -13,7 +13,7 @@ public class TapeTests
     {
         var sheet = new StereoBuffer(Frames);
         for (int i = 0; i < Frames; i++) sheet.Left[i] = sheet.Right[i] = Tone(i);
-        return new(TapeWriter.Write(sheet, isRing: true));
+        return new(TapeWriter.Write(sheet, loops: true));
     }
 
     [Theory]

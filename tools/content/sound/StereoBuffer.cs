@@ -3,7 +3,7 @@ using Wemble.Host;
 
 namespace Wemble.ContentBuilder.Sound;
 
-/// <summary>Samples in two channels that things are laid on.</summary>
+/// <summary>The samples of a sound for the left and the right loudspeaker. A frame is one sample for each of them.</summary>
 sealed class StereoBuffer(int frames)
 {
     public float[] Left { get; private set; } = new float[frames];
@@ -11,52 +11,56 @@ sealed class StereoBuffer(int frames)
     public int Frames => Left.Length;
     public double Seconds => Frames / (double)Mixer.Rate;
 
-    /// <summary>Until something can be heard.</summary>
-    public double SilentSeconds
+    /// <summary>The seconds at the start in which nothing can be heard.</summary>
+    public double LeadingSilence
     {
         get
         {
-            double heard = Loudness.Peak(this) * .015;
+            double audible = Loudness.Peak(this) * .015;
             int frame = 0;
-            while (frame < Frames && Math.Abs(Left[frame]) < heard && Math.Abs(Right[frame]) < heard) frame++;
+            while (frame < Frames && Math.Abs(Left[frame]) < audible && Math.Abs(Right[frame]) < audible) frame++;
             return frame / (double)Mixer.Rate;
         }
     }
 
-    /// <param name="pan">-1 left, 1 right; in the middle both sides carry it whole.</param>
-    /// <param name="isRing">What runs past the end goes on at the start.</param>
-    public void Lay(ReadOnlySpan<float> sound, int at, double gain, double pan, bool isRing = false)
+    /// <summary>Mixes a sound into this one.</summary>
+    /// <param name="start">The frame at which the sound begins.</param>
+    /// <param name="pan">From -1, left, to 1, right. At 0, both sides get the sound at its full strength.</param>
+    /// <param name="loops">Whether the part of the sound that is longer than this buffer continues at the buffer's start.</param>
+    public void Add(ReadOnlySpan<float> sound, int start, double gain, double pan, bool loops = false)
     {
         double angle = (pan + 1) * Math.PI / 4;
-        float left = (float)(gain * Math.Sqrt(2) * Math.Cos(angle)), right = (float)(gain * Math.Sqrt(2) * Math.Sin(angle));
+        float leftGain = (float)(gain * Math.Sqrt(2) * Math.Cos(angle));
+        float rightGain = (float)(gain * Math.Sqrt(2) * Math.Sin(angle));
         while (sound.Length > 0)
         {
-            if (isRing) at = (at % Frames + Frames) % Frames;
-            int count = Math.Min(sound.Length, Frames - at);
+            if (loops) start = (start % Frames + Frames) % Frames;
+            int count = Math.Min(sound.Length, Frames - start);
             if (count <= 0) return;
-            AddScaled(sound[..count], Left.AsSpan(at, count), left);
-            AddScaled(sound[..count], Right.AsSpan(at, count), right);
+            AddScaled(sound[..count], Left.AsSpan(start, count), leftGain);
+            AddScaled(sound[..count], Right.AsSpan(start, count), rightGain);
+            if (!loops) return;
             sound = sound[count..];
-            at += count;
-            if (!isRing) return;
+            start += count;
         }
     }
 
-    static void AddScaled(ReadOnlySpan<float> from, Span<float> to, float gain)
+    /// <summary>Adds the samples, multiplied with the gain, to the target. Works on several samples at once, which is faster.</summary>
+    static void AddScaled(ReadOnlySpan<float> samples, Span<float> target, float gain)
     {
         int i = 0;
-        for (; i <= from.Length - Vector<float>.Count; i += Vector<float>.Count)
-            (new Vector<float>(to[i..]) + new Vector<float>(from[i..]) * gain).CopyTo(to[i..]);
-        for (; i < from.Length; i++) to[i] += from[i] * gain;
+        for (; i <= samples.Length - Vector<float>.Count; i += Vector<float>.Count)
+            (new Vector<float>(target[i..]) + new Vector<float>(samples[i..]) * gain).CopyTo(target[i..]);
+        for (; i < samples.Length; i++) target[i] += samples[i] * gain;
     }
 
-    public void Scale(double gain)
+    public void Amplify(double gain)
     {
-        foreach (ref float x in Left.AsSpan()) x *= (float)gain;
-        foreach (ref float x in Right.AsSpan()) x *= (float)gain;
+        foreach (ref float sample in Left.AsSpan()) sample *= (float)gain;
+        foreach (ref float sample in Right.AsSpan()) sample *= (float)gain;
     }
 
-    public void Lay(StereoBuffer other)
+    public void Add(StereoBuffer other)
     {
         AddScaled(other.Left, Left, 1);
         AddScaled(other.Right, Right, 1);
@@ -65,16 +69,16 @@ sealed class StereoBuffer(int frames)
     public StereoBuffer Copy()
     {
         var copy = new StereoBuffer(Frames);
-        copy.Lay(this);
+        copy.Add(this);
         return copy;
     }
 
-    /// <summary>Nothing is kept after the last moment that can be heard.</summary>
-    public void CutSilence()
+    /// <summary>Removes the silence at the end.</summary>
+    public void TrimEnd()
     {
-        const float heard = .0006f;
+        const float audible = .0006f;
         int last = Frames - 1;
-        while (last > 0 && Math.Abs(Left[last]) < heard && Math.Abs(Right[last]) < heard) last--;
+        while (last > 0 && Math.Abs(Left[last]) < audible && Math.Abs(Right[last]) < audible) last--;
         Left = Left[..(last + 1)];
         Right = Right[..(last + 1)];
         FadeOut(.008);

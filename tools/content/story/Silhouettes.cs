@@ -28,7 +28,7 @@ sealed class Silhouettes(BuildContext context)
         }
         if (known == null) return false;
         var (picture, pixels) = known.Value;
-        var corner = new Vector2(picture.Place.Left, picture.Place.Top);
+        var corner = new Vector2(picture.DrawnArea.Left, picture.DrawnArea.Top);
         var point = (fromAnchor + picture.Anchor - corner) * PictureTable.Densities[SmallestSize];
         var size = picture.Size(SmallestSize);
         bool isInside = point.X >= 0 && point.Y >= 0 && point.X < size.Width && point.Y < size.Height;

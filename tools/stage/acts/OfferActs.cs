@@ -52,7 +52,7 @@ static class OfferActs
         foreach (var offer in offers) offer.ShowIcon(offer.Activate()!);
     }
 
-    /// <summary>The parcel van, which stands on the map once the story is finished.</summary>
+    /// <summary>The map with the icon of the parcel van, an offer of three packs that the player can buy one after the other.</summary>
     [Act("parcel-van", OpensDialog = false)]
     static void Van(Run run)
     {

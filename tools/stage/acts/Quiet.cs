@@ -25,7 +25,7 @@ static class Quiet
         MetaTutorialController.IsHotStreakTutorialShown = true;
         MetaTutorialController.IsSunflowerTutorialShown = true;
 
-        // These two greet the player again some time after the last greeting, so that is set to next year.
+        // These two events wait some hours after each greeting. With the last greeting in the future, they wait for ever.
         foreach (string key in (string[])[HotStreakPref.LastTimeShownKey, EventSunflowerPref.LastTimeShownKey])
             run.Get<Prefs>().Set(key, run.Clock.Utc.AddYears(1));
     }
