@@ -16,13 +16,13 @@ public static class PlindoMusic
     public static void StopMusicMeta() => CurrentTunes.Meta.Stop();
 
     /// <summary>Starts the music of the map. It fades in from silence. In the evening and at night another tune is played.</summary>
-    public static void PlayMusicMeta(float target)
+    public static void PlayMusicMeta(float targetVolume)
     {
         bool isDay = Run.Current.Clock.Now.Hour is >= Morning and < Evening;
         ChangeTune(ref CurrentTunes.Meta, isDay ? "map" : "map-evening");
         Run.Current.Get<Music>().EndSong();
         CurrentTunes.Meta.Volume = 0;
-        CurrentTunes.Meta.Play(target);
+        CurrentTunes.Meta.Play(targetVolume);
     }
 
     /// <summary>Makes the level's music softer, for dialogs in which the player has to decide something.</summary>
@@ -33,11 +33,11 @@ public static class PlindoMusic
 
     /// <summary>Starts the music of the level. It fades from its present volume to the target.</summary>
     /// <param name="tune">The name of a new tune. Null: the same tune as before.</param>
-    public static void PlayMusicCore(float target, bool fromStart, string? tune = null)
+    public static void PlayMusicCore(float targetVolume, bool fromStart, string? tune = null)
     {
         Run.Current.Get<Music>().EndSong();
         if (tune != null) ChangeTune(ref CurrentTunes.Core, tune);
-        CurrentTunes.Core.Play(target, fromStart);
+        CurrentTunes.Core.Play(targetVolume, fromStart);
     }
 
     /// <summary>Makes the music silent. The tunes continue without being heard.</summary>
