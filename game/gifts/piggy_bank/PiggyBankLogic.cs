@@ -136,7 +136,7 @@ public sealed class PiggyBankLogic(Run run)
     public void SetNewBuyForPiggyBank(Debt coins)
     {
         // If a level was won in the meantime, its coins are added too. A negative number adds nothing.
-        coins.Add(RewardType.Coin, CoinCount - coins.Left(RewardType.Coin));
+        coins.Add(RewardType.Coin, CoinCount - coins.AmountLeft(RewardType.Coin));
         IsActive = false;
         LastLevelBuy = MainContainer.MetaInventory.LastLevel;
         LastBuyTime = Now;

@@ -70,7 +70,7 @@ public sealed class OwedRewards
     }
 
     /// <summary>How much of this reward the player has earned, but not yet got.</summary>
-    public int Left(RewardType type) => debts.Sum(debt => debt.Left(type));
+    public int AmountLeft(RewardType type) => debts.Sum(debt => debt.AmountLeft(type));
 
     /// <summary>The story tasks of the cosmetics that the player has won and the story hasn't shown yet, oldest first.</summary>
     public IEnumerable<int> OwedCosmetics => debts.SelectMany(debt => debt.CosmeticTasks);

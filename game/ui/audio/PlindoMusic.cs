@@ -6,13 +6,13 @@ namespace Wemble.Ui;
 /// </summary>
 public static class PlindoMusic
 {
-    const double VolumeSeconds = 1;
+    const double FadeSeconds = 1;
     const float VolumeBehindDialog = .45f;
     const int Morning = 6, Evening = 18;
 
     static Tunes CurrentTunes => Run.Current.Get<Tunes>();
 
-    public static void SetVolumeMeta(float target) => CurrentTunes.Meta.FadeTo(target, VolumeSeconds);
+    public static void SetVolumeMeta(float target) => CurrentTunes.Meta.FadeTo(target, FadeSeconds);
     public static void StopMusicMeta() => CurrentTunes.Meta.Stop();
 
     /// <summary>Starts the music of the map. It fades in from silence. In the evening and at night another tune is played.</summary>
@@ -28,7 +28,7 @@ public static class PlindoMusic
     /// <summary>Makes the level's music softer, for dialogs in which the player has to decide something.</summary>
     public static void LowerMusicCore() => SetVolumeCore(VolumeBehindDialog);
 
-    public static void SetVolumeCore(float target) => CurrentTunes.Core.FadeTo(target, VolumeSeconds);
+    public static void SetVolumeCore(float target) => CurrentTunes.Core.FadeTo(target, FadeSeconds);
     public static void StopMusicCore() => CurrentTunes.Core.Stop();
 
     /// <summary>Starts the music of the level. It fades from its present volume to the target.</summary>

@@ -15,6 +15,7 @@ sealed class CinematicSlide(Func<string> words, Scenery scenery, Action<Scenery>
     /// </summary>
     const double SentenceFadeOutShare = 1 / 3.0;
 
+    /// <summary>Fades the whole slide.</summary>
     Block block = null!;
     Label sentence = null!;
 

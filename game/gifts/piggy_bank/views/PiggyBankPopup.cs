@@ -85,7 +85,7 @@ public sealed class PiggyBankPopup : BasePopup
     /// <summary>The text of the countdown. After the purchase, it stays as it was.</summary>
     string TimeLeft()
     {
-        if (PiggyBankPrefs.IsActive) timeLeft = PiggyBankIcon.TimeLeft(Bank);
+        if (PiggyBankPrefs.IsActive) timeLeft = PiggyBankIcon.UpdateTimeLeft(Bank);
         return timeLeft;
     }
 
