@@ -30,7 +30,7 @@ public static class ChallengePref
     /// The names of the last challenges whose prize the player has received. A server that was restored from a backup may offer these
     /// prizes again.
     /// </summary>
-    public static List<string> Claimed
+    public static List<string> ClaimedChallenges
     {
         get => Stored.Json<List<string>>("tournament_claimed") ?? [];
         set => Stored.SetJson("tournament_claimed", value);

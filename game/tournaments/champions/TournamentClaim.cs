@@ -86,7 +86,7 @@ public static class TournamentClaim
 
     static ClaimResult PayPrize(ScoreReward? prizes)
     {
-        Claimed = [.. Claimed.TakeLast(MaxStoredClaims - 1), CurrentTournamentName ?? ""];
+        ClaimedChallenges = [.. ClaimedChallenges.TakeLast(MaxStoredClaims - 1), CurrentTournamentName ?? ""];
         GameAnalyticsTournament.SendTournamentEvent(CurrentTournamentName, CurrentPosition, TournamentPref.CurrentLevel);
         var won = prizes?.reward.Find(prize => prize.Covers(CurrentPosition));
         return LeaveChallenge(Present.CreateAndSave(AnalyticsSourceSink.ItemPartTournament, won?.RewardItems));

@@ -162,7 +162,7 @@ public sealed class RocketTournamentLogic(Run run)
     {
         // The server also refuses joins before the race starts. If this computer's clock was set back, that would look like the end.
         if (run.Clock.Utc < ContestTimes.FromUnixSeconds(Config.GeneratorInfo.StartTime)) return false;
-        bool? areFinal = await RaceServer.AskWhetherRanksAreFinal(Name!, IsClaimDueByThisClock);
+        bool? areFinal = await RaceServer.AskWhetherRanksAreFinal(group: Name!, answerIfUnknown: IsClaimDueByThisClock);
         if (areFinal == null) return false;
         if (!IsUserJoined) return false;  // the player left the race while we waited
 

@@ -57,11 +57,11 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
             CloseNow();
             return;
         }
-        Table.PinOwnRow(BuildRow(new(Username ?? "", TournamentPref.Username ?? "", TournamentPref.Avatar, Rank, Score)));
+        Table.PinOwnRow(BuildRow(new(User: Username ?? "", Name: TournamentPref.Username ?? "", TournamentPref.Avatar, Rank, Score)));
         var upload = Run.Get<RaceUpload>();
         if (upload.Pending > 0) await upload.Send();
         if (IsGone || !IsUserJoined) return;
-        var (records, failure) = await RaceJoin.ListWithOwnRecord(Name!);
+        var (records, failure) = await RaceJoin.ListWithOwnRecord(group: Name!);
         if (IsGone || !IsUserJoined) return;
         if (records != null) ShowRanking(records);
         else HandleLoadError(failure);
