@@ -28,7 +28,7 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
     /// <summary>Keeps the stored values of the present season apart from those of earlier ones.</summary>
     public StoredPeriod Period { get; } =
         new("season_pass", run.Get<Prefs>(),
-            () => [.. SeasonPassPref.KeysOfSeason(), .. SeasonPassMainTutorialPref.Pages], hasDates: false);
+            () => [.. SeasonPassPref.KeysOfSeason(), .. SeasonPassMainTutorialPref.Pages], hasFixedDates: false);
 
     internal PassTickets Tickets { get; } = new("season_pass_tickets", "season_pass_tickets_ahead");
 

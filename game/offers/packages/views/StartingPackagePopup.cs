@@ -114,7 +114,7 @@ public sealed class StartingPackagePopup : SOPopUp
     /// <summary>Lets Nana Golab say a random sentence every few seconds.</summary>
     IEnumerator<Wait> Talk()
     {
-        string[] sentences = [.. Enumerable.Range(1, 7).Select(number => Product.Words($"Shop/Starter/Says/{number}"))];
+        string[] sentences = [.. Enumerable.Range(1, 7).Select(number => Product.Translate($"Shop/Starter/Says/{number}"))];
         int index = Run.VisualRandom.Next(sentences.Length);
         while (true)
         {

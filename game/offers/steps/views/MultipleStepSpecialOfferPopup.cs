@@ -45,7 +45,7 @@ public sealed class MultipleStepSpecialOfferPopup : BasePopup
 
     Component Front(SOModel step, int number) => Layers(
         Icon($"steps-{number}", 340).At(.5f, 0, 0, -56),
-        Text(Product.Words(step.name)).Sized(38).Coloured(Theme.SoftInk).OneLine().Size(TextWidth, 52).At(.5f, 0, 0, 212),
+        Text(Product.Translate(step.name)).Sized(38).Coloured(Theme.SoftInk).OneLine().Size(TextWidth, 52).At(.5f, 0, 0, 212),
         step.gold > 0 ? Row(14, Icon("coin", 54), Text(Digits(step.gold)).Sized(52).OneLine()).High(66).At(.5f, 0, 0, 260) : null,
         Rewards(step).Size(TextWidth, 200).At(.5f, 0, 0, 332),
         Prices.Button(step.marketSku, (int)step.finalPrice, () => OnPriceTapped(step))
