@@ -38,7 +38,7 @@ sealed class GroupPainter(LevelDraft level)
                 [.. level.AllCells().Where(c => (c.X, c.Y) == (x, y) || c.Cell.PartOf == (x, y)).Select(c => (c.X, c.Y))];
             var tilesToTap = pieceCells
                 .SelectMany(part => directions.Select(step => (X: part.X + step.X, Y: part.Y + step.Y)))
-                .Where(tile => IsFree(tile) && (under ? tile.Y > y : !leavesRocket || KeepsRocketInRow(tile, y)))
+                .Where(CanBeTapped)
                 .OrderBy(tile => Distance(tile, Middle));
             foreach (var tapped in tilesToTap)
             {
@@ -50,6 +50,13 @@ sealed class GroupPainter(LevelDraft level)
                 if (cell.Balls.Count > 0) colour = Array.IndexOf(Target.CellColours, cell.Balls[0]);
                 if (cell.Colour != 0 && cell.Piece?.Name != "bubble") cell.Colour = Target.CellColours[colour];
                 return (Paint(group, colour), pieceCells);
+            }
+
+            bool CanBeTapped((int X, int Y) tile)
+            {
+                if (!IsFree(tile)) return false;
+                if (under) return tile.Y > y;
+                return !leavesRocket || KeepsRocketInRow(tile, y);
             }
 
             // When the group is gone, the rocket must lie in the piece's row to hit it. So the group may have no tiles below that row,

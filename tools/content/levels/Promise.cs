@@ -14,6 +14,11 @@ namespace Wemble.ContentBuilder;
 sealed record Promise(Line Line, string By, string Deed, int Count, Target? Of, int Times)
 {
     static readonly string[] tools = ["trowel", "rake", "pipe"];
+
+    /// <summary>
+    /// What the tap can do, in this order: collect items for a target, damage or remove items, help several targets at once, bring new
+    /// items to the board, move items through a portal, remove bottles.
+    /// </summary>
     static readonly string[] deeds = ["takes", "hits", "serves", "brings", "ferries", "empties"];
 
     /// <summary>The specials and their combinations, with the game's numbers for them.</summary>

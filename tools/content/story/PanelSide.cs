@@ -10,27 +10,30 @@ sealed class PanelSide(string side)
     string mood = "", text = "";
 
     /// <summary>The person on this side who spoke last, or who was spoken to.</summary>
-    public Person? Last { get; private set; }
+    public Person? LastPerson { get; private set; }
 
+    /// <summary>Lets a person speak on this side. Everybody else but the companion leaves it.</summary>
     /// <param name="companion">Who stands beside the speaker.</param>
     /// <param name="textKey">The key of the spoken text. Empty if the person only listens.</param>
     public void Speak(Person speaker, Person? companion, string speakerMood, string textKey)
     {
         bool keepPlaces = companion != null && (companion == main || speaker == extra);
         (main, extra) = keepPlaces ? (companion, speaker) : (speaker, companion);
-        Last = speaker;
+        LastPerson = speaker;
         mood = speakerMood;
         text = textKey;
     }
 
+    /// <summary>Shows who listens on this side. If there is neither a listener nor a companion, the side gets empty.</summary>
     /// <param name="companion">Who stands beside the listener.</param>
     public void Listen(Person? listener, Person? companion, string listenerMood)
     {
         if (listener != null) Speak(listener, listener == companion ? null : companion, listenerMood, "");
         else if (companion != null) Speak(companion, null, listenerMood, "");
-        else (main, extra, Last) = (null, null, null);
+        else (main, extra, LastPerson) = (null, null, null);
     }
 
+    /// <summary>Writes who stands on this side into a step. The misspelt names are those of the game's data.</summary>
     public void WriteTo(StepDraft step)
     {
         if (main == null) return;
@@ -38,12 +41,12 @@ sealed class PanelSide(string side)
             ($"DialogHas{side}Item", true),
             ($"Dialog{side}Text", text),
             ($"{side}DialogueCharacter", main.Code),
-            ($"{side}DialogueAnimationName", Last == main ? mood : ""));
+            ($"{side}DialogueAnimationName", LastPerson == main ? mood : ""));
         if (extra == null) return;
         step.Set(
             ($"Has{side}Extera", true),
-            ($"Is{side}ExtraTalking", Last == extra && text != ""),
+            ($"Is{side}ExtraTalking", LastPerson == extra && text != ""),
             ($"Dialog{side}Extera", extra.Code),
-            ($"Dialog{side}ExteraAnimationName", Last == extra ? mood : ""));
+            ($"Dialog{side}ExteraAnimationName", LastPerson == extra ? mood : ""));
     }
 }

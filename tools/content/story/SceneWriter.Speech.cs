@@ -76,8 +76,8 @@ sealed partial class SceneWriter
         if (isFirstLine)
         {
             // Without a named listener, it is whoever was last on the other side, unless they have changed sides.
-            bool hasChangedSides = otherSide.Last == speaker || otherSide.Last == companion;
-            if (listener == null && !hasChangedSides) listener = otherSide.Last;
+            bool hasChangedSides = otherSide.LastPerson == speaker || otherSide.LastPerson == companion;
+            if (listener == null && !hasChangedSides) listener = otherSide.LastPerson;
             otherSide.Listen(listener, listenersCompanion, FindMood(line, listener, listenerMood));
         }
         if (endsPicture) EndPicture(line);

@@ -32,7 +32,7 @@ sealed partial class SceneWriter
         else AddChange(line, element, delay, shows);
     }
 
-    /// <summary>Adds a change of a thing that comes some time after the start of the step.</summary>
+    /// <summary>Shows or hides a thing some time after the start of the step. The game closes the dialogue panel for that.</summary>
     /// <returns>The change as the game reads it.</returns>
     JsonObject AddChange(Line line, MapElement element, float delay, bool shows)
     {

@@ -9,6 +9,7 @@ namespace Wemble.ContentBuilder;
 /// <param name="line">The line of the script that begins the step.</param>
 sealed class StepDraft(Line line)
 {
+    /// <summary>The kinds of things that happen in this step, like "camera" or "sound". Most of them can happen only once in a step.</summary>
     readonly HashSet<string> parts = [];
 
     public Line Line { get; } = line;
@@ -34,6 +35,7 @@ sealed class StepDraft(Line line)
     public bool AddPart(string kind) => parts.Add(kind);
     public bool HasPart(string kind) => parts.Contains(kind);
 
+    /// <summary>Sets some of the <see cref="Fields"/>.</summary>
     public void Set(params ReadOnlySpan<(string Field, JsonNode? Value)> values)
     {
         foreach (var (field, value) in values) Fields[field] = value;

@@ -21,7 +21,9 @@ sealed class Line(string file, int number, int indent)
     /// <returns>Empty if the line has fewer words.</returns>
     public string Word(int index) => index < Words.Count ? Words[index] : "";
 
-    /// <summary>Reads an option, and notes that lines of this kind can have it. <see cref="RejectUnknownOptions"/> needs to know that.</summary>
+    /// <summary>
+    /// Reads an option, and notes that lines of this kind can have it. <see cref="RejectUnknownOptions"/> needs to know that.
+    /// </summary>
     /// <returns>Null if the line doesn't have the option.</returns>
     public string? Option(string name)
     {

@@ -33,7 +33,10 @@ sealed class MapAssets(MapElements map, PictureShelf shelf, MapIcons icons)
         {
             databaseConfig = Names(e => e.IsStored).Select(name => new { mapElementConfig = name, prefKey = $"Map_V2_{name}" }),  // SAVE:
         },
-        ["map_feature_repository_activation"] = new { configs = map.All.Select(e => new { mapElementConfig = e.Name, mapIds = MapsOf(e) }) },
+        ["map_feature_repository_activation"] = new
+        {
+            configs = map.All.Select(e => new { mapElementConfig = e.Name, mapIds = MapsOf(e) }),
+        },
         ["map_feature_repository_default_visibility"] = new
         {
             defaultVisibilityConfigs = map.All.Select(e => new { mapElementConfig = e.Name, isVisible = e.IsShown }),
