@@ -59,7 +59,7 @@ sealed class LosePackages(int price)
             },
             failed: error =>
             {
-                ShopReports.Failed(purchase, error, tellsAdjust: false);
+                ShopReports.Failed(purchase, error, sendsSecondAdjustEvent: false);
                 Checkout.ShowFailureOrDoubt(error);
             });
     }
