@@ -130,7 +130,7 @@ public abstract partial class CellContent
     public virtual void PlayHintAnimation()
     {
         if (Content.IsMoving()) return;
-        float maxAngle = (X + Y) % 2 == 0 ? 45 : -45;
+        float maxAngle = (X + Y) % 2 == 0 ? 45 : -45;  // neighbours turn in opposite directions
         SortingOrder += 60;  // or the items of the row above would cover its corners
         Content.Value(0, 1, .12, progress =>
         {

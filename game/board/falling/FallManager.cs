@@ -53,7 +53,7 @@ public sealed class FallManager(Grid grid)
             Refill();
             if (!IsAnyItemFalling && grid.CurrentState != GridState.Idle) grid.SetCurrentState(GridState.Idle);
         }
-        AdvanceFalls();
+        AdvanceFalls();  // also during a pause: items that are falling already go on
     }
 
     /// <summary>Goes from the bottom to the top, so that all items above a hole start to fall in the same frame.</summary>
