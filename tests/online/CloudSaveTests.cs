@@ -95,7 +95,7 @@ public sealed class CloudSaveTests : InFolder
         restored["TaskAndDayDataMarshal"]!["UnfinishedTaskId"] = 10006;  // means nothing while no task is unfinished
         Assert.Contains(saved["MetaItemDataMarshal"]!["MetaData"]!.AsObject(), element => element.Value!.GetValue<string>() != "");
         Assert.All(["MetaItemDataMarshal", "TaskAndDayDataMarshal", "TutorialDataMarshal"], part => Assert.Equal(saved[part]!.ToJsonString(), restored[part]!.ToJsonString()));
-        Assert.Equal((2, 0), (MapItemPrefs.IndexOf("PicnicSeat"), MapItemPrefs.IndexOf("PicnicBed")));
+        Assert.Equal((2, 0), (MapItemPrefs.StateOf("PicnicSeat"), MapItemPrefs.StateOf("PicnicBed")));
         Assert.Equal((30, 777, 4), (MapScene.Inventory.LastLevel, MapScene.Inventory.CurrentCoin, MapScene.Inventory.Heart));
         Assert.Equal(25, MainContainer.GameHeartController!.TimeToNextHeart!.Value.TotalMinutes, tolerance: .01);
 
