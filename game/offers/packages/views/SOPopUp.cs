@@ -56,8 +56,9 @@ public abstract class SOPopUp : BasePopup
     }
 
     /// <summary>Makes the content of the dialog.</summary>
+    /// <param name="niche">The frame in which the package's picture stands.</param>
     /// <param name="lights">A decoration that hangs at the panel's upper edge. The rewards then get less room.</param>
-    protected Component Stand(string ribbon, string niche, string picture, Component seller, Component? lights = null)
+    protected Component MakeContent(string ribbon, string niche, string picture, Component seller, Component? lights = null)
     {
         MainPanel = Layers(
             lights?.At(.5f, 0, 0, 22),
