@@ -7,7 +7,7 @@ sealed partial class ResidentActions
     const int MaxDaysOfTalk = 26, MaxDaysOfLifeRequests = 1;
 
     /// <summary>
-    /// Until when the running <see cref="CatchUp"/> does actions. The context's time can't tell it, because that is the moment of the action.
+    /// Until when the running <see cref="CatchUp"/> does actions. The context's time is that of the current action meanwhile.
     /// </summary>
     DateTimeOffset catchUpEnd;
 
