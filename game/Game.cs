@@ -49,6 +49,6 @@ public static class Game
         run.Get<Inventory.OwedRewards>().PayLeftOvers();
 
         // The shop contacts the store's server, so it waits for the first picture and for the player's consent.
-        run.Get<FirstPicture>().RunAfter(() => run.Get<Foundation.Consent>().WhenGiven(() => Shop.IAPDeterminerContainer.Wake(run)));
+        run.Get<FirstPicture>().RunAfter(() => run.Get<Foundation.Consent>().WhenGiven(() => Shop.IAPDeterminerContainer.Create(run)));
     }
 }

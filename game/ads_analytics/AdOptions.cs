@@ -32,17 +32,17 @@ sealed class AdOptions(Run run)
         }
     }
 
-    [Option("Shows a film, which earns nothing.", ClosesPanel = true)]
+    [Option("Shows a rewarded video, which earns nothing.", ClosesPanel = true)]
     public void ShowFilm() => AdHandler.RequestAndShowVideoAd(VideoAdType.Heart);
 
-    [Option("From now on every film counts as watched when it opens.")]
+    [Option("From now on every video counts as watched when it opens.")]
     public void EndFilmsAtOnce() => run.Get<StandInAds>().EndAtOnce();
 
     [Option("Shows the advert that comes between levels.", ClosesPanel = true)]
     public void ShowInterstitial() =>
         AdHandler.RequestInterstitialAd(InterstitialAdType.Win, () => AdHandler.ShowInterstitialAd(InterstitialAdType.Win, open: null));
 
-    [Option("The daily limits of films begin anew.")]
+    [Option("The daily limits of videos begin anew.")]
     public void BeginANewDayOfFilms()
     {
         new HeartAdvController().ResetAdState();

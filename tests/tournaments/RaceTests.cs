@@ -170,7 +170,7 @@ public sealed class RaceTests
         StoreRaceConfig(game);
         Logic.Config.Gifts().GiveReachedGifts(Logic.Config.GiftConfigs[0].ScoreAmount);
         var result = game.Await(RaceClaim.ClaimReward())!;
-        Assert.Equal((3, 3, coins + gift + prize), (result.Next, result.Presents.Count, CoinsEarned));
+        Assert.Equal((3, 3, coins + gift + prize), (result.NextLeagueNumber, result.Presents.Count, CoinsEarned));
         Assert.Equal((false, 2, 3), (Pref.IsActive, Pref.Category, game.Await(RaceServer.ReadNextLeague())));
     }
 
@@ -342,7 +342,7 @@ public sealed class RaceTests
             game.World.Faults.Add(Trouble(path == "/v2/tournament" ? $"{path}/{Pref.Name}/join" : path, trouble));
             Assert.Null(game.Await(RaceClaim.ClaimReward()));
             Assert.Equal((true, coins), (Pref.IsUserJoined, CoinsEarned));
-            Assert.Equal(4, game.Await(RaceClaim.ClaimReward())!.Next);
+            Assert.Equal(4, game.Await(RaceClaim.ClaimReward())!.NextLeagueNumber);
         }
     }
 

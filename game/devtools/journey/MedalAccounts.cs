@@ -34,19 +34,19 @@ public sealed class MedalAccounts
     public void Check()
     {
         if (SeasonPassPref.IsActive) Compare(SeasonName, Season.SeasonPassConfig.GetTrack(), Season.Place);
-        if (Mini.Progress.wasActive) Compare(MiniName, Mini.Definition.Track(), Mini.Progress.Place);
+        if (Mini.Progress.wasActive) Compare(MiniName, Mini.Definition.GetTrack(), Mini.Progress.Place);
     }
 
     void Compare(string pass, PassTrack track, PassPlace place)
     {
         int won = wonMedals.GetValueOrDefault(pass);
-        int onTrack = Enumerable.Range(0, place.Step).Sum(track.Needed) + place.Point + place.Collected;
+        int onTrack = Enumerable.Range(0, place.Step).Sum(track.NeededMedals) + place.MedalsInBar + place.Collected;
         int missing = won - onTrack;
 
         // On the highest step, the progress bar fills again and again. The game doesn't store how often, so the medals of whole bars may be
         // missing here.
         bool isRight = missing == 0;
-        if (place.Step == track.HighestStep) isRight = missing >= 0 && missing % track.Needed(place.Step) == 0;
+        if (place.Step == track.HighestStep) isRight = missing >= 0 && missing % track.NeededMedals(place.Step) == 0;
         if (!isRight) throw new InvalidOperationException($"Wrong medals in {pass}: {won} were won, {onTrack} are on its track ({place}).");
     }
 

@@ -20,7 +20,7 @@ public sealed class PaidAccounts
     /// <summary>All payments, for the error message.</summary>
     readonly List<string> payments = [];
     int subscriptionCards, subscriptionGifts, starterPacks;
-    DateTime starterPackEnd;
+    DateTime subscriptionEnd, starterPackEnd, lastDayWithRightClock;
     DateTime? lastSubscriptionStart, lastSubscriptionGift;
     TimeSpan clockIsAheadBy;
     bool wasClockSetRight;
@@ -36,13 +36,13 @@ public sealed class PaidAccounts
     /// <summary>The name of the current Tea Week if its golden track is open, otherwise null.</summary>
     static string? OpenTeaWeek => TeaWeek is { IsCurrentlyActivated: true, IsPremiumPurchased: true } ? $"{TeaWeek.Definition.ID}" : null;
 
-    int SubscriptionGiftsPaidFor => subscriptionCards * SubscriptionLogic.GiftsOfACard;
-
     /// <summary>Called at each start of the game.</summary>
     public void Follow(Run run, TimeSpan clockIsAheadBy)
     {
         this.clockIsAheadBy = clockIsAheadBy;
         wasClockSetRight = false;
+        // The game forgets the days that it has seen when the clock shows a later one.
+        if (clockIsAheadBy > TimeSpan.Zero) lastDayWithRightClock = default;
         lastSubscriptionStart = null;
         lastSubscriptionGift = null;
         seasonTracks.Begin();
@@ -67,8 +67,28 @@ public sealed class PaidAccounts
         if (seller == GoldenTicket.Seller) seasonTracks.CountPayment(isClockBehind);
         if (seller == MiniSeasonPassController.Seller) teaWeekTracks.CountPayment(isClockBehind);
         if (seller == Starter.Seller) starterPacks++;
-        if (seller == SubscriptionSeller.Kind) subscriptionCards++;
+        if (seller == SubscriptionSeller.Kind) CountSubscriptionCard();
     }
+
+    /// <summary>
+    /// A card lasts thirty days, or prolongs the one that is valid. If the clock is behind, the game can't know the day of the purchase. The
+    /// card then lasts at least thirty days from the last day on which the game ran with a right clock.
+    /// </summary>
+    void CountSubscriptionCard()
+    {
+        var today = (LocalTime.Now - clockIsAheadBy).Date;
+        bool isOnlyCard = AreSubscriptionsOver(today);
+        subscriptionCards++;
+        if (clockIsAheadBy < TimeSpan.Zero)
+        {
+            var end = lastDayWithRightClock.AddDays(SubscriptionLogic.Days);
+            if (isOnlyCard || end > subscriptionEnd) subscriptionEnd = end;
+        }
+        else subscriptionEnd = (isOnlyCard ? today : subscriptionEnd).AddDays(SubscriptionLogic.Days);
+    }
+
+    bool AreSubscriptionsOver(DateTime today) =>
+        today >= subscriptionEnd || subscriptionGifts >= subscriptionCards * (SubscriptionLogic.Days - 1);
 
     /// <summary>Buys one of the things that are offered on the map now, drawn at random.</summary>
     public static void BuySomething()
@@ -114,6 +134,7 @@ public sealed class PaidAccounts
     {
         CountNewGifts();
         if (wasClockSetRight) return;
+        if (clockIsAheadBy == default) lastDayWithRightClock = LocalTime.Now.Date;
         string? fault = FindFault();
         if (fault == null) return;
         throw new InvalidOperationException(
@@ -123,7 +144,7 @@ public sealed class PaidAccounts
     /// <returns>A description of the first fault, or null.</returns>
     string? FindFault()
     {
-        if (subscriptionGifts > SubscriptionGiftsPaidFor)
+        if (subscriptionCards > 0 && subscriptionGifts >= subscriptionCards * SubscriptionLogic.Days)
             return $"{subscriptionCards} cards of thirty days have brought {subscriptionGifts} gifts";
         if (starterPacks > 1) return $"the starter pack was sold {starterPacks} times";
         string? fault = FindPeacockFault()
@@ -134,7 +155,7 @@ public sealed class PaidAccounts
 
         // While the clock is wrong, these may rightly be missing.
         if (clockIsAheadBy != default) return null;
-        return FindSubscriptionFault() ?? FindStarterPackFault(LocalTime.Now);
+        return FindSubscriptionFault(LocalTime.Now.Date) ?? FindStarterPackFault(LocalTime.Now);
     }
 
     /// <summary>
@@ -149,13 +170,14 @@ public sealed class PaidAccounts
         return missing.Length == 0 ? null : $"of the peacock's cards {string.Join(", ", missing)} must be paid again";
     }
 
-    /// <summary>Subscription cards must have a gift every day until the player has taken all gifts that were paid for.</summary>
-    string? FindSubscriptionFault()
+    /// <summary>A card must have a gift on each of its days, until the player has taken all of them.</summary>
+    string? FindSubscriptionFault(DateTime today)
     {
-        if (subscriptionGifts >= SubscriptionGiftsPaidFor) return null;
-        bool hasGiftToday = SubscriptionPref.LastUseDate?.Date == LocalTime.Now.Date || SubscriptionLogic.CanGetDailyReward();
-        if (hasGiftToday && SubscriptionLogic.CanBeClaim()) return null;
-        return $"{subscriptionCards} cards of thirty days have no gift today, although they have brought only {subscriptionGifts}";
+        if (AreSubscriptionsOver(today)) return null;
+        bool hasGiftToday = SubscriptionPref.LastUseDate?.Date == today || SubscriptionLogic.CanGetDailyReward();
+        if (hasGiftToday) return null;
+        return $"the card of thirty days has no gift today, although it lasts until {subscriptionEnd:d} and "
+            + $"{subscriptionCards} cards have brought only {subscriptionGifts}";
     }
 
     /// <summary>The starter pack must be offered until its time is over or the player has bought it.</summary>

@@ -10,7 +10,7 @@ public static class NetUtil
 
     /// <summary>
     /// Returns the first 80 characters of a web page. A shorter page is filled up with zero characters. Returns an empty text if the page
-    /// can't be loaded.
+    /// can't be loaded, or if the answer's status isn't from 200 to 298.
     /// </summary>
     public static async Task<string> GetHtmlFromUri(string url)
     {

@@ -20,6 +20,8 @@ public static class SeasonPassPref
     const string FiveMovesTutorialKey = "season_pass_5_extra_move_tutorial";
     const string MedalsToShowKey = "season_pass_medals_count_to_show_in_meta";
     const string BoosterTimeKey = "season_pass_special_booster_last_time";
+
+    /// <summary>The key of the gifts that the player keeps after the season: guests for the garden, and a portrait.</summary>
     public const string KeepsakesKey = "season_pass_keepsakes";
 
     // The number of the step is added to these two.

@@ -53,17 +53,17 @@ public static class MiniSeasonPassPref
     public static List<RewardItem> GetPackedReward(IEnumerable<RewardItem> rewards)
     {
         var packed = rewards.GroupBy(item => item.Type).Select(group => new RewardItem(group.Key, group.Sum(item => item.Value))).ToList();
-        return packed.FindAll(item => !HasNormalBooster(item.Type));
+        return packed.FindAll(item => !IsInfiniteBesideNormal(item.Type));
 
-        bool HasNormalBooster(RewardType infinite)
+        bool IsInfiniteBesideNormal(RewardType type)
         {
-            var normal = NormalBoosterOf(infinite);
+            var normal = NormalBoosterOf(type);
             return normal != null && packed.Exists(item => item.Type == normal);
         }
     }
 
     /// <returns>Null if the type isn't an infinite booster.</returns>
-    static RewardType? NormalBoosterOf(RewardType infinite) => infinite switch
+    static RewardType? NormalBoosterOf(RewardType type) => type switch
     {
         RewardType.InfiniteBomb => RewardType.Bomb,
         RewardType.InfiniteRocket => RewardType.Rocket,

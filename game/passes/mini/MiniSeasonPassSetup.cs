@@ -57,7 +57,7 @@ static class MiniSeasonPassSetup
         CoreContainer.GameLevelController.IsMiniSesonPassActiveAndCanGetReward = Pass.AddToLevel(parts, ThisFeature,
             lossText: () => LocalizationTerms.Core.Popup.LevelLose.MiniSeasonPoints,
             lessonText: () => LocalizationTerms.Core.Pass.Lesson.MiniMedals);
-        parts.Stakes.LoseCards.Add(ThisFeature, MakeLoseCard);
+        parts.Stakes.PassOffers.Add(ThisFeature, MakeLoseCard);
     }
 
     /// <summary>The card beside the lose dialog that advertises the premium track.</summary>

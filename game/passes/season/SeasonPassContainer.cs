@@ -4,7 +4,9 @@ namespace Wemble.Passes;
 public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
 {
     SeasonPassConfig? config;
-    IReadOnlyList<SeasonPassTableItem>? otherMedalsTable;
+
+    /// <summary>Used in place of the season's own table. Null if nobody has set one.</summary>
+    IReadOnlyList<SeasonPassTableItem>? medalsTableOverride;
 
     /// <summary>The texts from which <see cref="config"/> was made. While they are the same, it needn't be made again.</summary>
     (string? Server, string? Keepsakes) configSource;
@@ -26,7 +28,7 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
     /// <summary>Keeps the stored values of the present season apart from those of earlier ones.</summary>
     public StoredPeriod Period { get; } =
         new("season_pass", run.Get<Prefs>(),
-            () => [.. SeasonPassPref.KeysOfSeason(), .. SeasonPassMainTutorialPref.Pages], hasDates: false);
+            () => [.. SeasonPassPref.KeysOfSeason(), .. SeasonPassMainTutorialPref.Pages], hasFixedDates: false);
 
     internal PassTickets Tickets { get; } = new("season_pass_tickets", "season_pass_tickets_ahead");
 
@@ -38,8 +40,8 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
 
     public override IReadOnlyList<SeasonPassTableItem> MedalsTable
     {
-        get => otherMedalsTable ?? SeasonPassConfig.seasonPassMedalsTable;
-        set => otherMedalsTable = value;
+        get => medalsTableOverride ?? SeasonPassConfig.seasonPassMedalsTable;
+        set => medalsTableOverride = value;
     }
 
     public override bool IsTutorialDone
@@ -59,9 +61,9 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
         set
         {
             SeasonPassPref.CurrentStep = value.Step;
-            SeasonPassPref.CurrentPoint = value.Point;
+            SeasonPassPref.CurrentPoint = value.MedalsInBar;
             CollectedPoint = value.Collected;
-            SeasonPassPref.TimesReachMegaPrizeAndDidntGetReward = value.Stack;
+            SeasonPassPref.TimesReachMegaPrizeAndDidntGetReward = value.WaitingBigPrizes;
         }
     }
 

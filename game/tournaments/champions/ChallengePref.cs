@@ -11,7 +11,7 @@ public static class ChallengePref
     public const string GiftsKey = "tournament_gift_consumed";
     const string OfferKey = "tournament_current_active", OfferTimeKey = "tournament_current_active_save_time";
 
-    static readonly TimeSpan offerKeeps = TimeSpan.FromMinutes(30);
+    static readonly TimeSpan offerLifetime = TimeSpan.FromMinutes(30);
 
     public static bool IsActive { get => Stored.Bool("tournament_active"); set => Stored.Set("tournament_active", value); }
     public static bool IsUserAddedToTournament
@@ -30,7 +30,7 @@ public static class ChallengePref
     /// The names of the last challenges whose prize the player has received. A server that was restored from a backup may offer these
     /// prizes again.
     /// </summary>
-    public static List<string> Claimed
+    public static List<string> ClaimedChallenges
     {
         get => Stored.Json<List<string>>("tournament_claimed") ?? [];
         set => Stored.SetJson("tournament_claimed", value);
@@ -49,7 +49,7 @@ public static class ChallengePref
         set => Stored.SetCount("tournament_current_pos", value);
     }
 
-    /// <summary>The current block of four levels, from 1 to 5.</summary>
+    /// <summary>The number of the current block of four levels. The first block is 0. After it come 1 to 5, again and again.</summary>
     public static int CurrentHardTurn
     {
         get => Stored.Count("tournament_current_hard_level");
@@ -110,7 +110,7 @@ public static class ChallengePref
             if (savedAt == null) return null;
             var now = Run.Current.Clock.Utc;
             bool hasEnded = now.ToUnixTimeSeconds() >= offer.FinishTime;
-            if (!hasEnded && now <= savedAt + offerKeeps) return offer;
+            if (!hasEnded && now <= savedAt + offerLifetime) return offer;
             Stored.Delete(OfferKey, OfferTimeKey);
             return null;
         }

@@ -50,10 +50,10 @@ static class RaceServer
     /// <returns>The group's ranking, or the error message.</returns>
     public static Task<(List<RaceRecord>? Value, string? Failure)> ListRecords(string group) =>
         SendRequest("Rocket Tournament:", async (client, session) =>
-    {
-        var table = await NakamaApi.Tournament.TournamentListRecords(client, session, group, null, MaxRecords);
-        return table.Records.Select(ReadRecord).ToList();
-    });
+        {
+            var table = await NakamaApi.Tournament.TournamentListRecords(client, session, group, null, MaxRecords);
+            return table.Records.Select(ReadRecord).ToList();
+        });
 
     /// <returns>The error message. Null if the player has joined.</returns>
     public static async Task<string?> JoinGroup(string group)

@@ -21,9 +21,14 @@ abstract class ContestTablePopup : BasePopup
 
     /// <summary>The player's current progress on the bar.</summary>
     protected abstract int Progress { get; }
+
+    /// <summary>The progress that the bar showed last time. It is saved, so the bar starts there when the dialog opens again.</summary>
     protected abstract int ShownProgress { get; set; }
 
-    /// <summary>True while the player's prize is being claimed. The claim also gives the gifts on the bar, so the bar doesn't.</summary>
+    /// <summary>
+    /// True while the player's prize is being claimed, and after a successful claim. The claim also gives the gifts on the bar, so the bar
+    /// doesn't.
+    /// </summary>
     protected bool IsClaiming { get; set; }
 
     protected abstract Task Load();
@@ -69,7 +74,7 @@ abstract class ContestTablePopup : BasePopup
 
     protected void ShowLoadError(string words) => Table.Fail(words, StartLoading);
 
-    protected void Show(IReadOnlyList<TableLine> lines)
+    protected void ShowTable(IReadOnlyList<TableLine> lines)
     {
         Table.Show(lines);
         residentLegend.Object.Active = lines.Any(line => line.IsResident);

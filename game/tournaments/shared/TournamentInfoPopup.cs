@@ -12,7 +12,7 @@ sealed class TournamentInfoPopup : BasePopup
 {
     public const string Path = "popups/contest-rules";
     const float CardWidth = 620, CardHeight = 300;
-    const double Apart = .14;
+    const double SecondsBetweenCards = .14;
 
     Func<IEnumerable<Rule>> rules = () => [];
 
@@ -20,7 +20,7 @@ sealed class TournamentInfoPopup : BasePopup
         MainContainer.PopupManager.ShowDialog<TournamentInfoPopup>(Path).rules = rules;
 
     protected override Component Build() => Layers(Panel(Look.Normal, LocalizationTerms.Contest.Rules, CloseSelf,
-        Grid(2, Theme.Gap, rules().Select(Card).PopInTurn(Apart, Apart)),
+        Grid(2, Theme.Gap, rules().Select(Card).PopInTurn(SecondsBetweenCards, SecondsBetweenCards)),
         Button(LocalizationTerms.General.Utils.Ok, CloseSelf).AtLeast(360).Named("go on")).Wide(2 * CardWidth + 132)).Pad(0, 56, 0, 0);
 
     static Component Card(Rule rule) => Column(10,

@@ -74,7 +74,7 @@ sealed partial class ProductStep : IBuildStep
     static bool CanBeGiven(string? kind)
     {
         if (!int.TryParse(kind, out int number)) return false;
-        return number % 10 == 0 && number is (>= 0 and <= 110) or 140 or 150;
+        return number % 10 == 0 && number is (>= 10 and <= 110) or 140 or 150;
     }
 
     /// <summary>Replaces the placeholders of a form with the members of an object.</summary>

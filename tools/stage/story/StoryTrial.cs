@@ -169,7 +169,7 @@ sealed class StoryTrial(int taskId) : IDisposable
         if (opensMap)
         {
             Screening.OpenMap(run);
-            Player.Recorded += OnTaskEnded;
+            Player.LastStepEnded += OnTaskEnded;
         }
         play(run);
         run.Get<Prefs>().CutOff();

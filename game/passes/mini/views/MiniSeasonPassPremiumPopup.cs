@@ -20,7 +20,7 @@ public sealed class MiniSeasonPassPremiumPopup : BasePopup
     {
         get
         {
-            MainContainer.MaxHeartLogic.FindOrMake(ThisFeature);
+            MainContainer.MaxHeartLogic.FindOrMake(ThisFeature);  // a bonus only counts once its model exists
             return MainContainer.MaxHeartLogic.GetMaxHeartWhenFeatureGetsActivated(ThisFeature);
         }
     }

@@ -40,6 +40,7 @@ sealed class MiniTrack(MiniSeasonPassContainer pass, int reachedStep, Action<int
     IEnumerable<Component?> MakeParts(PassPath path)
     {
         stepSigns.Clear();
+        // Each piece of the rug lies across the border between two steps, so there is one piece more than steps.
         for (int i = 0; i <= steps.Count; i++)
             yield return path.Put(Icon("mini-rug", StepWidth + 1), Margin + i * StepWidth, RugY, StepWidth);
         foreach (var step in steps)

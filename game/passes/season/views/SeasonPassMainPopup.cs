@@ -41,6 +41,7 @@ public sealed class SeasonPassMainPopup : BasePopup
     protected override void OnCreated()
     {
         base.OnCreated();
+        // The player can't have taken gifts of steps that they haven't reached.
         SeasonGifts.TakeBackClaims(step => step > SeasonPassPref.CurrentStep);
         placeBefore = Pass.Place;
         Pass.Place = Pass.SeasonPassConfig.GetTrack().Transfer(placeBefore);
@@ -72,7 +73,10 @@ public sealed class SeasonPassMainPopup : BasePopup
         track.Refresh();
     }
 
-    /// <summary>Animates how the medals fill the bar and the player moves on, and then shows the tutorial if it is due.</summary>
+    /// <summary>
+    /// Animates how the medals fill the bar and the player moves on, and then shows the tutorial if it is due. The new place is stored
+    /// already.
+    /// </summary>
     IEnumerator<Wait> ComputePointAndLevel()
     {
         IsUpdatingUi = placeBefore.Collected > 0;
@@ -81,7 +85,7 @@ public sealed class SeasonPassMainPopup : BasePopup
         if (IsUpdatingUi)
         {
             yield return Wait.Seconds(DelayBeforeScroll);
-            yield return Wait.For(bar.ShowTransfer(() => track.ShowMegaPrizes(bar.Shown.Stack)));
+            yield return Wait.For(bar.ShowTransfer(() => track.ShowMegaPrizes(bar.Shown.WaitingBigPrizes)));
             if (bar.Shown.Step > placeBefore.Step) yield return Wait.For(track.FlowTo(bar.Shown.Step));
             IsUpdatingUi = false;
             track.Refresh();
@@ -108,11 +112,18 @@ public sealed class SeasonPassMainPopup : BasePopup
         if (step.IsEndMegaPrize) ClaimMegaPrize();
         else if (CanClaimNow()) SeasonGiftShow.ClaimAndShow(this, step, isVip, cell);
         else if (reward.HasChest) track.Path.ShowChest(cell, reward.ChestReward);
-        else if (reward.HasPreview && !IsUpdatingUi && SeasonGifts.IsClaimed(step.Step, isVip) != isVip) OfferPreview(reward, cell);
+        else if (reward.HasPreview && !IsUpdatingUi && IsPreviewTime()) OfferPreview(reward, cell);
         else if (isVip && Pass.NeedToBeConvert) ticket.DrawAttention();
         track.Refresh();
 
         bool CanClaimNow() => step.Step <= track.ReachedStep && SeasonGifts.CanClaim(step.Step, isVip);
+
+        // Golden gifts have a preview until the player takes them, free gifts only afterwards.
+        bool IsPreviewTime()
+        {
+            bool isClaimed = SeasonGifts.IsClaimed(step.Step, isVip);
+            return isVip ? !isClaimed : isClaimed;
+        }
     }
 
     void ClaimMegaPrize()

@@ -107,22 +107,29 @@ sealed class TournamentLeaderboardPopup : ContestTablePopup
         TableLine[] lines = [.. board.rankData.OrderByDescending(row => row.Score).Select((row, i) => BuildRow(i + 1, row, row == own))];
         if (own == null) ShowOwnRowBelowTable();
         else CurrentPosition = lines.First(line => line.IsOwn).Rank;
-        Show(lines);
-        window.Show(lines);
+        ShowTable(lines);
+        window.ShowPortraits(lines);
     }
 
     /// <summary>Shows the player's own row below the table, using the saved rank and score.</summary>
     void ShowOwnRowBelowTable()
     {
-        var own = new RankData { Rank = CurrentPosition, Username = TournamentPref.Username
-            ?? "", Avatar = TournamentPref.Avatar ?? "", Score = TournamentLogic.Cups };
+        var own = new RankData
+        {
+            Rank = CurrentPosition,
+            Username = TournamentPref.Username ?? "",
+            Avatar = TournamentPref.Avatar ?? "",
+            Score = TournamentLogic.Cups,
+        };
         Table.PinOwnRow(BuildRow(CurrentPosition, own, isOwn: true));
     }
 
     /// <param name="place">The row's place in the table. The prize depends on the server's rank, which players may share.</param>
-    TableLine BuildRow(int place, RankData row, bool isOwn) =>
-        ContestParts.Line(place, row.Username, row.Avatar, row.Score, isOwn) with { ScorePicture = scorePicture,
-            Prize = PrizeOf(row.Rank) };
+    TableLine BuildRow(int place, RankData row, bool isOwn)
+    {
+        var line = ContestParts.Line(place, row.Username, row.Avatar, row.Score, isOwn);
+        return line with { ScorePicture = scorePicture, Prize = PrizeOf(row.Rank) };
+    }
 
     TablePrize? PrizeOf(int rank)
     {

@@ -42,6 +42,10 @@ sealed class TournamentStartPopup : BasePopup
 
     protected override void Started() => Run.Watch(CheckOffer(), "opening the contest");
 
+    /// <summary>
+    /// Called when the dialog opens. Asks the server for a challenge if none is saved. Then joins it if <see cref="JoinsAutomatically"/> is
+    /// set.
+    /// </summary>
     async Task CheckOffer()
     {
         if (IsUserAddedToTournament)

@@ -65,7 +65,7 @@ public sealed class LeagueUpgradePopup : BasePopup
                 Row(36, rank > 0 ? LastRank() : null, Button(LocalizationTerms.General.Utils.Continue, CloseSelf)
                     .AtLeast(420).Named("go on")))
             .Pad(50, 104, 50, 48).Wide(940).On("panel"),
-        Ribbon(ContestParts.Fill(LocalizationTerms.Fixed.RocketTournament.League, newLeague.Title), 1080, "ribbon-turquoise")
+        Ribbon(ContestParts.Format(LocalizationTerms.Fixed.RocketTournament.League, newLeague.Title), 1080, "ribbon-turquoise")
             .At(.5f, 0, 0, -70));
 
     Component LastRank()

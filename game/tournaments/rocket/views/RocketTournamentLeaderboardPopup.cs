@@ -24,14 +24,14 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
 
     protected override Component Build() =>
         BuildLayout(LocalizationTerms.Contest.Race.Title, league.Race.Gifts(), scorePicture, new RaceWindow().View,
-        Button(Row(12, Icon(league.SmallEmblem, 92), Text(ContestParts.Fill(LocalizationTerms.Contest.Race.LeagueName, league.Title))
+        Button(Row(12, Icon(league.SmallEmblem, 92), Text(ContestParts.Format(LocalizationTerms.Contest.Race.LeagueName, league.Title))
             .Sized(44).OneLine()),
             ShowLeagueInfo, ButtonLook.Gold).Named("league"), () => RulesOf(league, scorePicture));
 
     internal static IEnumerable<Rule> RulesOf(League league, Picture scorePicture)
     {
         var logic = RocketTournamentLogic.Current;
-        string howToCollect = logic.HowToCollect ?? ContestParts.Fill(LocalizationTerms.Contest.Race.Rule1, logic.GetItemTypeString());
+        string howToCollect = logic.HowToCollect ?? ContestParts.Format(LocalizationTerms.Contest.Race.Rule1, logic.GetItemTypeString());
         return
         [
             new(howToCollect, scorePicture.Name, scorePicture.Name, scorePicture.Name),
@@ -57,22 +57,22 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
             CloseNow();
             return;
         }
-        Table.PinOwnRow(BuildRow(new(Username ?? "", TournamentPref.Username ?? "", TournamentPref.Avatar, Rank, Score)));
+        Table.PinOwnRow(BuildRow(new(User: Username ?? "", Name: TournamentPref.Username ?? "", TournamentPref.Avatar, Rank, Score)));
         var upload = Run.Get<RaceUpload>();
         if (upload.Pending > 0) await upload.Send();
         if (IsGone || !IsUserJoined) return;
-        var (records, failure) = await RaceJoin.ListWithOwnRecord(Name!);
+        var (records, failure) = await RaceJoin.ListWithOwnRecord(group: Name!);
         if (IsGone || !IsUserJoined) return;
-        if (records != null) Show(records);
+        if (records != null) ShowRanking(records);
         else HandleLoadError(failure);
     }
 
-    void Show(List<RaceRecord> records)
+    void ShowRanking(List<RaceRecord> records)
     {
         RecordCount = records.Count;
         var own = records.Find(record => record.IsOwn);
         if (own != null) Rank = own.Rank;
-        Show([.. records.Select((record, i) => league.HighlightZone(BuildRow(record), i + 1, records.Count))]);
+        ShowTable([.. records.Select((record, i) => league.HighlightZone(BuildRow(record), i + 1, records.Count))]);
     }
 
     /// <summary>
@@ -167,7 +167,7 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
         void ShowNextLeague()
         {
             var dialog = MainContainer.PopupManager.ShowDialog<LeagueUpgradePopup>(LeagueUpgradePopup.Path);
-            dialog.DisplayLeagueInfo(result.League, result.Next, result.Rank);
+            dialog.DisplayLeagueInfo(result.League, result.NextLeagueNumber, result.Rank);
         }
     }
 }
