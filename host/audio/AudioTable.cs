@@ -1,13 +1,13 @@
 namespace Wemble.Host;
 
-/// <summary>What is known of all sounds and tunes without playing them. The content builder writes it.</summary>
+/// <summary>The names, lengths and settings of all sounds and tunes. The content builder writes this table.</summary>
 public sealed class AudioTable
 {
     const int Version = 2;
 
     public Dictionary<string, SoundEntry> Sounds { get; } = [];
 
-    /// <summary>The seconds until a tune begins again, by its name.</summary>
+    /// <summary>The length of each tune in seconds. After that it begins again.</summary>
     public Dictionary<string, double> Tunes { get; } = [];
 
     public static AudioTable Read(byte[] bytes)
