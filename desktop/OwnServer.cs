@@ -42,7 +42,7 @@ sealed class OwnServer : IDisposable
         var server = new OwnServer(Open, opening);
         run.Set(server);
         run.Get<Foundation.DebugSockets>().Options.Add(Foundation.FeaturesType.Online, new ServerOptions(server));
-        run.Get<Web>().AnswerOwn(new InnerDoor(server.Opened, run.Clock), run.Setup.RealTime ? server.OpenPages : null);
+        run.Get<Web>().SetBuiltInServer(new InnerDoor(server.Opened, run.Clock), run.Setup.RealTime ? server.OpenPages : null);
     }
 
     /// <summary>Returns the opened server. If opening has failed, for example because the disk was full, it is tried again.</summary>

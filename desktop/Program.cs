@@ -192,7 +192,7 @@ static class Program
         while (!gameExit.IsRequested && !run.Get<Restart>().IsRequested)
         {
             events.Read();
-            notices.Tend(TimeProvider.System.GetUtcNow() + clockOffset, isAway: events.IsPaused || !events.IsFocused);
+            notices.ShowDue(TimeProvider.System.GetUtcNow() + clockOffset, isAway: events.IsPaused || !events.IsFocused);
             if (events.IsPaused)
             {
                 events.Wait(milliseconds: 50);

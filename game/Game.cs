@@ -1,21 +1,24 @@
 namespace Wemble;
 
-/// <summary>The whole game, put into a run: the same for the window, the stage and the tests.</summary>
+/// <summary>Sets up the whole game in a run. The window, the stage and the tests all start the game in this way.</summary>
 public static class Game
 {
-    /// <summary>Opens the player's data and reads the first pictures on other threads: while the window opens there is time for it.</summary>
+    /// <summary>
+    /// Opens the player's data, and starts to load the first pictures on other threads. Called before the window opens, because opening it
+    /// takes a while.
+    /// </summary>
     public static PagePreload ReadAhead(Run run)
     {
         run.Get<Prefs>();
         Task.Run(Assets.WarmUp);
         var pictures = run.Get<Pictures>();
-        var pages = pictures.StartPreload(Splash.SplashView.FirstPictures(pictures));
-        run.Watch(pages.Reading, "the first pictures");
+        var firstPages = pictures.StartPreload(Splash.SplashView.FirstPictures(pictures));
+        run.Watch(firstPages.Reading, "the first pictures");
         run.Get<FirstPicture>().RunAfter(() => run.Watch(pictures.Preload(Splash.SplashView.NextPictures(pictures)), "the next pictures"));
-        return pages;
+        return firstPages;
     }
 
-    /// <summary>The rooms in the order of their floors: each uses only those before it.</summary>
+    /// <summary>Registers all rooms, from the lowest floor to the highest, and does what is due at each start of the game.</summary>
     public static void Prepare(Run run)
     {
         Foundation.FoundationSetup.Register(run);
@@ -36,11 +39,16 @@ public static class Game
         Clan.ClanSetup.Register(run);
         Splash.SplashSetup.Register(run);
         DevTools.DevToolsSetup.Register(run);
-        run.Get<Ui.Localization>();  // sets the direction of reading before the first screen
-        using var here = run.Enter();
+
+        // Creating the Localization sets the reading direction. Even the first screen is laid out from right to left in Persian.
+        run.Get<Ui.Localization>();
+
+        using var here = run.Enter();  // some of the calls below use Run.Current
         Foundation.AppSettingPref.ApplySoundSettings();
         Level.LevelEnding.WatchForUnfinishedLevels(run);
         run.Get<Inventory.OwedRewards>().PayLeftOvers();
-        run.Get<FirstPicture>().RunAfter(() => run.Get<Foundation.Consent>().WhenGiven(() => Shop.IAPDeterminerContainer.Wake(run)));
+
+        // The shop contacts the store's server, so it waits for the first picture and for the player's consent.
+        run.Get<FirstPicture>().RunAfter(() => run.Get<Foundation.Consent>().WhenGiven(() => Shop.IAPDeterminerContainer.Create(run)));
     }
 }

@@ -1,7 +1,8 @@
 namespace Wemble.LocalServices;
 
 /// <summary>
-/// All features of the server. Their database tables are created in this order, so a feature must stand below those whose tables it refers to.
+/// All features of the server. Their database tables are created in this order, so a feature must stand below those whose tables it refers
+/// to.
 /// </summary>
 static class Features
 {
@@ -37,8 +38,8 @@ static class Features
     ];
 
     /// <summary>
-    /// Runs the work of one feature in a loop over all of them. If it fails, for example because the host has made a mistake in its data, the
-    /// error is logged and the other features go on. In tests and simulated games the error is thrown.
+    /// Runs the work of one feature in a loop over all of them. If it fails, for example because the host has made a mistake in its data,
+    /// the error is logged and the other features go on. In tests and simulated games the error is thrown.
     /// </summary>
     public static void Try(World world, string name, Action work)
     {

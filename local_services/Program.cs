@@ -66,7 +66,9 @@ static class Program
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or System.Security.Cryptography.CryptographicException) { return Fail(e.Message); }
     }
 
-    /// <summary>Every argument must be known. If a mistyped "--backup" were ignored, a second server would start with the same data.</summary>
+    /// <summary>
+    /// Every argument must be known. If a mistyped "--backup" were ignored, a second server would start with the same data.
+    /// </summary>
     static bool AreValid(string[] args)
     {
         for (int i = 0; i < args.Length; i++)
@@ -79,7 +81,9 @@ static class Program
         return true;
     }
 
-    /// <summary>Loads a PEM file, and converts it to PKCS #12 in memory. Windows can't use a key for a server that was read from a PEM file.</summary>
+    /// <summary>
+    /// Loads a PEM file, and converts it to PKCS #12 in memory. Windows can't use a key for a server that was read from a PEM file.
+    /// </summary>
     static X509Certificate2 Load(string file)
     {
         using var certificate = X509Certificate2.CreateFromPemFile(file);

@@ -6,8 +6,8 @@ namespace Wemble.Tests;
 /// <summary>State belongs to the run: only so do simulated games run side by side and tests start fresh.</summary>
 public class HouseRulesTests
 {
-    // The thread's run itself, and the numbers that types get once for all runs.
-    static readonly string[] allowed = ["Run.current", "Run.typeNumbers"];
+    // The thread's run itself, and the count of types that have got a number, which all runs share.
+    static readonly string[] allowed = ["Run.current", "Run.typeCount"];
 
     static readonly Type[] fillable = [typeof(List<>), typeof(Dictionary<,>), typeof(HashSet<>), typeof(SortedDictionary<,>)];
 

@@ -2,7 +2,10 @@ using Wemble.Ui;
 
 namespace Wemble.AdsAnalytics;
 
-/// <summary>Where the game asks for adverts; every request, reward and failure is reported. Buttons go through <see cref="AdvertiseFlowHelper"/>.</summary>
+/// <summary>
+/// Requests and shows adverts, and reports each request, view, reward and failure. Buttons use <see cref="AdvertiseFlowHelper"/> instead,
+/// which also shows the dialogs that the player sees while an advert is loading.
+/// </summary>
 public static class AdHandler
 {
     static Run Run => Run.Current;
@@ -11,30 +14,41 @@ public static class AdHandler
     public static AdvertiseServices ServiceName => Service.ActiveMediation?.ServiceName ?? AdvertiseServices.None;
     public static bool IsOpening => Service.IsOpening;
 
-    /// <summary>Starts the networks: not before the player's consent. Until then nothing is delivered.</summary>
-    public static void Initialize() =>
-        Service.Initialize(LocalizationUtil.LoadConfigsBasedOnGameID<AdServiceConfig>("AdService/").FirstOrDefault()?.TryToGetConfigFromAbTestRepo());
+    /// <summary>Starts the ad networks. Call it only after the player's consent. Before that, no advert can be loaded.</summary>
+    public static void Initialize()
+    {
+        var config = LocalizationUtil.LoadConfigsBasedOnGameID<AdServiceConfig>("AdService/").FirstOrDefault();
+        Service.Initialize(config?.TryToGetConfigFromAbTestRepo());
+    }
 
     public static bool IsVideoCached(VideoAdType type) => Service.IsCached(type);
     public static void RequestVideoAd(VideoAdType type, Action? finished = null) => Request(type, finished);
     public static void CancelVideoRequest(VideoAdType type) => Service.CancelRequest(type);
 
-    /// <summary>Has a film ready for a button that the player may soon meet.</summary>
+    /// <summary>Loads a video in advance, for a button that the player may see soon.</summary>
     public static void RequestToCache(VideoAdType type)
     {
-        if (Service.ActiveMediation != null && !IsVideoCached(type) && !AdvertiseFlowHelper.IsWaitingFor(type)) RequestVideoAd(type);
+        if (Service.ActiveMediation == null) return;
+        if (IsVideoCached(type)) return;
+        if (AdvertiseFlowHelper.IsWaitingFor(type)) return;
+        RequestVideoAd(type);
     }
 
-    /// <summary>Ask <see cref="IsVideoCached"/> first: with nothing loaded nobody is called. After the opening comes the reward or the close, never both.</summary>
-    public static void ShowRewardVideoAd(VideoAdType type, Action? open, Action? reward, Action? close, Action? error) => Show(type, open, reward, close, error);
+    /// <summary>
+    /// Check <see cref="IsVideoCached"/> first: if no video is loaded, none of the callbacks is called. After <paramref name="open"/>,
+    /// either <paramref name="reward"/> or <paramref name="close"/> is called, never both.
+    /// </summary>
+    public static void ShowRewardVideoAd(VideoAdType type, Action? open, Action? reward, Action? close, Action? error) =>
+        Show(type, open, reward, close, error);
 
-    /// <summary>Without dialogs and without reports.</summary>
-    public static void RequestAndShowVideoAd(VideoAdType type, Action? finished = null, Action? open = null, Action<AdvertiseServices>? reward = null,
+    /// <summary>Loads a video and shows it, without dialogs and without reports.</summary>
+    public static void RequestAndShowVideoAd(VideoAdType type, Action? finished = null, Action? open = null,
+        Action<AdvertiseServices>? reward = null,
         Action? close = null, Action<AdErrorType>? error = null)
     {
-        Run.Watch(Both(), "a film");
+        Run.Watch(RequestAndShow(), "a film");
 
-        async Task Both()
+        async Task RequestAndShow()
         {
             await Service.Request(type, finished);
             await Service.Show(type, open, reward, close, error);
@@ -45,29 +59,34 @@ public static class AdHandler
     public static void RequestInterstitialAd(InterstitialAdType type, Action? finished = null) => Request(type, finished);
     public static void CancelInterstitialRequest(InterstitialAdType type) => Service.CancelRequest(type);
 
-    public static void ShowInterstitialAd(InterstitialAdType type, Action? open, Action? click = null, Action? closed = null, Action? error = null) =>
+    public static void ShowInterstitialAd(InterstitialAdType type, Action? open, Action? click = null, Action? closed = null,
+        Action? error = null) =>
         Show(type, open, click, closed, error);
 
     static AdKind KindOf(AdPlace place) => place.IsRewarded ? AdKind.RewardedVideo : AdKind.Interstitial;
 
-    static void Request(AdPlace place, Action? finished) => Run.Watch(
-        Service.Request(place, finished + (() => AnalyticsWrapper.AdEvent(AdAction.Request, KindOf(place), $"{ServiceName}", place.Name, 0))),
-        "the request for an advert");
-
-    static void Show(AdPlace place, Action? open, Action? earned, Action? close, Action? error)
+    static void Request(AdPlace place, Action? finished)
     {
-        var began = Run.Clock.Utc;
-        Run.Watch(Service.Show(place, open, Earned, close, Failed), "an advert");
+        Run.Watch(Service.Request(place, finished + ReportRequest), "the request for an advert");
 
-        void Earned(AdvertiseServices network)
+        void ReportRequest() => AnalyticsWrapper.AdEvent(AdAction.Request, KindOf(place), $"{ServiceName}", place.Name, 0);
+    }
+
+    static void Show(AdPlace place, Action? open, Action? rewardedOrClicked, Action? close, Action? error)
+    {
+        var startTime = Run.Clock.Utc;
+        Run.Watch(Service.Show(place, open, OnRewardedOrClicked, close, OnFailed), "an advert");
+
+        void OnRewardedOrClicked(AdvertiseServices network)
         {
-            earned?.Invoke();
+            rewardedOrClicked?.Invoke();
             AnalyticsWrapper.AdEvent(AdAction.Show, KindOf(place), $"{network}", place.Name, 0);
-            AnalyticsWrapper.AdEvent(place.IsRewarded ? AdAction.RewardReceived : AdAction.Clicked, KindOf(place), $"{network}", place.Name,
-                (long)(Run.Clock.Utc - began).TotalSeconds);
+            var action = place.IsRewarded ? AdAction.RewardReceived : AdAction.Clicked;
+            long seconds = (long)(Run.Clock.Utc - startTime).TotalSeconds;
+            AnalyticsWrapper.AdEvent(action, KindOf(place), $"{network}", place.Name, seconds);
         }
 
-        void Failed(AdErrorType reason)
+        void OnFailed(AdErrorType reason)
         {
             error?.Invoke();
             AnalyticsWrapper.AdError(AdAction.FailedShow, KindOf(place), $"{ServiceName}", place.Name, reason);

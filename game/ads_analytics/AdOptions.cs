@@ -2,6 +2,7 @@ using System.ComponentModel;
 
 namespace Wemble.AdsAnalytics;
 
+/// <summary>The options for adverts in the developer's panel.</summary>
 [Category("Adverts")]
 sealed class AdOptions(Run run)
 {
@@ -25,21 +26,23 @@ sealed class AdOptions(Run run)
                 network.FillRate = value == Trouble.NoFill ? 0 : 1;
                 network.ErrorBeforeOpening = value == Trouble.FailsToOpen ? "It would not open." : null;
                 network.ErrorAfterOpening = value == Trouble.BreaksOff ? "It broke off." : null;
-                (network.NeverAnswers, network.AnswersTwice) = (value == Trouble.NeverAnswers, value == Trouble.AnswersTwice);
+                network.NeverAnswers = value == Trouble.NeverAnswers;
+                network.AnswersTwice = value == Trouble.AnswersTwice;
             }
         }
     }
 
-    [Option("Shows a film, which earns nothing.", ClosesPanel = true)]
+    [Option("Shows a rewarded video, which earns nothing.", ClosesPanel = true)]
     public void ShowFilm() => AdHandler.RequestAndShowVideoAd(VideoAdType.Heart);
 
-    [Option("From now on every film counts as watched when it opens.")]
+    [Option("From now on every video counts as watched when it opens.")]
     public void EndFilmsAtOnce() => run.Get<StandInAds>().EndAtOnce();
 
     [Option("Shows the advert that comes between levels.", ClosesPanel = true)]
-    public void ShowInterstitial() => AdHandler.RequestInterstitialAd(InterstitialAdType.Win, () => AdHandler.ShowInterstitialAd(InterstitialAdType.Win, open: null));
+    public void ShowInterstitial() =>
+        AdHandler.RequestInterstitialAd(InterstitialAdType.Win, () => AdHandler.ShowInterstitialAd(InterstitialAdType.Win, open: null));
 
-    [Option("The daily limits of films begin anew.")]
+    [Option("The daily limits of videos begin anew.")]
     public void BeginANewDayOfFilms()
     {
         new HeartAdvController().ResetAdState();

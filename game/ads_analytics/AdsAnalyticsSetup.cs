@@ -1,14 +1,15 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>Makes this room's scenes, dialogs and services known to the run, and plugs them in.</summary>
+/// <summary>Registers the services of this room.</summary>
 static class AdsAnalyticsSetup
 {
     public static void Register(Run run)
     {
         using var here = run.Enter();
-        run.Get<ReportSender>();  // listens from the first report on
+        run.Get<ReportSender>();  // created now, so that it gets all reports from the first one on
         run.Get<DebugSockets>().Options.Add(FeaturesType.Adverts, new AdOptions(run));
-        run.Get<CloudSockets>().ExcludeFromGarden(Enum.GetNames<VideoAdType>());  // what the server said of each place
+        // The server's configuration of each placement is stored under the placement's name.
+        run.Get<CloudSockets>().ExcludeFromGarden(Enum.GetNames<VideoAdType>());
         var events = new EventService();
         events.AddSender(new AdjustEventSender(run));
         var services = DependencyInjector.Instance!;

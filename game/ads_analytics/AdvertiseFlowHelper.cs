@@ -3,32 +3,45 @@ using Wemble.Ui;
 
 namespace Wemble.AdsAnalytics;
 
-/// <summary>A wish for a film. Whatever it earns is owed inside <paramref name="OnReward"/>.</summary>
-public readonly record struct AdvertiseEventModel(VideoAdType type, Action? OnReward = null, Action? OnOpen = null, Action? OnClose = null, Action? OnError = null);
+/// <summary>A rewarded video that a button asks for, with what happens before and after it.</summary>
+/// <param name="OnReward">Called when the video was watched. It must give the reward or store it as a debt at once.</param>
+public readonly record struct AdvertiseEventModel(
+    VideoAdType type, Action? OnReward = null, Action? OnOpen = null, Action? OnClose = null, Action? OnError = null);
 
-/// <summary>From a button to its film: the wait for it, and a word when there is none or it was left early.</summary>
+/// <summary>
+/// Shows a rewarded video for a button. While the video is loading, the player sees a dialog. Another dialog tells the player if no video
+/// could be shown, or if the video was closed too early for the reward.
+/// </summary>
 public static class AdvertiseFlowHelper
 {
-    sealed class Wish
+    sealed class OpenDialogs
     {
-        public VideoAdType Type;
-        public BasePopup? Dialog;
+        /// <summary>The placement whose video is loading.</summary>
+        public VideoAdType LoadingType;
+        public BasePopup? Loading;
 
-        /// <summary>It says that a film could not be shown or was left early. A network may have spoken too soon.</summary>
-        public BasePopup? Regret;
+        /// <summary>Says that no video could be shown, or that it was closed early.</summary>
+        public BasePopup? Failure;
     }
 
-    static Wish Waiting => Run.Current.Get<Wish>();
+    static OpenDialogs Dialogs => Run.Current.Get<OpenDialogs>();
     static PopupManager Popups => MainContainer.PopupManager;
-    internal static bool IsWaiting => Waiting.Dialog.OrNullIfGone() is { IsLeaving: false };
 
-    internal static bool IsWaitingFor(VideoAdType type) => IsWaiting && Waiting.Type == type;
+    /// <summary>Whether the player sees the dialog that a video is loading.</summary>
+    internal static bool IsWaiting => IsOpen(Dialogs.Loading);
+
+    internal static bool IsWaitingFor(VideoAdType type) => IsWaiting && Dialogs.LoadingType == type;
+
+    static bool IsOpen(BasePopup? dialog) => dialog.OrNullIfGone() is { IsLeaving: false };
 
     /// <summary>
-    /// Shows a film at once, or after a wait that the player can end; or says that there is none. While one is awaited, a second
-    /// call does nothing.
+    /// Shows a video at once if one is loaded. Otherwise the player sees a loading dialog, which can be closed, and then either the video
+    /// or an error. Does nothing if another video is already loading or opening.
     /// </summary>
-    /// <param name="isReported">False for a film that is neither reported nor counted for the segments, and may be left without a word.</param>
+    /// <param name="isReported">
+    /// If false, the video isn't reported and doesn't count for the player's segment, and no dialog appears when the player closes it
+    /// early.
+    /// </param>
     public static void RequestAndShowAdv(AdvertiseEventModel advModel, bool isReported = true)
     {
         var type = advModel.type;
@@ -38,32 +51,39 @@ public static class AdvertiseFlowHelper
             ShowAd(advModel, isReported);
             return;
         }
-        var loading = ShowLoading(type);
+
+        var loadingDialog = ShowLoading(type);
         if (isReported) AdjustEvents.Adv<AdvRequestEvent>(type);
-        AdHandler.RequestVideoAd(type, () =>
+        AdHandler.RequestVideoAd(type, OnRequestFinished);
+
+        void OnRequestFinished()
         {
-            // Every running request of the placement ends here: the first one takes the dialog.
-            if (loading.OrNullIfGone() is not { IsLeaving: false }) return;
-            Popups.RemoveDialog(loading);
+            // This is called once for each running request of the placement. Only the first call finds the dialog open.
+            if (!IsOpen(loadingDialog)) return;
+            Popups.RemoveDialog(loadingDialog);
             if (AdHandler.IsVideoCached(type)) ShowAd(advModel, isReported);
-            else TellOfNone(type, isReported);
-        });
+            else ShowNotAvailable(type, isReported);
+        }
     }
 
     static LogToUser ShowLoading(VideoAdType type)
     {
-        string words = LocalizationTerms.General.Advertise.Loading;
-        var loading = Popups.ShowDialog<LogToUser>(LogToUser.Path);
-        (Waiting.Type, Waiting.Dialog) = (type, loading);
-        loading.EnableLoading(words);
-        loading.Init(words, showConfirmButton: false, () =>
+        string text = LocalizationTerms.General.Advertise.Loading;
+        var dialog = Popups.ShowDialog<LogToUser>(LogToUser.Path);
+        Dialogs.LoadingType = type;
+        Dialogs.Loading = dialog;
+        dialog.EnableLoading(text);
+        dialog.Init(text, showConfirmButton: false, OnDialogClosed);
+        return dialog;
+
+        void OnDialogClosed()
         {
+            // A newer dialog may already wait for a video of the same placement. It still needs the request.
             if (!IsWaitingFor(type)) AdHandler.CancelVideoRequest(type);
-        });
-        return loading;
+        }
     }
 
-    static void TellOfNone(VideoAdType type, bool isReported)
+    static void ShowNotAvailable(VideoAdType type, bool isReported)
     {
         if (isReported) AdjustEvents.Adv<AdvNotAvailableEvent>(type);
         ShowError();
@@ -71,35 +91,37 @@ public static class AdvertiseFlowHelper
 
     static void ShowAd(AdvertiseEventModel advModel, bool isReported)
     {
-        AdHandler.ShowRewardVideoAd(advModel.type, advModel.OnOpen, Rewarded, Closed, advModel.OnError + ShowError);
+        AdHandler.ShowRewardVideoAd(advModel.type, advModel.OnOpen, OnRewarded, OnClosed, advModel.OnError + ShowError);
 
-        void Rewarded()
+        void OnRewarded()
         {
-            Popups.RemoveDialog(Waiting.Regret);
+            // Some networks report an error or an early end first, and the reward afterwards. The message is wrong then.
+            Popups.RemoveDialog(Dialogs.Failure);
             if (isReported) AdvertiseDataManager.RecordAdvertise(advModel.type);
             advModel.OnReward?.Invoke();
         }
 
-        void Closed()
+        void OnClosed()
         {
             if (isReported) AdjustEvents.Adv<AdvIncompleteEvent>(advModel.type);
             advModel.OnClose?.Invoke();
-            if (isReported) Tell(ShowClosing);
+            if (isReported) ShowFailure(ShowClosedEarly);
         }
     }
 
-    static void ShowError() => Tell(() => PurchaseFeedback.Show(PurchaseFeedback.Failure, LocalizationTerms.General.Advertise.Error));
+    static void ShowError() =>
+        ShowFailure(() => PurchaseFeedback.Show(PurchaseFeedback.Failure, LocalizationTerms.General.Advertise.Error));
 
-    static LogToUser ShowClosing()
+    static LogToUser ShowClosedEarly()
     {
         var dialog = Popups.ShowDialog<LogToUser>(LogToUser.Path);
         dialog.Init(LocalizationTerms.General.Advertise.Closing, showConfirmButton: true, null);
         return dialog;
     }
 
-    /// <summary>Who waits for the next film already hears no more of the last one.</summary>
-    static void Tell(Func<BasePopup> show)
+    /// <summary>Opens a dialog about a video that failed, unless the player is already waiting for the next video.</summary>
+    static void ShowFailure(Func<BasePopup> openDialog)
     {
-        if (!IsWaiting) Waiting.Regret = show();
+        if (!IsWaiting) Dialogs.Failure = openDialog();
     }
 }

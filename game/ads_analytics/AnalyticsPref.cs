@@ -1,6 +1,9 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>Where the player is, why the shop was opened, and how often a film has brought something. SAVE: the key names.</summary>
+/// <summary>
+/// Stores values that reports need: on which screen the player is, why the player went to the shop, and how many videos were rewarded.
+/// SAVE: the key names.
+/// </summary>
 public static class AnalyticsPref
 {
     const string HeartKey = "analytics_video_heart_count", DoubleCoinKey = "analytics_video_level_double_count";
@@ -12,13 +15,21 @@ public static class AnalyticsPref
     public static string GetLastLocation() => Prefs.Text(LocationKey, GameAnalytics.LocationMap);
     public static string GetLastTrigger() => Prefs.Text(TriggerKey);
 
-    /// <summary>In the shop: the screen before it.</summary>
+    /// <summary>
+    /// While the player is in the shop, this is the screen from which the shop was opened. Otherwise it is the current screen.
+    /// </summary>
     public static string GetPreviousLocation() => Prefs.Text(PreviousLocationKey, GameAnalytics.LocationMap);
     public static string GetSinkSourceLocation() => Prefs.Text(SinkSourceKey, "Default");
 
     public static void SaveLastLocation(string location)
     {
-        SavePreviousLocation(location == GameAnalytics.LocationShopVisit && GetLastLocation() is { Length: > 0 } before ? before : location);
+        string previousLocation = location;
+        if (location == GameAnalytics.LocationShopVisit)
+        {
+            string locationBeforeShop = GetLastLocation();
+            if (locationBeforeShop.Length > 0) previousLocation = locationBeforeShop;
+        }
+        SavePreviousLocation(previousLocation);
         Stored.Set(LocationKey, location);
     }
 
@@ -26,16 +37,19 @@ public static class AnalyticsPref
     public static void SaveSinkSourceLocation(string location) => Stored.Set(SinkSourceKey, location);
     public static void SaveLastTrigger(string trigger) => Stored.Set(TriggerKey, trigger);
 
-    /// <summary>The player wants something that costs coins, and may end up in the shop for it.</summary>
+    /// <summary>
+    /// Called when the player taps on something that costs coins. If the shop opens because the player has too few, the report of that
+    /// visit contains these two values.
+    /// </summary>
     public static void SaveLastTrigger(string trigger, string location)
     {
         SaveLastTrigger(trigger);
         SaveLastLocation(location);
     }
 
-    /// <summary>Hearts.</summary>
+    /// <summary>How many videos the player has watched for a heart.</summary>
     public static int VideoHeartCount { get => Stored.Count(HeartKey); set => Stored.SetCount(HeartKey, value); }
 
-    /// <summary>The coins of a win once more.</summary>
+    /// <summary>How many videos the player has watched to double the coins of a win.</summary>
     public static int LevelDoubleCoinCount { get => Stored.Count(DoubleCoinKey); set => Stored.SetCount(DoubleCoinKey, value); }
 }

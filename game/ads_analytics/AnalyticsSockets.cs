@@ -2,11 +2,11 @@ namespace Wemble.AdsAnalytics;
 
 public sealed class AnalyticsSockets
 {
-    /// <summary>The id of the first task of the story's day that is not finished.</summary>
+    /// <summary>Returns the id of the first unfinished task of the current story day.</summary>
     public Socket<Func<int?>> StateLevel { get; } = new();
 
-    /// <summary>What the store itself asks for a product, by its id. No answer: it doesn't know the product.</summary>
-    public Socket<Func<string, ProductPrice?>> PriceOf { get; } = new();
+    /// <summary>Returns the store's own price of a product, by the product's id. Null if the store doesn't know the product.</summary>
+    public Socket<Func<string, ProductPrice?>> StorePriceOf { get; } = new();
 }
 
 public sealed record ProductPrice(decimal Amount, string IsoCurrencyCode);

@@ -1,8 +1,8 @@
 namespace Wemble.AdsAnalytics;
 
 /// <summary>
-/// What happened in the present attempt at a level, for the reports at its end; and two numbers that are kept for each level.
-/// SAVE: the key names.
+/// What has happened in the current level attempt. The reports at its end need it. Also stores for each level how often the player has
+/// retried and lost it. SAVE: the key names.
 /// </summary>
 public sealed class LevelAnalyticsPrefs(Run run)
 {
@@ -25,16 +25,16 @@ public sealed class LevelAnalyticsPrefs(Run run)
     public bool UsedPinWheelSelectFromHotStreak { get; set; }
     public int CountOfBooster { get; set => field = Math.Max(0, value); }
 
-    /// <summary>Continues after a loss.</summary>
+    /// <summary>How often the player has continued this attempt after running out of moves.</summary>
     public int CountOfRetryInOnSession { get; set => field = Math.Max(0, value); }
 
     public int GetRetries(int level) => prefs.Int($"{RetriesKey}{level}");
     public int GetLostCount(int level) => prefs.Int($"{LossesKey}{level}");
 
-    public void AddRetries(int level) => Raise($"{RetriesKey}{level}");
-    public void AddLostCount(int level) => Raise($"{LossesKey}{level}");
+    public void AddRetries(int level) => Increment($"{RetriesKey}{level}");
+    public void AddLostCount(int level) => Increment($"{LossesKey}{level}");
 
-    void Raise(string key)
+    void Increment(string key)
     {
         prefs.Set(key, prefs.Int(key) + 1);
         prefs.Save();

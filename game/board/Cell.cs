@@ -49,6 +49,8 @@ public sealed class Cell(Grid grid, RuntimeCellInfo info, int x, int y)
     /// <summary>Whether items disappear into a portal here. They come out of <see cref="PortalEntry"/> and fall on from there.</summary>
     public bool IsPortalExitPoint => PortalEntry != null;
     public Cell? PortalEntry { get; internal set; }
+
+    /// <summary>Whether items come out of a portal here. They have disappeared at <see cref="PortalExit"/>.</summary>
     public bool IsPortalEntry => PortalExit != null;
     public Cell? PortalExit { get; internal set; }
 

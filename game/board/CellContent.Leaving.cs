@@ -33,7 +33,7 @@ public abstract partial class CellContent
     public virtual void RemoveSelf(bool canChangeTarget, ItemType? targetType = null, MatchType? targetColour = null)
     {
         Grid.Collectors.Collect(this);
-        if (IsMovingToTarget) return;
+        if (IsMovingToTarget) return;  // it will be removed when it arrives there
         if (Grid.Bottles.FindBottleFor(ItemType) is { } bottle)
         {
             Begin(FlyIntoBottle(bottle));
@@ -129,6 +129,10 @@ public abstract partial class CellContent
         RemoveForceWithoutTargetCheck();
     }
 
+    /// <summary>
+    /// Removes the item, but leaves it in the level builder's count of the items on the board. <see cref="RemoveWithoutCounting"/> corrects
+    /// that count too.
+    /// </summary>
     public virtual void RemoveForceWithoutTargetCheck()
     {
         StopFall();

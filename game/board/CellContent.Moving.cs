@@ -42,7 +42,7 @@ public abstract partial class CellContent
     {
         SpawnRecently = false;
         OnFallAnimationEnd();
-        Squash(.05f + .12f * Fall.LandingVelocity / Fall.MaximumVelocity);
+        Squash(depth: .05f + .12f * Fall.LandingVelocity / Fall.MaximumVelocity);
         LeaveIfOnExit();
     }
 
@@ -81,7 +81,15 @@ public abstract partial class CellContent
     internal void UpdateHiddenPart()
     {
         float hiddenHeight = Object.Position.Y + .5f - columnTop;
-        drawBlock.ClipArea = hiddenHeight > 0 ? new SkiaSharp.SKRect(-200, (hiddenHeight - .5f) * 128, 200, 200) : null;
+        if (hiddenHeight <= 0)
+        {
+            drawBlock.ClipArea = null;
+            return;
+        }
+
+        // The area is measured in pixels from the item's centre, y down. Its other three sides are outside the item and cut nothing off.
+        float visibleTop = (hiddenHeight - .5f) * CellOutline.CellPixels;
+        drawBlock.ClipArea = new SkiaSharp.SKRect(-200, visibleTop, 200, 200);
     }
 
     /// <summary>Flies from an exit cell to the target panel and is counted there.</summary>
@@ -90,7 +98,7 @@ public abstract partial class CellContent
         using var winLock = Grid.LevelManager.WinLocker.Hold(this);
         IsRecycled = true;
         IsMovingToTarget = true;
-        Grid.LevelBuilder.IncreaseSpawnItemInCell(exit, ItemType);
+        Grid.LevelBuilder.IncreaseSpawnItemInCell(exit, ItemType);  // after a watermelon, the exit's spawner may make another
         SortingOrder += 1200;
         DrawOverPanels();
         Grid.CheerCharacter();
@@ -122,7 +130,7 @@ public abstract partial class CellContent
     public virtual void PlayHintAnimation()
     {
         if (Content.IsMoving()) return;
-        float maxAngle = (X + Y) % 2 == 0 ? 45 : -45;
+        float maxAngle = (X + Y) % 2 == 0 ? 45 : -45;  // neighbours turn in opposite directions
         SortingOrder += 60;  // or the items of the row above would cover its corners
         Content.Value(0, 1, .12, progress =>
         {

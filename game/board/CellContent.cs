@@ -172,9 +172,12 @@ public abstract partial class CellContent : Component
     /// <summary>Called when the cover over this item has broken.</summary>
     public virtual void ExtractRecent() { }
 
+    /// <summary>
+    /// Whether the item waits in its cell, still hidden, while a picture of it flies there. The next two methods begin and end this.
+    /// </summary>
+    public bool IsReserved => isReserved;
     public void ReservedForAnimation() => isReserved = true;
     public void UnreservedForAnimation() => isReserved = false;
-    public bool IsReserved => isReserved;
 
     public virtual void Hide() => Content.Active = false;
     public virtual void Show() => Content.Active = true;

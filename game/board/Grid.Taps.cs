@@ -31,7 +31,8 @@ public sealed partial class Grid
     {
         get
         {
-            if (LevelManager.LoadingState.Any || LevelManager.recentlyStateChanged) return false;
+            if (LevelManager.LoadingState.Any) return false;
+            if (LevelManager.recentlyStateChanged) return false;  // the level is over
             if (LevelManager.MoveCount <= 0 || IsMovePending) return false;
             if (TouchLocker.Any || FallManager.IsPaused) return false;
             if (FallManager.IsAnyItemFalling || ShuffleManager.IsAnyItemShuffling) return false;
@@ -75,7 +76,7 @@ public sealed partial class Grid
         CurrentState = chain.CanGenerateCombo ? GridState.MatchSpecial : GridState.Match;
         Played(tappedCell);
         if (chain.CanGenerateCombo) Begin(GatherIntoCombo(chain, tappedCell));
-        else MatchItems(chain, tappedCell);
+        else MatchTiles(chain, tappedCell);
     }
 
     void PlaySingleItem(Cell cell, CellContent item)
@@ -92,7 +93,7 @@ public sealed partial class Grid
         CurrentState = GridState.MatchSingleItem;
     }
 
-    void MatchItems(ChainInfo chain, Cell tappedCell)
+    void MatchTiles(ChainInfo chain, Cell tappedCell)
     {
         PlaySound("MATCH", pitchStep: chain.Size - 1);
         if (chain.CanGenerateSpecialItem) Begin(GatherIntoSpecial(chain, tappedCell));

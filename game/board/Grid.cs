@@ -75,7 +75,7 @@ public sealed partial class Grid(LevelManager level) : Component
         RowCount = model.Row;
         BoardRoot.Position = new(.5f - ColCount * .5f, -.5f - RowCount * .5f, 0);
         LevelBuilder.InitConfig(model.GetInitSpawnInfo(LevelManager), model.GetRuntimeSpawnInfo(LevelManager));
-        Cells = model.CellDatas.Select((info, i) => new Cell(this, info, i / RowCount, i % RowCount)).ToArray();
+        Cells = model.CellDatas.Select((info, i) => new Cell(this, info, x: i / RowCount, y: i % RowCount)).ToArray();
         new GridCellCreator(this).GenerateCells(model);
         ChainManager.Init();
         FallManager.Init();

@@ -33,7 +33,8 @@ public sealed class ClanContainer
     public void UpdateLevel()
     {
         if (!IsClanSetupDone) return;
-        Run.Current.Watch(ClanController.Current.Users.UpdateLevel(MainContainer.MetaInventory.LastLevel), "telling the team's server the level");
+        Run.Current.Watch(ClanController.Current.Users.UpdateLevel(MainContainer.MetaInventory.LastLevel),
+            "telling the team's server the level");
     }
 
     public void TryToShowClanIntroPopup()

@@ -29,5 +29,6 @@ public static class ClanErrorUtilities
     public static void OpenErrorConfirmPopup(string message, bool isOffline) => ErrorPopup.Show(message, isOffline);
 
     /// <param name="over">The message rises above this part.</param>
-    public static void ShowAnimatedError(ClanFailureResponse failure, Component over) => ClanAnimatedErrorText.Show(ExtractErrorMessage(failure), over);
+    public static void ShowAnimatedError(ClanFailureResponse failure, Component over) =>
+        ClanAnimatedErrorText.Show(ExtractErrorMessage(failure), over);
 }

@@ -28,8 +28,8 @@ static class ClanJoiningHandler
     }
 
     /// <summary>
-    /// Waits for a request. If it fails, the server may nevertheless have done what was requested, now or after an earlier try, and only the reply was
-    /// lost. So the player's team is fetched again.
+    /// Waits for a request. If it fails, the server may nevertheless have done what was requested, now or after an earlier try, and only
+    /// the reply was lost. So the player's team is fetched again.
     /// </summary>
     /// <returns>The failure. Null if the request has succeeded, or if <paramref name="isDone"/> is true after all.</returns>
     static async Task<ClanFailureResponse?> FailureUnless(Func<bool> isDone, Task<ClanFailureResponse?> request)
@@ -48,7 +48,9 @@ static class ClanJoiningHandler
         Reopen();
     }
 
-    /// <summary>Saves that a team will have to be paid, and sends the request. If the game ends before the answer, it takes the coins later.</summary>
+    /// <summary>
+    /// Saves that a team will have to be paid, and sends the request. If the game ends before the answer, it takes the coins later.
+    /// </summary>
     static async Task<ClanFailureResponse?> SendFounding(TeamDraft draft)
     {
         bool wasUnpaid = ClanPrefs.IsFoundingUnpaid;
@@ -63,7 +65,8 @@ static class ClanJoiningHandler
     }
 
     /// <summary>
-    /// Takes the coins for a team that was founded shortly before the game ended. Called whenever the teams open, after the player's team was fetched.
+    /// Takes the coins for a team that was founded shortly before the game ended. Called whenever the teams open, after the player's team
+    /// was fetched.
     /// </summary>
     public static void SettleFounding() => SettleFounding(HasUnpaidTeam);
 
@@ -85,7 +88,9 @@ static class ClanJoiningHandler
         if (hasLeft) Reopen();
     }
 
-    /// <summary>Gives the reward for joining a team, once, when the player is a member for the first time. Founders don't get it, also not later.</summary>
+    /// <summary>
+    /// Gives the reward for joining a team, once, when the player is a member for the first time. Founders don't get it, also not later.
+    /// </summary>
     /// <returns>Null if there is no reward now.</returns>
     public static Debt? OweJoiningReward()
     {

@@ -4,8 +4,8 @@ using Wemble.Ui;
 namespace Wemble.Clan;
 
 /// <summary>
-/// Opens the teams' dialog. When the player's team changes, for example after joining one, the dialog is opened again here, instead of updating the
-/// open one.
+/// Opens the teams' dialog. When the player's team changes, for example after joining one, the dialog is opened again here, instead of
+/// updating the open one.
 /// </summary>
 public sealed class ClanMainPopupManager
 {
@@ -35,7 +35,8 @@ public sealed class ClanMainPopupManager
     {
         var waiting = opening = Waiting.Show();
         bool isUnlocked = ClanContainer.Current.IsClanUnlocked;
-        var sendingName = isUnlocked ? RequestController.Send(ClanRequests.UpdateProfileName(GeneralSettingPref.GetUsername())) : NoRequest();
+        var sendingName = isUnlocked
+            ? RequestController.Send(ClanRequests.UpdateProfileName(GeneralSettingPref.GetUsername())) : NoRequest();
         var sendingAvatar = isUnlocked ? RequestController.Send(ClanRequests.UpdateAvatar(TournamentAvaterConfig.OwnKey)) : NoRequest();
         var failure = await sendingName ?? await RefreshModels();
         if (waiting.Dialog.IsGone) return;  // the scene has changed meanwhile

@@ -7,17 +7,28 @@ public static class ClanPrefs
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
-    public static bool HasReceivedTeamJoiningReward { get => Stored.Bool("Clan_Has_Joined_A_Team_Before"); set => Stored.Set("Clan_Has_Joined_A_Team_Before", value); }
-    public static bool ShowClanIntroPopupDone { get => Stored.Bool("Clan_show_intro_popup"); set => Stored.Set("Clan_show_intro_popup", value); }
+    public static bool HasReceivedTeamJoiningReward
+    {
+        get => Stored.Bool("Clan_Has_Joined_A_Team_Before");
+        set => Stored.Set("Clan_Has_Joined_A_Team_Before", value);
+    }
+    public static bool ShowClanIntroPopupDone
+    {
+        get => Stored.Bool("Clan_show_intro_popup");
+        set => Stored.Set("Clan_show_intro_popup", value);
+    }
 
     /// <summary>Whether the game has asked the server to create a team, and has yet to take the coins if that has worked.</summary>
     public static bool IsFoundingUnpaid { get => Stored.Bool("Clan_Unpaid_Founding"); set => Stored.Set("Clan_Unpaid_Founding", value); }
 
-    /// <summary>Whether nothing has to be paid for founding this team any more. Founders who leave it can come back without paying again.</summary>
+    /// <summary>
+    /// Whether nothing has to be paid for founding this team any more. Founders who leave it can come back without paying again.
+    /// </summary>
     public static bool IsFoundingSettled(string team) => Stored.Has(SettledFounding + team);
     public static void SetFoundingSettled(string team) => Stored.Set(SettledFounding + team, true);
 
-    public const string JoinTeamTutorial = "Clan_join_team_tutorial", SearchTeamTutorial = "Clan_search_team_tutorial", CreateTeamTutorial = "Clan_create_team_tutorial",
+    public const string JoinTeamTutorial = "Clan_join_team_tutorial", SearchTeamTutorial = "Clan_search_team_tutorial",
+        CreateTeamTutorial = "Clan_create_team_tutorial",
         ChoiceTeamNameTutorial = "Clan_choice_team_name_tutorial", ChoiceTeamStateTutorial = "Clan_choice_team_state_tutorial";
 
     /// <summary>Always false, because it deletes the key first. Which steps of the tutorial are shown depends on their own keys.</summary>

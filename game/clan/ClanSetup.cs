@@ -28,7 +28,8 @@ static class ClanSetup
         MetaHudPanel.MapButton("map-team", clans.Open).Named("teams").Holding(clans.IsClanUnlocked ? [] : LockSign());
 
     /// <summary>
-    /// A lock with the level from which players can join teams. The button works before that too: it shows what teams are, and the leaderboard.
+    /// A lock with the level from which players can join teams. The button works before that too: it shows what teams are, and the
+    /// leaderboard.
     /// </summary>
     static Component[] LockSign() =>
         [Icon("lock", 54).At(1, 0, 12, -14), Strip(Text(LevelName.Of(ClanConfig.Teams.UnlockedLevel)), width: 136).At(.5f, 1, 0, 14)];

@@ -17,8 +17,8 @@ static class ClanWords
     public static string Name(string name) => Plain(WithoutEmojis(name), MaxNameLength);
 
     /// <summary>
-    /// Shortens a text and replaces angle brackets. Needed for dialogs that are also used elsewhere: their labels interpret tags such as "&lt;b&gt;",
-    /// and have no maximum length.
+    /// Shortens a text and replaces angle brackets. Needed for dialogs that are also used elsewhere: their labels interpret tags such as
+    /// "&lt;b&gt;", and have no maximum length.
     /// </summary>
     public static string Plain(string text, int maxLength)
     {
@@ -27,13 +27,14 @@ static class ClanWords
     }
 
     /// <summary>
-    /// Marks a sentence as right-to-left or left-to-right, as the player's language is. Otherwise a name in another script at its beginning would
-    /// change the order of the words.
+    /// Marks a sentence as right-to-left or left-to-right, as the player's language is. Otherwise a name in another script at its beginning
+    /// would change the order of the words.
     /// </summary>
     public static string InReadingOrder(string sentence) => (TranslationUtil.IsRTL() ? '\u200F' : '\u200E') + sentence;
 
     public static string OutOf(int count, int max) => PersianUtil.ToLocalizeNumbers($"{count}/{max}");
     public static string Members(int count) => OutOf(count, ClanConfig.Teams.MaxMembersCount);
 
-    public static string TeamType(bool isPrivate) => isPrivate ? LocalizationTerms.Clan.Tabs.CreateTeam.TeamType.Private : LocalizationTerms.Clan.Tabs.CreateTeam.TeamType.Public;
+    public static string TeamType(bool isPrivate) =>
+        isPrivate ? LocalizationTerms.Clan.Tabs.CreateTeam.TeamType.Private : LocalizationTerms.Clan.Tabs.CreateTeam.TeamType.Public;
 }

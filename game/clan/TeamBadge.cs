@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Wemble.Clan;
 
-/// <summary>The badge of a team: the indexes of a colour and a logo in the lists of the settings. The server stores it as text, such as "3,7".</summary>
+/// <summary>
+/// The badge of a team: the indexes of a colour and a logo in the lists of the settings. The server stores it as text, such as "3,7".
+/// </summary>
 public readonly record struct TeamBadge(int ColourIndex, int LogoIndex)
 {
     static ClanAvatarConfig Lists => ClanConfig.Current.clanAvatarConfig;
@@ -19,7 +21,8 @@ public readonly record struct TeamBadge(int ColourIndex, int LogoIndex)
         return colour == null || logo == null ? default : new(colour.Value, logo.Value);
     }
 
-    static int? IndexIn(string[] list, string text) => int.TryParse(text, out int index) && index >= 0 && index < list.Length ? index : null;
+    static int? IndexIn(string[] list, string text) =>
+        int.TryParse(text, out int index) && index >= 0 && index < list.Length ? index : null;
 
     /// <param name="step">1 for the next colour, -1 for the one before.</param>
     public TeamBadge StepColour(int step) => this with { ColourIndex = (ColourIndex + step + Lists.Colours.Length) % Lists.Colours.Length };

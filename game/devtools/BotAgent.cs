@@ -3,53 +3,57 @@ using Wemble.Level;
 
 namespace Wemble.DevTools;
 
-/// <summary>Plays the running level through the same taps as a player, until it ends.</summary>
+/// <summary>A bot that plays the open level until it ends. It taps cells and buttons, as a player would.</summary>
 public sealed class BotAgent(LevelManager level, Grid grid) : Component
 {
-    const double SecondsToLookAgain = .5;
+    const double SecondsBeforeRetry = .5;
 
-    Routine? observer;
+    Routine? playing;
 
-    /// <summary>Set before it starts; by default it plays simply.</summary>
+    /// <summary>Chooses the bot's taps. Set it before the start; without one, the bot uses a <see cref="SimpleMind"/>.</summary>
     public IBotMind? Mind { get; set; }
 
-    bool IsOver => level.recentlyStateChanged || level.MoveCount <= 0;
+    bool IsLevelOver => level.recentlyStateChanged || level.MoveCount <= 0;
 
-    /// <summary>One bot plays a level: a second start begins it anew.</summary>
+    /// <summary>Starts the bot. If it is already playing, it starts again from the beginning.</summary>
     public Routine StartRunning()
     {
         Run.Note("Bot: Init");
-        observer?.Stop();
-        return observer = Begin(GameObserver());
+        playing?.Stop();
+        playing = Begin(PlayLevel());
+        return playing;
     }
 
     public void Stop()
     {
         Run.Note("Bot: Force Stop");
-        observer?.Stop();
+        playing?.Stop();
     }
 
-    IEnumerator<Wait> GameObserver()
+    IEnumerator<Wait> PlayLevel()
     {
         var mind = Mind ?? new SimpleMind(Run.Get<BotChance>());
         yield return Wait.Seconds(.5);
         yield return Wait.Until(() => !level.LoadingState.Any);
         Run.Note("Bot: Start View Grid");
         yield return Wait.Seconds(1);
-        while (!IsOver) yield return Wait.For(Turn(mind));
+        while (!IsLevelOver) yield return Wait.For(PlayMove(mind));
         Run.Note("Bot: Level State Finished");
     }
 
-    IEnumerator<Wait> Turn(IBotMind mind)
+    IEnumerator<Wait> PlayMove(IBotMind mind)
     {
         Run.Note("Bot: Start Find ");
-        yield return Wait.Until(() => IsOver || grid.IsSettled);
-        int before = level.MoveCount;
+        yield return Wait.Until(() => IsLevelOver || grid.IsSettled);
+        int movesBefore = level.MoveCount;
         yield return Wait.Frame;
-        if (LessonTaps.Wanted(grid)?.Button is { } button) new Hand(Run).TryTap(button);
+
+        string? lessonButton = LessonTaps.Wanted(grid)?.Button;
+        if (lessonButton != null) new Hand(Run).TryTap(lessonButton);
         else if (mind.Choose(grid) is { HasContent: true, CurrentItem.CanBeTapped: true } cell) grid.UserClickOnCell(cell);
-        yield return Wait.Until(() => IsOver || level.MoveCount < before || grid.IsSettled);
-        // There was nothing to tap, or a lesson refused it.
-        if (level.MoveCount == before) yield return Wait.Seconds(SecondsToLookAgain);
+        yield return Wait.Until(() => IsLevelOver || level.MoveCount < movesBefore || grid.IsSettled);
+
+        // No move was used: there was nothing to tap, or a lesson didn't allow the tap. Try again a little later.
+        if (level.MoveCount == movesBefore) yield return Wait.Seconds(SecondsBeforeRetry);
     }
 }

@@ -4,6 +4,6 @@ namespace Wemble.Level;
 
 public static partial class CoreContainer
 {
-    /// <summary>Plays the level by itself when it is told to.</summary>
+    /// <summary>The bot of the open level. It plays once <see cref="BotAgent.StartRunning"/> is called.</summary>
     public static BotAgent? BotAgent { get => Shared<Core>.Get<BotAgent>(); set => Shared<Core>.Put(value); }
 }

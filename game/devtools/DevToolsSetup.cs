@@ -3,26 +3,29 @@ using Wemble.Meta;
 
 namespace Wemble.DevTools;
 
-/// <summary>Makes this room's scenes, dialogs and services known to the run, and plugs them in.</summary>
+/// <summary>Registers the developer tools: the options of the panel, the dialog for code words, the task preview and the bot.</summary>
 static class DevToolsSetup
 {
-    const FeaturesType Me = FeaturesType.DevTools;
+    const FeaturesType ThisFeature = FeaturesType.DevTools;
 
     public static void Register(Run run)
     {
         var sockets = run.Get<DebugSockets>();
-        var (stock, story) = (new InventoryOptions(), new TaskOptions(run));
+        var inventoryOptions = new InventoryOptions();
+        var taskOptions = new TaskOptions(run);
         object[] groups =
         [
-            new AbTestOptions(run), new CohortOptions(), new DifficultyOptions(run), new EndlessOptions(), new GameSaveLoadManager(run), new GreetingOptions(),
-            stock, story, new OlderOfferOptions(run, stock, story), new PreviewOptions(run), new RewardOptions(run), new SegmentOptions(run),
-            new StoredValueOptions(run), new UtilityOptions(run),
+            new AbTestOptions(run), new CohortOptions(), new DifficultyOptions(run), new EndlessOptions(), new GameSaveLoadManager(run),
+            new GreetingOptions(), inventoryOptions, taskOptions, new OlderOfferOptions(run, inventoryOptions, taskOptions),
+            new PreviewOptions(run), new RewardOptions(run), new SegmentOptions(run), new StoredValueOptions(run), new UtilityOptions(run),
         ];
-        foreach (object group in groups) sockets.Options.Add(Me, group);
-        sockets.CodeDialog.Add(Me, () => DeveloperCodes.Current.HasAny() ? CheatDialog.ShowCheatWindow : null);
+        foreach (object group in groups) sockets.Options.Add(ThisFeature, group);
+
+        // Without any code word there is nothing to enter, so the dialog can't be opened.
+        sockets.CodeDialog.Add(ThisFeature, () => DeveloperCodes.Current.HasAny() ? CheatDialog.ShowCheatWindow : null);
         run.Get<CloudSockets>().ExcludeFromGarden("Cheat_Code_Active");
         run.Get<Templates>().Register<CheatDialog>(CheatDialog.Path);
-        run.Get<MapSockets>().Built.Add(Me, root => root.Add(new TaskPreviewer()));
+        run.Get<MapSockets>().Built.Add(ThisFeature, root => root.Add(new TaskPreviewer()));
         run.Get<LevelScene>().Built += parts => CoreContainer.BotAgent = parts.Root.Add(new BotAgent(parts.Level, parts.Grid));
     }
 }

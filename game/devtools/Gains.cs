@@ -3,100 +3,140 @@ using Wemble.Level;
 
 namespace Wemble.DevTools;
 
-/// <summary>Adds up what hits on cells would bring for the targets, without playing them.</summary>
+/// <summary>
+/// Estimates how much one tap helps to reach the level's targets, without playing it. Call <see cref="Reset"/>, add what the tap would
+/// clear or fire, then read <see cref="Value"/>.
+/// </summary>
 sealed class Gains(Grid grid)
 {
-    readonly HashSet<(CellContent, int)> hit = [];
-    readonly Dictionary<LevelTarget, double> units = [];
-    double ways;
+    /// <summary>How much it is worth to clear a cell below an item that has to fall to an exit.</summary>
+    const double ValueOfClearedWay = 1.2;
 
-    public int Cells { get; private set; }
+    /// <summary>
+    /// What the tap has already hit, so that it isn't counted twice. The number tells apart the cells of one large piece.
+    /// </summary>
+    readonly HashSet<(CellContent Item, int Cell)> hits = [];
 
-    /// <summary>No target can give more than it still wants.</summary>
-    public double Sum => ways + units.Sum(u => Math.Min(u.Value, u.Key.Left) * Weight(u.Key));
+    /// <summary>How many items the tap would collect for each target. A piece that needs several hits counts as a fraction.</summary>
+    readonly Dictionary<LevelTarget, double> collected = [];
+    double valueOfClearedWays;
 
-    /// <summary>All that the targets still want, by the same measure.</summary>
-    public double Wanted => grid.Targets.GetTargets().Sum(target => target.Left * Weight(target));
+    public int HitCount { get; private set; }
 
-    /// <summary>What these hits leave of a target for later taps.</summary>
-    public double LeftOf(LevelTarget target) => Math.Max(0, target.Left - units.GetValueOrDefault(target));
+    /// <summary>The estimate for the tap. Items beyond the number that a target still needs don't count.</summary>
+    public double Value => valueOfClearedWays + collected.Sum(entry => Math.Min(entry.Value, entry.Key.Left) * WeightOf(entry.Key));
 
-    public bool WinsTheLevel => grid.Targets.GetTargets().All(target => LeftOf(target) == 0);
+    /// <summary>The value of everything that the targets still need.</summary>
+    public double ValueOfAllTargets => grid.Targets.GetTargets().Sum(target => target.Left * WeightOf(target));
 
-    public void StartOver()
+    /// <summary>How many items the target would still need after the tap.</summary>
+    public double LeftAfterTap(LevelTarget target) => Math.Max(0, target.Left - collected.GetValueOrDefault(target));
+
+    public bool WinsTheLevel => grid.Targets.GetTargets().All(target => LeftAfterTap(target) == 0);
+
+    public void Reset()
     {
-        hit.Clear();
-        units.Clear();
-        (Cells, ways) = (0, 0);
+        hits.Clear();
+        collected.Clear();
+        HitCount = 0;
+        valueOfClearedWays = 0;
     }
 
-    /// <summary>Pieces cost more taps than tiles, and the last few of a kind the most.</summary>
-    static double Weight(LevelTarget target) =>
-        (CoreTypeHelper.IsSolidColorType(target.Type) ? 1 : 3) * (target.Left <= 3 ? 1.5 : 1);
-
-    /// <summary>A tile goes as part of a group: it counts, and its neighbours feel it.</summary>
-    public void Clear(Cell cell, MatchType colour)
+    /// <summary>
+    /// Pieces weigh more than tiles, because they need more taps. The last three items weigh most, because they are hard to reach.
+    /// </summary>
+    static double WeightOf(LevelTarget target)
     {
-        if (cell.CurrentItem is not { } tile || !hit.Add((tile, 0))) return;
-        Take(cell, tile);
-        foreach (var next in cell.GetNeighbours())
-            if (next.CurrentItem?.Master is { } beside && beside.MatchType is var own && Answers(beside, own, colour)) Wear(next, beside);
+        int weight = CoreTypeHelper.IsSolidColorType(target.Type) ? 1 : 3;
+        return weight * (target.Left <= 3 ? 1.5 : 1);
     }
 
-    /// <summary>What one clear beside this piece would bring, and the colour it must have; null: any.</summary>
-    public double BesidePiece(Cell cell, out MatchType? colour)
+    /// <summary>Adds a tile that is cleared with its group, and the pieces beside it, which are hit.</summary>
+    public void AddTile(Cell cell, MatchType colour)
     {
-        var item = cell.CurrentItem!.Master;
-        bool Takes(MatchType c) => Answers(item, item.MatchType, c);
-        var first = Enum.GetValues<MatchType>()[..6].Cast<MatchType?>().FirstOrDefault(c => Takes(c!.Value));
-        colour = Takes(MatchType.Yellow) && Takes(MatchType.Red) ? null : first;
-        if (first == null) return 0;
-        StartOver();
-        Wear(cell, item);
-        return Sum;
+        var tile = cell.CurrentItem;
+        if (tile == null) return;
+        if (!hits.Add((tile, 0))) return;
+        CollectTile(cell, tile);
+        foreach (var neighbour in cell.GetNeighbours())
+        {
+            var piece = neighbour.CurrentItem?.Master;
+            if (piece != null && IsHitByNeighbour(piece, colour)) HitPiece(neighbour, piece);
+        }
     }
 
-    void Take(Cell cell, CellContent tile)
+    /// <summary>Estimates the value of one hit on the piece in this cell by a tile that is cleared beside it.</summary>
+    /// <param name="neededColour">The colour that the tile must have. Null if any colour hits the piece, or none does.</param>
+    public double ValueOfHitByNeighbour(Cell cell, out MatchType? neededColour)
     {
-        Cells++;
-        Count(tile.ItemType, tile.MatchType, 1);
-        if (cell.HasBubble) Count(ItemType.Bubble, MatchType.None, 1);
-        OpenTheWay(cell);
+        var piece = cell.CurrentItem!.Master;
+        neededColour = null;
+
+        // A piece that two different colours hit is taken to be hit by every colour.
+        bool isHitByAnyColour = IsHitByNeighbour(piece, MatchType.Yellow) && IsHitByNeighbour(piece, MatchType.Red);
+        if (!isHitByAnyColour)
+        {
+            neededColour = FirstColourThatHits(piece);
+            if (neededColour == null) return 0;
+        }
+        Reset();
+        HitPiece(cell, piece);
+        return Value;
     }
 
-    /// <summary>Whether a clear beside it does anything.</summary>
-    static bool Answers(CellContent item, MatchType own, MatchType colour) => item switch
+    static MatchType? FirstColourThatHits(CellContent piece)
+    {
+        for (var colour = MatchType.Yellow; colour <= MatchType.Orange; colour++)
+            if (IsHitByNeighbour(piece, colour)) return colour;
+        return null;
+    }
+
+    void CollectTile(Cell cell, CellContent tile)
+    {
+        HitCount++;
+        Collect(tile.ItemType, tile.MatchType, 1);
+        if (cell.HasBubble) Collect(ItemType.Bubble, MatchType.None, 1);
+        AddClearedWay(cell);
+    }
+
+    /// <summary>Whether a piece is hit when a tile of this colour is cleared beside it.</summary>
+    static bool IsHitByNeighbour(CellContent item, MatchType colour) => item switch
     {
         ICover cover => cover.SubItem?.MatchType == colour,
         YarnBasket basket => basket.Balls.Contains(colour),
-        Chicks { IsOpen: true } => own == colour,
+        Chicks { IsOpen: true } => item.MatchType == colour,
         SoftDrink => false,
-        { Piece: { } piece } => piece.HasColour ? own == colour : piece is { IsSpecial: false, WantsSpecials: false, LeavesByExits: false },
+        { Piece: { HasColour: true } } => item.MatchType == colour,
+        { Piece: { } piece } => !piece.IsSpecial && !piece.WantsSpecials && !piece.LeavesByExits,
         _ => !CoreTypeHelper.IsSolidColorType(item.ItemType),
     };
 
-    /// <summary>One hit on a piece: a share of what it gives when it goes.</summary>
-    void Wear(Cell cell, CellContent item)
+    /// <summary>Adds one hit on a piece. If it needs more hits to be collected, this one counts as a fraction.</summary>
+    void HitPiece(Cell cell, CellContent piece)
     {
-        bool countsEach = item.ItemType is ItemType.EggBasket or ItemType.LadybugCreator || item is YarnBasket;
-        if (!hit.Add((item, countsEach ? cell.X * 100 + cell.Y : 0))) return;
-        Cells++;
-        switch (item)
+        // These give one item for each cell that is hit. Others react only once to a tap.
+        bool givesItemPerCell = piece.ItemType is ItemType.EggBasket or ItemType.LadybugCreator || piece is YarnBasket;
+        int cellNumber = givesItemPerCell ? cell.X * 100 + cell.Y : 0;
+        if (!hits.Add((piece, cellNumber))) return;
+        HitCount++;
+        switch (piece)
         {
             case ICover cover:
-                Count(ItemType.Chain, cover.SubItem?.MatchType ?? MatchType.None, 1);
+                Collect(ItemType.Chain, cover.SubItem?.MatchType ?? MatchType.None, 1);
                 break;
             case YarnBasket basket:
-                Count(ItemType.YarnItem, basket.Balls.FirstOrDefault(), 1);
+                Collect(ItemType.YarnItem, basket.Balls.FirstOrDefault(), 1);
                 break;
             default:
-                Count(Gift(item.ItemType), item.MatchType, countsEach ? 1 : 1.0 / Math.Max(1, item.HitsLeft));
+                double amount = givesItemPerCell ? 1 : 1.0 / Math.Max(1, piece.HitsLeft);
+                Collect(CollectedTypeOf(piece.ItemType), piece.MatchType, amount);
                 break;
         }
-        if (item.HitsLeft <= 1) OpenTheWay(cell);
+        if (piece.HitsLeft <= 1) AddClearedWay(cell);
     }
 
-    static ItemType Gift(ItemType piece) => piece switch
+    /// <summary>Some pieces aren't collected themselves, but give items that are.</summary>
+    static ItemType CollectedTypeOf(ItemType piece) => piece switch
     {
         ItemType.EggBasket => ItemType.Egg,
         ItemType.LadybugCreator => ItemType.Ladybug,
@@ -104,87 +144,110 @@ sealed class Gains(Grid grid)
         _ => piece,
     };
 
-    void Count(ItemType type, MatchType colour, double share)
+    void Collect(ItemType type, MatchType colour, double amount)
     {
         foreach (var target in grid.Targets.GetTargets())
-            if (target.Type == type && (target.Color == colour || target.Color == MatchType.None) && !target.IsReached)
-                units[target] = units.GetValueOrDefault(target) + share;
-    }
-
-    /// <summary>What must leave at the bottom comes nearer by each cell that goes on its way, also beyond a portal.</summary>
-    void OpenTheWay(Cell cell)
-    {
-        for (var at = Above(cell); at != null; at = Above(at))
-            if (at.CurrentItem?.Master is { CanExitInFloor: true } above && grid.Targets.CanAcceptAsTarget(above.ItemType, MatchType.None))
-            {
-                ways += 1.2;
-                return;
-            }
-    }
-
-    Cell? Above(Cell cell) => cell.PortalExit ?? grid.GetUpCell(cell);
-
-    /// <summary>A special goes off alone.</summary>
-    public void Fire(Cell cell, CellContent special)
-    {
-        Count(special.ItemType, special.MatchType, 1);
-        switch (special.ItemType)
         {
-            case ItemType.Rocket: Line(cell, special is IRocket { IsHorizontal: true }, width: 0); break;
-            case ItemType.Bomb: Block(cell, radius: 2); break;
-            case ItemType.DiscoBall: Colour(special.MatchType); break;
+            bool isRightColour = target.Color == colour || target.Color == MatchType.None;
+            if (target.Type == type && isRightColour && !target.IsReached) collected[target] = collected.GetValueOrDefault(target) + amount;
         }
     }
 
-    /// <summary>Touching specials go off together, at the first cell.</summary>
-    public void Fire(ChainInfo chain)
+    /// <summary>
+    /// Some items are collected when they fall out of the board through an exit. If such an item lies above this cell, clearing the cell
+    /// brings it closer to its exit.
+    /// </summary>
+    void AddClearedWay(Cell cell)
+    {
+        for (var above = CellAbove(cell); above != null; above = CellAbove(above))
+        {
+            var item = above.CurrentItem?.Master;
+            if (item is { CanExitInFloor: true } && grid.Targets.CanAcceptAsTarget(item.ItemType, MatchType.None))
+            {
+                valueOfClearedWays += ValueOfClearedWay;
+                return;
+            }
+        }
+    }
+
+    /// <summary>The cell from which items fall into this one, also through a portal.</summary>
+    Cell? CellAbove(Cell cell) => cell.PortalExit ?? grid.GetUpCell(cell);
+
+    /// <summary>Adds what a special hits when it is tapped alone.</summary>
+    public void AddSpecial(Cell cell, CellContent special)
+    {
+        Collect(special.ItemType, special.MatchType, 1);
+        switch (special.ItemType)
+        {
+            case ItemType.Rocket: HitLine(cell, special is IRocket { IsHorizontal: true }, linesBeside: 0); break;
+            case ItemType.Bomb: HitSquare(cell, radius: 2); break;
+            case ItemType.DiscoBall: ClearColour(special.MatchType); break;
+        }
+    }
+
+    /// <summary>Adds what a combo of specials hits. It fires from the first cell of the group.</summary>
+    public void AddCombo(ChainInfo chain)
     {
         var cell = chain.Cells[0];
-        foreach (var part in chain.Cells) Count(part.CurrentItem!.ItemType, part.CurrentItem.MatchType, 1);
+        foreach (var part in chain.Cells) Collect(part.CurrentItem!.ItemType, part.CurrentItem.MatchType, 1);
         switch (chain.ComboItemType)
         {
             case ItemType.DoubleRocket:
-                Line(cell, horizontal: true, width: 0);
-                Line(cell, horizontal: false, width: 0);
+                HitLine(cell, isHorizontal: true, linesBeside: 0);
+                HitLine(cell, isHorizontal: false, linesBeside: 0);
                 break;
             case ItemType.RocketAndBomb:
-                if (chain.RocketBombDirection != RocketBombDirection.Vertical) Line(cell, horizontal: true, width: 1);
-                if (chain.RocketBombDirection != RocketBombDirection.Horizontal) Line(cell, horizontal: false, width: 1);
+                if (chain.RocketBombDirection != RocketBombDirection.Vertical) HitLine(cell, isHorizontal: true, linesBeside: 1);
+                if (chain.RocketBombDirection != RocketBombDirection.Horizontal) HitLine(cell, isHorizontal: false, linesBeside: 1);
                 break;
-            case ItemType.DoubleBomb: Block(cell, radius: 3); break;
-            case ItemType.DoubleDiscoBall: Block(cell, radius: 13); break;
+            case ItemType.DoubleBomb:
+                HitSquare(cell, radius: 3);
+                break;
+            case ItemType.DoubleDiscoBall:
+                HitSquare(cell, radius: 13);  // the whole board
+                break;
             default:
-                foreach (var tile in grid.Cells)
-                    if (tile.CurrentItem is SolidColor solid && solid.MatchType == chain.ComboColor) Block(tile, radius: 1);
+                // A pinwheel with a rocket or a bomb turns all tiles of its colour into such specials.
+                foreach (var other in grid.Cells)
+                    if (other.CurrentItem is SolidColor tile && tile.MatchType == chain.ComboColor) HitSquare(other, radius: 1);
                 break;
         }
     }
 
-    void Colour(MatchType colour)
+    void ClearColour(MatchType colour)
     {
         foreach (var cell in grid.Cells)
-            if (cell.CurrentItem is SolidColor tile && tile.MatchType == colour) Clear(cell, colour);
+            if (cell.CurrentItem is SolidColor tile && tile.MatchType == colour) AddTile(cell, colour);
     }
 
-    void Line(Cell from, bool horizontal, int width)
+    /// <param name="linesBeside">How many lines on each side are hit too.</param>
+    void HitLine(Cell from, bool isHorizontal, int linesBeside)
     {
         foreach (var cell in grid.Cells)
-            if (Math.Abs(horizontal ? cell.Y - from.Y : cell.X - from.X) <= width) Blast(cell);
+        {
+            int distance = isHorizontal ? cell.Y - from.Y : cell.X - from.X;
+            if (Math.Abs(distance) <= linesBeside) HitCell(cell);
+        }
     }
 
-    void Block(Cell middle, int radius)
+    void HitSquare(Cell middle, int radius)
     {
         foreach (var cell in grid.Cells)
-            if (Math.Abs(cell.X - middle.X) <= radius && Math.Abs(cell.Y - middle.Y) <= radius) Blast(cell);
+            if (Math.Abs(cell.X - middle.X) <= radius && Math.Abs(cell.Y - middle.Y) <= radius) HitCell(cell);
     }
 
-    void Blast(Cell cell)
+    /// <summary>Adds what a special does to one cell.</summary>
+    void HitCell(Cell cell)
     {
-        if (!cell.IsExist || cell.CurrentItem?.Master is not { } item) return;
+        if (!cell.IsExist) return;
+        var item = cell.CurrentItem?.Master;
+        if (item == null) return;
         if (CoreTypeHelper.IsSolidColorType(item.ItemType))
         {
-            if (hit.Add((item, 0))) Take(cell, item);
+            if (hits.Add((item, 0))) CollectTile(cell, item);
+            return;
         }
-        else if (item.ItemType is not (ItemType.Watermelon or ItemType.WatermelonGiant or ItemType.SoftDrink)) Wear(cell, item);
+        bool isImmuneToSpecials = item.ItemType is ItemType.Watermelon or ItemType.WatermelonGiant or ItemType.SoftDrink;
+        if (!isImmuneToSpecials) HitPiece(cell, item);
     }
 }

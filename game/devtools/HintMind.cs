@@ -2,9 +2,12 @@ using Wemble.Board;
 
 namespace Wemble.DevTools;
 
-/// <summary>Taps what the lesson or the board points at: the first levels must not be lost this way.</summary>
+/// <summary>Taps the groups that the game's hints show. A beginner who follows the hints must win the first levels.</summary>
 public sealed class HintMind(Random chance) : IBotMind
 {
-    public Cell? Choose(Grid grid) =>
-        grid.ChainManager.Chains.Count > 0 ? grid.HintManager.ChooseGroup(chance).Cells[0] : grid.Cells.FirstOrDefault(SimpleMind.IsLoneSpecial);
+    public Cell? Choose(Grid grid)
+    {
+        if (grid.ChainManager.Chains.Count == 0) return grid.Cells.FirstOrDefault(SimpleMind.IsLoneSpecial);
+        return grid.HintManager.ChooseGroup(chance).Cells[0];
+    }
 }

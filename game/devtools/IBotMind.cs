@@ -2,9 +2,9 @@ using Wemble.Board;
 
 namespace Wemble.DevTools;
 
-/// <summary>Chooses the next tap on a board that has settled.</summary>
+/// <summary>Decides for a bot which cell to tap next. It is asked when nothing moves on the board any more.</summary>
 public interface IBotMind
 {
-    /// <summary>Null when there is nothing to tap.</summary>
+    /// <returns>Null if there is nothing to tap.</returns>
     Cell? Choose(Grid grid);
 }

@@ -3,23 +3,33 @@ using Wemble.Level;
 
 namespace Wemble.DevTools;
 
-/// <summary>What a lesson on the screen waits for: a button by its name, or a cell.</summary>
+/// <summary>Tells bots what a level's lesson wants the player to tap next.</summary>
 public static class LessonTaps
 {
-    /// <returns>Null: the player may do as they like.</returns>
+    /// <returns>The name of a button, or a cell. Null if no lesson restricts the player.</returns>
     public static (string? Button, Cell? Cell)? Wanted(Grid grid)
     {
         var level = grid.LevelManager;
-        if (grid.SelectedTool == null && ToolOfLesson(grid) is { } tool) return (tool, null);
+        if (grid.SelectedTool == null)
+        {
+            string? tool = ToolButtonOfLesson(grid);
+            if (tool != null) return (tool, null);
+        }
         if (level.TutorialAllowCells.Count > 0) return (null, level.TutorialAllowCells.First());
+
+        // All cells are locked: the lesson shows a text, and waits until the player taps "next".
         return level.IsTutorialLockCells ? ("next", null) : null;
     }
 
-    static string? ToolOfLesson(Grid grid) => grid.Object.Parent!.FindBelow<TutorialManager>()?.CurrentStep?.ObjectToHighlight?.FirstOrDefault() switch
+    static string? ToolButtonOfLesson(Grid grid)
     {
-        CoreHighlightItems.Trowel => "tool-trowel",
-        CoreHighlightItems.Rake => "tool-rake",
-        CoreHighlightItems.WaterPipe => "tool-pipe",
-        _ => null,
-    };
+        var step = grid.Object.Parent!.FindBelow<TutorialManager>()?.CurrentStep;
+        return step?.ObjectToHighlight?.FirstOrDefault() switch
+        {
+            CoreHighlightItems.Trowel => "tool-trowel",
+            CoreHighlightItems.Rake => "tool-rake",
+            CoreHighlightItems.WaterPipe => "tool-pipe",
+            _ => null,
+        };
+    }
 }

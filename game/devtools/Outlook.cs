@@ -3,121 +3,152 @@ using Wemble.Board;
 namespace Wemble.DevTools;
 
 /// <summary>
-/// The board as it will lie after a group is gone: what stands above falls, what will be refilled is unknown. Says what the best
-/// group brings then.
+/// Predicts the board after a group is cleared, and estimates the best group that the player could tap then. Items fall into the free
+/// cells, but new tiles aren't predicted, because they are random.
 /// </summary>
 sealed class Outlook
 {
-    // Kinds from 0 to 5 are colours, from FirstPiece on they are pieces.
+    // What lies in a cell is stored as a number: 0 to 5 are the tiles' colours, and FirstPiece + n is the piece with index n.
     const int Unknown = -1, FirstPiece = 100;
 
-    /// <summary>What a clear beside a piece brings, and the colour that it must have; null: any.</summary>
-    readonly record struct Prize(CellContent Piece, double Worth, MatchType? Colour, bool Falls);
+    /// <summary>A piece on the board, and what one hit on it is worth when a tile is cleared beside it.</summary>
+    /// <param name="NeededColour">The colour that the tile must have. Null if any colour hits the piece.</param>
+    readonly record struct PieceValue(CellContent Piece, double Value, MatchType? NeededColour, bool CanFall);
 
     readonly Grid grid;
-    readonly int[] now, later;
-    readonly bool[] seen;
-    readonly Stack<int> open = new();
-    readonly List<Prize> prizes = [];
-    readonly HashSet<CellContent> taken = [];
-    readonly double[] wanted = new double[6];
     readonly Gains gains;
-    readonly double thrift;
+    readonly double specialsFactor;
+    readonly int[] currentBoard, predictedBoard;
+    readonly List<PieceValue> pieces = [];
+
+    // Reused by every estimate, because a planner makes thousands of them.
+    readonly double[] tilesNeeded = new double[6];
+    readonly bool[] isVisited;
+    readonly Stack<int> cellsToVisit = new();
+    readonly HashSet<CellContent> hitPieces = [];
 
     int Rows => grid.RowCount;
 
-    /// <param name="thrift">How much a special for later counts, from 0 to 1.</param>
-    public Outlook(Grid grid, Gains gains, double thrift)
+    /// <param name="specialsFactor">How much it counts that a group leaves a special for later, from 0 to 1.</param>
+    public Outlook(Grid grid, Gains gains, double specialsFactor)
     {
-        (this.grid, this.gains, this.thrift) = (grid, gains, thrift);
-        (now, later, seen) = (new int[grid.Cells.Count], new int[grid.Cells.Count], new bool[grid.Cells.Count]);
-        for (int i = 0; i < now.Length; i++) now[i] = KindOf(grid.Cells[i]);
-        gains.StartOver();
-        now.CopyTo(later, 0);
-        Now = BestGroup();
+        this.grid = grid;
+        this.gains = gains;
+        this.specialsFactor = specialsFactor;
+        int cellCount = grid.Cells.Count;
+        currentBoard = new int[cellCount];
+        predictedBoard = new int[cellCount];
+        isVisited = new bool[cellCount];
+        for (int i = 0; i < cellCount; i++) currentBoard[i] = KindOf(grid.Cells[i]);
+        gains.Reset();
+        currentBoard.CopyTo(predictedBoard, 0);
+        BestValueNow = BestValueOnPredictedBoard();
     }
 
-    /// <summary>What the best group brings as the board lies.</summary>
-    public double Now { get; }
+    /// <summary>The value of the best group on the board as it is now.</summary>
+    public double BestValueNow { get; }
 
     int KindOf(Cell cell)
     {
-        if (cell.CurrentItem is not { } item) return Unknown;
+        var item = cell.CurrentItem;
+        if (item == null) return Unknown;
         if (item is SolidColor tile) return (int)tile.MatchType;
-        prizes.Add(new(item.Master, gains.BesidePiece(cell, out var colour), colour, item.CanFall));
-        return FirstPiece + prizes.Count - 1;
+        double value = gains.ValueOfHitByNeighbour(cell, out var neededColour);
+        pieces.Add(new(item.Master, value, neededColour, item.CanFall));
+        return FirstPiece + pieces.Count - 1;
     }
 
-    /// <summary>While the gains hold what this group brings.</summary>
-    public double After(ChainInfo chain)
+    /// <summary>
+    /// Estimates the best group after this one is cleared. The <see cref="Gains"/> must already contain this group, so that tiles which it
+    /// collects aren't needed again.
+    /// </summary>
+    public double BestValueAfter(ChainInfo chain)
     {
-        now.CopyTo(later, 0);
-        foreach (var cell in chain.Cells) later[cell.X * Rows + cell.Y] = Unknown;
-        for (int x = 0; x < grid.ColCount; x++) DropColumn(x * Rows);
-        return BestGroup();
+        currentBoard.CopyTo(predictedBoard, 0);
+        foreach (var cell in chain.Cells) predictedBoard[cell.X * Rows + cell.Y] = Unknown;
+        for (int x = 0; x < grid.ColCount; x++) DropColumn(firstCell: x * Rows);
+        return BestValueOnPredictedBoard();
     }
 
-    /// <summary>From the bottom up; a fixed piece holds what lies above it.</summary>
-    void DropColumn(int top)
+    /// <summary>Lets the items of a column fall, beginning at the bottom. Items above a fixed piece stay above it.</summary>
+    /// <param name="firstCell">The index of the column's top cell.</param>
+    void DropColumn(int firstCell)
     {
-        int free = Rows - 1;
+        int landingRow = Rows - 1;
         for (int y = Rows - 1; y >= 0; y--)
         {
-            int kind = later[top + y];
-            if (!grid.Cells[top + y].IsExist || kind == Unknown) continue;
-            if (kind >= FirstPiece && !prizes[kind - FirstPiece].Falls) free = y - 1;
-            else
+            int kind = predictedBoard[firstCell + y];
+            if (!grid.Cells[firstCell + y].IsExist || kind == Unknown) continue;
+            bool isFixed = kind >= FirstPiece && !pieces[kind - FirstPiece].CanFall;
+            if (isFixed)
             {
-                while (free > y && !grid.Cells[top + free].IsExist) free--;
-                later[top + y] = Unknown;
-                later[top + free--] = kind;
+                landingRow = y - 1;
+                continue;
             }
+            while (landingRow > y && !grid.Cells[firstCell + landingRow].IsExist) landingRow--;
+            predictedBoard[firstCell + y] = Unknown;
+            predictedBoard[firstCell + landingRow] = kind;
+            landingRow--;
         }
     }
 
-    double BestGroup()
+    double BestValueOnPredictedBoard()
     {
-        for (int colour = 0; colour < wanted.Length; colour++)
-            wanted[colour] = grid.Targets.TargetOf(ItemType.SolidColorYellow + colour, (MatchType)colour) is { } target ? gains.LeftOf(target) : 0;
-        Array.Clear(seen);
+        for (int colour = 0; colour < tilesNeeded.Length; colour++)
+        {
+            var target = grid.Targets.TargetOf(ItemType.SolidColorYellow + colour, (MatchType)colour);
+            tilesNeeded[colour] = target != null ? gains.LeftAfterTap(target) : 0;
+        }
+        Array.Clear(isVisited);
         double best = 0;
-        for (int i = 0; i < later.Length; i++)
-            if (!seen[i] && later[i] is >= 0 and < FirstPiece) best = Math.Max(best, ValueFrom(i));
+        for (int i = 0; i < predictedBoard.Length; i++)
+        {
+            bool isTile = predictedBoard[i] is >= 0 and < FirstPiece;
+            if (isTile && !isVisited[i]) best = Math.Max(best, ValueOfGroupAt(i));
+        }
         return best;
     }
 
-    double ValueFrom(int first)
+    /// <summary>
+    /// Finds all tiles of one colour that touch each other, beginning with this one, and estimates the value of clearing them.
+    /// </summary>
+    double ValueOfGroupAt(int firstTile)
     {
-        int size = 0, colour = later[first];
-        double beside = 0;
-        taken.Clear();
-        Visit(first);
-        while (open.TryPop(out int i))
+        int size = 0;
+        int colour = predictedBoard[firstTile];
+        double valueOfHitPieces = 0;
+        hitPieces.Clear();
+        Visit(firstTile);
+        while (cellsToVisit.TryPop(out int i))
         {
             size++;
             if (i % Rows > 0) Visit(i - 1);
             if (i % Rows < Rows - 1) Visit(i + 1);
             if (i >= Rows) Visit(i - Rows);
-            if (i + Rows < later.Length) Visit(i + Rows);
+            if (i + Rows < predictedBoard.Length) Visit(i + Rows);
         }
         if (size < 2) return 0;
 
-        // Tiles beyond what their target wants are any tiles, or a large group would be admired for ever and never tapped.
-        double counted = Math.Min(size, wanted[colour]);
+        // Tiles that no target needs count very little. Otherwise the planner would keep a large group for later again and again, and
+        // never tap it.
+        double neededTiles = Math.Min(size, tilesNeeded[colour]);
+        double valueOfTiles = neededTiles + (size - neededTiles) * PlannerMind.ValueOfAnyTile;
         var special = ChainInfo.SpecialForSize(grid.LevelManager.CurrentLevelData.LevelNumber, size);
-        return counted + (size - counted) * PlannerMind.AnyTile + beside + PlannerMind.Keep(special) * thrift;
+        return valueOfTiles + valueOfHitPieces + PlannerMind.ValueOfSpecial(special) * specialsFactor;
 
         void Visit(int i)
         {
-            if (later[i] >= FirstPiece)
+            int kind = predictedBoard[i];
+            if (kind >= FirstPiece)
             {
-                var prize = prizes[later[i] - FirstPiece];
-                if (prize.Worth > 0 && (prize.Colour == null || (int)prize.Colour == colour) && taken.Add(prize.Piece)) beside += prize.Worth;
+                var piece = pieces[kind - FirstPiece];
+                bool isHit = piece.NeededColour == null || (int)piece.NeededColour == colour;
+                if (piece.Value > 0 && isHit && hitPieces.Add(piece.Piece)) valueOfHitPieces += piece.Value;
             }
-            else if (!seen[i] && later[i] == colour)
+            else if (kind == colour && !isVisited[i])
             {
-                seen[i] = true;
-                open.Push(i);
+                isVisited[i] = true;
+                cellsToVisit.Push(i);
             }
         }
     }

@@ -4,106 +4,144 @@ using Wemble.Level;
 namespace Wemble.DevTools;
 
 /// <summary>
-/// Looks one tap ahead: what would each tap bring for the targets, and what could the next one bring then? Like people, it looks
-/// away now and then: every fifth tap is any group or special.
+/// Plays like an attentive player: it chooses the tap that helps most to reach the targets, and also considers the tap after that. Every
+/// fifth tap is random, because people overlook things.
 /// </summary>
 public sealed class PlannerMind(Random chance) : IBotMind
 {
-    const double Rocket = 2.2, Bomb = 3, Pinwheel = 5, Patience = .7, Victory = 1000;
+    // All values are measured in tiles that a target needs.
+    const double ValueOfRocket = 2.2, ValueOfBomb = 3, ValueOfPinwheel = 5, ValueOfWin = 1000;
+    internal const double ValueOfAnyTile = .04;
 
-    // A special that is fired is gone for later, but most would never have found a better moment.
-    const double Price = .3, ManySpecials = 4, NearTheEnd = 12;
-    internal const double AnyTile = .04;
-    const int TapsToDistraction = 5;
-    int taps;
+    /// <summary>The next tap counts less than this one, because new tiles may change the board.</summary>
+    const double NextTapFactor = .7;
+
+    /// <summary>
+    /// The share of a special's value that is subtracted when it is fired, because it can't be used later. The share is small: most
+    /// specials would never find a better moment.
+    /// </summary>
+    const double FiringCostFactor = .3;
+
+    const int TapsPerRandomTap = 5;
+    int tapCount;
 
     bool IsCasual { get; init; }
 
-    /// <summary>Knows what the level wants, but looks for it at half the taps only, as chance has it.</summary>
+    /// <summary>Plays like a casual player: half of the taps, drawn at random, are random.</summary>
     public static PlannerMind Casual(Random chance) => new(chance) { IsCasual = true };
 
     public Cell? Choose(Grid grid)
     {
-        taps++;
-        bool looksAway = IsCasual ? chance.Next(2) == 0 : taps % TapsToDistraction == 0;
-        return looksAway ? Anything(grid) : new Look(grid).Best();
+        tapCount++;
+        bool isRandomTap = IsCasual ? chance.Next(2) == 0 : tapCount % TapsPerRandomTap == 0;
+        return isRandomTap ? ChooseAnything(grid) : new TapComparison(grid).FindBestTap();
     }
 
-    Cell? Anything(Grid grid)
+    Cell? ChooseAnything(Grid grid)
     {
         Cell[] choices = [.. grid.ChainManager.Chains.Select(chain => chain.Cells[0]), .. grid.Cells.Where(SimpleMind.IsLoneSpecial)];
         return choices.Length == 0 ? null : choices[chance.Next(choices.Length)];
     }
 
-    /// <summary>What a special is worth that lies there for later, in tiles.</summary>
-    internal static double Keep(ItemType special) => special switch
+    /// <summary>How much it is worth to have this special on the board for later. 0 for anything else.</summary>
+    internal static double ValueOfSpecial(ItemType special) => special switch
     {
-        ItemType.Rocket => Rocket,
-        ItemType.Bomb => Bomb,
-        ItemType.DiscoBall => Pinwheel,
+        ItemType.Rocket => ValueOfRocket,
+        ItemType.Bomb => ValueOfBomb,
+        ItemType.DiscoBall => ValueOfPinwheel,
         _ => 0,
     };
 
-    /// <summary>One look at a settled board.</summary>
-    sealed class Look
+    /// <summary>Estimates every possible tap on the board, to find the best one.</summary>
+    sealed class TapComparison
     {
+        const double ManySpecials = 4, ValueNearTheEnd = 12;
+
         readonly Grid grid;
         readonly Gains gains;
         readonly Outlook outlook;
 
-        // Nobody needs a tenth rocket, few need one when the targets are nearly reached, and nobody after the last move.
-        readonly double thrift;
+        /// <summary>How much specials count that are kept for later, from 0 to 1.</summary>
+        readonly double specialsFactor;
 
-        public Look(Grid grid)
+        public TapComparison(Grid grid)
         {
             this.grid = grid;
             gains = new(grid);
-            int specials = grid.Cells.Count(cell => cell.HasContent && CoreTypeHelper.IsSpecialItem(cell.CurrentItem!.ItemType));
-            thrift = grid.LevelManager.MoveCount <= 1 ? 0 : ManySpecials / (ManySpecials + specials) * Math.Min(1, gains.Wanted / NearTheEnd);
-            outlook = new(grid, gains, thrift);
+            specialsFactor = FindSpecialsFactor();
+            outlook = new(grid, gains, specialsFactor);
         }
 
-        public Cell? Best()
+        /// <summary>
+        /// Another special is worth less if many lie on the board, or if the targets are nearly reached. On the last move it is worth
+        /// nothing.
+        /// </summary>
+        double FindSpecialsFactor()
         {
-            (Cell? Cell, double Worth) best = (null, double.MinValue);
-            foreach (var chain in grid.ChainManager.Chains) Compare(chain.Cells[0], chain.CanGenerateCombo ? OfCombo(chain) : OfGroup(chain));
-            foreach (var cell in grid.Cells)
-                if (SimpleMind.IsLoneSpecial(cell)) Compare(cell, OfSpecial(cell));
-            return best.Cell;
+            if (grid.LevelManager.MoveCount <= 1) return 0;
+            int specialCount = grid.Cells.Count(cell => cell.HasContent && CoreTypeHelper.IsSpecialItem(cell.CurrentItem!.ItemType));
+            double scarcity = ManySpecials / (ManySpecials + specialCount);
+            return scarcity * Math.Min(1, gains.ValueOfAllTargets / ValueNearTheEnd);
+        }
 
-            void Compare(Cell cell, double worth)
+        public Cell? FindBestTap()
+        {
+            Cell? bestCell = null;
+            double bestValue = double.MinValue;
+            foreach (var chain in grid.ChainManager.Chains)
             {
-                if (worth > best.Worth) best = (cell, worth);
+                double value = chain.CanGenerateCombo ? ValueOfCombo(chain) : ValueOfGroup(chain);
+                Compare(chain.Cells[0], value);
+            }
+            foreach (var cell in grid.Cells)
+                if (SimpleMind.IsLoneSpecial(cell)) Compare(cell, ValueOfLoneSpecial(cell));
+            return bestCell;
+
+            void Compare(Cell cell, double value)
+            {
+                if (value <= bestValue) return;
+                bestCell = cell;
+                bestValue = value;
             }
         }
 
-        double OfGroup(ChainInfo chain)
+        double ValueOfGroup(ChainInfo chain)
         {
-            gains.StartOver();
+            gains.Reset();
             var colour = chain.Cells[0].CurrentItem!.MatchType;
-            foreach (var cell in chain.Cells) gains.Clear(cell, colour);
-            double next = grid.LevelManager.MoveCount > 1 ? outlook.After(chain) * Patience : 0;
-            return Brought + chain.Size * AnyTile + Keep(chain.SpecialItemType) * thrift + next;
+            foreach (var cell in chain.Cells) gains.AddTile(cell, colour);
+            double valueOfNextTap = grid.LevelManager.MoveCount > 1 ? outlook.BestValueAfter(chain) * NextTapFactor : 0;
+            double valueOfNewSpecial = ValueOfSpecial(chain.SpecialItemType) * specialsFactor;
+            return ValueForTargets + chain.Size * ValueOfAnyTile + valueOfNewSpecial + valueOfNextTap;
         }
 
-        double OfSpecial(Cell cell)
+        double ValueOfLoneSpecial(Cell cell)
         {
-            gains.StartOver();
-            gains.Fire(cell, cell.CurrentItem!);
-            return Fired(Keep(cell.CurrentItem!.ItemType) * Price);
+            gains.Reset();
+            gains.AddSpecial(cell, cell.CurrentItem!);
+            return ValueOfFiring(ValueOfSpecial(cell.CurrentItem!.ItemType));
         }
 
-        /// <summary>Two make the combo; what else touches them goes along.</summary>
-        double OfCombo(ChainInfo chain)
+        double ValueOfCombo(ChainInfo chain)
         {
-            gains.StartOver();
-            gains.Fire(chain);
-            return Fired(chain.Cells.Select(cell => Keep(cell.CurrentItem!.ItemType)).OrderDescending().Take(2).Sum() * Price);
+            gains.Reset();
+            gains.AddCombo(chain);
+
+            // The two best specials make the combo. Others in the group are lost anyway, so they cost nothing.
+            var valuesOfSpecials = chain.Cells.Select(cell => ValueOfSpecial(cell.CurrentItem!.ItemType));
+            return ValueOfFiring(valuesOfSpecials.OrderDescending().Take(2).Sum());
         }
 
-        double Brought => gains.WinsTheLevel ? Victory : gains.Sum;
+        double ValueForTargets => gains.WinsTheLevel ? ValueOfWin : gains.Value;
 
-        /// <summary>The board after a blast is unknown, but no worse than now: a fair group will lie there.</summary>
-        double Fired(double price) => Brought + gains.Cells * AnyTile - price * thrift + outlook.Now * Patience;
+        /// <summary>
+        /// Estimates the value of firing specials. The board after that can't be predicted, so the next tap is assumed to be as good as the
+        /// best one now.
+        /// </summary>
+        double ValueOfFiring(double valueOfUsedSpecials)
+        {
+            double cost = valueOfUsedSpecials * FiringCostFactor;
+            return ValueForTargets + gains.HitCount * ValueOfAnyTile - cost * specialsFactor + outlook.BestValueNow * NextTapFactor;
+        }
     }
 }

@@ -2,7 +2,10 @@ using Wemble.Level;
 
 namespace Wemble.DevTools;
 
-/// <summary>A level as one seed deals it, step by step: the form in which designers write down a game. Nothing plays it back.</summary>
+/// <summary>
+/// The boards of one game, step by step, as a certain seed makes them. Level designers write games down in this format; the game itself
+/// doesn't read it.
+/// </summary>
 public sealed record SeedAllocationLevelData(string SeedName, int LevelNumber, LevelModel LevelModel, List<SeedStepData> SeedStepDatas);
 
 public sealed record SeedStepData(List<SeedRow> Rows);

@@ -1,21 +1,32 @@
 using Wemble.Board;
+using Wemble.Level;
 
 namespace Wemble.DevTools;
 
-/// <summary>Any group that makes a combo, else any that leaves a special, else any at all; with no group, a lone special.</summary>
+/// <summary>
+/// Prefers groups that make a combo, then groups that leave a special, then any others, and draws one of the best kind. If there is no
+/// group, it taps a special.
+/// </summary>
 public sealed class SimpleMind(Random chance) : IBotMind
 {
     public Cell? Choose(Grid grid)
     {
-        var best = grid.ChainManager.Chains.GroupBy(Priority).MinBy(group => group.Key)?.ToList();
-        return best != null ? HeadOf(best[chance.Next(best.Count)]) : grid.Cells.FirstOrDefault(IsLoneSpecial);
+        var bestGroups = grid.ChainManager.Chains.GroupBy(PriorityOf).MinBy(group => group.Key)?.ToList();
+        if (bestGroups == null) return grid.Cells.FirstOrDefault(IsLoneSpecial);
+        return CellToTap(bestGroups[chance.Next(bestGroups.Count)]);
     }
 
-    static int Priority(ChainInfo chain) => chain.CanGenerateCombo ? 0 : chain.CanGenerateSpecialItem ? 1 : 2;
+    /// <summary>0 is the best.</summary>
+    static int PriorityOf(ChainInfo chain)
+    {
+        if (chain.CanGenerateCombo) return 0;
+        return chain.CanGenerateSpecialItem ? 1 : 2;
+    }
 
-    /// <summary>The lowest cell of its column furthest right: a group's special appears there.</summary>
-    static Cell HeadOf(ChainInfo chain) => chain.Cells.MaxBy(cell => (cell.X, cell.Y))!;
+    /// <summary>The lowest cell in the group's rightmost column. The new special appears in the tapped cell.</summary>
+    static Cell CellToTap(ChainInfo chain) => chain.Cells.MaxBy(cell => (cell.X, cell.Y))!;
 
+    /// <summary>Whether the cell holds a special that touches no other special, so that a tap fires it alone.</summary>
     internal static bool IsLoneSpecial(Cell cell) =>
-        cell is { HasContent: true, ChainKey: < 0 } && Level.CoreTypeHelper.IsSpecialItem(cell.CurrentItem!.ItemType);
+        cell is { HasContent: true, ChainKey: < 0 } && CoreTypeHelper.IsSpecialItem(cell.CurrentItem!.ItemType);
 }

@@ -4,53 +4,83 @@ using Wemble.Ui;
 
 namespace Wemble.DevTools;
 
-/// <summary>Sits through a scene as a player would: reads, clicks on, chooses a look, gives a name, does as a lesson says.</summary>
+/// <summary>
+/// Plays the player's part while a story scene runs: reads the lines and clicks on, chooses a look, enters a name, and taps where a lesson
+/// points.
+/// </summary>
 public sealed class Spectator(Run run)
 {
-    const double LettersASecond = 17, LeastReading = 1.2, Thinking = 1.2;
+    const double LettersPerSecond = 17, MinReadingSeconds = 1.2, ThinkingSeconds = 1.2, SecondsWithoutReading = .4;
 
     readonly Hand hand = new(run);
-    object? lookingAt;
-    double since;
-    bool hasChosen;
+    object? currentQuestion;
+    double questionSince;
+    bool hasChosenLook;
 
-    /// <summary>False: they click as soon as the game lets them.</summary>
+    /// <summary>Whether the spectator takes the time that a player needs to read. Otherwise it clicks almost at once.</summary>
     public bool Reads { get; init; } = true;
 
-    /// <summary>Which of the picker's looks they take, from 0.</summary>
+    /// <summary>Which look to choose where the player can choose one, from 0.</summary>
     public int Look { get; set; }
+
+    /// <summary>The name to enter where the game asks for one.</summary>
     public string Name { get; init; } = "Sara";
 
-    /// <summary>Just before each of their answers.</summary>
+    /// <summary>Raised just before each answer.</summary>
     public event Action Answering = () => { };
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Called once a frame. Answers when the game waits for the player, and enough time to read has passed.</summary>
     public void Attend()
     {
-        var panel = MetaContainer.Scenery!.Dialogue;
-        object? asking = (object?)Spotlight.Shown ?? (object?)MainContainer.PopupManager.Top ?? (panel.IsShown ? MetaContainer.ScenarioPlayer!.CurrentStep : null);
-        if (asking != lookingAt) (lookingAt, since, hasChosen) = (asking, run.Clock.Time, false);
-        double wanted = !Reads ? .4 : asking is Step line ? ReadingTime(line) : Thinking;
-        if (asking == null || run.Clock.Time - since < wanted || asking is Step && !panel.WaitsForPlayer) return;
-        since = run.Clock.Time;
-        if (asking is SelectionPopup picker && !hasChosen)
+        var dialogue = MetaContainer.Scenery!.Dialogue;
+        object? question = FindQuestion(dialogue);
+        if (question != currentQuestion)
         {
-            hasChosen = true;
+            currentQuestion = question;
+            questionSince = run.Clock.Time;
+            hasChosenLook = false;
+        }
+        if (question == null) return;
+        if (run.Clock.Time - questionSince < SecondsBeforeAnswer(question)) return;
+        if (question is Step && !dialogue.WaitsForPlayer) return;
+
+        questionSince = run.Clock.Time;
+        if (question is SelectionPopup && !hasChosenLook)
+        {
+            // Only choose here. The next answer confirms the choice.
+            hasChosenLook = true;
             hand.TryTap($"look {Look + 1}");
             return;
         }
         Answering();
-        Answer(asking);
+        Answer(question);
     }
 
-    static double ReadingTime(Step line) =>
-        LeastReading + Math.Max(StoryWords.Of(line.DialogLeftText).Length, StoryWords.Of(line.DialogRightText).Length) / LettersASecond;
-
-    void Answer(object asking)
+    /// <returns>The lesson, dialog or line of the story that waits for the player, if any.</returns>
+    static object? FindQuestion(DialogController dialogue)
     {
-        if (asking is Spotlight lesson) hand.TapAt(lesson.PlaceToClick);
-        if (asking is TournamentUsernamePopup && hand.TryTap("field")) hand.TypeAnew(Name);
-        if (asking is SelectionPopup or TournamentUsernamePopup) hand.TryTap("confirm");
-        else if (asking is Step or CatProfilePopup or ProfilePopup) hand.TryTap("go on");
+        if (Spotlight.Shown != null) return Spotlight.Shown;
+        if (MainContainer.PopupManager.Top != null) return MainContainer.PopupManager.Top;
+        return dialogue.IsShown ? MetaContainer.ScenarioPlayer!.CurrentStep : null;
+    }
+
+    double SecondsBeforeAnswer(object question)
+    {
+        if (!Reads) return SecondsWithoutReading;
+        return question is Step line ? ReadingSeconds(line) : ThinkingSeconds;
+    }
+
+    static double ReadingSeconds(Step line)
+    {
+        int letterCount = Math.Max(StoryWords.Of(line.DialogLeftText).Length, StoryWords.Of(line.DialogRightText).Length);
+        return MinReadingSeconds + letterCount / LettersPerSecond;
+    }
+
+    void Answer(object question)
+    {
+        if (question is Spotlight lesson) hand.TapAt(lesson.PlaceToClick);
+        if (question is TournamentUsernamePopup && hand.TryTap("field")) hand.TypeAnew(Name);
+        if (question is SelectionPopup or TournamentUsernamePopup) hand.TryTap("confirm");
+        else if (question is Step or CatProfilePopup or ProfilePopup) hand.TryTap("go on");
     }
 }

@@ -2,36 +2,48 @@ using Wemble.Meta;
 
 namespace Wemble.DevTools;
 
-/// <summary>Plays a range of the story's tasks in a row, by themselves and fast. It lives with the map.</summary>
+/// <summary>
+/// Plays several tasks of the story in a row, at a higher speed, so that their authors can watch them. Works on the map only.
+/// </summary>
 public sealed class TaskPreviewer : Component
 {
     bool isPaused;
 
     public static TaskPreviewer? Current => MetaContainer.MetaGameController?.Object.Find<TaskPreviewer>();
+
+    /// <summary>The settings: which tasks to play, and how fast.</summary>
     public static TaskPreviewModel GetTaskPreviewModel() => Run.Current.Get<TaskPreviewModel>();
 
     public bool IsRunning { get; private set; }
+
+    /// <summary>Raised after each task.</summary>
     public event Action<TaskModel> Played = _ => { };
 
     public void PreviewTasks()
     {
         if (IsRunning) return;
         var model = GetTaskPreviewModel();
-        if (StoryRehearsal.TaskAt(model.startDayNumber, model.startTaskNumber) is not { } first || StoryRehearsal.TaskAt(model.endDayNumber, model.endTaskNumber) is not { } last)
+        var first = StoryRehearsal.TaskAt(model.startDayNumber, model.startTaskNumber);
+        var last = first == null ? null : StoryRehearsal.TaskAt(model.endDayNumber, model.endTaskNumber);
+        if (first == null || last == null)
         {
             Run.Note("TaskPreviewer Err: the story has no such task.");
             return;
         }
-        var tasks = Run.Get<MetaDataRepository>().GetAvailableDayDataList().SelectMany(day => day.Tasks);
-        Begin(RunTaskScenarios([.. tasks.Where(task => task.Id >= first.Id && task.Id <= last.Id).OrderBy(task => task.Id)], model.speedOfTasks));
+        var allTasks = Run.Get<MetaDataRepository>().GetAvailableDayDataList().SelectMany(day => day.Tasks);
+        var tasks = allTasks.Where(task => task.Id >= first.Id && task.Id <= last.Id).OrderBy(task => task.Id).ToList();
+        Begin(RunTaskScenarios(tasks, model.speedOfTasks));
     }
 
+    /// <summary>Ends the preview after the current task.</summary>
     public void PauseTheTaskPreviewExecution() => isPaused = true;
 
     IEnumerator<Wait> RunTaskScenarios(List<TaskModel> tasks, int speed)
     {
-        (IsRunning, isPaused) = (true, false);
-        (Clock.Scale, Clock.StepSeconds) = (speed, Clock.PhysicsSeconds / speed);
+        IsRunning = true;
+        isPaused = false;
+        Clock.Scale = speed;
+        Clock.StepSeconds = Clock.PhysicsSeconds / speed;
         try
         {
             PlayNext(new(tasks));
@@ -44,27 +56,41 @@ public sealed class TaskPreviewer : Component
         }
     }
 
-    /// <summary>Asked for as the one before ends: a moment later the story would begin a new day itself, and wait for the player.</summary>
+    /// <summary>
+    /// Plays the next task. This is called at the very moment when the last one ends. A moment later the story itself would begin a new
+    /// day, and wait for the player.
+    /// </summary>
     void PlayNext(Queue<TaskModel> tasks)
     {
         if (isPaused || !tasks.TryDequeue(out var task))
         {
             IsRunning = false;
             ResetTime();
+            return;
         }
-        else MetaContainer.MetaGameController!.RunScenarioTask(task, isPreviewMode: true, onFinished: () =>
+        MetaContainer.MetaGameController!.RunScenarioTask(task, isPreviewMode: true, onFinished: () =>
         {
             Played(task);
             PlayNext(tasks);
         });
     }
 
-    public void ResetTime() => (Clock.Scale, Clock.StepSeconds) = (1, Clock.PhysicsSeconds);
+    /// <summary>Returns to the normal speed.</summary>
+    public void ResetTime()
+    {
+        Clock.Scale = 1;
+        Clock.StepSeconds = Clock.PhysicsSeconds;
+    }
 }
 
 public static class TaskValidator
 {
-    /// <returns>The map as it opens anew, with all before that task done; null away from the map, or where the story has no such task.</returns>
-    public static SceneLoad? DoAllTasksAutomatically(int dayNom, int taskNom) =>
-        MetaContainer.MetaGameController != null && StoryRehearsal.TaskAt(dayNom, taskNom) is { } task ? StoryRehearsal.DoAllPreviousTask(task.Id) : null;
+    /// <summary>Opens the map again, with all tasks before this one done.</summary>
+    /// <returns>Null if the map isn't open, or if the story has no such task.</returns>
+    public static SceneLoad? DoAllTasksAutomatically(int dayNumber, int taskNumber)
+    {
+        if (MetaContainer.MetaGameController == null) return null;
+        var task = StoryRehearsal.TaskAt(dayNumber, taskNumber);
+        return task != null ? StoryRehearsal.DoAllPreviousTask(task.Id) : null;
+    }
 }

@@ -3,12 +3,13 @@ using Wemble.Inventory;
 
 namespace Wemble.Gifts;
 
-/// <summary>What the gifts tell the services.</summary>
+/// <summary>The reports of this room, and the sources under which its rewards are reported.</summary>
 static class GiftReports
 {
     public static RewardSource Daily => new(AnalyticsSourceSink.ItemTypeMainMenu, AnalyticsSourceSink.ItemPartDefault);
     public static RewardSource Code => Daily;
-    public static RewardSource Film => new(AnalyticsSourceSink.ItemTypeMisc, AnalyticsSourceSink.ItemPartAds, AnalyticsSourceSink.ItemPartMainMenu);
+    public static RewardSource Ticket =>
+        new(AnalyticsSourceSink.ItemTypeMisc, AnalyticsSourceSink.ItemPartAds, AnalyticsSourceSink.ItemPartMainMenu);
     public static RewardSource Tv => new(AnalyticsSourceSink.ItemTypeVideoReward, AnalyticsSourceSink.ItemPartDefault);
     public static RewardSource WelcomeBack => new(AnalyticsSourceSink.ItemTypeMisc, "WelcomeBack") { CountsHeartHours = true };
     public static RewardSource Bank => new(AnalyticsSourceSink.ItemTypeOtherShops, "PiggyBank");
@@ -18,12 +19,14 @@ static class GiftReports
     public static void BankReady() => GameAnalytics.ReadyPiggyBank();
     public static void BankReset() => GameAnalytics.ResetPiggyBank();
 
+    /// <summary>Called when the player has watched a video for a ticket.</summary>
     public static void TicketEarned(int ticketsBefore)
     {
         AdjustAnalytics.SendEvent(TrackingEvents.Current.AdjustAdVisit);
         GameAnalytics.SendAdvEvent(normal: true, ticketsBefore, isCoin: true);
     }
 
+    /// <summary>Called when the player has watched the golden video and has chosen a reward: coins or infinite hearts.</summary>
     public static void GoldChosen(bool isCoin)
     {
         var names = TrackingEvents.Current;
@@ -32,6 +35,7 @@ static class GiftReports
         GameAnalytics.SendAdvEvent(normal: false, RewardVideoPref.GoldVideoCount, isCoin);
     }
 
+    /// <summary>Called when the player has opened the game's page for an extra heart.</summary>
     public static void PageVisited()
     {
         GameAnalytics.SendInstaVisitCustomEvent(MainContainer.MetaInventory.LastLevel);

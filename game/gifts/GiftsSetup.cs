@@ -1,6 +1,6 @@
 namespace Wemble.Gifts;
 
-/// <summary>Makes this room's scenes, dialogs and services known to the run, and plugs them in.</summary>
+/// <summary>Registers all gifts. Each has its own setup.</summary>
 static class GiftsSetup
 {
     public static void Register(Run run)

@@ -10,7 +10,8 @@ public static partial class MainContainer
 
     public static GameEconomyConfig GameEconomyConfig
     {
-        get => Shared<Main>.Get<GameEconomyConfig>() ?? (GameEconomyConfig = Run.Current.Get<Assets>().Load<GameEconomyConfig>("data/GameEconomyConfig")!);
+        get => Shared<Main>.Get<GameEconomyConfig>()
+            ?? (GameEconomyConfig = Run.Current.Get<Assets>().Load<GameEconomyConfig>("data/GameEconomyConfig")!);
         set => Shared<Main>.Put(value);
     }
 

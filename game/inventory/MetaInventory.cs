@@ -7,7 +7,8 @@ namespace Wemble.Inventory;
 public sealed class MetaInventory(Run run)
 {
     const string HeartKey = "game_heart", MaxHeartKey = "game_max_heart", HeartLastTimeKey = "LastTime_Energy",
-        InfiniteHeartKey = "Heart_Infinit_Active", InfiniteHeartStartKey = "Heart_Infinit_StartTime", InfiniteHeartLengthKey = "Heart_Infinit_Time",
+        InfiniteHeartKey = "Heart_Infinit_Active", InfiniteHeartStartKey = "Heart_Infinit_StartTime",
+        InfiniteHeartLengthKey = "Heart_Infinit_Time",
         ExtraMovesKey = "season_pass_5_extra_move", LastLevelKey = "game_last_level";
 
     /// <summary>The highest count of each item. A damaged save may hold more, and sums would overflow.</summary>

@@ -1,6 +1,8 @@
 namespace Wemble.Inventory;
 
-/// <summary>Adds rewards to the stock and removes them. Does nothing for rewards that aren't part of the stock, such as decorations.</summary>
+/// <summary>
+/// Adds rewards to the stock and removes them. Does nothing for rewards that aren't part of the stock, such as decorations.
+/// </summary>
 public sealed class MetaItemController(MetaInventory inventory)
 {
     public void IncreaseItem(RewardItem item) => inventory.Credit(item.Type, item.Value);

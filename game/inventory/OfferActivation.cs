@@ -6,7 +6,8 @@ namespace Wemble.Inventory;
 /// </summary>
 public sealed class OfferActivation(Run run)
 {
-    const string CoinKey = "ActivationCoinCountReachedKey", HeartKey = "ActivationHeartCountReachedKey", LevelKey = "ActivationLevelReachedKey",
+    const string CoinKey = "ActivationCoinCountReachedKey", HeartKey = "ActivationHeartCountReachedKey",
+        LevelKey = "ActivationLevelReachedKey",
         SessionsKey = "SessionsFromLastLevelProgressKey";
 
     readonly Prefs prefs = run.Get<Prefs>();
@@ -44,7 +45,8 @@ public sealed class OfferActivation(Run run)
     }
 
     /// <summary>
-    /// Called when the player reaches a new level. Offers for players who are stuck count how often the game was opened since the last new level.
+    /// Called when the player reaches a new level. Offers for players who are stuck count how often the game was opened since the last new
+    /// level.
     /// </summary>
     public void ResetSessionsFromLastLevelProgress() => prefs.Delete(SessionsKey);
 }

@@ -5,10 +5,14 @@ namespace Wemble.Inventory;
 /// <summary>A gift that the player gets at a certain point of a progress bar. The server uses the short names.</summary>
 public sealed class RewardProgressData
 {
-    /// <summary>The point of the bar where the player gets the gift. No two gifts of one bar have the same, so it also identifies the gift.</summary>
+    /// <summary>
+    /// The point of the bar where the player gets the gift. No two gifts of one bar have the same, so it also identifies the gift.
+    /// </summary>
     [JsonPropertyName("p")] public int Percent;
 
-    /// <summary>The name of the gift's picture. Null: use the picture of the day gift with the number <see cref="IconSpriteIndex"/>.</summary>
+    /// <summary>
+    /// The name of the gift's picture. Null: use the picture of the day gift with the number <see cref="IconSpriteIndex"/>.
+    /// </summary>
     [JsonIgnore] public string? Icon;
     [JsonPropertyName("is")] public int IconSpriteIndex;
 

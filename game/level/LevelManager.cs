@@ -53,9 +53,16 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
     /// <summary>Held by collected items that are flying to the target panel. The level is not won or lost before they arrive.</summary>
     public Busy ItemsMovingToTarget { get; } = new("flights to the targets");
 
+    /// <summary>Whether a lesson keeps the player from using the tools and the settings.</summary>
     public bool IsTutorialLockBooster { get; set; }
+
+    /// <summary>Whether a lesson keeps the player from tapping cells other than <see cref="TutorialAllowCells"/>.</summary>
     public bool IsTutorialLockCells { get; set; }
+
+    /// <summary>Whether a lesson stops the hints that the board gives after a while without a move.</summary>
     public bool IsTutorialLockSystems { get; set; }
+
+    /// <summary>True from the start of the level's lesson until its last step has ended, also between two steps.</summary>
     public bool tutorialShownInLevel { get; set; }
 
     public int TrowelUse { get; set; }
@@ -74,9 +81,9 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
             movesLeft = value;
             if (value < 0) return;
             OnMoveCountUpdated(value);
-            // Saved now, so that killing the game in the middle of a level costs the heart too.
+            // Saves that a heart is at stake, so that the player also loses it if the game is killed in the middle of the level.
             if (WouldLeavingCostHeart()) GameLoopPref.CanDecreaseMove = true;
-            if (!recentlyStateChanged) Begin(CheckState());
+            if (Outcome == LevelOutcome.Playing) Begin(CheckState());
         }
     }
 
@@ -110,10 +117,10 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
         AttemptCounted();
     }
 
-    /// <summary>Whether this is one of the first levels, in which the player never loses a heart.</summary>
-    public bool CostsNoHeart => CurrentLevelData.LevelNumber <= LastLevelWithoutHeartLoss;
+    /// <summary>Whether a failed attempt costs a heart. False in the first levels.</summary>
+    public bool CanCostHeart => CurrentLevelData.LevelNumber > LastLevelWithoutHeartLoss;
 
-    bool WouldLeavingCostHeart() => !CostsNoHeart && movesLeft > 0 && MovesSpent > 0 && !recentlyStateChanged;
+    bool WouldLeavingCostHeart() => CanCostHeart && movesLeft > 0 && MovesSpent > 0 && Outcome == LevelOutcome.Playing;
 
     /// <summary>The special item that was created last. Lessons point at it.</summary>
     public CellContent? LastCreatedItem { get => lastCreated.Value; set => lastCreated.Value = value; }
@@ -149,7 +156,7 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
     /// <returns>False if the level is already over.</returns>
     public bool Leave()
     {
-        if (recentlyStateChanged) return false;
+        if (Outcome != LevelOutcome.Playing) return false;
         Outcome = LevelOutcome.Left;
         return true;
     }
@@ -157,9 +164,9 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
     /// <summary>Counts the attempt as failed: tells the features and takes a heart.</summary>
     public void GiveUp()
     {
-        GardenStamp.Renew();
+        GardenStamp.Renew();  // a failed attempt is a change that the cloud has to save
         GivenUp();
-        if (!CostsNoHeart) OwedHeart.TakeFromStock();
+        if (CanCostHeart) OwedHeart.TakeFromStock();
     }
 
     /// <summary>
@@ -188,7 +195,7 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
     /// <summary>Ends the level as won or lost. Does nothing if it is already over.</summary>
     internal void Decide(LevelOutcome outcome)
     {
-        if (recentlyStateChanged) return;
+        if (Outcome != LevelOutcome.Playing) return;
         Outcome = outcome;
         CountAttempt();
         if (outcome == LevelOutcome.Won) Won();

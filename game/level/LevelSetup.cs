@@ -17,11 +17,11 @@ static class LevelSetup
 
     static void AddPanels(LevelParts parts)
     {
-        GardenStamp.Renew();
+        GardenStamp.Renew();  // playing a level is a change that the cloud has to save
         LentTools.TakeBack();
         parts.Root.Add(new DifficultyManager(parts));
         parts.Root.Add(new LevelCollectors(parts));
-        PopupManager.InFrontOf(parts.Camera);
+        PopupManager.InFrontOf(parts.Camera);  // from now on, dialogs open in this scene
         var settings = new LevelSettings(parts.Level);
         var hud = Canvas.InFrontOf(parts.Camera).Open(new LevelHud(parts, settings));
         Canvas.InFrontOf(parts.Camera, layer: 25).Open(settings);

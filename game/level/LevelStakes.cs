@@ -9,7 +9,7 @@ namespace Wemble.Level;
 public sealed class LevelStakes
 {
     /// <summary>Called when a feature may put free boosters on the board, after those that the player chose.</summary>
-    public Socket<Action> Boosters { get; } = new();
+    public Socket<Action> FreeBoosters { get; } = new();
 
     /// <summary>Called when the board is built, just before it starts to run.</summary>
     public Socket<Action> Begun { get; } = new(SeasonPass, MiniSeasonPass, Tournament);
@@ -36,7 +36,7 @@ public sealed class LevelStakes
         new(RocketTournament, Tournament, EventCurrency, HotStreak, BeginnersLuck, SeasonPass, MiniSeasonPass);
 
     /// <summary>Makes the offer beside the lose dialog, shown once the player begins to give up. The first offer counts.</summary>
-    public Socket<Func<Component?>> LoseCards { get; } = new(MiniSeasonPass, SeasonPass);
+    public Socket<Func<Component?>> PassOffers { get; } = new(MiniSeasonPass, SeasonPass);
 
     /// <summary>
     /// What the player loses by leaving a running level. The dialog that asks before leaving shows the first answer in place of the open
@@ -48,10 +48,10 @@ public sealed class LevelStakes
     public Socket<Func<LoseNotice?>> QuitLines { get; } = new();
 
     /// <summary>
-    /// At the start of the level, <see cref="PlaqueMedals"/> stand where the level's name belongs. The name appears late if any feature
-    /// answers, and waits as long as one of them answers true.
+    /// Only features that show <see cref="PlaqueMedals"/> in place of the level's name answer. As long as one of them answers true, the
+    /// medals stay. Some seconds after that, the name takes their place.
     /// </summary>
-    public Socket<Func<bool?>> CaptionWaits { get; } = new();
+    public Socket<Func<bool?>> NameWaitsForMedals { get; } = new();
 
     /// <summary>Makes the medals that a pass shows at the start of the level, in place of the level's name.</summary>
     public Socket<Func<Component?>> PlaqueMedals { get; } = new(SeasonPass, MiniSeasonPass);

@@ -7,7 +7,7 @@ namespace Wemble.Level;
 public sealed class LevelStart(LevelManager level) : Component
 {
     // The board grows to its full size while the loading screen disappears.
-    const float BoardScaleAtStart = .86f;
+    const float BoardScaleAtStart = .86f, FullMusicVolume = 1;
     const double GrowSeconds = .55, ShrinkSeconds = .3;
 
     /// <summary>Removes the loading screen that covers the change from the map to the level. The map's code sets it.</summary>
@@ -24,7 +24,7 @@ public sealed class LevelStart(LevelManager level) : Component
     /// </summary>
     protected override void Started()
     {
-        PlindoMusic.PlayMusicCore(1, fromStart: true, TuneChoice.ForLevel(level.CurrentLevelData));
+        PlindoMusic.PlayMusicCore(FullMusicVolume, fromStart: true, TuneChoice.ForLevel(level.CurrentLevelData));
         Begin(ShowBoard());
         TellFeatures();
         AdHandler.RequestToCache(VideoAdType.DoubleCoin);
@@ -59,7 +59,7 @@ public sealed class LevelStart(LevelManager level) : Component
         if (changesMoves) level.MoveCount += data.TournamentMoveChangeValue;
         level.Grid.ConfigGrid(data);
         ChosenBoosters.Place(level);
-        level.Stakes.Boosters.CallAll();
+        level.Stakes.FreeBoosters.CallAll();
         level.Grid.SetCurrentState(Board.GridState.Init);
         BoardBuilt();
         level.Stakes.Begun.CallAll();

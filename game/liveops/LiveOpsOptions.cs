@@ -15,6 +15,7 @@ public sealed class LiveOpsOptions
     {
         var answer = await DependencyInjector.Instance!.GetDependency<ILiveOpsController>()!.CollectLiveOpsData(EventName);
         run.Note($"ActivationModel Changed: LiveOpsStatus:{(answer.Entries == null ? LiveOpsStatus.NoInternet : answer.Times.LiveOpsStatus)}");
-        foreach (var (key, data) in answer.Active?.EventDefinition.LiveOpsConfigs.FirstOrDefault()?.PayLoad ?? []) run.Note($"DataModelChanged Changed: {key}:{data}");
+        foreach (var (key, data) in answer.Active?.EventDefinition.LiveOpsConfigs.FirstOrDefault()?.PayLoad ?? [])
+            run.Note($"DataModelChanged Changed: {key}:{data}");
     }
 }

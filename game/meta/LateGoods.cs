@@ -19,9 +19,9 @@ sealed class LateGoods : Component
             Checkout.ShowSuccess(sale, Product.Of(sale.Model.ProductId).Icon);
         }
         // Purchases of an earlier run: their goods are in the stock already, so only the message is shown.
-        else if (Run.Get<OrderJournal>().UnannouncedProducts is [var sku, ..] untold && CanShowMessage)
+        else if (Run.Get<OrderJournal>().UnannouncedProducts is [var sku, ..] unannounced && CanShowMessage)
         {
-            untold.RemoveAt(0);
+            unannounced.RemoveAt(0);
             Checkout.ShowMessage(Product.Of(sku).Icon, LocalizationTerms.General.Purchase.Success);
         }
     }

@@ -123,6 +123,8 @@ public sealed class MetaGameController : Component, IDialogScene
 
     public void ShowLoadingAnimation() => LoadingCanvas.ShowItemWithAnimation();
     public void HideLoadingAnimation() => LoadingCanvas.HideItemWithAnimation();
+
+    /// <summary>Hides the loading animation at once.</summary>
     public void HideFull() => LoadingCanvas.DeactiveItems();
 
     /// <summary>

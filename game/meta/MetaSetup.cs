@@ -9,7 +9,7 @@ static class MetaSetup
 {
     public static void Register(Run run)
     {
-        run.Scenes.Register(MetaScene.Path, MetaScene.Build, "town", "interface");
+        run.Scenes.Register(MetaScene.Path, MetaScene.Build, groups: ["town", "interface"]);
         var templates = run.Get<Templates>();
         templates.Register<AccountPopup>(AccountPopup.Path);
         templates.Register<CatProfilePopup>(CatProfilePopup.Path);
@@ -34,18 +34,19 @@ static class MetaSetup
         templates.Register<WaitForNetConnectionPopup>(WaitForNetConnectionPopup.Path);
         run.Get<MapSockets>().SettingsEntries.Add(FeaturesType.Online, AccountPopup.Entry);
         run.Get<CloudSockets>().Parts.Add(FeaturesType.Story, marshals => marshals.Register(new TaskAndDayDataMarshal()));
+        // Settings and downloads that belong to this computer.
         run.Get<CloudSockets>().ExcludeFromGarden("map_decomposition_orderbased", "Online_Level_Loader_*");
         run.Get<MapSockets>().Built.Add(FeaturesType.Story, _ => TaskAndDayDataMarshal.RestoreDownloadedDays());
         run.Get<DebugSockets>().Options.Add(FeaturesType.Online, new AccountOptions());
         run.Get<AnalyticsSockets>().StateLevel.Add(FeaturesType.Story, () => FirstOpenTask(run.Get<MetaDataRepository>())?.Id);
-        run.Get<LevelScene>().Built += CountFirstWin;
+        run.Get<LevelScene>().Built += FinishFirstLessonOnWin;
         AddLoadingScreen(run);
     }
 
     static TaskModel? FirstOpenTask(MetaDataRepository story) => story.CurrentDay?.Tasks.Find(task => !story.IsTaskFinished(task));
 
     /// <summary>After the first won level, the map's first lesson counts as finished.</summary>
-    static void CountFirstWin(LevelParts parts) => parts.Stakes.Won.Add(FeaturesType.Tutorials, () =>
+    static void FinishFirstLessonOnWin(LevelParts parts) => parts.Stakes.Won.Add(FeaturesType.Tutorials, () =>
     {
         if (!parts.Level.IsTournamentMode()) MetaTutorialController.IsTutorialPart1Finished = true;
     });
@@ -58,7 +59,8 @@ static class MetaSetup
     static void AddLoadingScreen(Run run)
     {
         using var entered = run.Enter();  // MainContainer needs a current run
-        run.Scenes.KeepAcrossScenes(run.Root.Make("loading", o => MainContainer.LoadingCanvas = o.Add(new LoadingCanvas(NextLevelNumber))));
+        var loadingScreen = run.Root.Make("loading", o => MainContainer.LoadingCanvas = o.Add(new LoadingCanvas(NextLevelNumber)));
+        run.Scenes.KeepAcrossScenes(loadingScreen);
         run.Get<LevelScene>().Built += parts => parts.Start.RemoveLoadingScreen = MainContainer.LoadingCanvas.HideAndWait;
     }
 }

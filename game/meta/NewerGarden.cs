@@ -50,6 +50,7 @@ sealed class NewerGarden : Component
         if (isLoaded || answers.IsPostponed) return;
 
         await Cloud.AskWhichToKeep();
+        // When the player has chosen a garden, the newer one isn't waiting any more.
         answers.IsPostponed = Cloud.Newer?.Stamp == newer.Stamp;
     }
 }

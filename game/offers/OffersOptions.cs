@@ -23,7 +23,7 @@ public sealed class OffersOptions(Run run)
     {
         MultipleStepSpecialOfferPref.IsActive = true;
         MultipleStepSpecialOfferPref.IsShown = true;
-        MultipleStepSpecialOfferPref.SetWindow(run.Clock.Now, run.Clock.Now.AddHours(168));
+        MultipleStepSpecialOfferPref.SetTimes(run.Clock.Now, run.Clock.Now.AddHours(168));
     }
 
     [Category(Steps), Option("Each of its three steps can be bought again.")]

@@ -52,6 +52,7 @@ public sealed class SOController : Component
     {
         if (!Activate(Regular)) return;
         SODatabase.SeenFirstTimeRegularOffer.Set();
+        // The repair in RegularPackage.Init is only for first offers that an old version started.
         SODatabase.RemovedLockedOffer.Set();
     }
 

@@ -11,6 +11,7 @@ public static class LevelPlayedPref
     public static int GetLastLevelPlayed(string mode) => Stored.Count(LevelKey + mode, min: 1);
     public static void SetLastLevelPlayed(string mode, int level) => Stored.SetCount(LevelKey + mode, level, min: 1);
 
+    /// <summary>How many tries the player has needed for that level so far.</summary>
     public static int GetLastLevelPlayedCount(string mode) => Stored.Count(CountKey + mode, min: 1);
     public static void SetLastLevelPlayedCount(string mode, int count) => Stored.SetCount(CountKey + mode, count, min: 1);
 }

@@ -54,13 +54,13 @@ public abstract class Pass(string medal)
     {
         if (!IsCurrentlyActivated) return false;
         var stakes = parts.Stakes;
-        stakes.Begun.Add(feature, StartPlayingLevel);
+        stakes.Begun.Add(feature, OnLevelBegun);
         stakes.PlaqueMedals.Add(feature, MakePlaqueMedals);
-        stakes.CaptionWaits.Add(feature, () => !IsTutorialDone);
+        stakes.NameWaitsForMedals.Add(feature, () => !IsTutorialDone);
         stakes.LoseNotices.Add(feature, MakeLossNotice);
         stakes.QuitLines.Add(feature, MakeLossNotice);
-        stakes.GivenUp.Add(feature, IncreaseLoseCount);
-        stakes.Won.Add(feature, ClaimLevel);
+        stakes.GivenUp.Add(feature, CountLoss);
+        stakes.Won.Add(feature, CollectMedals);
         if (!IsTutorialDone) parts.Start.BoardShown += () => parts.Level.Object.Add(new LevelMedalHint(this, parts.Level, lessonText()));
         return true;
 
@@ -76,7 +76,8 @@ public abstract class Pass(string medal)
             Kit.WhiteText("", 50, Theme.Ink).Shows(() => PointsInCurrentState, Kit.Digits))
         .Named(medal);
 
-    void StartPlayingLevel()
+    /// <summary>Determines how many medals this attempt can give.</summary>
+    void OnLevelBegun()
     {
         string mode = CurrentLevel.GetLevelGameMode();
         bool isOtherLevel = LevelPlayedPref.GetLastLevelPlayed(mode) != CurrentLevel.LevelNumber;
@@ -88,14 +89,15 @@ public abstract class Pass(string medal)
         PointsAfterOneTimeLose = SeasonPassTableItem.GetPointRewardFromTable(MedalsTable, tries + 1, CurrentLevel.LevelUiDifficulty);
     }
 
-    static void IncreaseLoseCount()
+    /// <summary>Called when the player has lost the level or given it up. The next attempt is then one more try.</summary>
+    static void CountLoss()
     {
         string mode = CurrentLevel.GetLevelGameMode();
         MainContainer.LastLevelStateModel.LoseLastLevel = true;
         LevelPlayedPref.SetLastLevelPlayedCount(mode, LevelPlayedPref.GetLastLevelPlayedCount(mode) + 1);
     }
 
-    void ClaimLevel()
+    void CollectMedals()
     {
         CollectedPoint += PointsInCurrentState;
         PointClaimedFromLevel += PointsInCurrentState;

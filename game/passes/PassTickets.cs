@@ -37,7 +37,7 @@ sealed class PassTickets(string key, string unassignedKey)
         var tickets = Read();
         var known = tickets.Find(ticket => ticket.Passes.Contains(passStart));
         if (known != null) known.Gifts.UnionWith(takenGifts);
-        else tickets.Add(new([passStart], [.. takenGifts], DateTimeOffset.MaxValue));
+        else tickets.Add(new(Passes: [passStart], Gifts: [.. takenGifts], UsedSince: DateTimeOffset.MaxValue));
         Write(tickets);
     }
 
@@ -67,7 +67,7 @@ sealed class PassTickets(string key, string unassignedKey)
     public bool IsGiftTaken(DateTimeOffset passStart, int gift) =>
         Read().Exists(ticket => ticket.Passes.Contains(passStart) && ticket.Gifts.Contains(gift));
 
-    /// <summary>Called when the player has had the use of this pass. Its ticket can't open a later pass any more.</summary>
+    /// <summary>Called once the player can use what this pass's ticket has opened. The ticket can't open a later pass any more.</summary>
     public void MarkAsUsed(DateTimeOffset passStart)
     {
         var tickets = Read();

@@ -1,10 +1,10 @@
 namespace Wemble.Passes;
 
 /// <summary>Where the player stands on the track of a pass.</summary>
-/// <param name="Point">Medals in the progress bar towards the next step.</param>
+/// <param name="MedalsInBar">Medals in the progress bar towards the next step.</param>
 /// <param name="Collected">Medals that the player has won and that aren't in the progress bar yet.</param>
-/// <param name="Stack">How many big prizes the player has reached and not taken.</param>
-public readonly record struct PassPlace(int Step, int Point, int Collected, int Stack);
+/// <param name="WaitingBigPrizes">How many big prizes the player has reached and not taken.</param>
+public readonly record struct PassPlace(int Step, int MedalsInBar, int Collected, int WaitingBigPrizes);
 
 /// <summary>How many medals each step of a pass costs, and how collected medals move the player along.</summary>
 /// <param name="Costs">The costs of the ordinary steps, by step number. The first step has number 0.</param>
@@ -18,14 +18,14 @@ public sealed record PassTrack(IReadOnlyList<int> Costs, int BigPrizeCost, int H
     public bool IsBigPrizeNext(int step) => BigPrizeCost > 0 && step + 1 >= Costs.Count;
 
     /// <summary>How many medals fill the progress bar of a player who stands on this step.</summary>
-    public int Needed(int step)
+    public int NeededMedals(int step)
     {
         int cost = IsBigPrizeNext(step) ? BigPrizeCost : Costs[Math.Clamp(step + 1, 0, Costs.Count - 1)];
         return Math.Max(1, cost);
     }
 
     /// <summary>Whether the collected medals are enough to fill the progress bar.</summary>
-    public bool FillsBar(PassPlace place) => place.Collected > 0 && place.Point + place.Collected >= Needed(place.Step);
+    public bool FillsBar(PassPlace place) => place.Collected > 0 && place.MedalsInBar + place.Collected >= NeededMedals(place.Step);
 
     /// <summary>
     /// Moves all collected medals into the progress bar, over as many steps as they fill. Store the result before you animate it, so that
@@ -40,9 +40,9 @@ public sealed record PassTrack(IReadOnlyList<int> Costs, int BigPrizeCost, int H
     /// <summary>Moves as many collected medals as the progress bar of the current step still takes.</summary>
     public PassPlace FillOneBar(PassPlace place)
     {
-        if (!FillsBar(place)) return place with { Point = place.Point + place.Collected, Collected = 0 };
-        int moved = Math.Max(0, Needed(place.Step) - place.Point);
-        int stack = IsBigPrizeNext(place.Step) ? place.Stack + 1 : place.Stack;
-        return new(Math.Min(place.Step + 1, HighestStep), Point: 0, Collected: place.Collected - moved, stack);
+        if (!FillsBar(place)) return place with { MedalsInBar = place.MedalsInBar + place.Collected, Collected = 0 };
+        int moved = Math.Max(0, NeededMedals(place.Step) - place.MedalsInBar);
+        int bigPrizes = IsBigPrizeNext(place.Step) ? place.WaitingBigPrizes + 1 : place.WaitingBigPrizes;
+        return new(Math.Min(place.Step + 1, HighestStep), MedalsInBar: 0, Collected: place.Collected - moved, bigPrizes);
     }
 }

@@ -32,12 +32,12 @@ public static class Checkout
         var sellingScreen = MainContainer.PopupManager.Top;
         var waiting = Waiting.Show();
         handler.Purchase(model,
-            sale =>
+            onSuccess: sale =>
             {
                 if (CloseWaiting(waiting)) bought(sale);
                 else handler.LateSales.Add(sale);  // the shop or the map shows it later
             },
-            error =>
+            onFailed: error =>
             {
                 if (!CloseWaiting(waiting)) return;
                 failed(error);
@@ -90,7 +90,8 @@ public static class Checkout
     public static void ShowMessage(string picture, string words, Action? closed = null)
     {
         var message = PurchaseFeedback.Show(picture, words, closed);
-        if (picture != PurchaseFeedback.Success) message.ScaleIcon(2);
+        bool isProductPicture = picture != PurchaseFeedback.Success;
+        if (isProductPicture) message.ScaleIcon(2);
         message.Object.Later(CoinShowerDelaySeconds, () => message.Object.Throw("coin-shower", new(0, CoinShowerHeight, 0)));
         PlindoAudio.Play(AudioLibrary.COINS);
     }

@@ -10,7 +10,9 @@ sealed class FailedPurchases
 {
     sealed record FailedPurchase(PurchaseModel Model, BasePopup? Screen, PurchaseFeedback? FailureMessage, Action<Sale> Bought)
     {
-        public bool AreDialogsGone => Screen is null or { IsGone: true } && FailureMessage is null or { IsGone: true };
+        public bool AreDialogsGone => IsGone(Screen) && IsGone(FailureMessage);
+
+        static bool IsGone(BasePopup? dialog) => dialog == null || dialog.IsGone;
     }
 
     readonly List<FailedPurchase> failures = [];
@@ -36,6 +38,7 @@ sealed class FailedPurchases
                 candidate.Model.IsSameAs(sale.Model) && (IsOnTop(candidate.FailureMessage) || IsOnTop(candidate.Screen)));
             if (failure == null) continue;
             if (IsOnTop(failure.FailureMessage)) failure.FailureMessage!.CloseSelf();
+            // The message still has to close. The success is shown in a later frame, here or on the map.
             if (!IsOnTop(failure.Screen)) return;
             failures.Remove(failure);
             lateSales.Remove(sale);

@@ -111,6 +111,8 @@ public sealed class HeartPopup : BasePopup
         return heart;
     }));
 
+    /// <summary>Shows when the next heart comes, or when the infinite hearts end.</summary>
+    /// <param name="words">Stand before the time. If they are empty, the time stands in the middle.</param>
     Component Countdown(string words) => Row(16,
         words == "" ? null : Caption(words).OneLine(),
         Space().Grow(),

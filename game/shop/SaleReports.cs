@@ -6,7 +6,7 @@ namespace Wemble.Shop;
 /// <summary>Analytics reports that most sellers send about a purchase for money. Sellers call them when an order is settled.</summary>
 public static class SaleReports
 {
-    /// <summary>Reports the goods with their sku and the place where the player is now.</summary>
+    /// <summary>Under which source reports name the goods of a purchase: the place where the player is now, and the sku.</summary>
     public static RewardSource SourceOf(string sku) =>
         new(AnalyticsSourceSinkPref.ItemType, AnalyticsSourceSinkPref.ItemPart1, AnalyticsSourceSinkPref.ItemPart2, sku)
         {

@@ -11,7 +11,7 @@ sealed class ShopOptions(Run run)
     public string Gateway => $"{MainContainer.PurchaseHandler?.ActiveMethod}";
 
     [Option("Orders that are not settled yet.")]
-    public int OpenOrders => run.Get<OrderJournal>().Open.Count;
+    public int OpenOrders => run.Get<OrderJournal>().OpenOrders.Count;
 
     [Option("What goes wrong when the stand-in store sells.")]
     public StoreTrouble StorePurchase { get => Switches[StoreStep.Purchase]; set => Switches[StoreStep.Purchase] = value; }

@@ -17,13 +17,17 @@ sealed class DynamicSplashView(params Placed[] people) : View
     public string Scene { get; set; } = "splash";
 
     protected override Component Build() =>
-        Layers((scenery = Part("scenery", new Scenery($"{Scene}#rest", people))).Cover(), foreground = Icon($"{Scene}#front").Cover()).Fill();
+        Layers((scenery = Part("scenery", new Scenery($"{Scene}#rest", people))).Cover(), foreground = Icon($"{Scene}#front").Cover())
+            .Fill();
 
-    /// <summary>Moves the background up and the plants in the foreground down, out of the screen. The characters stay where they are.</summary>
+    /// <summary>
+    /// Moves the background up and the plants in the foreground down, out of the screen. The characters stay where they are.
+    /// </summary>
     public void AnimateSplash()
     {
         var picture = scenery.Painted;
-        picture.MoveTo(picture.Position + new Vector3(0, picture.Find<Sprite>()!.Picture!.Height, 0), SlideSeconds).With(Ease.InOutCubic).OnEnd(() => picture.Active = false);
+        picture.MoveTo(picture.Position + new Vector3(0, picture.Find<Sprite>()!.Picture!.Height, 0), SlideSeconds).With(Ease.InOutCubic)
+            .OnEnd(() => picture.Active = false);
         foreground.Slide(new(0, this.Seat().Size.Y), SlideSeconds).With(Ease.InOutCubic).OnEnd(() => foreground.Object.Active = false);
     }
 }

@@ -112,8 +112,8 @@ public sealed class GameLoaderManager : Component
     }
 
     /// <summary>
-    /// If the player has played on another computer, takes over the progress from there and restarts the game. In the first seconds the player
-    /// doesn't notice that.
+    /// If the player has played on another computer, takes over the progress from there and restarts the game. In the first seconds the
+    /// player doesn't notice that.
     /// </summary>
     IEnumerator<Wait> LoadNewerGarden(double timeoutSeconds)
     {
@@ -216,7 +216,8 @@ public sealed class GameLoaderManager : Component
     }
 
     /// <summary>
-    /// The server has told which version is the newest. If the dialog about the update is open and no longer right, it is closed or replaced.
+    /// The server has told which version is the newest. If the dialog about the update is open and no longer right, it is closed or
+    /// replaced.
     /// </summary>
     void OnServerAnswer()
     {
@@ -232,7 +233,9 @@ public sealed class GameLoaderManager : Component
         TryToOpenUpdateGamePopup();
     }
 
-    /// <summary>Opens the dialog about an update if the server has ever asked for one. The same dialog opens only once in each start.</summary>
+    /// <summary>
+    /// Opens the dialog about an update if the server has ever asked for one. The same dialog opens only once in each start.
+    /// </summary>
     void TryToOpenUpdateGamePopup()
     {
         if (!ForceUpdatePref.IsDue || StartGate.CanLoadGame || updateDialog != null) return;

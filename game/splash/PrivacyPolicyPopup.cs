@@ -3,7 +3,10 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Splash;
 
-/// <summary>Asks the player to accept the privacy policy. Nothing is reported before. If the player refuses, the game closes and asks again at the next start.</summary>
+/// <summary>
+/// Asks the player to accept the privacy policy. Nothing is reported before. If the player refuses, the game closes and asks again at the
+/// next start.
+/// </summary>
 public sealed class PrivacyPolicyPopup : MessagePopup
 {
     public const string Path = "popups/privacy-policy";
@@ -11,7 +14,8 @@ public sealed class PrivacyPolicyPopup : MessagePopup
     public event Action OnAccepted = () => { };
     public event Action OnRejected = () => { };
 
-    protected override Component Build() => Notice(LocalizationTerms.Splash.Privacy.Title, Parts.Figure("agha-joon", 330, "talk"), LocalizationTerms.Splash.Privacy.Text,
+    protected override Component Build() =>
+        Notice(LocalizationTerms.Splash.Privacy.Title, Parts.Figure("agha-joon", 330, "talk"), LocalizationTerms.Splash.Privacy.Text,
         Button(LocalizationTerms.Splash.Privacy.Accept, Accept).AtLeast(270).Named("accept"),
         Button(LocalizationTerms.Splash.Privacy.Reject, CloseSelf, ButtonLook.Danger).AtLeast(270).Named("reject"));
 

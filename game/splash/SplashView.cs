@@ -54,8 +54,10 @@ sealed class SplashView : View
                 Bar(BarWidth, () => (download?.Percent ?? 0) / 100f, () => Percent((download?.Percent ?? 0) / 100.0), BarHeight))
             .At(.5f, 1, 0, BarMiddle + BarHeight / 2);
         downloadContainer.Object.Active = false;
-        playButton = Button(Text(LocalizationTerms.General.Utils.Play).Sized(84), PlayTapped).Size(430, 150).At(.5f, 1, 0, -36).Named("play");
-        signInButton = Button(Row(12, Icon("account-none", 60), Text(LocalizationTerms.Meta.Popup.Setting.ConnectGoogle)), SignInTapped, ButtonLook.Secondary)
+        playButton = Button(Text(LocalizationTerms.General.Utils.Play).Sized(84), PlayTapped).Size(430, 150)
+            .At(.5f, 1, 0, -36).Named("play");
+        signInButton = Button(Row(12, Icon("account-none", 60), Text(LocalizationTerms.Meta.Popup.Setting.ConnectGoogle)), SignInTapped,
+            ButtonLook.Secondary)
             .High(92).At(1, 0, -Theme.Margin, Theme.Margin).Named("sign in");
         signInButton.Object.Active = playButton.Object.Active = loadingContainer.Object.Active = false;
         leaves = Part("leaves", new LeafFrame(waits: true, FlowerSize));
@@ -86,7 +88,9 @@ sealed class SplashView : View
         if (Run.Get<Keys>().WentDown(EditKey.Enter)) new Hand(Run).TryTap(playButton.Object.Find<TapArea>()!);
     }
 
-    string DownloadLine() => LocalizationTerms.Downloads.Title + (download is { HasBegun: true } ? $"   {download.PackageText}   \u200E{PersianUtil.ToLocalizeNumbers(download.VolumeText)}" : "");
+    string DownloadLine() =>
+        LocalizationTerms.Downloads.Title + (download is { HasBegun: true }
+        ? $"   {download.PackageText}   \u200E{PersianUtil.ToLocalizeNumbers(download.VolumeText)}" : "");
 
     /// <summary>Shows the progress of a download in the place of the progress bar.</summary>
     /// <param name="progress">Null: hide it.</param>

@@ -24,7 +24,8 @@ public sealed class UpdateGamePopup : MessagePopup
     public bool Says(string text, bool isForceUpdate) => text == textFromServer && isForceUpdate == !canCancel;
 
     protected override Component Build() => Panel(Look.Normal, LocalizationTerms.Splash.Update.Title, canCancel ? CloseSelf : null,
-        Parts.Figure("toranj", 330, "happy"), Message(message), Button(LocalizationTerms.Splash.Update.Get, OpenStore).AtLeast(300).Named("update"));
+        Parts.Figure("toranj", 330, "happy"), Message(message), Button(LocalizationTerms.Splash.Update.Get, OpenStore).AtLeast(300)
+            .Named("update"));
 
     static void OpenStore() => AddressPopup.Open(BuildInfo.GetDefault().storeAddress);
 

@@ -4,24 +4,29 @@ using System.Security.Cryptography;
 namespace Wemble.Host;
 
 /// <summary>
-/// What the machine offers beside the screen: clipboard, browser, network. The window puts the real one into the run; this one
-/// only remembers what was asked of it.
+/// What the computer offers besides the screen: the clipboard, the browser and the network. In a game with a window, a derived class uses
+/// the real ones. This class only remembers what was opened and copied, for tests and simulated games.
 /// </summary>
 public class Device(Run run)
 {
-    // SAVE: the name of the id.
-    const string IdKey = "device_id";
-
-    /// <summary>Of the links that lead back to the program.</summary>
+    /// <summary>Web pages can open links with this scheme to return the player to the game.</summary>
     public const string Scheme = "hostdl";
 
-    const double SecondsToComeUp = 20;
+    const string IdKey = "device_id";  // SAVE
+
+    /// <summary>
+    /// If the program that opens an address fails later than this, the browser did open. The failure then only means that it was closed.
+    /// </summary>
+    const double OpeningTimeoutSeconds = 20;
 
     bool? isOnline;
-    Action? whenFailed;
+    Action? onOpeningFailed;
     double openedAt;
 
-    /// <summary>A browser has sent the player back. Anyone can write such a link: it proves nothing.</summary>
+    /// <summary>
+    /// Raised with the link when the browser returns the player to the game. Anybody can make such a link, so its content must not be
+    /// trusted.
+    /// </summary>
     public event Action<string> LinkArrived = _ => { };
 
     public static bool IsOwnLink(string text) => text.StartsWith(Scheme + "://", StringComparison.Ordinal) && !text.Any(char.IsControl);
@@ -31,20 +36,21 @@ public class Device(Run run)
         if (IsOwnLink(link)) LinkArrived(link);
     }
 
-    /// <summary>Of this installation: made by chance when first asked for, and kept.</summary>
+    /// <summary>A random id of this installation. It is made when it is first needed, and stored.</summary>
     public string Id
     {
         get
         {
             var prefs = run.Get<Prefs>();
-            if (prefs.TextOrNull(IdKey) is { } known) return known;
+            string? storedId = prefs.TextOrNull(IdKey);
+            if (storedId != null) return storedId;
             prefs.Set(IdKey, RandomNumberGenerator.GetHexString(32, lowercase: true));
             prefs.Save();
             return prefs.Text(IdKey);
         }
     }
 
-    /// <summary>There is any network at all. Tests set it.</summary>
+    /// <summary>Whether the computer is connected to any network. Tests can set it.</summary>
     public bool IsOnline
     {
         get => isOnline ?? NetworkInterface.GetIsNetworkAvailable();
@@ -53,43 +59,50 @@ public class Device(Run run)
 
     public string Model { get; set; } = System.Runtime.InteropServices.RuntimeInformation.OSDescription;
 
-    /// <summary>What draws the window, as the driver calls it.</summary>
+    /// <summary>The name of the graphics card, as its driver reports it.</summary>
     public string Graphics { get; set; } = "0";
 
-    /// <summary>Asks for the advertising identifier. Null, as on every desktop: the request is refused.</summary>
+    /// <summary>Asks for the advertising id. Null on desktop computers, which have none: the request is refused.</summary>
     public Func<Task<(string Id, string Error)>>? AdvertisingId { get; set; }
 
     public virtual string Clipboard { get; set; } = "";
 
-    /// <summary>The last address that was opened.</summary>
+    /// <summary>The last address that <see cref="Open"/> was called with. Refused addresses don't count.</summary>
     public string? Opened { get; private set; }
 
-    /// <summary>Nothing speaks against it: some openers say only after a while that there is no browser.</summary>
+    /// <summary>
+    /// Whether the last address was opened, as far as the game knows. It may become false later, because some systems report only after a
+    /// while that there is no browser.
+    /// </summary>
     public bool HasOpened { get; private set; } = true;
 
-    /// <summary>The last address has not come up after all. From any thread. Much later it is the browser that broke off.</summary>
+    /// <summary>Called by a derived class if no program has opened the address after all. It may be called on any thread.</summary>
     protected void TellOpeningFailed(string address) => run.Post(() =>
     {
-        if (address != Opened || run.Clock.Real - openedAt > SecondsToComeUp) return;
+        bool isOutdated = address != Opened || run.Clock.Real - openedAt > OpeningTimeoutSeconds;
+        if (isOutdated) return;
         run.Note("No program has opened the last address.");
         HasOpened = false;
-        whenFailed?.Invoke();
+        onOpeningFailed?.Invoke();
     });
 
     /// <summary>
-    /// Opens a web page or begins a mail. Addresses may come from a server, so everything else is refused: it could start programs.
+    /// Opens a web page in the browser, or a new mail. Any other address is refused, because it may come from a server and could start a
+    /// program.
     /// </summary>
-    /// <param name="failed">Called at once, or as soon as that is known.</param>
+    /// <param name="failed">Called if the address can't be opened: at once, or when the system reports it later.</param>
     public bool Open(string address, Action? failed = null)
     {
         bool isAllowed = Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is "https" or "http" or "mailto";
         if (isAllowed) Opened = uri!.AbsoluteUri;
         else run.Note($"'{address}' is no web page and no mail address: it is not opened.");
-        (whenFailed, openedAt) = (failed, run.Clock.Real);
+        onOpeningFailed = failed;
+        openedAt = run.Clock.Real;
         HasOpened = isAllowed && Show(Opened!);
         if (!HasOpened) failed?.Invoke();
         return HasOpened;
     }
 
+    /// <summary>Opens the address with the program that the system has for it.</summary>
     protected virtual bool Show(string address) => true;
 }

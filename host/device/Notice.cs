@@ -1,13 +1,15 @@
 namespace Wemble.Host;
 
-/// <summary>A few words for a player who looks elsewhere. SAVE: the member names.</summary>
+/// <summary>A notification of the operating system, for a player who isn't looking at the game. SAVE: the member names.</summary>
+/// <param name="Channel">The kind of notice. If several of one kind are due together, only the latest is shown.</param>
+/// <param name="At">When it is due.</param>
 public sealed record Notice(int Id, string Channel, string Title, string Text, DateTimeOffset At);
 
-/// <summary>Where the machine shows notices. Neither call may wait.</summary>
+/// <summary>Shows notices with the operating system. The methods must return at once.</summary>
 public interface INoticeBoard
 {
     void Show(Notice notice);
 
-    /// <summary>One that isn't shown is no fault.</summary>
+    /// <summary>Removes a notice from the screen. Ignored if it isn't shown.</summary>
     void Close(int id);
 }

@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Wemble.Host;
 
 /// <summary>
-/// The schedule of notices, kept with the stored values. One is shown only if it falls due while the game runs out of sight;
-/// the others are dropped. No id is used twice.
+/// The schedule of notices. It is stored with the other values. A notice is shown only if the game is running when it is due, but the
+/// player isn't looking at it. Otherwise it is dropped.
 /// </summary>
 public sealed class Notices
 {
@@ -17,60 +17,70 @@ public sealed class Notices
     public Notices(Run run)
     {
         prefs = run.Get<Prefs>();
-        try { waiting.AddRange((JsonSerializer.Deserialize<Notice?[]>(prefs.Text(ScheduleKey, "[]")) ?? []).OfType<Notice>()); }
+        try
+        {
+            var stored = JsonSerializer.Deserialize<Notice?[]>(prefs.Text(ScheduleKey, "[]"));
+            waiting.AddRange((stored ?? []).OfType<Notice>());
+        }
         catch (JsonException e) { run.Note($"The schedule of notices is damaged and begins anew: {e.Message}"); }
-        // These fell due while the game was closed.
+
+        // Drop the notices that were due while the game was closed.
         waiting.RemoveAll(notice => notice.At <= run.Clock.Utc);
     }
 
-    /// <summary>Null: this machine shows none.</summary>
+    /// <summary>Null if this computer can't show notices.</summary>
     public INoticeBoard? Board { get; set; }
 
     public IReadOnlyList<Notice> Waiting => waiting;
 
+    /// <returns>The id of the notice, to cancel it. No id is used twice.</returns>
     public int Schedule(string channel, string title, string text, DateTimeOffset at)
     {
         int id = prefs.Int(LastIdKey) + 1;
         prefs.Set(LastIdKey, id);
         waiting.Add(new(id, channel, title, text, at));
-        Keep();
+        Store();
         return id;
     }
 
-    /// <summary>Whether it waits or is shown.</summary>
+    /// <summary>Removes a notice from the schedule, or from the screen if it is already shown.</summary>
     public void Cancel(int id)
     {
-        if (waiting.RemoveAll(notice => notice.Id == id) > 0) Keep();
+        if (waiting.RemoveAll(notice => notice.Id == id) > 0) Store();
         else Board?.Close(id);
     }
 
     public void CancelAll()
     {
         waiting.Clear();
-        Keep();
+        Store();
     }
 
-    /// <summary>Of several that fell due at once, as after the machine slept, the newest of each channel is shown.</summary>
-    /// <param name="now">By the calendar: the run's clock stands while the window is hidden.</param>
-    /// <param name="isAway">The player doesn't look at the game.</param>
-    public void Tend(DateTimeOffset now, bool isAway)
+    /// <summary>Shows the notices that are due. Called in every frame.</summary>
+    /// <param name="now">
+    /// The time of the computer's clock. The run's clock can't be used, because it stops while the window is hidden.
+    /// </param>
+    /// <param name="isAway">Whether the player isn't looking at the game. If they are, due notices are dropped.</param>
+    public void ShowDue(DateTimeOffset now, bool isAway)
     {
-        // PERF: asked in every frame, so without garbage.
+        // PERF: a plain loop, which allocates nothing.
         bool isAnyDue = false;
         foreach (var notice in waiting) isAnyDue |= notice.At <= now;
-        if (isAnyDue) TakeDue(now, isAway);
+        if (isAnyDue) ShowAndRemoveDue(now, isAway);
     }
 
-    void TakeDue(DateTimeOffset now, bool isAway)
+    void ShowAndRemoveDue(DateTimeOffset now, bool isAway)
     {
         var due = waiting.FindAll(notice => notice.At <= now);
         waiting.RemoveAll(due.Contains);
-        Keep();
+        Store();
         if (!isAway) return;
+
+        // Many may be due at once, for example after the computer has slept. Show only the latest of each channel.
         foreach (var channel in due.GroupBy(notice => notice.Channel)) Board?.Show(channel.MaxBy(notice => notice.At)!);
     }
 
-    void Keep()
+    void Store()
     {
         prefs.Set(ScheduleKey, JsonSerializer.Serialize(waiting));
         prefs.Save();

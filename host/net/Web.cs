@@ -3,92 +3,134 @@ using System.Text;
 
 namespace Wemble.Host;
 
-/// <summary>Speaks to servers. Time-outs follow the run's clock; answers come back on the run's thread.</summary>
+/// <summary>
+/// Sends requests to servers. Timeouts follow the run's clock, and the code after an await continues on the run's thread.
+/// </summary>
 public sealed class Web(Run run) : IDisposable
 {
-    const int LargestAnswer = 16 << 20;
+    const int MaxAnswerBytes = 16 << 20;
 
-    readonly HashSet<string> silent = [];
+    /// <summary>The address of the server that is built into the program. It needs no network, so it has no port.</summary>
+    public static readonly Uri BuiltInAddress = new("http://own.invalid/");
 
-    /// <summary>Stands for the server inside the program: it needs no network and has no port.</summary>
-    public static readonly Uri OwnAddress = new("http://own.invalid/");
+    /// <summary>The hosts that didn't answer the last request.</summary>
+    readonly HashSet<string> silentHosts = [];
 
-    HttpMessageInvoker? own, standIn;
+    HttpMessageInvoker? builtInServer;
+
+    /// <summary>Opens the built-in server's web pages to a browser, and returns their address.</summary>
+    Func<Uri>? openBuiltInPages;
+
+    /// <summary>Answers all requests instead of the network, if it is set.</summary>
+    HttpMessageInvoker? standIn;
+
     HttpClient? network;
-    Func<Uri>? ownPages;
     bool isCutOff;
 
-    /// <summary>Something answers in place of the network. The clock of a simulated run goes on then: nothing outside is awaited.</summary>
-    public void Answer(HttpMessageHandler instead) => standIn = new(instead, disposeHandler: false);
+    /// <summary>
+    /// Lets a stand-in answer all requests that would go to the network. A simulated run then doesn't have to stop its clock while it waits
+    /// for an answer.
+    /// </summary>
+    public void ReplaceNetwork(HttpMessageHandler server) => standIn = new(server, disposeHandler: false);
 
-    /// <summary>Gives the program its own server.</summary>
-    /// <param name="pages">Opens its pages to a browser, and says where.</param>
-    public void AnswerOwn(HttpMessageHandler server, Func<Uri>? pages = null) => (own, ownPages) = (new(server), pages);
+    /// <summary>Sets the server that answers requests to <see cref="BuiltInAddress"/>.</summary>
+    /// <param name="openPages">Opens the server's web pages to a browser, and returns their address.</param>
+    public void SetBuiltInServer(HttpMessageHandler server, Func<Uri>? openPages = null)
+    {
+        builtInServer = new(server);
+        openBuiltInPages = openPages;
+    }
 
-    /// <summary>While it says no, nothing leaves the program, and no server counts as reachable.</summary>
-    public Func<bool> MaySpeak { get; set; } = () => true;
+    /// <summary>
+    /// Asked before each request. While it returns false, no request is sent, not even to the built-in server, and no server counts as
+    /// reachable.
+    /// </summary>
+    public Func<bool> MaySendRequests { get; set; } = () => true;
 
-    /// <summary>From now on no server is asked anything: the run has been replaced, and would speak for what it still remembers.</summary>
+    /// <summary>Refuses all requests from now on. Called when a new run replaces this one, whose data is out of date.</summary>
     public void CutOff() => isCutOff = true;
 
-    public static bool IsOwn(Uri address) => address.Host == OwnAddress.Host;
+    public static bool IsBuiltIn(Uri address) => address.Host == BuiltInAddress.Host;
 
-    /// <summary>Whether it is worth trying. The program's own server and this machine need no network.</summary>
-    public bool IsReachable(Uri address) => MaySpeak() && (IsOwn(address) ? own != null : address.IsLoopback || run.Get<Device>().IsOnline);
+    /// <summary>Whether a request may succeed. The built-in server and other servers on this computer need no network.</summary>
+    public bool IsReachable(Uri address)
+    {
+        if (!MaySendRequests()) return false;
+        if (IsBuiltIn(address)) return builtInServer != null;
+        return address.IsLoopback || run.Get<Device>().IsOnline;
+    }
 
-    /// <summary>The last request there found nobody, or could not even be sent.</summary>
-    public bool IsSilent(Uri address) => !IsReachable(address) || silent.Contains(address.Authority);
+    /// <summary>Whether the server can't be reached or didn't answer the last request.</summary>
+    public bool IsSilent(Uri address) => !IsReachable(address) || silentHosts.Contains(address.Authority);
 
-    /// <summary>Where a browser finds that page.</summary>
-    public Uri ForBrowser(Uri address) => IsOwn(address) && ownPages != null ? new(ownPages().GetLeftPart(UriPartial.Authority) + address.PathAndQuery) : address;
+    /// <summary>Returns the address under which a browser finds this page. It differs if the page is on the built-in server.</summary>
+    public Uri ForBrowser(Uri address)
+    {
+        if (!IsBuiltIn(address) || openBuiltInPages == null) return address;
+        return new(openBuiltInPages().GetLeftPart(UriPartial.Authority) + address.PathAndQuery);
+    }
 
-    /// <summary>One exchange, read to its end. Any status is an answer.</summary>
-    /// <exception cref="HttpRequestException">The server was not reached.</exception>
-    /// <exception cref="OperationCanceledException">It did not answer in time.</exception>
-    public async Task<WebAnswer> Send(HttpRequestMessage request, TimeSpan atMost)
+    /// <summary>Sends a request and returns the server's whole answer, whatever its status is.</summary>
+    /// <exception cref="HttpRequestException">The server can't be reached.</exception>
+    /// <exception cref="OperationCanceledException">The server didn't answer in time.</exception>
+    public async Task<WebAnswer> Send(HttpRequestMessage request, TimeSpan timeout)
     {
         if (isCutOff) throw new HttpRequestException("This run has been replaced.");
-        if (!MaySpeak()) throw new HttpRequestException("Nobody may be asked anything yet.");
-        string server = request.RequestUri!.Authority;
+        if (!MaySendRequests()) throw new HttpRequestException("Nobody may be asked anything yet.");
+        string host = request.RequestUri!.Authority;
         try
         {
-            var answer = await Ask(request, atMost);
-            silent.Remove(server);
+            var answer = await SendToServer(request, timeout);
+            silentHosts.Remove(host);
             return answer;
         }
         catch
         {
-            silent.Add(server);
+            silentHosts.Add(host);
             throw;
         }
     }
 
-    async Task<WebAnswer> Ask(HttpRequestMessage request, TimeSpan atMost)
+    async Task<WebAnswer> SendToServer(HttpRequestMessage request, TimeSpan timeout)
     {
-        using var limit = new CancellationTokenSource(atMost, run.Clock);
-        // An invoker, not a client: that one would finish on another thread, some simulated seconds later.
-        if (IsOwn(request.RequestUri!)) return await Exchange(own ?? throw new HttpRequestException("This run has no server of its own."), request, limit.Token);
-        if (standIn != null) return await Exchange(standIn, request, limit.Token);
-        // Requests carry passwords and tokens: no redirect is followed.
-        network ??= new(new SocketsHttpHandler { AllowAutoRedirect = false }) { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LargestAnswer };
-        // PERF: the first request of a process takes a while to get going, even where it is not awaited.
-        return await run.ExternalWork(Task.Run(async () => await Read(await network.SendAsync(request, limit.Token))));
+        using var cancellation = new CancellationTokenSource(timeout, run.Clock);
+
+        // The built-in server and the stand-in use an HttpMessageInvoker. An HttpClient would continue on another thread, and meanwhile the
+        // clock of a simulated run would go on for some seconds.
+        if (IsBuiltIn(request.RequestUri!))
+        {
+            if (builtInServer == null) throw new HttpRequestException("This run has no server of its own.");
+            return await ReadAnswer(await builtInServer.SendAsync(request, cancellation.Token));
+        }
+        if (standIn != null) return await ReadAnswer(await standIn.SendAsync(request, cancellation.Token));
+
+        // Redirects aren't followed, because requests contain passwords and tokens.
+        network ??= new(new SocketsHttpHandler { AllowAutoRedirect = false })
+        {
+            Timeout = Timeout.InfiniteTimeSpan,
+            MaxResponseContentBufferSize = MaxAnswerBytes,
+        };
+
+        // PERF: runs on another thread, because the first request of a program blocks its thread for a while.
+        return await run.ExternalWork(Task.Run(async () => await ReadAnswer(await network.SendAsync(request, cancellation.Token))));
     }
 
-    static async Task<WebAnswer> Exchange(HttpMessageInvoker server, HttpRequestMessage request, CancellationToken limit) => await Read(await server.SendAsync(request, limit));
-
-    static async Task<WebAnswer> Read(HttpResponseMessage answer)
+    static async Task<WebAnswer> ReadAnswer(HttpResponseMessage answer)
     {
         using (answer) return new((int)answer.StatusCode, await answer.Content.ReadAsByteArrayAsync());
     }
 
-    /// <exception cref="HttpRequestException">The server was not reached, or it answered with an error.</exception>
-    /// <exception cref="OperationCanceledException">It did not answer in time.</exception>
-    public async Task<string> PostJson(Uri address, string json, TimeSpan atMost)
+    /// <returns>The text of the answer.</returns>
+    /// <exception cref="HttpRequestException">The server can't be reached, or it answered with an error.</exception>
+    /// <exception cref="OperationCanceledException">The server didn't answer in time.</exception>
+    public async Task<string> PostJson(Uri address, string json, TimeSpan timeout)
     {
-        using var request = new HttpRequestMessage(HttpMethod.Post, address) { Content = new StringContent(json, Encoding.UTF8, "application/json") };
-        var answer = await Send(request, atMost);
-        return answer.IsSuccess ? answer.Text : throw new HttpRequestException($"The server answered {answer.Status}.", null, (HttpStatusCode)answer.Status);
+        using var request = new HttpRequestMessage(HttpMethod.Post, address);
+        request.Content = new StringContent(json, Encoding.UTF8, "application/json");
+        var answer = await Send(request, timeout);
+        if (!answer.IsSuccess)
+            throw new HttpRequestException($"The server answered {answer.Status}.", null, (HttpStatusCode)answer.Status);
+        return answer.Text;
     }
 
     public void Dispose() => network?.Dispose();

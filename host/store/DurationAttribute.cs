@@ -4,27 +4,33 @@ using System.Text.Json.Serialization.Metadata;
 
 namespace Wemble.Host;
 
-/// <summary>Minutes, hours or days, or a list of them, that are added to a date. A text with more than a calendar can hold does not fit.</summary>
+/// <summary>
+/// Marks a number of minutes, hours or days, or a list of them, that the game adds to a date. <see cref="StoredJson"/> refuses a text in
+/// which such a number is so large that the date would be out of range.
+/// </summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class DurationAttribute : Attribute
 {
-    // Even as days, and to both sides of today.
-    const int Most = 600_000;
+    /// <summary>Small enough for a valid date even if the number means days, before or after today.</summary>
+    const int Max = 600_000;
 
     internal static void CheckAfterReading(JsonTypeInfo type)
     {
-        var durations = type.Properties.Where(member => member.AttributeProvider?.IsDefined(typeof(DurationAttribute), inherit: false) == true).ToList();
+        var durations = type.Properties
+            .Where(member => member.AttributeProvider?.IsDefined(typeof(DurationAttribute), inherit: false) == true)
+            .ToList();
         if (durations.Count == 0) return;
-        type.OnDeserialized += read =>
+        type.OnDeserialized += result =>
         {
-            if (durations.Find(member => IsTooLong(member.Get!(read))) is { } wrong) throw new JsonException($"'{wrong.Name}' is too long.");
+            var tooLong = durations.Find(member => IsTooLong(member.Get!(result)));
+            if (tooLong != null) throw new JsonException($"'{tooLong.Name}' is too long.");
         };
     }
 
     static bool IsTooLong(object? value) => value switch
     {
-        int count => count is < -Most or > Most,
-        float count => Math.Abs(count) > Most,
+        int count => count is < -Max or > Max,
+        float count => Math.Abs(count) > Max,
         IEnumerable list => list.Cast<object>().Any(IsTooLong),
         _ => false,
     };

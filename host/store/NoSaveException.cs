@@ -1,7 +1,7 @@
 namespace Wemble.Host;
 
-/// <summary>The player's data is out of reach. The message is for the log.</summary>
-public sealed class NoSaveException(string message, string folder, SaveObstacle obstacle, Exception why) : IOException(message, why)
+/// <summary>The player's data can't be read or written, so the game can't start. The message is for the log.</summary>
+public sealed class NoSaveException(string message, string folder, SaveObstacle obstacle, Exception cause) : IOException(message, cause)
 {
     public string Folder => folder;
     public SaveObstacle Obstacle => obstacle;
@@ -9,11 +9,11 @@ public sealed class NoSaveException(string message, string folder, SaveObstacle 
 
 public enum SaveObstacle
 {
-    /// <summary>Another game has it, or another program.</summary>
+    /// <summary>Another running game or another program has opened the save.</summary>
     Taken,
     FullDisk,
     NoRights,
 
-    /// <summary>The disk is gone or fails, or something else lies where the folder should be.</summary>
+    /// <summary>Any other reason, for example a broken disk, or a file with the name of the data folder.</summary>
     Unusable,
 }

@@ -3,9 +3,8 @@ using System.Security.Cryptography;
 namespace Wemble.Host;
 
 /// <summary>
-/// What the game remembers of the player: this plain store, and beside it an encrypted and a protected one.
-/// One flush saves all three in one transaction, at the end of the frame: whatever changes within one frame is on disk together
-/// or not at all.
+/// The stored values of the game: this store, and two others for values that need protection. All changes of one frame are saved together
+/// at its end, in one transaction, so that the save never contains only some of them.
 /// </summary>
 public sealed class Prefs : ValueStore, IDisposable
 {
@@ -13,15 +12,18 @@ public sealed class Prefs : ValueStore, IDisposable
 
     readonly Run? run;
     readonly SaveFile? file;
-    TaskCompletionSource<bool>? asked;
-    bool isCutOff, waitsToRetry, wantsCopy;
 
-    /// <summary>The stores of a run, in its data folder. They open on another thread while the caller goes on.</summary>
+    /// <summary>The save that is due at the end of this frame. Null if none was requested.</summary>
+    TaskCompletionSource<bool>? requestedSave;
+
+    bool isCutOff, isRetryPlanned, isCopyRequested;
+
+    /// <summary>Opens the stores in the run's data folder, on another thread. Whoever reads the first value waits for that.</summary>
     public Prefs(Run run) : this(run, run.Setup.Data is { } folder ? new SaveFile(folder, run) : null)
     {
     }
 
-    /// <summary>Without a file: for tests.</summary>
+    /// <summary>Makes empty stores without a file, for tests.</summary>
     public Prefs() : this(null, null)
     {
     }
@@ -34,25 +36,39 @@ public sealed class Prefs : ValueStore, IDisposable
         Protected = new(Shelf.Protected, file);
     }
 
-    /// <summary>The player's stock: not to be read or changed with an editor.</summary>
+    /// <summary>For the player's stock. It is encrypted, so that players can't change it with an editor.</summary>
     public ValueStore Encrypted { get; }
 
-    /// <summary>Secrets of the player's account.</summary>
+    /// <summary>For passwords and tokens of the player's account. It is encrypted, too.</summary>
     public ValueStore Protected { get; }
 
-    /// <summary>The last try to save failed, most likely on a full disk. It is tried again and again; no purchase may begin meanwhile.</summary>
+    /// <summary>
+    /// Whether the last attempt to save has failed, probably because the disk is full. The game tries again every few seconds. Until it
+    /// succeeds, the player must not buy anything.
+    /// </summary>
     public bool IsFailing { get; private set; }
 
-    /// <summary>Null unless the save was damaged at a start, and the player is still to be told.</summary>
-    public SaveDamage? Damage => TextOrNull(SaveDamage.Name) is { } text ? StoredJson.Read<SaveDamage>(text) : null;
+    /// <summary>Set if the save was damaged at a start of the game and the player hasn't been told yet. Otherwise null.</summary>
+    public SaveDamage? Damage
+    {
+        get
+        {
+            string? text = TextOrNull(SaveDamage.Name);
+            return text == null ? null : StoredJson.Read<SaveDamage>(text);
+        }
+    }
 
+    /// <summary>Called when the player has been told about the <see cref="Damage"/>.</summary>
     public void DamageWasTold()
     {
         Delete(SaveDamage.Name);
         Save();
     }
 
-    /// <summary>PERF: loads what the first opening in a process needs: a tenth of a second. On another thread nobody waits for it.</summary>
+    /// <summary>
+    /// PERF: loads the libraries for encryption and for the database, on another thread, before the first save is opened. That takes a
+    /// tenth of a second.
+    /// </summary>
     public static void WarmUp()
     {
         Task.Run(() => SHA256.HashData([]));
@@ -60,93 +76,109 @@ public sealed class Prefs : ValueStore, IDisposable
     }
 
     /// <summary>Waits until the stores are open.</summary>
-    /// <exception cref="NoSaveException">They can't be.</exception>
+    /// <exception cref="NoSaveException">The save can't be opened.</exception>
     public void Open() => file?.Load(Shelf.Plain);
 
-    /// <summary>With a sign-out or a deletion: what the player wants gone must not come back after a damage.</summary>
+    /// <summary>
+    /// Deletes the backup copy. Called when the player signs out or deletes their account, because the copy would bring the old values back
+    /// if the save were damaged.
+    /// </summary>
     public void EraseCopy() => file?.EraseCopy();
 
-    /// <summary>Saves at the end of this frame and doesn't wait.</summary>
+    /// <summary>Saves all changes at the end of this frame. It doesn't wait for that.</summary>
     public void Save()
     {
-        if (file != null && !isCutOff) Ask();
+        if (file != null && !isCutOff) RequestSave();
     }
 
-    /// <summary>Saves, and renews the copy once that is on disk: for what a damaged save must not take with it. Nobody waits for the copy.</summary>
+    /// <summary>
+    /// Saves all changes like <see cref="Save"/>, and then renews the backup copy. For values that must not be lost if the save is damaged,
+    /// such as purchases.
+    /// </summary>
     public void SaveWithCopy()
     {
-        wantsCopy = true;
+        isCopyRequested = true;
         Save();
     }
 
     /// <summary>
-    /// Saves at the end of this frame. Await it where the player must not lose a value again: a purchase. In a run that is cut off it never ends,
-    /// so that nothing is sent or paid that counts on it.
+    /// Saves all changes at the end of this frame. Await it before a step that relies on the saved values, such as a purchase. After
+    /// <see cref="CutOff"/> the task never ends, so that the step isn't taken.
     /// </summary>
-    public Task Flush() => file == null ? Task.CompletedTask : isCutOff ? new TaskCompletionSource().Task : run!.ExternalWork(Ask());
+    public Task Flush()
+    {
+        if (file == null) return Task.CompletedTask;
+        if (isCutOff) return new TaskCompletionSource().Task;
+        return run!.ExternalWork(RequestSave());
+    }
 
-    /// <summary>The same for a step that can be left out. False: it is not on disk, and nothing may be sent that counts on it.</summary>
+    /// <summary>Like <see cref="Flush"/>, but returns false instead of throwing if the save fails.</summary>
     public async Task<bool> TryFlush()
     {
         try { await Flush(); }
-        catch (Exception) { return false; }  // it has been noted, and is tried again
+        catch (Exception) { return false; }  // it is in the log already, and the game will try to save again
         return true;
     }
 
-    /// <summary>Saves before it returns: for pause and quit.</summary>
+    /// <summary>Saves all changes before it returns. For the moment when the game is paused or closed.</summary>
     public void FlushNow()
     {
         if (isCutOff) return;
         try { file?.WriteNow(TakeChanges()); }
-        catch (Exception e) { Failed(e); }
+        catch (Exception e) { OnSaveFailed(e); }
     }
 
-    Task<bool> Ask()
+    /// <summary>All calls in one frame share one save.</summary>
+    Task<bool> RequestSave()
     {
-        if (asked != null) return asked.Task;
-        asked = new();
-        run!.Post(AnswerAsked);
-        return asked.Task;
+        if (requestedSave != null) return requestedSave.Task;
+        requestedSave = new();
+        run!.Post(SaveAsRequested);
+        return requestedSave.Task;
     }
 
-    async void AnswerAsked()
+    async void SaveAsRequested()
     {
         if (isCutOff) return;
-        var answer = asked!;
-        bool copies = wantsCopy;
-        (asked, wantsCopy) = (null, false);
+        var save = requestedSave!;
+        bool makesCopy = isCopyRequested;
+        requestedSave = null;
+        isCopyRequested = false;
         try
         {
             var written = file!.Write(TakeChanges());
-            if (copies) file.KeepCopy(run!.Clock.Utc);
+            if (makesCopy) file.MakeCopy(run!.Clock.Utc);
             await written;
             IsFailing = false;
-            answer.SetResult(true);
+            save.SetResult(true);
         }
         catch (Exception e)
         {
-            wantsCopy |= copies;
-            Failed(e);
-            answer.SetException(e);
+            isCopyRequested |= makesCopy;
+            OnSaveFailed(e);
+            save.SetException(e);
         }
     }
 
-    void Failed(Exception why)
+    void OnSaveFailed(Exception cause)
     {
-        if (!IsFailing) run!.Note($"The game can't be saved: {why.Message}");
+        if (!IsFailing) run!.Note($"The game can't be saved: {cause.Message}");
         IsFailing = true;
-        if (!waitsToRetry) run!.Watch(Retry(), "saving again");
+        if (!isRetryPlanned) run!.Watch(Retry(), "saving again");
     }
 
     async Task Retry()
     {
-        waitsToRetry = true;
+        isRetryPlanned = true;
         await Task.Delay(TimeSpan.FromSeconds(RetrySeconds), run!.Clock);
-        waitsToRetry = false;
+        isRetryPlanned = false;
         Save();
     }
 
-    /// <summary>As if the process were killed here: what was not saved yet is lost, whatever the end of the run still changes. For simulated games.</summary>
+    /// <summary>
+    /// Closes the file without saving. From now on nothing is saved, whatever this run still changes. Used when a new run replaces this
+    /// one, and by tests that simulate a killed game.
+    /// </summary>
     public void CutOff()
     {
         isCutOff = true;
@@ -166,7 +198,7 @@ public sealed class Prefs : ValueStore, IDisposable
     {
         if (isCutOff) return;
         FlushNow();
-        file?.KeepCopy(run!.Clock.Utc);
+        file?.MakeCopy(run!.Clock.Utc);
         file?.Close();
     }
 }

@@ -1,10 +1,10 @@
 namespace Wemble.Host;
 
-/// <summary>A start found the save damaged, and the player has not been told yet.</summary>
-/// <param name="KeptAs">Where the damaged file lies now.</param>
-/// <param name="CopyMade">When the copy was made that took its place; null: there was none, and the game began anew.</param>
+/// <summary>Tells that the save was damaged when the game started. It is stored until the player has been told.</summary>
+/// <param name="KeptAs">The path of the damaged file, which is kept under another name.</param>
+/// <param name="CopyMade">The time of the backup copy that replaced it. Null if there was no copy, so that a new game began.</param>
 public sealed record SaveDamage(string KeptAs, DateTimeOffset? CopyMade)
 {
-    /// <summary>SAVE: it is kept among the values, so that a game that ends before the player has read it says it again.</summary>
+    /// <summary>SAVE: the name of the stored value.</summary>
     internal const string Name = "save_damage";
 }

@@ -1,95 +1,139 @@
 namespace Wemble.Host;
 
 /// <summary>
-/// The player's values on disk. Each write is one transaction on a background thread: a process killed at any moment leaves
-/// the last one whole. Changes of a write that failed go along with the next.
+/// Reads and writes the save on a background thread. Each write is one transaction, so a game that is killed leaves the result of the last
+/// complete write. If a write fails, its changes are written with the next one.
 /// </summary>
 sealed class SaveFile
 {
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(10), pause = TimeSpan.FromSeconds(.1);
+    static readonly TimeSpan openingTimeout = TimeSpan.FromSeconds(10), openingRetryDelay = TimeSpan.FromSeconds(.1);
 
     readonly SaveFolder folder;
+
+    /// <summary>The values of each <see cref="Shelf"/>, as they are when the game starts.</summary>
     readonly Task<Dictionary<string, object>[]> opening;
+
+    /// <summary>Guards the fields below, which several threads use.</summary>
     readonly object gate = new();
-    Dictionary<(Shelf, string), Change> waiting = [];
+
+    Dictionary<(Shelf, string), Change> pendingChanges = [];
+
+    /// <summary>The write that will take the pending changes. Null if none has been planned.</summary>
     Task? nextWrite;
-    Task lastWrite = Task.CompletedTask, lastWork;
-    int copiesAsked;
+
+    Task lastWrite = Task.CompletedTask;
+
+    /// <summary>The last write or copy. The next one begins after it.</summary>
+    Task lastWork;
+
+    int requestedCopies;
 
     public SaveFile(string path, Run run)
     {
         var now = run.Clock.Utc;
         folder = new(path, line => run.Post(() => run.Note(line)));
-        lastWork = opening = Task.Run(() => Open(now, run.Setup.IsOpenElsewhere));
-        KeepCopy(now);
+        opening = Task.Run(() => Open(now, run.Setup.IsOpenElsewhere));
+        lastWork = opening;
+        MakeCopy(now);
     }
 
-    /// <summary>A virus scanner or a backup may hold the save for some seconds, and a game that has just ended may still be closing it.</summary>
+    /// <summary>
+    /// Opens the save. If another program has opened it, such as a virus scanner, this tries again for some seconds. It doesn't wait for
+    /// another game that keeps running.
+    /// </summary>
     async Task<Dictionary<string, object>[]> Open(DateTimeOffset now, Func<bool>? isOpenElsewhere)
     {
-        for (long began = TimeProvider.System.GetTimestamp(); ; await Task.Delay(pause, TimeProvider.System))
+        long start = TimeProvider.System.GetTimestamp();
+        while (true)
+        {
             try { return folder.Open(now); }
-            catch (NoSaveException e) when (MayPass(e.Obstacle) && TimeProvider.System.GetElapsedTime(began) < patience && isOpenElsewhere?.Invoke() == false) { }
+            catch (NoSaveException e) when (ShouldRetry(e)) { }
+            await Task.Delay(openingRetryDelay, TimeProvider.System);
+        }
+
+        bool ShouldRetry(NoSaveException e)
+        {
+            if (!MayBeTemporary(e.Obstacle)) return false;
+            if (TimeProvider.System.GetElapsedTime(start) >= openingTimeout) return false;
+            return isOpenElsewhere?.Invoke() == false;
+        }
     }
 
-    /// <summary>On Windows a file that another program holds looks like one without rights.</summary>
-    static bool MayPass(SaveObstacle obstacle) => obstacle == SaveObstacle.Taken || (OperatingSystem.IsWindows() && obstacle != SaveObstacle.FullDisk);
+    /// <summary>
+    /// Whether the obstacle may be another program that has opened the save. On Windows that can look like missing rights.
+    /// </summary>
+    static bool MayBeTemporary(SaveObstacle obstacle) =>
+        obstacle == SaveObstacle.Taken || (OperatingSystem.IsWindows() && obstacle != SaveObstacle.FullDisk);
 
-    /// <summary>What lies on a shelf; waits until the file is open.</summary>
+    /// <summary>Returns the values of one store. Waits until the save is open.</summary>
     public Dictionary<string, object> Load(Shelf shelf) => opening.GetAwaiter().GetResult()[(int)shelf];
 
-    /// <summary>Writes that come while another is under way become one.</summary>
+    /// <summary>
+    /// Writes the changes on the background thread. Changes that come while another write is running are written together.
+    /// </summary>
     public Task Write(List<Change> changes)
     {
         lock (gate)
         {
-            if (changes.Count + waiting.Count == 0) return lastWrite;
-            foreach (var change in changes) waiting[(change.Shelf, change.Name)] = change;
-            return nextWrite ??= lastWrite = Then(WriteWaiting);
+            if (changes.Count == 0 && pendingChanges.Count == 0) return lastWrite;
+            foreach (var change in changes) pendingChanges[(change.Shelf, change.Name)] = change;
+            if (nextWrite == null)
+            {
+                nextWrite = RunAfterOtherWork(WritePendingChanges);
+                lastWrite = nextWrite;
+            }
+            return nextWrite;
         }
     }
 
     public void WriteNow(List<Change> changes) => Write(changes).GetAwaiter().GetResult();
 
-    void WriteWaiting()
+    void WritePendingChanges()
     {
-        Dictionary<(Shelf, string), Change> batch;
+        Dictionary<(Shelf, string), Change> changes;
         lock (gate)
         {
-            batch = waiting;
-            waiting = [];
+            changes = pendingChanges;
+            pendingChanges = [];
             nextWrite = null;
         }
-        try { folder.Write(batch.Values); }
+        try { folder.Write(changes.Values); }
         catch
         {
+            // Keep the changes for the next write, unless a value has changed again meanwhile.
             lock (gate)
-                foreach (var (place, change) in batch) waiting.TryAdd(place, change);
+            {
+                foreach (var (place, change) in changes) pendingChanges.TryAdd(place, change);
+            }
             throw;
         }
     }
 
-    /// <summary>Those that are overtaken by a newer one while they wait are left out.</summary>
-    public void KeepCopy(DateTimeOffset now)
+    /// <summary>Renews the backup copy on the background thread. If several copies are waiting, only the last one is made.</summary>
+    public void MakeCopy(DateTimeOffset now)
     {
-        int mine = Interlocked.Increment(ref copiesAsked);
-        Then(() =>
+        int number = Interlocked.Increment(ref requestedCopies);
+        RunAfterOtherWork(() =>
         {
-            if (mine == Volatile.Read(ref copiesAsked)) folder.KeepCopy(now);
+            bool isLatest = number == Volatile.Read(ref requestedCopies);
+            if (isLatest) folder.MakeCopy(now);
         });
     }
 
-    public void EraseCopy() => Then(folder.EraseCopy);
+    public void EraseCopy() => RunAfterOtherWork(folder.EraseCopy);
 
-    /// <summary>One piece of work after the other. Where the file could not be opened, each fails and tells why.</summary>
-    Task Then(Action work)
+    /// <summary>Runs the work on a background thread, after all earlier work. It fails if the save couldn't be opened.</summary>
+    Task RunAfterOtherWork(Action work)
     {
         lock (gate)
-            return lastWork = lastWork.ContinueWith(_ =>
+        {
+            lastWork = lastWork.ContinueWith(_ =>
             {
-                opening.GetAwaiter().GetResult();
+                opening.GetAwaiter().GetResult();  // throws if the save couldn't be opened
                 work();
             }, TaskScheduler.Default);
+            return lastWork;
+        }
     }
 
     public void Close() => lastWork.ContinueWith(_ => folder.Close(), TaskScheduler.Default).GetAwaiter().GetResult();

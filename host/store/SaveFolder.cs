@@ -4,21 +4,31 @@ using Microsoft.Data.Sqlite;
 namespace Wemble.Host;
 
 /// <summary>
-/// The save, its key, and the last good copy of both in one file. A damaged save is set aside and the copy takes its place;
-/// killed at any step of that, the next start finds a whole save or does it again.
+/// The folder with the save, the key of its encrypted values, and a backup copy of both in one file. If the save is damaged, it is kept
+/// under another name and the copy replaces it. If the game is killed during that, the next start repeats it.
 /// </summary>
-sealed class SaveFolder(string folder, Action<string> note)
+sealed class SaveFolder(string folder, Action<string> log)
 {
-    const int Malformed = 1, NoPermission = 3, Busy = 5, ReadOnly = 8, Corrupt = 11, Full = 13, CantOpen = 14, NotADatabase = 26, ShortRead = 522;
+    // Error codes of SQLite.
+    const int Malformed = 1, NoPermission = 3, Busy = 5, ReadOnly = 8, Corrupt = 11, Full = 13, CantOpen = 14, NotADatabase = 26;
+    const int ShortRead = 522;
 
-    // What the systems themselves call a full disk, a player's share that is used up, and a disk that only reads.
-    const int NoSpace = 28, ReadOnlyDisk = 30, NoQuota = 122, NoQuotaOnMac = 69, WindowsDiskFull = unchecked((int)0x80070070), WindowsHandleDiskFull = unchecked((int)0x80070027);
+    // Error codes of the operating systems for a full disk, a used-up quota and a read-only disk.
+    const int NoSpace = 28, ReadOnlyDisk = 30, NoQuota = 122, NoQuotaOnMac = 69;
+    const int WindowsDiskFull = unchecked((int)0x80070070), WindowsHandleDiskFull = unchecked((int)0x80070027);
 
-    readonly string save = Path.Combine(folder, "wemble.save"), key = Path.Combine(folder, "wemble.key"), copy = Path.Combine(folder, "wemble.copy");
+    /// <summary>The names under which the backup copy contains the key of its values and the time when it was made. SAVE</summary>
+    const string CopiedKeyName = "key", CopyTimeName = "made";
+
+    readonly string savePath = Path.Combine(folder, "wemble.save");
+    readonly string keyPath = Path.Combine(folder, "wemble.key");
+    readonly string copyPath = Path.Combine(folder, "wemble.copy");
 
     ValueFile? file;
-    Sealer sealer = null!;
+    ValueCipher cipher = null!;
 
+    /// <returns>The values of each <see cref="Shelf"/>.</returns>
+    /// <exception cref="NoSaveException">The folder can't be used.</exception>
     public Dictionary<string, object>[] Open(DateTimeOffset now)
     {
         try
@@ -28,7 +38,8 @@ sealed class SaveFolder(string folder, Action<string> note)
             catch (Exception e) when (IsDamage(e))
             {
                 file?.CloseUntouched();
-                Restore(SetAside(now, e));
+                string keptAs = KeepDamagedSave(now, e);
+                ReplaceWithCopy(keptAs);
                 return Read();
             }
         }
@@ -36,111 +47,147 @@ sealed class SaveFolder(string folder, Action<string> note)
         {
             Close();
             var obstacle = ObstacleOf(e);
-            throw new NoSaveException(obstacle switch
-            {
-                SaveObstacle.Taken => $"Another game or program uses '{folder}': close it first, or give this game its own data folder.",
-                SaveObstacle.FullDisk => $"The game can't keep its data in '{folder}': the disk is full. Make room, or name a folder on another one with --data.",
-                SaveObstacle.NoRights => $"The game can't keep its data in '{folder}': make that folder writable, or name another one with --data.",
-                _ => $"The game can't keep its data in '{folder}' ({e.Message}). Name another folder with --data.",
-            }, folder, obstacle, e);
+            throw new NoSaveException(MessageFor(obstacle, e), folder, obstacle, e);
         }
     }
+
+    string MessageFor(SaveObstacle obstacle, Exception e) => obstacle switch
+    {
+        SaveObstacle.Taken =>
+            $"Another game or program uses '{folder}': close it first, or give this game its own data folder.",
+        SaveObstacle.FullDisk =>
+            $"The game can't keep its data in '{folder}': the disk is full. Make room, or name a folder on another one with --data.",
+        SaveObstacle.NoRights =>
+            $"The game can't keep its data in '{folder}': make that folder writable, or name another one with --data.",
+        _ => $"The game can't keep its data in '{folder}' ({e.Message}). Name another folder with --data.",
+    };
 
     static SaveObstacle ObstacleOf(Exception e) => e switch
     {
         SqliteException { SqliteErrorCode: Busy } => SaveObstacle.Taken,
-        SqliteException { SqliteErrorCode: Full } or IOException { HResult: NoSpace or NoQuota or NoQuotaOnMac or WindowsDiskFull or WindowsHandleDiskFull } => SaveObstacle.FullDisk,
-        SqliteException { SqliteErrorCode: NoPermission or ReadOnly or CantOpen } or UnauthorizedAccessException or IOException { HResult: ReadOnlyDisk } => SaveObstacle.NoRights,
+        SqliteException { SqliteErrorCode: Full } => SaveObstacle.FullDisk,
+        IOException { HResult: NoSpace or NoQuota or NoQuotaOnMac or WindowsDiskFull or WindowsHandleDiskFull } => SaveObstacle.FullDisk,
+        SqliteException { SqliteErrorCode: NoPermission or ReadOnly or CantOpen } => SaveObstacle.NoRights,
+        UnauthorizedAccessException or IOException { HResult: ReadOnlyDisk } => SaveObstacle.NoRights,
         _ => SaveObstacle.Unusable,
     };
 
-    static bool IsDamage(Exception e) => e is InvalidDataException or SqliteException { SqliteErrorCode: Malformed or Corrupt or NotADatabase } or SqliteException { SqliteExtendedErrorCode: ShortRead };
+    static bool IsDamage(Exception e) => e
+        is InvalidDataException
+        or SqliteException { SqliteErrorCode: Malformed or Corrupt or NotADatabase }
+        or SqliteException { SqliteExtendedErrorCode: ShortRead };
 
     Dictionary<string, object>[] Read()
     {
-        var found = new FileInfo(save);
-        if (found.Exists ? found.Length == 0 && (File.Exists(key) || File.Exists(copy)) : File.Exists(copy))
-            throw new InvalidDataException("nothing is left of it");
-        sealer = new(File.Exists(key) ? File.ReadAllBytes(key) : null, made => WholeFile.Write(key, made));
-        file = new(save);
-        file.Take();
-        return file.Read(sealer);
+        if (IsContentLost()) throw new InvalidDataException("nothing is left of it");
+        byte[]? storedKey = File.Exists(keyPath) ? File.ReadAllBytes(keyPath) : null;
+        cipher = new(storedKey, newKey => AtomicFile.Write(keyPath, newKey));
+        file = new(savePath);
+        file.Lock();
+        return file.Read(cipher);
     }
 
-    /// <summary>Copied, not moved: until the new save stands, a start must find the damage again.</summary>
-    string SetAside(DateTimeOffset now, Exception why)
+    /// <summary>Whether the save is missing or empty although there was one: then the other files are still there.</summary>
+    bool IsContentLost()
+    {
+        var save = new FileInfo(savePath);
+        if (!save.Exists) return File.Exists(copyPath);
+        return save.Length == 0 && (File.Exists(keyPath) || File.Exists(copyPath));
+    }
+
+    /// <summary>
+    /// Copies the damaged save, its journal and its key to new names. They aren't moved: if the game is killed before the save is replaced,
+    /// the next start must find the damage again.
+    /// </summary>
+    /// <returns>The new path of the save.</returns>
+    string KeepDamagedSave(DateTimeOffset now, Exception cause)
     {
         string ending = $".damaged-{now.ToString("yyyyMMdd-HHmmss", CultureInfo.InvariantCulture)}";
-        while (File.Exists(save + ending)) ending += "+";
-        foreach (var (from, to) in new[] { (key, key + ending), (save + ValueFile.JournalEnding, save + ending + ValueFile.JournalEnding), (save, save + ending) })
-            if (File.Exists(from) && (from == save || new FileInfo(from).Length > 0)) File.Copy(from, to, overwrite: true);
-        note($"The saved game was damaged ({why.Message}). It is kept as '{save + ending}'.");
-        return save + ending;
+        while (File.Exists(savePath + ending)) ending += "+";
+        string keptAs = savePath + ending;
+        CopyUnlessEmpty(keyPath, keyPath + ending);
+        CopyUnlessEmpty(savePath + ValueFile.JournalEnding, keptAs + ValueFile.JournalEnding);
+        if (File.Exists(savePath)) File.Copy(savePath, keptAs, overwrite: true);
+        log($"The saved game was damaged ({cause.Message}). It is kept as '{keptAs}'.");
+        return keptAs;
     }
 
-    void Restore(string keptAs) => WholeFile.Replace(save, half =>
+    static void CopyUnlessEmpty(string from, string to)
     {
-        var (copyKey, made) = TakeCopy(half);
-        using (var restored = new ValueFile(half))
+        if (File.Exists(from) && new FileInfo(from).Length > 0) File.Copy(from, to, overwrite: true);
+    }
+
+    /// <summary>Replaces the damaged save with the backup copy. If there is none, the new save is empty.</summary>
+    /// <param name="keptAs">The path of the damaged save, to tell the player.</param>
+    void ReplaceWithCopy(string keptAs) => AtomicFile.Replace(savePath, newPath =>
+    {
+        var (copiedKey, copyTime) = ReadCopyInto(newPath);
+        using (var restored = new ValueFile(newPath))
         {
-            var reader = SealerOf(copyKey);
-            restored.Read(reader);
-            restored.SetAbout("key", null);
-            restored.Write([new(Shelf.Plain, SaveDamage.Name, StoredJson.Write(new SaveDamage(keptAs, made)))], reader);
+            var copyCipher = CipherFor(copiedKey);
+            restored.Read(copyCipher);
+            restored.SetInfo(CopiedKeyName, null);
+            var damage = new SaveDamage(keptAs, copyTime);
+            restored.Write([new(Shelf.Plain, SaveDamage.Name, StoredJson.Write(damage))], copyCipher);
         }
-        // First the old save is made void: with the copy's key, or without its journal, it might pass for sound.
-        File.WriteAllText(save, "void");
-        File.Delete(save + ValueFile.JournalEnding);
-        if (copyKey != null) WholeFile.Write(key, copyKey);
+
+        // Make the old save unreadable before its journal and its key are replaced. Otherwise, if the game is killed now, the next start
+        // might take the damaged save for a good one.
+        File.WriteAllText(savePath, "void");
+        File.Delete(savePath + ValueFile.JournalEnding);
+        if (copiedKey != null) AtomicFile.Write(keyPath, copiedKey);
     });
 
-    /// <returns>Nulls where there is no copy, or it is damaged too.</returns>
-    (byte[]? Key, DateTimeOffset? Made) TakeCopy(string into)
+    /// <summary>Copies the values of the backup copy to another file.</summary>
+    /// <returns>The copy's key and time. Both are null if there is no copy, or it is damaged, too.</returns>
+    (byte[]? Key, DateTimeOffset? Time) ReadCopyInto(string targetPath)
     {
-        if (!File.Exists(copy)) return default;
+        if (!File.Exists(copyPath)) return default;
         try
         {
-            using var good = new ValueFile(copy);
-            byte[]? copyKey = good.About("key") as byte[];
-            good.Read(SealerOf(copyKey));
-            var made = DateTimeOffset.FromUnixTimeSeconds(good.About("made") as long? ?? throw new InvalidDataException("it has no day"));
-            using var target = new ValueFile(into);
-            good.CopyTo(target);
-            return (copyKey, made);
+            using var copy = new ValueFile(copyPath);
+            byte[]? copiedKey = copy.Info(CopiedKeyName) as byte[];
+            copy.Read(CipherFor(copiedKey));  // throws if the copy is damaged
+            long unixSeconds = copy.Info(CopyTimeName) as long? ?? throw new InvalidDataException("it has no day");
+            var copyTime = DateTimeOffset.FromUnixTimeSeconds(unixSeconds);
+            using var target = new ValueFile(targetPath);
+            copy.CopyTo(target);
+            return (copiedKey, copyTime);
         }
         catch (Exception e) when (IsDamage(e))
         {
-            note($"The copy of the saved game is damaged too ({e.Message}).");
+            log($"The copy of the saved game is damaged too ({e.Message}).");
             return default;
         }
     }
 
-    Sealer SealerOf(byte[]? copyKey) => new(copyKey, _ => { });
+    static ValueCipher CipherFor(byte[]? key) => new(key, _ => { });
 
-    public void Write(IEnumerable<Change> changes) => file!.Write(changes, sealer);
+    public void Write(IEnumerable<Change> changes) => file!.Write(changes, cipher);
 
-    /// <summary>The copy is read back before it replaces the one before.</summary>
-    public void KeepCopy(DateTimeOffset now)
+    /// <summary>Makes a new backup copy. It is read once before it replaces the previous copy.</summary>
+    public void MakeCopy(DateTimeOffset now)
     {
-        if (file?.About("sum") == null && sealer.Key == null) return;  // nothing was ever saved
+        bool isSaveEmpty = file?.Info(ValueFile.ChecksumName) == null && cipher.Key == null;
+        if (isSaveEmpty) return;
         try
         {
-            WholeFile.Replace(copy, half =>
+            AtomicFile.Replace(copyPath, newPath =>
             {
-                using var fresh = new ValueFile(half);
-                file!.CopyTo(fresh);
-                fresh.SetAbout("key", sealer.Key);
-                fresh.SetAbout("made", now.ToUnixTimeSeconds());
-                fresh.Read(sealer);
+                using var copy = new ValueFile(newPath);
+                file!.CopyTo(copy);
+                copy.SetInfo(CopiedKeyName, cipher.Key);
+                copy.SetInfo(CopyTimeName, now.ToUnixTimeSeconds());
+                copy.Read(cipher);  // throws if the copy is damaged
             });
         }
         catch (Exception e) when (e is SqliteException or IOException or InvalidDataException or UnauthorizedAccessException)
         {
-            note($"No copy of the saved game could be made: {e.Message}");
+            log($"No copy of the saved game could be made: {e.Message}");
         }
     }
 
-    public void EraseCopy() => File.Delete(copy);
+    public void EraseCopy() => File.Delete(copyPath);
 
     public void Close() => file?.Dispose();
 }

@@ -1,10 +1,10 @@
 namespace Wemble.Host;
 
-/// <summary>One name on two shelves is two values. SAVE: the numbers stand in the file.</summary>
+/// <summary>The three stores in the save file. Each can have a value with the same name. SAVE: the file contains the numbers.</summary>
 enum Shelf
 {
     Plain = 0, Encrypted = 1, Protected = 2,
 }
 
-/// <summary>A value to write; null: to delete.</summary>
+/// <summary>A value that has to be written to the save file. If it is null, the stored value is deleted.</summary>
 readonly record struct Change(Shelf Shelf, string Name, object? Value);

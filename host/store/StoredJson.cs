@@ -7,17 +7,17 @@ using System.Text.Json.Serialization.Metadata;
 namespace Wemble.Host;
 
 /// <summary>
-/// JSON of stored records and of what servers send. Names are exact and unknown ones ignored; a null keeps the value that the
-/// constructor gave. For our own content see <see cref="Assets.Json"/>.
+/// Reads and writes the JSON of stored values and of servers. Unknown members are ignored. If a member is null in the text, it keeps the
+/// value that the constructor gave it. The game's own content is read with <see cref="Assets.Json"/> instead.
 /// </summary>
 public static class StoredJson
 {
     static readonly JsonSerializerOptions withoutNulls = NewOptions(JsonIgnoreCondition.WhenWritingNull);
     static readonly JsonSerializerOptions withNulls = NewOptions(JsonIgnoreCondition.Never);
 
-    // Our own server passes on files of the content, which call the members of enumerations by name.
     static readonly JsonSerializerOptions reading = new(withoutNulls)
     {
+        // The built-in server sends some files of the game's content, in which enum values are written as names.
         Converters = { new JsonStringEnumConverter() },
         TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { DurationAttribute.CheckAfterReading } },
     };
@@ -31,37 +31,53 @@ public static class StoredJson
         Converters = { new TypeKeyedConverter() },
     };
 
+    /// <summary>Leaves out members that are null.</summary>
     public static string Write<T>(T value) => JsonSerializer.Serialize(value, withoutNulls);
 
-    /// <summary>For readers that miss a member that is left out.</summary>
+    /// <summary>For servers that need all members, also those that are null.</summary>
     public static string WriteWithNulls<T>(T value) => JsonSerializer.Serialize(value, withNulls);
 
-    /// <returns>Null for the JSON null. Text that is no JSON, or does not fit, is a <see cref="JsonException"/>.</returns>
-    /// <param name="wholeLists">A null in a list does not fit either: whoever walks the list would stumble over it.</param>
+    /// <returns>Null if the text is "null".</returns>
+    /// <param name="wholeLists">Whether a list with a null in it is refused, so that the caller needn't check its items.</param>
+    /// <exception cref="JsonException">The text isn't valid JSON, or it doesn't match the type.</exception>
     public static T? Read<T>(string text, bool wholeLists = false)
     {
         var node = JsonNode.Parse(text, documentOptions: new() { AllowDuplicateProperties = false });
-        DropNulls(node, wholeLists);
-        return Fitting(() => node.Deserialize<T>(reading));
+        RemoveNulls(node, wholeLists);
+        return ThrowJsonException(() => node.Deserialize<T>(reading));
     }
 
     /// <summary>The same for a type that is only known at run time.</summary>
-    public static object? Read(string text, Type type) => Fitting(() => Read<JsonNode>(text).Deserialize(type, withoutNulls));
+    public static object? Read(string text, Type type) => ThrowJsonException(() => Read<JsonNode>(text).Deserialize(type, withoutNulls));
 
-    /// <summary>Of a member that lacks the tag of its kind the reader says that such a thing can never be read; it is the text that does not fit.</summary>
-    static T Fitting<T>(Func<T> read)
+    /// <summary>
+    /// Turns a <see cref="NotSupportedException"/> into a <see cref="JsonException"/>. The serializer throws it if the text lacks the tag
+    /// that tells the type of an object. That is a fault of the text, like any other.
+    /// </summary>
+    static T ThrowJsonException<T>(Func<T> read)
     {
         try { return read(); }
         catch (NotSupportedException e) { throw new JsonException(e.Message, e); }
     }
 
-    static void DropNulls(JsonNode? node, bool wholeLists)
+    /// <summary>Removes all members that are null, so that they keep the values from the constructor.</summary>
+    static void RemoveNulls(JsonNode? node, bool wholeLists)
     {
         if (node is JsonArray list)
-            foreach (var item in list) DropNulls(item ?? (wholeLists ? throw new JsonException("A list has an entry that is null.") : null), wholeLists);
-        if (node is not JsonObject o) return;
-        foreach (var (name, value) in o.ToArray())
-            if (value == null) o.Remove(name);
-            else DropNulls(value, wholeLists);
+        {
+            foreach (var item in list)
+            {
+                if (item == null && wholeLists) throw new JsonException("A list has an entry that is null.");
+                RemoveNulls(item, wholeLists);
+            }
+        }
+        if (node is JsonObject members)
+        {
+            foreach (var (name, value) in members.ToArray())
+            {
+                if (value == null) members.Remove(name);
+                else RemoveNulls(value, wholeLists);
+            }
+        }
     }
 }

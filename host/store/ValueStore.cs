@@ -3,17 +3,17 @@ using System.Globalization;
 namespace Wemble.Host;
 
 /// <summary>
-/// The player's values by name: whole numbers, numbers and texts. All of them lie in memory; what changed reaches the disk with
-/// the next flush of <see cref="Prefs"/>. A value asked for as another type reads as the one given for a missing value.
+/// Stored values by name: whole numbers, fractions and texts. All of them are kept in memory. Changes are written to the disk at the next
+/// save of <see cref="Prefs"/>. If a value has another type than the one asked for, it counts as missing.
 /// </summary>
 public class ValueStore
 {
-    // Hours and days are added to moments.
-    static readonly long LastFileTime = DateTime.MaxValue.AddYears(-100).ToFileTimeUtc();
+    /// <summary>The game adds hours and days to stored times, so a time near the end of the calendar can't be used.</summary>
+    static readonly long MaxFileTime = DateTime.MaxValue.AddYears(-100).ToFileTimeUtc();
 
     readonly Shelf shelf;
     readonly SaveFile? file;
-    readonly HashSet<string> changed = [];
+    readonly HashSet<string> changedNames = [];
     Dictionary<string, object>? values;
 
     internal ValueStore(Shelf shelf, SaveFile? file)
@@ -22,49 +22,56 @@ public class ValueStore
         this.file = file;
     }
 
+    /// <summary>Waits for the file when it is read for the first time.</summary>
     Dictionary<string, object> Values => values ??= file?.Load(shelf) ?? [];
 
     public IReadOnlyCollection<string> Names => Values.Keys;
 
     public bool Has(string name) => Values.ContainsKey(name);
-    public int Int(string name, int otherwise = 0) => Values.GetValueOrDefault(name) is int i ? i : otherwise;
-    public float Number(string name, float otherwise = 0) => Values.GetValueOrDefault(name) is float f ? f : otherwise;
-    public string Text(string name, string otherwise = "") => Values.GetValueOrDefault(name) is string s ? s : otherwise;
-
-    /// <summary>The text, or null where there is none.</summary>
+    public int Int(string name, int defaultValue = 0) => Values.GetValueOrDefault(name) is int whole ? whole : defaultValue;
+    public float Number(string name, float defaultValue = 0) => Values.GetValueOrDefault(name) is float number ? number : defaultValue;
+    public string Text(string name, string defaultValue = "") => Values.GetValueOrDefault(name) is string text ? text : defaultValue;
     public string? TextOrNull(string name) => Values.GetValueOrDefault(name) as string;
 
-    /// <summary>A moment, kept as a file time in decimal text; null where none can be read, or one at the calendar's end.</summary>
-    public DateTimeOffset? Time(string name) =>
-        long.TryParse(TextOrNull(name), NumberStyles.None, CultureInfo.InvariantCulture, out long ticks) && ticks <= LastFileTime
-            ? new DateTimeOffset(DateTime.FromFileTimeUtc(ticks))
-            : null;
+    /// <summary>A time, which is stored as a text with its Windows file time. Null if it is missing or can't be used.</summary>
+    public DateTimeOffset? Time(string name)
+    {
+        bool isNumber = long.TryParse(TextOrNull(name), NumberStyles.None, CultureInfo.InvariantCulture, out long fileTime);
+        if (!isNumber || fileTime > MaxFileTime) return null;
+        return new DateTimeOffset(DateTime.FromFileTimeUtc(fileTime));
+    }
 
-    public void Set(string name, int value) => Put(name, value);
-    public void Set(string name, string? value) => Put(name, value ?? "");
+    public void Set(string name, int value) => SetValue(name, value);
+    public void Set(string name, string? value) => SetValue(name, value ?? "");
 
     public void Set(string name, float value)
     {
         if (!float.IsFinite(value)) throw new ArgumentOutOfRangeException(nameof(value), value, $"'{name}' must be a finite number.");
-        Put(name, value);
+        SetValue(name, value);
     }
 
-    public void Set(string name, DateTimeOffset moment) => Put(name, moment.ToFileTime().ToString(CultureInfo.InvariantCulture));
+    public void Set(string name, DateTimeOffset time) => SetValue(name, time.ToFileTime().ToString(CultureInfo.InvariantCulture));
 
-    /// <summary>For those who carry values without knowing them: a whole number, a number or a text.</summary>
+    /// <summary>The value with whatever type it has: int, float or string. For code that copies values. Null if it is missing.</summary>
     public object? Any(string name) => Values.GetValueOrDefault(name);
-    public void SetAny(string name, object value) => Put(name, value is int or float or string ? value : throw new ArgumentException($"'{name}' can't hold a {value.GetType().Name}."));
 
-    void Put(string name, object value)
+    public void SetAny(string name, object value)
     {
-        if (Values.TryGetValue(name, out var before) && before.Equals(value)) return;
+        if (value is not (int or float or string)) throw new ArgumentException($"'{name}' can't hold a {value.GetType().Name}.");
+        SetValue(name, value);
+    }
+
+    void SetValue(string name, object value)
+    {
+        bool isUnchanged = Values.TryGetValue(name, out var previous) && previous.Equals(value);
+        if (isUnchanged) return;
         Values[name] = value;
-        changed.Add(name);
+        changedNames.Add(name);
     }
 
     public void Delete(string name)
     {
-        if (Values.Remove(name)) changed.Add(name);
+        if (Values.Remove(name)) changedNames.Add(name);
     }
 
     public void DeleteAll()
@@ -72,9 +79,10 @@ public class ValueStore
         foreach (string name in Values.Keys.ToArray()) Delete(name);
     }
 
-    internal void TakeChanges(List<Change> into)
+    /// <summary>Adds the changes since the last call to a list, to be written to the disk.</summary>
+    internal void TakeChanges(List<Change> changes)
     {
-        foreach (string name in changed) into.Add(new(shelf, name, Values.GetValueOrDefault(name)));
-        changed.Clear();
+        foreach (string name in changedNames) changes.Add(new(shelf, name, Values.GetValueOrDefault(name)));
+        changedNames.Clear();
     }
 }

@@ -10,7 +10,8 @@ sealed class AccountsFeature : Feature
     sealed record Refresh(string refresh);
     sealed record Statistics(int level, JsonElement statistics);
 
-    /// <param name="globalUniqueId">The id by which the contests know the player. Null from earlier versions of the game, which don't send it.</param>
+    /// <param name="globalUniqueId">The id by which the contests know the player. Null from earlier versions of the game, which don't send
+    /// it.</param>
     sealed record Deletion(string? globalUniqueId = null);
 
     // With "autoincrement" the id of a deleted player is never used again. Other players' games may still know it.
@@ -40,7 +41,8 @@ sealed class AccountsFeature : Feature
         routes.Players.MapPost("player/delete_user/", DeletePlayer);
         routes.Players.MapPost("player/update/statistics/", (World world, Player me, Statistics body) =>
         {
-            world.Do(db => db.Run($"insert or replace into statistics values ({me.Id}, {body.level}, {new LongText(body.statistics.GetRawText())})"));
+            world.Do(db =>
+                db.Run($"insert or replace into statistics values ({me.Id}, {body.level}, {new LongText(body.statistics.GetRawText())})"));
         });
     }
 
@@ -58,14 +60,16 @@ sealed class AccountsFeature : Feature
     static object SignInByPassword(World world, SignIn body)
     {
         if (body.tavrin_id == null || body.password == null) throw Refusal.BadRequest;
-        var player = world.Do(db => db.One<Player>($"select id, name from players where name = {body.tavrin_id}")) ?? throw Refusal.NotFound;
+        var player = world.Do(db => db.One<Player>($"select id, name from players where name = {body.tavrin_id}"))
+            ?? throw Refusal.NotFound;
         if (!IsPasswordRight(world, player, body.password)) throw Refusal.NotSignedIn;
         return new { credentials = Players.Credentials(world, player) };
     }
 
     /// <summary>
-    /// The server recognises its own passwords by their signature, even after the database was restored from a backup that doesn't have them. The
-    /// hashes in the database are for passwords of earlier versions, which had no signature, and for a server that has lost its key.
+    /// The server recognises its own passwords by their signature, even after the database was restored from a backup that doesn't have
+    /// them. The hashes in the database are for passwords of earlier versions, which had no signature, and for a server that has lost its
+    /// key.
     /// </summary>
     static bool IsPasswordRight(World world, Player player, string password)
     {

@@ -17,12 +17,13 @@ static class Players
     public static Player Add(World world, string deviceId) => world.Do(db =>
     {
         string name = world.SecretText(12);
-        return new Player(db.Insert($"insert into players (name, device, created) values ({name}, {World.Hash(deviceId)}, {world.Now})"), name);
+        return new Player(db.Insert($"insert into players (name, device, created) values ({name}, {World.Hash(deviceId)}, {world.Now})"),
+            name);
     });
 
     /// <summary>
-    /// Signs the player in on a computer, and returns tokens and a password for it. Two computers that sign in within the same second get the same
-    /// password.
+    /// Signs the player in on a computer, and returns tokens and a password for it. Two computers that sign in within the same second get
+    /// the same password.
     /// </summary>
     public static object LetIn(World world, Player player)
     {
@@ -32,7 +33,8 @@ static class Players
     }
 
     /// <summary>
-    /// The token holds the player's name, not the id. After the database was restored from a backup, new players get ids that were used before.
+    /// The token holds the player's name, not the id. After the database was restored from a backup, new players get ids that were used
+    /// before.
     /// </summary>
     public static string Token(World world, TokenKind kind, Player player) => world.Tokens.Issue(kind, player.Name);
 

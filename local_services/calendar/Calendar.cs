@@ -1,8 +1,8 @@
 namespace Wemble.LocalServices;
 
 /// <summary>
-/// Calculates when repeating events take place. Days and weeks are those of the server's time zone, counted from Saturday 1970-01-03. Nothing
-/// is stored: the dates are calculated whenever somebody asks.
+/// Calculates when repeating events take place. Days and weeks are those of the server's time zone, counted from Saturday 1970-01-03.
+/// Nothing is stored: the dates are calculated whenever somebody asks.
 /// </summary>
 sealed class Calendar(World world)
 {
@@ -10,7 +10,8 @@ sealed class Calendar(World world)
 
     TimeZoneInfo Zone => world.Clock.LocalTimeZone;
 
-    public int Day(DateTimeOffset moment) => DateOnly.FromDateTime(TimeZoneInfo.ConvertTime(moment, Zone).DateTime).DayNumber - dayZero.DayNumber;
+    public int Day(DateTimeOffset moment) =>
+        DateOnly.FromDateTime(TimeZoneInfo.ConvertTime(moment, Zone).DateTime).DayNumber - dayZero.DayNumber;
     public int Week(DateTimeOffset moment) => Day(moment) / 7;
 
     public static int Day(DateOnly date) => date.DayNumber - dayZero.DayNumber;
@@ -26,10 +27,12 @@ sealed class Calendar(World world)
     }
 
     /// <summary>
-    /// Returns the dates of an event that takes place every week: those of the running event, or of the next one. The number of the week is its id.
+    /// Returns the dates of an event that takes place every week: those of the running event, or of the next one. The number of the week is
+    /// its id.
     /// </summary>
     /// <param name="days">How many days the event lasts.</param>
-    public Occurrence Weekly(DateTimeOffset moment, DayOfWeek firstDay, int days) => Every(moment, period: 7, ((int)firstDay + 1) % 7, days);
+    public Occurrence Weekly(DateTimeOffset moment, DayOfWeek firstDay, int days) =>
+        Every(moment, period: 7, ((int)firstDay + 1) % 7, days);
 
     /// <summary>The same for an event that takes place every <paramref name="period"/> days.</summary>
     /// <param name="offset">On which day of the period the event begins, from 0.</param>

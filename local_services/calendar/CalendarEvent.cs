@@ -1,7 +1,8 @@
 namespace Wemble.LocalServices;
 
 /// <summary>An event that takes place at certain times.</summary>
-/// <param name="At">Calculates the dates: those of the event that is running at this moment, or of the next one. Null if there is none.</param>
+/// <param name="At">Calculates the dates: those of the event that is running at this moment, or of the next one. Null if there is
+/// none.</param>
 sealed record CalendarEvent(string Name, Func<World, DateTimeOffset, Occurrence?> At)
 {
     /// <summary>How the weekly news announce the event. Null: they don't.</summary>
@@ -40,7 +41,9 @@ sealed record Occurrence(int Id, DateTimeOffset Start, DateTimeOffset End)
     /// <summary>Until when players can join. Null: until its end.</summary>
     public DateTimeOffset? JoinEnd { get; init; }
 
-    /// <summary>Whether games are told that the event is active as soon as it is announced. They then show the time until its start.</summary>
+    /// <summary>
+    /// Whether games are told that the event is active as soon as it is announced. They then show the time until its start.
+    /// </summary>
     public bool IsListedOnceAnnounced { get; init; }
 
     /// <summary>The end that games are told, if players can still see their results after the real end.</summary>

@@ -4,7 +4,8 @@ namespace Wemble.LocalServices;
 sealed record ClanRules(ClanRules.Lists clanServerConfig, ClanRules.Hearts clanHeartRequestConfig, ClanRules.Seating teamConfig)
 {
     public sealed record Lists(int ServerUpdateRateInMinutes);
-    public sealed record Hearts(int MaximumNumberOfHeartsToDonate, double WaitTimeForFirstHeartRequest, double WaiteTimeForNextHeartRequest);
+    public sealed record Hearts(int MaximumNumberOfHeartsToDonate, double WaitTimeForFirstHeartRequest,
+        double WaiteTimeForNextHeartRequest);
     public sealed record Seating(int MaxMembersCount, int UnlockedLevel);
 
     public int Seats => teamConfig.MaxMembersCount;

@@ -51,32 +51,43 @@ sealed class ClansFeature : Feature
         MapLives(routes.Players);
     }
 
-    public override void BeforeDeleting(World world, Db db, Player player) => TeaHouse.Visit(world, player, house => house.People.Forget(player.Id));
+    public override void BeforeDeleting(World world, Db db, Player player) =>
+        TeaHouse.Visit(world, player, house => house.People.Forget(player.Id));
 
     static void MapPlayers(Routes.Group routes)
     {
         routes.MapGet("player/info/", (World world, Player me) => TeaHouse.Visit(world, me, house => house.People.OwnRecord(me.Id)));
-        routes.MapGet("player/{id}/profile/", (World world, Player me, string id) => TeaHouse.Visit(world, me, house => house.People.Record(house.People.Known(id))));
+        routes.MapGet("player/{id}/profile/",
+            (World world, Player me, string id) => TeaHouse.Visit(world, me, house => house.People.Record(house.People.Known(id))));
         routes.MapPost("player/update/", (World world, Player me, NewProfile body) =>
             TeaHouse.Visit(world, me, house => house.People.Update(me.Id, body.profile_name, body.avatar)));
-        routes.MapPost("player/update/level/", (World world, Player me, NewLevel body) => TeaHouse.Visit(world, me, house => house.People.SetLevel(me.Id, body.level)));
+        routes.MapPost("player/update/level/",
+            (World world, Player me, NewLevel body) => TeaHouse.Visit(world, me, house => house.People.SetLevel(me.Id, body.level)));
         // There is one town: the regional lists are the same.
-        routes.MapGet("leaderboard/player/", (World world, Player me) => TeaHouse.Visit(world, me, house => new TeamRankings(house).OfPlayers(me.Id)));
-        routes.MapGet("leaderboard/team/", (World world, Player me) => TeaHouse.Visit(world, me, house => new TeamRankings(house).OfTeams(me.Id)));
+        routes.MapGet("leaderboard/player/",
+            (World world, Player me) => TeaHouse.Visit(world, me, house => new TeamRankings(house).OfPlayers(me.Id)));
+        routes.MapGet("leaderboard/team/",
+            (World world, Player me) => TeaHouse.Visit(world, me, house => new TeamRankings(house).OfTeams(me.Id)));
     }
 
     /// <summary>The first route that fits answers: the words stand before the ids.</summary>
     static void MapTeams(Routes.Group routes)
     {
         routes.MapGet("team/info/", (World world, Player me) =>
-            TeaHouse.Visit(world, me, house => house.Teams.Of(me.Id) is { } team ? house.Teams.Record(team) : Reply.OfText("", "application/json")));
+            TeaHouse.Visit(world, me, house => house.Teams.Of(me.Id) is { } team
+                ? house.Teams.Record(team) : Reply.OfText("", "application/json")));
         routes.MapGet("team/pending/", (World world, Player me) => TeaHouse.Visit(world, me, house => house.Joining.Pending(me.Id)));
         routes.MapGet("team/suggested/", (World world, Player me) => TeaHouse.Visit(world, me, house => house.Joining.Suggested(me.Id)));
-        routes.MapGet("team/", (World world, Player me, string search = "") => TeaHouse.Visit(world, me, house => house.Teams.Search(search)));
-        routes.MapGet("team/{id}/", (World world, Player me, string id) => TeaHouse.Visit(world, me, house => house.Teams.RecordFor(me.Id, house.Teams.Known(id))));
-        routes.MapGet("team/{id}/members/", (World world, Player me, string id) => TeaHouse.Visit(world, me, house => house.Teams.MemberList(house.Teams.Known(id))));
-        routes.MapPost("team/", (World world, Player me, TeamWish body) => TeaHouse.Visit(world, me, house => house.Teams.Found(me.Id, body)));
-        routes.MapPost("team/update/", (World world, Player me, TeamWish body) => TeaHouse.Visit(world, me, house => house.Teams.Edit(me.Id, body)));
+        routes.MapGet("team/", (World world, Player me, string search = "") => TeaHouse.Visit(world, me,
+            house => house.Teams.Search(search)));
+        routes.MapGet("team/{id}/", (World world, Player me, string id) => TeaHouse.Visit(world, me,
+            house => house.Teams.RecordFor(me.Id, house.Teams.Known(id))));
+        routes.MapGet("team/{id}/members/",
+            (World world, Player me, string id) => TeaHouse.Visit(world, me, house => house.Teams.MemberList(house.Teams.Known(id))));
+        routes.MapPost("team/", (World world, Player me, TeamWish body) => TeaHouse.Visit(world, me,
+            house => house.Teams.Found(me.Id, body)));
+        routes.MapPost("team/update/",
+            (World world, Player me, TeamWish body) => TeaHouse.Visit(world, me, house => house.Teams.Edit(me.Id, body)));
     }
 
     static void MapJoining(Routes.Group routes)
@@ -89,14 +100,17 @@ sealed class ClansFeature : Feature
             TeaHouse.Visit(world, me, house => house.Joining.Reject(house.Teams.LedBy(me.Id), house.People.Known(body.player_id))));
         routes.MapPost("team/kick/", (World world, Player me, AboutPlayer body) =>
             TeaHouse.Visit(world, me, house => house.Joining.Kick(house.Teams.LedBy(me.Id), house.People.Known(body.player_id))));
-        routes.MapPost("team/leave/", (World world, Player me) => TeaHouse.Visit(world, me, house => house.Joining.Leave(house.Teams.Own(me.Id), me.Id)));
+        routes.MapPost("team/leave/",
+            (World world, Player me) => TeaHouse.Visit(world, me, house => house.Joining.Leave(house.Teams.Own(me.Id), me.Id)));
     }
 
     static void MapChat(Routes.Group routes)
     {
         routes.MapGet("chat/", (World world, Player me) => TeaHouse.Visit(world, me, house => house.Chat.SeenBy(me.Id)));
-        routes.MapPost("chat/", (World world, Player me, NewMessage body) => TeaHouse.Visit(world, me, house => house.Chat.Write(me.Id, body.message)));
-        routes.MapPost("chat/report/", (World world, Player me, AboutMessage body) => TeaHouse.Visit(world, me, house => house.Chat.Report(me.Id, body.message_id)));
+        routes.MapPost("chat/", (World world, Player me, NewMessage body) => TeaHouse.Visit(world, me,
+            house => house.Chat.Write(me.Id, body.message)));
+        routes.MapPost("chat/report/",
+            (World world, Player me, AboutMessage body) => TeaHouse.Visit(world, me, house => house.Chat.Report(me.Id, body.message_id)));
     }
 
     static void MapLives(Routes.Group routes)

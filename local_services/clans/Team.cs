@@ -1,7 +1,8 @@
 namespace Wemble.LocalServices;
 
 /// <param name="Term">Of a residents' team; null for one that a player founded.</param>
-sealed record Team(long Id, string? Term, string Name, string Description, string Avatar, int MinLevel, bool IsPrivate, long Owner, long Founder)
+sealed record Team(long Id, string? Term, string Name, string Description, string Avatar, int MinLevel, bool IsPrivate,
+    long Owner, long Founder)
 {
     public bool IsFounded => Term == null;
 

@@ -37,11 +37,13 @@ sealed class TeamChat(TeaHouse house)
         var donors = entry.Kind == ChatKind.LifeRequest ? house.Lives.Donors(entry.Id).ConvertAll(Person.Key) : [];
         var owner = new
         {
-            id = Person.Key(who.Id), profile_name = who.Name, full_name = who.Name, avatar = who.Avatar, is_online = who.IsOnline, level = who.Level,
+            id = Person.Key(who.Id), profile_name = who.Name, full_name = who.Name, avatar = who.Avatar, is_online = who.IsOnline,
+                level = who.Level,
             help_points = who.HelpPoints, donation_count = donors.Count, donors,
         };
         var at = TimeZoneInfo.ConvertTime(entry.At, house.World.Clock.LocalTimeZone);
-        return new { _id = $"{entry.Id}", owner, created_time = $"{at.Hour:00}:{at.Minute:00}", type = $"{entry.Kind}", message = entry.Text };
+        return new { _id = $"{entry.Id}", owner, created_time = $"{at.Hour:00}:{at.Minute:00}", type = $"{entry.Kind}",
+            message = entry.Text };
     }
 
     public object Write(long me, string message)
@@ -62,7 +64,8 @@ sealed class TeamChat(TeaHouse house)
     {
         var team = house.Teams.Own(me);
         if (!long.TryParse(message, out long id)) throw Refusal.NotFound;
-        bool isAnothersWord = Db.Any($"select 1 from team_chat where id = {id} and team = {team.Id} and kind = {ChatKind.Conversation} and person <> {me}");
+        bool isAnothersWord =
+            Db.Any($"select 1 from team_chat where id = {id} and team = {team.Id} and kind = {ChatKind.Conversation} and person <> {me}");
         if (!isAnothersWord) throw Refusal.NotFound;
 
         Db.Run($"insert or ignore into team_reports values ({id}, {me})");

@@ -12,12 +12,14 @@ sealed class TeamJoining(TeaHouse house)
     public object Suggested(long me)
     {
         long? own = house.Teams.Of(me)?.Id;
-        return new { teams = house.Teams.All().Where(team => team.Id != own && Obstacle(team, me) == null).Take(MostSuggested).Select(house.Teams.Record).ToList() };
+        return new { teams = house.Teams.All().Where(team => team.Id != own && Obstacle(team, me) == null).Take(MostSuggested)
+            .Select(house.Teams.Record).ToList() };
     }
 
     public object Pending(long me) => new { players = Askers(house.Teams.LedBy(me)).ConvertAll(house.People.Record) };
 
-    public List<long> Askers(Team team) => Db.All<long>($"select person from team_chat where team = {team.Id} and kind = {ChatKind.JoinRequest} order by id");
+    public List<long> Askers(Team team) =>
+        Db.All<long>($"select person from team_chat where team = {team.Id} and kind = {ChatKind.JoinRequest} order by id");
 
     /// <summary>Why they can't come in; null if they can.</summary>
     public Refusal? Obstacle(Team team, long person)

@@ -10,7 +10,8 @@ sealed class TeamLives(TeaHouse house)
 
     Db Db => house.Db;
 
-    public void SetWait(long player, TimeSpan wait) => Db.Run($"update clan_profiles set next_ask = {house.Now + wait} where player = {player}");
+    public void SetWait(long player, TimeSpan wait) =>
+        Db.Run($"update clan_profiles set next_ask = {house.Now + wait} where player = {player}");
 
     public TimeSpan WaitLeft(long player)
     {
@@ -39,12 +40,14 @@ sealed class TeamLives(TeaHouse house)
 
     /// <summary>A full request stays for its asker until they have collected it.</summary>
     public bool IsShownTo(long me, long request) =>
-        Donors(request).Count < house.Rules.LivesARequest || Db.Any($"select 1 from team_lives where player = {me} and request = {request}");
+        Donors(request).Count < house.Rules.LivesARequest
+        || Db.Any($"select 1 from team_lives where player = {me} and request = {request}");
 
     public void Donate(long me, long asker)
     {
         var team = house.Teams.Own(me);
-        long request = Db.One<long>($"select id from team_chat where team = {team.Id} and person = {asker} and kind = {ChatKind.LifeRequest}");
+        long request =
+            Db.One<long>($"select id from team_chat where team = {team.Id} and person = {asker} and kind = {ChatKind.LifeRequest}");
         var donors = Donors(request);
         if (donors.Contains(me)) throw TeaHouse.No(409, "AlreadyGiven");
         if (request == 0 || asker == me || donors.Count >= house.Rules.LivesARequest) throw TeaHouse.No(409, "RequestClosed");

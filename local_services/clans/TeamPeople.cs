@@ -27,7 +27,8 @@ sealed class TeamPeople(TeaHouse house)
     bool Exists(long id) => Person.IsResident(id) ? id >= -Residents.Count : Db.Any($"select 1 from clan_profiles where player = {id}");
 
     public int Level(long id) =>
-        Person.IsResident(id) ? World.Residents.Level(ResidentOf(id), house.Now) : Db.One<int>($"select level from clan_profiles where player = {id}");
+        Person.IsResident(id)
+        ? World.Residents.Level(ResidentOf(id), house.Now) : Db.One<int>($"select level from clan_profiles where player = {id}");
 
     /// <summary>For replies. Who has deleted their account has no name.</summary>
     public Person Of(long id)
@@ -41,8 +42,10 @@ sealed class TeamPeople(TeaHouse house)
             }
             return resident;
         }
-        var profile = Db.One<Profile>($"select name, avatar, level, seen from clan_profiles where player = {id}") ?? new("", "", 0, default);
-        return new(id, profile.Name, profile.Avatar, profile.Level, Points(id), house.Now - profile.Seen < TimeSpan.FromMinutes(OnlineMinutes));
+        var profile = Db.One<Profile>($"select name, avatar, level, seen from clan_profiles where player = {id}")
+            ?? new("", "", 0, default);
+        return new(id, profile.Name, profile.Avatar, profile.Level, Points(id),
+            house.Now - profile.Seen < TimeSpan.FromMinutes(OnlineMinutes));
     }
 
     /// <summary>What residents give each other is not counted one by one: their points grow with the days.</summary>
@@ -65,7 +68,8 @@ sealed class TeamPeople(TeaHouse house)
 
     static object Record(Person one, int wait) => new
     {
-        id = Person.Key(one.Id), profile_name = one.Name, score = one.Level, level = one.Level, avatar = one.Avatar, help_points = one.HelpPoints, is_online = one.IsOnline,
+        id = Person.Key(one.Id), profile_name = one.Name, score = one.Level, level = one.Level, avatar = one.Avatar,
+            help_points = one.HelpPoints, is_online = one.IsOnline,
         heart_request_wait = wait,
     };
 

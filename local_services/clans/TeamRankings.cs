@@ -5,14 +5,15 @@ sealed class TeamRankings(TeaHouse house)
 {
     const int Top = 100;
 
-    internal sealed record PlayerLine(string rank, string id, string profile_name, string avatar, int score, int help_points, string team_name, string team_avatar);
+    internal sealed record PlayerLine(string rank, string id, string profile_name, string avatar, int score, int help_points,
+        string team_name, string team_avatar);
     internal sealed record TeamLine(string rank, string id, string team_name, string avatar, int score, int member_count);
     internal sealed record Lists(long Period, List<PlayerLine> Players, List<TeamLine> Teams);
     sealed record Seat(long Person, long Team);
 
     /// <summary>
-    /// The others stand with the levels of the last count, and whoever asks with the one of now. Who isn't ranked yet still reads their own.
-    /// At the same level players stand before residents.
+    /// The others stand with the levels of the last count, and whoever asks with the one of now. Who isn't ranked yet still reads their
+    /// own. At the same level players stand before residents.
     /// </summary>
     public object OfPlayers(long me)
     {
@@ -60,12 +61,15 @@ sealed class TeamRankings(TeaHouse house)
     {
         var teams = house.Teams.All().ToDictionary(team => team.Id);
         var seats = house.Db.All<Seat>($"select person, team from team_seats").ToDictionary(seat => seat.Person, seat => teams[seat.Team]);
-        var players = house.Db.All<long>($"select player from clan_profiles where name <> '' and level >= {house.Rules.LowestLevel} order by player");
+        var players =
+            house.Db.All<long>($"select player from clan_profiles where name <> '' and level >= {house.Rules.LowestLevel} order by player");
         var people = players.Concat(house.World.Residents.All.Select(Person.IdOf)).Select(house.People.Of).ToList();
-        var sums = people.Where(one => seats.ContainsKey(one.Id)).GroupBy(one => seats[one.Id], one => one.Level).OrderByDescending(levels => levels.Sum());
+        var sums = people.Where(one => seats.ContainsKey(one.Id)).GroupBy(one => seats[one.Id], one => one.Level)
+            .OrderByDescending(levels => levels.Sum());
         return new(period,
             [.. people.Select(one => LineOf(one, seats.GetValueOrDefault(one.Id)))],
-            [.. sums.Select((levels, i) => new TeamLine($"{i + 1}", $"{levels.Key.Id}", levels.Key.Name, levels.Key.Avatar, levels.Sum(), levels.Count()))]);
+            [.. sums.Select((levels, i) => new TeamLine($"{i + 1}", $"{levels.Key.Id}", levels.Key.Name, levels.Key.Avatar, levels.Sum(),
+                levels.Count()))]);
     }
 
     static PlayerLine LineOf(Person one, Team? team) =>

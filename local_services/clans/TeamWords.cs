@@ -23,7 +23,8 @@ static class TeamWords
     public static string TeamName(string? text)
     {
         string name = text?.Trim() ?? "";
-        bool isValid = name.Length is >= ShortestName and <= LongestName && name.All(letter => letter == ' ' || char.IsLetterOrDigit(letter));
+        bool isValid = name.Length is >= ShortestName and <= LongestName
+            && name.All(letter => letter == ' ' || char.IsLetterOrDigit(letter));
         return isValid ? name : throw TeaHouse.No(400, "BadName");
     }
 }

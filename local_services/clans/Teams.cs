@@ -8,9 +8,11 @@ sealed class Teams(TeaHouse house)
     Db Db => house.Db;
 
     /// <summary>Founded ones first, the newest of them foremost.</summary>
-    public List<Team> All() => Db.All<Team>($"select id, term, name, description, avatar, min_level, private, owner, founder from teams order by iif(term is null, -id, id)");
+    public List<Team> All() =>
+        Db.All<Team>($"select id, term, name, description, avatar, min_level, private, owner, founder from teams order by iif(term is null, -id, id)");
 
-    public Team? ById(long id) => Db.One<Team>($"select id, term, name, description, avatar, min_level, private, owner, founder from teams where id = {id}");
+    public Team? ById(long id) =>
+        Db.One<Team>($"select id, term, name, description, avatar, min_level, private, owner, founder from teams where id = {id}");
 
     public Team Known(string id)
     {
@@ -42,19 +44,24 @@ sealed class Teams(TeaHouse house)
         int levels = members.Sum(member => member.Level);
         return new
         {
-            id = $"{team.Id}", team_id = team.Code, avatar = team.Avatar, name = team.Name, description = team.Description, member_count = members.Count,
-            min_level_to_join = team.MinLevel, is_private = team.IsPrivate, owner = Person.Key(team.Owner), founder = Person.Key(team.Founder),
+            id = $"{team.Id}", team_id = team.Code, avatar = team.Avatar, name = team.Name, description = team.Description,
+                member_count = members.Count,
+            min_level_to_join = team.MinLevel, is_private = team.IsPrivate, owner = Person.Key(team.Owner),
+            founder = Person.Key(team.Founder),
             help_points = members.Sum(member => member.HelpPoints), total_user_level = levels, score = levels, location = "",
             is_requested = isRequested,
         };
     }
 
-    public object MemberList(Team team) => new { players = Members(team.Id).Select(house.People.Of).OrderByDescending(member => member.Level).Select(TeamPeople.Record).ToList() };
+    public object MemberList(Team team) =>
+        new { players = Members(team.Id).Select(house.People.Of).OrderByDescending(member => member.Level)
+        .Select(TeamPeople.Record).ToList() };
 
     public object Search(string text)
     {
         string sought = Typed.AsRead(text);
-        var found = All().Where(team => team.Code == sought || FoldedNames(team).Any(name => name.Contains(sought, StringComparison.Ordinal)));
+        var found = All().Where(team => team.Code == sought
+            || FoldedNames(team).Any(name => name.Contains(sought, StringComparison.Ordinal)));
         return new { results = found.Take(MostFound).Select(Record).ToList() };
     }
 

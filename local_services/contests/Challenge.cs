@@ -42,7 +42,8 @@ sealed class Challenge(World world, int week)
     public IEnumerable<RivalScore> Residents()
     {
         var pointsPerWin = CollectedColour == null ? Rivals.CupsPerWin : Rivals.ItemsPerWin(CollectedColour);
-        return Rivals.Pick(world, week, plans.Champions.Residents, plans.Champions.Quick).Select(resident => Rivals.Score(world, resident, Start, End, pointsPerWin));
+        return Rivals.Pick(world, week, plans.Champions.Residents, plans.Champions.Quick)
+            .Select(resident => Rivals.Score(world, resident, Start, End, pointsPerWin));
     }
 
     /// <summary>The prizes and rules, in the format that the game expects.</summary>

@@ -34,11 +34,14 @@ sealed class ChampionsFeature : Feature
         Post("/player/challenge/inc-score", (champions, call) => champions.IncreaseScore(call.challengeName, call.score));
         Post("/player/challenge/update/claim", (champions, call) => champions.Claim(call.challengeName));
         Post("/leader-board/score-with-player-data", (champions, call) => champions.Leaderboard(call.challengeName, call.limit));
-        routes.Open.MapGet("/player/challenge/get-all", (World world, string globalUniqueId) => Ok(world.Do(db => new Champions(world, db, globalUniqueId).OpenChallenges())));
-        routes.Open.MapGet("/challenge/get-all", (World world, string type) => Ok(type == Challenge.Type ? [Challenge.Running(world).Describe()] : Array.Empty<object>()));
+        routes.Open.MapGet("/player/challenge/get-all",
+            (World world, string globalUniqueId) => Ok(world.Do(db => new Champions(world, db, globalUniqueId).OpenChallenges())));
+        routes.Open.MapGet("/challenge/get-all", (World world, string type) => Ok(type == Challenge.Type
+            ? [Challenge.Running(world).Describe()] : Array.Empty<object>()));
 
         void Post(string path, Func<Champions, ChampionsCall, object> answer) =>
-            routes.Open.MapPost(path, (World world, ChampionsCall call) => Ok(world.Do(db => answer(new(world, db, call.globalUniqueId), call))));
+            routes.Open.MapPost(path, (World world, ChampionsCall call) =>
+                Ok(world.Do(db => answer(new(world, db, call.globalUniqueId), call))));
     }
 
     static object Ok(object data) => new { msg = "ok", data };

@@ -35,7 +35,8 @@ sealed class Race(World world, Occurrence when)
     /// <summary>Until when the ranking is kept for late claims.</summary>
     DateTimeOffset KeptUntil => when.End.AddDays(plans.Race.KeptDays);
 
-    public static Race RunningOrNext(World world, DateTimeOffset moment) => new(world, world.Calendar.Weekly(moment, DayOfWeek.Tuesday, Days));
+    public static Race RunningOrNext(World world, DateTimeOffset moment) =>
+        new(world, world.Calendar.Weekly(moment, DayOfWeek.Tuesday, Days));
 
     /// <returns>Null if no race starts at that time.</returns>
     public static Race? BeginningAt(World world, DateTimeOffset moment)
@@ -59,7 +60,8 @@ sealed class Race(World world, Occurrence when)
         info["st"] = when.Start.ToUnixTimeSeconds();
         info["etl"] = when.End.ToUnixTimeSeconds();
         info["ets"] = KeptUntil.ToUnixTimeSeconds();
-        config["collection_info"] = new JsonObject { ["prc"] = UsualItemCount(plans.Race.TicketHauls), ["it"] = new JsonArray(CollectedItem.Item) };
+        config["collection_info"] = new JsonObject { ["prc"] = UsualItemCount(plans.Race.TicketHauls),
+            ["it"] = new JsonArray(CollectedItem.Item) };
         foreach (var (gift, hauls) in config["gift"]!.AsArray().Zip(plans.Race.GiftHauls)) gift!["s"] = UsualItemCount(hauls);
         config["ms"] = UsualItemCount(plans.Race.GiftHauls[^1]);
         return config;
@@ -72,6 +74,7 @@ sealed class Race(World world, Occurrence when)
     public IEnumerable<RivalScore> Residents(long group, int league, int seats)
     {
         int quickCount = plans.Race.Quick[Math.Clamp(league, 1, plans.Race.Quick.Length) - 1];
-        return Rivals.Pick(world, group, seats, quickCount).Select(resident => Rivals.Score(world, resident, when.Start, when.End, Rivals.ItemsPerWin(CollectedItem)));
+        return Rivals.Pick(world, group, seats, quickCount)
+            .Select(resident => Rivals.Score(world, resident, when.Start, when.End, Rivals.ItemsPerWin(CollectedItem)));
     }
 }

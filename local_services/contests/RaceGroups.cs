@@ -4,7 +4,8 @@ namespace Wemble.LocalServices;
 static class RaceGroups
 {
     /// <summary>The residents' rows in the group's ranking.</summary>
-    public static IEnumerable<TournamentRecord> Records(World world, Db db, TournamentGroup group) => SeatedResidents(world, db, group).Select(rival =>
+    public static IEnumerable<TournamentRecord> Records(World world, Db db, TournamentGroup group) =>
+        SeatedResidents(world, db, group).Select(rival =>
     {
         var resident = rival.Resident;
         string metadata = Json.Write(new { un = resident.Name, av = resident.Avatar });

@@ -15,14 +15,16 @@ static class Rivals
     {
         var plans = ContestPlans.Of(world);
         var shuffled = world.Residents.All.OrderBy(resident => world.Chance(rankingNumber, resident.Number)).ToList();
-        IEnumerable<Resident> WithPace(Paces paces) => shuffled.Where(resident => paces.Least <= resident.Pace && resident.Pace < paces.Most);
+        IEnumerable<Resident> WithPace(Paces paces) =>
+            shuffled.Where(resident => paces.Least <= resident.Pace && resident.Pace < paces.Most);
         var quickOnes = WithPace(plans.Quick).Take(quickCount);
         var slowOnes = WithPace(plans.Slow);
         return [.. quickOnes.Concat(slowOnes).Take(count)];
     }
 
     /// <param name="pointsPerWin">Returns the points for one win, given a random number from 0 to 1.</param>
-    public static RivalScore Score(World world, Resident resident, DateTimeOffset start, DateTimeOffset end, Func<double, double> pointsPerWin)
+    public static RivalScore Score(World world, Resident resident, DateTimeOffset start, DateTimeOffset end,
+        Func<double, double> pointsPerWin)
     {
         var until = world.Now < end ? world.Now : end;
         var wins = world.Residents.Wins(resident, start, until).ToList();

@@ -3,8 +3,8 @@ using System.Net.Http.Headers;
 namespace Wemble.LocalServices;
 
 /// <summary>
-/// Sends content to games that don't have it: the catalogue of all packs, and the files in it. A host can also replace single levels by files
-/// <c>levels/DEF/N.json</c> in the server's data folder.
+/// Sends content to games that don't have it: the catalogue of all packs, and the files in it. A host can also replace single levels by
+/// files <c>levels/DEF/N.json</c> in the server's data folder.
 /// </summary>
 sealed class DownloadsFeature : Feature
 {
@@ -37,7 +37,8 @@ sealed class DownloadsFeature : Feature
     /// <summary>Sends a file, or the part of it that the game asks for to continue a download.</summary>
     static Reply Send(World world, Request request, string hash)
     {
-        var listed = Catalogue(world).Values.SelectMany(files => files).FirstOrDefault(file => file.sha256 == hash) ?? throw Refusal.NotFound;
+        var listed = Catalogue(world).Values.SelectMany(files => files).FirstOrDefault(file => file.sha256 == hash)
+            ?? throw Refusal.NotFound;
 
         // Only ranges such as "bytes=100-" or "bytes=100-199" are supported. Otherwise the whole file is sent.
         var range = RangeHeaderValue.TryParse(request.Header("Range"), out var header) ? header.Ranges.First() : null;

@@ -3,8 +3,8 @@ using System.Text.Json.Nodes;
 namespace Wemble.LocalServices;
 
 /// <summary>
-/// The fair takes place for two weeks, then the treasure for one week, and so on. When a game starts, it gets the configurations of both, which
-/// say whether they are active.
+/// The fair takes place for two weeks, then the treasure for one week, and so on. When a game starts, it gets the configurations of both,
+/// which say whether they are active.
 /// </summary>
 sealed class FairFeature : Feature
 {
@@ -15,7 +15,8 @@ sealed class FairFeature : Feature
 
     public override CalendarEvent[] Events =>
     [
-        new("DecorationEvent", Fair) { News = new("Fixed/DecorationEvent/Name", world => (int)Activation(FairConfig(world))["activationMinimumLevel"]!) },
+        new("DecorationEvent", Fair) { News = new("Fixed/DecorationEvent/Name",
+            world => (int)Activation(FairConfig(world))["activationMinimumLevel"]!) },
         new("EndlessTreasure", (_, now) => Treasure(now)) { News = new("Meta/Popup/EndlessTreasure/Title", _ => FirstLevelOfTreasure) },
     ];
 

@@ -32,7 +32,8 @@ sealed class BuiltContent(string folder)
     /// <summary>Returns a text for players.</summary>
     /// <param name="term">Its key in content/texts.</param>
     /// <exception cref="KeyNotFoundException">There is no such key.</exception>
-    public string Term(string term, string language = "fa") => Read<Dictionary<string, string>>(language == "en" ? "texts/en" : "texts/fa")[term];
+    public string Term(string term, string language = "fa") =>
+        Read<Dictionary<string, string>>(language == "en" ? "texts/en" : "texts/fa")[term];
 
     static string Find()
     {

@@ -58,17 +58,21 @@ sealed class Database(SqliteConnection connection) : IDisposable
 
     static void Check(Db db, string file)
     {
-        if (db.One<string>($"pragma quick_check") != "ok") throw new SqliteException($"'{file}' is damaged: put a backup in its place.", Corrupt);
+        if (db.One<string>($"pragma quick_check") != "ok")
+            throw new SqliteException($"'{file}' is damaged: put a backup in its place.", Corrupt);
     }
 
-    static IOException Missing(string file) => new($"'{file}' is missing or empty, but its key is there: put both back from a backup, or say --anew to begin without players.");
+    static IOException Missing(string file) =>
+        new($"'{file}' is missing or empty, but its key is there: put both back from a backup, or say --anew to begin without players.");
 
     /// <summary>Each form has its migration. An older server would refuse or lose what it doesn't know.</summary>
-    static bool IsFromNewerServer(Db db) => db.All<string>($"select name from migrations").Except(AllMigrations.Select(migration => migration.Name)).Any();
+    static bool IsFromNewerServer(Db db) =>
+        db.All<string>($"select name from migrations").Except(AllMigrations.Select(migration => migration.Name)).Any();
 
     static SqliteConnection Connect(string source)
     {
-        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = source, Pooling = false, ForeignKeys = true }.ToString());
+        var connection =
+            new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = source, Pooling = false, ForeignKeys = true }.ToString());
         connection.Open();
         // For migrations, which find again by its hash or new spelling what was stored in the clear.
         connection.CreateFunction("hash", (string text) => World.Hash(text), isDeterministic: true);

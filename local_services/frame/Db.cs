@@ -4,12 +4,15 @@ using Microsoft.Data.Sqlite;
 namespace Wemble.LocalServices;
 
 /// <summary>
-/// Runs SQL inside a transaction. The values in the braces of <c>$"…"</c> are passed as parameters, never as a part of the SQL. Dates are stored
-/// as Unix milliseconds, enumerations and bools as numbers. A row is read as a single value, or as a record with a member for each column.
+/// Runs SQL inside a transaction. The values in the braces of <c>$"…"</c> are passed as parameters, never as a part of the SQL. Dates are
+/// stored as Unix milliseconds, enumerations and bools as numbers. A row is read as a single value, or as a record with a member for each
+/// column.
 /// </summary>
 sealed class Db(SqliteConnection connection)
 {
-    /// <summary>Longer texts are refused, so that no caller can fill the disk. Pass a <see cref="LongText"/> if a text may be longer.</summary>
+    /// <summary>
+    /// Longer texts are refused, so that no caller can fill the disk. Pass a <see cref="LongText"/> if a text may be longer.
+    /// </summary>
     public const int MaxTextLength = 512;
 
     /// <returns>How many rows have changed.</returns>
@@ -56,7 +59,8 @@ sealed class Db(SqliteConnection connection)
     {
         var command = connection.CreateCommand();
         // Replace each value in the text by the name of its parameter.
-        object[] parameterNames = [.. sql.GetArguments().Select((value, i) => command.Parameters.AddWithValue($"@p{i}", ToStored(value)).ParameterName)];
+        object[] parameterNames = [.. sql.GetArguments()
+            .Select((value, i) => command.Parameters.AddWithValue($"@p{i}", ToStored(value)).ParameterName)];
         command.CommandText = string.Format(CultureInfo.InvariantCulture, sql.Format, parameterNames);
         return command;
     }
@@ -76,10 +80,12 @@ sealed class Db(SqliteConnection connection)
     {
         if (IsSingleValue(Nullable.GetUnderlyingType(type) ?? type)) return FromStored(type, row.GetValue(0));
         var constructor = type.GetConstructors().First(constructor => constructor.GetParameters().Length == row.FieldCount);
-        return constructor.Invoke([.. constructor.GetParameters().Select((parameter, i) => FromStored(parameter.ParameterType, row.GetValue(i)))]);
+        return constructor.Invoke([.. constructor.GetParameters()
+            .Select((parameter, i) => FromStored(parameter.ParameterType, row.GetValue(i)))]);
     }
 
-    static bool IsSingleValue(Type type) => type.IsPrimitive || type.IsEnum || type == typeof(string) || type == typeof(byte[]) || type == typeof(DateTimeOffset);
+    static bool IsSingleValue(Type type) =>
+        type.IsPrimitive || type.IsEnum || type == typeof(string) || type == typeof(byte[]) || type == typeof(DateTimeOffset);
 
     static object? FromStored(Type type, object stored)
     {

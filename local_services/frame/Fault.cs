@@ -1,7 +1,8 @@
 namespace Wemble.LocalServices;
 
 /// <summary>Simulated trouble with the server.</summary>
-/// <param name="Path">All requests whose path starts with this are affected. The prefix of the API can be left out, as in "player/signup".</param>
+/// <param name="Path">All requests whose path starts with this are affected. The prefix of the API can be left out, as in
+/// "player/signup".</param>
 public sealed record Fault(string Path)
 {
     /// <summary>How many requests are affected. Null: all.</summary>

@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Wemble.LocalServices;
 
 /// <summary>
-/// Simulates trouble with a server, for tests. The faults are added by code, or listed in faults.json in the server's data folder. They can't be
-/// set by a request.
+/// Simulates trouble with a server, for tests. The faults are added by code, or listed in faults.json in the server's data folder. They
+/// can't be set by a request.
 /// </summary>
 public sealed class Faults(string? file)
 {
@@ -33,7 +33,8 @@ public sealed class Faults(string? file)
         await Task.Delay(fault.NeverAnswers ? Timeout.InfiniteTimeSpan : TimeSpan.FromSeconds(fault.LateSeconds), clock, cancel);
         var reply = fault.Status is { } status ? Reply.Of(new { message = "The server is in trouble." }, status) : await answer();
         if (fault.LosesReply) throw new HttpRequestException(HttpRequestError.ResponseEnded, "The connection broke.");
-        if (fault.BytesPerSecond is > 0 and int speed) await Task.Delay(TimeSpan.FromSeconds((double)reply.Body.Length / speed), clock, cancel);
+        if (fault.BytesPerSecond is > 0 and int speed)
+            await Task.Delay(TimeSpan.FromSeconds((double)reply.Body.Length / speed), clock, cancel);
         return fault.IsCutInHalf ? reply with { Body = reply.Body[..(reply.Body.Length / 2)] } : reply;
     }
 

@@ -3,7 +3,8 @@ using System.Net;
 namespace Wemble.LocalServices;
 
 /// <summary>
-/// Hands the game's requests to a server in the same process, without a network. Used by the server inside the game, and by simulated games.
+/// Hands the game's requests to a server in the same process, without a network. Used by the server inside the game, and by simulated
+/// games.
 /// </summary>
 public sealed class InnerDoor : HttpMessageHandler
 {
@@ -53,7 +54,9 @@ public sealed class InnerDoor : HttpMessageHandler
     {
         using var body = new MemoryStream();
         message.Content?.CopyTo(body, null, default);
-        var headers = message.Headers.NonValidated.ToDictionary(header => header.Key, header => header.Value.ToString(), StringComparer.OrdinalIgnoreCase);
-        return new(message.Method.Method, Uri.UnescapeDataString(message.RequestUri!.AbsolutePath), message.RequestUri.Query, headers, body.ToArray());
+        var headers = message.Headers.NonValidated.ToDictionary(header => header.Key, header => header.Value.ToString(),
+            StringComparer.OrdinalIgnoreCase);
+        return new(message.Method.Method, Uri.UnescapeDataString(message.RequestUri!.AbsolutePath), message.RequestUri.Query,
+            headers, body.ToArray());
     }
 }

@@ -5,8 +5,8 @@ using System.Text.Json.Serialization;
 namespace Wemble.LocalServices;
 
 /// <summary>
-/// How the server reads and writes JSON. The names in JSON are those of the members. When a record is read, all members without a default value
-/// must be there, and null is only allowed for nullable ones.
+/// How the server reads and writes JSON. The names in JSON are those of the members. When a record is read, all members without a default
+/// value must be there, and null is only allowed for nullable ones.
 /// </summary>
 static class Json
 {

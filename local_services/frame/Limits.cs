@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Wemble.LocalServices;
 
 /// <summary>
-/// Limits how often a caller may do something, and how much of it at the same time. The counts are only kept in memory. Each has a key of the
-/// caller's choice.
+/// Limits how often a caller may do something, and how much of it at the same time. The counts are only kept in memory. Each has a key of
+/// the caller's choice.
 /// </summary>
 sealed class Limits(World world)
 {
@@ -14,7 +14,8 @@ sealed class Limits(World world)
     readonly ConcurrentDictionary<string, int> runningCounts = [];
 
     /// <summary>Counts one more time.</summary>
-    /// <returns>How often this key was counted, including now. The count starts again when <paramref name="span"/> has passed since the first time.</returns>
+    /// <returns>How often this key was counted, including now. The count starts again when <paramref name="span"/> has passed since the
+    /// first time.</returns>
     public int Count(string key, TimeSpan span)
     {
         lock (counts)
@@ -65,13 +66,17 @@ sealed class Limits(World world)
         }
     }
 
-    /// <summary>Counts the request, and refuses it if the caller has sent more than <paramref name="max"/>. Callers on this machine have no limit.</summary>
+    /// <summary>
+    /// Counts the request, and refuses it if the caller has sent more than <paramref name="max"/>. Callers on this machine have no limit.
+    /// </summary>
     public void Allow(Request request, string key, int max, TimeSpan span)
     {
         if (request.IsFromThisMachine) return;
         if (Count($"{key} {request.Address}", span) > max) throw new Refusal(429, "Server/TooMany");
     }
 
-    /// <summary>The limit is high because all players of a school may have the same address, and each needs two or three accounts.</summary>
+    /// <summary>
+    /// The limit is high because all players of a school may have the same address, and each needs two or three accounts.
+    /// </summary>
     public void AllowNewAccount(Request request) => Allow(request, "account", 1000, TimeSpan.FromHours(1));
 }

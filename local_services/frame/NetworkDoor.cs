@@ -8,7 +8,9 @@ using Microsoft.Extensions.Hosting;
 
 namespace Wemble.LocalServices;
 
-/// <summary>Receives requests over the network: for a server that several players share, and for pages that the game opens in a browser.</summary>
+/// <summary>
+/// Receives requests over the network: for a server that several players share, and for pages that the game opens in a browser.
+/// </summary>
 public sealed class NetworkDoor : IDisposable
 {
     readonly WebApplication app;
@@ -80,7 +82,8 @@ public sealed class NetworkDoor : IDisposable
             body.Write(buffer, 0, count);
         }
 
-        var headers = received.Headers.ToDictionary(header => header.Key, header => header.Value.ToString(), StringComparer.OrdinalIgnoreCase);
+        var headers = received.Headers.ToDictionary(header => header.Key, header => header.Value.ToString(),
+            StringComparer.OrdinalIgnoreCase);
         var caller = context.Connection.RemoteIpAddress;
         bool isThisMachine = caller == null || IPAddress.IsLoopback(caller);
         return new(received.Method, received.Path.Value ?? "/", received.QueryString.Value ?? "", headers, body.ToArray())
@@ -95,7 +98,9 @@ public sealed class NetworkDoor : IDisposable
         await app.DisposeAsync();
     }).GetAwaiter().GetResult();
 
-    /// <summary>By default the web server handles the signals that end the process. But inside the game the game must handle them.</summary>
+    /// <summary>
+    /// By default the web server handles the signals that end the process. But inside the game the game must handle them.
+    /// </summary>
     sealed class NoSignals : IHostLifetime
     {
         public Task WaitForStartAsync(CancellationToken cancel) => Task.CompletedTask;

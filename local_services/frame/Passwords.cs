@@ -5,15 +5,17 @@ using Microsoft.Extensions.Options;
 namespace Wemble.LocalServices;
 
 /// <summary>
-/// Hashes and checks the passwords that players choose themselves. Hashing is slow on purpose, so never do it inside a transaction: all other
-/// requests would have to wait.
+/// Hashes and checks the passwords that players choose themselves. Hashing is slow on purpose, so never do it inside a transaction: all
+/// other requests would have to wait.
 /// </summary>
 static class Passwords
 {
     /// <summary>How many wrong passwords one caller may try for one name.</summary>
     const int MaxTriesForName = 5;
 
-    /// <summary>How many wrong passwords one caller may try for all names together. It is enough for a club whose players share an address.</summary>
+    /// <summary>
+    /// How many wrong passwords one caller may try for all names together. It is enough for a club whose players share an address.
+    /// </summary>
     const int MaxTriesForCaller = 50;
 
     /// <summary>How many passwords are hashed at a time for one caller. Half of the processors stay free for the others.</summary>
@@ -31,7 +33,8 @@ static class Passwords
     static string Hash(string password) => hasher.HashPassword("", Typed.OnAnyKeyboard(password));
 
     /// <summary>
-    /// Checks a password. After too many wrong ones the name is locked, but only for this caller, so that nobody can lock another player out.
+    /// Checks a password. After too many wrong ones the name is locked, but only for this caller, so that nobody can lock another player
+    /// out.
     /// </summary>
     /// <param name="hash">
     /// Null if the name is unknown. Checking takes as long as for a known name, so that a caller can't find out which names exist.
@@ -41,7 +44,8 @@ static class Passwords
         {
             string nameKey = $"password {request.Address} {name}";
             string callerKey = $"guesses {request.Address}";
-            bool isLocked = world.Limits.Count(nameKey, lockTime) > MaxTriesForName || world.Limits.Count(callerKey, lockTime) > MaxTriesForCaller;
+            bool isLocked = world.Limits.Count(nameKey, lockTime) > MaxTriesForName
+                || world.Limits.Count(callerKey, lockTime) > MaxTriesForCaller;
             if (isLocked) throw new Refusal(429, "Server/Locked");
 
             if (!IsRight(hash ?? hashForUnknownNames.Value, password)) return false;

@@ -1,6 +1,8 @@
 namespace Wemble.LocalServices;
 
-/// <summary>Answers all requests, however they have reached the server: finds the route, checks the caller and the size, and calls the handler.</summary>
+/// <summary>
+/// Answers all requests, however they have reached the server: finds the route, checks the caller and the size, and calls the handler.
+/// </summary>
 static class Pipeline
 {
     /// <summary>No route accepts a larger body.</summary>
@@ -56,7 +58,8 @@ static class Pipeline
         if (route.Callers != Callers.Browsers && request.Header("Origin") != null) throw new Refusal(403, "Server/BadRequest");
 
         if (route.Callers == Callers.Players) return Players.Of(world, TokenKind.Access, request.Bearer) ?? throw Refusal.NotSignedIn;
-        if (route.Callers == Callers.GameUsers) return GameUsers.Of(world, TokenKind.GameSession, request.Bearer) ?? throw Refusal.NotSignedIn;
+        if (route.Callers == Callers.GameUsers)
+            return GameUsers.Of(world, TokenKind.GameSession, request.Bearer) ?? throw Refusal.NotSignedIn;
 
         // A new game sends some fifty requests, mostly for downloads, and many players may share one address.
         world.Limits.Allow(request, "open", 6000, TimeSpan.FromMinutes(1));

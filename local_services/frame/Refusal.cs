@@ -1,8 +1,8 @@
 namespace Wemble.LocalServices;
 
 /// <summary>
-/// Thrown to refuse a request. The reply has the reason in Persian as "detail", and its key in content/texts as "term", so that the game can
-/// show it in the player's language.
+/// Thrown to refuse a request. The reply has the reason in Persian as "detail", and its key in content/texts as "term", so that the game
+/// can show it in the player's language.
 /// </summary>
 class Refusal(int status, string term) : Exception(term)
 {

@@ -11,7 +11,8 @@ public sealed record Request(string Method, string Path, string QueryText, IRead
     public bool IsFromThisMachine => Address == null;
 
     public string Text => Encoding.UTF8.GetString(Body);
-    public string? Bearer => Header("Authorization") is { } header && header.StartsWith("Bearer ", StringComparison.Ordinal) ? header["Bearer ".Length..] : null;
+    public string? Bearer =>
+        Header("Authorization") is { } header && header.StartsWith("Bearer ", StringComparison.Ordinal) ? header["Bearer ".Length..] : null;
 
     public string? Header(string name) => Headers.GetValueOrDefault(name);
     public string? Query(string name) => ValueIn(QueryText, name);
@@ -19,7 +20,8 @@ public sealed record Request(string Method, string Path, string QueryText, IRead
     /// <summary>A field of a page's form.</summary>
     public string? Field(string name) => ValueIn(Text, name);
 
-    static string? ValueIn(string pairs, string name) => QueryHelpers.ParseQuery(pairs).TryGetValue(name, out var values) ? values[0] : null;
+    static string? ValueIn(string pairs, string name) =>
+        QueryHelpers.ParseQuery(pairs).TryGetValue(name, out var values) ? values[0] : null;
 
     /// <summary>For logs. The query and the body are left out, because they may contain secrets.</summary>
     public override string ToString() => $"{Method} {Path}";

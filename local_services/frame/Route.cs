@@ -7,13 +7,14 @@ using Microsoft.AspNetCore.Routing.Template;
 namespace Wemble.LocalServices;
 
 /// <summary>
-/// A path and the handler for its requests. The handler can have these parameters, in any order:
-/// the <see cref="World"/>, the <see cref="Request"/>, and the caller, which are found by their type;
-/// numbers, bools and texts, which are found by their name in the path's <c>{braces}</c> or in the query, and are optional if they are nullable or
-/// have a default value; any other type is read from the body.
+/// A path and the handler for its requests. The handler can have these parameters, in any order: the <see cref="World"/>, the <see
+/// cref="Request"/>, and the caller, which are found by their type; numbers, bools and texts, which are found by their name in the path's
+/// <c>{braces}</c> or in the query, and are optional if they are nullable or have a default value; any other type is read from the body.
 /// The handler returns a <see cref="Reply"/>, or any other object, which is sent as JSON.
 /// </summary>
-/// <remarks>PERF: ASP.NET can do the same, but it compiles code for each route, which takes half a second at every start of the game.</remarks>
+/// <remarks>
+/// PERF: ASP.NET can do the same, but it compiles code for each route, which takes half a second at every start of the game.
+/// </remarks>
 sealed class Route(string method, string path, Callers callers, Delegate handler)
 {
     readonly TemplateMatcher matcher = new(TemplateParser.Parse(path), []);
@@ -25,7 +26,8 @@ sealed class Route(string method, string path, Callers callers, Delegate handler
     public int MaxBodySize { get; set; } = 64 << 10;
 
     /// <summary>
-    /// Whether the route accepts the same form of a page several times. Its handler then checks with <see cref="Forms"/> whether the form is new.
+    /// Whether the route accepts the same form of a page several times. Its handler then checks with <see cref="Forms"/> whether the form
+    /// is new.
     /// </summary>
     public bool TakesFormsAgain { get; set; }
 
@@ -44,7 +46,8 @@ sealed class Route(string method, string path, Callers callers, Delegate handler
             if (type == typeof(World)) return world;
             if (type == typeof(Request)) return request;
             if (type == typeof(Player) || type == typeof(GameUser))
-                return type.IsInstanceOfType(caller) ? caller : throw new InvalidOperationException($"{path} asks for a {type.Name}, but stands in another group.");
+                return type.IsInstanceOfType(caller)
+                    ? caller : throw new InvalidOperationException($"{path} asks for a {type.Name}, but stands in another group.");
             if (type.IsPrimitive || type == typeof(string))
             {
                 string? text = pathValues[parameter.Name!] as string ?? request.Query(parameter.Name!);

@@ -1,8 +1,8 @@
 namespace Wemble.LocalServices;
 
 /// <summary>
-/// Collects the routes of all features. Each route belongs to a group, which says who may call it. A path without a slash at its start gets the
-/// prefix <see cref="Api"/>.
+/// Collects the routes of all features. Each route belongs to a group, which says who may call it. A path without a slash at its start gets
+/// the prefix <see cref="Api"/>.
 /// </summary>
 sealed class Routes
 {

@@ -7,7 +7,8 @@ namespace Wemble.LocalServices;
 sealed record TokenKind(string Audience, TimeSpan Life)
 {
     public static readonly TokenKind Access = new("access", TimeSpan.FromHours(1)), Refresh = new("refresh", TimeSpan.FromDays(30)),
-        GameSession = new("game", TimeSpan.FromHours(2)), GameRefresh = new("game-refresh", TimeSpan.FromDays(30)), Identity = new("identity", TimeSpan.FromHours(1)),
+        GameSession = new("game", TimeSpan.FromHours(2)), GameRefresh = new("game-refresh", TimeSpan.FromDays(30)),
+        Identity = new("identity", TimeSpan.FromHours(1)),
         Password = new("password", TimeSpan.FromDays(36500));  // passwords don't expire
 }
 
@@ -17,7 +18,8 @@ sealed class Tokens(World world, byte[] secret)
     readonly SymmetricSecurityKey key = new(secret);
 
     /// <summary>Without a "not before": clocks get set back.</summary>
-    public string Issue(TokenKind kind, string subject, Dictionary<string, object>? claims = null) => handler.CreateToken(new SecurityTokenDescriptor
+    public string Issue(TokenKind kind, string subject, Dictionary<string, object>? claims = null) =>
+        handler.CreateToken(new SecurityTokenDescriptor
     {
         Audience = kind.Audience,
         Expires = (world.Now + kind.Life).UtcDateTime,

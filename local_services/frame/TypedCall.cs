@@ -18,11 +18,13 @@ static class TypedCall
     {
         var method = handler.Method;
         bool hasResult = method.ReturnType != typeof(void);
-        Type[] types = [.. method.GetParameters().Select(parameter => parameter.ParameterType), .. hasResult ? [method.ReturnType] : Type.EmptyTypes];
+        Type[] types = [.. method.GetParameters().Select(parameter => parameter.ParameterType), .. hasResult
+            ? [method.ReturnType] : Type.EmptyTypes];
 
         // Below there is a converter for each number of types: Ask for handlers with a result, Do for the others.
         string name = hasResult ? nameof(Ask) : nameof(Do);
-        var converter = converters.First(one => one.Name == name && one.GetGenericArguments().Length == types.Length).MakeGenericMethod(types);
+        var converter = converters.First(one => one.Name == name && one.GetGenericArguments().Length == types.Length)
+            .MakeGenericMethod(types);
         var typedHandler = method.CreateDelegate(converter.GetParameters()[0].ParameterType, handler.Target);
         return (Func<object?[], object?>)converter.Invoke(null, [typedHandler])!;
     }
@@ -31,13 +33,17 @@ static class TypedCall
     static Func<object?[], object?> Ask<A, B, R>(Func<A, B, R> to) => a => to((A)a[0]!, (B)a[1]!);
     static Func<object?[], object?> Ask<A, B, C, R>(Func<A, B, C, R> to) => a => to((A)a[0]!, (B)a[1]!, (C)a[2]!);
     static Func<object?[], object?> Ask<A, B, C, D, R>(Func<A, B, C, D, R> to) => a => to((A)a[0]!, (B)a[1]!, (C)a[2]!, (D)a[3]!);
-    static Func<object?[], object?> Ask<A, B, C, D, E, R>(Func<A, B, C, D, E, R> to) => a => to((A)a[0]!, (B)a[1]!, (C)a[2]!, (D)a[3]!, (E)a[4]!);
-    static Func<object?[], object?> Ask<A, B, C, D, E, F, R>(Func<A, B, C, D, E, F, R> to) => a => to((A)a[0]!, (B)a[1]!, (C)a[2]!, (D)a[3]!, (E)a[4]!, (F)a[5]!);
+    static Func<object?[], object?> Ask<A, B, C, D, E, R>(Func<A, B, C, D, E, R> to) =>
+        a => to((A)a[0]!, (B)a[1]!, (C)a[2]!, (D)a[3]!, (E)a[4]!);
+    static Func<object?[], object?> Ask<A, B, C, D, E, F, R>(Func<A, B, C, D, E, F, R> to) =>
+        a => to((A)a[0]!, (B)a[1]!, (C)a[2]!, (D)a[3]!, (E)a[4]!, (F)a[5]!);
     static Func<object?[], object?> Ask<A, B, C, D, E, F, G, R>(Func<A, B, C, D, E, F, G, R> to) =>
         a => to((A)a[0]!, (B)a[1]!, (C)a[2]!, (D)a[3]!, (E)a[4]!, (F)a[5]!, (G)a[6]!);
 
     static Func<object?[], object?> Do<A, B>(Action<A, B> with) => a => { with((A)a[0]!, (B)a[1]!); return null; };
     static Func<object?[], object?> Do<A, B, C>(Action<A, B, C> with) => a => { with((A)a[0]!, (B)a[1]!, (C)a[2]!); return null; };
-    static Func<object?[], object?> Do<A, B, C, D>(Action<A, B, C, D> with) => a => { with((A)a[0]!, (B)a[1]!, (C)a[2]!, (D)a[3]!); return null; };
-    static Func<object?[], object?> Do<A, B, C, D, E>(Action<A, B, C, D, E> with) => a => { with((A)a[0]!, (B)a[1]!, (C)a[2]!, (D)a[3]!, (E)a[4]!); return null; };
+    static Func<object?[], object?> Do<A, B, C, D>(Action<A, B, C, D> with) =>
+        a => { with((A)a[0]!, (B)a[1]!, (C)a[2]!, (D)a[3]!); return null; };
+    static Func<object?[], object?> Do<A, B, C, D, E>(Action<A, B, C, D, E> with) =>
+        a => { with((A)a[0]!, (B)a[1]!, (C)a[2]!, (D)a[3]!, (E)a[4]!); return null; };
 }

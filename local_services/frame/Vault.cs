@@ -4,8 +4,8 @@ using System.Text;
 namespace Wemble.LocalServices;
 
 /// <summary>
-/// Encrypts texts in the database, so that nobody can read them who has only the database. The key is derived from the server's key, which is in a
-/// file beside the database. A server in memory has no key and doesn't encrypt.
+/// Encrypts texts in the database, so that nobody can read them who has only the database. The key is derived from the server's key, which
+/// is in a file beside the database. A server in memory has no key and doesn't encrypt.
 /// </summary>
 sealed class Vault(byte[]? serverKey)
 {
@@ -13,7 +13,8 @@ sealed class Vault(byte[]? serverKey)
     public const string Mark = "closed:";
     const int KeyBytes = 32, NonceBytes = 12, TagBytes = 16;
 
-    readonly byte[]? key = serverKey == null ? null : HKDF.DeriveKey(HashAlgorithmName.SHA256, serverKey, KeyBytes, info: "vault"u8.ToArray());
+    readonly byte[]? key = serverKey == null
+        ? null : HKDF.DeriveKey(HashAlgorithmName.SHA256, serverKey, KeyBytes, info: "vault"u8.ToArray());
 
     public string Close(string text)
     {

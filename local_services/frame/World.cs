@@ -9,7 +9,9 @@ public sealed class World : IDisposable
     const int KeyBytes = 32;
     const string DatabaseName = "server.db", KeyName = "server.key";
 
-    /// <summary>When two requests arrive at the same time, the second may have read the clock first. Smaller steps back are ignored.</summary>
+    /// <summary>
+    /// When two requests arrive at the same time, the second may have read the clock first. Smaller steps back are ignored.
+    /// </summary>
     static readonly TimeSpan clockTolerance = TimeSpan.FromSeconds(1);
 
     readonly Database database;
@@ -67,8 +69,8 @@ public sealed class World : IDisposable
     }
 
     /// <summary>
-    /// Reads the server's key, or makes one for a new database. The players' saves in the database are encrypted with it, so it is an error if the
-    /// key doesn't fit them.
+    /// Reads the server's key, or makes one for a new database. The players' saves in the database are encrypted with it, so it is an error
+    /// if the key doesn't fit them.
     /// </summary>
     static byte[] ReadOrMakeKey(Database database, bool isNew, string file, bool mayBeginAnew)
     {
@@ -101,8 +103,8 @@ public sealed class World : IDisposable
     }
 
     /// <summary>
-    /// Writes a file into one folder and looks for it in the other, because paths can differ through links. A backup into the server's own folder
-    /// would replace the database that the running server writes to, and everything after that would be lost.
+    /// Writes a file into one folder and looks for it in the other, because paths can differ through links. A backup into the server's own
+    /// folder would replace the database that the running server writes to, and everything after that would be lost.
     /// </summary>
     static bool AreSameFolder(string folder, string other)
     {
@@ -138,8 +140,8 @@ public sealed class World : IDisposable
     public Action<string> Log { get; set; } = Console.Error.WriteLine;
 
     /// <summary>
-    /// Set by a game with its own server: takes the link with which a page leads back to the game. It is called on any thread. If it is null, the
-    /// browser opens the link.
+    /// Set by a game with its own server: takes the link with which a page leads back to the game. It is called on any thread. If it is
+    /// null, the browser opens the link.
     /// </summary>
     public Action<string>? HandLinkToGame { get; set; }
 
@@ -152,20 +154,20 @@ public sealed class World : IDisposable
     internal Forms Forms { get; }
 
     /// <summary>
-    /// The rankings of all teams and players, which are calculated again after some minutes. They are kept in memory because they are too long for
-    /// the database when there are thousands of players.
+    /// The rankings of all teams and players, which are calculated again after some minutes. They are kept in memory because they are too
+    /// long for the database when there are thousands of players.
     /// </summary>
     internal TeamRankings.Lists? TopLists { get; set; }
 
     /// <summary>
-    /// Runs work in a database transaction. Only one transaction runs at a time. If the work throws an exception, all of its changes are undone. A
-    /// transaction inside another one becomes a part of that one.
+    /// Runs work in a database transaction. Only one transaction runs at a time. If the work throws an exception, all of its changes are
+    /// undone. A transaction inside another one becomes a part of that one.
     /// </summary>
     internal T Do<T>(Func<Db, T> work) => database.Do(work);
 
     /// <summary>
-    /// Called with each request. If the clock was set back since the last one, or at the first request, all features correct their stored dates,
-    /// see <see cref="Feature.MendMoments"/>.
+    /// Called with each request. If the clock was set back since the last one, or at the first request, all features correct their stored
+    /// dates, see <see cref="Feature.MendMoments"/>.
     /// </summary>
     internal void MendMoments()
     {
@@ -199,8 +201,8 @@ public sealed class World : IDisposable
     internal string SecretText(int bytes = 16) => Convert.ToHexStringLower(Secret(bytes));
 
     /// <summary>
-    /// Returns a random number from 0 to below 1 that depends only on the server's seed and on the given numbers. So it is always the same for them
-    /// and needn't be stored.
+    /// Returns a random number from 0 to below 1 that depends only on the server's seed and on the given numbers. So it is always the same
+    /// for them and needn't be stored.
     /// </summary>
     internal double Chance(params ReadOnlySpan<long> numbers)
     {
@@ -217,12 +219,13 @@ public sealed class World : IDisposable
     }
 
     /// <summary>
-    /// Passwords that the server has made, and the ids of games, are stored only as this hash. SAVE: the game shows the player the first letters of
-    /// the hash of its id.
+    /// Passwords that the server has made, and the ids of games, are stored only as this hash. SAVE: the game shows the player the first
+    /// letters of the hash of its id.
     /// </summary>
     internal static string Hash(string secret) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));
 
-    internal static bool AreSame(string one, string other) => CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(one), Encoding.UTF8.GetBytes(other));
+    internal static bool AreSame(string one, string other) =>
+        CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(one), Encoding.UTF8.GetBytes(other));
 
     public void Dispose() => database.Dispose();
 }

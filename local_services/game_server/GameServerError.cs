@@ -1,6 +1,8 @@
 namespace Wemble.LocalServices;
 
-/// <summary>A refusal in the format of the game server. The game compares some of the messages letter by letter, so they must not change.</summary>
+/// <summary>
+/// A refusal in the format of the game server. The game compares some of the messages letter by letter, so they must not change.
+/// </summary>
 sealed class GameServerError(int status, string message) : Refusal(status, message)
 {
     public static bool IsSpokenAt(string path) => path.StartsWith("/v2/", StringComparison.Ordinal);
@@ -15,5 +17,6 @@ sealed class GameServerError(int status, string message) : Refusal(status, messa
     });
 
     public override Reply ToReply(World world) =>
-        Reply.Of(new { code = Status switch { 401 => 16, 403 => 7, 404 => 5, 409 => 6, 413 or 429 => 8, _ => 3 }, message = Message }, Status);
+        Reply.Of(new { code = Status switch { 401 => 16, 403 => 7, 404 => 5, 409 => 6, 413 or 429 => 8, _ => 3 }, message = Message },
+            Status);
 }

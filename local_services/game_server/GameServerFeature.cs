@@ -1,8 +1,8 @@
 namespace Wemble.LocalServices;
 
 /// <summary>
-/// Answers those requests of the game server's protocol that the game uses: sessions, stored objects and tournaments. The names in the requests and
-/// replies are those of the protocol.
+/// Answers those requests of the game server's protocol that the game uses: sessions, stored objects and tournaments. The names in the
+/// requests and replies are those of the protocol.
 /// </summary>
 sealed class GameServerFeature : Feature
 {
@@ -49,14 +49,16 @@ sealed class GameServerFeature : Feature
 
     static object Account(World world, GameUser me)
     {
-        var (display_name, avatar_url) = world.Do(db => db.One<Profile>($"select display_name, avatar from game_users where id = {me.Id}"))!;
+        var (display_name, avatar_url) =
+            world.Do(db => db.One<Profile>($"select display_name, avatar from game_users where id = {me.Id}"))!;
         return new { user = new { id = me.Id, username = me.Name, display_name, avatar_url } };
     }
 
     static void ChangeAccount(World world, GameUser me, Profile profile)
     {
         string? name = profile.display_name == null ? null : PlayersWords.Clean(profile.display_name);
-        world.Do(db => db.Run($"update game_users set display_name = coalesce({name}, display_name), avatar = coalesce({profile.avatar_url}, avatar) where id = {me.Id}"));
+        world.Do(db =>
+            db.Run($"update game_users set display_name = coalesce({name}, display_name), avatar = coalesce({profile.avatar_url}, avatar) where id = {me.Id}"));
     }
 
     static object Write(World world, GameUser me, Writing writing) => world.Do(db =>
@@ -70,7 +72,8 @@ sealed class GameServerFeature : Feature
         if (count > MaxObjectsOfUser) throw new Refusal(413, "Server/TooLarge");
         return new
         {
-            acks = writing.objects.Select(stored => new { stored!.collection, stored.key, version = World.Hash(stored.value!), user_id = me.Id }).ToList(),
+            acks = writing.objects.Select(stored => new { stored!.collection, stored.key, version = World.Hash(stored.value!),
+                user_id = me.Id }).ToList(),
         };
     });
 
@@ -83,7 +86,8 @@ sealed class GameServerFeature : Feature
         return new
         {
             objects = reading.object_ids.Where(id => id?.user_id == me.Id).Distinct().SelectMany(id => Find(id!))
-                .Select(found => new { found.collection, found.key, found.value, found.user_id, permission_read = 1, permission_write = 1 }).ToList(),
+                .Select(found => new { found.collection, found.key, found.value, found.user_id, permission_read = 1, permission_write = 1 })
+                    .ToList(),
         };
     });
 }

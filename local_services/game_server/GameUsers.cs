@@ -6,8 +6,8 @@ namespace Wemble.LocalServices;
 sealed record GameUser(string Id, string Name);
 
 /// <summary>
-/// Signs users in at the game server. An account can have several credentials: the id of a device, a custom id, an e-mail address with a password,
-/// or an id token. In the protocol the type of a credential is called its kind.
+/// Signs users in at the game server. An account can have several credentials: the id of a device, a custom id, an e-mail address with a
+/// password, or an id token. In the protocol the type of a credential is called its kind.
 /// </summary>
 static class GameUsers
 {
@@ -80,7 +80,9 @@ static class GameUsers
         if (owner != user.Id) throw new GameServerError(409, "The ID is already in use.");
     }
 
-    /// <summary>The key under which a credential is stored. Too short ids are refused: a game that has no id yet sends one of these.</summary>
+    /// <summary>
+    /// The key under which a credential is stored. Too short ids are refused: a game that has no id yet sends one of these.
+    /// </summary>
     static string KeyOf(World world, string kind, Proof proof) => World.Hash(kind switch
     {
         "device" or "custom" when proof.id?.Length >= MinIdLength => proof.id,
@@ -106,7 +108,9 @@ static class GameUsers
     }
 }
 
-/// <summary>The keys that games send with some requests. The server checks them, but they are no secrets, because every game contains them.</summary>
+/// <summary>
+/// The keys that games send with some requests. The server checks them, but they are no secrets, because every game contains them.
+/// </summary>
 sealed record GameServerKeys(string serverKey, string functionKey)
 {
     public static GameServerKeys Of(World world) => world.Content.Read<GameServerKeys>("data/Server/GameServerKeys");

@@ -21,12 +21,13 @@ static class TournamentGroups
 {
     const int MinSeats = 2, MaxSeats = 100, MaxDaysUntilEnd = 60, MaxTextLength = 100;
 
-    sealed record Description(string id, long start_time, long end_time, long duration, int max_size, int category = 1, int max_num_score = 10000,
+    sealed record Description(string id, long start_time, long end_time, long duration, int max_size, int category = 1,
+        int max_num_score = 10000,
         string title = "", string sort = "desc", string @operator = "incr", bool join_required = true);
 
     /// <summary>
-    /// Finds a group of the described tournament that has a free seat, or creates one. The game sends the description as a JSON text inside a JSON
-    /// string.
+    /// Finds a group of the described tournament that has a free seat, or creates one. The game sends the description as a JSON text inside
+    /// a JSON string.
     /// </summary>
     public static object Create(World world, JsonElement body, string http_key = "")
     {
@@ -49,7 +50,8 @@ static class TournamentGroups
     static TournamentGroup MakeTemplate(World world, Description description)
     {
         var now = world.Now;
-        if (description.max_size is < MinSeats or > MaxSeats) throw new GameServerError(400, $"A tournament has {MinSeats} to {MaxSeats} seats.");
+        if (description.max_size is < MinSeats or > MaxSeats)
+            throw new GameServerError(400, $"A tournament has {MinSeats} to {MaxSeats} seats.");
         if (description.end_time > now.AddDays(MaxDaysUntilEnd).ToUnixTimeSeconds())
             throw new GameServerError(400, $"A tournament ends within {MaxDaysUntilEnd} days.");
         if (description.end_time <= now.ToUnixTimeSeconds()) throw new GameServerError(400, "Tournament has ended.");
@@ -58,11 +60,13 @@ static class TournamentGroups
         var start = DateTimeOffset.FromUnixTimeSeconds(description.start_time);
         var end = DateTimeOffset.FromUnixTimeSeconds(description.end_time);
 
-        // Earlier versions of the game ask for a longer duration. For the race the server's own end counts, so that all versions share the groups.
+        // Earlier versions of the game ask for a longer duration. For the race the server's own end counts, so that all versions share the
+        // groups.
         var lastScoreAt = Race.BeginningAt(world, start)?.RanksFinalAt ?? start.AddSeconds(description.duration);
         if (lastScoreAt > end) lastScoreAt = end;
         long seconds = (long)(lastScoreAt - start).TotalSeconds;
-        return new("", description.id, description.title, description.category, start, end, seconds, description.max_size, description.max_num_score,
+        return new("", description.id, description.title, description.category, start, end, seconds, description.max_size,
+            description.max_num_score,
             description.sort, description.@operator, description.join_required);
     }
 
@@ -89,7 +93,8 @@ static class TournamentGroups
     /// <summary>Lists groups that started at <paramref name="start_time"/> or later.</summary>
     /// <param name="end_time">Only groups that end until then. Null: only groups that haven't ended.</param>
     public static object List(
-        World world, int category_start = 0, int category_end = 127, int start_time = 0, int? end_time = null, int limit = 100, int cursor = 0) => world.Do(db =>
+        World world, int category_start = 0, int category_end = 127, int start_time = 0, int? end_time = null, int limit = 100,
+        int cursor = 0) => world.Do(db =>
     {
         var groups = db.All<TournamentGroup>($"""
             select * from tournaments where category between {category_start} and {category_end} and start >= {start_time * 1000L}
@@ -101,7 +106,8 @@ static class TournamentGroups
             tournaments = page.ConvertAll(group => new
             {
                 id = group.Id, title = group.Title, category = group.Category, size = group.Size(db), max_size = group.Seats,
-                max_num_score = group.MostWrites, duration = group.Seconds, can_enter = group.IsActive(world.Now) && group.Size(db) < group.Seats,
+                max_num_score = group.MostWrites, duration = group.Seconds, can_enter = group.IsActive(world.Now)
+                && group.Size(db) < group.Seats,
                 start_time = group.Start, end_time = group.End,
                 start_active = group.Start.ToUnixTimeSeconds(), end_active = group.ActiveUntil.ToUnixTimeSeconds(),
             }),

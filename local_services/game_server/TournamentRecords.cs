@@ -4,11 +4,13 @@ namespace Wemble.LocalServices;
 
 /// <summary>A player in a group of a tournament.</summary>
 /// <param name="Late">Points that arrived too late. They count for the player's gifts, but not for the rank.</param>
-/// <param name="Scored">When the score changed for the last time. If two players have the same score, the earlier one has the better rank.</param>
+/// <param name="Scored">When the score changed for the last time. If two players have the same score, the earlier one has the better
+/// rank.</param>
 sealed record TournamentRecord(string Owner, string Name, long Score, int Writes, string Metadata, DateTimeOffset Scored, long Late = 0);
 
 /// <summary>
-/// The players of a group and their scores. The server believes the scores that games send. It can't check them, and only limits how large they are.
+/// The players of a group and their scores. The server believes the scores that games send. It can't check them, and only limits how large
+/// they are.
 /// </summary>
 static class TournamentRecords
 {
@@ -19,7 +21,8 @@ static class TournamentRecords
     /// <summary>The player's name and avatar, as the game writes them into the metadata.</summary>
     sealed record Profile(string? un = null, string? av = null);
 
-    public static void Join(World world, GameUser me, string id) => world.Do(db => AddToGroup(world, db, me, TournamentGroups.Find(world, db, id)));
+    public static void Join(World world, GameUser me, string id) =>
+        world.Do(db => AddToGroup(world, db, me, TournamentGroups.Find(world, db, id)));
 
     static void AddToGroup(World world, Db db, GameUser me, TournamentGroup group)
     {
@@ -34,8 +37,9 @@ static class TournamentRecords
         db.One<TournamentRecord>($"select owner, name, score, writes, metadata, scored, late from tournament_records where tournament = {group.Id} and owner = {me.Id}");
 
     /// <summary>
-    /// Adds a score. With the score 0 a game only asks for its rank. After the end a score no longer changes the rank, but it is accepted and
-    /// included in the reply: games send a refused score again and again, and earlier versions can't claim their prize before all has arrived.
+    /// Adds a score. With the score 0 a game only asks for its rank. After the end a score no longer changes the rank, but it is accepted
+    /// and included in the reply: games send a refused score again and again, and earlier versions can't claim their prize before all has
+    /// arrived.
     /// </summary>
     public static object Write(World world, GameUser me, string id, Writing writing) => world.Do(db =>
     {
@@ -59,8 +63,8 @@ static class TournamentRecords
     });
 
     /// <summary>
-    /// Called when a user is deleted. Removes the user from running groups. In groups that have ended the rank stays taken, only without a name.
-    /// Otherwise the next player would move up and win a prize that was already given.
+    /// Called when a user is deleted. Removes the user from running groups. In groups that have ended the rank stays taken, only without a
+    /// name. Otherwise the next player would move up and win a prize that was already given.
     /// </summary>
     public static void Forget(World world, Db db, string owner)
     {
@@ -73,7 +77,9 @@ static class TournamentRecords
         db.Run($"update tournament_records set name = '', metadata = {Json.Write(new Profile())} where owner = {owner}");
     }
 
-    /// <summary>Combines the earlier score with a new one, as the tournament's rules say: add them, keep the best, or keep the last.</summary>
+    /// <summary>
+    /// Combines the earlier score with a new one, as the tournament's rules say: add them, keep the best, or keep the last.
+    /// </summary>
     static long Combine(TournamentGroup group, TournamentRecord before, long newScore)
     {
         if (group.Operator == "incr") return before.Score + before.Late + newScore;
@@ -121,9 +127,11 @@ static class TournamentRecords
 
     static List<Row> Standings(World world, Db db, TournamentGroup group) =>
     [
-        .. AllRecords(world, db, group).OrderBy(record => group.Sort == "asc" ? record.Score : -record.Score).ThenBy(record => record.Scored)
+        .. AllRecords(world, db, group).OrderBy(record => group.Sort == "asc" ? record.Score : -record.Score)
+            .ThenBy(record => record.Scored)
             .Select((record, i) =>
-                new Row(group.Id, record.Owner, record.Name, $"{record.Score}", "0", record.Writes, record.Metadata, $"{i + 1}", record.Scored)),
+                new Row(group.Id, record.Owner, record.Name, $"{record.Score}", "0", record.Writes, record.Metadata,
+                    $"{i + 1}", record.Scored)),
     ];
 
     /// <summary>The players of the group, and the residents who take the free seats.</summary>

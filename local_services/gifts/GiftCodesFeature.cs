@@ -11,20 +11,23 @@ sealed class GiftCodesFeature : Feature
 
     public override Migration[] Migrations =>
     [
-        new("gift-codes/1", "create table gift_code_uses (who text not null, name text not null, spelling text not null, primary key (who, name))"),
+        new("gift-codes/1",
+            "create table gift_code_uses (who text not null, name text not null, spelling text not null, primary key (who, name))"),
         new("gift-codes/2", "update gift_code_uses set who = hash(who)"),
     ];
 
     public override void Map(Routes routes) => routes.Open.MapPost("/gift-code/player/use", Redeem);
 
     /// <summary>
-    /// The player may send the same code again, since the reply may have been lost. The game remembers which codes have paid, and tells capitals apart.
-    /// So a second request must have the same capitals, or one code would pay several times.
+    /// The player may send the same code again, since the reply may have been lost. The game remembers which codes have paid, and tells
+    /// capitals apart. So a second request must have the same capitals, or one code would pay several times.
     /// </summary>
     static object Redeem(World world, Use use)
     {
-        var code = Array.Find(world.Content.Read<Code[]>("data/Server/GiftCodes"), one => one.Spellings.Any(spelling => Typed.AsRead(spelling) == Typed.AsRead(use.code)));
-        if (code == null || code.Months?.Contains(new PersianCalendar().GetMonth(world.Now.DateTime)) == false) return new { msg = "unknown code" };
+        var code = Array.Find(world.Content.Read<Code[]>("data/Server/GiftCodes"),
+            one => one.Spellings.Any(spelling => Typed.AsRead(spelling) == Typed.AsRead(use.code)));
+        if (code == null || code.Months?.Contains(new PersianCalendar().GetMonth(world.Now.DateTime)) == false)
+            return new { msg = "unknown code" };
         string who = World.Hash(use.globalUniqueId);
         string? used = world.Do(db =>
         {

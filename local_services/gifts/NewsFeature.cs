@@ -3,7 +3,9 @@ using System.Text.Json.Nodes;
 
 namespace Wemble.LocalServices;
 
-/// <summary>The weekly news that the game shows, in both languages: the season, a gift code, this week's events, and the town's page.</summary>
+/// <summary>
+/// The weekly news that the game shows, in both languages: the season, a gift code, this week's events, and the town's page.
+/// </summary>
 sealed class NewsFeature : Feature
 {
     const int MonthsInASeason = 3;
@@ -51,6 +53,7 @@ sealed class NewsFeature : Feature
 
     /// <summary>The events that are running now, beginning with those that need the lowest level.</summary>
     static IEnumerable<NewsEntry> RunningEvents(World world, string language) =>
-        CalendarFeature.AllEvents.Where(calendarEvent => calendarEvent.Runs(world)).Select(calendarEvent => calendarEvent.News).OfType<NewsEntry>()
+        CalendarFeature.AllEvents.Where(calendarEvent => calendarEvent.Runs(world)).Select(calendarEvent => calendarEvent.News)
+            .OfType<NewsEntry>()
             .Where(entry => entry.Language == null || entry.Language == language).OrderBy(entry => entry.FromLevel(world));
 }

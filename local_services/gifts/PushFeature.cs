@@ -1,7 +1,8 @@
 namespace Wemble.LocalServices;
 
 /// <summary>
-/// Takes the place of a real push service. Games subscribe to a topic, and ask regularly for new messages. The server doesn't send any by itself.
+/// Takes the place of a real push service. Games subscribe to a topic, and ask regularly for new messages. The server doesn't send any by
+/// itself.
 /// </summary>
 sealed class PushFeature : Feature
 {
@@ -26,9 +27,12 @@ sealed class PushFeature : Feature
 
     /// <summary>Sends a message to all games that have subscribed to the topic.</summary>
     /// <param name="url">A page that the message opens. Empty if there is none.</param>
-    public static void Send(World world, string topic, string url) => world.Do(db => db.Run($"insert into push_messages (topic, url) values ({topic}, {url})"));
+    public static void Send(World world, string topic, string url) =>
+        world.Do(db => db.Run($"insert into push_messages (topic, url) values ({topic}, {url})"));
 
-    /// <summary>A new subscriber gets only messages that are sent from now on. A game that subscribes again also gets those that it has missed.</summary>
+    /// <summary>
+    /// A new subscriber gets only messages that are sent from now on. A game that subscribes again also gets those that it has missed.
+    /// </summary>
     static object Subscribe(World world, Subscribing who)
     {
         string token = world.SecretText();
@@ -42,10 +46,13 @@ sealed class PushFeature : Feature
     static object Fetch(World world, Asking asking) => world.Do(db =>
     {
         string hash = World.Hash(asking.token);
-        var subscription = db.One<Subscription>($"select topic, seen from push_subscriptions where token = {hash}") ?? throw Refusal.BadRequest;
-        var messages = db.All<Stored>($"select id, url from push_messages where topic = {subscription.Topic} and id > {subscription.Seen} order by id");
+        var subscription = db.One<Subscription>($"select topic, seen from push_subscriptions where token = {hash}")
+            ?? throw Refusal.BadRequest;
+        var messages =
+            db.All<Stored>($"select id, url from push_messages where topic = {subscription.Topic} and id > {subscription.Seen} order by id");
         if (messages.Count > 0) db.Run($"update push_subscriptions set seen = {messages[^1].Id} where token = {hash}");
-        return new { messages = messages.Select(message => new { id = $"{message.Id}", from = subscription.Topic, data = DataOf(message) }).ToArray() };
+        return new { messages = messages.Select(message => new { id = $"{message.Id}", from = subscription.Topic, data = DataOf(message) })
+            .ToArray() };
     });
 
     static Dictionary<string, string> DataOf(Stored message) => message.Url == "" ? [] : new() { ["url"] = message.Url };

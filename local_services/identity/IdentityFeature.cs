@@ -1,8 +1,8 @@
 namespace Wemble.LocalServices;
 
 /// <summary>
-/// Accounts that players create themselves, with a name and a password. Signing in returns an id token, with which the player proves the identity to
-/// the other features.
+/// Accounts that players create themselves, with a name and a password. Signing in returns an id token, with which the player proves the
+/// identity to the other features.
 /// </summary>
 sealed class IdentityFeature : Feature
 {
@@ -12,7 +12,8 @@ sealed class IdentityFeature : Feature
 
     public override Migration[] Migrations =>
     [
-        new("identity/1", "create table identities (id text primary key, folded text not null unique, name text not null, password text not null)"),
+        new("identity/1",
+            "create table identities (id text primary key, folded text not null unique, name text not null, password text not null)"),
         // Earlier versions allowed two names that differ only in the kind of their digits. The later one keeps its old spelling.
         new("identity/2", "update or ignore identities set folded = on_any_keyboard(folded)"),
     ];
@@ -39,7 +40,8 @@ sealed class IdentityFeature : Feature
 
     static object SignUp(World world, Request request, Login login)
     {
-        if (login.account_name.Length is < 3 or > 24 || !login.account_name.All(char.IsLetterOrDigit)) throw new Refusal(400, "SignIn/BadName");
+        if (login.account_name.Length is < 3 or > 24 || !login.account_name.All(char.IsLetterOrDigit))
+            throw new Refusal(400, "SignIn/BadName");
         if (login.password.Length < 8) throw new Refusal(400, "SignIn/ShortPassword");
         world.Limits.AllowNewAccount(request);
         var identity = new Identity(world.SecretText(), login.account_name, Passwords.Hash(world, request, login.password));

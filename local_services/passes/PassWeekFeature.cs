@@ -2,7 +2,9 @@ using System.Text.Json.Nodes;
 
 namespace Wemble.LocalServices;
 
-/// <summary>Two events that take place every week: Tea Week from Saturday to Tuesday, and the peacock's cards from Wednesday to Friday.</summary>
+/// <summary>
+/// Two events that take place every week: Tea Week from Saturday to Tuesday, and the peacock's cards from Wednesday to Friday.
+/// </summary>
 sealed class PassWeekFeature : Feature
 {
     const string MiniPass = "MiniSeasonPass", Offer = "ProgressiveOffer";
@@ -12,7 +14,8 @@ sealed class PassWeekFeature : Feature
 
     public override CalendarEvent[] Events =>
     [
-        new(MiniPass, (world, moment) => world.Calendar.Weekly(moment, DayOfWeek.Saturday, days: 4) with { Payload = Definition(world, MiniPass) })
+        new(MiniPass, (world, moment) => world.Calendar.Weekly(moment, DayOfWeek.Saturday,
+            days: 4) with { Payload = Definition(world, MiniPass) })
             { News = NewsOf("Meta/MiniPass/Title", MiniPass) with { Language = "fa" } },
         new(Offer, OfferAt) { News = NewsOf("Meta/Offer/Peacock/Title", Offer) },
     ];

@@ -4,8 +4,8 @@ using System.Text.Json.Nodes;
 namespace Wemble.LocalServices;
 
 /// <summary>
-/// Sends the configuration of the season pass to games that start. A season lasts three months of the Persian calendar. All seasons have the same
-/// steps, but different names, pictures and guests.
+/// Sends the configuration of the season pass to games that start. A season lasts three months of the Persian calendar. All seasons have
+/// the same steps, but different names, pictures and guests.
 /// </summary>
 sealed class SeasonFeature : Feature
 {

@@ -7,11 +7,12 @@ enum PaymentState { Unpaid, Paid, Consumed, Closed }
 /// <param name="Buyer">The hash of a key that the buyer's game has made. Empty if the store doesn't know its buyers.</param>
 /// <param name="Reference">The id that the game has given the payment: an order id, or the token of a payment on the web.</param>
 /// <param name="Receipt">A secret that the server has made. Whoever has it may pay and consume.</param>
-sealed record Payment(string Store, string Buyer, string Sku, string Reference, string Receipt, long Rial, PaymentState State, DateTimeOffset Opened);
+sealed record Payment(string Store, string Buyer, string Sku, string Reference, string Receipt, long Rial, PaymentState State,
+    DateTimeOffset Opened);
 
 /// <summary>
-/// Stores the payments of the stand-in stores and of the web page. An unpaid payment can become paid and then consumed. Unpaid and paid ones can be
-/// closed. No payment goes back to an earlier state.
+/// Stores the payments of the stand-in stores and of the web page. An unpaid payment can become paid and then consumed. Unpaid and paid
+/// ones can be closed. No payment goes back to an earlier state.
 /// </summary>
 sealed class Books(World world, Db db)
 {
@@ -30,8 +31,10 @@ sealed class Books(World world, Db db)
     public static T Of<T>(World world, Func<Books, T> work) => world.Do(db => work(new(world, db)));
 
     public List<Payment> All() => db.All<Payment>($"select * from payments order by rowid");
-    public Payment? ByReceipt(string store, string receipt) => db.One<Payment>($"select * from payments where store = {store} and receipt = {receipt}");
-    public Payment? ByReference(string store, string reference) => db.One<Payment>($"select * from payments where store = {store} and reference = {reference}");
+    public Payment? ByReceipt(string store, string receipt) =>
+        db.One<Payment>($"select * from payments where store = {store} and receipt = {receipt}");
+    public Payment? ByReference(string store, string reference) =>
+        db.One<Payment>($"select * from payments where store = {store} and reference = {reference}");
 
     public Payment? Latest(string store, string buyer, string sku) =>
         db.One<Payment>($"select * from payments where store = {store} and buyer = {buyer} and sku = {sku} order by rowid desc limit 1");
@@ -44,8 +47,8 @@ sealed class Books(World world, Db db)
     }
 
     /// <summary>
-    /// Stores what is bought with a payment on the web. The payment may exist before that is known, because the game can ask about it before the
-    /// player has opened the page.
+    /// Stores what is bought with a payment on the web. The payment may exist before that is known, because the game can ask about it
+    /// before the player has opened the page.
     /// </summary>
     public Payment SetProduct(Payment payment, string sku, long rial)
     {

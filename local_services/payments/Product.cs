@@ -1,6 +1,8 @@
 namespace Wemble.LocalServices;
 
-/// <summary>A product of the game. When the content is built, the products of all features are collected in one list. Only these can be bought.</summary>
+/// <summary>
+/// A product of the game. When the content is built, the products of all features are collected in one list. Only these can be bought.
+/// </summary>
 /// <param name="name">The key of a text, or the text itself. <c>{0}</c> is replaced by the count.</param>
 /// <param name="price">The price in toman.</param>
 sealed record Product(string sku, string name, int price, string picture, int count = 0)
@@ -9,7 +11,8 @@ sealed record Product(string sku, string name, int price, string picture, int co
 
     public long Rial => (long)price * RialInToman;
 
-    public static Product? Of(World world, string? sku) => world.Content.Read<Product[]>("data/Products").FirstOrDefault(product => product.sku == sku);
+    public static Product? Of(World world, string? sku) =>
+        world.Content.Read<Product[]>("data/Products").FirstOrDefault(product => product.sku == sku);
 
     public string NameIn(World world, string language)
     {
@@ -19,5 +22,6 @@ sealed record Product(string sku, string name, int price, string picture, int co
     }
 
     public static string InPersianDigits(long number) =>
-        string.Concat(FormattableString.Invariant($"{number:n0}").Select(letter => char.IsAsciiDigit(letter) ? (char)('۰' + letter - '0') : letter));
+        string.Concat(FormattableString.Invariant($"{number:n0}")
+            .Select(letter => char.IsAsciiDigit(letter) ? (char)('۰' + letter - '0') : letter));
 }

@@ -3,7 +3,9 @@ using System.Text;
 
 namespace Wemble.LocalServices;
 
-/// <summary>The server of the stand-in stores, to which the game's stand-in store libraries send their requests. No money is moved.</summary>
+/// <summary>
+/// The server of the stand-in stores, to which the game's stand-in store libraries send their requests. No money is moved.
+/// </summary>
 sealed class TestStoreFeature : Feature
 {
     const string Root = "/payments/store/";
@@ -13,7 +15,8 @@ sealed class TestStoreFeature : Feature
     public override void Map(Routes routes)
     {
         routes.Open.MapPost(Root + "{store}/products", (World world, string store, Wanted wanted) =>
-            wanted.skus.Select(sku => Product.Of(world, sku)).OfType<Product>().Select(product => Details(world, store, product)).ToArray());
+            wanted.skus.Select(sku => Product.Of(world, sku)).OfType<Product>()
+                .Select(product => Details(world, store, product)).ToArray());
         routes.Open.MapPost(Root + "{store}/begin", (World world, string store, PaymentQuery query) => Books.Of(world, books =>
             Describe(world, Begin(world, books, store, query))));
         routes.Open.MapPost(Root + "{store}/pay", (World world, string store, PaymentQuery query) => Books.Of(world, books =>

@@ -3,8 +3,8 @@ using System.Text.RegularExpressions;
 namespace Wemble.LocalServices;
 
 /// <summary>
-/// Payments in the browser. The game makes a token and opens the page with it. When the player has paid there, the game sends the token to the
-/// request "consume", which confirms the payment once.
+/// Payments in the browser. The game makes a token and opens the page with it. When the player has paid there, the game sends the token to
+/// the request "consume", which confirms the payment once.
 /// </summary>
 sealed partial class WebPaymentFeature : Feature
 {
@@ -20,7 +20,8 @@ sealed partial class WebPaymentFeature : Feature
     {
         routes.Pages.MapGet(PagePath, Offer);
         routes.Pages.MapPost(PagePath, Decide).TakesFormsAgain = true;
-        routes.Open.MapPost("/payments/zarinpal/consume", (World world, Consumed named) => Books.Of(world, books => Consume(world, books, named.token)));
+        routes.Open.MapPost("/payments/zarinpal/consume",
+            (World world, Consumed named) => Books.Of(world, books => Consume(world, books, named.token)));
     }
 
     sealed record Consumed(string packageName, string token);
@@ -41,12 +42,13 @@ sealed partial class WebPaymentFeature : Feature
         });
         if (payment.Sku != product.sku || payment.State == PaymentState.Closed) return page.Closed(410);
         if (payment.State != PaymentState.Unpaid) return page.Paid(isFirstTime: false);
-        return page.Offer(product, description, token, deepLink, errorDeepLink.TrimStart('$'));  // games add a dollar sign to the second link
+        // games add a dollar sign to the second link
+        return page.Offer(product, description, token, deepLink, errorDeepLink.TrimStart('$'));
     }
 
     /// <summary>
-    /// Called when the player has chosen to pay or to cancel on the page. If the browser loads the answer again, it sends the same form again. Then
-    /// nothing changes, and the player gets the same answer.
+    /// Called when the player has chosen to pay or to cancel on the page. If the browser loads the answer again, it sends the same form
+    /// again. Then nothing changes, and the player gets the same answer.
     /// </summary>
     static Reply Decide(World world, Request request)
     {
@@ -86,8 +88,8 @@ sealed partial class WebPaymentFeature : Feature
     }
 
     /// <summary>
-    /// Finds the payment with this token. If there is none, it is opened now, and its time begins: either the browser or the game may be the first to
-    /// send the token.
+    /// Finds the payment with this token. If there is none, it is opened now, and its time begins: either the browser or the game may be
+    /// the first to send the token.
     /// </summary>
     static Payment FindOrOpen(World world, Books books, string token)
     {

@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Wemble.LocalServices;
 
 /// <summary>
-/// Stores the reports that games send to their analytics services. If the answer to a request is lost, the game sends the same reports again, so each
-/// one is only stored once.
+/// Stores the reports that games send to their analytics services. If the answer to a request is lost, the game sends the same reports
+/// again, so each one is only stored once.
 /// </summary>
 sealed class ReportsFeature : Feature
 {
@@ -41,7 +41,8 @@ sealed class ReportsFeature : Feature
         });
     });
 
-    static bool IsComplete(Entry? entry) => entry is { number: > 0, service.Length: > 0, kind: not null, values.ValueKind: JsonValueKind.Object };
+    static bool IsComplete(Entry? entry) =>
+        entry is { number: > 0, service.Length: > 0, kind: not null, values.ValueKind: JsonValueKind.Object };
 
     /// <returns>All stored reports, in the order in which they arrived.</returns>
     public static List<StoredReport> All(World world) =>
@@ -49,4 +50,5 @@ sealed class ReportsFeature : Feature
 }
 
 /// <param name="Values">A JSON object.</param>
-sealed record StoredReport(string Installation, long Number, DateTimeOffset Time, string Service, string Kind, string Detail, string Values);
+sealed record StoredReport(string Installation, long Number, DateTimeOffset Time, string Service, string Kind,
+    string Detail, string Values);

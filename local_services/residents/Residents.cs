@@ -1,8 +1,8 @@
 namespace Wemble.LocalServices;
 
 /// <summary>
-/// The residents of the town, who play in contests and teams, and the moments at which they win levels. Nothing of this is stored: everything is
-/// calculated from the server's seed, and is always the same.
+/// The residents of the town, who play in contests and teams, and the moments at which they win levels. Nothing of this is stored:
+/// everything is calculated from the server's seed, and is always the same.
 /// </summary>
 sealed class Residents(World world)
 {
@@ -18,8 +18,10 @@ sealed class Residents(World world)
 
     static readonly (string Who, int Avatar)[] storyCharacters =
     [
-        ("Toranj", 1), ("Pashmak", 2), ("AghaJoon", 3), ("Nana", 4), ("Uncle", 5), ("Niloo", 6), ("Hazelnut", 8), ("Baker", 9), ("Mahmonir", 10),
-        ("Ruler", 11), ("Teaglass", 12), ("Notatall", 13), ("Stamp", 14), ("Firuz", 15), ("Mum", 16), ("Barbari", 17), ("Harir", 18), ("Boots", 24),
+        ("Toranj", 1), ("Pashmak", 2), ("AghaJoon", 3), ("Nana", 4), ("Uncle", 5), ("Niloo", 6), ("Hazelnut", 8),
+        ("Baker", 9), ("Mahmonir", 10),
+        ("Ruler", 11), ("Teaglass", 12), ("Notatall", 13), ("Stamp", 14), ("Firuz", 15), ("Mum", 16), ("Barbari", 17),
+        ("Harir", 18), ("Boots", 24),
     ];
 
     static readonly int[] animalAvatars = [7, 19, 20, 21, 22, 23];
@@ -36,7 +38,8 @@ sealed class Residents(World world)
 
     Resident Make(int number)
     {
-        // Multiples of these irrational numbers, without their whole part, are spread evenly between 0 and 1. The two are independent of each other.
+        // Multiples of these irrational numbers, without their whole part, are spread evenly between 0 and 1. The two are independent of
+        // each other.
         double levelShare = number * .7548776662 % 1;
         double paceShare = (number * .6180339887 + .5) % 1;
         double pace = 2 * Math.Pow(10, paceShare);
@@ -54,8 +57,8 @@ sealed class Residents(World world)
     }
 
     /// <summary>
-    /// Chooses the avatar of a resident who isn't in the story. Every fifth has an animal. Even numbers have women's names, odd ones men's, and the
-    /// avatars fit.
+    /// Chooses the avatar of a resident who isn't in the story. Every fifth has an animal. Even numbers have women's names, odd ones men's,
+    /// and the avatars fit.
     /// </summary>
     static int AvatarOf(int number)
     {
@@ -65,8 +68,8 @@ sealed class Residents(World world)
     }
 
     /// <summary>
-    /// Returns the moments at which a resident has won levels, from <paramref name="from"/> until before <paramref name="to"/>, in order. They are
-    /// always the same, so the wins of several periods can be added.
+    /// Returns the moments at which a resident has won levels, from <paramref name="from"/> until before <paramref name="to"/>, in order.
+    /// They are always the same, so the wins of several periods can be added.
     /// </summary>
     public IEnumerable<DateTimeOffset> Wins(Resident who, DateTimeOffset from, DateTimeOffset to)
     {
@@ -88,7 +91,9 @@ sealed class Residents(World world)
         }
     }
 
-    /// <summary>The resident's level. It rises with each win since the server was started for the first time, up to the game's last level.</summary>
+    /// <summary>
+    /// The resident's level. It rises with each win since the server was started for the first time, up to the game's last level.
+    /// </summary>
     public int Level(Resident who, DateTimeOffset at)
     {
         int levelsLeft = world.Content.LastLevel - who.StartingLevel;

@@ -1,13 +1,14 @@
 namespace Wemble.LocalServices;
 
 /// <summary>
-/// Stores the players' progress, their "gardens", so that they can continue on another computer. A player is linked to an identity (a name and a
-/// password), by which the other computer finds the garden.
+/// Stores the players' progress, their "gardens", so that they can continue on another computer. A player is linked to an identity (a name
+/// and a password), by which the other computer finds the garden.
 /// </summary>
 /// <remarks>
-/// Each upload has a number. A game also sends the number of the upload from which its garden comes. If that isn't the latest one, the upload is
-/// refused, so that an older garden can't replace a newer one. Older versions of the game don't send it. Their uploads are always accepted.
-/// The gardens are encrypted in the database. They contain the id of the player's game, with which anybody could send requests in the player's name.
+/// Each upload has a number. A game also sends the number of the upload from which its garden comes. If that isn't the latest one, the
+/// upload is refused, so that an older garden can't replace a newer one. Older versions of the game don't send it. Their uploads are always
+/// accepted. The gardens are encrypted in the database. They contain the id of the player's game, with which anybody could send requests in
+/// the player's name.
 /// </remarks>
 sealed class SavesFeature : Feature
 {
@@ -19,7 +20,8 @@ sealed class SavesFeature : Feature
 
     /// <summary>The latest upload of a player.</summary>
     /// <param name="number">0 if there is none.</param>
-    /// <param name="stamp">An id that the game gives each state of the garden. If the reply to an upload was lost, the game can see here that it has arrived.</param>
+    /// <param name="stamp">An id that the game gives each state of the garden. If the reply to an upload was lost, the game can see here
+    /// that it has arrived.</param>
     sealed record Latest(long number, string stamp);
 
     public override Migration[] Migrations =>
@@ -28,7 +30,8 @@ sealed class SavesFeature : Feature
             create table saves (player integer primary key references players on delete cascade, data text not null);
             create table links (identity text primary key references identities on delete cascade, player integer not null unique references players on delete cascade)
             """),
-        new("saves/2", "alter table saves add column number integer not null default 1; alter table saves add column stamp text not null default ''"),
+        new("saves/2",
+            "alter table saves add column number integer not null default 1; alter table saves add column stamp text not null default ''"),
     ];
 
     public override void Map(Routes routes)
@@ -47,8 +50,8 @@ sealed class SavesFeature : Feature
     }
 
     /// <summary>
-    /// Signs in the player who is linked to an identity. If that player has no save yet, the answer is 404, and the game links its own player to the
-    /// identity.
+    /// Signs in the player who is linked to an identity. If that player has no save yet, the answer is 404, and the game links its own
+    /// player to the identity.
     /// </summary>
     public static object SignIn(World world, string? token) => world.Do(db =>
     {
@@ -61,8 +64,8 @@ sealed class SavesFeature : Feature
         db.One<Player>($"select id, name from players join links on links.player = id join saves on saves.player = id where identity = {identity}");
 
     /// <summary>
-    /// Links the player to an identity. The game uploads its garden after that. So if the identity has a garden already, the link is refused, even if
-    /// it belongs to the same player. Earlier links without an upload are removed.
+    /// Links the player to an identity. The game uploads its garden after that. So if the identity has a garden already, the link is
+    /// refused, even if it belongs to the same player. Earlier links without an upload are removed.
     /// </summary>
     static void LinkTo(World world, Player me, Link link) => world.Do(db =>
     {

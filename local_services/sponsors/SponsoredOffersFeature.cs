@@ -1,6 +1,8 @@
 namespace Wemble.LocalServices;
 
-/// <summary>Each week two shops of the town advertise: one on the map and one in the inbox. The game gets the keys of the texts, not the texts.</summary>
+/// <summary>
+/// Each week two shops of the town advertise: one on the map and one in the inbox. The game gets the keys of the texts, not the texts.
+/// </summary>
 sealed class SponsoredOffersFeature : Feature
 {
     const string OnMap = "TavrinNativeAd_LiveOps", InInbox = "InboxNativeAdv_LiveOps", PagePath = "/pages/shop/";
@@ -40,7 +42,8 @@ sealed class SponsoredOffersFeature : Feature
 
     static object PayloadForInbox(Config config, string shop) => new
     {
-        Title = $"Film/{shop}/Shop", Description = $"Film/{shop}/Slogan", LinkUrl = PagePath + shop, BackgroundUri = Picture($"sponsor-row-{shop}"),
+        Title = $"Film/{shop}/Shop", Description = $"Film/{shop}/Slogan", LinkUrl = PagePath + shop,
+            BackgroundUri = Picture($"sponsor-row-{shop}"),
         config.InInbox.RewardType, config.InInbox.RewardAmount, config.InInbox.MinLevel,
     };
 

@@ -3,7 +3,8 @@ using System.Text.Json.Nodes;
 namespace Wemble.LocalServices;
 
 /// <summary>
-/// Sends the configuration to games that start. It consists of content/data/Server/StartUp.json and of the sections that the other features add.
+/// Sends the configuration to games that start. It consists of content/data/Server/StartUp.json and of the sections that the other features
+/// add.
 /// </summary>
 sealed class StartUpFeature : Feature
 {

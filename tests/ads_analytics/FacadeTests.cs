@@ -41,7 +41,7 @@ public sealed class FacadeTests : IDisposable
     public void TheEnglishGameReportsTheStoresOwnPrice(string language, string product, string price)
     {
         if (language == "en") TranslationUtil.SetEnglish();
-        game.Run.Get<AnalyticsSockets>().PriceOf.Add(FeaturesType.Shop, id => id == "pack" ? new(30_000_000.5m, "IRR") : null);
+        game.Run.Get<AnalyticsSockets>().StorePriceOf.Add(FeaturesType.Shop, id => id == "pack" ? new(30_000_000.5m, "IRR") : null);
         Assert.StartsWith($"GameAnalytics Business {price} ", Told(() => GameAnalytics.SendPurchaseItem(900, product, "Coin", isFirstPurchase: false)).Single());
     }
 

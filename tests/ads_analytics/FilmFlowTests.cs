@@ -12,7 +12,7 @@ public sealed class FilmFlowTests : IDisposable
 
     public void Dispose() => map.Dispose();
 
-    string? Running => map.Run.Get<Cinema>().Running;
+    string? Running => map.Run.Get<FilmPlayer>().Running;
     IEnumerable<string> AdEvents => map.Run.Get<EventJournal>().Events.Where(e => e.Name == "Ad").Select(e => e.Detail);
 
     void Start(Action<StandInSwitches>? both = null)
@@ -50,14 +50,14 @@ public sealed class FilmFlowTests : IDisposable
     {
         Start();
         var seen = new List<string>();
-        foreach (string _ in map.Run.Get<Cinema>().Names)
+        foreach (string _ in map.Run.Get<FilmPlayer>().Names)
         {
             Tap();
             map.Until("it runs", () => Running != null);
             seen.Add(Running!);
             while (Running != null) map.Run.Step(.1);
         }
-        Assert.Equal(map.Run.Get<Cinema>().Names.Order(), seen.Order());
+        Assert.Equal(map.Run.Get<FilmPlayer>().Names.Order(), seen.Order());
         Assert.DoesNotContain(map.Run.Log, line => line.StartsWith("There is no", StringComparison.Ordinal) || line.Contains("has no animation", StringComparison.Ordinal));
     }
 
@@ -147,7 +147,7 @@ public sealed class FilmFlowTests : IDisposable
         for (int i = 0; i < 2; i++) PowerupAdvController.UpdateNeededLoseForPowerupAdv(isTournament: false);
         Assert.Equal((true, false), (new PowerupAdvController(false).CanShowAd(), new PowerupAdvController(true).CanShowAd()));
         new PowerupAdvController(false).UpdateAdState();
-        Assert.Equal(0, PowerupAdvController.Losses(isTournament: false));
+        Assert.Equal(0, PowerupAdvController.LossCount(isTournament: false));
     }
 
     [Fact]
@@ -178,7 +178,7 @@ public sealed class FilmFlowTests : IDisposable
         AdHandler.Initialize();
         played.Start(34, withLesson: false);
         played.WinUntilDialog();
-        var cinema = played.Run.Get<Cinema>();
+        var cinema = played.Run.Get<FilmPlayer>();
         played.Until(() => !played.Hand.TryTap("go on") && cinema.Running != null);
         played.Run.Play(2);
         Assert.False(played.Hand.TryTap("close film"));

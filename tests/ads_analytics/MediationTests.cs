@@ -99,7 +99,7 @@ public sealed class MediationTests : InsideRun
     {
         Run.Get<StandInAds>().EndAtOnce();
         Run.Get<Device>().IsOnline = true;
-        var (adapter, calls) = (Run.Get<AdSdks>().Alone(network), new List<string>());
+        var (adapter, calls) = (Run.Get<AdSdks>().WithoutMediation(network), new List<string>());
         adapter.Initialize();
         Run.Play(1);
         adapter.RequestVideoAd(VideoAdType.Tv, null);
@@ -111,9 +111,9 @@ public sealed class MediationTests : InsideRun
     [Fact]
     public void BeforeItsStartAppodealOnlySaysSoAndAnUnknownIdIsTheHearts()
     {
-        Run.Get<AdSdks>().Alone(APPODEAL).RequestVideoAd(VideoAdType.Tv, () => Assert.Fail("It has answered."));
+        Run.Get<AdSdks>().WithoutMediation(APPODEAL).RequestVideoAd(VideoAdType.Tv, () => Assert.Fail("It has answered."));
         Run.Play(1);
         Assert.Contains("Please First Initialized Appodeal!", Run.Log);
-        Assert.Equal(VideoAdType.Heart, AdAccount.At(ADIVERY).KindOf("nobody's"));
+        Assert.Equal(VideoAdType.Heart, AdAccount.At(ADIVERY).TypeOf("nobody's"));
     }
 }

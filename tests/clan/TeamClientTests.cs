@@ -79,7 +79,7 @@ public sealed class TeamClientTests : IDisposable
     public void OnlyTwoCodesAnswerARequestToJoin(string body, bool isSuccess)
     {
         Succeeds(Client.Users.RefreshMe);
-        game.Run.Get<Web>().AnswerOwn(new Answering(body));
+        game.Run.Get<Web>().SetBuiltInServer(new Answering(body));
         Assert.Equal(isSuccess, game.Await(Client.Teams.RequestToJoin("1", () => Assert.Fail("They are not in."))) == null);
     }
 

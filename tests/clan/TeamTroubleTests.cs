@@ -123,19 +123,20 @@ public sealed class TeamTroubleTests
     }
 
     [Theory]
-    [InlineData(true, 0)]
-    [InlineData(false, 500)]
-    public void AFoundingThatIsNeverAnsweredIsPaidAtTheNextOpeningIfItStands(bool stands, int coins)
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AFoundingThatIsNeverAnsweredIsPaidAtTheNextOpeningIfItStands(bool stands)
     {
         using var game = new TeamGame();
-        Stock.CurrentCoin = 500;
+        int price = ClanConfig.Teams.CreateTeamCoinCost;
+        Stock.CurrentCoin = price;
         game.Open();
         game.World.Faults.Add(new("team/") { Times = 2, LosesReply = stands, IsUnreachable = !stands });
         var founding = ClanJoiningHandler.Found(new("1,1", "Birds", "", 33, IsPrivate: false));
         game.Until("it has failed", () => founding.IsCompleted);
-        Assert.Equal(500, Stock.CurrentCoin);
+        Assert.Equal(price, Stock.CurrentCoin);
         game.Open();
-        Assert.Equal(coins, Stock.CurrentCoin);
+        Assert.Equal(stands ? 0 : price, Stock.CurrentCoin);
     }
 
     [Fact]

@@ -2,7 +2,7 @@ using Wemble.ContentBuilder;
 
 namespace Wemble.Tests.Content;
 
-/// <summary>A content folder of its own, and the workshop that builds it.</summary>
+/// <summary>The base of tests that write a small content folder of their own and run build steps on it.</summary>
 public abstract class ContentTest : InFolder
 {
     private protected BuildContext Context => field ??= new(folder, Path.Combine(folder, ".built"));

@@ -110,7 +110,7 @@ public sealed class LevelStepTests : ContentTest
         Assert.Contains(MistakesIn(Good.Replace(Crates, falling)), mistake => mistake.Contains("no plain colour left") && mistake.Contains("let fewer pieces fall in"));
     }
 
-    /// <summary>Whole levels come from other programs: what the game can't play is told before it is packed.</summary>
+    /// <summary>Levels that are written as JSON may come from other programs, so the builder reports everything that the game can't play.</summary>
     [Theory]
     [InlineData("", null)]
     [InlineData("\"mv\":20", "no moves", "\"mv\":0")]
@@ -130,7 +130,7 @@ public sealed class LevelStepTests : ContentTest
             {"ln":121,"mv":20,"gcc":2,"grc":1,"tm":{"ti":[{"t":13,"c":9}]},"sm":{"sm":[{"t":1,"p":50}]},
             "gr":[{"c":[{"hc":true,"c":1,"cc":1,"is":true},{"hc":true,"c":1,"cc":2}]}]}
             """;
-        var faults = LevelFile.Faults(part == "" ? Whole : Whole.Replace(part, instead), 121).ConvertAll(fault => fault.Words);
+        var faults = LevelFile.Faults(part == "" ? Whole : Whole.Replace(part, instead), 121).ConvertAll(fault => fault.Message);
         if (message == null) Assert.Empty(faults);
         else Assert.Contains(message, Assert.Single(faults));
     }

@@ -10,9 +10,9 @@ public class LoudnessTests
     [InlineData(40, -9.3)]
     public void ASineIsAsLoudAsTheStandardSays(double hertz, double lufs)
     {
-        var sheet = new Sheet(Mixer.Rate * 2);
+        var sheet = new StereoBuffer(Mixer.Rate * 2);
         for (int i = 0; i < sheet.Frames; i++) sheet.Left[i] = (float)Math.Sin(2 * Math.PI * hertz * i / Mixer.Rate);
-        Assert.Equal(lufs, Loudness.OfPiece(sheet), .1);
-        Assert.Equal(lufs, Loudness.OfMoment(sheet), .1);
+        Assert.Equal(lufs, Loudness.OfWholePiece(sheet), .1);
+        Assert.Equal(lufs, Loudness.OfLoudestMoment(sheet), .1);
     }
 }

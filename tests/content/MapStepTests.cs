@@ -22,7 +22,7 @@ public sealed class MapStepTests : ContentTest
         Assert.Contains(message, Assert.Single(Context.Mistakes), StringComparison.Ordinal);
     }
 
-    /// <summary>The builder comes before the game and can't ask it.</summary>
+    /// <summary>The game and the builder each have a class MapSpace. Both must give the same results.</summary>
     [Theory]
     [InlineData(0, 0, 0)]
     [InlineData(-7, 12.5f, 2)]

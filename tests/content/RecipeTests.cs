@@ -31,7 +31,7 @@ public class RecipeTests
     {
         var recipe = Read("bell G4 length=.4 times=3 scatter=.5", out _);
         var sheet = new SoundMaker(recipe, step: 1, take: 1).Make(out _);
-        Assert.Equal(-20, Loudness.OfMoment(sheet), .1);
+        Assert.Equal(-20, Loudness.OfLoudestMoment(sheet), .1);
         Assert.Equal(sheet.Left, new SoundMaker(recipe, step: 1, take: 1).Make(out _).Left);
         Assert.NotEqual(sheet.Left, new SoundMaker(recipe, step: 1, take: 0).Make(out _).Left);
     }

@@ -16,10 +16,10 @@ public class ResultCacheTests
             File.SetLastWriteTimeUtc(file, File.GetLastWriteTimeUtc(file).AddDays(-days));
         }
 
-        Assert.True(ResultCache.Use(Path.Combine(folder, "4")));
-        ResultCache.Trim(folder, mostBytes: 25);
+        Assert.True(ResultCache.TryUse(Path.Combine(folder, "4")));
+        ResultCache.Trim(folder, maxBytes: 25);
         Assert.Equal(["1", "4"], Left());
-        ResultCache.Trim(folder, mostBytes: 0);
+        ResultCache.Trim(folder, maxBytes: 0);
         Assert.Equal(["4"], Left());
     }
 }

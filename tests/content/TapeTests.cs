@@ -11,9 +11,9 @@ public class TapeTests
 
     static OpusTape Ring()
     {
-        var sheet = new Sheet(Frames);
+        var sheet = new StereoBuffer(Frames);
         for (int i = 0; i < Frames; i++) sheet.Left[i] = sheet.Right[i] = Tone(i);
-        return new(TapeWriter.Write(sheet, isRing: true));
+        return new(TapeWriter.Write(sheet, loops: true));
     }
 
     [Theory]

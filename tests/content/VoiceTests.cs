@@ -16,7 +16,7 @@ public class VoiceTests
     [InlineData("throat", 440)]
     public void EveryVoiceIsInTune(string voice, double hertz)
     {
-        float[] sound = Voice.Of(voice)!.Play(new(hertz, 1.5));
+        float[] sound = Voice.Find(voice)!.Play(new(hertz, 1.5));
         double cents = 1200 * Math.Log2(Pitch(sound.AsSpan(Mixer.Rate / 10, Mixer.Rate / 2), hertz) / hertz);
         Assert.InRange(cents, -3, 3);
     }

@@ -103,7 +103,7 @@ public sealed class EventTroubleTests
         map.Hand.Tap("watch");
         if (!isWatched)
         {
-            map.Until("the film runs", () => map.Run.Get<Cinema>().Running != null);
+            map.Until("the film runs", () => map.Run.Get<FilmPlayer>().Running != null);
             map.Run.Play(1);
             map.Hand.Key(EditKey.Back);
         }

@@ -42,9 +42,9 @@ public sealed class WrongClockTests : InsideRun
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void APeriodKeepsItsValuesWhateverTheClockShows(bool hasDates)
+    public void APeriodKeepsItsValuesWhateverTheClockShows(bool hasFixedDates)
     {
-        var period = new StoredPeriod("season", Run.Get<Prefs>(), () => ["steps"], hasDates);
+        var period = new StoredPeriod("season", Run.Get<Prefs>(), () => ["steps"], hasFixedDates);
         var first = Now;
         Enter();
         Stored.Set("steps", 5);
@@ -59,9 +59,9 @@ public sealed class WrongClockTests : InsideRun
 
         void Enter()
         {
-            if (period.TryReopen() || Now < period.EndTime && (period.StartTime <= Now || !hasDates)) return;
+            if (period.TryReopen() || Now < period.EndTime && (period.StartTime <= Now || !hasFixedDates)) return;
             period.End();
-            var start = hasDates ? first.AddDays(30 * Math.Floor((Now - first) / TimeSpan.FromDays(30))) : Now;
+            var start = hasFixedDates ? first.AddDays(30 * Math.Floor((Now - first) / TimeSpan.FromDays(30))) : Now;
             period.Begin(start, start.AddDays(30));
         }
     }
@@ -102,7 +102,7 @@ public sealed class WrongClockTests : InsideRun
     [Fact]
     public void AfterMonthsWithAClockThatWasAheadTheLastSeasonGoesOnAndEndsOnce()
     {
-        var period = new StoredPeriod("season", Run.Get<Prefs>(), () => ["steps"], hasDates: false);
+        var period = new StoredPeriod("season", Run.Get<Prefs>(), () => ["steps"], hasFixedDates: false);
         Shift(hours: 24 * 365);
         for (int season = 1; season <= 3; season++)
         {

@@ -44,7 +44,7 @@ public class DailyRewardTests
         List<int> boxes = [];
         for (int claim = 0; claim < 61; claim++)
         {
-            var turn = DailyRewardController.Turn(claim % 5);
+            var turn = DailyRewardController.TurnCard(claim % 5);
             if (claim < 7) Assert.Same(config.Days[claim][0], turn.Cards[claim % 5]);
             else Assert.All(config.Pools, pool => Assert.Single(turn.Cards, card => pool.Any(one => ReferenceEquals(one, card))));
             if (turn.Box != null) boxes.Add(claim + 1);

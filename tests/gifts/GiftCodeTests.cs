@@ -33,7 +33,7 @@ public sealed class GiftCodeTests : IDisposable
     public void ACodeGivesItsGiftOnce()
     {
         server.Reply = """{"msg":"OK","data":{"rewardsConfig":{"go":500,"ih":2}}}""";
-        map.Run.Get<Web>().Answer(server);
+        map.Run.Get<Web>().ReplaceNetwork(server);
         Enter("Tea");
         Assert.Contains("\"market\":\"all-markets\",\"code\":\"Tea\"", server.Asked);
         Assert.IsType<GiftUnpackerPopup>(MapScene.Popups.Top);
@@ -51,7 +51,7 @@ public sealed class GiftCodeTests : IDisposable
     public void HoweverACodeIsTypedItGivesItsGiftOnce(string first, string second, string asked)
     {
         server.Reply = """{"msg":"ok","data":{"rewardsConfig":{"go":500}}}""";
-        map.Run.Get<Web>().Answer(server);
+        map.Run.Get<Web>().ReplaceNetwork(server);
         Enter(first);
         Assert.Contains($"\"code\":\"{asked}\"", server.Asked);
         MapScene.Popups.RemoveAllDialogs();
@@ -74,7 +74,7 @@ public sealed class GiftCodeTests : IDisposable
     public void ACodeThatFailedCanBeTriedAgain(string? reply)
     {
         (server.Reply, server.IsDown) = (reply, reply == null);
-        map.Run.Get<Web>().Answer(server);
+        map.Run.Get<Web>().ReplaceNetwork(server);
         Enter("Tea");
         Assert.Equal((true, server.IsDown), (map.Hand.Sees("یک خطا رخ داد!"), map.Hand.Sees(LocalizationTerms.Server.Silent)));
 

@@ -41,7 +41,7 @@ public class LevelCollectorsTests
         Assert.Equal(isWon, MainContainer.OwedRewards.Left(RewardType.CollectableCurrency) >= tags);  // safe from the win on
         played.Until(() => played.Run.Scenes.IsOpen("Meta") || Skip(played));
         Assert.Equal(isWon, CurrencyCollectionPref.CurrencyCollectedPoint >= tags);
-        Assert.Equal(isWon, played.Run.Get<Wemble.Tournaments.RocketTournamentLogic>().ItemsFromLastLevel != null);
+        Assert.Equal(isWon, played.Run.Get<Wemble.Tournaments.RocketTournamentLogic>().WasItemLevelWon);
     }
 
     [Fact]

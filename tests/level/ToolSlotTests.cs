@@ -118,7 +118,7 @@ public class ToolSlotTests
     {
         using var played = new PlayedLevel(number: 21);
         var hud = played.Run.Root.FindBelow<LevelHud>()!;
-        CoreHighlightItems? Shining() => ToolKind.All.SingleOrDefault(tool => hud.PanelFor(tool.Light)!.Object.Find<SlotAdvice>()!.IsShown)?.Light;
+        CoreHighlightItems? Shining() => ToolKind.All.SingleOrDefault(tool => hud.PanelFor(tool.HighlightItem)!.Object.Find<SlotAdvice>()!.IsShown)?.HighlightItem;
         played.Level.Targets.SetTargets([.. wanted.Select(type => new LevelTargetModel(type, MatchType.None, 9))]);
         played.Level.MoveCount = movesLeft + 1;
         played.Level.Grid.ChainManager.Chains.MinBy(chain => chain.Size)!.Cells[0].OnCellClicked();

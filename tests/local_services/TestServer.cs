@@ -33,7 +33,7 @@ sealed class TestServer : IDisposable
 
     public Answer Send(string method, string path, object? body, string? token)
     {
-        var address = new Uri(new(Web.OwnAddress, Routes.Api), path);
+        var address = new Uri(new(Web.BuiltInAddress, Routes.Api), path);
         Dictionary<string, string> headers = token == null ? [] : new() { ["Authorization"] = $"Bearer {token}" };
         byte[] bytes = Encoding.UTF8.GetBytes(body as string ?? (body == null ? "" : Json.Write(body)));
         var reply = Pipeline.Answer(World, new(method, address.AbsolutePath, address.Query, headers, bytes));

@@ -39,7 +39,7 @@ public sealed class StoryUpdateTests : InsideRun
     {
         foreach (var step in steps)
         {
-            StepEnd.Apply(step);
+            TownChanges.Apply(step);
             if (step.ElementDynamicConfig is { } chosen) map.Variation.SetVariation(chosen, 4);
         }
         Run.Play(.1);

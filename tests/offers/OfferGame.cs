@@ -74,7 +74,7 @@ sealed class OfferGame : IDisposable
     public void SettleLate()
     {
         MainContainer.PurchaseHandler!.ResumeOpenOrders();
-        Map.Until("no order is open", () => Run.Get<OrderJournal>().Open.Count == 0);
+        Map.Until("no order is open", () => Run.Get<OrderJournal>().OpenOrders.Count == 0);
     }
 
     public void Dispose()

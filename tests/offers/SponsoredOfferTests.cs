@@ -101,7 +101,7 @@ public class SponsoredOfferTests
     [InlineData("file:///10", false)]
     public void PicturesComeOnlyFromTheWebAndInAUsableSize(string address, bool comes)
     {
-        using var game = new OnlineGame(game => game.Run.Get<Web>().Answer(new PicturesOfAnyWidth()));
+        using var game = new OnlineGame(game => game.Run.Get<Web>().ReplaceNetwork(new PicturesOfAnyWidth()));
         Assert.Equal(comes, game.Await(PictureDownload.Get(address)) != null);
     }
 

@@ -15,7 +15,7 @@ public sealed class SubscriptionTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    static void GoTo(int day, int hour, int minute = 0) => Run.Current.Clock.Shift(new DateTime(2027, 1, day, hour, minute, 0) - Run.Current.Clock.Now.DateTime);
+    static void GoTo(int day, int hour, int minute = 0) => Run.Current.Clock.Shift(new DateTime(2027, 1, 1, hour, minute, 0).AddDays(day - 1) - Run.Current.Clock.Now.DateTime);
 
     [Fact]
     public void ItIsBoughtFromTheShopAndRefillsTheHeartsBeforeItsMinutesLand()
@@ -53,6 +53,22 @@ public sealed class SubscriptionTests : IDisposable
                 if (SubscriptionLogic.ClaimDailyRewards() != null) claimed.Add(day);
             }
         Assert.Equal(Enumerable.Range(2, 29), claimed);
+        Assert.Equal((true, 6), (SubscriptionLogic.CanBePurchased(), MapScene.Inventory.GetMaxHeart()));
+    }
+
+    [Fact]
+    public void GiftsOfSkippedDaysAreGoneWhenTheThirtyDaysEnd()
+    {
+        SubscriptionLogic.Activate();
+        GoTo(day: 30, hour: 23, minute: 59);
+        Assert.Equal((true, false), (SubscriptionLogic.CanGetDailyReward(), SubscriptionLogic.CanBePurchased()));
+        GoTo(day: 31, hour: 0);
+        Assert.Equal((false, true), (SubscriptionLogic.CanGetDailyReward(), SubscriptionLogic.CanBePurchased()));
+
+        // The last day's claim ends the next card at once, although many of its gifts were skipped.
+        SubscriptionLogic.Activate();
+        GoTo(day: 31 + 29, hour: 10);
+        Assert.NotNull(SubscriptionLogic.ClaimDailyRewards());
         Assert.Equal((true, 6), (SubscriptionLogic.CanBePurchased(), MapScene.Inventory.GetMaxHeart()));
     }
 

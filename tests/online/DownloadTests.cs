@@ -200,7 +200,7 @@ public sealed class DownloadTests : InFolder
         }
     }
 
-    static void JoinClub(string change) => Run.Current.Get<Web>().AnswerOwn(new Club(Run.Current.WithServer(), change));
+    static void JoinClub(string change) => Run.Current.Get<Web>().SetBuiltInServer(new Club(Run.Current.WithServer(), change));
 
     static BillBoardAsset? Billboard(InsideRun game)
     {
@@ -287,7 +287,7 @@ public sealed class DownloadTests : InFolder
         {
             MapScene.Inventory.LastLevel = Run.Current.Get<LevelSource>().LastLevel - 2;
             string level = Run.Current.Get<Assets>().Load<string>($"data/levels/{MapScene.Inventory.LastLevel}")!;
-            Run.Current.Get<Web>().AnswerOwn(new Says(path =>
+            Run.Current.Get<Web>().SetBuiltInServer(new Says(path =>
             {
                 if (path.StartsWith("/levels")) asked.Add(path);
                 return asked.Count == 3 ? "{" : level;

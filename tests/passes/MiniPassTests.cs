@@ -195,7 +195,8 @@ public sealed class MiniPassTests : IDisposable
     public void AtItsEndAllThatWasReachedIsPaidOnceAndTheNextWeekBeginsEmpty()
     {
         Join(new(14, 0, 0, 2), isPremium: true);
-        RewardItem[] all = [.. Steps.SelectMany(step => step.Cards()).SelectMany(card => card.Rewards()), .. Pass.Definition.BigPrizeCardModel.Times(2)];
+        var ofCards = Steps.SelectMany(step => step.Cards()).SelectMany(card => card.Rewards());
+        RewardItem[] all = [.. ofCards, .. Pass.Definition.BigPrizeCardModel.RewardsOf(2)];
         week.Run.Clock.Shift(TimeSpan.FromDays(4));
         week.Await<MiniSeasonPassClaimPopup>();
 

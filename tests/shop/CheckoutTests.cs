@@ -40,7 +40,7 @@ public sealed class CheckoutTests : IDisposable
         till.LosesAnswers = false;
         Checkout.Buy(coins with { Data = again });
         map.Run.Play(.5);
-        Assert.Equal((payments, payments, 0), (till.Paid.Count, settled.Count, map.Run.Get<OrderJournal>().Open.Count));
+        Assert.Equal((payments, payments, 0), (till.Paid.Count, settled.Count, map.Run.Get<OrderJournal>().OpenOrders.Count));
     }
 
     [Theory]

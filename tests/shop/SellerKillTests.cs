@@ -132,20 +132,17 @@ public class SellerKillTests
     }
 
     [Fact]
-    public void ASecondCardAddsItsGiftsToTheFirst()
+    public void ASecondCardAddsItsDaysToTheFirst()
     {
         using var game = new PayingGame(PaymentMethods.Myket);
-        for (int card = 0; card < 2; card++)
+        foreach (int days in (int[])[1, 57])
         {
             game.Buy(Ware.Of(SubscriptionSeller.Kind)!.Purchase);
             game.Rest();
+            game.Run.Clock.Shift(TimeSpan.FromDays(days));
         }
-        int gifts = 0;
-        for (int day = 0; day < 70; day++)
-        {
-            game.Run.Clock.Shift(TimeSpan.FromDays(1));
-            if (SubscriptionLogic.ClaimDailyRewards() != null) gifts++;
-        }
-        Assert.Equal(2 * SubscriptionLogic.GiftsOfACard, gifts);
+        Assert.True(SubscriptionLogic.CanGetDailyReward());
+        game.Run.Clock.Shift(TimeSpan.FromDays(2));
+        Assert.False(SubscriptionLogic.CanBeClaim());
     }
 }

@@ -124,7 +124,7 @@ public sealed class ShopTests : IDisposable
         Tap(LocalizationTerms.General.Utils.Ok);
         TakeTheGift();
         Assert.Equal(taps < 2 || opensShopAnew, Top is ShopBundlePopup);
-        Assert.Equal((before + Amounts.Product("coins_1").Goods.Coins(), 0), (MapScene.Inventory.CurrentCoin, map.Run.Get<OrderJournal>().Open.Count));
+        Assert.Equal((before + Amounts.Product("coins_1").Goods.Coins(), 0), (MapScene.Inventory.CurrentCoin, map.Run.Get<OrderJournal>().OpenOrders.Count));
     }
 
     /// <summary>The shop opens over a scene without animations, because those of the town would allocate memory too.</summary>

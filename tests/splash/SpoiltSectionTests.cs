@@ -57,7 +57,7 @@ public class SpoiltSectionTests
         using var here = run.Enter();
         Game.Prepare(run);
         run.WithServer();
-        run.Get<Web>().Answer(instead: new StartedGame.FakeServer { Reply = $$$"""{"msg":"ok","data":{"cohortConfig":{{{sections.ToJsonString()}}} }}""" });
+        run.Get<Web>().ReplaceNetwork(new StartedGame.FakeServer { Reply = $$$"""{"msg":"ok","data":{"cohortConfig":{{{sections.ToJsonString()}}} }}""" });
         ServerAddresses.Current.StartUpInformation = "http://server.example/";
         MainContainer.MetaInventory.LastLevel = Level;
         StoryRehearsal.StartAt(TaskOfDayFive);

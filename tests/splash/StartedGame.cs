@@ -12,7 +12,7 @@ sealed class StartedGame : InsideRun
     public StartedGame(Action<StartedGame>? before = null, string? data = null) : base(new() { Strict = true, Data = data })
     {
         Game.Prepare(Run);
-        Run.Get<Web>().Answer(instead: Server);
+        Run.Get<Web>().ReplaceNetwork(Server);
         ServerAddresses.Current.StartUpInformation = "http://server.example/";
         before?.Invoke(this);
         Run.Scenes.Open("Splash");

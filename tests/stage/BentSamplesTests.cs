@@ -6,7 +6,7 @@ public class BentSamplesTests
 {
     const double Second = Mixer.Rate;
 
-    /// <summary>A tone that is too loud, with something else beside it, and three ways to keep it under full scale.</summary>
+    /// <summary>Two tones together are too loud. There are three ways to keep them below full scale, and only one doesn't distort them.</summary>
     [Theory]
     [InlineData("turned down", 0)]
     [InlineData("cut off", 1)]
@@ -26,8 +26,8 @@ public class BentSamplesTests
                 _ => tone[i] * (float)(.6 + .05 * Math.Sin(2 * Math.PI * 20 * time)),
             };
         }
-        bent.Expect(silence, tone);
-        bent.Hear(heard);
+        bent.AddInput(silence, tone);
+        bent.AddOutput(heard);
         Assert.Equal(expected, bent.Share, .05);
     }
 }

@@ -3,7 +3,7 @@ using Wemble.Stage;
 
 namespace Wemble.Tests.Stage;
 
-/// <summary>Other programs read these lines: their form is a promise.</summary>
+/// <summary>Tests the lines that <c>stage level</c> writes. Other programs read them, so their format must not change.</summary>
 public sealed class LevelCommandTests : IDisposable
 {
     const string Red = """{"hc":true,"c":1,"cc":2}""", Blue = """{"hc":true,"c":1,"cc":4}""", Empty = """{"hc":true}""", Hole = "{}";
@@ -61,7 +61,7 @@ public sealed class LevelCommandTests : IDisposable
         Assert.Equal((cells, 1), (shown.Count, shown.Distinct().Count()));
     }
 
-    /// <summary>Two reds win; each line after the first is given as moves and state.</summary>
+    /// <summary>The player wins with two red tiles. "1 playing" is a line with one move left and the state "playing". The first line is left out.</summary>
     [Theory]
     [InlineData("1 playing, 1 playing, 0 won", "--taps", "4,0 5,0 0,0 2,0")]
     [InlineData("0 lost", "--taps", "2,0 0,0")]

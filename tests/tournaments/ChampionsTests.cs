@@ -53,7 +53,7 @@ public sealed class ChampionsTests
         var level = game.Play();
         Assert.Equal(1, MainContainer.CurrentLevelStateModel.LevelNumber);
         game.Win(level);
-        Assert.True(game.Hand.Sees(ContestParts.Fill(LocalizationTerms.Core.Popup.LevelWin.LevelWon, Kit.Digits(1))));
+        Assert.True(game.Hand.Sees(ContestParts.Format(LocalizationTerms.Core.Popup.LevelWin.LevelWon, Kit.Digits(1))));
         game.GoOnToTheMap();
         game.Until("the table is to greet", () => MetaPopupWrapperPrefs.GetPopupList().Contains("Tournament"));
         Assert.Equal((10, 1, 2, 0), (TournamentPref.CurrentCup, TournamentPref.CurrentGoldMedal, TournamentPref.CurrentLevel, MainContainer.MetaInventory.CurrentStar));

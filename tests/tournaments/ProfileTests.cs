@@ -81,7 +81,7 @@ public sealed class ProfileTests
     public void TheEnvelopeSaysHowACallWent(int status, string body, string? failure)
     {
         using var game = new ContestGame();
-        game.Run.Get<Web>().Answer(new Says((HttpStatusCode)status, body));
+        game.Run.Get<Web>().ReplaceNetwork(new Says((HttpStatusCode)status, body));
         ServerAddresses.Current.Tournament = "https://contest.example";
         var answer = game.Await(TournamentApi.Claim("week"));
         Assert.Equal((failure == null, failure), (answer.IsOk, answer.Failure));

@@ -17,7 +17,7 @@ public sealed class RaceTests
     static RocketTournamentLogic Logic => RocketTournamentLogic.Current;
 
     /// <summary>As the start of the game and then the map do it.</summary>
-    internal static void HearOfTheRace(ContestGame game)
+    internal static void StoreRaceConfig(ContestGame game)
     {
         ABTestRepository.RocketTournamentConfig.Save(Race.RunningOrNext(game.World, game.World.Now).Config().ToJsonString());
         Logic.CheckAndShowLeaderboard();
@@ -27,7 +27,7 @@ public sealed class RaceTests
     internal static ContestGame Racing(int score, int league = 1, ContestGame? game = null)
     {
         game ??= new(level: 40);
-        HearOfTheRace(game);
+        StoreRaceConfig(game);
         Assert.True(game.Await(RaceServer.WriteLeague(league, league)));
         Logic.Collect(Logic.TicketSize + score);
         Assert.Null(game.Await(RaceJoin.TryToJoinRocketTournament()));
@@ -44,7 +44,7 @@ public sealed class RaceTests
     public void ItRunsFromLevelFortyOnItsDays(int level, int daysLater, bool isOn)
     {
         using var game = new ContestGame(level, now: Tuesday.AddDays(daysLater));
-        HearOfTheRace(game);
+        StoreRaceConfig(game);
         Assert.Equal(isOn, Pref.IsActive);
     }
 
@@ -52,7 +52,7 @@ public sealed class RaceTests
     public void WhoStartsTheGameOnTheEveOfARaceCollectsThatRacesItems()
     {
         using var game = new ContestGame(level: 40, now: Tuesday.AddDays(-1));
-        HearOfTheRace(game);
+        StoreRaceConfig(game);
         game.Run.Clock.Shift(TimeSpan.FromDays(1));
         game.Await(RocketTournamentLiveOpsAdapter.Collect());  // as when the answer comes after midnight
         Logic.CheckAndShowLeaderboard();
@@ -76,7 +76,7 @@ public sealed class RaceTests
     public void AFullTicketPaysHeartsOnceAndItsSurplusIsTheFirstScore(int surplus, int score)
     {
         using var game = new ContestGame(level: 40);
-        HearOfTheRace(game);
+        StoreRaceConfig(game);
         game.OpenMap();
         Logic.Collect(Logic.TicketSize + surplus);
         game.Show<BasePopup>(RocketTournamentPreRequirementPopup.Path).CloseSelf();
@@ -167,10 +167,10 @@ public sealed class RaceTests
         int coins = Coins;
         int gift = Logic.Config.GiftConfigs[0].Data.RewardItems.Coins(), prize = new League(Logic.Config, 2, GroupSize: 30).PrizeOf(1)!.RewardItems.Coins();
         game.Run.Clock.Shift(TimeSpan.FromDays(daysLater));
-        HearOfTheRace(game);
+        StoreRaceConfig(game);
         Logic.Config.Gifts().GiveReachedGifts(Logic.Config.GiftConfigs[0].ScoreAmount);
         var result = game.Await(RaceClaim.ClaimReward())!;
-        Assert.Equal((3, 3, coins + gift + prize), (result.Next, result.Presents.Count, CoinsEarned));
+        Assert.Equal((3, 3, coins + gift + prize), (result.NextLeagueNumber, result.Presents.Count, CoinsEarned));
         Assert.Equal((false, 2, 3), (Pref.IsActive, Pref.Category, game.Await(RaceServer.ReadNextLeague())));
     }
 
@@ -327,7 +327,7 @@ public sealed class RaceTests
         foreach (string path in (string[])["/v2/storage", "/v2/rpc", "/v2/tournament"])
         {
             using var game = new ContestGame(level: 40);
-            HearOfTheRace(game);
+            StoreRaceConfig(game);
             game.Await(RaceServer.WriteLeague(2, Pref.Category = 3));
             Logic.Collect(Logic.TicketSize + 9000);
             game.World.Faults.Add(Trouble(path, trouble));
@@ -342,7 +342,7 @@ public sealed class RaceTests
             game.World.Faults.Add(Trouble(path == "/v2/tournament" ? $"{path}/{Pref.Name}/join" : path, trouble));
             Assert.Null(game.Await(RaceClaim.ClaimReward()));
             Assert.Equal((true, coins), (Pref.IsUserJoined, CoinsEarned));
-            Assert.Equal(4, game.Await(RaceClaim.ClaimReward())!.Next);
+            Assert.Equal(4, game.Await(RaceClaim.ClaimReward())!.NextLeagueNumber);
         }
     }
 
@@ -350,7 +350,7 @@ public sealed class RaceTests
     public void ARefusedSessionIsReplacedAtAJoinAndAtAList()
     {
         using var game = new ContestGame(level: 40);
-        HearOfTheRace(game);
+        StoreRaceConfig(game);
         Logic.Collect(Logic.TicketSize + 5);
         SpoilSession();
         Assert.NotNull(game.Await(RaceJoin.TryToJoinRocketTournament()));
@@ -384,11 +384,11 @@ public sealed class RaceTests
     {
         using var game = new ContestGame(level: 40, zone: TimeZoneInfo.CreateCustomTimeZone("Tehran", new(3, 30, 0), "", ""));
         game.Run.Get<Prefs>().Set("rocket-tournament-liveops-activation-key", """{"LiveOpsStatus":0,"StartTime":"0001-01-01T00:00:00","EndJoinTime":"0001-01-01T00:00:00"}""");
-        HearOfTheRace(game);
+        StoreRaceConfig(game);
         Assert.False(Pref.IsActive);
 
         // The answer of this run counts from the next scene on.
-        HearOfTheRace(game);
+        StoreRaceConfig(game);
         Assert.True(Pref.IsActive);
         Assert.Equal(28 * 86400, Logic.Config.GeneratorInfo.EndTimeServer - Logic.Config.GeneratorInfo.EndTimeLocal);
     }

@@ -66,8 +66,8 @@ public class ReminderTests
         notices.Board = board;
         int[] ids = [.. new[] { ("a", 1), ("a", 3), ("a", 2), ("b", 2), ("c", 2), ("d", 0) }.Select(n => notices.Schedule(n.Item1, "", "", now.AddHours(n.Item2)))];
         notices.Cancel(ids[4]);
-        notices.Tend(now, isAway: false);
-        foreach (int hours in (int[])[5, -5, 5]) notices.Tend(now.AddHours(hours), isAway: true);
+        notices.ShowDue(now, isAway: false);
+        foreach (int hours in (int[])[5, -5, 5]) notices.ShowDue(now.AddHours(hours), isAway: true);
         Assert.Equal([ids[1], ids[3]], board);
         notices.Cancel(ids[1]);
         Assert.Equal([ids[3]], board);

@@ -4,7 +4,9 @@ using System.Text;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>Builds one kind of content: reads the source files, reports every mistake in them, and writes the files that the game reads.</summary>
+/// <summary>
+/// Builds one kind of content: reads the source files, reports every mistake in them, and writes the files that the game reads.
+/// </summary>
 interface IBuildStep
 {
     void Build(BuildContext context);
@@ -27,7 +29,9 @@ sealed class BuildContext(string content, string built, string? cache = null)
     public string Cache { get; } = cache ?? Path.Combine(content, ".cache");
     public IReadOnlyCollection<string> Mistakes => mistakes;
 
-    /// <summary>True when the game is built to be published. Texture pages are then a third as large, but take much longer to compress.</summary>
+    /// <summary>
+    /// True when the game is built to be published. Texture pages are then a third as large, but take much longer to compress.
+    /// </summary>
     public bool PacksTight { get; init; }
 
     /// <summary>
@@ -40,8 +44,11 @@ sealed class BuildContext(string content, string built, string? cache = null)
     /// Runs the jobs in parallel and starts them in the given order. At most one job runs per processor, because drawing a picture can take
     /// 250 MB of memory. Without this limit, .NET would keep adding threads while jobs run long.
     /// </summary>
-    public static void ForEach<T>(IEnumerable<T> jobs, Action<T> work) =>
-        Parallel.ForEach(Partitioner.Create(jobs, EnumerablePartitionerOptions.NoBuffering), new() { MaxDegreeOfParallelism = Environment.ProcessorCount }, work);
+    public static void ForEach<T>(IEnumerable<T> jobs, Action<T> work)
+    {
+        var inOrder = Partitioner.Create(jobs, EnumerablePartitionerOptions.NoBuffering);
+        Parallel.ForEach(inOrder, new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, work);
+    }
 
     /// <summary>
     /// Collects garbage. Call it after a job that leaves about 100 MB behind, like drawing a texture page. Otherwise the garbage of all
@@ -76,7 +83,8 @@ sealed class BuildContext(string content, string built, string? cache = null)
     /// <summary>Returns a cached result, or makes it and caches it.</summary>
     /// <param name="kind">The folder of the cache for results of this kind.</param>
     /// <param name="inputs">Everything that the result depends on, including a version number of the code that makes it.</param>
-    public byte[] GetCached(string kind, IEnumerable<string> inputs, Func<byte[]> make) => File.ReadAllBytes(GetCachedFile(kind, inputs, make)!);
+    public byte[] GetCached(string kind, IEnumerable<string> inputs, Func<byte[]> make) =>
+        File.ReadAllBytes(GetCachedFile(kind, inputs, make)!);
 
     /// <summary>Like <see cref="GetCached"/>, but returns the path of the cached file.</summary>
     /// <returns>Null if <paramref name="make"/> returned null. That isn't cached.</returns>
@@ -89,7 +97,7 @@ sealed class BuildContext(string content, string built, string? cache = null)
             hash.AppendData([0]);
         }
         string path = Path.Combine(Cache, kind, Convert.ToHexString(hash.GetHashAndReset())[..32]);
-        if (ResultCache.Use(path)) return path;
+        if (ResultCache.TryUse(path)) return path;
         byte[]? result = make();
         if (result == null) return null;
         WriteAtomically(path, result);

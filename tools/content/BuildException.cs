@@ -1,9 +1,17 @@
 namespace Wemble.ContentBuilder;
 
-/// <summary>Something outside the content stops the build; the message says in one sentence what to do.</summary>
+/// <summary>
+/// Thrown when something outside the content folder stops the build, like a missing program. The message tells the user what to do.
+/// </summary>
 sealed class BuildException(string message) : Exception(message)
 {
-    /// <summary>What a person can do something about, also when it comes from several threads at once.</summary>
-    public static string? ReasonOf(Exception e) =>
-        e is AggregateException many ? many.Flatten().InnerExceptions.Select(ReasonOf).FirstOrDefault(reason => reason != null) : (e as BuildException)?.Message;
+    /// <returns>
+    /// The message of a <see cref="BuildException"/>, also if parallel jobs have wrapped it in an <see cref="AggregateException"/>.
+    /// Null for any other exception.
+    /// </returns>
+    public static string? ReasonOf(Exception e)
+    {
+        if (e is not AggregateException aggregate) return (e as BuildException)?.Message;
+        return aggregate.Flatten().InnerExceptions.Select(ReasonOf).FirstOrDefault(reason => reason != null);
+    }
 }

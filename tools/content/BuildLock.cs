@@ -3,23 +3,33 @@ using System.Text;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>Lets builds of one folder, and the commands that edit it, go one after the other: a second build then finds everything done.</summary>
+/// <summary>
+/// Makes processes that build or edit the same content folder wait for each other. A second build that has waited then finds everything
+/// up to date.
+/// </summary>
 sealed class BuildLock : IDisposable
 {
     readonly Mutex mutex;
 
     BuildLock(string name) => mutex = new(false, name);
 
-    public static IDisposable Take(string content)
+    /// <summary>
+    /// Waits until no other process holds the lock of this content folder, then takes it. Dispose the result to release the lock.
+    /// </summary>
+    public static IDisposable Acquire(string content)
     {
-        string name = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(Path.TrimEndingDirectorySeparator(Path.GetFullPath(content)))))[..16];
-        var taken = new BuildLock($"wemble-content-{name}");
-        try { taken.mutex.WaitOne(); }
-        catch (AbandonedMutexException) { } // Another build was killed; its lock is ours now.
-        return taken;
+        string folder = Path.TrimEndingDirectorySeparator(Path.GetFullPath(content));
+        string hash = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(folder)))[..16];
+        var buildLock = new BuildLock($"wemble-content-{hash}");
+        try { buildLock.mutex.WaitOne(); }
+        catch (AbandonedMutexException) { }  // Another build was killed while it held the lock. We hold it now.
+        return buildLock;
     }
 
-    /// <summary>On the thread that took it. Without the release, others of this process would wait until that thread ends.</summary>
+    /// <summary>
+    /// Releases the lock. Call it on the thread that acquired it. Without the release, other threads of this process would wait until
+    /// that thread ends.
+    /// </summary>
     public void Dispose()
     {
         mutex.ReleaseMutex();

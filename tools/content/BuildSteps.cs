@@ -1,8 +1,9 @@
 namespace Wemble.ContentBuilder;
 
+/// <summary>The list of all build steps, and the order in which they run.</summary>
 static class BuildSteps
 {
-    /// <summary>Steps in their order: what wants pictures drawn comes before the pictures.</summary>
+    /// <summary>All steps in their order. A step that needs pictures drawn must run before the <see cref="PictureStep"/>.</summary>
     static IBuildStep[] All() =>
     [
         new DataStep(),
@@ -27,17 +28,29 @@ static class BuildSteps
         new PackStep(),
     ];
 
-    /// <summary>Those that read content as the game does.</summary>
-    static IBuildStep[] ThatAskTheGame() => [new DataStep(), new GroupStep(), new LevelStep()];
+    /// <summary>
+    /// The steps that check content with the game's own classes. They must run again when only the game's code has changed.
+    /// </summary>
+    static IBuildStep[] StepsThatUseTheGame() => [new DataStep(), new GroupStep(), new LevelStep()];
 
-    /// <summary>Everything is built, or <see cref="BuildContext.Mistakes"/> says why not.</summary>
+    /// <summary>
+    /// Runs the steps until one of them can't go on. Afterwards <see cref="BuildContext.Mistakes"/> tells whether the build succeeded.
+    /// </summary>
     public static void RunAll(BuildContext context)
     {
-        foreach (var step in context.OnlyChecks ? ThatAskTheGame() : All())
+        foreach (var step in context.OnlyChecks ? StepsThatUseTheGame() : All())
         {
-            try { step.Build(context); }
-            catch (Exception e) when (context.Mistakes.Count > 0 && BuildException.ReasonOf(e) == null) { return; }  // it misses what a mistake has kept from being made
-            if (step is PieceStep && context.Mistakes.Count > 0) return;  // no level can be read without the pieces
+            try
+            {
+                step.Build(context);
+            }
+            catch (Exception e) when (context.Mistakes.Count > 0 && BuildException.ReasonOf(e) == null)
+            {
+                // This step failed because an earlier step couldn't make what it needs. That mistake is reported already.
+                return;
+            }
+            // Levels can't be read if the list of pieces is wrong.
+            if (step is PieceStep && context.Mistakes.Count > 0) return;
         }
         if (context.Mistakes.Count == 0 && !context.OnlyChecks) context.RemoveLeftovers();
     }

@@ -5,69 +5,112 @@ using Wemble.Host;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>Writes the catalogue of downloads from packs.txt: each label's built files with size and hash. It comes last.</summary>
+/// <summary>
+/// Writes the catalogue of the packs that the game can download: the files of each pack with their sizes and hashes. Which files belong to
+/// a pack is written in packs.txt. This step runs last, because the files must be built already.
+/// </summary>
 sealed class PackStep : IBuildStep
 {
-    const string Source = "packs.txt", PictureMark = "picture:", ApartMark = "download-only";
+    const string Source = "packs.txt", PicturePrefix = "picture:", DownloadOnlyFlag = "download-only";
 
-    sealed record Pack(string Label, int Line, bool IsApart, List<string> Files, List<PictureEntry> Pictures);
+    /// <param name="Line">The number of its line in packs.txt.</param>
+    /// <param name="IsDownloadOnly">True if the pack's files aren't shipped with the game.</param>
+    sealed record Pack(string Label, int Line, bool IsDownloadOnly, List<string> Files, List<PictureEntry> Pictures);
 
     public void Build(BuildContext context)
     {
         if (context.Mistakes.Count > 0 || !context.Has(Source)) return;
         var pictures = PictureTable.Read(File.ReadAllBytes(Path.Combine(context.Built, PictureTable.File)));
-        var packs = context.Read(Source).Split('\n').Select((line, i) => Read(line, i + 1, pictures, context)).OfType<Pack>().ToList();
-        foreach (var twin in packs.GroupBy(pack => pack.Label).SelectMany(same => same.Skip(1))) context.AddMistake(Source, twin.Line, $"'{twin.Label}' is there twice: take one away");
+        string[] lines = context.Read(Source).Split('\n');
+        var packs = lines.Select((line, i) => ReadPack(line, i + 1, pictures, context)).OfType<Pack>().ToList();
+        foreach (var duplicate in packs.GroupBy(pack => pack.Label).SelectMany(sameLabel => sameLabel.Skip(1)))
+            context.AddMistake(Source, duplicate.Line, $"'{duplicate.Label}' is there twice: take one away");
         if (context.Mistakes.Count > 0) return;
-        RefuseLaterDays(packs.FindAll(pack => pack.Label.StartsWith("Day", StringComparison.Ordinal)), context);
-        var catalogue = packs.ToDictionary(pack => pack.Label, pack => FilesOf(pack, context).Select(file => Describe(file, context)).ToList());
+
+        var days = packs.FindAll(pack => pack.Label.StartsWith("Day", StringComparison.Ordinal));
+        CheckPicturesOfDays(days, context);
+        var catalogue = packs.ToDictionary(
+            pack => pack.Label,
+            pack => FilesOf(pack, context).Select(file => Describe(file, context)).ToList());
         context.Write("catalogue.json", JsonSerializer.SerializeToUtf8Bytes(catalogue));
-        SetApart(packs.FindAll(pack => pack.IsApart), catalogue, pictures, context);
+        MoveDownloadOnlyFiles(packs.FindAll(pack => pack.IsDownloadOnly), catalogue, pictures, context);
     }
 
-    static void SetApart(List<Pack> packs, Dictionary<string, List<PackFile>> catalogue, List<PictureEntry> pictures, BuildContext context)
+    /// <summary>
+    /// Moves the files of download-only packs to a folder that isn't shipped, and takes their pictures out of the shipped picture table.
+    /// </summary>
+    static void MoveDownloadOnlyFiles(
+        List<Pack> downloadOnly, Dictionary<string, List<PackFile>> catalogue, List<PictureEntry> pictures, BuildContext context)
     {
-        var shipped = pictures.Except(packs.SelectMany(pack => pack.Pictures)).ToList();
-        var shippedPages = shipped.SelectMany(picture => picture.Cuts).Select(cut => cut.Page).ToHashSet();
-        context.Write(PictureTable.File, PictureTable.Write(shipped));
-        foreach (var pack in packs)
-            foreach (var file in catalogue[pack.Label])
-                if (shippedPages.Contains(file.path)) context.AddMistake(Source, pack.Line, $"{pack.Label} shares a page with pictures that ship: give its pictures a folder of their own");
-                else context.Move(file.path, Assets.DownloadOnlyFolder + file.path);
-    }
-
-    static Pack? Read(string line, int number, List<PictureEntry> pictures, BuildContext context)
-    {
-        if (line.Split('#')[0].Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries) is not [var label, .. var words]) return null;
-        var pack = new Pack(label, number, words.Contains(ApartMark), [], []);
-        foreach (string word in words.Where(word => word != ApartMark))
+        var shippedPictures = pictures.Except(downloadOnly.SelectMany(pack => pack.Pictures)).ToList();
+        var shippedPages = shippedPictures.SelectMany(picture => picture.Cuts).Select(cut => cut.Page).ToHashSet();
+        context.Write(PictureTable.File, PictureTable.Write(shippedPictures));
+        foreach (var pack in downloadOnly)
         {
-            var meant = pictures.FindAll(picture => word == PictureMark + picture.Name || word == PictureMark + picture.Group);
-            if (meant.Count > 0) pack.Pictures.AddRange(meant);
-            else if (File.Exists(Path.Combine(context.Built, word + ".json"))) pack.Files.Add(word + ".json");
-            else context.AddMistake(Source, number, $"nothing is built as '{word}': name a data file without its ending, or {PictureMark}NAME");
+            foreach (var file in catalogue[pack.Label])
+            {
+                if (shippedPages.Contains(file.path))
+                {
+                    const string Advice = "give its pictures a folder of their own";
+                    context.AddMistake(Source, pack.Line, $"{pack.Label} shares a page with pictures that ship: {Advice}");
+                }
+                else
+                {
+                    context.Move(file.path, Assets.DownloadOnlyFolder + file.path);
+                }
+            }
+        }
+    }
+
+    /// <summary>Reads a line of packs.txt: the pack's label, then its data files, pictures and flags.</summary>
+    /// <returns>Null for an empty line or a comment.</returns>
+    static Pack? ReadPack(string line, int number, List<PictureEntry> pictures, BuildContext context)
+    {
+        string[] words = line.Split('#')[0].Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+        if (words.Length == 0) return null;
+        string label = words[0];
+        var pack = new Pack(label, number, words.Skip(1).Contains(DownloadOnlyFlag), [], []);
+        foreach (string word in words.Skip(1).Where(word => word != DownloadOnlyFlag))
+        {
+            // "picture:NAME" may name one picture or a group of them.
+            var named = pictures.FindAll(picture => word == PicturePrefix + picture.Name || word == PicturePrefix + picture.Group);
+            string dataFile = word + ".json";
+            if (named.Count > 0) pack.Pictures.AddRange(named);
+            else if (File.Exists(Path.Combine(context.Built, dataFile))) pack.Files.Add(dataFile);
+            else
+            {
+                const string Advice = $"name a data file without its ending, or {PicturePrefix}NAME";
+                context.AddMistake(Source, number, $"nothing is built as '{word}': {Advice}");
+            }
         }
         return pack;
     }
 
-    static void RefuseLaterDays(List<Pack> days, BuildContext context)
+    /// <summary>Reports pictures that a day of the story shows, but that are only downloaded with a later day.</summary>
+    static void CheckPicturesOfDays(List<Pack> days, BuildContext context)
     {
-        foreach (var (i, day) in days.Index())
+        foreach (var (index, day) in days.Index())
         {
-            string text = string.Concat(day.Files.Select(file => File.ReadAllText(Path.Combine(context.Built, file), Encoding.UTF8)));
-            foreach (var later in days.Skip(i + 1))
-                foreach (var picture in later.Pictures.Where(picture => text.Contains($"\"{picture.Name}\"", StringComparison.Ordinal)))
-                    context.AddMistake(Source, later.Line, $"{day.Label} already shows '{picture.Name}': move it to that day's line");
+            string dayText = string.Concat(day.Files.Select(file => File.ReadAllText(Path.Combine(context.Built, file), Encoding.UTF8)));
+            foreach (var laterDay in days.Skip(index + 1))
+            {
+                foreach (var picture in laterDay.Pictures)
+                {
+                    if (!dayText.Contains($"\"{picture.Name}\"", StringComparison.Ordinal)) continue;
+                    context.AddMistake(Source, laterDay.Line, $"{day.Label} already shows '{picture.Name}': move it to that day's line");
+                }
+            }
         }
     }
 
-    /// <summary>Its pictures come as their pages and a table of their own.</summary>
+    /// <summary>The pack's data files, the texture pages of its pictures, and a picture table that lists only these pictures.</summary>
     static IEnumerable<string> FilesOf(Pack pack, BuildContext context)
     {
         if (pack.Pictures.Count == 0) return pack.Files;
         string table = $"{PictureTable.PacksFolder}{pack.Label}.table";
         context.Write(table, PictureTable.Write(pack.Pictures));
-        return [.. pack.Files, .. pack.Pictures.SelectMany(picture => picture.Cuts).Select(cut => cut.Page).Distinct(), table];
+        var pages = pack.Pictures.SelectMany(picture => picture.Cuts).Select(cut => cut.Page).Distinct();
+        return [.. pack.Files, .. pages, table];
     }
 
     static PackFile Describe(string file, BuildContext context)

@@ -5,18 +5,25 @@ namespace Wemble.ContentBuilder;
 
 static class Program
 {
+    /// <param name="args">The content folder, and "Release" if the game is built to be published.</param>
     static int Main(string[] args)
     {
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         string content = Path.GetFullPath(args[0]), built = Path.Combine(content, ".built");
-        using var alone = BuildLock.Take(content);
+        using var buildLock = BuildLock.Acquire(content);
         bool packsTight = args is [_, "Release"];
         var stamp = new Stamp(content, built, packsTight);
         if (stamp.IsFresh) return 0;
 
         var watch = Stopwatch.StartNew();
-        var context = new BuildContext(content, built, ResultCache.Folder(content)) { PacksTight = packsTight, OnlyChecks = stamp.IsFreshButForTheGame };
-        try { BuildSteps.RunAll(context); }
+        var context = new BuildContext(content, built, ResultCache.Folder(content))
+        {
+            PacksTight = packsTight, OnlyChecks = stamp.HasOnlyGameChanged,
+        };
+        try
+        {
+            BuildSteps.RunAll(context);
+        }
         catch (Exception e) when (BuildException.ReasonOf(e) is { } reason)
         {
             Console.Error.WriteLine($"content: error: {reason}");
@@ -24,7 +31,8 @@ static class Program
         }
         foreach (string mistake in context.Mistakes) Console.Error.WriteLine(Path.Combine(content, mistake));
         if (context.Mistakes.Count > 0) return 1;
-        stamp.Set();
+
+        stamp.Save();
         ResultCache.Trim(context.Cache);
         if (!context.OnlyChecks) Console.WriteLine($"Content built in {watch.Elapsed.TotalSeconds:0.0} s.");
         return 0;

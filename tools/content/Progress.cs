@@ -2,23 +2,24 @@ using System.Diagnostics;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>Says how far long work is, every few seconds; short work stays silent.</summary>
-sealed class Progress(string what, int all)
+/// <summary>Prints every few seconds how many items of a long job are done. A short job prints nothing.</summary>
+/// <param name="what">What is counted, for the message: "levels made", for example.</param>
+sealed class Progress(string what, int total)
 {
-    const double Seconds = 3;
+    const double SecondsBetweenMessages = 3;
 
-    readonly Stopwatch silent = Stopwatch.StartNew();
+    readonly Stopwatch sinceLastMessage = Stopwatch.StartNew();
     int done;
 
-    /// <summary>From any thread.</summary>
+    /// <summary>Counts one more finished item. Any thread may call it.</summary>
     public void OneMore()
     {
-        lock (silent)
+        lock (sinceLastMessage)
         {
             done++;
-            if (silent.Elapsed.TotalSeconds < Seconds) return;
-            Console.WriteLine($"Content: {done} of {all} {what}.");
-            silent.Restart();
+            if (sinceLastMessage.Elapsed.TotalSeconds < SecondsBetweenMessages) return;
+            Console.WriteLine($"Content: {done} of {total} {what}.");
+            sinceLastMessage.Restart();
         }
     }
 }

@@ -1,45 +1,58 @@
 namespace Wemble.ContentBuilder;
 
 /// <summary>
-/// Where costly results are kept: in the platform's folder for caches, so that a second clone builds in seconds.
-/// Above a limit, what was longest unused is thrown away.
+/// The folder in which costly results are kept for later builds. It lies in the user's cache folder, so that a second clone of the
+/// repository can use it too. When it gets too large, the files that weren't used for the longest time are deleted.
 /// </summary>
 static class ResultCache
 {
-    /// <summary>Room for the whole content and the leftovers of many edits.</summary>
-    const long MostBytes = 800_000_000;
+    /// <summary>Enough for the results of the whole content, and for the old results of many edits.</summary>
+    const long MaxBytes = 800_000_000;
 
-    /// <summary>What was used since then may be needed by a build that still runs.</summary>
-    static readonly TimeSpan lately = TimeSpan.FromHours(1);
+    /// <summary>Files that were used within this time are never deleted, because a build that still runs may need them.</summary>
+    static readonly TimeSpan recentUse = TimeSpan.FromHours(1);
 
     static DateTime Now => TimeProvider.System.GetUtcNow().UtcDateTime;
 
-    public static string Folder(string content) =>
-        UsersCaches() is { } caches && Path.IsPathRooted(caches) ? Path.Combine(caches, "wemble-content") : Path.Combine(content, ".cache");
-
-    static string? UsersCaches()
+    /// <returns>The cache folder. If the user has no cache folder, it lies in the content folder.</returns>
+    public static string Folder(string content)
     {
-        string home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile, Environment.SpecialFolderOption.DoNotVerify);
-        if (OperatingSystem.IsWindows()) return Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
-        if (OperatingSystem.IsMacOS()) return Path.Combine(home, "Library", "Caches");
-        return Environment.GetEnvironmentVariable("XDG_CACHE_HOME") is { Length: > 0 } named ? named : Path.Combine(home, ".cache");
+        string? userCache = UserCacheFolder();
+        return Path.IsPathRooted(userCache) ? Path.Combine(userCache, "wemble-content") : Path.Combine(content, ".cache");
     }
 
-    /// <summary>Whether a result is there. Its time of writing then says when it was used: not every disk keeps the time of reading.</summary>
-    public static bool Use(string path)
+    static string? UserCacheFolder()
+    {
+        string home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile, Environment.SpecialFolderOption.DoNotVerify);
+        if (OperatingSystem.IsWindows())
+            return Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
+        if (OperatingSystem.IsMacOS()) return Path.Combine(home, "Library", "Caches");
+        string? configured = Environment.GetEnvironmentVariable("XDG_CACHE_HOME");
+        return string.IsNullOrEmpty(configured) ? Path.Combine(home, ".cache") : configured;
+    }
+
+    /// <summary>
+    /// Checks whether a result is in the cache, and marks it as used now. The mark is the file's write time, because not every disk
+    /// records when a file was read.
+    /// </summary>
+    public static bool TryUse(string path)
     {
         var file = new FileInfo(path);
-        if (file.Exists && Now - file.LastWriteTimeUtc > lately / 2) file.LastWriteTimeUtc = Now;
+        if (file.Exists && Now - file.LastWriteTimeUtc > recentUse / 2) file.LastWriteTimeUtc = Now;
         return file.Exists;
     }
 
-    public static void Trim(string folder, long mostBytes = MostBytes)
+    /// <summary>Deletes the files that weren't used for the longest time, until the others fit into the limit.</summary>
+    public static void Trim(string folder, long maxBytes = MaxBytes)
     {
         if (!Directory.Exists(folder)) return;
-        long bytes = 0;
-        // Another build may rename or drop a file between its listing and the question.
+        // Another build may rename or delete a file after it was listed. Such a file is skipped.
         var files = new DirectoryInfo(folder).EnumerateFiles("*", SearchOption.AllDirectories).Where(file => file.Exists);
+        long bytes = 0;
         foreach (var file in files.OrderByDescending(file => file.LastWriteTimeUtc))
-            if ((bytes += file.Length) > mostBytes && Now - file.LastWriteTimeUtc > lately) file.Delete();
+        {
+            bytes += file.Length;
+            if (bytes > maxBytes && Now - file.LastWriteTimeUtc > recentUse) file.Delete();
+        }
     }
 }

@@ -3,35 +3,57 @@ using System.Text;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>Tells within milliseconds whether anything changed since the last build: names, sizes and times of all content files, the builder and the game.</summary>
+/// <summary>
+/// Tells within milliseconds whether anything has changed since the last successful build. It compares the versions of the builder and the
+/// game, and the names, sizes and write times of all source files, with those that were saved after that build.
+/// </summary>
 sealed class Stamp(string content, string built, bool packsTight)
 {
-    static readonly string[] notWritten = [".built", ".cache", "node_modules", "bin", "obj"];
+    static readonly string[] ignoredFolders = [".built", ".cache", "node_modules", "bin", "obj"];
+
     readonly string file = Path.Combine(built, "stamp");
-    readonly string now = $"{Take(content)} {packsTight}", game = $"{typeof(Game).Assembly.ManifestModule.ModuleVersionId}";
 
-    string[] Last => File.Exists(file) ? File.ReadAllLines(file) : [];
+    /// <summary>Changes with the source files, the builder, the engine, and the kind of build.</summary>
+    readonly string contentVersion = $"{HashOf(content)} {packsTight}";
 
-    public bool IsFresh => Last.SequenceEqual([now, game]);
+    /// <summary>Changes with the game's code.</summary>
+    readonly string gameVersion = $"{typeof(Game).Assembly.ManifestModule.ModuleVersionId}";
 
-    /// <summary>PERF: what was built stays as it is. Only whether the game can still read it is to be seen.</summary>
-    public bool IsFreshButForTheGame => Last is [var last, _] && last == now;
+    string[] SavedVersions => File.Exists(file) ? File.ReadAllLines(file) : [];
 
-    /// <summary>After a build without mistakes.</summary>
-    public void Set() => File.WriteAllLines(file, [now, game]);
+    /// <summary>True if nothing has changed since the last build.</summary>
+    public bool IsFresh => SavedVersions.SequenceEqual([contentVersion, gameVersion]);
 
-    static string Take(string content)
+    /// <summary>
+    /// PERF: True if only the game's code has changed, or nothing. The built files are up to date then, and it is enough to check that the
+    /// game can still read them.
+    /// </summary>
+    public bool HasOnlyGameChanged => SavedVersions is [var savedContentVersion, _] && savedContentVersion == contentVersion;
+
+    /// <summary>Call it after a build without mistakes.</summary>
+    public void Save() => File.WriteAllLines(file, [contentVersion, gameVersion]);
+
+    static string HashOf(string content)
     {
-        var all = new StringBuilder();
-        foreach (var assembly in (System.Reflection.Assembly[])[typeof(Stamp).Assembly, typeof(Host.Run).Assembly]) all.Append(assembly.ManifestModule.ModuleVersionId);
-        foreach (var entry in new DirectoryInfo(content).EnumerateFileSystemInfos().Where(e => !notWritten.Contains(e.Name)).OrderBy(e => e.Name, StringComparer.Ordinal))
+        var text = new StringBuilder();
+        text.Append(typeof(Stamp).Assembly.ManifestModule.ModuleVersionId);
+        text.Append(typeof(Host.Run).Assembly.ManifestModule.ModuleVersionId);
+        var entries = new DirectoryInfo(content).EnumerateFileSystemInfos().Where(entry => !ignoredFolders.Contains(entry.Name));
+        foreach (var entry in entries.OrderBy(entry => entry.Name, StringComparer.Ordinal))
         {
             if (entry is DirectoryInfo folder)
-                foreach (var below in folder.EnumerateFiles("*", SearchOption.AllDirectories).OrderBy(f => f.FullName, StringComparer.Ordinal)) Add(below);
-            else Add((FileInfo)entry);
+            {
+                var files = folder.EnumerateFiles("*", SearchOption.AllDirectories);
+                foreach (var file in files.OrderBy(file => file.FullName, StringComparer.Ordinal)) Add(file);
+            }
+            else
+            {
+                Add((FileInfo)entry);
+            }
         }
-        return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(all.ToString())));
+        return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text.ToString())));
 
-        void Add(FileInfo f) => all.Append(f.FullName).Append(f.Length).Append('-').Append(f.LastWriteTimeUtc.Ticks).Append('\n');
+        void Add(FileInfo file) =>
+            text.Append(file.FullName).Append(file.Length).Append('-').Append(file.LastWriteTimeUtc.Ticks).Append('\n');
     }
 }

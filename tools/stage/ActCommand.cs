@@ -3,7 +3,10 @@ using Wemble.Level;
 
 namespace Wemble.Stage;
 
-/// <summary>Brings about what takes a player some time, and saves pictures of what follows.</summary>
+/// <summary>
+/// <c>stage act NAME</c>: shows a situation that a player would need some time to reach, and saves pictures of it. The situations are in
+/// acts/.
+/// </summary>
 static class ActCommand
 {
     public static int Run(Options options)
@@ -12,39 +15,51 @@ static class ActCommand
         using var here = run.Enter();
         run.Logged += Console.Error.WriteLine;
         Prepare(run, options);
-        if (Acts.Play(options.Words.FirstOrDefault() ?? "", run, options) is not { } act) return Program.Fail($"What? stage act {string.Join('|', Acts.Names)}");
-        if (act.OpensDialog && !options.Has("atonce") && !run.PlayUntil(() => MainContainer.PopupManager.IsAnyDialogActive())) return Program.Fail("No dialog has opened.");
-        Save(run, options);
+        var act = Acts.Play(options.Words.FirstOrDefault() ?? "", run, options);
+        if (act == null) return Program.Fail($"What? stage act {string.Join('|', Acts.Names)}");
+        if (act.OpensDialog && !options.Has("atonce"))
+        {
+            bool hasOpened = run.PlayUntil(() => MainContainer.PopupManager.IsAnyDialogActive());
+            if (!hasOpened) return Program.Fail("No dialog has opened.");
+        }
+        SavePictures(run, options);
         return 0;
     }
 
+    /// <summary>Prepares the game for an act, with the options that all acts have.</summary>
     public static void Prepare(Run run, Options options)
     {
         options.Prepare(run);
         AdvertActs.StartNetworks(run, options);
-        CoreContainer.GameLevelController.LoadedLevelNumber = MainContainer.MetaInventory.LastLevel = options.Int("level", 4);
+        int level = options.Int("level", 4);
+        MainContainer.MetaInventory.LastLevel = level;
+        CoreContainer.GameLevelController.LoadedLevelNumber = level;
         if (options.Has("events")) Acts.SwitchEventsOn(run);
         if (options.Has("tournament")) CoreContainer.GameLevelController.LevelTypeData = LevelType.EndLevelTournament;
     }
 
-    /// <summary>Moments are seconds after the dialog has opened: a picture of each. Words between them are tapped.</summary>
-    static void Save(Run run, Options options)
+    /// <summary>
+    /// Follows a list such as <c>--at "1,2.5,go on,3"</c>. A number takes a picture that many seconds after the dialog has opened. A word
+    /// is the name of a button, which is tapped.
+    /// </summary>
+    static void SavePictures(Run run, Options options)
     {
-        string file = options.Text("out", $"out/{options.Words[0]}.png");
-        double time = 0;
-        int number = 0;
-        foreach (string moment in options.Text("at", "1.5").Split(','))
+        string firstFile = options.Text("out", $"out/{options.Words[0]}.png");
+        double now = 0;
+        int pictureCount = 0;
+        foreach (string entry in options.Text("at", "1.5").Split(','))
         {
-            if (!double.TryParse(moment, CultureInfo.InvariantCulture, out double at))
+            if (!double.TryParse(entry, CultureInfo.InvariantCulture, out double time))
             {
-                new Hand(run).Tap(moment);
+                new Hand(run).Tap(entry);
                 continue;
             }
-            run.Play(at - time);
-            time = at;
-            string name = ++number == 1 ? file : Path.ChangeExtension(file, $"{number}.png");
-            OutFile.Save(name, run.TakePicture());
-            Console.WriteLine(name);
+            run.Play(time - now);
+            now = time;
+            pictureCount++;
+            string file = pictureCount == 1 ? firstFile : Path.ChangeExtension(firstFile, $"{pictureCount}.png");
+            OutFile.Save(file, run.TakePicture());
+            Console.WriteLine(file);
         }
     }
 }

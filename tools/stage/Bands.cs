@@ -2,44 +2,58 @@ using Wemble.ContentBuilder.Sound;
 
 namespace Wemble.Stage;
 
-/// <summary>How strong a sound is in each octave, in decibels: its loudest twentieth of a second, and on the whole.</summary>
+/// <summary>
+/// Measures how loud a sound is in each octave, in decibels. This tells whether a sound effect can be heard above the music.
+/// </summary>
 sealed class Bands
 {
+    /// <summary>The middle frequency of each octave, in Hertz.</summary>
     static readonly double[] middles = [125, 250, 500, 1000, 2000, 4000, 8000];
-    const double Carries = 10;
+
+    /// <summary>An octave that is quieter than the loudest one by more than this hardly counts for how the sound is heard.</summary>
+    const double MaxBelowLoudest = 10;
+
     const int SlotFrames = Mixer.Rate / 20;
 
+    /// <summary>For each octave, the power in its loudest twentieth of a second, and the average of the whole sound.</summary>
     readonly double[] loudest = new double[middles.Length], mean = new double[middles.Length];
 
-    public Bands(Sheet sheet)
+    public Bands(StereoBuffer buffer)
     {
-        for (int i = 0; i < middles.Length; i++) Measure(sheet, i);
+        for (int i = 0; i < middles.Length; i++) Measure(buffer, i);
     }
 
-    void Measure(Sheet sheet, int band)
+    void Measure(StereoBuffer buffer, int band)
     {
-        Band left = new(), right = new();
-        left.Tune(middles[band], 1.41);
-        right.Tune(middles[band], 1.41);
-        double slot = 0, all = 0, highest = 0;
-        for (int i = 0; i < sheet.Frames; i++)
+        ToneFilter left = new(), right = new();
+        left.SetFrequency(middles[band], 1.41);
+        right.SetFrequency(middles[band], 1.41);
+        double slotPower = 0, totalPower = 0, highestPower = 0;
+        for (int i = 0; i < buffer.Frames; i++)
         {
-            float l = left.Middle(sheet.Left[i]), r = right.Middle(sheet.Right[i]);
-            slot += l * l + r * r;
-            if (i % SlotFrames != SlotFrames - 1 && i != sheet.Frames - 1) continue;
-            highest = Math.Max(highest, slot / SlotFrames);
-            all += slot;
-            slot = 0;
+            float l = left.BandPass(buffer.Left[i]), r = right.BandPass(buffer.Right[i]);
+            slotPower += l * l + r * r;
+            bool isEndOfSlot = i % SlotFrames == SlotFrames - 1 || i == buffer.Frames - 1;
+            if (!isEndOfSlot) continue;
+            highestPower = Math.Max(highestPower, slotPower / SlotFrames);
+            totalPower += slotPower;
+            slotPower = 0;
         }
-        loudest[band] = Decibels(highest);
-        mean[band] = Decibels(all / sheet.Frames);
+        loudest[band] = Decibels(highestPower);
+        mean[band] = Decibels(totalPower / buffer.Frames);
     }
 
     static double Decibels(double power) => 10 * Math.Log10(power + 1e-12);
 
-    /// <summary>How far this stands out of a tune in the octave where it does so best, among those that carry it.</summary>
-    public double Above(Bands tune) =>
-        Enumerable.Range(0, middles.Length).Where(i => loudest[i] > loudest.Max() - Carries).Max(i => loudest[i] - tune.mean[i]);
+    /// <returns>
+    /// By how many decibels this sound is louder than a tune, in the octave where the difference is largest. Only octaves in which the
+    /// sound itself is loud count.
+    /// </returns>
+    public double Above(Bands tune)
+    {
+        double minimum = loudest.Max() - MaxBelowLoudest;
+        return Enumerable.Range(0, middles.Length).Where(i => loudest[i] > minimum).Max(i => loudest[i] - tune.mean[i]);
+    }
 
-    public override string ToString() => string.Join(' ', mean.Select(m => $"{m,4:0}"));
+    public override string ToString() => string.Join(' ', mean.Select(decibels => $"{decibels,4:0}"));
 }

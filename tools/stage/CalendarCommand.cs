@@ -2,25 +2,32 @@ using Wemble.LocalServices;
 
 namespace Wemble.Stage;
 
-/// <summary>Prints the server's events of the coming weeks.</summary>
+/// <summary><c>stage calendar</c>: lists the events that the local server offers in the coming weeks.</summary>
 static class CalendarCommand
 {
     public static int Run(Options options)
     {
         using var world = World.Simulated(new Clock(options.Now, TimeZoneInfo.Utc), options.Int("seed", 1));
-        foreach (var (name, it) in Between(world, options.Now, options.Now.AddDays(7 * options.Int("weeks", 6))).OrderBy(found => found.It.Start))
-            Console.WriteLine($"{it.Start:ddd yyyy-MM-dd HH:mm} to {it.End:ddd MM-dd HH:mm}  {name} {it.Id}");
+        var end = options.Now.AddDays(7 * options.Int("weeks", 6));
+        foreach (var (name, period) in PeriodsBetween(world, options.Now, end).OrderBy(found => found.Period.Start))
+            Console.WriteLine($"{period.Start:ddd yyyy-MM-dd HH:mm} to {period.End:ddd MM-dd HH:mm}  {name} {period.Id}");
         return 0;
     }
 
-    public static IEnumerable<(string Name, Occurrence It)> Between(World world, DateTimeOffset from, DateTimeOffset to)
+    /// <summary>Finds all periods of all events that lie in this time, also those that begin before it or end after it.</summary>
+    static IEnumerable<(string Name, Occurrence Period)> PeriodsBetween(World world, DateTimeOffset from, DateTimeOffset to)
     {
-        foreach (var known in CalendarFeature.AllEvents)
-            for (var moment = from; moment < to; moment = moment.AddDays(1))
-                while (known.At(world, moment) is { } it && it.Start < to && it.End > moment)
+        foreach (var liveEvent in CalendarFeature.AllEvents)
+        {
+            for (var time = from; time < to; time = time.AddDays(1))
+            {
+                // After a period, look for the next one from its end on.
+                while (liveEvent.At(world, time) is { } period && period.Start < to && period.End > time)
                 {
-                    yield return (known.Name, it);
-                    moment = it.End;
+                    yield return (liveEvent.Name, period);
+                    time = period.End;
                 }
+            }
+        }
     }
 }

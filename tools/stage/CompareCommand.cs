@@ -3,13 +3,16 @@ using SkiaSharp;
 namespace Wemble.Stage;
 
 /// <summary>
-/// Tells whether two pictures show the same: edges may differ a little between surfaces, areas may not. Between systems, which draw the
-/// edges of letters, <c>--systems</c> lets more of them differ.
+/// <c>stage compare A.png B.png</c>: tells whether two pictures show the same. A few pixels may differ, because the edges of shapes are
+/// drawn a little differently on a screen and in memory. Operating systems also draw letters differently: <c>--systems</c> allows for this.
 /// </summary>
 static class CompareCommand
 {
-    const int SameStep = 4;
-    const double MostOther = .001, MostOfLetters = .02;
+    /// <summary>Pixels count as equal if their red, green and blue differ by no more than this, of 255.</summary>
+    const int MaxEqualStep = 4;
+
+    /// <summary>The share of pixels that may differ, normally and with <c>--systems</c>.</summary>
+    const double MaxDifferent = .001, MaxDifferentBetweenSystems = .02;
 
     public static int Run(Options options)
     {
@@ -17,24 +20,33 @@ static class CompareCommand
         using var a = SKBitmap.Decode(first);
         using var b = SKBitmap.Decode(second);
         if (a == null || b == null) return Program.Fail($"{(a == null ? first : second)} is no picture.");
-        if (a.Width != b.Width || a.Height != b.Height) return Program.Fail($"{first} has {a.Width} x {a.Height} pixels, {second} {b.Width} x {b.Height}.");
+        if (a.Width != b.Width || a.Height != b.Height)
+            return Program.Fail($"{first} has {a.Width} x {a.Height} pixels, {second} {b.Width} x {b.Height}.");
 
         using var difference = new SKBitmap(a.Width, a.Height);
-        int other = 0, most = 0;
+        int differentPixels = 0;
+        int largestStep = 0;
         for (int y = 0; y < a.Height; y++)
+        {
             for (int x = 0; x < a.Width; x++)
             {
-                int step = Step(a.GetPixel(x, y), b.GetPixel(x, y));
-                most = Math.Max(most, step);
-                if (step > SameStep) other++;
+                int step = StepBetween(a.GetPixel(x, y), b.GetPixel(x, y));
+                largestStep = Math.Max(largestStep, step);
+                if (step > MaxEqualStep) differentPixels++;
+
+                // The picture of the difference is black where both are equal, and the redder the more they differ.
                 difference.SetPixel(x, y, new((byte)Math.Min(255, step * 8), 0, 0));
             }
-        double share = other / (double)(a.Width * a.Height);
-        Console.WriteLine($"{share:0.000%} of the pixels differ by more than {SameStep} of 255, the most by {most}.");
-        if (options.Text("out", "") is { Length: > 0 } file) OutFile.Save(file, SKImage.FromBitmap(difference));
-        return share <= (options.Has("systems") ? MostOfLetters : MostOther) ? 0 : 1;
+        }
+        double share = differentPixels / (double)(a.Width * a.Height);
+        Console.WriteLine($"{share:0.000%} of the pixels differ by more than {MaxEqualStep} of 255, the most by {largestStep}.");
+        string file = options.Text("out", "");
+        if (file != "") OutFile.Save(file, SKImage.FromBitmap(difference));
+        double maxShare = options.Has("systems") ? MaxDifferentBetweenSystems : MaxDifferent;
+        return share <= maxShare ? 0 : 1;
     }
 
-    static int Step(SKColor a, SKColor b) =>
+    /// <summary>The largest difference of the two colours in red, green or blue.</summary>
+    static int StepBetween(SKColor a, SKColor b) =>
         Math.Max(Math.Abs(a.Red - b.Red), Math.Max(Math.Abs(a.Green - b.Green), Math.Abs(a.Blue - b.Blue)));
 }

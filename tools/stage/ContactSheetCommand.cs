@@ -3,7 +3,10 @@ using SkiaSharp;
 
 namespace Wemble.Stage;
 
-/// <summary>Saves sheets with all pictures of a group as players see them: at 40, 72 and 144 pixels, on light and on dark ground; what stretches also stretched.</summary>
+/// <summary>
+/// <c>stage contact-sheet GROUP</c>: draws all pictures of a group of the game's content on sheets, 40, 72 and 144 pixels large, on a light
+/// and on a dark ground. Pictures that the interface stretches, such as buttons, are also shown stretched.
+/// </summary>
 static class ContactSheetCommand
 {
     const int Columns = 4, Rows = 6, CellWidth = 480, CellHeight = 184;
@@ -13,7 +16,11 @@ static class ContactSheetCommand
         using var run = options.NewRun();
         using var here = run.Enter();
         var pictures = run.Get<Pictures>();
-        foreach (string label in run.Get<Online.Catalogue>().Labels) run.Play(() => run.Get<Online.Catalogue>().Download(label, new()));
+
+        // Some pictures come in packs that the game downloads.
+        var catalogue = run.Get<Online.Catalogue>();
+        foreach (string label in catalogue.Labels) run.Play(() => catalogue.Download(label, new()));
+
         if (options.Words.FirstOrDefault() is not { } group || !pictures.Groups.Contains(group))
         {
             Console.Error.WriteLine($"Which group of pictures? There are: {string.Join(", ", pictures.Groups)}");
@@ -25,14 +32,18 @@ static class ContactSheetCommand
         var camera = new SceneObject("camera", run.Root).Add<Camera>();
         camera.Size = Rows * CellHeight / 2f / Sheet.PixelsPerUnit;
 
+        // The parts of a puppet are pictures such as "frog#leg". They are only shown if --match contains a '#'.
         string match = options.Text("match", "");
-        bool wantsParts = match.Contains('#');  // of puppets: "frog#"
-        int number = 0;
-        foreach (var some in pictures.InGroup(group).Where(p => p.Name.Contains(match) && p.Name.Contains('#') == wantsParts).Chunk(Columns * Rows))
+        bool wantsPuppetParts = match.Contains('#');
+        bool IsWanted(Picture picture) => picture.Name.Contains(match) && picture.Name.Contains('#') == wantsPuppetParts;
+        int sheetNumber = 0;
+        foreach (var picturesOfSheet in pictures.InGroup(group).Where(IsWanted).Chunk(Columns * Rows))
         {
+            sheetNumber++;
             var sheet = new SceneObject("sheet", run.Root);
-            for (int i = 0; i < some.Length; i++) new Sheet(sheet).Show(some[i], i % Columns * CellWidth, i / Columns * CellHeight);
-            string file = Path.Combine(folder, $"{group.Replace('/', '-')}-{++number}.png");
+            for (int i = 0; i < picturesOfSheet.Length; i++)
+                new Sheet(sheet).Show(picturesOfSheet[i], i % Columns * CellWidth, i / Columns * CellHeight);
+            string file = Path.Combine(folder, $"{group.Replace('/', '-')}-{sheetNumber}.png");
             File.WriteAllBytes(file, run.TakePicture());
             Console.WriteLine(file);
             sheet.DestroyNow();
@@ -40,46 +51,52 @@ static class ContactSheetCommand
         return 0;
     }
 
-    /// <summary>Puts things at pixels from the upper left corner.</summary>
+    /// <summary>Draws the cells of a sheet. All positions are in pixels from the upper left corner.</summary>
     readonly struct Sheet(SceneObject sheet)
     {
         public const float PixelsPerUnit = 128;
 
+        /// <summary>Draws a picture on a light ground, again on a dark one beside it, and its name below.</summary>
         public void Show(Picture picture, float left, float top)
         {
-            Ground(picture, left, top, new(0xFFFFF6E2));
-            Ground(picture, left + CellWidth / 2, top, new(0xFF2F6480));
+            ShowOnGround(picture, left, top, new(0xFFFFF6E2));
+            ShowOnGround(picture, left + CellWidth / 2, top, new(0xFF2F6480));
             Put(new Label { Text = picture.Name, Size = 18, Colour = new(0xFFFFFFFF) }, left + CellWidth / 2, top + CellHeight - 12);
         }
 
-        void Ground(Picture picture, float left, float top, SKColor colour)
+        void ShowOnGround(Picture picture, float left, float top, SKColor colour)
         {
-            var area = Put(new Plain(colour, new(CellWidth / 2 - 6, CellHeight - 28)), left + CellWidth / 4, top + (CellHeight - 26) / 2);
-            area.Layer = -1;
-            if (picture.Stretch != null && left % CellWidth > 0)
+            var area = new ColouredArea(colour, new(CellWidth / 2 - 6, CellHeight - 28));
+            var ground = Put(area, left + CellWidth / 4, top + (CellHeight - 26) / 2);
+            ground.Layer = -1;
+            bool isRightHalf = left % CellWidth > 0;
+            if (picture.Stretch != null && isRightHalf)
             {
-                Put(new Sprite(picture) { Size = new(200, picture.Stretch.Top > 0 ? 130 : 70), Pivot = new(.5f, .5f) }, left + 120, top + 78);
+                bool stretchesInHeight = picture.Stretch.Top > 0;
+                var size = new Vector2(200, stretchesInHeight ? 130 : 70);
+                Put(new Sprite(picture) { Size = size, Pivot = new(.5f, .5f) }, left + 120, top + 78);
                 return;
             }
-            Sized(picture, 144, left + 78, top + 78);
-            Sized(picture, 72, left + 192, top + 46);
-            Sized(picture, 40, left + 192, top + 116);
+            ShowInSize(picture, 144, left + 78, top + 78);
+            ShowInSize(picture, 72, left + 192, top + 46);
+            ShowInSize(picture, 40, left + 192, top + 116);
         }
 
-        void Sized(Picture picture, float side, float x, float y)
+        void ShowInSize(Picture picture, float side, float x, float y)
         {
             var sprite = Put(new Sprite(picture) { Pivot = new(.5f, .5f) }, x, y);
             sprite.Object.Scale = Vector3.One * (side / Math.Max(picture.Width, picture.Height));
         }
 
-        T Put<T>(T thing, float x, float y) where T : Component
+        T Put<T>(T component, float x, float y) where T : Component
         {
-            var at = new Vector3(x - Columns * CellWidth / 2, Rows * CellHeight / 2 - y, 0) / PixelsPerUnit;
-            return new SceneObject("thing", sheet) { Position = at }.Add(thing);
+            // The camera looks at the middle of the sheet, and y goes up in the scene.
+            var position = new Vector3(x - Columns * CellWidth / 2, Rows * CellHeight / 2 - y, 0) / PixelsPerUnit;
+            return new SceneObject("thing", sheet) { Position = position }.Add(component);
         }
     }
 
-    sealed class Plain(SKColor colour, Vector2 size) : Drawable
+    sealed class ColouredArea(SKColor colour, Vector2 size) : Drawable
     {
         protected internal override void Paint(Painter p) => p.Area(SKRect.Create(-size.X / 2, -size.Y / 2, size.X, size.Y), colour, 8);
     }

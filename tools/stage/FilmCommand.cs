@@ -3,78 +3,100 @@ using SkiaSharp;
 
 namespace Wemble.Stage;
 
-/// <summary>Filmstrips of a puppet: a row for each animation, a tenth of a second from picture to picture.</summary>
+/// <summary>
+/// <c>stage film PUPPET</c>: draws the animations of a puppet as strips of pictures, one strip for each animation, with a picture every
+/// tenth of a second. <c>stage film burst NAME</c> does the same with particle effects.
+/// </summary>
 static class FilmCommand
 {
+    const float PixelsPerUnit = 128;
     static readonly SKColor ground = new(0xFF2F6380);
 
     public static int Run(Options options)
     {
         if (options.Words.FirstOrDefault() is not { } name)
-            return Program.Fail("Which puppet? stage film PUPPET [ANIMATION ...] --skin red --every .1 --scale 1 --seconds 2 --out FILE.png, or: stage film burst NAME ...");
+        {
+            return Program.Fail("Which puppet? stage film PUPPET [ANIMATION ...] --skin red --every .1 --scale 1 --seconds 2 --out FILE.png, "
+                + "or: stage film burst NAME ...");
+        }
         bool areBursts = name == "burst";
-        var strips = areBursts ? options.Words.Skip(1).Select(burst => Strip(burst, "", options)).ToList()
-            : Animations(name, options).Select(animation => Strip(name, animation, options)).ToList();
+        var strips = areBursts
+            ? options.Words.Skip(1).Select(burst => StripOf(burst, "", options)).ToList()
+            : AnimationsOf(name, options).Select(animation => StripOf(name, animation, options)).ToList();
         if (strips.Count == 0) return Program.Fail($"There is no puppet '{name}' that moves.");
         Filmstrip.Save(strips, options.Text("out", $"out/film-{name}.png"));
         return 0;
     }
 
-    static IReadOnlyList<string> Animations(string name, Options options)
+    /// <summary>The animations that the command line names, or all of the puppet.</summary>
+    static IReadOnlyList<string> AnimationsOf(string name, Options options)
     {
         if (options.Words.Count > 1) return options.Words[1..];
         using var run = options.NewRun();
         return new SceneObject(name, run.Root).Add(new Puppet(name)).Animations;
     }
 
-    /// <param name="animation">Empty: the name is that of a burst.</param>
-    static Filmstrip Strip(string name, string animation, Options options)
+    /// <param name="name">The name of a puppet, or of a particle effect.</param>
+    /// <param name="animation">Empty for a particle effect.</param>
+    static Filmstrip StripOf(string name, string animation, Options options)
     {
         using var run = options.NewRun();
         using var here = run.Enter();
         run.Logged += Console.Error.WriteLine;
-        var (size, length) = animation.Length > 0 ? SetPuppet(run, name, animation, options) : SetBurst(run, name, options);
-        double every = options.Number("every", .1);
-        length = options.Number("seconds", Math.Min(length, 4));
-        int frames = (int)Math.Ceiling(length / every + .01) + 1;
+        bool isPuppet = animation.Length > 0;
+        var (size, seconds) = isPuppet ? StartPuppet(run, name, animation, options) : StartBurst(run, name, options);
+        double interval = options.Number("every", .1);
+        seconds = options.Number("seconds", Math.Min(seconds, 4));
+        int pictureCount = (int)Math.Ceiling(seconds / interval + .01) + 1;
 
         var strip = new Filmstrip();
         run.Step(0);
-        for (int i = 0; i < frames; i++)
+        for (int i = 0; i < pictureCount; i++)
         {
-            if (i == 0) strip.Add(Picture(run, size), animation.Length > 0 ? animation : name);
-            else strip.Add(Picture(run, size), i * every);
-            for (int step = 0; step < Math.Round(every * 60); step++) run.Step();
+            if (i == 0) strip.Add(TakePicture(run, size), isPuppet ? animation : name);
+            else strip.Add(TakePicture(run, size), i * interval);
+            for (int step = 0; step < Math.Round(interval * 60); step++) run.Step();
         }
         return strip;
     }
 
-    static (Vector2 Size, double Length) SetPuppet(Run run, string name, string animation, Options options)
+    /// <returns>The size of the pictures, and how long the animation takes.</returns>
+    static (Vector2 Size, double Seconds) StartPuppet(Run run, string name, string animation, Options options)
     {
         var puppet = new SceneObject(name, run.Root).Add(new Puppet(name) { Skin = options.Text("skin", "") });
         puppet.Play(animation);
-        float air = 1 + 2 * (float)options.Number("air", .25);
-        return (SetCamera(run, puppet.Size * air, (puppet.Size / 2 - puppet.Anchor) / 128, options), puppet.Length(animation));
+
+        // --air: how much room there is on each side, as a share of the puppet's size.
+        float sizeWithAir = 1 + 2 * (float)options.Number("air", .25);
+        var middle = (puppet.Size / 2 - puppet.Anchor) / PixelsPerUnit;
+        var size = SetCamera(run, puppet.Size * sizeWithAir, middle, options);
+        return (size, puppet.Length(animation));
     }
 
-    static (Vector2 Size, double Length) SetBurst(Run run, string name, Options options)
+    /// <returns>The size of the pictures, and how long the effect takes.</returns>
+    static (Vector2 Size, double Seconds) StartBurst(Run run, string name, Options options)
     {
         var burst = run.Root.Throw(name);
-        return (SetCamera(run, new Vector2(128 * (float)options.Number("cells", 3)), default, options), burst.Length);
+
+        // --cells: how many cells of a board the picture is wide and high.
+        var shownSize = new Vector2(PixelsPerUnit * (float)options.Number("cells", 3));
+        return (SetCamera(run, shownSize, default, options), burst.Length);
     }
 
-    static Vector2 SetCamera(Run run, Vector2 shown, Vector2 middle, Options options)
+    /// <param name="shownSize">The part of the scene that the camera shows, in pixels before <c>--scale</c>.</param>
+    /// <returns>The size of the pictures.</returns>
+    static Vector2 SetCamera(Run run, Vector2 shownSize, Vector2 middle, Options options)
     {
-        var size = shown * (float)options.Number("scale", 1);
+        var size = shownSize * (float)options.Number("scale", 1);
         size = new(MathF.Round(size.X), MathF.Round(size.Y));
         run.Get<Screen>().Resize(size);
         var camera = new SceneObject("camera", run.Root).Add<Camera>();
-        camera.Size = shown.Y / 128 / 2;
+        camera.Size = shownSize.Y / PixelsPerUnit / 2;
         camera.Object.Position = new(middle.X, -middle.Y, -10);
         return size;
     }
 
-    static SKImage Picture(Run run, Vector2 size)
+    static SKImage TakePicture(Run run, Vector2 size)
     {
         using var surface = SKSurface.Create(new SKImageInfo((int)size.X, (int)size.Y));
         surface.Canvas.Clear(ground);

@@ -3,38 +3,44 @@ using SkiaSharp;
 
 namespace Wemble.Stage;
 
-/// <summary>Pictures of one size in their order, each with a word above it.</summary>
+/// <summary>A row of pictures of the same size, each with a caption above it. Long rows are broken into several lines.</summary>
 sealed class Filmstrip : IDisposable
 {
     public const int PaperWidth = 1560;
-    const int HeadHeight = 20;
+    const int CaptionHeight = 20;
     static readonly SKColor paper = new(0xFFF7EBD2), ink = new(0xFF5A2E3E);
 
-    readonly List<(SKImage Picture, string Word)> pictures = [];
+    readonly List<(SKImage Picture, string Caption)> pictures = [];
 
-    public void Add(SKImage picture, string word) => pictures.Add((picture, word));
+    public void Add(SKImage picture, string caption) => pictures.Add((picture, caption));
+
+    /// <param name="seconds">The time at which the picture was taken. It becomes the caption.</param>
     public void Add(SKImage picture, double seconds) => Add(picture, seconds.ToString("0.##", CultureInfo.InvariantCulture));
 
-    /// <summary>Made so wide.</summary>
-    public void Add(SKImage picture, string word, int width)
+    /// <summary>Adds a copy of the picture that is scaled to this width.</summary>
+    public void Add(SKImage picture, string caption, int width)
     {
         var info = new SKImageInfo(width, picture.Height * width / picture.Width);
         using var surface = SKSurface.Create(info);
         surface.Canvas.DrawImage(picture, info.Rect, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
-        Add(surface.Snapshot(), word);
+        Add(surface.Snapshot(), caption);
     }
 
-    SKImage Join()
+    /// <summary>Draws the whole strip into one picture.</summary>
+    SKImage Draw()
     {
-        int wide = pictures[0].Picture.Width + 2, high = pictures[0].Picture.Height + HeadHeight + 2;
-        int across = Math.Clamp(PaperWidth / wide, 1, pictures.Count), down = (pictures.Count + across - 1) / across;
-        using var surface = SKSurface.Create(new SKImageInfo(across * wide, down * high));
+        int cellWidth = pictures[0].Picture.Width + 2;
+        int cellHeight = pictures[0].Picture.Height + CaptionHeight + 2;
+        int columns = Math.Clamp(PaperWidth / cellWidth, 1, pictures.Count);
+        int rows = (pictures.Count + columns - 1) / columns;
+        using var surface = SKSurface.Create(new SKImageInfo(columns * cellWidth, rows * cellHeight));
         surface.Canvas.Clear(paper);
         for (int i = 0; i < pictures.Count; i++)
         {
-            int x = i % across * wide, y = i / across * high;
-            surface.Canvas.DrawImage(pictures[i].Picture, x, y + HeadHeight, SKSamplingOptions.Default);
-            Write(surface.Canvas, pictures[i].Word, x + 3, y + 15);
+            int x = i % columns * cellWidth;
+            int y = i / columns * cellHeight;
+            surface.Canvas.DrawImage(pictures[i].Picture, x, y + CaptionHeight, SKSamplingOptions.Default);
+            Write(surface.Canvas, pictures[i].Caption, x + 3, y + 15);
         }
         return surface.Snapshot();
     }
@@ -46,18 +52,19 @@ sealed class Filmstrip : IDisposable
         canvas.DrawText(text, x, y, SKTextAlign.Left, font, paint);
     }
 
-    /// <summary>All strips below each other, as PNG. They are used up.</summary>
+    /// <summary>Saves several strips below each other in one PNG file. Disposes the strips.</summary>
     public static void Save(IReadOnlyList<Filmstrip> strips, string file)
     {
-        var joined = strips.Select(strip => strip.Join()).ToList();
-        using var surface = SKSurface.Create(new SKImageInfo(joined.Max(s => s.Width), joined.Sum(s => s.Height)));
+        var drawnStrips = strips.Select(strip => strip.Draw()).ToList();
+        var size = new SKImageInfo(drawnStrips.Max(strip => strip.Width), drawnStrips.Sum(strip => strip.Height));
+        using var surface = SKSurface.Create(size);
         surface.Canvas.Clear(paper);
         int y = 0;
-        foreach (var strip in joined)
+        foreach (var drawnStrip in drawnStrips)
         {
-            surface.Canvas.DrawImage(strip, 0, y, SKSamplingOptions.Default);
-            y += strip.Height;
-            strip.Dispose();
+            surface.Canvas.DrawImage(drawnStrip, 0, y, SKSamplingOptions.Default);
+            y += drawnStrip.Height;
+            drawnStrip.Dispose();
         }
         foreach (var strip in strips) strip.Dispose();
         using var picture = surface.Snapshot();

@@ -4,23 +4,33 @@ using Wemble.Meta;
 
 namespace Wemble.Stage;
 
-/// <summary>The developers' panel without a window: its list, and its options in a row.</summary>
+/// <summary>
+/// The developer options without their panel. <c>stage options</c> lists them, <c>stage option Value=N Action</c> sets and runs them one
+/// after the other.
+/// </summary>
 static class OptionCommand
 {
-    const double SecondsAfter = 1.5;
+    /// <summary>How long the game goes on after each action, so that its effects can be seen.</summary>
+    const double SecondsAfterAction = 1.5;
 
     public static int List(Options options)
     {
         using var run = options.NewRun();
         using var here = run.Enter();
         Game.Prepare(run);
-        foreach (var group in run.Get<DebugOptionSet>().All.Where(option => option.Matches(string.Join(' ', options.Words))).GroupBy(option => option.Group))
+        string search = string.Join(' ', options.Words);
+        var wantedOptions = run.Get<DebugOptionSet>().All.Where(option => option.Matches(search));
+        foreach (var group in wantedOptions.GroupBy(option => option.Group))
         {
             Console.WriteLine(group.Key);
             foreach (var option in group)
             {
-                string name = option.Kind == null || option.WhyNot != null ? option.Name : $"{option.Name}={option.Value}{(option.Bounds.Length > 0 ? $" ({option.Bounds})" : "")}";
-                Console.WriteLine($"  {name,-42} {option.About.Description}{(option.About.Place == OptionPlace.Anywhere ? "" : $" [{option.About.Place}]")}");
+                // An action has no value, and some values can only be read on the map or in a level.
+                bool hasValue = !option.IsAction && option.UnavailableReason == null;
+                string bounds = hasValue && option.Bounds.Length > 0 ? $" ({option.Bounds})" : "";
+                string name = hasValue ? $"{option.Name}={option.Value}{bounds}" : option.Name;
+                string place = option.About.Place == OptionPlace.Anywhere ? "" : $" [{option.About.Place}]";
+                Console.WriteLine($"  {name,-42} {option.About.Description}{place}");
             }
         }
         return 0;
@@ -42,25 +52,35 @@ static class OptionCommand
         return 0;
     }
 
-    /// <param name="word">An action, or <c>Value=text</c>.</param>
+    /// <param name="word">
+    /// <c>Name=value</c> sets a value. The name of a value alone writes it to the log. The name of an action runs it.
+    /// </param>
+    /// <returns>False if an action failed.</returns>
     public static bool Do(Run run, string word)
     {
-        var all = run.Get<DebugOptionSet>();
-        string[] pieces = word.Split('=', 2);
-        var option = all.Find(pieces[0]);
-        bool isDone = true;
-        if (pieces is [_, var text]) option.Set(text);
-        else if (option.Kind != null) run.Note($"{option.Name}={option.Value}");
-        else
+        var allOptions = run.Get<DebugOptionSet>();
+        string[] parts = word.Split('=', 2);
+        var option = allOptions.Find(parts[0]);
+        if (parts.Length == 2)
         {
-            run.Play(async () => isDone = await all.Do(option));
-            run.Play(SecondsAfter);
-            if (!run.Get<Restart>().IsRequested) GoThroughTheSplash(run);
+            option.Set(parts[1]);
+            return true;
         }
+        bool isValue = !option.IsAction;
+        if (isValue)
+        {
+            run.Note($"{option.Name}={option.Value}");
+            return true;
+        }
+        bool isDone = true;
+        run.Play(async () => isDone = await allOptions.Do(option));
+        run.Play(SecondsAfterAction);
+        if (!run.Get<Restart>().IsRequested) LeaveSplash(run);
         return isDone;
     }
 
-    static void GoThroughTheSplash(Run run)
+    /// <summary>Some actions start the game again. Then this goes on to the map.</summary>
+    static void LeaveSplash(Run run)
     {
         if (!run.Scenes.IsOpen("Splash")) return;
         run.PlayUntil(() => new Hand(run).TryTap("play"));

@@ -5,56 +5,85 @@ using Wemble.Meta;
 namespace Wemble.Stage;
 
 /// <summary>
-/// <c>stage option-sweep [WORD]</c>: every action on the map and in a level, for a new player and one far on, with the server up and down.
-/// Each group has a game of its own. What an action opens must let the player out, and the game must start again afterwards.
+/// <c>stage option-sweep [GROUP]</c>: tests all actions of the developer options, on the map and in a level, for a new player and for one
+/// who is far in the game, with and without a server. Each group of options is tested in a game of its own. The player must be able to
+/// close whatever an action opens, and the game must start again afterwards.
 /// </summary>
-/// <param name="values">Those of <c>--with "IsForced=True Cat=3"</c>, in place of the usual ones.</param>
+/// <param name="values">Options to set before, from <c>--with "IsForced=True Cat=3"</c>.</param>
 sealed class OptionSweep(string group, bool isInLevel, bool isFarOn, bool isServerDown, string[] values)
 {
-    const int FirstLevel = 4, FarLevel = 70, FarDay = 8, SecondsToGreet = 3, SecondsOfARound = 20, MostRounds = 15;
+    const int FirstLevel = 4, FarLevel = 70, FarDay = 8;
+
+    // Greetings open within this time.
+    const int SecondsToGreet = 3;
+
+    // How often, and for how long each time, the player tries to get back to the map or the level.
+    const int MaxRounds = 15, SecondsOfARound = 20;
 
     readonly List<string> faults = [];
-    readonly Dictionary<string, bool> hasLeftATrace = [];
-    string doing = "the start";
-    int actions;
+
+    /// <summary>For each action, whether it changed anything that this test can see.</summary>
+    readonly Dictionary<string, bool> hasEffect = [];
+
+    /// <summary>What the test is doing. It is reported if an exception is thrown.</summary>
+    string currentStep = "the start";
+
+    int actionCount;
 
     public static int Run(Options options)
     {
         bool[] both = [false, true];
-        var sweeps = (from name in Groups(options) from level in both from far in both from down in both select new OptionSweep(name, level, far, down, options.List("with"))).ToList();
-        Parallel.ForEach(sweeps, new() { MaxDegreeOfParallelism = options.Int("threads", 2) }, sweep => sweep.Try());
-        var silent = sweeps.SelectMany(sweep => sweep.hasLeftATrace).GroupBy(action => action.Key).Where(tries => !tries.Any(one => one.Value));
-        Console.WriteLine($"Changed no stored value, wrote nothing and opened no dialog: {string.Join(", ", silent.Select(tries => tries.Key))}");
-        int faults = sweeps.Sum(sweep => sweep.faults.Count);
-        Console.WriteLine($"{sweeps.Sum(sweep => sweep.actions)} actions in {sweeps.Count} games, {faults} faults");
-        return faults == 0 ? 0 : 1;
+        var sweeps =
+            (from name in GroupNames(options)
+             from inLevel in both
+             from farOn in both
+             from serverDown in both
+             select new OptionSweep(name, inLevel, farOn, serverDown, options.List("with"))).ToList();
+        Parallel.ForEach(sweeps, new() { MaxDegreeOfParallelism = options.Int("threads", 2) }, sweep => sweep.TryGroup());
+
+        var triesOfActions = sweeps.SelectMany(sweep => sweep.hasEffect).GroupBy(action => action.Key);
+        var withoutEffect = triesOfActions.Where(tries => !tries.Any(action => action.Value)).Select(tries => tries.Key);
+        Console.WriteLine($"Changed no stored value, wrote nothing and opened no dialog: {string.Join(", ", withoutEffect)}");
+        int faultCount = sweeps.Sum(sweep => sweep.faults.Count);
+        Console.WriteLine($"{sweeps.Sum(sweep => sweep.actionCount)} actions in {sweeps.Count} games, {faultCount} faults");
+        return faultCount == 0 ? 0 : 1;
     }
 
-    static List<string> Groups(Options options)
+    /// <summary>
+    /// The groups of options that have actions. If the command line has words, only groups whose name contains one of them.
+    /// </summary>
+    static List<string> GroupNames(Options options)
     {
         using var run = options.NewRun();
         using var here = run.Enter();
         Game.Prepare(run);
-        return [.. run.Get<DebugOptionSet>().All.Where(option => option.Kind == null).Select(option => option.Group).Distinct()
-            .Where(name => options.Words.Count == 0 || options.Words.Exists(word => name.Contains(word, StringComparison.OrdinalIgnoreCase)))];
+        bool IsWanted(string name) =>
+            options.Words.Count == 0 || options.Words.Exists(word => name.Contains(word, StringComparison.OrdinalIgnoreCase));
+        var actions = run.Get<DebugOptionSet>().All.Where(option => option.IsAction);
+        return [.. actions.Select(action => action.Group).Distinct().Where(IsWanted)];
     }
 
-    void Try()
+    /// <summary>Runs all actions of the group. If an action restarts the game, the next game goes on with the remaining ones.</summary>
+    void TryGroup()
     {
         using var folder = new TempFolder();
         try
         {
-            var left = new Queue<string>();
-            InAGame(folder, run => Begin(run, left));
-            do InAGame(folder, run => StartAgain(run, left));
-            while (left.Count > 0);
+            var remainingActions = new Queue<string>();
+            PlayGame(folder, run => PlayFirstGame(run, remainingActions));
+            do PlayGame(folder, run => PlayNextGame(run, remainingActions));
+            while (remainingActions.Count > 0);
         }
-        catch (Exception e) { faults.Add($"{doing}: {e.GetType().Name}: {e.Message} {e.StackTrace?.Split('\n').FirstOrDefault(line => line.Contains("Wemble"))?.Trim()}"); }
-        foreach (string fault in faults)
-            Console.WriteLine($"{group} ({(isInLevel ? "level" : "map")}, {(isFarOn ? "far on" : "new")}, server {(isServerDown ? "down" : "up")}) {fault}");
+        catch (Exception e)
+        {
+            string? place = e.StackTrace?.Split('\n').FirstOrDefault(line => line.Contains("Wemble"))?.Trim();
+            faults.Add($"{currentStep}: {e.GetType().Name}: {e.Message} {place}");
+        }
+        string situation = $"{(isInLevel ? "level" : "map")}, {(isFarOn ? "far on" : "new")}, server {(isServerDown ? "down" : "up")}";
+        foreach (string fault in faults) Console.WriteLine($"{group} ({situation}) {fault}");
     }
 
-    void InAGame(string folder, Action<Run> play)
+    void PlayGame(string folder, Action<Run> play)
     {
         using var run = new Run(new() { Strict = true, Unseen = true, Data = folder });
         using var here = run.Enter();
@@ -66,85 +95,112 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarOn, bool isServ
         run.Get<Prefs>().FlushNow();
     }
 
-    void Begin(Run run, Queue<string> left)
+    void PlayFirstGame(Run run, Queue<string> remainingActions)
     {
         MainContainer.MetaInventory.LastLevel = isFarOn ? FarLevel : FirstLevel;
         if (isFarOn) StoryRehearsal.StartAt(StoryRehearsal.TaskAt(FarDay, 2)!.Id);
         Acts.OpenMap(run);
-        foreach (var option in run.Get<DebugOptionSet>().All.Where(option => option.Group == group && option.Kind == null)) left.Enqueue(option.Name);
-        DoAll(run, left);
+        var actions = run.Get<DebugOptionSet>().All.Where(option => option.Group == group && option.IsAction);
+        foreach (var action in actions) remainingActions.Enqueue(action.Name);
+        TryActions(run, remainingActions);
     }
 
-    /// <summary>An action that has ended the run leaves the others to the next.</summary>
-    void StartAgain(Run run, Queue<string> left)
+    /// <summary>
+    /// Starts the game again with the same save, as a player does: with the splash screen, and with greetings on the map.
+    /// </summary>
+    void PlayNextGame(Run run, Queue<string> remainingActions)
     {
-        doing = $"the start after {doing}";
+        currentStep = $"the start after {currentStep}";
         run.Scenes.Open("Splash");
         run.Play(SecondsToGreet);
-        Settle(run);
+        CloseEverything(run);
         run.Play(SecondsToGreet);
-        Settle(run);
-        DoAll(run, left);
+        CloseEverything(run);
+        TryActions(run, remainingActions);
     }
 
-    void DoAll(Run run, Queue<string> left)
+    /// <summary>Runs the actions until none is left, or until one restarts the game.</summary>
+    void TryActions(Run run, Queue<string> remainingActions)
     {
         var options = run.Get<DebugOptionSet>();
-        while (!run.Get<Restart>().IsRequested && left.TryDequeue(out string? name))
+        while (!run.Get<Restart>().IsRequested && remainingActions.TryDequeue(out string? name))
         {
-            doing = name;
-            GoToThePlace(run);
-            bool isOutOfPlace = options.Find(name).WhyNot != null;
-            int said = run.Log.Count;
-            bool isDone = DoAndLookForTraces(run, name);
-            string? error = run.Log.Skip(said).LastOrDefault(line => line.StartsWith($"error in {name}", StringComparison.Ordinal));
-            if (isDone == isOutOfPlace && !(isServerDown && error != null && IsAboutTheServer(error))) faults.Add(error ?? $"{name} ran out of its place");
-            if (!isOutOfPlace) actions++;
-            Settle(run);
+            currentStep = name;
+            OpenMapOrLevel(run);
+
+            // Some actions only work on the map or only in a level. Elsewhere they must refuse to run.
+            bool mustRefuse = options.Find(name).UnavailableReason != null;
+            int logCount = run.Log.Count;
+            bool isDone = Do(run, name);
+            string? error = run.Log.Skip(logCount).LastOrDefault(line => line.StartsWith($"error in {name}", StringComparison.Ordinal));
+            bool isExpectedError = isServerDown && error != null && IsAboutServer(error);
+            if (isDone == mustRefuse && !isExpectedError) faults.Add(error ?? $"{name} ran out of its place");
+            if (!mustRefuse) actionCount++;
+            CloseEverything(run);
         }
     }
 
-    static bool IsAboutTheServer(string error) => error.Contains("server", StringComparison.Ordinal) || error.Contains("connection", StringComparison.Ordinal);
+    static bool IsAboutServer(string error) =>
+        error.Contains("server", StringComparison.Ordinal) || error.Contains("connection", StringComparison.Ordinal);
 
-    bool DoAndLookForTraces(Run run, string name)
+    /// <summary>Runs an action, and notes in <see cref="hasEffect"/> whether it changed anything.</summary>
+    bool Do(Run run, string name)
     {
-        var (before, lines) = (StateOf(run), run.Log.Count);
-        void Compare(string line)
+        string stateBefore = StateOf(run);
+        int logCount = run.Log.Count;
+        void OnLogged(string line)
         {
-            if (line == $"{name}: done") hasLeftATrace[name] = run.Log.Count > lines + 1 || StateOf(run) != before;
+            if (line != $"{name}: done") return;
+            bool hasLoggedMore = run.Log.Count > logCount + 1;
+            hasEffect[name] = hasLoggedMore || StateOf(run) != stateBefore;
         }
 
-        run.Logged += Compare;
+        run.Logged += OnLogged;
         bool isDone = OptionCommand.Do(run, name);
-        run.Logged -= Compare;
+        run.Logged -= OnLogged;
         return isDone;
     }
 
-    static string StateOf(Run run) => MainContainer.PopupManager?.Top?.GetType().Name + string.Concat(
-        from shelf in new[] { run.Get<Prefs>(), run.Get<Prefs>().Encrypted, run.Get<Prefs>().Protected }
-        from key in shelf.Names.Order(StringComparer.Ordinal)
-        select $"{key}={shelf.Any(key)};");
+    /// <summary>The dialog on top and all stored values, as one text.</summary>
+    static string StateOf(Run run)
+    {
+        var prefs = run.Get<Prefs>();
+        var values = from store in new[] { prefs, prefs.Encrypted, prefs.Protected }
+                     from key in store.Names.Order(StringComparer.Ordinal)
+                     select $"{key}={store.Any(key)};";
+        return MainContainer.PopupManager?.Top?.GetType().Name + string.Concat(values);
+    }
 
-    void GoToThePlace(Run run)
+    void OpenMapOrLevel(Run run)
     {
         if (!isInLevel && MetaContainer.MetaGameController == null) Acts.OpenMap(run);
         if (isInLevel && CoreContainer.LevelManager == null)
         {
-            int level = CoreContainer.GameLevelController.LoadedLevelNumber = isFarOn ? FarLevel : FirstLevel;
-            run.Get<Prefs>().Set($"core_tutorial_{level}", 1);  // a lesson locks the back key, by which the traveller leaves dialogs
+            int level = isFarOn ? FarLevel : FirstLevel;
+            CoreContainer.GameLevelController.LoadedLevelNumber = level;
+
+            // Marks the level's tutorial as seen. A tutorial would lock the back key, which this test needs to close dialogs.
+            run.Get<Prefs>().Set($"core_tutorial_{level}", 1);
             Acts.OpenLevel(run);
         }
     }
 
-    /// <summary>Going on may lead in a circle, from a table to its level and back: then the back key is tried.</summary>
-    static void Settle(Run run)
+    /// <summary>
+    /// Plays like a player who wants to get back to the map or the level, until no dialog is open. Tapping the buttons that lead on can go
+    /// round in circles, for example from a ranking to a level and back. So after some time the back key is pressed.
+    /// </summary>
+    static void CloseEverything(Run run)
     {
         for (int round = 0; !IsAtRest(run) && !run.Get<Restart>().IsRequested; round++)
         {
-            if (round == MostRounds) throw new TimeoutException($"The player can't get out of {MainContainer.PopupManager?.Top?.GetType().Name ?? run.Scenes.Active}.");
+            if (round == MaxRounds)
+            {
+                string place = MainContainer.PopupManager?.Top?.GetType().Name ?? run.Scenes.Active;
+                throw new TimeoutException($"The player can't get out of {place}.");
+            }
             double end = run.Clock.Time + SecondsOfARound;
             new Traveller(run) { StopsAt = 0 }.Travel(() => IsAtRest(run) || run.Clock.Time > end);
-            for (int left = 4; left > 0 && MainContainer.PopupManager?.Top != null; left--)
+            for (int i = 0; i < 4 && MainContainer.PopupManager?.Top != null; i++)
             {
                 new Hand(run).Key(EditKey.Back);
                 run.Play(1);
@@ -152,6 +208,15 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarOn, bool isServ
         }
     }
 
-    static bool IsAtRest(Run run) => !MainContainer.LoadingCanvas.IsActive && MainContainer.PopupManager?.Top == null && !run.Scenes.IsOpen("Splash")
-        && (CoreContainer.LevelManager is { Outcome: LevelOutcome.Playing } || MetaContainer.MetaGameController is { IsMapInitialized: true } && !MetaContainer.ScenarioPlayer!.IsBusy);
+    /// <summary>
+    /// Whether the player can play the level, or is on the map and no scene of the story is playing. No dialog may be open.
+    /// </summary>
+    static bool IsAtRest(Run run)
+    {
+        if (MainContainer.LoadingCanvas.IsActive) return false;
+        if (MainContainer.PopupManager?.Top != null) return false;
+        if (run.Scenes.IsOpen("Splash")) return false;
+        if (CoreContainer.LevelManager is { Outcome: LevelOutcome.Playing }) return true;
+        return MetaContainer.MetaGameController is { IsMapInitialized: true } && !MetaContainer.ScenarioPlayer!.IsBusy;
+    }
 }

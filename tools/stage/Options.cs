@@ -6,74 +6,123 @@ using Wemble.Ui;
 
 namespace Wemble.Stage;
 
-/// <summary>What was asked for on the command line: plain words, and options as <c>--name value</c>.</summary>
+/// <summary>
+/// The arguments of a command: plain words, and options such as <c>--name value</c>. Remembers which options the command reads, because an
+/// option that it never reads is probably a mistake.
+/// </summary>
 sealed class Options
 {
-    readonly List<(string Name, string Value)> named = [];
-    readonly ConcurrentDictionary<string, bool> asked = [];
+    readonly List<(string Name, string Value)> given = [];
+
+    /// <summary>The names of the options that the command has read, whether they are given or not.</summary>
+    readonly ConcurrentDictionary<string, bool> namesRead = [];
+
     public List<string> Words { get; } = [];
 
     public Options(string[] args)
     {
         for (int i = 0; i < args.Length; i++)
         {
-            if (!args[i].StartsWith("--")) Words.Add(args[i]);
-            else named.Add((args[i][2..], i + 1 < args.Length && !args[i + 1].StartsWith("--") ? args[++i] : ""));
+            if (!args[i].StartsWith("--"))
+            {
+                Words.Add(args[i]);
+                continue;
+            }
+            string name = args[i][2..];
+            bool hasValue = i + 1 < args.Length && !args[i + 1].StartsWith("--");
+            given.Add((name, hasValue ? args[i + 1] : ""));
+            if (hasValue) i++;
         }
     }
 
-    public bool Has(string name) => Last(name) != null;
+    public bool Has(string name) => ValueOf(name) != null;
 
-    /// <summary>An option without its value is as good as none.</summary>
-    public string Text(string name, string otherwise) => Last(name) is { Length: > 0 } text ? text : otherwise;
+    /// <param name="otherwise">The result if the option isn't given, or is given without a value.</param>
+    public string Text(string name, string otherwise) => ValueOf(name) is { Length: > 0 } text ? text : otherwise;
     public int Int(string name, int otherwise) => Parse(name, otherwise);
     public double Number(string name, double otherwise) => Parse(name, otherwise);
 
-    /// <summary>The words of an option, which may be given several times.</summary>
+    /// <summary>All words of an option. <c>--taps "1,2 3,4"</c> gives the same list as <c>--taps 1,2 --taps 3,4</c>.</summary>
     public string[] List(string name) =>
         [.. All(name).SelectMany(option => option.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries))];
 
-    string? Last(string name) => All(name).LastOrDefault().Value;
+    /// <returns>The value that was given last. Empty if the option is given without a value, null if it isn't given.</returns>
+    string? ValueOf(string name) => All(name).LastOrDefault().Value;
 
     IEnumerable<(string Name, string Value)> All(string name)
     {
-        asked[name] = true;
-        return named.Where(option => option.Name == name);
+        namesRead[name] = true;
+        return given.Where(option => option.Name == name);
     }
 
-    /// <summary>Says which option the command has not asked for: it is mistyped, or means nothing beside the others. Null: all count.</summary>
-    public string? Unused =>
-        named.Find(option => !asked.ContainsKey(option.Name) && !Program.Everywhere.Contains($"--{option.Name} ", StringComparison.Ordinal)).Name is { } name
-            ? $"--{name} means nothing here{Near.Offer(name, asked.Keys)}" : null;
+    /// <summary>
+    /// A message about an option that is given, but that the command hasn't read: it is mistyped, or has no meaning together with the
+    /// others. Null if there is none.
+    /// </summary>
+    public string? Unused
+    {
+        get
+        {
+            string? name = given.Find(option => !namesRead.ContainsKey(option.Name) && !IsForAllCommands(option.Name)).Name;
+            return name == null ? null : $"--{name} means nothing here{Spelling.Suggest(name, namesRead.Keys)}";
+        }
+    }
 
-    T Parse<T>(string name, T otherwise) where T : IParsable<T> =>
-        Last(name) is not { } text ? otherwise
-        : T.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : throw new FormatException($"--{name} wants a number, not '{text}'");
+    static bool IsForAllCommands(string name) => Program.Everywhere.Contains($"--{name} ", StringComparison.Ordinal);
 
-    public string Language => Text("lang", "fa") is var language && language is "fa" or "en" ? language : throw new FormatException("--lang takes fa or en");
+    T Parse<T>(string name, T otherwise) where T : IParsable<T>
+    {
+        string? text = ValueOf(name);
+        if (text == null) return otherwise;
+        if (T.TryParse(text, CultureInfo.InvariantCulture, out var number)) return number;
+        throw new FormatException($"--{name} wants a number, not '{text}'");
+    }
 
-    public void SetLanguage(Run run) => run.Get<Localization>().Language = Language == "fa" ? Localization.WemblePersian : Localization.WembleEnglish;
+    public string Language
+    {
+        get
+        {
+            string language = Text("lang", "fa");
+            return language is "fa" or "en" ? language : throw new FormatException("--lang takes fa or en");
+        }
+    }
+
+    public void SetLanguage(Run run) =>
+        run.Get<Localization>().Language = Language == "fa" ? Localization.WemblePersian : Localization.WembleEnglish;
 
     public Vector2 Size => SizeOr("1920x1080");
 
     Vector2 SizeOr(string otherwise)
     {
         string text = Text("size", otherwise);
-        return text.Split('x') is [var width, var height] && int.TryParse(width, CultureInfo.InvariantCulture, out int x) && int.TryParse(height, CultureInfo.InvariantCulture, out int y)
-            && x > 0 && y > 0 ? new(x, y) : throw new FormatException($"--size wants pixels such as 1280x720, not '{text}'");
+        if (text.Split('x') is [var first, var second]
+            && int.TryParse(first, CultureInfo.InvariantCulture, out int width)
+            && int.TryParse(second, CultureInfo.InvariantCulture, out int height)
+            && width > 0 && height > 0) return new(width, height);
+        throw new FormatException($"--size wants pixels such as 1280x720, not '{text}'");
     }
 
-    /// <summary>The stage lives in Greenwich.</summary>
-    public DateTimeOffset Now =>
-        Last("now") is not { } text ? new RunSetup().StartsAt
-        : DateTimeOffset.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var now) ? now.ToUniversalTime()
-        : throw new FormatException($"--now wants a moment such as 2027-03-20T09:00, not '{text}'");
+    /// <summary>The time at which the game starts, from <c>--now</c>. The time zone is UTC unless the option names another.</summary>
+    public DateTimeOffset Now
+    {
+        get
+        {
+            string? text = ValueOf("now");
+            if (text == null) return new RunSetup().StartsAt;
+            bool isValid = DateTimeOffset.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var now);
+            if (!isValid) throw new FormatException($"--now wants a moment such as 2027-03-20T09:00, not '{text}'");
+            return now.ToUniversalTime();
+        }
+    }
 
-    /// <summary>With a server of its own, in memory, unless <c>--server</c> names one.</summary>
+    /// <summary>
+    /// Makes a run with the seed, the time and the save that the command line asks for. It has its own server in memory. With
+    /// <c>--server URL</c> the game talks to that server instead.
+    /// </summary>
     public Run NewRun()
     {
-        if (Last("data") == "") throw new FormatException("--data wants a folder");
-        var run = new Run(new() { Seed = Int("seed", 1), StartsAt = Now, Data = Last("data") });
+        if (ValueOf("data") == "") throw new FormatException("--data wants a folder");
+        var run = new Run(new() { Seed = Int("seed", 1), StartsAt = Now, Data = ValueOf("data") });
         using var here = run.Enter();
         run.WithServer();
         Foundation.ServerAddresses.Current.Server = Text("server", "");
@@ -81,7 +130,8 @@ sealed class Options
         return run;
     }
 
-    /// <summary>Gets the game ready, in the size and language that were asked for.</summary>
+    /// <summary>Prepares the game, with the window size and the language that the command line asks for.</summary>
+    /// <param name="usualSize">The window size without <c>--size</c>.</param>
     public void Prepare(Run run, string usualSize = "1920x1080")
     {
         run.Get<Screen>().Resize(SizeOr(usualSize));

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Wemble.Stage;
 
-/// <summary>What a command leaves to be looked at. The folder need not exist.</summary>
+/// <summary>Saves the files that a command produces. Creates their folder if it doesn't exist.</summary>
 static class OutFile
 {
     public static void Save(string file, byte[] bytes)

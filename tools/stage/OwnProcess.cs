@@ -2,29 +2,36 @@ using System.Diagnostics;
 
 namespace Wemble.Stage;
 
-/// <summary>The stage in processes of their own.</summary>
+/// <summary>Starts this program again, with other commands, in processes of their own.</summary>
 static class OwnProcess
 {
     public static Process Start(params string[] arguments)
     {
         var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardInput = true, RedirectStandardOutput = true };
-        if (Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet") start.ArgumentList.Add(typeof(OwnProcess).Assembly.Location);
-        foreach (string word in arguments) start.ArgumentList.Add(word);
+
+        // If this program runs as "dotnet Wemble.Stage.dll", the path of the DLL is the first argument.
+        bool runsThroughDotnet = Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet";
+        if (runsThroughDotnet) start.ArgumentList.Add(typeof(OwnProcess).Assembly.Location);
+        foreach (string argument in arguments) start.ArgumentList.Add(argument);
         return Process.Start(start)!;
     }
 
-    /// <summary>Runs several at once and gives all the lines that they write.</summary>
-    public static IEnumerable<string> Together(IEnumerable<string[]> arguments)
+    /// <summary>Runs several commands at the same time, each in its own process.</summary>
+    /// <returns>All lines that they write to the standard output.</returns>
+    public static IEnumerable<string> RunTogether(IEnumerable<string[]> commands)
     {
-        // All are listened to at once: a process whose pipe is full stands still until somebody reads it.
-        var parts = arguments.Select(Start).Select(process => (Process: process, Output: process.StandardOutput.ReadToEndAsync())).ToList();
-        foreach (var (process, output) in parts)
+        // Reads from all processes at the same time. A process waits when nobody reads its output.
+        var processes = commands.Select(Start)
+            .Select(process => (Process: process, Output: process.StandardOutput.ReadToEndAsync()))
+            .ToList();
+        foreach (var (process, output) in processes)
         {
             using (process)
             {
                 process.WaitForExit();
                 if (process.ExitCode != 0) throw new IOException("A part of the games broke off: see above.");
-                foreach (string line in output.GetAwaiter().GetResult().Split(Environment.NewLine, StringSplitOptions.RemoveEmptyEntries)) yield return line;
+                string text = output.GetAwaiter().GetResult();
+                foreach (string line in text.Split(Environment.NewLine, StringSplitOptions.RemoveEmptyEntries)) yield return line;
             }
         }
     }

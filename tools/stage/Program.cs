@@ -2,37 +2,51 @@ using System.Globalization;
 
 namespace Wemble.Stage;
 
-/// <summary>The game without a window: pictures of screens, levels played faster than real time, measurements.</summary>
+/// <summary>
+/// The stage: runs the game without a window to take pictures, to play levels faster than real time, and to measure. Each command has a
+/// class of its own.
+/// </summary>
 static class Program
 {
     static int Main(string[] args)
     {
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-        try { return args.Contains("--help") ? Help(args[0]) : Run(args.FirstOrDefault(), new([.. args.Skip(1)])); }
-        catch (Exception e) when (ReasonOf(e) is { } why) { return Fail(why); }
+        try
+        {
+            if (args.Contains("--help")) return Help(args[0]);
+            return Run(args.FirstOrDefault(), new([.. args.Skip(1)]));
+        }
+        catch (Exception e) when (ReasonOf(e) is { } reason) { return Fail(reason); }
     }
 
-    /// <summary>What a person can do something about, in words; null: the stage itself is at fault.</summary>
+    /// <returns>
+    /// A message if the user can do something about the problem, such as a wrong option or a missing file. Null if the exception comes from
+    /// a mistake in the program.
+    /// </returns>
     public static string? ReasonOf(Exception e) => e switch
     {
-        UnauthorizedAccessException when e.Message.Split('\'') is [_, var path, ..] && Directory.Exists(path) => $"{path} is a folder, not a file.",
+        UnauthorizedAccessException when e.Message.Split('\'') is [_, var path, ..] && Directory.Exists(path) =>
+            $"{path} is a folder, not a file.",
         FormatException or IOException or UnauthorizedAccessException or TimeoutException => e.Message,
         _ => null,
     };
 
-    /// <summary>Says what was wrong with the request; the result is the program's.</summary>
-    public static int Fail(string why)
+    /// <summary>Writes an error message.</summary>
+    /// <returns>The exit code for a wrong request.</returns>
+    public static int Fail(string message)
     {
-        Console.Error.WriteLine(why);
+        Console.Error.WriteLine(message);
         return 2;
     }
 
     static int Run(string? command, Options options)
     {
         if (options.Words.Contains("")) throw new FormatException("One of the words is empty.");
-        int result = Do(command, options);
-        if (result == 0 && options.Unused is { } unused) Console.Error.WriteLine($"Warning: {unused}");
-        return result;
+        int exitCode = Do(command, options);
+        if (exitCode != 0) return exitCode;
+        string? unusedOption = options.Unused;
+        if (unusedOption != null) Console.Error.WriteLine($"Warning: {unusedOption}");
+        return 0;
     }
 
     static int Do(string? command, Options options) => command switch
@@ -79,19 +93,29 @@ static class Program
 
     static int Help(string command)
     {
-        string about = HelpOn(command);
-        Console.WriteLine(about == "" ? AllHelp : about);
+        string help = HelpOn(command);
+        Console.WriteLine(help == "" ? AllHelp : help);
         return 0;
     }
 
-    /// <summary>The command's lines, and those that hold everywhere. Empty: there is no such command.</summary>
+    /// <returns>
+    /// The lines of the help text about this command, and the options of all commands. Empty if there is no such command.
+    /// </returns>
     internal static string HelpOn(string command)
     {
-        bool isAbout = false;
-        string[] about = [.. AllHelp.Split('\n').Where(line => isAbout = line[0] == ' ' ? isAbout : line.StartsWith($"stage {command} ", StringComparison.Ordinal))];
-        return about.Length == 0 ? "" : string.Join('\n', [.. about, Everywhere]);
+        var lines = new List<string>();
+        bool isAboutCommand = false;
+        foreach (string line in AllHelp.Split('\n'))
+        {
+            // An indented line continues the one before.
+            bool isContinuation = line[0] == ' ';
+            if (!isContinuation) isAboutCommand = line.StartsWith($"stage {command} ", StringComparison.Ordinal);
+            if (isAboutCommand) lines.Add(line);
+        }
+        return lines.Count == 0 ? "" : string.Join('\n', [.. lines, Everywhere]);
     }
 
+    /// <summary>The options that all commands have.</summary>
     internal const string Everywhere = "Everywhere: --seed N  --lang fa|en  --size WxH  --data DIR  --server URL  --days-built-in 3  --now 2027-03-20T09:00";
 
     static string AllHelp => $"""

@@ -2,18 +2,29 @@ using Wemble.LocalServices;
 
 namespace Wemble.Stage;
 
-/// <summary>Lists what has reached the server of a player's folder, or of a server's own.</summary>
+/// <summary>
+/// <c>stage reports --data FOLDER</c>: lists the analytics reports that the local server has received. The folder is that of a player's
+/// save, or that of a server.
+/// </summary>
 static class ReportsCommand
 {
     public static int Run(Options options)
     {
-        string folder = options.Text("data", ""), inside = Path.Combine(folder, "services");
+        string folder = options.Text("data", "");
         if (!Directory.Exists(folder)) return Program.Fail("Whose? stage reports --data DIR [--service NAME] [WORD]");
-        using var world = World.Open(Directory.Exists(inside) ? inside : folder, new Clock(options.Now, TimeZoneInfo.Utc));
-        foreach (var it in ReportsFeature.All(world).Where(it => it.Service.Equals(options.Text("service", it.Service), StringComparison.OrdinalIgnoreCase)))
+
+        // A player's folder contains the folder of the server inside the game.
+        string serverFolder = Path.Combine(folder, "services");
+        if (!Directory.Exists(serverFolder)) serverFolder = folder;
+        using var world = World.Open(serverFolder, new Clock(options.Now, TimeZoneInfo.Utc));
+        foreach (var report in ReportsFeature.All(world))
         {
-            string line = $"{it.Time:yyyy-MM-dd HH:mm:ss} {it.Number,6} {it.Service} {it.Kind} {it.Detail} {(it.Values == "{}" ? "" : it.Values)}";
-            if (options.Words.All(word => line.Contains(word, StringComparison.OrdinalIgnoreCase))) Console.WriteLine(line.TrimEnd());
+            string wantedService = options.Text("service", report.Service);
+            if (!report.Service.Equals(wantedService, StringComparison.OrdinalIgnoreCase)) continue;
+            string values = report.Values == "{}" ? "" : report.Values;
+            string line = $"{report.Time:yyyy-MM-dd HH:mm:ss} {report.Number,6} {report.Service} {report.Kind} {report.Detail} {values}";
+            bool hasAllWords = options.Words.All(word => line.Contains(word, StringComparison.OrdinalIgnoreCase));
+            if (hasAllWords) Console.WriteLine(line.TrimEnd());
         }
         return 0;
     }

@@ -4,14 +4,16 @@ using Wemble.Ui;
 namespace Wemble.Stage;
 
 /// <summary>
-/// Saves a picture of a scene, a template or a dialog, some seconds after it was opened: <c>--at 3</c>. With <c>--tap play --then .5</c>
-/// that long after a tap; <see cref="Towns"/> says what the map takes.
+/// <c>stage shot SCREEN</c>: saves a picture of a scene or a dialog. <c>--at 3</c>: three seconds after it has opened.
+/// <c>--tap play --then .5</c>: taps this button first, and takes the picture half a second later. The map, <c>stage shot Meta</c>, also
+/// takes the options of <see cref="Towns"/>.
 /// </summary>
 static class ShotCommand
 {
     public static int Run(Options options)
     {
-        if (options.Words.FirstOrDefault() is not { } name) return Program.Fail("Which screen? stage shot SCREEN --at SECONDS --out FILE.png");
+        if (options.Words.FirstOrDefault() is not { } name)
+            return Program.Fail("Which screen? stage shot SCREEN --at SECONDS --out FILE.png");
         using var run = options.NewRun();
         using var here = run.Enter();
         run.Logged += Console.Error.WriteLine;
@@ -19,10 +21,11 @@ static class ShotCommand
         CoreContainer.GameLevelController.LoadedLevelNumber = options.Int("level", 1);
         MainContainer.MetaInventory.CurrentStar = options.Int("stars", 0);
         if (name == "Meta") Towns.Open(run, options);
-        else if (!Open(run, name)) return Program.Fail($"There is no screen '{name}'. There are: {string.Join(", ", Known(run))}");
+        else if (!Open(run, name)) return Program.Fail($"There is no screen '{name}'. There are: {string.Join(", ", AllScreens(run))}");
 
         run.Play(options.Number("at", 1));
-        if (options.Text("tap", "") is { Length: > 0 } button)
+        string button = options.Text("tap", "");
+        if (button != "")
         {
             new Hand(run).Tap(button);
             run.Play(options.Number("then", 1));
@@ -33,6 +36,7 @@ static class ShotCommand
         return 0;
     }
 
+    /// <returns>False if there is no such screen.</returns>
     static bool Open(Run run, string name)
     {
         if (run.Scenes.Has(name))
@@ -40,36 +44,41 @@ static class ShotCommand
             var load = run.Scenes.Open(name);
             return run.PlayUntil(() => load.IsDone);
         }
-        if (Known(run).FirstOrDefault(known => Matches(known, name)) is not { } path) return false;
+        string? path = AllScreens(run).FirstOrDefault(screen => Matches(screen, name));
+        if (path == null) return false;
         var camera = new SceneObject("camera", run.Root).Add<Camera>();
         if (DialogOf(run, path) != null) ShowDialog(Canvas.InFrontOf(camera), path);
         else run.Get<Templates>().Make(path, run.Root);
         return true;
     }
 
-    /// <summary>Null where the template is no dialog. Built asleep, to be looked at only.</summary>
+    /// <summary>
+    /// Makes an object from the template to see what it is, and destroys it again. It is never active, so the dialog doesn't open.
+    /// </summary>
+    /// <returns>The class of the dialog, or null if the template isn't a dialog.</returns>
     public static Type? DialogOf(Run run, string path)
     {
-        var probe = new SceneObject("probe", run.Root) { Active = false };
-        var found = run.Get<Templates>().Make(path, probe).Find<BasePopup>()?.GetType();
-        probe.DestroyNow();
-        return found;
+        var parent = new SceneObject("probe", run.Root) { Active = false };
+        var dialogType = run.Get<Templates>().Make(path, parent).Find<BasePopup>()?.GetType();
+        parent.DestroyNow();
+        return dialogType;
     }
 
     static void ShowDialog(Canvas canvas, string path)
     {
-        canvas.Open(new Garden());
+        canvas.Open(new Background());
         canvas.Object.Add<PopupManager>().ShowDialog<BasePopup>(path);
     }
 
-    /// <summary>What lies behind dialogs.</summary>
-    sealed class Garden : View
+    /// <summary>The picture behind a dialog.</summary>
+    sealed class Background : View
     {
         protected override Component Build() => Parts.Icon("level-noon").Cover();
     }
 
-    static IEnumerable<string> Known(Run run) => run.Scenes.Names.Concat(run.Get<Templates>().Paths).Order();
+    static IEnumerable<string> AllScreens(Run run) => run.Scenes.Names.Concat(run.Get<Templates>().Paths).Order();
 
+    /// <summary>Whether the name is the whole path, or its last part.</summary>
     static bool Matches(string path, string name) =>
         path.Equals(name, StringComparison.OrdinalIgnoreCase) || path.EndsWith("/" + name, StringComparison.OrdinalIgnoreCase);
 }

@@ -3,12 +3,28 @@ using Wemble.ContentBuilder.Sound;
 namespace Wemble.Stage;
 
 /// <summary>
-/// Plays every sound and tune as it comes to the game's mixer and measures it, for those who can't listen to all of them.
+/// <c>stage sounds</c>: measures every sound effect and tune as the game plays it, and warns about those that need work. So nobody has to
+/// listen to all of them.
 /// </summary>
 sealed class SoundsCommand
 {
-    const double LeastAbove = 10, MostLostOnSmall = 4, HighestPeak = -.9, MostSeamStep = 1.2;
+    /// <summary>
+    /// By how many decibels a sound effect must be louder than the music, in the octave where this difference is largest.
+    /// </summary>
+    const double MinAboveMusic = 10;
+
+    /// <summary>How much quieter a sound effect may be on small speakers, in LU.</summary>
+    const double MaxLossOnSmallSpeakers = 4;
+
+    /// <summary>In decibels. 0 is full scale.</summary>
+    const double MaxPeak = -.9;
+
+    /// <summary>See <see cref="SeamStep"/>.</summary>
+    const double MaxSeamStep = 1.2;
+
     const int BlockSamples = 2048;
+
+    /// <summary>The music with which the sound effects are compared.</summary>
     const string LevelTune = "level-flow";
 
     readonly Run run;
@@ -34,62 +50,88 @@ sealed class SoundsCommand
     {
         Console.WriteLine($"{"tune",-20}{"s",7}{"LUFS",7}{"peak",7}   {"125 .. 8000 Hz",-34}  warnings");
         foreach (string name in content.Table.Tunes.Keys.Where(isWanted)) ReportTune(name);
-        var under = new Bands(Tune(LevelTune));
+        var music = new Bands(PlayTune(LevelTune));
         Console.WriteLine($"\n{"sound",-20}{"takes",6}{"s",7}{"LUFS",13}{"peak",7}{"above",7}{"small",7}  warnings");
-        foreach (var sound in content.Table.Sounds.Values.Where(s => isWanted(s.Name))) ReportSound(sound, under);
+        foreach (var sound in content.Table.Sounds.Values.Where(sound => isWanted(sound.Name))) ReportSound(sound, music);
     }
 
     void ReportTune(string name)
     {
-        var sheet = Tune(name);
-        double peak = Loudness.Decibels(Loudness.Peak(sheet)), seam = SeamStep(sheet);
-        string warnings = Warnings((peak > HighestPeak, "peak"), (seam > MostSeamStep, $"seam {seam:0.0} times the largest step"));
-        Console.WriteLine($"{name,-20}{sheet.Seconds,7:0.0}{Loudness.OfPiece(sheet),7:0.0}{peak,7:0.0}   {new Bands(sheet),-34}  {warnings}");
+        var tune = PlayTune(name);
+        double peak = Loudness.ToDecibels(Loudness.Peak(tune));
+        double seam = SeamStep(tune);
+        string warnings = Warnings((peak > MaxPeak, "peak"), (seam > MaxSeamStep, $"seam {seam:0.0} times the largest step"));
+        Console.WriteLine($"{name,-20}{tune.Seconds,7:0.0}{Loudness.OfWholePiece(tune),7:0.0}{peak,7:0.0}   {new Bands(tune),-34}  {warnings}");
     }
 
-    void ReportSound(SoundEntry sound, Bands under)
+    /// <summary>Many sounds have several recordings, of which the game plays any. The worst one counts.</summary>
+    void ReportSound(SoundEntry sound, Bands music)
     {
-        var sheets = sound.Recordings.Select(r => Play(content.TrackOf(sound.Name, r), r.Frames)).ToList();
-        double least = sheets.Min(Loudness.OfMoment), most = sheets.Max(Loudness.OfMoment);
-        double peak = Loudness.Decibels(sheets.Max(Loudness.Peak)), above = sheets.Min(s => new Bands(s).Above(under)) + Loudness.Decibels(Mixer.EffectsGain);
-        double lost = sheets.Max(s => Loudness.OfMoment(s) - Loudness.OfMoment(SmallSpeaker.Play(s)));
-        string warnings = Warnings((peak > HighestPeak, "peak"), (Math.Round(above) < LeastAbove, "hidden by the music"), (lost > MostLostOnSmall, "lost on small speakers"));
-        Console.WriteLine($"{sound.Name,-20}{sound.Recordings.Length,6}{sheets.Max(s => s.Seconds),7:0.00}" +
-            $"{(most - least < .1 ? $"{most:0.0}" : $"{least:0.0}..{most:0.0}"),13}{peak,7:0.0}{above,7:0}{-lost,7:0.0}  {warnings}");
+        var recordings = sound.Recordings
+            .Select(recording => Play(content.TrackOf(sound.Name, recording), recording.Frames))
+            .ToList();
+        double quietest = recordings.Min(Loudness.OfLoudestMoment);
+        double loudest = recordings.Max(Loudness.OfLoudestMoment);
+        string loudness = loudest - quietest < .1 ? $"{loudest:0.0}" : $"{quietest:0.0}..{loudest:0.0}";
+        double peak = Loudness.ToDecibels(recordings.Max(Loudness.Peak));
+        double aboveMusic = recordings.Min(recording => new Bands(recording).Above(music)) + Loudness.ToDecibels(Mixer.EffectsGain);
+        double loss = recordings.Max(recording => Loudness.OfLoudestMoment(recording) - Loudness.OfLoudestMoment(SmallSpeaker.Play(recording)));
+        string warnings = Warnings(
+            (peak > MaxPeak, "peak"),
+            (Math.Round(aboveMusic) < MinAboveMusic, "hidden by the music"),
+            (loss > MaxLossOnSmallSpeakers, "lost on small speakers"));
+        Console.WriteLine($"{sound.Name,-20}{sound.Recordings.Length,6}{recordings.Max(recording => recording.Seconds),7:0.00}"
+            + $"{loudness,13}{peak,7:0.0}{aboveMusic,7:0}{-loss,7:0.0}  {warnings}");
     }
 
-    static string Warnings(params (bool Holds, string Words)[] all) => string.Join(", ", all.Where(w => w.Holds).Select(w => w.Words));
+    static string Warnings(params (bool IsTrue, string Text)[] warnings) =>
+        string.Join(", ", warnings.Where(warning => warning.IsTrue).Select(warning => warning.Text));
 
-    Sheet Tune(string name)
+    /// <summary>
+    /// Plays a tune, and its first second again. Tunes repeat in the game, so the step from the end to the start matters too.
+    /// </summary>
+    StereoBuffer PlayTune(string name)
     {
         run.Play(() => content.LoadTune(name));
-        return Play(new TapeTrack(name, content.Tune(name)!), (int)(content.Table.Tunes[name] * Mixer.Rate) + Mixer.Rate);
+        int tuneFrames = (int)(content.Table.Tunes[name] * Mixer.Rate);
+        return Play(new TapeTrack(name, content.Tune(name)!), tuneFrames + Mixer.Rate);
     }
 
-    static Sheet Play(Track track, int frames)
+    static StereoBuffer Play(Track track, int frames)
     {
-        float[] both = new float[frames * 2], own = new float[BlockSamples];
-        for (int done = 0; done < both.Length && !track.IsOver; done += BlockSamples)
+        // The track writes left and right samples in turn. It needs a second array for its own calculations.
+        float[] stereo = new float[frames * 2];
+        float[] buffer = new float[BlockSamples];
+        for (int start = 0; start < stereo.Length && !track.IsOver; start += BlockSamples)
         {
-            int count = Math.Min(BlockSamples, both.Length - done);
-            track.AddTo(both.AsSpan(done, count), own.AsSpan(0, count));
+            int count = Math.Min(BlockSamples, stereo.Length - start);
+            track.AddTo(stereo.AsSpan(start, count), buffer.AsSpan(0, count));
         }
-        var sheet = new Sheet(frames);
-        for (int i = 0; i < frames; i++) (sheet.Left[i], sheet.Right[i]) = (both[2 * i], both[2 * i + 1]);
-        return sheet;
+        var result = new StereoBuffer(frames);
+        for (int i = 0; i < frames; i++)
+        {
+            result.Left[i] = stereo[2 * i];
+            result.Right[i] = stereo[2 * i + 1];
+        }
+        return result;
     }
 
-    /// <summary>The jump from the end of a ring to its start, against the largest jump anywhere else: 1 is as smooth as the rest.</summary>
-    static double SeamStep(Sheet sheet)
+    /// <summary>
+    /// Compares the step between two samples where the tune starts again with the largest step anywhere else. With 1 the start is as smooth
+    /// as the rest; with much more one hears a click.
+    /// </summary>
+    static double SeamStep(StereoBuffer tune)
     {
-        int seam = sheet.Frames - Mixer.Rate;
-        double largest = 0, atSeam = 0;
-        for (int i = 1; i < sheet.Frames; i++)
+        int seam = tune.Frames - Mixer.Rate;
+        double largestStep = 0;
+        double stepAtSeam = 0;
+        for (int i = 1; i < tune.Frames; i++)
         {
-            double step = Math.Abs(sheet.Left[i] - sheet.Left[i - 1]);
-            if (Math.Abs(i - seam) < 4) atSeam = Math.Max(atSeam, step);
-            else largest = Math.Max(largest, step);
+            double step = Math.Abs(tune.Left[i] - tune.Left[i - 1]);
+            bool isAtSeam = Math.Abs(i - seam) < 4;
+            if (isAtSeam) stepAtSeam = Math.Max(stepAtSeam, step);
+            else largestStep = Math.Max(largestStep, step);
         }
-        return atSeam / largest;
+        return stepAtSeam / largestStep;
     }
 }

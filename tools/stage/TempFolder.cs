@@ -1,6 +1,9 @@
 namespace Wemble.Stage;
 
-/// <summary>A new, empty folder that goes with all that is in it. It stands wherever its path is asked for.</summary>
+/// <summary>
+/// A new, empty folder for temporary files. Disposing it deletes the folder with everything in it. It can be used wherever a path is
+/// needed.
+/// </summary>
 sealed class TempFolder : IDisposable
 {
     readonly string path = Directory.CreateTempSubdirectory("wemble-").FullName;

@@ -5,8 +5,9 @@ using Wemble.Meta;
 namespace Wemble.Stage;
 
 /// <summary>
-/// Opens the map in any state: <c>--day 5</c> after that day's first scene, <c>--look 2</c> all restored with everything in that look,
-/// <c>--map 2</c>, <c>--show Night,Ladder</c>, and <c>--camera x,y,size</c> over a tile.
+/// Opens the map in any state. <c>--day 5</c>: on this day of the story, after its first scene. <c>--look 2</c>: the whole town is
+/// restored, with everything in its second look. <c>--map 2</c>: at the lake. <c>--show Night,Ladder</c>: with these elements.
+/// <c>--camera x,y,size</c>: where the camera looks, in tiles, and how much it shows.
 /// </summary>
 static class Towns
 {
@@ -14,57 +15,75 @@ static class Towns
 
     public static void Open(Run run, Options options)
     {
-        int day = options.Int("day", 1), map = options.Int("map", 1);
+        int day = options.Int("day", 1);
+        int map = options.Int("map", 1);
         if (day == 1) StoryRehearsal.SkipTheOpening();
         else StoryRehearsal.StartAt(StoryRehearsal.TaskAt(day, 2)?.Id ?? StoryRehearsal.TheEnd);
         Open(run);
         if (map != 1)
         {
-            Map.Activation.SwitchMap(ScenarioMap.LastMapId = map);
+            ScenarioMap.LastMapId = map;
+            Map.Activation.SwitchMap(map);
             MapAreas.DecomposeAllOf(map);
         }
-        if (options.Int("look", 0) is > 0 and var look) Restore(look);
-        foreach (string element in options.Text("show", "").Split(',', StringSplitOptions.RemoveEmptyEntries)) Map.Visibility.SetVisibleState(element, true);
-        if (options.Text("camera", "").Split(',', StringSplitOptions.RemoveEmptyEntries).Select(Number).ToArray() is [var x, var y, var size]) Look(x, y, size);
+        int look = options.Int("look", 0);
+        if (look > 0) Restore(look);
+        foreach (string element in Words(options, "show")) Map.Visibility.SetVisibleState(element, true);
+        float[] camera = [.. Words(options, "camera").Select(word => float.Parse(word, CultureInfo.InvariantCulture))];
+        if (camera is [var x, var y, var size]) MoveCamera(x, y, size);
         run.Play(3);
         MainContainer.PopupManager.RemoveAllDialogs();
     }
 
-    static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+    /// <summary>The words of an option, which are separated by commas.</summary>
+    static string[] Words(Options options, string name) => options.Text(name, "").Split(',', StringSplitOptions.RemoveEmptyEntries);
 
-    /// <summary>With all its areas.</summary>
+    /// <summary>Opens the map and loads all its areas. In the game, an area is only loaded when the player comes near.</summary>
     public static SceneLoad Open(Run run)
     {
         var load = run.Scenes.Open("Meta");
         if (run.Setup.RealTime) ReadAhead(run, load);
-        if (!run.PlayUntil(() => load.IsDone && MetaContainer.MetaGameController!.IsMapInitialized)) throw new InvalidOperationException("The map was not built.");
+        bool isOpen = run.PlayUntil(() => load.IsDone && MetaContainer.MetaGameController!.IsMapInitialized);
+        if (!isOpen) throw new InvalidOperationException("The map was not built.");
         MapAreas.DecomposeAllOf(ActiveMapStorage.CurrentActiveMap);
         return load;
     }
 
-    /// <summary>Where pictures are really read, these frames would outrun them.</summary>
+    /// <summary>
+    /// Waits until the map's pictures are loaded. In a run in real time, other threads read them, while the frames of the stage follow each
+    /// other without a pause: the map would open before its pictures are there.
+    /// </summary>
     static void ReadAhead(Run run, SceneLoad load)
     {
         var pictures = MapScenery.Current.Looks.Keys.SelectMany(key => run.Get<ElementTemplates>().Find(key)!.Pictures);
         Task.WhenAll(load.Preparation ?? Task.CompletedTask, run.Get<Pictures>().Preload(pictures)).GetAwaiter().GetResult();
     }
 
-    public static void Look(float x, float y, float size)
+    /// <param name="x">The tile in the middle of the picture, with <paramref name="y"/>.</param>
+    /// <param name="size">How much the camera shows. A larger number shows more.</param>
+    public static void MoveCamera(float x, float y, float size)
     {
         MetaContainer.MapCameraController!.SetSize(size, 0);
         MetaContainer.MapCameraController.SetCameraCenter(MapSpace.ToWorld(x, y));
     }
 
-    /// <param name="look">1 to 3.</param>
+    /// <summary>Restores the whole town.</summary>
+    /// <param name="look">Which look the elements get whose look the player can choose. 1 to 3.</param>
     public static void Restore(int look)
     {
-        foreach (var (element, variants) in Map.Config<VariationRepository>().variationToMapElementMap)
+        foreach (var (element, variations) in Map.Config<VariationRepository>().variationToMapElementMap)
         {
-            var first = MapScenery.Current.Looks[variants[0].sceneObjectKey];
+            // Variation 1 is the element at the start of the story, usually a ruin.
+            var first = MapScenery.Current.Looks[variations[0].sceneObjectKey];
             if (first.Kind == SceneryKind.Ruins) continue;
-            if (Map.Config<SelectionRepository>().Contains(element)) Map.Variation.SetVariation(element, 1 + look);
-            else if (first.IsRuined || first.Kind == SceneryKind.Channel) Map.Variation.SetVariation(element, variants.Count);
-            if (first.Kind == SceneryKind.Mist || first.IsRuined && variants.Count == 1) Map.Visibility.SetVisibleState(element, false);
+
+            bool canPlayerChoose = Map.Config<SelectionRepository>().Contains(element);
+            if (canPlayerChoose) Map.Variation.SetVariation(element, 1 + look);
+            else if (first.IsRuined || first.Kind == SceneryKind.Channel) Map.Variation.SetVariation(element, variations.Count);
+
+            // Mist, and ruins that nothing replaces, disappear.
+            bool disappears = first.Kind == SceneryKind.Mist || (first.IsRuined && variations.Count == 1);
+            if (disappears) Map.Visibility.SetVisibleState(element, false);
             else if (first.Name == "restored") Map.Visibility.SetVisibleState(element, true);
         }
     }

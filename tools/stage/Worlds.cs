@@ -3,30 +3,41 @@ using Wemble.LocalServices;
 
 namespace Wemble.Stage;
 
-/// <summary>Servers for simulated games.</summary>
+/// <summary>Connects simulated games to a local server, which the code calls a world.</summary>
 static class Worlds
 {
-    /// <summary>Gives the run a server of its own, before its first frame.</summary>
-    /// <param name="world">One that other runs share, or that outlives this one; null: a new one.</param>
-    /// <param name="clockIsAheadBy">The run's own clock is; that of a shared world is right.</param>
+    /// <summary>Connects the run to a server. Call this before its first frame.</summary>
+    /// <param name="world">A server that several runs share, or that is used again after this run. Null: the run gets a new one.</param>
+    /// <param name="clockIsAheadBy">How much the player's clock is ahead. The clock of a shared server is right.</param>
     public static World WithServer(this Run run, World? world = null, TimeSpan clockIsAheadBy = default)
     {
-        if (world == null) OwnServer.Join(run);
-        else run.Get<Web>().AnswerOwn(new InnerDoor(world, clockIsAheadBy == default ? run.Clock : new RightClock(run.Clock, clockIsAheadBy)));
-        run.Set(new Joined(world ?? run.Get<OwnServer>().World));
-        return run.World();
+        if (world == null)
+        {
+            OwnServer.Join(run);
+            world = run.Get<OwnServer>().World;
+        }
+        else
+        {
+            TimeProvider serverClock = clockIsAheadBy == default ? run.Clock : new CorrectedClock(run.Clock, clockIsAheadBy);
+            run.Get<Web>().SetBuiltInServer(new InnerDoor(world, serverClock));
+        }
+        run.Set(new ConnectedServer(world));
+        return world;
     }
 
-    public static World World(this Run run) => run.Get<Joined>().World;
+    /// <summary>The server to which <see cref="WithServer"/> has connected the run.</summary>
+    public static World World(this Run run) => run.Get<ConnectedServer>().World;
 
-    sealed record Joined(World World);
+    sealed record ConnectedServer(World World);
 
-    sealed class RightClock(Clock wrong, TimeSpan aheadBy) : TimeProvider
+    /// <summary>Shows the right time although the player's clock is ahead.</summary>
+    sealed class CorrectedClock(Clock playerClock, TimeSpan aheadBy) : TimeProvider
     {
-        public override TimeZoneInfo LocalTimeZone => wrong.LocalTimeZone;
-        public override long TimestampFrequency => wrong.TimestampFrequency;
-        public override DateTimeOffset GetUtcNow() => wrong.GetUtcNow() - aheadBy;
-        public override long GetTimestamp() => wrong.GetTimestamp();
-        public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period) => wrong.CreateTimer(callback, state, dueTime, period);
+        public override TimeZoneInfo LocalTimeZone => playerClock.LocalTimeZone;
+        public override long TimestampFrequency => playerClock.TimestampFrequency;
+        public override DateTimeOffset GetUtcNow() => playerClock.GetUtcNow() - aheadBy;
+        public override long GetTimestamp() => playerClock.GetTimestamp();
+        public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period) =>
+            playerClock.CreateTimer(callback, state, dueTime, period);
     }
 }

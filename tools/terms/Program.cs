@@ -1,29 +1,39 @@
 namespace Wemble.ContentBuilder;
 
-/// <summary>Writes the class of all terms: <c>CONTENT TARGET</c>. The build of the game calls it when a text changed.</summary>
+/// <summary>
+/// Writes the class <c>LocalizationTerms</c>, by which the game's code names its texts. The build of the game runs this program before it
+/// compiles the game. Its two arguments are the content folder and the file to write.
+/// </summary>
 static class TermsProgram
 {
     static int Main(string[] args)
     {
-        var (content, target) = (args[0], args[1]);
+        string content = args[0], target = args[1];
         var source = new TermsSource();
-        bool isWhole = true;
-        foreach (string file in Directory.GetFiles(Path.Combine(content, "texts"), "*.json", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        bool hasMistakes = false;
+        string[] files = Directory.GetFiles(Path.Combine(content, "texts"), "*.json", SearchOption.AllDirectories);
+        foreach (string file in files.Order(StringComparer.Ordinal))
         {
-            foreach (var (key, _, line) in Term.ReadAll(File.ReadAllText(file), Wrong))
-                if (source.Add(key) is { } fault) Wrong(line, fault);
-
-            void Wrong(int line, string fault)
+            foreach (var (key, _, line) in Term.ReadAll(File.ReadAllText(file), ReportMistake))
             {
-                Console.Error.WriteLine($"{file}:{line}: error: {fault}");
-                isWhole = false;
+                string? mistake = source.Add(key);
+                if (mistake != null) ReportMistake(line, mistake);
+            }
+
+            void ReportMistake(int line, string mistake)
+            {
+                Console.Error.WriteLine($"{file}:{line}: error: {mistake}");
+                hasMistakes = true;
             }
         }
-        if (isWhole && !(File.Exists(target) && File.ReadAllText(target) == source.ToString()))
-        {
-            Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(target))!);
-            File.WriteAllText(target, source.ToString());
-        }
-        return isWhole ? 0 : 1;
+        if (hasMistakes) return 1;
+
+        // An unchanged file keeps its date, so that the game isn't compiled again.
+        string text = source.ToString();
+        bool isUpToDate = File.Exists(target) && File.ReadAllText(target) == text;
+        if (isUpToDate) return 0;
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(target))!);
+        File.WriteAllText(target, text);
+        return 0;
     }
 }

@@ -3,49 +3,70 @@ using System.Text.Json.Serialization;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>One text in all languages, as people write it.</summary>
+/// <summary>A text of the game in all languages, as it is written in <c>content/texts</c>.</summary>
 sealed class Term
 {
     [JsonPropertyName("fa")] public string Persian { get; init; } = "";
     [JsonPropertyName("en")] public string English { get; init; } = "";
 
-    /// <summary>For translators: where it stands, what fills its places.</summary>
+    /// <summary>A note for translators: where the text is shown, or what is filled into its places. The game doesn't use it.</summary>
     [JsonPropertyName("note")] public string? Note { get; init; }
 
     static readonly JsonSerializerOptions strict = new() { UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow };
 
-    /// <summary>The terms of a file in its order, doubles too: a dictionary would hide them. What is no term is left out.</summary>
-    /// <param name="wrong">Is told the line and what is wrong there.</param>
-    public static List<(string Key, Term Term, int Line)> ReadAll(string json, Action<int, string>? wrong = null)
+    /// <summary>
+    /// Reads all terms of a file in their order. If a key stands there twice, both are returned, so that the caller can report it. Entries
+    /// that aren't terms are left out.
+    /// </summary>
+    /// <param name="reportMistake">Gets the line of each mistake, and what is wrong there.</param>
+    public static List<(string Key, Term Term, int Line)> ReadAll(string json, Action<int, string>? reportMistake = null)
     {
         List<(string, Term, int)> terms = [];
         try
         {
             using var document = JsonDocument.Parse(json);
-            if (document.RootElement.ValueKind != JsonValueKind.Object) wrong?.Invoke(1, "a file of texts begins with { and ends with }");
-            else
-                foreach (var property in document.RootElement.EnumerateObject())
-                    if (Read(property, out string fault) is { } term) terms.Add((property.Name, term, LineOf(property.Name, json)));
-                    else wrong?.Invoke(LineOf(property.Name, json), fault);
+            if (document.RootElement.ValueKind != JsonValueKind.Object)
+            {
+                reportMistake?.Invoke(1, "a file of texts begins with { and ends with }");
+                return terms;
+            }
+            foreach (var property in document.RootElement.EnumerateObject())
+            {
+                int line = LineOf(property.Name, json);
+                var term = Read(property, out string mistake);
+                if (term != null) terms.Add((property.Name, term, line));
+                else reportMistake?.Invoke(line, mistake);
+            }
         }
-        catch (JsonException e) { wrong?.Invoke((int)(e.LineNumber ?? 0) + 1, e.Message.Split(" LineNumber:")[0]); }
+        catch (JsonException e)
+        {
+            int line = (int)(e.LineNumber ?? 0) + 1;
+            reportMistake?.Invoke(line, e.Message.Split(" LineNumber:")[0]);
+        }
         return terms;
     }
 
-    static Term? Read(JsonProperty property, out string fault)
+    /// <summary>Returns null if the entry is no term. The mistake then says why.</summary>
+    static Term? Read(JsonProperty property, out string mistake)
     {
-        fault = $$"""'{{property.Name}}' is no text: write { "fa": "...", "en": "..." }""";
-        try { return property.Value.Deserialize<Term>(strict) is { Persian: not null, English: not null } term ? term : null; }
+        mistake = $$"""'{{property.Name}}' is no text: write { "fa": "...", "en": "..." }""";
+        try
+        {
+            var term = property.Value.Deserialize<Term>(strict);
+            // The file may contain null in place of a text.
+            return term is { Persian: not null, English: not null } ? term : null;
+        }
         catch (JsonException e)
         {
-            fault += $" ({e.Message.Split(" Path:")[0]})";
+            mistake += $" ({e.Message.Split(" Path:")[0]})";
             return null;
         }
     }
 
-    static int LineOf(string key, string text)
+    /// <summary>Returns the first line that contains the key. The JSON parser doesn't tell it.</summary>
+    static int LineOf(string key, string json)
     {
-        int at = text.IndexOf($"\"{key}\"", StringComparison.Ordinal);
-        return at < 0 ? 1 : text.AsSpan(0, at).Count('\n') + 1;
+        int position = json.IndexOf($"\"{key}\"", StringComparison.Ordinal);
+        return position < 0 ? 1 : json.AsSpan(0, position).Count('\n') + 1;
     }
 }

@@ -1,9 +1,12 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>Events that are known by their tokens. Of the levels only the first have some: starts and losses count once, wins each time.</summary>
+/// <summary>
+/// Reports to the service Adjust, which identifies each kind of event by a token. Only the first levels have tokens. The start and the loss
+/// of such a level are reported once, and each win of it.
+/// </summary>
 public static class AdjustAnalytics
 {
-    /// <summary>A shop item's price, divided by this, is reported as "USD".</summary>
+    /// <summary>Prices of shop items are divided by this number and then reported as "USD".</summary>
     public const float PricePerUnit = 10000;
 
     static TrackingEvents Names => TrackingEvents.Current;
@@ -24,11 +27,16 @@ public static class AdjustAnalytics
     {
         Run.Current.Note($"Adjust Log Price: {price}");
         Run.Current.Note($"Adjust Log: {token}");
-        Run.Current.Get<EventJournal>().Add(new(Tracker.Adjust.Service, token, $"{price} {currency}") { Values = [("revenue", price), ("currency", currency)] });
+        Run.Current.Get<EventJournal>().Add(new(Tracker.Adjust.Service, token, $"{price} {currency}")
+        {
+            Values = [("revenue", price), ("currency", currency)],
+        });
     }
 
-    /// <param name="token">The product's own; a shop item has one for the first purchase and one for later ones.</param>
-    /// <param name="sku">Is not sent.</param>
+    /// <param name="token">
+    /// The product's token. Shop items have one token for the player's first purchase and another for later ones.
+    /// </param>
+    /// <param name="sku">Not used.</param>
     public static void TrackAdjustRevenueEventBasedOnGame(string token, string sku, float price, bool isFirstPurchase)
     {
         SendPurchaseSuccess();

@@ -1,11 +1,16 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>The attribution service hears whose events follow before the first of them.</summary>
 static class AdjustAppTokenHandler
 {
-    public static void HandOver(Run run) =>
-        run.Get<EventJournal>().Add(new(Tracker.Adjust.Service, "start", run.Get<Assets>().Load<AdjustConfig>("data/Adjsut/AdjustConfig")?.key ?? ""));
+    /// <summary>
+    /// Reports the game's key to Adjust. This must come before all other events, so that Adjust knows to which game they belong.
+    /// </summary>
+    public static void SendAppKey(Run run)
+    {
+        var config = run.Get<Assets>().Load<AdjustConfig>("data/Adjsut/AdjustConfig");
+        run.Get<EventJournal>().Add(new(Tracker.Adjust.Service, "start", config?.key ?? ""));
+    }
 }
 
-/// <param name="key">The name that the service has given to this game.</param>
+/// <param name="key">Adjust's key for this game.</param>
 sealed record AdjustConfig(string key);

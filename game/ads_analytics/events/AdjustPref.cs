@@ -1,6 +1,9 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>Moments that are reported once in the life of a garden. True: this is the first time. SAVE: the key names.</summary>
+/// <summary>
+/// Remembers which events were already reported, for events that are reported only once for each garden. Each Mark method returns true at
+/// the first call and false afterwards. SAVE: the key names.
+/// </summary>
 public static class AdjustPref
 {
     public static bool MarkLevelLoaded(int level) => Mark($"adjust_pro_level_{level}");
@@ -8,6 +11,7 @@ public static class AdjustPref
     public static bool MarkPanelSeen(int level) => Mark($"adjust_tu_level_{level}");
     public static bool MarkTutorialStep(string token) => Mark($"adjust_tu_step_{token}");
 
+    /// <summary>Whether the player has bought anything.</summary>
     public static bool FirstPurchaseCoinSended
     {
         get => Stored.Bool("shop_first_purchase_coin");

@@ -1,18 +1,23 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>The services from the player's consent to the end of the run: they learn whose game this is, and where it was left.</summary>
+/// <summary>
+/// Exists from the player's consent until the game is closed. Starts the sending of reports, keeps it running, and reports the end of the
+/// session.
+/// </summary>
 public sealed class AnalyticsSession : Component
 {
-    /// <summary>Only the first call of a run counts.</summary>
+    /// <summary>Starts the session. Further calls in the same run do nothing.</summary>
     public static void Begin(Run run)
     {
-        if (run.Root.FindBelow<AnalyticsSession>() == null) run.Scenes.KeepAcrossScenes(run.Root.Make("analytics", o => o.Add(new AnalyticsSession())));
+        if (run.Root.FindBelow<AnalyticsSession>() != null) return;
+        var session = run.Root.Make("analytics", o => o.Add(new AnalyticsSession()));
+        run.Scenes.KeepAcrossScenes(session);
     }
 
     protected override void Created()
     {
         Run.Get<ReportSender>().Begin();
-        AdjustAppTokenHandler.HandOver(Run);
+        AdjustAppTokenHandler.SendAppKey(Run);
         AnalyticsPref.SaveLastLocation(GameAnalytics.LocationMap);
         int market = (int)BuildInfo.GetDefault().marketType;
         AnalyticsWrapper.SendMarketName(market);
@@ -21,5 +26,6 @@ public sealed class AnalyticsSession : Component
 
     protected override void LateFrame() => Run.Get<ReportSender>().Frame();
 
-    protected override void Quitting() => GameAnalytics.SendSessionEndCustomEvent(MainContainer.MetaInventory.LastLevel, AnalyticsPref.GetLastLocation());
+    protected override void Quitting() =>
+        GameAnalytics.SendSessionEndCustomEvent(MainContainer.MetaInventory.LastLevel, AnalyticsPref.GetLastLocation());
 }

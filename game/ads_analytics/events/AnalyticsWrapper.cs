@@ -4,7 +4,7 @@ public enum AdAction { Clicked = 1, Show = 2, FailedShow = 3, RewardReceived = 4
 
 public enum AdKind { RewardedVideo = 2, Interstitial = 4 }
 
-/// <summary>Reports that go to more than one service, or that are put together first.</summary>
+/// <summary>Sends reports that go to several services or are made of several parts.</summary>
 public static class AnalyticsWrapper
 {
     public static void SendMarketName(int type) => GameAnalytics.Report("dimension 01", BuildInfo.GetMarketDimentionByType(type));
@@ -12,24 +12,28 @@ public static class AnalyticsWrapper
     public static void AdEvent(AdAction action, AdKind adType, string sdkName, string placement, long duration)
     {
         FirebaseAnalytics.AdReward();
-        Ad(action, adType, sdkName, placement, ("duration", duration));
+        ReportAd(action, adType, sdkName, placement, ("duration", duration));
     }
 
     public static void AdError(AdAction action, AdKind adType, string sdkName, string placement, AdErrorType reason) =>
-        Ad(action, adType, sdkName, placement, ("reason", $"{reason}"));
+        ReportAd(action, adType, sdkName, placement, ("reason", $"{reason}"));
 
-    static void Ad(AdAction action, AdKind adType, string sdkName, string placement, (string Name, object? Value) last) =>
-        GameAnalytics.Report("Ad", $"{action} {adType} {sdkName} {placement} {last.Value}",
-            ("action", $"{action}"), ("ad_type", $"{adType}"), ("sdk_name", sdkName), ("placement", placement), last);
+    static void ReportAd(AdAction action, AdKind adType, string sdkName, string placement, (string Name, object? Value) extra) =>
+        GameAnalytics.Report("Ad", $"{action} {adType} {sdkName} {placement} {extra.Value}",
+            ("action", $"{action}"), ("ad_type", $"{adType}"), ("sdk_name", sdkName), ("placement", placement), extra);
 
     public static void SendSubscriptionClaimDailyReward() => GameAnalytics.Design("subscription_claim_daily_reward");
 
+    /// <summary>Reports to Metrix everything that is set in <paramref name="request"/>.</summary>
     public static void SendEvents(MetrixEventData request)
     {
-        if (request.Price is { } price) MetrixAnalytics.SendRevenueEvent(price);
-        if (request is { Token: { } once, SendOnce: true }) MetrixAnalytics.SendEventOnce(once);
-        else if (request.Token is { } slug) MetrixAnalytics.SendEvent(slug);
-        if (request.LevelNumber is { } level) MetrixAnalytics.SendProgressLevelComplete(level);
-        if (request.SortName is { } store) MetrixAnalytics.SetStoreName(store);
+        if (request.Price != null) MetrixAnalytics.SendRevenueEvent(request.Price.Value);
+        if (request.Token != null)
+        {
+            if (request.SendOnce) MetrixAnalytics.SendEventOnce(request.Token);
+            else MetrixAnalytics.SendEvent(request.Token);
+        }
+        if (request.LevelNumber != null) MetrixAnalytics.SendProgressLevelComplete(request.LevelNumber.Value);
+        if (request.SortName != null) MetrixAnalytics.SetStoreName(request.SortName);
     }
 }

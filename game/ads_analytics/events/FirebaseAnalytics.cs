@@ -1,6 +1,6 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>How often the game is opened, how far the player gets, and what is bought.</summary>
+/// <summary>Reports to the service Firebase: how often the game is opened, how far the player gets, and what the player buys.</summary>
 public static class FirebaseAnalytics
 {
     public static void FirstOpen() => Report("first_app_open");
@@ -11,7 +11,7 @@ public static class FirebaseAnalytics
     public static void LevelUp() => Report("level_up", ("level", MainContainer.MetaInventory.LastLevel));
     public static void AdReward() => Report("ad_reward");
 
-    /// <param name="price">As the shop shows it.</param>
+    /// <param name="price">The price that the shop shows.</param>
     public static void Purchase(string sku, string analyticType, double price)
     {
         (string, object?)[] item = [("item_id", sku), ("item_name", sku), ("value", price)];
@@ -20,11 +20,13 @@ public static class FirebaseAnalytics
             ("transaction_id", $"{sku}_{analyticType}_{price}_{TimeUtil.ToUnixTimestamp(Run.Current.Clock.Utc)}"),
             ("item_category", "In App Purchase"), ("item_category2", analyticType), ("affiliation", BuildInfo.GetDefault().GetMarketType()),
         ];
-        if (Report("purchase", [.. item, ("currency", "USD"), .. sale]))
+        bool isReported = Report("purchase", [.. item, ("currency", "USD"), .. sale]);
+        if (isReported)
             Report("InAppPurchase_AboutWemble", [.. item, ("currency", "IRR"), ("Purchase_sku", sku), .. sale, ("price", price)]);
     }
 
-    /// <summary>Whatever goes wrong on the way to the service, the caller goes on.</summary>
+    /// <summary>Errors are only logged, so that a failed report never stops the caller.</summary>
+    /// <returns>Whether the event was reported.</returns>
     static bool Report(string name, params (string Name, object? Value)[] values)
     {
         try

@@ -1,6 +1,6 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>A service that is switched off. Each call takes what it is given, and sends nothing.</summary>
+/// <summary>The service Flurry is switched off, so none of these methods does anything.</summary>
 public static class FlurryAnalytics
 {
     public static void LogEvent(string name, IReadOnlyDictionary<string, string>? values = null) { }

@@ -2,19 +2,23 @@ using System.Globalization;
 
 namespace Wemble.AdsAnalytics;
 
-/// <summary>Since when the game is installed. SAVE: the key name.</summary>
+/// <summary>Stores when the game was installed. SAVE: the key name.</summary>
 public static class FlurryPrefs
 {
     const string InstallDateKey = "Flurry_Analytics_Install_Date";
 
-    /// <summary>In seconds since 1970; 0 before the first start.</summary>
+    /// <summary>The time of the first start, from <see cref="GetCurrentEpoch"/>. 0 if the game was never started.</summary>
     public static long InstallDate
     {
-        get => long.TryParse(Run.Current.Get<Prefs>().Text(InstallDateKey), NumberStyles.Integer, CultureInfo.InvariantCulture, out long seconds) ? seconds : 0;
+        get
+        {
+            string text = Run.Current.Get<Prefs>().Text(InstallDateKey);
+            return long.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out long seconds) ? seconds : 0;
+        }
         set => Stored.Set(InstallDateKey, value.ToString(CultureInfo.InvariantCulture));
     }
 
-    /// <summary>Counted in local time.</summary>
+    /// <summary>The seconds since 1970, counted in the player's local time instead of UTC.</summary>
     public static long GetCurrentEpoch()
     {
         var now = Run.Current.Clock.Now;

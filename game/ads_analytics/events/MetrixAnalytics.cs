@@ -1,12 +1,17 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>Several things for Metrix at once; what is null is not wanted.</summary>
+/// <summary>Several reports for Metrix that are sent with one call. Those that are null aren't sent.</summary>
+/// <param name="Token">The slug of an event.</param>
+/// <param name="SendOnce">Whether the event is only sent if this garden has never sent it.</param>
+/// <param name="LevelNumber">A level that the player has won.</param>
 /// <param name="SortName">The store's name.</param>
-public sealed record MetrixEventData(double? Price = null, string? Token = null, bool SendOnce = false, int? LevelNumber = null, string? SortName = null);
+public sealed record MetrixEventData(double? Price = null, string? Token = null, bool SendOnce = false, int? LevelNumber = null,
+    string? SortName = null);
 
-/// <summary>Counts events by their slugs, and revenue in rial.</summary>
+/// <summary>Reports to the service Metrix. It identifies each kind of event by a slug, and counts revenue in rial.</summary>
 public static class MetrixAnalytics
 {
+    /// <summary>Metrix's number for the currency.</summary>
     const int Rial = 0;
 
     static TrackingEvents Names => TrackingEvents.Current;
@@ -18,9 +23,12 @@ public static class MetrixAnalytics
     public static void SetStoreName(string name) => Run.Current.Get<EventJournal>().Add(new(Tracker.Metrix.Service, "store", name));
 
     public static void SendRevenueEvent(double price) =>
-        Run.Current.Get<EventJournal>().Add(new(Tracker.Metrix.Service, Names.MetrixRevenue, $"{price}") { Values = [("revenue", price), ("currency", Rial)] });
+        Run.Current.Get<EventJournal>().Add(new(Tracker.Metrix.Service, Names.MetrixRevenue, $"{price}")
+        {
+            Values = [("revenue", price), ("currency", Rial)],
+        });
 
-    /// <summary>What a purchase that went well tells: its slug, then its price.</summary>
+    /// <summary>Reports a successful purchase: first the event, then the price.</summary>
     public static void SendPurchase(double price, bool isFirstPurchase)
     {
         SendEvent(isFirstPurchase ? Names.MetrixFirstPurchase : Names.MetrixPurchaseSuccess);
@@ -30,9 +38,9 @@ public static class MetrixAnalytics
     public static void SendRepeatedPurchase() => SendEvent(Names.MetrixPurchaseSuccess);
     public static void SendPurchaseFailed() => SendEvent(Names.MetrixPurchaseFailed);
 
-    /// <summary>Only milestones have a slug.</summary>
+    /// <summary>Reports a won level. Only some levels have a slug, and the others aren't reported.</summary>
     public static void SendProgressLevelComplete(int level)
     {
-        if (Names.MetrixLevelsWon.TryGetValue(level, out string? milestone)) SendEvent(milestone);
+        if (Names.MetrixLevelsWon.TryGetValue(level, out string? slug)) SendEvent(slug);
     }
 }

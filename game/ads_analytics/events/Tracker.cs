@@ -1,6 +1,10 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>A service that counts events by names of its own, some of them once in the life of a garden. SAVE: the prefix.</summary>
+/// <summary>
+/// Reports events to a service that has its own name for each of them. <see cref="SendEventOnce"/> stores that an event was sent, so that
+/// each garden sends it only once.
+/// </summary>
+/// <param name="SentPrefix">SAVE: the names of these stored values begin with it.</param>
 public readonly record struct Tracker(string Service, string SentPrefix)
 {
     public static Tracker Adjust => new("Adjust", "AdjustSent");

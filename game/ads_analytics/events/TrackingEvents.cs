@@ -1,6 +1,9 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>The names that the services gave to the game's events: content/data/TrackingEvents.json.</summary>
+/// <summary>
+/// The names by which the services Adjust and Metrix know the game's events: tokens for Adjust, slugs for Metrix. They are read from
+/// content/data/TrackingEvents.json.
+/// </summary>
 public sealed class TrackingEvents
 {
     public string AdjustFirstOpen = "", AdjustAppOpen = "", MetrixFirstOpen = "", MetrixAppOpen = "";
@@ -9,23 +12,25 @@ public sealed class TrackingEvents
     public string AdjustAdVisit = "", AdjustAdGoldCoin = "", AdjustAdGoldHeart = "";
     public string AdjustDecorationChanged = "";
 
-    /// <summary>A try at the claw that is free, or paid with a film.</summary>
+    /// <summary>Reported when the player uses the lucky claw without paying, or for a video.</summary>
     public string AdjustLuckyClaw = "";
     public string AdjustDoubleCoin = "", AdjustTournamentLevelStart = "", AdjustTutorialEnd = "", MetrixTutorialEnd = "";
 
     public string AdjustTournamentJoin = "", AdjustTournamentReset = "";
 
-    /// <summary>The step that ends a new player's lessons.</summary>
+    /// <summary>The id of the step that ends the tutorial.</summary>
     public string LastTutorialStep = "";
 
-    /// <summary>By the id of a lesson's step.</summary>
+    /// <summary>The tokens of the tutorial steps, by the id of the step.</summary>
     public Dictionary<string, string> AdjustTutorialSteps = [];
 
-    /// <summary>The first look that a scene lets the player choose; and, by a task's id, that it was played.</summary>
+    /// <summary>Reported when a story scene lets the player choose between looks for the first time.</summary>
     public string AdjustFirstChoice = "";
+
+    /// <summary>The tokens that are reported when the scene of a task has been played, by the id of the task.</summary>
     public Dictionary<int, string[]> AdjustTasksPlayed = [];
 
-    /// <summary>By the level's number, as all below.</summary>
+    // The next three are by the number of the level.
     public Dictionary<int, FirstLevelTokens> AdjustFirstLevels = [];
     public Dictionary<int, LevelTokens> AdjustLevels = [];
     public Dictionary<int, string> MetrixLevelsWon = [];
@@ -39,8 +44,9 @@ public sealed record FirstLevelTokens(string Panel, string Play, string Won);
 
 public sealed record LevelTokens(string Load, string Win, string Lose);
 
-/// <summary>A new player's way to the first task.</summary>
+/// <summary>The events on a new player's way to the first tasks.</summary>
 public sealed class TaskTokens
 {
-    public string MetrixTutorialStart = "", CardTapped = "", ListExplained = "", FirstDoIt = "", TaskButton = "", DoIt = "", FirstCard = "", SecondCard = "";
+    public string MetrixTutorialStart = "", CardTapped = "", ListExplained = "", FirstDoIt = "", TaskButton = "", DoIt = "",
+        FirstCard = "", SecondCard = "";
 }

@@ -1,6 +1,6 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>A new player's way through the first panels, lessons and gifts: it shows where people stop.</summary>
+/// <summary>Reports how far new players get in the first levels and in the tutorial. This shows where players stop.</summary>
 public static class TutorialReports
 {
     static TrackingEvents Names => TrackingEvents.Current;
@@ -9,7 +9,9 @@ public static class TutorialReports
 
     public static void PanelShown(int level)
     {
-        if (Names.AdjustFirstLevels.TryGetValue(level, out var tokens) && AdjustPref.MarkPanelSeen(level)) Tracker.Adjust.SendEvent(tokens.Panel);
+        if (!Names.AdjustFirstLevels.TryGetValue(level, out var tokens)) return;
+        bool isFirstTime = AdjustPref.MarkPanelSeen(level);
+        if (isFirstTime) Tracker.Adjust.SendEvent(tokens.Panel);
     }
 
     public static void PlayTapped(int level, bool isFromTutorial)
@@ -18,7 +20,10 @@ public static class TutorialReports
         if (Names.AdjustFirstLevels.TryGetValue(level, out var tokens)) Tracker.Adjust.SendEventOnce(tokens.Play);
     }
 
-    /// <summary>Who got into the first level without its panel has no first view of it later.</summary>
+    /// <summary>
+    /// Called when a level has loaded. Level 1 can start without its start panel. The panel is marked as seen here, so that opening it
+    /// later isn't reported as the first time.
+    /// </summary>
     public static void LevelLoaded(int level)
     {
         if (level == 1) AdjustPref.MarkPanelSeen(level);
@@ -29,19 +34,25 @@ public static class TutorialReports
         if (Names.AdjustFirstLevels.TryGetValue(level, out var tokens)) Tracker.Adjust.SendEvent(tokens.Won);
     }
 
-    /// <summary>Each try tells its steps; those with a name of their own are also counted, once.</summary>
+    /// <summary>
+    /// Reports a tutorial step that the player has done. Adjust has tokens for some steps, and gets each of these only once.
+    /// </summary>
     public static void StepDone(string? stepId, string? stepName, int level)
     {
         GameAnalytics.EventTutorial(stepId, stepName, level, isFromCore: true);
-        if (stepId == null || !Names.AdjustTutorialSteps.TryGetValue(stepId, out string? token) || !AdjustPref.MarkTutorialStep(token)) return;
+        if (stepId == null) return;
+        if (!Names.AdjustTutorialSteps.TryGetValue(stepId, out string? token)) return;
+        bool isFirstTime = AdjustPref.MarkTutorialStep(token);
+        if (!isFirstTime) return;
         Tracker.Adjust.SendEvent(token);
+
         if (stepId != Names.LastTutorialStep) return;
         Tracker.Adjust.SendEvent(Names.AdjustTutorialEnd);
         Tracker.Metrix.SendEvent(Names.MetrixTutorialEnd);
         FirebaseAnalytics.TutorialEnd();
     }
 
-    /// <summary>The gift that comes with a new booster or tool was taken.</summary>
+    /// <summary>Called when the player has unlocked a booster or a tool, and has taken the gift that comes with it.</summary>
     public static void Unlocked(RewardType kind, int level)
     {
         var (stepId, stepName) = kind switch

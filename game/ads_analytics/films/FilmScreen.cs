@@ -5,72 +5,109 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.AdsAnalytics;
 
-/// <summary>The window as Nana's TV set. While its film runs, the game beneath stands still, is silent and takes no input.</summary>
-/// <param name="gone">The set has left the screen.</param>
+/// <summary>
+/// Shows a film on a TV set that fills the window. While the film runs, the game below it is paused and silent, and gets no input.
+/// </summary>
+/// <param name="clicked">Called when the player taps the card at the end of the film.</param>
+/// <param name="ended">Called with true if the film was watched to its end, and with false if the player has closed it.</param>
+/// <param name="gone">Called when the TV set has disappeared from the screen.</param>
 sealed class FilmScreen(Film film, bool isRewarded, Action clicked, Action<bool> ended, Action gone) : View
 {
-    const double ComeSeconds = .3, OpenSeconds = .2, CloseSeconds = .3, GoSeconds = .16, InterstitialCrossAfter = 3;
-    const float Line = .012f, Small = .8f;
+    const double AppearSeconds = .3, TurnOnSeconds = .2, TurnOffSeconds = .3, DisappearSeconds = .16;
 
-    static readonly SKColor veil = new(0xE02A1238), darkGlass = new(0xFF1B0E26);
+    /// <summary>When an interstitial can be closed. A rewarded video can be closed at any time.</summary>
+    const double InterstitialCloseAfterSeconds = 3;
+
+    /// <summary>The height of the bright line that the picture is while the TV turns on or off, as a share of the whole height.</summary>
+    const float LineHeight = .012f;
+
+    /// <summary>The size of the TV set when it appears and disappears.</summary>
+    const float SmallScale = .8f;
+
+    static readonly SKColor backgroundColour = new(0xE02A1238), darkScreenColour = new(0xFF1B0E26);
 
     FilmPicture picture = null!;
-    Component cross = null!, dial = null!, check = null!, glare = null!;
-    Block whole = null!;
-    double seconds, scaleBefore;
+    Component closeButton = null!, countdown = null!, check = null!, glare = null!;
+
+    /// <summary>Fades the whole view.</summary>
+    Block fadeBlock = null!;
+
+    /// <summary>The current time of the film.</summary>
+    double seconds;
+
+    /// <summary>The speed of the game's clock before the film has paused it.</summary>
+    double clockScaleBefore;
 
     public bool IsOver { get; private set; }
 
     protected override void Created()
     {
-        whole = Object.Add(new Block { Alpha = 0, FadesAsOne = true });
-        Object.AddBehind(new Shade { Colour = veil });
-        (scaleBefore, Clock.Scale) = (Clock.Scale, 0);
+        fadeBlock = Object.Add(new Block { Alpha = 0, FadesAsOne = true });
+        Object.AddBehind(new Shade { Colour = backgroundColour });
+        clockScaleBefore = Clock.Scale;
+        Clock.Scale = 0;
         Run.Get<Music>().IsHushed = true;
         Run.Get<Keys>().ReleaseAll();
-        Run.Get<Keys>().Captor = Pressed;
+        Run.Get<Keys>().Captor = OnKeyPressed;
     }
 
     protected override Component Build()
     {
         picture = Part("picture", new FilmPicture(film, clicked));
         glare = Space(FilmStage.Width, FilmStage.Height).On(Theme.White);
-        var tube = Layers(Layers(picture.Fill(), glare).Size(FilmStage.Width, FilmStage.Height).Named("tube")).Size(FilmStage.Width, FilmStage.Height).On(darkGlass);
-        tube.Object.Add(new Block { ClipArea = SKRect.Create(-FilmStage.Width / 2, -FilmStage.Height / 2, FilmStage.Width, FilmStage.Height) });
-        cross = CloseButton(Leave).Named("close film");
-        dial = WhiteText("", 72, Look.Normal.Outline).Shows(() => (int)Math.Ceiling(film.Length - seconds), Digits);
+        var tube = Layers(Layers(picture.Fill(), glare).Size(FilmStage.Width, FilmStage.Height).Named("tube"))
+            .Size(FilmStage.Width, FilmStage.Height).On(darkScreenColour);
+        tube.Object.Add(new Block { ClipArea = SKRect.Create(-FilmStage.Width / 2, -FilmStage.Height / 2, FilmStage.Width,
+            FilmStage.Height) });
+        closeButton = CloseButton(OnCloseTapped).Named("close film");
+        countdown = WhiteText("", 72, Look.Normal.Outline).Shows(() => (int)Math.Ceiling(film.Length - seconds), Digits);
         check = Icon("icon-check", 72);
-        (cross.Object.Active, check.Object.Active) = (isRewarded, false);
-        var standIn = Layers(Speech(LocalizationTerms.Film.StandIn).Sized(30).OneLine()).Pad(36, 0, 36, 4).High(56).On("capsule");
-        return Layers(Put(tube, 832, 539), Icon("film-frame"), Put(cross, 1719, 222), Put(dial, 1719, 398), Put(check, 1719, 398), Put(standIn, 832, 994))
+        closeButton.Object.Active = isRewarded;
+        check.Object.Active = false;
+        var standInNotice = Layers(Speech(LocalizationTerms.Film.StandIn).Sized(30).OneLine()).Pad(36, 0, 36, 4).High(56).On("capsule");
+        return Layers(
+            PlaceAt(tube, 832, 539), Icon("film-frame"), PlaceAt(closeButton, 1719, 222), PlaceAt(countdown, 1719, 398),
+            PlaceAt(check, 1719, 398),
+            PlaceAt(standInNotice, 832, 994))
             .Size(Theme.ScreenWidth, Theme.ScreenHeight);
     }
 
-    static Component Put(Component part, float x, float y) => part.At(.5f, .5f, FilmPicture.Rightward(x - Theme.ScreenWidth / 2), y - Theme.ScreenHeight / 2);
+    /// <summary>
+    /// Places a part by its position in pixels from the top left corner of the screen. It isn't mirrored in any language.
+    /// </summary>
+    static Component PlaceAt(Component part, float x, float y) =>
+        part.At(.5f, .5f, FilmPicture.Rightward(x - Theme.ScreenWidth / 2), y - Theme.ScreenHeight / 2);
 
     protected override void Started() => Begin(Show());
 
     IEnumerator<Wait> Show()
     {
-        // A simulated game draws only when it is asked to.
-        var pictures = Run.Setup.RealTime ? Run.Get<Pictures>().Preload(PicturesOfTheFilm()) : Task.CompletedTask;
-        OpenTube(0);
-        Inside.Scale = new(Small, Small, 1);
-        Inside.ScaleTo(1, ComeSeconds).With(Ease.OutBack).Unscaled();
-        yield return Wait.For(Change(0, 1, ComeSeconds / 2, fade => whole.Alpha = fade));
-        yield return Wait.For(pictures);
-        var opening = Change(0, 1, OpenSeconds, OpenTube);
-        for (; !IsOver && seconds < film.Length; seconds = Math.Min(film.Length, seconds + Clock.RealDelta))
+        // Simulated runs draw only on request, so they don't wait for the pictures.
+        var loadingPictures = Run.Setup.RealTime ? Run.Get<Pictures>().Preload(PicturesOfTheFilm()) : Task.CompletedTask;
+
+        // The TV set appears while it is still turned off.
+        SetPictureHeight(0);
+        Inside.Scale = new(SmallScale, SmallScale, 1);
+        Inside.ScaleTo(1, AppearSeconds).With(Ease.OutBack).Unscaled();
+        yield return Wait.For(Animate(0, 1, AppearSeconds / 2, alpha => fadeBlock.Alpha = alpha));
+        yield return Wait.For(loadingPictures);
+
+        // It turns on, and the film runs until its end or until the player closes it.
+        var turningOn = Animate(0, 1, TurnOnSeconds, SetPictureHeight);
+        while (!IsOver && seconds < film.Length)
         {
             picture.PlayTo(seconds);
-            cross.Object.Active |= seconds >= InterstitialCrossAfter;
+            if (seconds >= InterstitialCloseAfterSeconds) closeButton.Object.Active = true;
             yield return Wait.Frame;
+            seconds = Math.Min(film.Length, seconds + Clock.RealDelta);
         }
-        opening.Kill(complete: true);
-        if (BreakOff()) End(isWatched: true);
-        yield return Wait.For(Change(1, 0, CloseSeconds, OpenTube));
-        Inside.ScaleTo(Small, GoSeconds).With(Ease.InQuad).Unscaled();
-        yield return Wait.For(Change(1, 0, GoSeconds, fade => whole.Alpha = fade));
+        turningOn.Kill(complete: true);
+        if (BreakOff()) ReportEnd(isWatched: true);
+
+        // It turns off and disappears.
+        yield return Wait.For(Animate(1, 0, TurnOffSeconds, SetPictureHeight));
+        Inside.ScaleTo(SmallScale, DisappearSeconds).With(Ease.InQuad).Unscaled();
+        yield return Wait.For(Animate(1, 0, DisappearSeconds, alpha => fadeBlock.Alpha = alpha));
         Run.Get<Pictures>().ReleaseUnseenPages(thoroughly: true);
         gone();
     }
@@ -78,45 +115,54 @@ sealed class FilmScreen(Film film, bool isRewarded, Action clicked, Action<bool>
     IEnumerable<Picture> PicturesOfTheFilm()
     {
         var pictures = Run.Get<Pictures>();
-        var props = film.Cues.Where(cue => cue.Do == FilmDeed.Prop).Select(cue => cue.What).Concat(["film-frame", $"film-set-{film.Name}", $"film-card-{film.Name}"]);
-        return props.Select(pictures.Of).Concat(film.Cues.Where(cue => cue.Do == FilmDeed.Actor).SelectMany(cue => pictures.InGroup($"people/{cue.What}")));
+        var propNames = film.Cues.Where(cue => cue.Do == FilmDeed.Prop).Select(cue => cue.What);
+        string[] otherNames = ["film-frame", $"film-set-{film.Name}", $"film-card-{film.Name}"];
+        var actorPictures = film.Cues.Where(cue => cue.Do == FilmDeed.Actor).SelectMany(cue => pictures.InGroup($"people/{cue.What}"));
+        return propNames.Concat(otherNames).Select(pictures.Of).Concat(actorPictures);
     }
 
-    Tween Change(float from, float to, double time, Action<float> step) => Object.Value(from, to, time, value => step((float)value)).Unscaled();
+    /// <summary>Changes a value over time. It also runs while the game is paused.</summary>
+    Tween Animate(float from, float to, double duration, Action<float> setValue) =>
+        Object.Value(from, to, duration, value => setValue((float)value)).Unscaled();
 
-    /// <summary>From a bright line to the whole picture.</summary>
-    void OpenTube(float share)
+    /// <summary>Shows the picture like an old TV that turns on: 0 is a bright line, 1 is the whole picture.</summary>
+    void SetPictureHeight(float share)
     {
-        picture.Object.Parent!.Scale = new(1, float.Lerp(Line, 1, share), 1);
+        picture.Object.Parent!.Scale = new(1, float.Lerp(LineHeight, 1, share), 1);
         glare.Object.FindBelow<Drawable>()!.Alpha = 1 - share;
     }
 
-    void Pressed(EditKey key)
+    void OnKeyPressed(EditKey key)
     {
-        if (key == EditKey.Back && (isRewarded || seconds >= InterstitialCrossAfter)) Leave();
+        bool canClose = isRewarded || seconds >= InterstitialCloseAfterSeconds;
+        if (key == EditKey.Back && canClose) OnCloseTapped();
     }
 
-    void Leave()
+    void OnCloseTapped()
     {
-        if (BreakOff()) End(isWatched: false);
+        if (BreakOff()) ReportEnd(isWatched: false);
     }
 
-    /// <summary>The game goes on, and nobody is told.</summary>
-    /// <returns>False when it was over already.</returns>
+    /// <summary>Ends the film and continues the game, without a call of <c>ended</c>.</summary>
+    /// <returns>False if the film was already over.</returns>
     public bool BreakOff()
     {
         if (IsOver) return false;
         IsOver = true;
-        Clock.Scale = scaleBefore;
+        Clock.Scale = clockScaleBefore;
         Run.Get<Music>().IsHushed = false;
         Run.Get<Keys>().Captor = null;
         return true;
     }
 
-    /// <summary>Told before the set has left, so that the reward is safe from the last second on. Whatever comes of it, the set leaves.</summary>
-    void End(bool isWatched)
+    /// <summary>
+    /// Called before the TV set disappears, so that the player has the reward even if the game is closed during that animation. If the
+    /// callback throws, the TV set still disappears.
+    /// </summary>
+    void ReportEnd(bool isWatched)
     {
-        (dial.Object.Active, check.Object.Active) = (!isWatched, isWatched);
+        countdown.Object.Active = !isWatched;
+        check.Object.Active = isWatched;
         try { ended(isWatched); }
         catch (Exception e) { Run.Report(e, "the end of a film"); }
     }

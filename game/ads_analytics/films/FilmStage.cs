@@ -2,104 +2,137 @@ using System.Numerics;
 
 namespace Wemble.AdsAnalytics;
 
-/// <summary>The set of a film with its actors and props. It does what the cues say, by the clock that never stands still.</summary>
+/// <summary>
+/// The stage of a film, with its background, actors and props. It carries out the film's cues. All its animations run in real time, because
+/// the game is paused during a film.
+/// </summary>
+/// <param name="picture">The picture of the background.</param>
 sealed class FilmStage(string picture) : Component
 {
     public const float Width = 1440, Height = 810;
 
     const float BurstSize = 2;
 
+    /// <summary>The actors and props on the stage, by their names.</summary>
     readonly Dictionary<string, SceneObject> cast = [];
-    SceneObject? set;
-    Vector3 lookedAt;
+    SceneObject? background;
+
+    /// <summary>The point in the middle of the camera's view.</summary>
+    Vector3 cameraTarget;
     float zoom = 1;
 
-    SceneObject Set => set ??= Show(new SceneObject("set", Object), picture);
+    /// <summary>The background. Everything else on the stage is its child, so that moving and scaling it works like a camera.</summary>
+    SceneObject Background => background ??= AddPicture(new SceneObject("set", Object), picture);
 
-    SceneObject Show(SceneObject o, string name)
+    SceneObject AddPicture(SceneObject o, string name)
     {
         o.Add(new Sprite(Run.Get<Pictures>().Of(name)));
         return o;
     }
 
-    static Vector3 PlaceOf(FilmCue cue) => new(cue.X - Width / 2, Height / 2 - cue.Y, 0);
+    /// <summary>Cues count their position in pixels from the top left corner. The stage counts from its middle, upwards.</summary>
+    static Vector3 PositionOf(FilmCue cue) => new(cue.X - Width / 2, Height / 2 - cue.Y, 0);
 
-    public void Do(FilmCue cue)
+    /// <summary>Carries out one cue.</summary>
+    public void Play(FilmCue cue)
     {
         switch (cue.Do)
         {
             case FilmDeed.Actor or FilmDeed.Prop: Enter(cue); break;
-            case FilmDeed.Play or FilmDeed.Say: Play(cue); break;
+            case FilmDeed.Play or FilmDeed.Say: PlayAnimation(cue); break;
             case FilmDeed.Look: Look(cast[cue.Who], cue.LooksLeft); break;
             case FilmDeed.Move: Move(cast[cue.Who], cue); break;
             case FilmDeed.Grow: Grow(cast[cue.Who], cue); break;
             case FilmDeed.Turn: Turn(cast[cue.Who], cue); break;
             case FilmDeed.Camera: MoveCamera(cue); break;
             case FilmDeed.Sound: Run.Get<Sounds>().Play(cue.What); break;
-            case FilmDeed.Burst: new SceneObject(cue.What, Set) { Position = PlaceOf(cue), Scale = new(BurstSize) }.Add(new Burst(cue.What) { IsUnscaled = true }); break;
+            case FilmDeed.Burst: ShowBurst(cue); break;
         }
     }
 
+    void ShowBurst(FilmCue cue)
+    {
+        var burst = new SceneObject(cue.What, Background) { Position = PositionOf(cue), Scale = new(BurstSize) };
+        burst.Add(new Burst(cue.What) { IsUnscaled = true });
+    }
+
+    /// <summary>Puts an actor or a prop on the stage.</summary>
     void Enter(FilmCue cue)
     {
-        var thing = cast[cue.Who] = new SceneObject(cue.Who, Set) { Position = PlaceOf(cue), Scale = new(cue.Size, cue.Size, 1) };
-        var body = new SceneObject("body", thing);
-        if (cue.Do == FilmDeed.Prop) Show(body, cue.What);
+        var member = new SceneObject(cue.Who, Background) { Position = PositionOf(cue), Scale = new(cue.Size, cue.Size, 1) };
+        cast[cue.Who] = member;
+        var body = new SceneObject("body", member);
+        if (cue.Do == FilmDeed.Prop) AddPicture(body, cue.What);
         else body.Add(new Puppet(cue.What) { IsUnscaled = true });
-        Look(thing, cue.LooksLeft);
-        Play(cue);
+        Look(member, cue.LooksLeft);
+        PlayAnimation(cue);
     }
 
-    static void Look(SceneObject thing, bool left) => thing.Children[0].Scale = new(left ? -1 : 1, 1, 1);
-
-    /// <summary>Those who have had their say stand at ease again, unless they were given something else to do meanwhile.</summary>
-    void Play(FilmCue cue)
+    static void Look(SceneObject member, bool toTheLeft)
     {
-        if (cue.Plays == null || cast[cue.Who].FindBelow<Puppet>() is not { } puppet) return;
-        var act = puppet.Play(cue.Plays);
+        var body = member.Children[0];
+        body.Scale = new(toTheLeft ? -1 : 1, 1, 1);
+    }
+
+    /// <summary>Lets an actor play the cue's animation. An actor who speaks stands still again afterwards.</summary>
+    void PlayAnimation(FilmCue cue)
+    {
+        if (cue.Plays == null) return;
+        var puppet = cast[cue.Who].FindBelow<Puppet>();
+        if (puppet == null) return;
+        var animation = puppet.Play(cue.Plays);
         if (cue.Do != FilmDeed.Say) return;
-        Over(cue, _ => { }).OnEnd(() =>
+        Animate(cue, _ => { }).OnEnd(() =>
         {
-            if (puppet.CurrentOn() is not { } now || now == act) puppet.Play("idle");
+            // Another cue may have started another animation meanwhile. That one goes on.
+            var current = puppet.CurrentOn();
+            if (current == null || current == animation) puppet.Play("idle");
         });
     }
 
-    void Move(SceneObject thing, FilmCue cue)
+    void Move(SceneObject member, FilmCue cue)
     {
-        var from = thing.Position;
-        Over(cue, t => thing.Position = Vector3.Lerp(from, PlaceOf(cue), t) + new Vector3(0, 4 * cue.Hop * t * (1 - t), 0), thing);
+        var start = member.Position;
+        Animate(cue, share =>
+        {
+            float jumpHeight = 4 * cue.Hop * share * (1 - share);  // a parabola with its top in the middle of the way
+            member.Position = Vector3.Lerp(start, PositionOf(cue), share) + new Vector3(0, jumpHeight, 0);
+        }, movedMember: member);
     }
 
-    void Grow(SceneObject thing, FilmCue cue)
+    void Grow(SceneObject member, FilmCue cue)
     {
-        var from = thing.Scale;
-        Over(cue, t => thing.Scale = Vector3.Lerp(from, new(cue.Size, cue.Size, 1), t));
+        var start = member.Scale;
+        Animate(cue, share => member.Scale = Vector3.Lerp(start, new(cue.Size, cue.Size, 1), share));
     }
 
-    void Turn(SceneObject thing, FilmCue cue)
+    void Turn(SceneObject member, FilmCue cue)
     {
-        float from = thing.Angle;
-        Over(cue, t => thing.Angle = float.Lerp(from, -cue.Degrees, t));
+        float start = member.Angle;
+        Animate(cue, share => member.Angle = float.Lerp(start, -cue.Degrees, share));
     }
 
-    /// <summary>It never looks past the edge of the set.</summary>
+    /// <summary>Moves the camera to the cue's position and zoom. It never shows anything beyond the edge of the background.</summary>
     void MoveCamera(FilmCue cue)
     {
-        var (from, zoomBefore) = (lookedAt, zoom);
-        Over(cue, t =>
+        var startTarget = cameraTarget;
+        float startZoom = zoom;
+        Animate(cue, share =>
         {
-            zoom = float.Lerp(zoomBefore, cue.Zoom, t);
-            var reach = new Vector3(Width, Height, 0) / 2 * (1 - 1 / zoom);
-            lookedAt = Vector3.Clamp(Vector3.Lerp(from, PlaceOf(cue), t), -reach, reach);
-            (Set.Position, Set.Scale) = (-lookedAt * zoom, new(zoom, zoom, 1));
+            zoom = float.Lerp(startZoom, cue.Zoom, share);
+            var maxOffset = new Vector3(Width, Height, 0) / 2 * (1 - 1 / zoom);
+            cameraTarget = Vector3.Clamp(Vector3.Lerp(startTarget, PositionOf(cue), share), -maxOffset, maxOffset);
+            Background.Position = -cameraTarget * zoom;
+            Background.Scale = new(zoom, zoom, 1);
         });
     }
 
-    /// <param name="mover">A move ends the one before it.</param>
-    Tween Over(FilmCue cue, Action<float> step, SceneObject? mover = null)
+    /// <summary>Calls <paramref name="step"/> in each frame during the cue, with a number that goes from 0 to 1.</summary>
+    /// <param name="movedMember">The actor or prop whose position changes. Its earlier move is stopped.</param>
+    Tween Animate(FilmCue cue, Action<float> step, SceneObject? movedMember = null)
     {
-        mover?.StopMotion();
+        movedMember?.StopMotion();
         if (cue.For <= 0) step(1);
-        return (mover ?? Object).Value(0, 1, cue.For, t => step((float)t)).With(cue.Easing).Unscaled();
+        return (movedMember ?? Object).Value(0, 1, cue.For, share => step((float)share)).With(cue.Easing).Unscaled();
     }
 }

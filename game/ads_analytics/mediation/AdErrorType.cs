@@ -6,14 +6,22 @@ public enum AdErrorType { Undefined = 0, Unknown = 1, Offline = 2, NoFill = 3, I
 
 public static class AdErrors
 {
-    static readonly ImmutableArray<(AdErrorType Kind, string Words)> kinds =
+    static readonly ImmutableArray<(AdErrorType Type, string[] Keywords)> keywordsByType =
     [
-        (AdErrorType.Offline, "offline|internet|reach|404|network|connection"), (AdErrorType.UnableToPrecache, "cache"),
-        (AdErrorType.InternalError, "internal|server"), (AdErrorType.InvalidRequest, "invalid request|invalidrequest|invalid_request"),
-        (AdErrorType.NoFill, "nofill|no fill|no_fill"), (AdErrorType.Unknown, "unknown"),
+        (AdErrorType.Offline, ["offline", "internet", "reach", "404", "network", "connection"]),
+        (AdErrorType.UnableToPrecache, ["cache"]),
+        (AdErrorType.InternalError, ["internal", "server"]),
+        (AdErrorType.InvalidRequest, ["invalid request", "invalidrequest", "invalid_request"]),
+        (AdErrorType.NoFill, ["nofill", "no fill", "no_fill"]),
+        (AdErrorType.Unknown, ["unknown"]),
     ];
 
-    /// <summary>From the words of a network; the first kind that fits.</summary>
-    public static AdErrorType GetErrorType(string text) =>
-        kinds.FirstOrDefault(kind => kind.Words.Split('|').Any(word => text.Contains(word, StringComparison.OrdinalIgnoreCase))).Kind;
+    /// <summary>Finds the type of an error by keywords in the network's message. The first type that matches counts.</summary>
+    /// <returns><see cref="AdErrorType.Undefined"/> if no keyword matches.</returns>
+    public static AdErrorType GetErrorType(string text)
+    {
+        foreach (var (type, keywords) in keywordsByType)
+            if (keywords.Any(keyword => text.Contains(keyword, StringComparison.OrdinalIgnoreCase))) return type;
+        return AdErrorType.Undefined;
+    }
 }

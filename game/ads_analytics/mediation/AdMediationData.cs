@@ -1,6 +1,6 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>A network in the mediation's lists.</summary>
+/// <summary>An ad network that takes part in the mediation, with its settings and its health.</summary>
 public sealed class AdMediationData(AdMediationConfigModel config, IAdMediation mediation)
 {
     public AdvertiseServices ServiceName => config.MediationType;
@@ -8,6 +8,9 @@ public sealed class AdMediationData(AdMediationConfigModel config, IAdMediation 
     public int Weight => config.Weight;
     public float Timeout => config.Timeout;
 
-    /// <summary>Falls with each failure; only a refill raises it.</summary>
+    /// <summary>
+    /// Health points. The network loses one with each failure, and isn't used any more when none is left. When no network is left, all come
+    /// back with full health.
+    /// </summary>
     public int Hp { get; internal set; } = config.Hp;
 }

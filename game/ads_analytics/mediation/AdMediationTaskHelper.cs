@@ -1,32 +1,34 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>Waits by the run's clock, which goes on while game time stands still.</summary>
+/// <summary>Waits for ad networks. The waits use the run's clock, which also goes on while the game is paused.</summary>
 static class AdMediationTaskHelper
 {
-    const double CheckSeconds = .1, LongestSeconds = 3600;
+    const double CheckSeconds = .1, MaxTimeoutSeconds = 3600;
 
-    /// <summary>Ends as well when the limit is reached, and never fails.</summary>
-    public static async Task WaitForConditionAsync(Func<bool> condition, CancellationToken limit)
+    /// <summary>Waits until the condition is true or the wait is cancelled. Cancelling it doesn't throw.</summary>
+    public static async Task WaitForConditionAsync(Func<bool> condition, CancellationToken cancellation)
     {
-        while (!condition() && !limit.IsCancellationRequested)
-            await Task.Delay(TimeSpan.FromSeconds(CheckSeconds), Run.Current.Clock, limit)
+        while (!condition() && !cancellation.IsCancellationRequested)
+            await Task.Delay(TimeSpan.FromSeconds(CheckSeconds), Run.Current.Clock, cancellation)
                 .ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
     }
 
-    public static Task WaitForConditionAsync(Func<bool> condition, double atMostSeconds) => Within(atMostSeconds, async limit =>
+    /// <summary>Waits until the condition is true, but no longer than the given time.</summary>
+    public static Task WaitForConditionAsync(Func<bool> condition, double maxSeconds) => WithTimeout(maxSeconds, async cancellation =>
     {
-        await WaitForConditionAsync(condition, limit);
+        await WaitForConditionAsync(condition, cancellation);
         return true;
     });
 
-    /// <returns>Null when the time is over, whatever the work says later.</returns>
-    public static async Task<bool?> Within(double seconds, Func<CancellationToken, Task<bool>> work)
+    /// <returns>The result of the work, or null if it wasn't done in time.</returns>
+    public static async Task<bool?> WithTimeout(double seconds, Func<CancellationToken, Task<bool>> work)
     {
-        using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(Math.Clamp(seconds, 0, LongestSeconds)), Run.Current.Clock);
+        var timeout = TimeSpan.FromSeconds(Math.Clamp(seconds, 0, MaxTimeoutSeconds));
+        using var cancellation = new CancellationTokenSource(timeout, Run.Current.Clock);
         try
         {
-            bool result = await work(limit.Token).WaitAsync(limit.Token);
-            return limit.IsCancellationRequested ? null : result;
+            bool result = await work(cancellation.Token).WaitAsync(cancellation.Token);
+            return cancellation.IsCancellationRequested ? null : result;
         }
         catch (OperationCanceledException) { return null; }
     }

@@ -1,6 +1,10 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>A placement of either family: both are asked for and shown in the same way.</summary>
+/// <summary>
+/// A placement: a spot in the game where adverts are shown. It is made from a <see cref="VideoAdType"/> or an <see
+/// cref="InterstitialAdType"/>, so that the same methods can request and show both.
+/// </summary>
+/// <param name="IsRewarded">True for a rewarded video, false for an interstitial.</param>
 public readonly record struct AdPlace(string Name, bool IsRewarded)
 {
     public static implicit operator AdPlace(VideoAdType type) => new($"{type}", IsRewarded: true);

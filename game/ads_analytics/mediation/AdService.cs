@@ -1,19 +1,27 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>Who delivers moves to the front, who fails loses health, and after every show the order is drawn anew.</summary>
+/// <summary>
+/// Loads and shows adverts through several ad networks. A network that has loaded an advert moves to the front of the list. A network that
+/// fails loses health, and is removed from the list when it has none left. After each show, the order of the networks is drawn again.
+/// </summary>
 public sealed class AdService(Run run) : IAdService
 {
-    const double SecondsToOpen = 10;
+    const double MaxSecondsToOpen = 10;
 
+    /// <summary>All networks that have started.</summary>
     readonly List<AdMediationData> initialized = [];
-    readonly Dictionary<AdPlace, Action?> finishedOf = [];
+
+    /// <summary>For each placement, the callback of its newest request.</summary>
+    readonly Dictionary<AdPlace, Action?> finishedCallbacks = [];
+
+    /// <summary>The networks that are asked for adverts, in this order.</summary>
     List<AdMediationData> active = [];
     List<AdMediationConfigModel>? configs;
-    AdShow? opening;
+    AdShow? lastShow;
 
     public IReadOnlyList<AdMediationData> ActiveMediations => active;
     public AdMediationData? ActiveMediation => active.FirstOrDefault();
-    public bool IsOpening => opening is { IsAwaited: true };
+    public bool IsOpening => lastShow is { IsOpening: true };
 
     public void Initialize(AdServiceConfig? config)
     {
@@ -22,17 +30,19 @@ public sealed class AdService(Run run) : IAdService
         if (configs.Count == 0) run.Note("AdServiceConfig is null or Empty");
         foreach (var entry in configs)
         {
-            if (CreateAdMediation(entry.MediationType) is not { } mediation) continue;
-            var network = new AdMediationData(entry, mediation);
-            Initialize(network);
+            var mediation = CreateAdMediation(entry.MediationType);
+            if (mediation != null) Initialize(new AdMediationData(entry, mediation));
         }
     }
 
     /// <summary>If a network's library throws, the game starts without that network.</summary>
     void Initialize(AdMediationData network)
     {
-        try { network.Mediation.Initialize(() => Join(network), () => run.Note($"AdMediation: {network.ServiceName} failed to initialize.")); }
+        try { network.Mediation.Initialize(OnSucceeded, OnFailed); }
         catch (Exception e) { run.Report(e, LibraryOf(network)); }
+
+        void OnSucceeded() => AddNetwork(network);
+        void OnFailed() => run.Note($"AdMediation: {network.ServiceName} failed to initialize.");
     }
 
     IAdMediation? CreateAdMediation(AdvertiseServices name)
@@ -44,16 +54,17 @@ public sealed class AdService(Run run) : IAdService
         return null;
     }
 
-    void Join(AdMediationData network)
+    void AddNetwork(AdMediationData network)
     {
-        if (initialized.Contains(network)) return;
+        if (initialized.Contains(network)) return;  // some libraries report their start twice
         active.Add(network);
         initialized.Add(network);
     }
 
     public bool IsCached(AdPlace place)
     {
-        if (ActiveMediation is not { } network) return false;
+        var network = ActiveMediation;
+        if (network == null) return false;
         try { return network.Mediation.IsCached(place); }
         catch (Exception e)
         {
@@ -62,27 +73,29 @@ public sealed class AdService(Run run) : IAdService
         }
     }
 
-    public void CancelRequest(AdPlace place) => finishedOf[place] = null;
+    public void CancelRequest(AdPlace place) => finishedCallbacks[place] = null;
 
     public async Task<bool> Request(AdPlace place, Action? finished)
     {
-        finishedOf[place] = finished;
+        finishedCallbacks[place] = finished;
         run.Note($"AdMediation: Request for {place}.");
-        bool isDelivered = await AskInTurn(place);
-        finishedOf[place]?.Invoke();
-        return isDelivered;
+        bool isLoaded = await RequestFromAllNetworks(place);
+        finishedCallbacks[place]?.Invoke();
+        return isLoaded;
     }
 
-    /// <summary>Other requests change the list meanwhile: it is read anew at each step.</summary>
-    async Task<bool> AskInTurn(AdPlace place)
+    /// <summary>Asks the networks one after another, until one has loaded an advert.</summary>
+    async Task<bool> RequestFromAllNetworks(AdPlace place)
     {
-        for (int position = 0; position < active.Count;)
+        // Other requests may change the list while this one waits, so there is no foreach.
+        int position = 0;
+        while (position < active.Count)
         {
             var network = active[position];
             run.Note($"AdMediation: Trying '{network.ServiceName}' for '{place}'.");
-            bool isDelivered = await Ask(network, place);
-            run.Note($"AdMediation: '{network.ServiceName}' responded with '{isDelivered}'.");
-            if (isDelivered)
+            bool isLoaded = await RequestFrom(network, place);
+            run.Note($"AdMediation: '{network.ServiceName}' responded with '{isLoaded}'.");
+            if (isLoaded)
             {
                 active.Remove(network);
                 active.Insert(0, network);
@@ -94,10 +107,15 @@ public sealed class AdService(Run run) : IAdService
         return false;
     }
 
-    /// <summary>A library that throws has not delivered, and the next network gets its turn.</summary>
-    async Task<bool> Ask(AdMediationData network, AdPlace place)
+    /// <returns>False if the network has no advert, takes too long or throws.</returns>
+    async Task<bool> RequestFrom(AdMediationData network, AdPlace place)
     {
-        try { return await AdMediationTaskHelper.Within(network.Timeout, limit => network.Mediation.Request(place, limit)) == true; }
+        try
+        {
+            bool? isLoaded = await AdMediationTaskHelper.WithTimeout(network.Timeout,
+                cancellation => network.Mediation.Request(place, cancellation));
+            return isLoaded == true;
+        }
         catch (Exception e)
         {
             run.Report(e, LibraryOf(network));
@@ -105,40 +123,49 @@ public sealed class AdService(Run run) : IAdService
         }
     }
 
-    /// <returns>True when it was the last one, and all are back.</returns>
+    /// <summary>Called when a network has failed. Removes it from the active networks if it has no health left.</summary>
+    /// <returns>True if no active network was left. All networks are active again then.</returns>
     bool ReduceMediationHealthOrRefill(AdMediationData network)
     {
-        if (--network.Hp > 0) return false;
-        bool wasActive = active.Remove(network), isEmpty = active.Count == 0;
-        if (isEmpty) RefillActiveMediations();
+        network.Hp--;
+        if (network.Hp > 0) return false;
+        bool wasActive = active.Remove(network);
+        bool isNoneLeft = active.Count == 0;
+        if (isNoneLeft) RefillActiveMediations();
         run.Note(wasActive
             ? $"AdMediations: {network.ServiceName} was removed from the list of active mediations."
             : $"AdMediations: Failed to remove {network.ServiceName} from the list of active mediations.");
-        return isEmpty;
+        return isNoneLeft;
     }
 
+    /// <summary>Makes all networks active again, in the order of the configuration and with full health.</summary>
     void RefillActiveMediations()
     {
         foreach (var entry in configs!)
-            foreach (var network in initialized.Where(network => network.ServiceName == entry.MediationType).Except(active).ToArray())
+        {
+            var inactive = initialized.Where(network => network.ServiceName == entry.MediationType).Except(active).ToArray();
+            foreach (var network in inactive)
             {
                 network.Hp = entry.Hp;
                 active.Add(network);
             }
+        }
     }
 
-    public async Task<bool> Show(AdPlace place, Action? opened, Action<AdvertiseServices>? earned, Action? closed, Action<AdErrorType>? failed)
+    public async Task<bool> Show(AdPlace place, Action? opened, Action<AdvertiseServices>? rewardedOrClicked, Action? closed, Action<AdErrorType>? failed)
     {
         if (IsOpening) return false;
-        if (ActiveMediation is not { } network)
+        var network = ActiveMediation;
+        if (network == null)
         {
             failed?.Invoke(AdErrorType.Unknown);
             run.Note("AdMediation: No active ad mediation.");
             return false;
         }
         run.Note($"AdMediation: Trying '{network.ServiceName}' to show '{place}'");
-        opening = new(run, network.ServiceName, place, opened, earned, closed, failed);
-        bool hasOpened = await Open(opening, network, place);
+        var show = new AdShow(run, network.ServiceName, place, opened, rewardedOrClicked, closed, failed);
+        lastShow = show;
+        bool hasOpened = await Open(show, network, place);
         if (!hasOpened) ReduceMediationHealthOrRefill(network);
         active = run.Get<MediationOrderCalculator>().RecalculateMediationOrder(active);
         return hasOpened;
@@ -148,18 +175,19 @@ public sealed class AdService(Run run) : IAdService
     {
         try
         {
-            if (!network.Mediation.Show(place, show.Callbacks))
+            bool isLoaded = network.Mediation.Show(place, show.Callbacks);
+            if (!isLoaded)
             {
-                opening = null;
+                lastShow = null;
                 return false;
             }
         }
         catch (Exception e)
         {
-            show.Fail(AdErrorType.InternalError);
+            show.OnFailed(AdErrorType.InternalError);
             run.Report(e, LibraryOf(network));
         }
-        return await show.OpensWithin(SecondsToOpen);
+        return await show.WaitUntilOpened(MaxSecondsToOpen);
     }
 
     static string LibraryOf(AdMediationData network) => $"the library of {network.ServiceName}";

@@ -1,6 +1,6 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>Which networks take part: content/data/AdService.</summary>
+/// <summary>The ad networks that the game uses. It is read from content/data/AdService.</summary>
 public sealed class AdServiceConfig : CachingAbTestable<AdServiceConfig>
 {
     public List<AdMediationConfigModel>? Configs;
@@ -12,12 +12,14 @@ public sealed class AdMediationConfigModel
 {
     public AdvertiseServices MediationType;
 
-    /// <summary>Its share in the draw of the order.</summary>
+    /// <summary>
+    /// How likely this network is to come first when the order of the networks is drawn, compared with the weights of the others.
+    /// </summary>
     public int Weight;
 
-    /// <summary>It leaves the list at this many failures.</summary>
+    /// <summary>After this many failures, the network isn't used any more until all networks have failed.</summary>
     public int Hp;
 
-    /// <summary>Seconds that one request may take.</summary>
+    /// <summary>How many seconds the network may take to load an advert.</summary>
     public float Timeout;
 }

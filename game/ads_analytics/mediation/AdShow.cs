@@ -1,29 +1,36 @@
 namespace Wemble.AdsAnalytics;
 
 /// <summary>
-/// One advert. Its network may tell of it late, twice, in any order or not at all: it opens once, a film that was watched pays
-/// once whatever was said before, and of its other endings only the first is told.
+/// One advert that is being shown. It passes the network's callbacks on to the game, and makes sure that the game gets each of them once.
+/// Networks may call back late, twice, in any order or never. A watched video is rewarded once, even if the network has reported a failure
+/// or an early end before.
 /// </summary>
-sealed class AdShow(Run run, AdvertiseServices network, AdPlace place, Action? opened, Action<AdvertiseServices>? earned, Action? closed, Action<AdErrorType>? failed)
+sealed class AdShow(Run run, AdvertiseServices network, AdPlace place, Action? opened,
+    Action<AdvertiseServices>? rewardedOrClicked, Action? closed,
+    Action<AdErrorType>? failed)
 {
-    bool hasEarned, hasEnded;
+    bool isRewardedOrClicked, hasEnded;
 
     public bool HasOpened { get; private set; }
 
-    /// <summary>Nothing has been heard of it yet.</summary>
-    public bool IsAwaited => !HasOpened && !hasEnded;
+    /// <summary>True until the network's first callback.</summary>
+    public bool IsOpening => !HasOpened && !hasEnded;
 
-    public AdCallbacks Callbacks => new(Open, Earn, Close, Fail);
+    public AdCallbacks Callbacks => new(OnOpened, OnRewardedOrClicked, OnClosed, OnFailed);
 
-    /// <returns>Whether it has opened by then. One that opens later, or only says that it was watched, is heard all the same.</returns>
-    public async Task<bool> OpensWithin(double seconds)
+    /// <summary>
+    /// Waits until the advert opens. If the network doesn't call back in time, the advert counts as failed, but later callbacks are still
+    /// handled.
+    /// </summary>
+    /// <returns>Whether the advert has opened.</returns>
+    public async Task<bool> WaitUntilOpened(double maxSeconds)
     {
-        await AdMediationTaskHelper.WaitForConditionAsync(() => !IsAwaited, seconds);
-        if (IsAwaited) Fail(AdErrorType.Unknown);
+        await AdMediationTaskHelper.WaitForConditionAsync(() => !IsOpening, maxSeconds);
+        if (IsOpening) OnFailed(AdErrorType.Unknown);
         return HasOpened;
     }
 
-    void Open()
+    void OnOpened()
     {
         if (HasOpened) return;
         HasOpened = true;
@@ -31,24 +38,26 @@ sealed class AdShow(Run run, AdvertiseServices network, AdPlace place, Action? o
         opened?.Invoke();
     }
 
-    void Earn()
+    void OnRewardedOrClicked()
     {
-        if (hasEarned) return;
-        Open();
-        (hasEarned, hasEnded) = (true, hasEnded || place.IsRewarded);
-        run.Note(place.IsRewarded ? $"AdMediation: '{network}' rewarded for '{place}' ad." : $"AdMediation: '{network}' rewarded for ad '{place}'");
-        earned?.Invoke(network);
+        if (isRewardedOrClicked) return;
+        OnOpened();  // in case the network has left this callback out
+        isRewardedOrClicked = true;
+        if (place.IsRewarded) hasEnded = true;  // an interstitial stays open after a click
+        run.Note(place.IsRewarded
+            ? $"AdMediation: '{network}' rewarded for '{place}' ad." : $"AdMediation: '{network}' rewarded for ad '{place}'");
+        rewardedOrClicked?.Invoke(network);
     }
 
-    void Close()
+    void OnClosed()
     {
         if (hasEnded) return;
-        Open();
+        OnOpened();
         hasEnded = true;
         closed?.Invoke();
     }
 
-    public void Fail(AdErrorType error)
+    public void OnFailed(AdErrorType error)
     {
         if (hasEnded) return;
         hasEnded = true;

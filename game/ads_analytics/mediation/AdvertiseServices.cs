@@ -1,4 +1,4 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>The ad networks. SAVE: the numbers are the server's, the names those of the reports.</summary>
+/// <summary>The ad networks. SAVE: the server uses the numbers, and the reports use the names.</summary>
 public enum AdvertiseServices { ADIVERY = 0, ADMOB = 1, TAPSELL = 2, CHARTBOOST = 3, APPODEAL = 4, None = 1000 }

@@ -1,20 +1,24 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>One network, as the mediation drives it.</summary>
+/// <summary>The adapter of one ad network. <see cref="AdService"/> uses all networks through it.</summary>
 public interface IAdMediation
 {
-    /// <summary>One of the two is called, now or later.</summary>
+    /// <summary>Starts the network. One of the two callbacks is called, at once or later.</summary>
     void Initialize(Action succeeded, Action failed);
 
+    /// <summary>Loads an advert.</summary>
     /// <returns>True once an advert is ready.</returns>
-    Task<bool> Request(AdPlace place, CancellationToken limit);
+    Task<bool> Request(AdPlace place, CancellationToken cancellation);
 
-    /// <summary>All that follows is told through the callbacks, however late or often the network tells it.</summary>
-    /// <returns>False with nothing loaded: nobody is called.</returns>
+    /// <summary>Shows a loaded advert. The callbacks may come late or more than once, as the network sends them.</summary>
+    /// <returns>False if no advert is loaded. No callback is called then.</returns>
     bool Show(AdPlace place, AdCallbacks callbacks);
 
     bool IsCached(AdPlace place);
 }
 
-/// <param name="Earned">A film was watched to its end, and <paramref name="Closed"/> does not follow; an interstitial was clicked.</param>
-public sealed record AdCallbacks(Action Opened, Action Earned, Action Closed, Action<AdErrorType> Failed);
+/// <param name="RewardedOrClicked">
+/// For a rewarded video: the player has watched it to its end, and <paramref name="Closed"/> isn't called afterwards. For an interstitial:
+/// the player has clicked on it.
+/// </param>
+public sealed record AdCallbacks(Action Opened, Action RewardedOrClicked, Action Closed, Action<AdErrorType> Failed);

@@ -1,29 +1,37 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>Gets adverts from the networks: asks one after another, and shows through the first.</summary>
+/// <summary>
+/// Loads and shows adverts. To load one, it asks the ad networks one after another. To show one, it uses the first network of the list.
+/// </summary>
 public interface IAdService : IService
 {
-    /// <summary>Null while no network is usable.</summary>
+    /// <summary>The network that shows the next advert. Null if no network has started.</summary>
     AdMediationData? ActiveMediation { get; }
 
     /// <summary>
-    /// From the call that shows an advert until that has opened or failed. One that runs hides the game: whoever can ask for
-    /// the next has seen the last of it, even if its network never says so.
+    /// True from the call that shows an advert until the advert opens or fails. It is false while the advert runs: the advert covers the
+    /// game then, so a player who can ask for the next advert has left the last one, even if its network never reports that.
     /// </summary>
     bool IsOpening { get; }
 
-    /// <summary>Only the first call counts.</summary>
+    /// <summary>Starts the networks. Further calls do nothing.</summary>
     void Initialize(AdServiceConfig? config);
 
-    /// <param name="finished">Belongs to the placement: every request for it that ends calls the newest one, whatever its outcome.</param>
+    /// <summary>Loads an advert.</summary>
+    /// <param name="finished">
+    /// Called when the request ends, whether or not an advert was loaded. Each placement has only one such callback: a new request replaces
+    /// it, and each request that ends calls the newest one.
+    /// </param>
     Task<bool> Request(AdPlace place, Action? finished);
 
-    /// <summary>Running requests go on, and tell nobody.</summary>
+    /// <summary>Removes the placement's callback. Running requests continue.</summary>
     void CancelRequest(AdPlace place);
 
     bool IsCached(AdPlace place);
 
-    /// <param name="earned">A film was watched to its end, or an interstitial clicked: at this network.</param>
-    /// <returns>True when it has opened.</returns>
-    Task<bool> Show(AdPlace place, Action? opened, Action<AdvertiseServices>? earned, Action? closed, Action<AdErrorType>? failed);
+    /// <param name="rewardedOrClicked">
+    /// Called with the network when a rewarded video was watched to its end, or an interstitial was clicked.
+    /// </param>
+    /// <returns>Whether the advert has opened.</returns>
+    Task<bool> Show(AdPlace place, Action? opened, Action<AdvertiseServices>? rewardedOrClicked, Action? closed, Action<AdErrorType>? failed);
 }

@@ -1,4 +1,4 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>Where an advert comes unasked.</summary>
+/// <summary>The placements of interstitials: adverts that appear without the player asking for them.</summary>
 public enum InterstitialAdType { Win = 0 }

@@ -2,30 +2,40 @@ using System.Security.Cryptography;
 
 namespace Wemble.AdsAnalytics;
 
-/// <summary>Draws the order of the networks by their weights.</summary>
+/// <summary>Puts the ad networks in a random order. A network with more weight is more likely to come early.</summary>
 public sealed class MediationOrderCalculator(Run run)
 {
-    /// <summary>A run that must repeat hands in its own; else the draw is secret.</summary>
-    public Random? Chance { get; set; } = run.Setup.RealTime ? null : new(run.Setup.Seed);
+    /// <summary>Simulated runs use a seeded generator, so that they can be repeated. Null: the system's secure generator is used.</summary>
+    public Random? SeededRandom { get; set; } = run.Setup.RealTime ? null : new(run.Setup.Seed);
 
-    /// <summary>Networks without weight are left out.</summary>
+    /// <returns>The networks in their new order. Networks with a weight of 0 are left out.</returns>
     public List<AdMediationData> RecalculateMediationOrder(IEnumerable<AdMediationData> networks)
     {
-        List<AdMediationData> left = [.. networks], order = [];
-        while (left.Count > 0 && ChooseMediation(left) is { } drawn)
+        List<AdMediationData> remaining = [.. networks], order = [];
+        while (remaining.Count > 0)
         {
-            order.Add(drawn);
-            left.Remove(drawn);
+            var chosen = ChooseMediation(remaining);
+            if (chosen == null) break;
+            order.Add(chosen);
+            remaining.Remove(chosen);
         }
         run.Note($"AdMediationCalculator: Recalculating... Size of active mediation list: {order.Count}");
         foreach (var network in order) run.Note($"\tAdMediationCalculator: {network.ServiceName}.");
         return order;
     }
 
+    /// <returns>Null if no network has any weight.</returns>
     AdMediationData? ChooseMediation(List<AdMediationData> networks)
     {
-        long drawn = GenerateRandomNumberInRange(1, networks.Sum(network => (long)network.Weight)), total = 0;
-        return networks.Find(network => (total += network.Weight) >= drawn);
+        long totalWeight = networks.Sum(network => (long)network.Weight);
+        long drawnNumber = GenerateRandomNumberInRange(1, totalWeight);
+        long weightSoFar = 0;
+        foreach (var network in networks)
+        {
+            weightSoFar += network.Weight;
+            if (weightSoFar >= drawnNumber) return network;
+        }
+        return null;
     }
 
     long GenerateRandomNumberInRange(long min, long max)
@@ -36,8 +46,9 @@ public sealed class MediationOrderCalculator(Run run)
             return min;
         }
         Span<byte> bytes = stackalloc byte[4];
-        if (Chance != null) Chance.NextBytes(bytes);
+        if (SeededRandom != null) SeededRandom.NextBytes(bytes);
         else RandomNumberGenerator.Fill(bytes);
-        return min + (BitConverter.ToInt32(bytes) & int.MaxValue) % (max - min + 1);
+        int randomNumber = BitConverter.ToInt32(bytes) & int.MaxValue;
+        return min + randomNumber % (max - min + 1);
     }
 }

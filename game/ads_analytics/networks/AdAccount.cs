@@ -1,17 +1,28 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>What a network calls this game and its placements: content/data/AdNetworks/AdAccounts.json.</summary>
+/// <summary>
+/// The game's account at an ad network: its keys, and the network's id for each placement. It is read from
+/// content/data/AdNetworks/AdAccounts.json.
+/// </summary>
 sealed class AdAccount
 {
     public string AppKey { get; init; } = "";
     public string Signature { get; init; } = "";
+
+    /// <summary>The network's ids, by the name of the placement.</summary>
     public Dictionary<string, string> Placements { get; init; } = [];
 
     public static AdAccount At(AdvertiseServices network) =>
         Run.Current.Get<Assets>().Load<Dictionary<AdvertiseServices, AdAccount>>("data/AdNetworks/AdAccounts")![network];
 
-    public string IdOf(AdPlace place) => Placements.GetValueOrDefault(place.Name) ?? throw new ArgumentOutOfRangeException(nameof(place), place, "The account has no such placement.");
+    public string IdOf(AdPlace place) =>
+        Placements.GetValueOrDefault(place.Name)
+        ?? throw new ArgumentOutOfRangeException(nameof(place), place, "The account has no such placement.");
 
-    /// <summary>An id that nobody knows counts as the hearts'.</summary>
-    public VideoAdType KindOf(string id) => Enum.TryParse(Placements.FirstOrDefault(place => place.Value == id).Key, out VideoAdType kind) ? kind : VideoAdType.Heart;
+    /// <returns>The placement with this id. For an unknown id, it is <see cref="VideoAdType.Heart"/>.</returns>
+    public VideoAdType TypeOf(string id)
+    {
+        string? name = Placements.FirstOrDefault(placement => placement.Value == id).Key;
+        return Enum.TryParse(name, out VideoAdType type) ? type : VideoAdType.Heart;
+    }
 }

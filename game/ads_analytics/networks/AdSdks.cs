@@ -1,16 +1,18 @@
 namespace Wemble.AdsAnalytics;
 
 /// <summary>
-/// The networks' own libraries. Each is a stand-in until a build puts the real one here, before the adverts start. What a library
-/// tells on another thread goes through <see cref="Run.Post"/> first.
+/// The libraries of the ad networks. This game has stand-ins for all of them. A build with a real library must set it here before the
+/// adverts start. If a library calls back on another thread, its adapter must pass the call through <see cref="Run.Post"/>.
 /// </summary>
 public sealed class AdSdks(Run run)
 {
     public IAdiverySdk Adivery { get => field ??= new AdiveryStandIn(StandIn(AdvertiseServices.ADIVERY)); set; }
     public ITapsellSdk Tapsell { get => field ??= new TapsellStandIn(StandIn(AdvertiseServices.TAPSELL)); set; }
 
-    /// <summary>A network without the mediation, on a stand-in of its own. The game itself uses none.</summary>
-    public IAdvertise Alone(AdvertiseServices name) => name switch
+    /// <summary>
+    /// Creates an adapter that uses one network without the mediation, with its own stand-in. Only developer tools and tests need it.
+    /// </summary>
+    public IAdvertise WithoutMediation(AdvertiseServices name) => name switch
     {
         AdvertiseServices.ADIVERY => new AdiveryAdvertise(run, new AdiveryStandIn(StandIn(name))),
         AdvertiseServices.TAPSELL => new TapsellAdvertise(run, new TapsellStandIn(StandIn(name))),

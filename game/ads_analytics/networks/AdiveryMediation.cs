@@ -3,28 +3,30 @@ namespace Wemble.AdsAnalytics;
 sealed class AdiveryMediation(Run run, IAdiverySdk sdk) : IAdMediation
 {
     readonly AdAccount account = AdAccount.At(AdvertiseServices.ADIVERY);
-    readonly Dictionary<string, AdiveryShows> shows = [];
+
+    /// <summary>The adverts that were shown, by the network's id of their placement.</summary>
+    readonly Dictionary<string, AdiveryShows> showsById = [];
 
     public void Initialize(Action succeeded, Action failed)
     {
         sdk.Configure(account.AppKey);
         sdk.Loaded += id => run.Note($"Adv Loaded :{id}");
-        sdk.Shown += id => At("Adv Opened :", id).Open();
-        sdk.RewardedClosed += RewardedClosed;
-        sdk.InterstitialClicked += id => At("Interstitial adv clicked: ", id).Last?.Earned();
-        sdk.InterstitialClosed += id => At("Interstitial adv closed: ", id).Leave();
-        sdk.Error += Error;
+        sdk.Shown += id => LogAndFindShows("Adv Opened :", id).OnOpened();
+        sdk.RewardedClosed += OnRewardedClosed;
+        sdk.InterstitialClicked += id => LogAndFindShows("Interstitial adv clicked: ", id).Latest?.RewardedOrClicked();
+        sdk.InterstitialClosed += id => LogAndFindShows("Interstitial adv closed: ", id).OnClosedWithoutReward();
+        sdk.Error += OnError;
         succeeded();
     }
 
     public bool IsCached(AdPlace place) => sdk.IsLoaded(account.IdOf(place));
 
-    public async Task<bool> Request(AdPlace place, CancellationToken limit)
+    public async Task<bool> Request(AdPlace place, CancellationToken cancellation)
     {
         string id = account.IdOf(place);
         if (place.IsRewarded) sdk.PrepareRewardedAd(id);
         else sdk.PrepareInterstitialAd(id);
-        await AdMediationTaskHelper.WaitForConditionAsync(() => sdk.IsLoaded(id), limit);
+        await AdMediationTaskHelper.WaitForConditionAsync(() => sdk.IsLoaded(id), cancellation);
         return true;
     }
 
@@ -32,29 +34,37 @@ sealed class AdiveryMediation(Run run, IAdiverySdk sdk) : IAdMediation
     {
         string id = account.IdOf(place);
         if (!sdk.IsLoaded(id)) return false;
-        Of(id).Add(callbacks);
+        ShowsOf(id).Add(callbacks);
         sdk.Show(id);
         return true;
     }
 
-    AdiveryShows Of(string id) => shows.TryGetValue(id, out var known) ? known : shows[id] = new(run);
-
-    AdiveryShows At(string line, string id)
+    AdiveryShows ShowsOf(string id)
     {
-        run.Note(line + id);
-        return Of(id);
+        if (showsById.TryGetValue(id, out var shows)) return shows;
+        shows = new(run);
+        showsById[id] = shows;
+        return shows;
     }
 
-    void RewardedClosed(string id, bool isEarned)
+    AdiveryShows LogAndFindShows(string message, string id)
     {
-        if (isEarned) At("Adv Reward :", id).Earn();
-        else At("Adv Closed With No Reward:", id).Leave();
+        run.Note(message + id);
+        return ShowsOf(id);
     }
 
-    /// <summary>A load that failed is tried again by the network: the request waits on.</summary>
-    void Error(string id, string reason)
+    void OnRewardedClosed(string id, bool isWatched)
+    {
+        if (isWatched) LogAndFindShows("Adv Reward :", id).OnRewarded();
+        else LogAndFindShows("Adv Closed With No Reward:", id).OnClosedWithoutReward();
+    }
+
+    void OnError(string id, string reason)
     {
         run.Note($"Adv Err :{reason}");
-        if (!reason.Contains("load failed", StringComparison.Ordinal)) Of(id).Last?.Failed(AdErrors.GetErrorType(reason));
+
+        // The network itself tries again to load, so the request goes on.
+        bool isLoadError = reason.Contains("load failed", StringComparison.Ordinal);
+        if (!isLoadError) ShowsOf(id).Latest?.Failed(AdErrors.GetErrorType(reason));
     }
 }

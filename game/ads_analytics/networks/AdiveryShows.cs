@@ -1,54 +1,81 @@
 namespace Wemble.AdsAnalytics;
 
 /// <summary>
-/// The adverts of one placement. The network doesn't say which one it means, and may say everything again while the next one runs. So each reward
-/// pays one film that was not paid yet: the one that runs, else the one that was asked for, else an earlier one.
+/// Finds out which advert of a placement the network's events belong to. The network only names the placement, and it may repeat the events
+/// of one advert while the next one runs. Each reward goes to one video that has none yet: to the open one, else to the requested one, else
+/// to an earlier one.
 /// </summary>
 sealed class AdiveryShows(Run run)
 {
-    /// <summary>No film is as short: a reward so soon after the last one is that one, told again. Only films that end as they open, for tests, are over sooner.</summary>
-    const double ShortestSeconds = 8;
+    /// <summary>
+    /// No real video is shorter. If a second reward comes sooner after the first, the network has repeated the first one. Only tests have
+    /// videos that end at the moment when they open.
+    /// </summary>
+    const double MinVideoSeconds = 8;
 
-    AdCallbacks? running, asked, earlier;
-    double openedAt = double.MinValue, earnedAt = double.MinValue;
+    /// <summary>The advert that has opened.</summary>
+    AdCallbacks? open;
+
+    /// <summary>The advert that the game wants to show, until the network reports that it has opened.</summary>
+    AdCallbacks? requested;
+
+    /// <summary>An earlier advert without a reward. Its reward may still come.</summary>
+    AdCallbacks? earlier;
+
+    double lastOpenedAt = double.MinValue, lastRewardAt = double.MinValue;
 
     double Now => run.Clock.Real;
 
-    public AdCallbacks? Last => asked ?? running ?? earlier;
+    public AdCallbacks? Latest => requested ?? open ?? earlier;
 
-    /// <summary>The last one may run by now, though its opening was not told.</summary>
-    public void Add(AdCallbacks next) => (asked, earlier) = (next, asked ?? earlier);
-
-    public void Open()
+    /// <summary>Called before an advert is shown.</summary>
+    public void Add(AdCallbacks next)
     {
-        if (asked is not { } next) return;
-        (running, asked, earlier, openedAt) = (next, null, running ?? earlier, Now);
-        next.Opened();
+        // If another advert is still requested, the network hasn't reported its opening. It may have run all the same.
+        earlier = requested ?? earlier;
+        requested = next;
     }
 
-    /// <summary>It may have been the last film that was left: this one can still earn its reward.</summary>
-    public void Leave()
+    public void OnOpened()
     {
-        if (TakeCurrent() is not { } left) return;
-        earlier = left;
-        left.Closed();
+        var opened = requested;
+        if (opened == null) return;
+        requested = null;
+        earlier = open ?? earlier;
+        open = opened;
+        lastOpenedAt = Now;
+        opened.Opened();
     }
 
-    public void Earn()
+    public void OnClosedWithoutReward()
     {
-        if (Now - earnedAt < ShortestSeconds && openedAt != Now) return;
-        var film = TakeCurrent();
-        if (film == null) (film, earlier) = (earlier, null);
-        if (film == null) return;
-        earnedAt = Now;
-        film.Earned();
+        var closed = RemoveCurrent();
+        if (closed == null) return;
+        earlier = closed;  // the event may belong to the advert before, so this one can still get its reward
+        closed.Closed();
     }
 
-    AdCallbacks? TakeCurrent()
+    public void OnRewarded()
     {
-        var current = running ?? asked;
-        if (running != null) running = null;
-        else asked = null;
+        bool isRepeated = Now - lastRewardAt < MinVideoSeconds && lastOpenedAt != Now;
+        if (isRepeated) return;
+        var watched = RemoveCurrent();
+        if (watched == null)
+        {
+            watched = earlier;
+            earlier = null;
+        }
+        if (watched == null) return;
+        lastRewardAt = Now;
+        watched.RewardedOrClicked();
+    }
+
+    /// <summary>Removes the open advert and returns it. If none is open, does the same with the requested one.</summary>
+    AdCallbacks? RemoveCurrent()
+    {
+        var current = open ?? requested;
+        if (open != null) open = null;
+        else requested = null;
         return current;
     }
 }

@@ -1,14 +1,16 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>Keeps the loaded adverts itself, and answers through events that name the placement's id.</summary>
+/// <summary>
+/// The library of the ad network Adivery. It keeps the loaded adverts itself. Its events pass the network's id of the placement.
+/// </summary>
 public interface IAdiverySdk
 {
     event Action<string>? Loaded, Shown, InterstitialClicked, InterstitialClosed;
 
-    /// <summary>With it: whether the reward was earned.</summary>
+    /// <summary>Passes the placement's id, and whether the player has watched the video to its end.</summary>
     event Action<string, bool>? RewardedClosed;
 
-    /// <summary>With it: the reason.</summary>
+    /// <summary>Passes the placement's id and the reason.</summary>
     event Action<string, string>? Error;
 
     void Configure(string appId);

@@ -1,15 +1,18 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>Hands over each advert that it has loaded, and answers every call through that call's callbacks.</summary>
+/// <summary>
+/// The library of the ad network Tapsell. It has no events: each call has its own callbacks. A zone is its word for a placement.
+/// </summary>
 public interface ITapsellSdk
 {
-    /// <param name="succeeded">Gets the network's name.</param>
+    /// <param name="succeeded">Called with the network's name.</param>
     void Initialize(string appKey, Action<string> succeeded, Action<string> failed);
     void SetGdprConsent(bool isGranted);
-    void Request(string zoneId, bool isRewarded, Action<TapsellAd> delivered, Action<string> failed);
+    void Request(string zoneId, bool isRewarded, Action<TapsellAd> loaded, Action<string> failed);
 
-    /// <param name="rewarded">Comes before <paramref name="closed"/>; null for an interstitial.</param>
+    /// <param name="rewarded">Called before <paramref name="closed"/>. Null for an interstitial.</param>
     void Show(TapsellAd ad, Action opened, Action? rewarded, Action closed, Action<string> failed);
 }
 
+/// <summary>An advert that was loaded.</summary>
 public sealed record TapsellAd(string ResponseId, string ZoneId);

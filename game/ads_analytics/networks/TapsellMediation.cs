@@ -6,14 +6,14 @@ sealed class TapsellMediation(Run run, ITapsellSdk sdk) : IAdMediation
 
     public void Initialize(Action succeeded, Action failed) => zones.Start(succeeded, failed);
 
-    public bool IsCached(AdPlace place) => zones.Has(place);
+    public bool IsCached(AdPlace place) => zones.IsLoaded(place);
 
-    public async Task<bool> Request(AdPlace place, CancellationToken limit)
+    public async Task<bool> Request(AdPlace place, CancellationToken cancellation)
     {
-        bool? isDelivered = null;
-        zones.Request(place, answer => isDelivered = answer);
-        await AdMediationTaskHelper.WaitForConditionAsync(() => isDelivered != null, limit);
-        return isDelivered == true;
+        bool? isLoaded = null;  // null until the network answers
+        zones.Request(place, answer => isLoaded = answer);
+        await AdMediationTaskHelper.WaitForConditionAsync(() => isLoaded != null, cancellation);
+        return isLoaded == true;
     }
 
     public bool Show(AdPlace place, AdCallbacks callbacks) => zones.Show(place, callbacks);

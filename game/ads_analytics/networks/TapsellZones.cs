@@ -1,55 +1,66 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>Keeps the advert that was delivered for each placement until it is shown. Both adapters of the network stand on it.</summary>
+/// <summary>
+/// Loads and shows adverts of Tapsell, and keeps the loaded advert of each placement until it is shown. Both adapters of this network use
+/// it.
+/// </summary>
 sealed class TapsellZones(Run run, ITapsellSdk sdk)
 {
     readonly AdAccount account = AdAccount.At(AdvertiseServices.TAPSELL);
-    readonly Dictionary<AdPlace, TapsellAd> ads = [];
+    readonly Dictionary<AdPlace, TapsellAd> loadedAds = [];
 
     public void Start(Action? succeeded = null, Action? failed = null)
     {
-        sdk.Initialize(account.AppKey, name => Tell($"{name} Initialized Successfully.", succeeded), error => Tell(error, failed));
+        sdk.Initialize(account.AppKey, name => LogAndCall($"{name} Initialized Successfully.", succeeded),
+            error => LogAndCall(error, failed));
         sdk.SetGdprConsent(true);
     }
 
-    void Tell(string line, Action? next)
+    void LogAndCall(string message, Action? callback)
     {
-        run.Note(line);
-        next?.Invoke();
+        run.Note(message);
+        callback?.Invoke();
     }
 
-    public bool Has(AdPlace place) => ads.ContainsKey(place);
+    public bool IsLoaded(AdPlace place) => loadedAds.ContainsKey(place);
 
-    public void Request(AdPlace place, Action<bool> answered) => sdk.Request(account.IdOf(place), place.IsRewarded,
-        ad =>
-        {
-            ads[place] = ad;
-            answered(true);
-        },
-        error =>
-        {
-            ads.Remove(place);
-            Tell($"Tapsell Request onError {error}", () => answered(false));
-        });
+    /// <param name="finished">Called with true if an advert was loaded.</param>
+    public void Request(AdPlace place, Action<bool> finished)
+    {
+        sdk.Request(account.IdOf(place), place.IsRewarded, OnLoaded, OnError);
 
-    /// <summary>An advert is shown once, whether or not its end is ever heard of.</summary>
-    /// <returns>False with none delivered: nobody is called.</returns>
+        void OnLoaded(TapsellAd ad)
+        {
+            loadedAds[place] = ad;
+            finished(true);
+        }
+
+        void OnError(string error)
+        {
+            loadedAds.Remove(place);
+            run.Note($"Tapsell Request onError {error}");
+            finished(false);
+        }
+    }
+
+    /// <returns>False if no advert is loaded. No callback is called then.</returns>
     public bool Show(AdPlace place, AdCallbacks callbacks)
     {
-        if (!ads.Remove(place, out var ad)) return false;
+        // Each advert can be shown only once, so it is removed at once, whatever the network reports about it later.
+        if (!loadedAds.Remove(place, out var ad)) return false;
         bool isRewarded = false;
         sdk.Show(ad,
-            () => Tell($"Tapsell onOpenAd {ad.ZoneId}", callbacks.Opened),
-            place.IsRewarded ? Reward : null,
-            () => Tell($"Tapsell onCloseAd {ad.ZoneId}", isRewarded ? null : callbacks.Closed),
-            error => Tell($"Tapsell onError {error}", () => callbacks.Failed(AdErrors.GetErrorType(error))));
+            opened: () => LogAndCall($"Tapsell onOpenAd {ad.ZoneId}", callbacks.Opened),
+            rewarded: place.IsRewarded ? OnRewarded : null,
+            closed: () => LogAndCall($"Tapsell onCloseAd {ad.ZoneId}", isRewarded ? null : callbacks.Closed),
+            failed: error => LogAndCall($"Tapsell onError {error}", () => callbacks.Failed(AdErrors.GetErrorType(error))));
         return true;
 
-        void Reward()
+        void OnRewarded()
         {
             if (isRewarded) return;
             isRewarded = true;
-            Tell($"Tapsell onReward {ad.ZoneId}", callbacks.Earned);
+            LogAndCall($"Tapsell onReward {ad.ZoneId}", callbacks.RewardedOrClicked);
         }
     }
 }

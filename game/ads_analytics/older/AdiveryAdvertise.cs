@@ -7,27 +7,31 @@ public sealed class AdiveryAdvertise(Run run, IAdiverySdk sdk) : PlacementAdvert
     public override void Initialize()
     {
         sdk.Configure(account.AppKey);
-        sdk.Loaded += id => Tell(account.KindOf(id), $"Adv Loaded :{id}").Finish();
-        sdk.Shown += id => Tell(account.KindOf(id), $"Adv Opened :{id}").Open();
-        sdk.RewardedClosed += Closed;
-        sdk.Error += Error;
+        sdk.Loaded += id => LogAndFindAd(id, $"Adv Loaded :{id}").OnRequestFinished();
+        sdk.Shown += id => LogAndFindAd(id, $"Adv Opened :{id}").OnOpened();
+        sdk.RewardedClosed += OnRewardedClosed;
+        sdk.Error += OnError;
     }
 
     public override bool IsVideoCached(VideoAdType type) => sdk.IsLoaded(account.IdOf(type));
     protected override void Load(VideoAdType type) => sdk.PrepareRewardedAd(account.IdOf(type));
     protected override void Show(VideoAdType type) => sdk.Show(account.IdOf(type));
 
-    void Closed(string id, bool isEarned)
+    PendingAd LogAndFindAd(string id, string message) => LogAndFindAd(account.TypeOf(id), message);
+
+    void OnRewardedClosed(string id, bool isWatched)
     {
-        if (isEarned) Tell(account.KindOf(id), $"Adv Reward :{id}").Earn();
-        else Tell(account.KindOf(id), $"Adv Closed With No Reward:{id}").Close();
+        if (isWatched) LogAndFindAd(id, $"Adv Reward :{id}").OnRewarded();
+        else LogAndFindAd(id, $"Adv Closed With No Reward:{id}").OnClosed();
     }
 
-    void Error(string id, string reason)
+    void OnError(string id, string reason)
     {
-        var ad = Tell(account.KindOf(id), $"Adv Err :{reason}");
+        var ad = LogAndFindAd(id, $"Adv Err :{reason}");
+
+        // The network itself tries again to load, so the request goes on.
         if (reason.Contains("load failed", StringComparison.Ordinal)) return;
-        ad.Fail(AdErrors.GetErrorType(reason));
-        ad.Finish();
+        ad.OnFailed(AdErrors.GetErrorType(reason));
+        ad.OnRequestFinished();
     }
 }

@@ -1,14 +1,17 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>It knows no placements: one film and one interstitial serve them all. Its events may come on any thread.</summary>
+/// <summary>
+/// The adapter for Appodeal. This network knows no placements, so all placements share one video and one interstitial. Its events may come
+/// on any thread.
+/// </summary>
 public sealed class AppodealAdvertise(Run run, IAppodealSdk sdk) : IAdvertise
 {
     enum InitializationStatus { Failed = -1, NotInitializedYet = 0, Initializing = 1, Initialized = 2 }
 
     readonly PendingAd video = new();
     InitializationStatus status;
-    Action? interstitialFinished;
-    AdCallbacks? interstitial;
+    Action? interstitialRequestFinished;
+    AdCallbacks? interstitialCallbacks;
 
     public void Initialize()
     {
@@ -16,20 +19,26 @@ public sealed class AppodealAdvertise(Run run, IAppodealSdk sdk) : IAdvertise
         status = InitializationStatus.Initializing;
         sdk.SetAutoCache(AppodealKinds.RewardedVideo | AppodealKinds.Banners, false);
         sdk.Configure(GeneralSettingPref.GetShownNumber(), isVerbose: true, isTesting: BuildInfo.GetDefault().buildType == BuildType.Debug);
-        sdk.Initialize(AdAccount.At(AdvertiseServices.APPODEAL).AppKey, AppodealKinds.Interstitial | AppodealKinds.RewardedVideo | AppodealKinds.BannerBottom, Started);
+        var kinds = AppodealKinds.Interstitial | AppodealKinds.RewardedVideo | AppodealKinds.BannerBottom;
+        sdk.Initialize(AdAccount.At(AdvertiseServices.APPODEAL).AppKey, kinds, OnStarted);
     }
 
-    void Started(IReadOnlyList<string> errors)
+    void OnStarted(IReadOnlyList<string> errors)
     {
         if (status != InitializationStatus.Initializing) return;
-        foreach (string error in errors) run.Note(error);
-        status = errors.Count > 0 ? InitializationStatus.Failed : InitializationStatus.Initialized;
-        if (errors.Count > 0) return;
+        if (errors.Count > 0)
+        {
+            foreach (string error in errors) run.Note(error);
+            status = InitializationStatus.Failed;
+            return;
+        }
+        status = InitializationStatus.Initialized;
         run.Note("[AppodealInitializer]: SuccessFull Initialization");
         sdk.SetAutoCache(AppodealKinds.RewardedVideo | AppodealKinds.Interstitial, false);
-        sdk.Happened += news => run.Post(() => Hear(news));
+        sdk.Happened += news => run.Post(() => OnEvent(news));
     }
 
+    /// <summary>Returns whether the network has started. If it hasn't, the reason is logged.</summary>
     public bool CheckForInitialization()
     {
         if (status == InitializationStatus.Initialized) return true;
@@ -45,64 +54,96 @@ public sealed class AppodealAdvertise(Run run, IAppodealSdk sdk) : IAdvertise
     public bool IsVideoCached(VideoAdType type) => CheckForInitialization() && sdk.IsLoaded(AppodealKinds.RewardedVideo);
     public bool IsInterstitialCached(InterstitialAdType type) => CheckForInitialization() && sdk.IsLoaded(AppodealKinds.Interstitial);
 
-    public void RequestVideoAd(VideoAdType type, Action? finished) => Request(AppodealKinds.RewardedVideo, () => video.Finished = finished);
-    public void RequestInterstitialAd(InterstitialAdType type, Action? finished) => Request(AppodealKinds.Interstitial, () => interstitialFinished = finished);
-    public void ShowRewardVideoAd(VideoAdType type, AdCallbacks callbacks) => Show(AppodealKinds.RewardedVideo, () => video.Expect(callbacks));
-    public void ShowInterstitialAd(InterstitialAdType type, AdCallbacks callbacks) => Show(AppodealKinds.Interstitial, () => interstitial = callbacks);
+    public void RequestVideoAd(VideoAdType type, Action? finished)
+    {
+        if (!CheckForInitialization()) return;
+        video.RequestFinished = finished;
+        sdk.Cache(AppodealKinds.RewardedVideo);
+    }
+
+    public void RequestInterstitialAd(InterstitialAdType type, Action? finished)
+    {
+        if (!CheckForInitialization()) return;
+        interstitialRequestFinished = finished;
+        sdk.Cache(AppodealKinds.Interstitial);
+    }
+
+    public void ShowRewardVideoAd(VideoAdType type, AdCallbacks callbacks)
+    {
+        if (!CheckForInitialization()) return;
+        video.SetCallbacks(callbacks);
+        if (sdk.IsLoaded(AppodealKinds.RewardedVideo)) sdk.Show(AppodealKinds.RewardedVideo);
+    }
+
+    public void ShowInterstitialAd(InterstitialAdType type, AdCallbacks callbacks)
+    {
+        if (!CheckForInitialization()) return;
+        interstitialCallbacks = callbacks;
+        if (sdk.IsLoaded(AppodealKinds.Interstitial)) sdk.Show(AppodealKinds.Interstitial);
+    }
 
     public void CancelVideoRequest(VideoAdType type)
     {
-        if (CheckForInitialization()) video.Finished = null;
+        if (CheckForInitialization()) video.RequestFinished = null;
     }
 
     public void CancelInterstitialRequest(InterstitialAdType type)
     {
-        if (CheckForInitialization()) interstitialFinished = null;
+        if (CheckForInitialization()) interstitialRequestFinished = null;
     }
 
-    void Request(AppodealKinds kind, Action remember)
-    {
-        if (!CheckForInitialization()) return;
-        remember();
-        sdk.Cache(kind);
-    }
-
-    void Show(AppodealKinds kind, Action remember)
-    {
-        if (!CheckForInitialization()) return;
-        remember();
-        if (sdk.IsLoaded(kind)) sdk.Show(kind);
-    }
-
-    void Hear(AppodealNews news)
+    void OnEvent(AppodealNews news)
     {
         run.Note($"{news}");
-        if (news.Kind == AppodealKinds.RewardedVideo) HearOfVideo(news);
-        else HearOfInterstitial(news);
+        if (news.Kind == AppodealKinds.RewardedVideo) OnVideoEvent(news);
+        else OnInterstitialEvent(news);
     }
 
-    void HearOfVideo(AppodealNews news)
+    void OnVideoEvent(AppodealNews news)
     {
-        if (news.Event == AppodealEvent.FailedToLoad) video.Finish();
         switch (news.Event)
         {
-            case AppodealEvent.Loaded: video.Finished?.Invoke(); break;
-            case AppodealEvent.FailedToLoad or AppodealEvent.ShowFailed: video.Fail(AdErrors.GetErrorType(news.Text)); break;
-            case AppodealEvent.Shown: video.Open(); break;
-            case AppodealEvent.Closed when !news.IsWatched: video.Close(); break;
-            case AppodealEvent.Closed or AppodealEvent.Finished: video.Earn(); break;
+            case AppodealEvent.Loaded:
+                video.RequestFinished?.Invoke();
+                break;
+            case AppodealEvent.FailedToLoad:
+                video.OnRequestFinished();
+                video.OnFailed(AdErrors.GetErrorType(news.Text));
+                break;
+            case AppodealEvent.ShowFailed:
+                video.OnFailed(AdErrors.GetErrorType(news.Text));
+                break;
+            case AppodealEvent.Shown:
+                video.OnOpened();
+                break;
+            case AppodealEvent.Closed when !news.IsWatched:
+                video.OnClosed();
+                break;
+            case AppodealEvent.Closed or AppodealEvent.Finished:
+                video.OnRewarded();
+                break;
         }
     }
 
-    void HearOfInterstitial(AppodealNews news)
+    void OnInterstitialEvent(AppodealNews news)
     {
         switch (news.Event)
         {
-            case AppodealEvent.Loaded: interstitialFinished?.Invoke(); break;
-            case AppodealEvent.FailedToLoad or AppodealEvent.ShowFailed or AppodealEvent.Expired: interstitial?.Failed(AdErrors.GetErrorType(news.Text)); break;
-            case AppodealEvent.Shown: interstitial?.Opened(); break;
-            case AppodealEvent.Closed: interstitial?.Closed(); break;
-            case AppodealEvent.Clicked: interstitial?.Earned(); break;
+            case AppodealEvent.Loaded:
+                interstitialRequestFinished?.Invoke();
+                break;
+            case AppodealEvent.FailedToLoad or AppodealEvent.ShowFailed or AppodealEvent.Expired:
+                interstitialCallbacks?.Failed(AdErrors.GetErrorType(news.Text));
+                break;
+            case AppodealEvent.Shown:
+                interstitialCallbacks?.Opened();
+                break;
+            case AppodealEvent.Closed:
+                interstitialCallbacks?.Closed();
+                break;
+            case AppodealEvent.Clicked:
+                interstitialCallbacks?.RewardedOrClicked();
+                break;
         }
     }
 }

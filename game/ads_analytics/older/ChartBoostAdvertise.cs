@@ -1,33 +1,42 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>A placement's location is its name.</summary>
+/// <summary>
+/// The adapter for Chartboost. The location of a video, which is Chartboost's word for a placement, has the name of its <see
+/// cref="VideoAdType"/>.
+/// </summary>
 public sealed class ChartBoostAdvertise(Run run, IChartboostSdk sdk) : PlacementAdvertise(run)
 {
     public override void Initialize()
     {
         var account = AdAccount.At(AdvertiseServices.CHARTBOOST);
-        sdk.Create(account.AppKey, account.Signature, cachesByItself: true);
-        sdk.Cached += location => At(location, "Adv cache successful :").Finish();
-        sdk.Clicked += location => At(location, "Adv open :").Open();
-        sdk.Completed += location => At(location, "Adv Reward :").Earn();
-        sdk.Dismissed += location => At(location, "Adv Closed :").Close();
-        sdk.FailedToLoad += Failed;
+        sdk.Create(account.AppKey, account.Signature, autoCache: true);
+        sdk.Cached += location => LogAndFindAd("Adv cache successful :", location).OnRequestFinished();
+        sdk.Clicked += location => LogAndFindAd("Adv open :", location).OnOpened();
+        sdk.Completed += location => LogAndFindAd("Adv Reward :", location).OnRewarded();
+        sdk.Dismissed += location => LogAndFindAd("Adv Closed :", location).OnClosed();
+        sdk.FailedToLoad += OnFailedToLoad;
     }
 
     public override bool IsVideoCached(VideoAdType type) => sdk.HasRewardedVideo($"{type}");
     protected override void Load(VideoAdType type) => sdk.CacheRewardedVideo($"{type}");
     protected override void Show(VideoAdType type) => sdk.ShowRewardedVideo($"{type}");
 
-    static VideoAdType KindOf(string location) => Enum.GetValues<VideoAdType>().FirstOrDefault(type => $"{type}" == location, VideoAdType.Heart);
+    /// <returns>The placement with this name. For an unknown name, it is <see cref="VideoAdType.Heart"/>.</returns>
+    static VideoAdType TypeOf(string location) =>
+        Enum.GetValues<VideoAdType>().FirstOrDefault(type => $"{type}" == location, VideoAdType.Heart);
 
-    PendingAd At(string location, string line) => Tell(KindOf(location), line + KindOf(location));
-
-    void Failed(string location, ChartboostError error)
+    PendingAd LogAndFindAd(string message, string location)
     {
-        At(location, "Adv cache failed :");
-        var ad = Tell(KindOf(location), $"Fail Reason{error}");
-        ad.Finish();
-        ad.Fail(GetErrorType(error));
+        var type = TypeOf(location);
+        return LogAndFindAd(type, message + type);
+    }
+
+    void OnFailedToLoad(string location, ChartboostError error)
+    {
+        LogAndFindAd("Adv cache failed :", location);
+        var ad = LogAndFindAd(TypeOf(location), $"Fail Reason{error}");
+        ad.OnRequestFinished();
+        ad.OnFailed(GetErrorType(error));
     }
 
     static AdErrorType GetErrorType(ChartboostError error) => error switch

@@ -1,11 +1,14 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>One ad network on its own, without the mediation. Most of them have no interstitials.</summary>
+/// <summary>
+/// The adapter of one ad network that is used directly, without <see cref="AdService"/>. Most of these adapters have no interstitials. Only
+/// developer tools and tests use them.
+/// </summary>
 public interface IAdvertise
 {
     void Initialize();
 
-    /// <param name="finished">The attempt to load has ended.</param>
+    /// <param name="finished">Called when the request ends, whether or not a video was loaded.</param>
     void RequestVideoAd(VideoAdType type, Action? finished);
     bool IsVideoCached(VideoAdType type);
     void ShowRewardVideoAd(VideoAdType type, AdCallbacks callbacks);

@@ -1,30 +1,34 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>Who waits for a placement's request and show. Each is told once.</summary>
+/// <summary>
+/// The callbacks for one placement's video: one for the request, and those for the show. Each is called at most once, even if the network
+/// reports an event twice.
+/// </summary>
 sealed class PendingAd
 {
-    Action? opened, earned, closed;
+    Action? opened, rewarded, closed;
     Action<AdErrorType>? failed;
 
-    public Action? Finished { get; set; }
+    /// <summary>Called when the request for a video ends.</summary>
+    public Action? RequestFinished { get; set; }
 
-    public void Expect(AdCallbacks show) => (opened, earned, closed, failed) = show;
+    /// <summary>Sets the callbacks for the next show.</summary>
+    public void SetCallbacks(AdCallbacks callbacks) => (opened, rewarded, closed, failed) = callbacks;
 
-    public void Finish()
+    public void OnRequestFinished()
     {
-        var finished = Finished;
-        Finished = null;
-        finished?.Invoke();
+        var callback = RequestFinished;
+        RequestFinished = null;
+        callback?.Invoke();
     }
 
-    public void Open() => Interlocked.Exchange(ref opened, null)?.Invoke();
-    public void Close() => Interlocked.Exchange(ref closed, null)?.Invoke();
-    public void Fail(AdErrorType error) => Interlocked.Exchange(ref failed, null)?.Invoke(error);
+    public void OnOpened() => Interlocked.Exchange(ref opened, null)?.Invoke();
+    public void OnClosed() => Interlocked.Exchange(ref closed, null)?.Invoke();
+    public void OnFailed(AdErrorType error) => Interlocked.Exchange(ref failed, null)?.Invoke(error);
 
-    /// <summary>No close follows a reward.</summary>
-    public void Earn()
+    public void OnRewarded()
     {
-        closed = null;
-        Interlocked.Exchange(ref earned, null)?.Invoke();
+        closed = null;  // after a reward, the caller isn't told that the video was closed
+        Interlocked.Exchange(ref rewarded, null)?.Invoke();
     }
 }

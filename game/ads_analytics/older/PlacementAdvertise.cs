@@ -1,34 +1,34 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>A network that keeps its loaded films itself and names the placement in its events.</summary>
+/// <summary>The base of adapters for networks that keep the loaded videos themselves, and whose events name the placement.</summary>
 public abstract class PlacementAdvertise(Run run) : IAdvertise
 {
-    readonly Dictionary<VideoAdType, PendingAd> pending = Enum.GetValues<VideoAdType>().ToDictionary(type => type, _ => new PendingAd());
+    readonly Dictionary<VideoAdType, PendingAd> pendingAds = Enum.GetValues<VideoAdType>().ToDictionary(type => type, _ => new PendingAd());
 
     public abstract void Initialize();
     public abstract bool IsVideoCached(VideoAdType type);
     protected abstract void Load(VideoAdType type);
     protected abstract void Show(VideoAdType type);
 
-    private protected PendingAd Tell(VideoAdType type, string line)
+    private protected PendingAd LogAndFindAd(VideoAdType type, string message)
     {
-        run.Note(line);
-        return pending[type];
+        run.Note(message);
+        return pendingAds[type];
     }
 
     public void RequestVideoAd(VideoAdType type, Action? finished)
     {
-        pending[type].Finished = finished;
+        pendingAds[type].RequestFinished = finished;
         if (IsVideoCached(type) || run.Get<Device>().IsOnline) Load(type);
-        else pending[type].Finish();
+        else pendingAds[type].OnRequestFinished();
     }
 
     public void ShowRewardVideoAd(VideoAdType type, AdCallbacks callbacks)
     {
         if (!IsVideoCached(type)) return;
-        pending[type].Expect(callbacks);
+        pendingAds[type].SetCallbacks(callbacks);
         Show(type);
     }
 
-    public void CancelVideoRequest(VideoAdType type) => pending[type].Finished = null;
+    public void CancelVideoRequest(VideoAdType type) => pendingAds[type].RequestFinished = null;
 }

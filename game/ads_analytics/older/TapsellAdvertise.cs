@@ -3,17 +3,19 @@ namespace Wemble.AdsAnalytics;
 public sealed class TapsellAdvertise(Run run, ITapsellSdk sdk) : IAdvertise
 {
     readonly TapsellZones zones = new(run, sdk);
-    readonly Dictionary<VideoAdType, Action?> finishedOf = [];
+
+    /// <summary>For each placement, the callback of its newest request.</summary>
+    readonly Dictionary<VideoAdType, Action?> finishedCallbacks = [];
 
     public void Initialize() => zones.Start();
 
     public void RequestVideoAd(VideoAdType type, Action? finished)
     {
-        finishedOf[type] = finished;
-        zones.Request(type, _ => finishedOf[type]?.Invoke());
+        finishedCallbacks[type] = finished;
+        zones.Request(type, _ => finishedCallbacks[type]?.Invoke());
     }
 
-    public bool IsVideoCached(VideoAdType type) => zones.Has(type);
+    public bool IsVideoCached(VideoAdType type) => zones.IsLoaded(type);
     public void ShowRewardVideoAd(VideoAdType type, AdCallbacks callbacks) => zones.Show(type, callbacks);
-    public void CancelVideoRequest(VideoAdType type) => finishedOf[type] = null;
+    public void CancelVideoRequest(VideoAdType type) => finishedCallbacks[type] = null;
 }

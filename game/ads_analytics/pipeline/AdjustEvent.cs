@@ -1,6 +1,9 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>A kind of event: where its configuration lies, and how it fills the record.</summary>
+/// <summary>
+/// One kind of event that is reported to Adjust. The subclass knows where the event's configuration is, and which parameters the event has.
+/// </summary>
+/// <typeparam name="T">What the caller must know to report the event.</typeparam>
 public abstract class AdjustEvent<T>(string configAddress) where T : EventRequirement
 {
     public string GetConfigAddress() => configAddress;
@@ -9,20 +12,33 @@ public abstract class AdjustEvent<T>(string configAddress) where T : EventRequir
     {
         var amounts = requirement.SinkAndSourceData;
         var data = AdjustUtilities.BasicData();
-        (data.FeatureName, data.Token, data.TransitionID) = (config.featureName, config.token, (int)amounts.SinkOrSourceState);
-        (data.AmountCoin, data.AmountStar, data.AmountHeart) = (amounts.CoinAmount, amounts.StarAmount, amounts.HeartAmount);
+        data.FeatureName = config.featureName;
+        data.Token = config.token;
+        data.TransitionID = (int)amounts.SinkOrSourceState;
+        data.AmountCoin = amounts.CoinAmount;
+        data.AmountStar = amounts.StarAmount;
+        data.AmountHeart = amounts.HeartAmount;
         Fill(data, requirement, config);
         return data;
     }
 
+    /// <summary>Sets the parameters that only this kind of event has.</summary>
     protected abstract void Fill(AdjustEventData data, T requirement, AdjustEventConfig config);
 
-    /// <param name="first">The number of the first item, counted from 1.</param>
-    protected static void SetItems(AdjustEventData data, AdjustEventConfig config, int first, params ReadOnlySpan<int> amounts)
+    /// <summary>Sets the amounts of several items. The names of the items come from the event's configuration.</summary>
+    /// <param name="firstNumber">The number of the first item, counted from 1.</param>
+    protected static void SetItems(AdjustEventData data, AdjustEventConfig config, int firstNumber, params ReadOnlySpan<int> amounts)
     {
-        for (int i = 0; i < amounts.Length; i++) data.SkuCurrencies[first - 1 + i] = (config.skuCurrencyItems.ElementAtOrDefault(first - 1 + i), amounts[i]);
+        for (int i = 0; i < amounts.Length; i++)
+        {
+            int index = firstNumber - 1 + i;
+            string? itemName = config.skuCurrencyItems.ElementAtOrDefault(index);
+            data.SkuCurrencies[index] = (itemName, amounts[i]);
+        }
     }
 
-    protected static void SetBoosterItems(AdjustEventData data, AdjustEventConfig config, SinkAndSourceData got) =>
-        SetItems(data, config, 1, got.RocketAmount, got.BombAmount, got.PinwheelAmount, got.TrowelAmount, got.RakeAmount, got.WaterPipeAmount);
+    protected static void SetBoosterItems(AdjustEventData data, AdjustEventConfig config, SinkAndSourceData amounts) =>
+        SetItems(data, config, 1,
+        amounts.RocketAmount, amounts.BombAmount, amounts.PinwheelAmount, amounts.TrowelAmount, amounts.RakeAmount,
+        amounts.WaterPipeAmount);
 }

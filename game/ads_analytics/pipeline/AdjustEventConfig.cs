@@ -1,13 +1,13 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>One event's token and names: content/data/AdjustEventConfigs.</summary>
+/// <summary>The token and the names of one event. Each event has its own file in content/data/AdjustEventConfigs.</summary>
 public sealed class AdjustEventConfig
 {
     public string token = "", activityType = "", activityName = "", featureName = "";
 
-    /// <summary>A sponsor's surface pays for the visit.</summary>
+    /// <summary>For events about sponsors: whether the player gets a reward for opening the sponsor's link.</summary>
     public bool rewarded;
 
-    /// <summary>The names under which amounts are reported, from the first on.</summary>
+    /// <summary>The names of the items whose amounts the event reports.</summary>
     public string[] skuCurrencyItems = [];
 }

@@ -2,7 +2,9 @@ using Wemble.Ui;
 
 namespace Wemble.AdsAnalytics;
 
-/// <summary>Makes the whole record of an event: its own configuration, the player's state, and what its caller knows.</summary>
+/// <summary>
+/// Creates the parameters of an event from the event's configuration, the player's state, and the values that the caller passes.
+/// </summary>
 public interface IAdjustEventDataFactory : IService
 {
     AdjustEventData CreateDefaultAdjustEventData<T>(AdjustEvent<T> kind, T requirement) where T : EventRequirement;
@@ -12,7 +14,10 @@ sealed class AdjustEventDataFactory : IAdjustEventDataFactory
 {
     const string BaseDirectoryPath = "AdjustEventConfigs";
 
-    public AdjustEventData CreateDefaultAdjustEventData<T>(AdjustEvent<T> kind, T requirement) where T : EventRequirement =>
-        kind.SetEventData(requirement, LocalizationUtil.LoadSingleConfig<AdjustEventConfig>(BaseDirectoryPath, kind.GetConfigAddress())
-            ?? throw new FileNotFoundException($"{BaseDirectoryPath} lacks {kind.GetConfigAddress()}."));
+    public AdjustEventData CreateDefaultAdjustEventData<T>(AdjustEvent<T> kind, T requirement) where T : EventRequirement
+    {
+        var config = LocalizationUtil.LoadSingleConfig<AdjustEventConfig>(BaseDirectoryPath, kind.GetConfigAddress())
+            ?? throw new FileNotFoundException($"{BaseDirectoryPath} lacks {kind.GetConfigAddress()}.");
+        return kind.SetEventData(requirement, config);
+    }
 }

@@ -1,18 +1,23 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>Reports one event with all its parameters. Without amounts it is a gain of nothing.</summary>
+/// <summary>
+/// Reports events with detailed parameters to Adjust. The amounts say what the player gains or spends. Without them, all amounts are
+/// reported as 0.
+/// </summary>
 public static class AdjustEvents
 {
     public static void Match<T>(MatchEventRequirement requirement) where T : MatchEvent, new() => Send(new T(), requirement);
 
-    public static void Adv<T>(VideoAdType zone, SinkAndSourceData? amounts = null) where T : AdvEvent, new() => Send(new T(), new(amounts ?? new(), zone));
+    public static void Adv<T>(VideoAdType zone, SinkAndSourceData? amounts = null) where T : AdvEvent, new() =>
+        Send(new T(), new(amounts ?? new(), zone));
 
-    public static void Sponsor<T>(int liveOpsId, SinkAndSourceData? amounts = null) where T : SponsorEvent, new() => Send(new T(), new(amounts ?? new(), liveOpsId));
+    public static void Sponsor<T>(int liveOpsId, SinkAndSourceData? amounts = null) where T : SponsorEvent, new() =>
+        Send(new T(), new(amounts ?? new(), liveOpsId));
 
     public static void Purchase<T>(PurchaseAdjustData purchase, SinkAndSourceData? amounts = null) where T : PurchaseEvent, new() =>
         Send(new T(), new(amounts ?? new(), purchase));
 
-    /// <summary>A report that can't be made is logged, and never ends its caller's work.</summary>
+    /// <summary>Errors are only logged, so that a failed report never stops the caller.</summary>
     static void Send<T>(AdjustEvent<T> kind, T requirement) where T : EventRequirement
     {
         try

@@ -3,11 +3,12 @@ using Wemble.Ui;
 
 namespace Wemble.AdsAnalytics;
 
-/// <summary>What every event tells of the player.</summary>
 static class AdjustUtilities
 {
-    const int NoTaskOpen = 10000;
+    /// <summary>Reported in place of a task's id if the player has finished all story tasks of the day.</summary>
+    const int NoOpenTask = 10000;
 
+    /// <summary>The parameters about the player's state, which all events have.</summary>
     public static AdjustEventData BasicData()
     {
         var stock = MainContainer.MetaInventory;
@@ -20,11 +21,21 @@ static class AdjustUtilities
         };
     }
 
-    public static int GetHeartCount(int lost = 0) => MainContainer.MetaInventory is { HeartInfinitActive: false } stock ? stock.Heart - Math.Abs(lost) : -1;
+    /// <param name="lost">Hearts that the player has lost, but that are still in the stock.</param>
+    /// <returns>The player's hearts, or -1 while they are infinite.</returns>
+    public static int GetHeartCount(int lost = 0)
+    {
+        var stock = MainContainer.MetaInventory;
+        return stock.HeartInfinitActive ? -1 : stock.Heart - Math.Abs(lost);
+    }
 
-    static int FindStateOfUser() => Run.Current.Get<AnalyticsSockets>().StateLevel.GetAll().FirstOrDefault(NoTaskOpen);
+    static int FindStateOfUser() => Run.Current.Get<AnalyticsSockets>().StateLevel.GetAll().FirstOrDefault(NoOpenTask);
 
-    static string FindServerVersion() => $"v{LocalizationUtil.LoadConfigsBasedOnGameID<JwtConfigRepository>("JWT/")[0]._jwtServerConfig.versionNumber}/api/";
+    static string FindServerVersion()
+    {
+        var config = LocalizationUtil.LoadConfigsBasedOnGameID<JwtConfigRepository>("JWT/")[0];
+        return $"v{config._jwtServerConfig.versionNumber}/api/";
+    }
 
     static int GetMarketId() => BuildInfo.GetDefault() switch
     {

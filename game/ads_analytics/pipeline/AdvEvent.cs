@@ -1,13 +1,15 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>The way of a film, from its offer to its reward. The five differ only in their configurations.</summary>
+/// <summary>
+/// Events about rewarded videos, from the offer to the reward. They all have the same parameters, but each has its own configuration.
+/// </summary>
 public abstract class AdvEvent(string name) : AdjustEvent<AdvEventRequirement>($"AdvEventConfigs/Adv{name}EventConfig")
 {
-    protected override void Fill(AdjustEventData data, AdvEventRequirement film, AdjustEventConfig config)
+    protected override void Fill(AdjustEventData data, AdvEventRequirement video, AdjustEventConfig config)
     {
         data.PageSource = $"{AdHandler.ServiceName}".ToLowerInvariant();
-        data.PageNumber = $"{ToAdvZoneId(film.AdvZone)}";
-        SetBoosterItems(data, config, film.SinkAndSourceData);
+        data.PageNumber = $"{ToAdvZoneId(video.AdvZone)}";
+        SetBoosterItems(data, config, video.SinkAndSourceData);
     }
 
     static int ToAdvZoneId(VideoAdType zone) => zone switch

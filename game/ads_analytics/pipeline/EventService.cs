@@ -1,10 +1,12 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>Hands each record to the sender of its type.</summary>
+/// <summary>Sends records. Each type of record has its own sender.</summary>
 public interface IEventService : IService
 {
-    /// <exception cref="ArgumentException">That type has a sender already.</exception>
+    /// <exception cref="ArgumentException">There is already a sender for this type.</exception>
     void AddSender<T>(IEventSender<T> sender);
+
+    /// <summary>Does nothing if there is no sender for this type.</summary>
     void SendEvent<T>(T record);
 }
 
@@ -27,5 +29,6 @@ sealed class EventService : IEventService
 
 sealed class AdjustEventSender(Run run) : IEventSender<AdjustEventData>
 {
-    public void Send(AdjustEventData record) => run.Get<EventJournal>().Add(new(Tracker.Adjust.Service, record.Token) { Values = record.CallbackParameters() });
+    public void Send(AdjustEventData record) =>
+        run.Get<EventJournal>().Add(new(Tracker.Adjust.Service, record.Token) { Values = record.CallbackParameters() });
 }

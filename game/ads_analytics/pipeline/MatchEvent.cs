@@ -1,17 +1,25 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>An attempt at a level in figures: one event when it begins, one when it ends.</summary>
+/// <summary>Events about a level attempt. One is reported when the attempt starts, and another when it is won, lost or left.</summary>
 public abstract class MatchEvent(string name) : AdjustEvent<MatchEventRequirement>($"MatchEventConfigs/{name}AdjustEventConfig")
 {
     protected static LevelAnalyticsPrefs Record => Run.Current.Get<LevelAnalyticsPrefs>();
 
     protected override void Fill(AdjustEventData data, MatchEventRequirement match, AdjustEventConfig config)
     {
-        (data.ActivityType, data.ActivityName) = (config.activityType, config.activityName);
-        data.PageSource = match.Difficulty switch { DifficultyUi.Normal => "normal", DifficultyUi.Difficult => "hard", DifficultyUi.Super => "super_hard", _ => "" };
+        data.ActivityType = config.activityType;
+        data.ActivityName = config.activityName;
+        data.PageSource = match.Difficulty switch
+        {
+            DifficultyUi.Normal => "normal",
+            DifficultyUi.Difficult => "hard",
+            DifficultyUi.Super => "super_hard",
+            _ => "",
+        };
     }
 
-    protected static void SetHelp(AdjustEventData data, AdjustEventConfig config)
+    /// <summary>Sets how often the player has continued the level after a loss, and which tools the player has used.</summary>
+    protected static void SetContinuesAndTools(AdjustEventData data, AdjustEventConfig config)
     {
         data.ActivityStep = Record.CountOfRetryInOnSession;
         SetItems(data, config, 5, Record.UsedTrowelInOneRound, Record.UsedRakeInOneRound, Record.UsedWaterPipeInOneRound);
@@ -25,10 +33,13 @@ public sealed class LoadMatchEvent() : MatchEvent("LoadMatch")
         base.Fill(data, match, config);
         data.PageNumber = Record.ContinueLevelWithAdv ? "1" : Record.ContinueLevelWithCoin ? "2" : "0";
         data.CurrencyCoin -= Math.Abs(data.AmountCoin);
-        SetItems(data, config, 1, Placed(Record.IsRocketSelectForLevel), Placed(Record.IsBombSelectForLevel), Placed(Record.IsPinWheelSelectForLevel));
+        SetItems(data, config, 1,
+            BoosterAmount(Record.IsRocketSelectForLevel), BoosterAmount(Record.IsBombSelectForLevel),
+            BoosterAmount(Record.IsPinWheelSelectForLevel));
     }
 
-    static int Placed(bool isChosen) => isChosen ? Record.CountOfBooster : 0;
+    /// <summary>All boosters that the player takes into the level are reported with the same number.</summary>
+    static int BoosterAmount(bool isChosen) => isChosen ? Record.CountOfBooster : 0;
 }
 
 public sealed class InMatchBackEvent() : MatchEvent("InMatchBack")
@@ -46,21 +57,20 @@ public sealed class LoseEvent() : MatchEvent("Lose")
     protected override void Fill(AdjustEventData data, MatchEventRequirement match, AdjustEventConfig config)
     {
         base.Fill(data, match, config);
-        data.PageNumber = string.Concat(Enumerable.Range(1, match.OpenTargets));
+        data.PageNumber = string.Concat(Enumerable.Range(1, match.OpenTargets));  // "123" for three targets
         data.CurrencyHeart = AdjustUtilities.GetHeartCount(lost: data.AmountHeart);
-        SetHelp(data, config);
+        SetContinuesAndTools(data, config);
     }
 }
 
-/// <summary>The player's level has risen already.</summary>
 public sealed class WinEvent() : MatchEvent("Win")
 {
     protected override void Fill(AdjustEventData data, MatchEventRequirement match, AdjustEventConfig config)
     {
         base.Fill(data, match, config);
         data.PageNumber = $"{match.MovesLeft}";
-        data.PlayerLevel--;
+        data.PlayerLevel--;  // the win has already raised it
         data.CurrencyStar += data.AmountStar;
-        SetHelp(data, config);
+        SetContinuesAndTools(data, config);
     }
 }

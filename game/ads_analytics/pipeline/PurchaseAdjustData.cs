@@ -1,6 +1,6 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>Where something is sold, and what.</summary>
+/// <summary>The page on which something is sold, and the product that is bought there.</summary>
 public sealed record PurchaseAdjustData(PurchasePageName PageName, PurchasePageSource PageSource, PurchasePageType PageType)
 {
     public string SkuName { get; init; } = "";

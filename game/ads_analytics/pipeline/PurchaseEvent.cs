@@ -2,22 +2,29 @@ using System.Text.Json;
 
 namespace Wemble.AdsAnalytics;
 
-/// <summary>A page that sells was opened, or a purchase on it has ended.</summary>
+/// <summary>
+/// Events about the shop and other pages that sell something: the page was opened, or a purchase has succeeded or failed.
+/// </summary>
+/// <param name="hasItem">Whether the event reports the product and its price.</param>
 public abstract class PurchaseEvent(string name, bool hasItem) : AdjustEvent<PurchaseEventRequirement>($"Purchase/{name}EventConfig")
 {
     protected override void Fill(AdjustEventData data, PurchaseEventRequirement requirement, AdjustEventConfig config)
     {
         var purchase = requirement.PurchaseAdjustData;
         data.ActivityName = config.activityName;
-        (data.PageType, data.PageName) = (ToStringValue(purchase.PageType), ToStringValue(purchase.PageName));
+        data.PageType = ToStringValue(purchase.PageType);
+        data.PageName = ToStringValue(purchase.PageName);
         data.PageSource = purchase.PageSource == Foundation.PurchasePageSource.LiveOps ? "liveops" : ToStringValue(purchase.PageSource);
         if (!hasItem) return;
-        (data.ItemName, data.ItemCost) = (purchase.SkuName, purchase.ItemCost);
+        data.ItemName = purchase.SkuName;
+        data.ItemCost = purchase.ItemCost;
         SetBoosterItems(data, config, requirement.SinkAndSourceData);
     }
 
+    /// <summary>The name of an enum value in snake case, for example "special_offer".</summary>
     static string ToStringValue<T>(T value) where T : struct, Enum =>
-        JsonNamingPolicy.SnakeCaseLower.ConvertName(Enum.GetName(value) ?? throw new ArgumentException($"No string value defined for {typeof(T).Name}.{value}"));
+        JsonNamingPolicy.SnakeCaseLower.ConvertName(
+            Enum.GetName(value) ?? throw new ArgumentException($"No string value defined for {typeof(T).Name}.{value}"));
 }
 
 public sealed class ShopOpenEvent() : PurchaseEvent("ShopOpen", hasItem: false);

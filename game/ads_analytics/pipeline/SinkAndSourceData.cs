@@ -4,25 +4,31 @@ namespace Wemble.AdsAnalytics;
 
 public enum SinkOrSourceState { Source = 0, Sink = 1, SinkAndSource = 10 }
 
-/// <summary>The amounts of one gain or expense.</summary>
+/// <summary>What the player gains ("source") or spends ("sink"), for reports.</summary>
 public sealed class SinkAndSourceData
 {
     public SinkOrSourceState SinkOrSourceState;
-    public int CoinAmount, StarAmount, HeartAmount, RocketAmount, BombAmount, PinwheelAmount, TrowelAmount, RakeAmount, WaterPipeAmount, CurrencyCollection;
+    public int CoinAmount, StarAmount, HeartAmount, RocketAmount, BombAmount, PinwheelAmount, TrowelAmount, RakeAmount, WaterPipeAmount,
+        CurrencyCollection;
 
-    /// <summary>-1 where it is part of the gain.</summary>
+    /// <summary>These are -1 if the player gains them, for any duration. Otherwise they are 0.</summary>
     public float InfiniteHeartAmount, InfiniteRocketAmount, InfiniteBombAmount, InfinitePinwheelAmount;
 
-    /// <summary>A later reward of a kind replaces an earlier one. Kinds that have no place here are logged and left out.</summary>
+    /// <summary>
+    /// Converts rewards. If two rewards have the same type, only the later one counts. Types that can't be reported are logged and left
+    /// out.
+    /// </summary>
     public static SinkAndSourceData Of(params IEnumerable<RewardItem> rewards)
     {
         var data = new SinkAndSourceData();
         foreach (var reward in rewards)
-            if (reward.Value > 0 || reward.Type == RewardType.Coin) data.Take(reward.Type, reward.Value);
+        {
+            if (reward.Value > 0 || reward.Type == RewardType.Coin) data.SetAmount(reward.Type, reward.Value);
+        }
         return data;
     }
 
-    void Take(RewardType type, int value)
+    void SetAmount(RewardType type, int value)
     {
         switch (type)
         {

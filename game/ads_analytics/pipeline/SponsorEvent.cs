@@ -1,6 +1,7 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>A sponsor's surface was seen, or its link opened.</summary>
+/// <summary>Events about a sponsor's advert in the game: the player has seen it or has opened its link.</summary>
+/// <param name="surface">The place in the game that shows the advert.</param>
 public abstract class SponsorEvent(string surface, bool isClick)
     : AdjustEvent<SponsorEventRequirement>($"SponsorEventConfig/Sponsor{surface}{(isClick ? "Click" : "View")}EventConfig")
 {
@@ -9,7 +10,8 @@ public abstract class SponsorEvent(string surface, bool isClick)
         data.ActivityName = config.activityName;
         data.PageType = config.rewarded ? "rewarded" : "non_rewarded";
         data.PageNumber = $"{sponsor.LiveOpsId}";
-        (data.PageName, data.PageSource) = isClick ? (null, "linkable") : ("view", "non_linkable");
+        data.PageName = isClick ? null : "view";
+        data.PageSource = isClick ? "linkable" : "non_linkable";
     }
 }
 

@@ -5,21 +5,39 @@ using Wemble.Ui;
 
 namespace Wemble.AdsAnalytics;
 
-/// <summary>The placements' configurations: a file each in content/data/Advertise, with a variant for every segment.</summary>
+/// <summary>
+/// Reads the configuration of each video placement. Each has its own file in content/data/Advertise, with one entry for each player
+/// segment.
+/// </summary>
 public static class AdvertiseRepository
 {
-    // Kinds and days come as numbers, or by name as in our own files.
-    static readonly JsonSerializerOptions forgiving = new() { IncludeFields = true, PropertyNameCaseInsensitive = true, Converters = { new JsonStringEnumConverter() } };
+    // The server sends enum values as numbers. Our own files contain their names.
+    static readonly JsonSerializerOptions serverJson = new()
+    {
+        IncludeFields = true, PropertyNameCaseInsensitive = true, Converters = { new JsonStringEnumConverter() },
+    };
 
-    /// <summary>The server's variant for this segment, else the game's own. Null where the game has none.</summary>
-    public static T? GetConfig<T>(VideoAdType type, int id) where T : BaseAdvConfig =>
-        LocalizationUtil.LoadSingleConfig<List<T>>("Advertise", $"{type}")?.Find(config => config.id == id) is { } own ? FromServer<T>(type, id) ?? own : null;
+    /// <summary>
+    /// Finds the configuration of a placement for a player segment. If the server has sent one, it replaces the one in the game's files.
+    /// </summary>
+    /// <returns>Null if the game's files have no entry for the segment, whatever the server has sent.</returns>
+    public static T? GetConfig<T>(VideoAdType type, int segmentId) where T : BaseAdvConfig
+    {
+        var configs = LocalizationUtil.LoadSingleConfig<List<T>>("Advertise", $"{type}");
+        var localConfig = configs?.Find(config => config.id == segmentId);
+        if (localConfig == null) return null;
+        return GetServerConfig<T>(type, segmentId) ?? localConfig;
+    }
 
-    static T? FromServer<T>(VideoAdType type, int id) where T : BaseAdvConfig
+    static T? GetServerConfig<T>(VideoAdType type, int segmentId) where T : BaseAdvConfig
     {
         var entry = ABTestRepository.Advertise($"{type}");
         if (string.IsNullOrWhiteSpace(entry.Json)) return null;
-        try { return StoredJson.Read<JsonNode>(entry.Json).Deserialize<List<T?>>(forgiving)?.Find(config => config?.id == id); }
+        try
+        {
+            var configs = StoredJson.Read<JsonNode>(entry.Json).Deserialize<List<T?>>(serverJson);
+            return configs?.Find(config => config?.id == segmentId);
+        }
         catch (JsonException)
         {
             entry.ReportUnreadable();

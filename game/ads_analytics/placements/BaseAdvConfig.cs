@@ -1,17 +1,24 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>How often one placement offers a film to one segment of the players. SAVE: the names are the server's too.</summary>
+/// <summary>
+/// How often a placement offers a rewarded video to the players of one segment. SAVE: the server uses the same names.
+/// </summary>
 public abstract class BaseAdvConfig
 {
-    const double LongestWaitSeconds = 366 * 24 * 3600;
+    const double MaxWaitSeconds = 366 * 24 * 3600;
 
-    /// <summary>The segment.</summary>
+    /// <summary>The id of the player segment.</summary>
     public int id;
     public VideoAdType type;
     public int MinimumLevel, ShowPerDay, WaitHours, WaitMinutes, WaitSecond;
 
-    public TimeSpan GetWaitTime() => TimeSpan.FromSeconds(Math.Clamp(WaitHours * 3600.0 + WaitMinutes * 60.0 + WaitSecond, 0, LongestWaitSeconds));
+    /// <summary>How long the player must wait between two videos.</summary>
+    public TimeSpan GetWaitTime()
+    {
+        double seconds = WaitHours * 3600.0 + WaitMinutes * 60.0 + WaitSecond;
+        return TimeSpan.FromSeconds(Math.Clamp(seconds, 0, MaxWaitSeconds));
+    }
 }
 
-/// <summary>The claw's controller is the claw's own.</summary>
+/// <summary>The configuration for the lucky claw, which has its own controller in its own room.</summary>
 public sealed class LuckyClawAdvConfig : BaseAdvConfig;

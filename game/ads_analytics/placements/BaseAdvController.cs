@@ -2,18 +2,24 @@ using Wemble.LiveOps;
 
 namespace Wemble.AdsAnalytics;
 
-/// <summary>Whether a placement may offer its film now. A screen makes its own; what was watched is stored.</summary>
-/// <param name="key">SAVE: how the placement's stored values begin.</param>
-public abstract class BaseAdvController<T>(VideoAdType type, string key) where T : BaseAdvConfig, new()
+/// <summary>
+/// Decides whether a placement may offer a rewarded video now: the player needs a minimum level, and there is a daily limit and a waiting
+/// time between videos. Each screen creates its own controller. The state is in the save.
+/// </summary>
+/// <param name="keyPrefix">SAVE: the names of the placement's stored values begin with it.</param>
+public abstract class BaseAdvController<T>(VideoAdType type, string keyPrefix) where T : BaseAdvConfig, new()
 {
-    readonly string countKey = $"{key}_shown_count_for_today", firstKey = $"{key}_first_time_for_today", lastKey = $"{key}_last_time_watched";
+    readonly string countKey = $"{keyPrefix}_shown_count_for_today";
+    readonly string isFirstKey = $"{keyPrefix}_first_time_for_today";
+    readonly string lastTimeKey = $"{keyPrefix}_last_time_watched";
 
-    /// <summary>A segment without one gets no film a day.</summary>
+    /// <summary>The placement's configuration for the player's segment. If there is none, the default values allow no videos.</summary>
     public T Config { get; } = AdvertiseRepository.GetConfig<T>(type, SegmentDeterminator.GetSegmentID()) ?? new();
 
     protected static DateTimeOffset Now => Run.Current.Clock.Now;
-    DateTimeOffset LastTimeWatched => Stored.PastLocalTime(lastKey) ?? Now;
+    DateTimeOffset LastTimeWatched => Stored.PastLocalTime(lastTimeKey) ?? Now;
 
+    /// <summary>Whether the placement may offer a video now. On a new day, it first resets the daily count.</summary>
     public virtual bool CanShowAd()
     {
         if (!HasMinimumLevel()) return false;
@@ -23,30 +29,43 @@ public abstract class BaseAdvController<T>(VideoAdType type, string key) where T
 
     public bool HasMinimumLevel() => MainContainer.MetaInventory.LastLevel >= Config.MinimumLevel;
 
-    /// <summary>A day is the day of the month.</summary>
+    /// <summary>Compares only the days of the month, not the months.</summary>
     public bool DayChanged() => LastTimeWatched.Day != Now.Day;
     public bool StillCanShowAdForToday() => WatchedCountForToday() < Config.ShowPerDay;
-    public bool CanWatchAdvBasedOnPassedTime() => Stored.Int(firstKey, 1) == 1 || GetRemainingTimeTillEnableState() <= TimeSpan.Zero;
+
+    /// <summary>The first video of a day needs no waiting.</summary>
+    public bool CanWatchAdvBasedOnPassedTime()
+    {
+        bool isFirstToday = Stored.Int(isFirstKey, 1) == 1;
+        return isFirstToday || GetRemainingTimeTillEnableState() <= TimeSpan.Zero;
+    }
+
     public TimeSpan GetRemainingTimeTillEnableState() => LastTimeWatched + Config.GetWaitTime() - Now;
     public int WatchedCountForToday() => Stored.Int(countKey);
 
-    /// <summary>The player sees the offer.</summary>
+    /// <summary>Reports that the player sees the offer of a video.</summary>
     public void ReportReady() => AdjustEvents.Adv<AdvReadyEvent>(type);
-    public void ReportComplete(SinkAndSourceData? gained = null) => AdjustEvents.Adv<AdvCompleteEvent>(type, gained);
 
-    /// <summary>What the button does. The film is counted in the same frame in which <paramref name="rewarded"/> gives or owes its reward.</summary>
+    /// <summary>Reports that the player has got the reward for a video.</summary>
+    public void ReportComplete(SinkAndSourceData? reward = null) => AdjustEvents.Adv<AdvCompleteEvent>(type, reward);
+
+    /// <summary>Called when the player taps the button of the offer. Loads the video and shows it.</summary>
+    /// <param name="rewarded">
+    /// Called when the video was watched. It must give the reward or store it as a debt at once, because the video is counted at the same
+    /// moment.
+    /// </param>
     public void Watch(Action rewarded) => AdvertiseFlowHelper.RequestAndShowAdv(new(type, OnReward: UpdateAdState + rewarded));
 
-    /// <summary>A film was watched.</summary>
+    /// <summary>Called when a video was watched. Counts it and starts the waiting time.</summary>
     public virtual void UpdateAdState() => Store(WatchedCountForToday() + 1);
 
-    /// <summary>A new day.</summary>
+    /// <summary>Called on a new day. Resets the daily count.</summary>
     public virtual void ResetAdState() => Store(0);
 
-    void Store(int watched)
+    void Store(int watchedCount)
     {
-        Stored.Set(lastKey, Now);
-        Stored.Set(firstKey, watched == 0 ? 1 : 0);
-        Stored.Set(countKey, watched);
+        Stored.Set(lastTimeKey, Now);
+        Stored.Set(isFirstKey, watchedCount == 0 ? 1 : 0);
+        Stored.Set(countKey, watchedCount);
     }
 }

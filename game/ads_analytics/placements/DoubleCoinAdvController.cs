@@ -1,10 +1,10 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>The coins of a win once more.</summary>
+/// <summary>Offers a video after a win, which doubles the coins of the win.</summary>
 public sealed class DoubleCoinAdvController() : BaseAdvController<DoubleCoinAdvConfig>(VideoAdType.DoubleCoin, "double_coin");
 
 public sealed class DoubleCoinAdvConfig : BaseAdvConfig
 {
-    /// <summary>Part of the server's format; the sign always doubles.</summary>
+    /// <summary>Not used: the coins are always doubled. The server's format contains it.</summary>
     public int coinCoefficient = 2;
 }

@@ -1,22 +1,38 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>A heart for who has none.</summary>
+/// <summary>Offers a video for hearts to players who have none left.</summary>
 public sealed class HeartAdvController() : BaseAdvController<HeartAdvConfig>(VideoAdType.Heart, "heart")
 {
-    const string DayGapKey = "heart_last_time_watched_for_day_gap";  // SAVE
+    const string LastTimeKey = "heart_last_time_watched_for_day_gap";  // SAVE
 
-    public override bool CanShowAd() => base.CanShowAd() && IsHeartAdvActiveByAbTest()
-        && MainContainer.MetaInventory is { Heart: 0, HeartInfinitActive: false }
-        && (Stored.PastLocalTime(DayGapKey) is not { } last || (Now - last).TotalDays >= Config.dayGapBetweenAdvertise);
+    public override bool CanShowAd()
+    {
+        if (!base.CanShowAd()) return false;
+        if (!IsHeartAdvActiveByAbTest()) return false;
+        bool needsHeart = MainContainer.MetaInventory is { Heart: 0, HeartInfinitActive: false };
+        return needsHeart && HasDayGapPassed();
+    }
 
-    static bool IsHeartAdvActiveByAbTest() => !ABTestRepository.HeartAdData.IsThere || (RewardAdInfo.GetHeartAdData()?.IsActive ?? true);
+    /// <summary>Whether enough days have passed since the last video for hearts.</summary>
+    bool HasDayGapPassed()
+    {
+        var lastTime = Stored.PastLocalTime(LastTimeKey);
+        return lastTime == null || (Now - lastTime.Value).TotalDays >= Config.dayGapBetweenAdvertise;
+    }
+
+    /// <summary>The server can turn this offer off. If it has sent nothing, or nothing readable, the offer is on.</summary>
+    static bool IsHeartAdvActiveByAbTest()
+    {
+        if (!ABTestRepository.HeartAdData.IsThere) return true;
+        return RewardAdInfo.GetHeartAdData()?.IsActive ?? true;
+    }
 
     public int GetAddingHeart() => Config.addedHeart;
 
     public override void UpdateAdState()
     {
         base.UpdateAdState();
-        Stored.Set(DayGapKey, Now);
+        Stored.Set(LastTimeKey, Now);
     }
 }
 

@@ -1,11 +1,13 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>A booster to take into the level.</summary>
+/// <summary>Offers a video for a booster before a level starts.</summary>
 public sealed class LevelStartAdvController() : BaseAdvController<LevelStartAdvConfig>(VideoAdType.LevelStart, "Level_start")
 {
-    /// <summary>The kinds that the player has come far enough for, as the board numbers its items.</summary>
-    public IEnumerable<int> PossibleBoosters() =>
-        Config.possibleBoosters.OfType<PossibleBooster>().Where(booster => booster.startLevel <= MainContainer.MetaInventory.LastLevel).Select(booster => booster.type);
+    /// <summary>The boosters that can be offered at the player's level, as numbers of the board's <c>ItemType</c>.</summary>
+    public IEnumerable<int> PossibleBoosters() => Config.possibleBoosters
+        .OfType<PossibleBooster>()
+        .Where(booster => booster.startLevel <= MainContainer.MetaInventory.LastLevel)
+        .Select(booster => booster.type);
 }
 
 public sealed class LevelStartAdvConfig : BaseAdvConfig

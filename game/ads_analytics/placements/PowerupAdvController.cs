@@ -1,18 +1,33 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>A tool for who is stuck. The tournament counts its losses apart.</summary>
+/// <summary>
+/// Offers a video for a tool during a level. The offer only appears after the player has run out of moves often enough. Levels of the
+/// tournament have their own count.
+/// </summary>
 public sealed class PowerupAdvController(bool isTournament) : BaseAdvController<PowerupAdvConfig>(VideoAdType.PowerUp, "Powerup")
 {
     // SAVE
-    static string LossesKey(bool isTournament) => isTournament ? "lose_before_powerup_number_for_tournament" : "lose_before_powerup_number";
+    static string LossCountKey(bool isTournament) =>
+        isTournament ? "lose_before_powerup_number_for_tournament" : "lose_before_powerup_number";
 
-    /// <summary>How often the moves ran out since the last win or film.</summary>
-    public static int Losses(bool isTournament) => Stored.Int(LossesKey(isTournament));
-    public static void UpdateNeededLoseForPowerupAdv(bool isTournament) => Stored.Set(LossesKey(isTournament), Losses(isTournament) + 1);
-    public static void ResetNeededLoseForPowerupAdv(bool isTournament) => Stored.Set(LossesKey(isTournament), 0);
+    /// <summary>
+    /// How often the player has run out of moves since the last win or the last video for a tool. A new day resets it too.
+    /// </summary>
+    public static int LossCount(bool isTournament) => Stored.Int(LossCountKey(isTournament));
 
-    public override bool CanShowAd() => base.CanShowAd() && Losses(isTournament) >= (isTournament ? Config.neededLoseInTournament : Config.neededLose);
+    /// <summary>Called when the player runs out of moves.</summary>
+    public static void UpdateNeededLoseForPowerupAdv(bool isTournament) =>
+        Stored.Set(LossCountKey(isTournament), LossCount(isTournament) + 1);
+    public static void ResetNeededLoseForPowerupAdv(bool isTournament) => Stored.Set(LossCountKey(isTournament), 0);
 
+    public override bool CanShowAd()
+    {
+        if (!base.CanShowAd()) return false;
+        int neededLossCount = isTournament ? Config.neededLoseInTournament : Config.neededLose;
+        return LossCount(isTournament) >= neededLossCount;
+    }
+
+    /// <summary>How many pieces of this tool the player gets for a video.</summary>
     public int GetRewardAmount(RewardType tool)
     {
         var kind = tool switch { RewardType.Rake => Powerups.Rake, RewardType.Trowel => Powerups.Trowel, _ => Powerups.WaterPipe };
@@ -41,5 +56,5 @@ public sealed class PowerupAdvConfig : BaseAdvConfig
 
 public sealed record PowerupRewardType(Powerups _powerupKind, int amountOfReward);
 
-/// <summary>SAVE: the numbers are the server's.</summary>
+/// <summary>The tools. SAVE: the server uses these numbers.</summary>
 public enum Powerups { Rake = 0, Trowel = 1, WaterPipe = 2 }

@@ -2,14 +2,15 @@ using System.Text.Json.Serialization;
 
 namespace Wemble.AdsAnalytics;
 
-/// <summary>Whether and from when a kind of film is offered. SAVE: the names are the server's too.</summary>
+/// <summary>The server's settings for one kind of rewarded video. SAVE: the server uses the same names.</summary>
 public sealed class RewardAdInfo
 {
     [JsonPropertyName("is_active")] public bool IsActive;
     [JsonPropertyName("start_level")] public int StartLevel;
     [JsonPropertyName("time_to_refill")] public int TimeToSeeVideoInMin;
 
-    /// <summary>Null where the entry is absent, empty or unreadable: each of these is reported as incorrect.</summary>
+    /// <summary>Reads the settings for the video that gives hearts.</summary>
+    /// <returns>Null if the server's entry is missing, empty or unreadable. This is also reported as an error.</returns>
     public static RewardAdInfo? GetHeartAdData()
     {
         var entry = ABTestRepository.HeartAdData;

@@ -1,6 +1,6 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>A card below the day's tasks.</summary>
+/// <summary>Offers a video for coins on a card below the story tasks of the day.</summary>
 public sealed class TaskAdvController() : BaseAdvController<TaskAdvConfig>(VideoAdType.Task, "task")
 {
     public int GetRewardCoin() => Config.rewardCoin;

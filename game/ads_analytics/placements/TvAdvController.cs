@@ -1,23 +1,27 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>The set on the map. Its first films of a day come without any wait.</summary>
+/// <summary>Offers videos for coins at the TV icon on the map. The first videos of a day need no waiting time between them.</summary>
 public sealed class TvAdvController() : BaseAdvController<TvAdvConfig>(VideoAdType.Tv, "tv")
 {
     const string WatchedKey = "tv_watched_count_without_timer";  // SAVE
 
-    static int Watched => Stored.Int(WatchedKey);
+    static int WatchedCount => Stored.Int(WatchedKey);
 
-    /// <summary>Only the shared rule notices a new day: with more free films than a day has, it would never be asked.</summary>
-    public override bool CanShowAd() => Watched < Math.Min(Config.canWatchWithoutTimerCount, Config.ShowPerDay) || base.CanShowAd();
+    public override bool CanShowAd()
+    {
+        // The limit of a day counts here too. Without it, the base method might never be called, and only that one notices a new day.
+        int maxWithoutWaiting = Math.Min(Config.canWatchWithoutTimerCount, Config.ShowPerDay);
+        return WatchedCount < maxWithoutWaiting || base.CanShowAd();
+    }
 
     public bool CanShowToday() => Config.showOnTheseDays.Contains(Now.DayOfWeek);
-    public bool ReachMaximumWatchForToday() => Watched >= Config.ShowPerDay;
+    public bool ReachMaximumWatchForToday() => WatchedCount >= Config.ShowPerDay;
     public int GetRewardCoin() => Config.addedCoin;
 
     public override void UpdateAdState()
     {
         base.UpdateAdState();
-        Stored.Set(WatchedKey, Watched + 1);
+        Stored.Set(WatchedKey, WatchedCount + 1);
     }
 
     public override void ResetAdState()

@@ -3,37 +3,54 @@ using Wemble.Ui;
 
 namespace Wemble.AdsAnalytics;
 
-/// <summary>The advert between some won levels and the map.</summary>
+/// <summary>Shows an interstitial after some won levels, before the map opens.</summary>
 public sealed class WinInterstitialAdController(Run run)
 {
     const string LastLevelShownKey = "win-interstitial-last-level-shown-key";  // SAVE
 
     static int Level => MainContainer.MetaInventory.LastLevel;
 
-    /// <summary>Null: the player's segment has none. It is asked each time: a purchase in the level may have changed the segment.</summary>
-    public static WinInterstitialAdConfig? GetConfig() =>
-        LocalizationUtil.LoadConfigsBasedOnGameID<WinInterstitialAdTotalConfig>("InterstitialAds/Win/").FirstOrDefault()?.TryToGetConfigFromAbTestRepo()
-            .WinInterstitialAdConfigs.Find(config => config.segmentId == SegmentDeterminator.GetSegmentID());
-
-    /// <summary>A level begins: its win may be due.</summary>
-    public void RequestToCache()
+    /// <summary>
+    /// The configuration for the player's segment. It isn't kept, because a purchase during the level may change the segment.
+    /// </summary>
+    /// <returns>Null if there is no configuration for the segment. No interstitials are shown then.</returns>
+    public static WinInterstitialAdConfig? GetConfig()
     {
-        if (IsDue(Level + 1, "Cannot request interstitial yet.")) AdHandler.RequestInterstitialAd(InterstitialAdType.Win);
+        var config = LocalizationUtil.LoadConfigsBasedOnGameID<WinInterstitialAdTotalConfig>("InterstitialAds/Win/").FirstOrDefault();
+        return config?.TryToGetConfigFromAbTestRepo()
+            .WinInterstitialAdConfigs.Find(entry => entry.segmentId == SegmentDeterminator.GetSegmentID());
     }
 
-    /// <summary>The win is counted. One that left the level as it was, in the tournament, shows nothing again.</summary>
+    /// <summary>Called when a level starts. Loads an interstitial if one will be shown after a win of this level.</summary>
+    public void RequestToCache()
+    {
+        int levelAfterWin = Level + 1;
+        if (IsDue(levelAfterWin, "Cannot request interstitial yet.")) AdHandler.RequestInterstitialAd(InterstitialAdType.Win);
+    }
+
+    /// <summary>
+    /// Called after a win, when the player's level has already gone up. Wins in the tournament don't raise the level, so the level is
+    /// stored: no level shows a second interstitial.
+    /// </summary>
     public void TryToShow()
     {
         int level = Level;
-        if (IsDue(level, "Cannot play requested interstitial yet.") && level != Stored.Int(LastLevelShownKey))
-            AdHandler.ShowInterstitialAd(InterstitialAdType.Win, open: () => Stored.Set(LastLevelShownKey, level));
+        if (!IsDue(level, "Cannot play requested interstitial yet.")) return;
+        if (level == Stored.Int(LastLevelShownKey)) return;
+        AdHandler.ShowInterstitialAd(InterstitialAdType.Win, open: () => Stored.Set(LastLevelShownKey, level));
     }
 
-    bool IsDue(int level, string otherwise)
+    /// <param name="level">The player's level after the win.</param>
+    bool IsDue(int level, string messageIfNotDue)
     {
         var config = GetConfig();
-        if (config is { isActive: true } && level + 1 >= config.minLevel && config.rate != 0 && level % config.rate == 0) return true;
-        run.Note($"Interstitial Ads: {(config is { isActive: true } ? otherwise : "Config corresponding to segment, is not active.")}");
-        return false;
+        if (config is not { isActive: true })
+        {
+            run.Note("Interstitial Ads: Config corresponding to segment, is not active.");
+            return false;
+        }
+        bool isDue = level + 1 >= config.minLevel && config.rate != 0 && level % config.rate == 0;
+        if (!isDue) run.Note($"Interstitial Ads: {messageIfNotDue}");
+        return isDue;
     }
 }

@@ -1,6 +1,9 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>Who sees adverts after wins: content/data/InterstitialAds. SAVE: the names are the server's too.</summary>
+/// <summary>
+/// Which player segments see interstitials after wins, and how often. It is read from content/data/InterstitialAds. SAVE: the server uses
+/// the same names.
+/// </summary>
 public sealed class WinInterstitialAdTotalConfig : CachingAbTestable<WinInterstitialAdTotalConfig>
 {
     public List<WinInterstitialAdConfig> WinInterstitialAdConfigs = [];
@@ -13,6 +16,6 @@ public sealed class WinInterstitialAdConfig
     public int segmentId, minLevel;
     public bool isActive;
 
-    /// <summary>Every so many levels.</summary>
+    /// <summary>An interstitial appears after every so many levels: with 3, after every third one.</summary>
     public int rate;
 }

@@ -3,57 +3,75 @@ using Microsoft.Data.Sqlite;
 
 namespace Wemble.AdsAnalytics;
 
-/// <summary>Reports that the server has not taken yet, in a file of their own: nothing that happens to it can harm the save. One thread at a time.</summary>
-/// <param name="folder">Null: in memory.</param>
-/// <param name="newInstallation">The name under which a new file numbers its reports.</param>
-sealed class Outbox(string? folder, string newInstallation) : IDisposable
+/// <summary>
+/// Stores the reports that weren't sent yet. They have their own database file, so that an error in it can't damage the save. Only one
+/// thread may use it at a time.
+/// </summary>
+/// <param name="folder">The folder of the file. Null: the reports are only kept in memory.</param>
+/// <param name="newInstallationId">
+/// The id that a new file gets. It is sent with each batch, because each file has its own numbers for its reports.
+/// </param>
+sealed class Outbox(string? folder, string newInstallationId) : IDisposable
 {
-    public const int Most = 5000, MostInABatch = 50;
+    public const int MaxReports = 5000, MaxReportsPerBatch = 50;
 
-    const int MostBytesInABatch = 60_000, Envelope = 200, Corrupt = 11, NotADatabase = 26;
+    /// <summary>The second number is the space for the part of a batch that surrounds the reports.</summary>
+    const int MaxBytesPerBatch = 60_000, HeaderBytes = 200;
+
+    /// <summary>Error codes of SQLite.</summary>
+    const int CorruptFile = 11, NotADatabase = 26;
 
     SqliteConnection? database;
 
     string File => folder == null ? ":memory:" : Path.Combine(folder, "reports.db");
 
-    public int Count => Convert.ToInt32(Ask("select count(*) from unsent"));
+    public int Count => Convert.ToInt32(Execute("select count(*) from unsent"));
 
-    /// <summary>The oldest make room, and are counted.</summary>
+    /// <summary>Stores new reports. If there are too many then, the oldest are deleted. The file keeps count of the deleted ones.</summary>
     public void Add(IEnumerable<Report> reports)
     {
         using var transaction = Open().BeginTransaction();
-        foreach (var report in reports) Ask("insert into unsent (json) values ($1)", report.ToJson());
-        Ask("delete from unsent where number <= (select max(number) from unsent) - $1; update about set dropped = dropped + changes()", Most);
+        foreach (var report in reports) Execute("insert into unsent (json) values ($1)", report.ToJson());
+        Execute("delete from unsent where number <= (select max(number) from unsent) - $1; update about set dropped = dropped + changes()",
+            MaxReports);
         transaction.Commit();
     }
 
-    /// <summary>The oldest ones as the body of a request; null when there are none.</summary>
-    public (string Json, long Last)? NextBatch()
+    /// <summary>Puts the oldest reports together as the body of a request.</summary>
+    /// <returns>The body, and the number of the last report in it. Null if there are no reports.</returns>
+    public (string Json, long LastNumber)? NextBatch()
     {
-        using var command = new SqliteCommand($"select number, json from unsent order by number limit {MostInABatch}", Open());
+        using var command = new SqliteCommand($"select number, json from unsent order by number limit {MaxReportsPerBatch}", Open());
         var entries = new List<string>();
-        long last = 0, bytes = Envelope;
+        long lastNumber = 0, byteCount = HeaderBytes;
         using (var rows = command.ExecuteReader())
+        {
             while (rows.Read())
             {
-                string entry = $$"""{"number":{{rows.GetInt64(0)}},{{rows.GetString(1)[1..]}}""";
-                bytes += Encoding.UTF8.GetByteCount(entry) + 1;
-                if (bytes > MostBytesInABatch && entries.Count > 0) break;
+                long number = rows.GetInt64(0);
+                string json = rows.GetString(1);
+                string entry = $$"""{"number":{{number}},{{json[1..]}}""";  // the report's own JSON, with the number as its first value
+                byteCount += Encoding.UTF8.GetByteCount(entry) + 1;
+                if (byteCount > MaxBytesPerBatch && entries.Count > 0) break;
                 entries.Add(entry);
-                last = rows.GetInt64(0);
+                lastNumber = number;
             }
+        }
         if (entries.Count == 0) return null;
-        return ($$"""{"installation":"{{Ask("select installation from about")}}","dropped":{{Ask("select dropped from about")}},"reports":[{{string.Join(',', entries)}}]}""", last);
+        object? installationId = Execute("select installation from about");
+        object? droppedCount = Execute("select dropped from about");
+        string body = $$"""{"installation":"{{installationId}}","dropped":{{droppedCount}},"reports":[{{string.Join(',', entries)}}]}""";
+        return (body, lastNumber);
     }
 
-    public void RemoveUpTo(long number) => Ask("delete from unsent where number <= $1", number);
+    public void RemoveUpTo(long number) => Execute("delete from unsent where number <= $1", number);
 
-    /// <summary>A file that is broken is begun anew.</summary>
-    public void Recover(SqliteException after)
+    /// <summary>Called after an error. If the file is broken, it is deleted, and the next call creates a new one.</summary>
+    public void DeleteIfBroken(SqliteException error)
     {
-        if (after.SqliteErrorCode is not (Corrupt or NotADatabase)) return;
+        if (error.SqliteErrorCode is not (CorruptFile or NotADatabase)) return;
         Dispose();
-        foreach (string ending in (string[])["", "-wal", "-shm"]) System.IO.File.Delete(File + ending);
+        foreach (string suffix in (string[])["", "-wal", "-shm"]) System.IO.File.Delete(File + suffix);
     }
 
     SqliteConnection Open()
@@ -63,12 +81,12 @@ sealed class Outbox(string? folder, string newInstallation) : IDisposable
         try
         {
             database.Open();
-            Ask("""
+            Execute("""
                 pragma journal_mode = wal; pragma synchronous = normal;
                 create table if not exists unsent (number integer primary key autoincrement, json text not null);
                 create table if not exists about (installation text not null, dropped integer not null)
                 """);
-            Ask("insert into about select $1, 0 where not exists (select 1 from about)", newInstallation);
+            Execute("insert into about select $1, 0 where not exists (select 1 from about)", newInstallationId);
             return database;
         }
         catch
@@ -78,10 +96,11 @@ sealed class Outbox(string? folder, string newInstallation) : IDisposable
         }
     }
 
-    object? Ask(string text, object? value = null)
+    /// <returns>The first value of the result.</returns>
+    object? Execute(string sql, object? value = null)
     {
         using var command = Open().CreateCommand();
-        command.CommandText = text;
+        command.CommandText = sql;
         if (value != null) command.Parameters.AddWithValue("$1", value);
         return command.ExecuteScalar();
     }

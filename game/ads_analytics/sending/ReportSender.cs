@@ -4,83 +4,100 @@ using Microsoft.Data.Sqlite;
 
 namespace Wemble.AdsAnalytics;
 
-/// <summary>The one way of all services' reports to the server. Until <see cref="Begin"/> they wait in memory, and none is stored or sent.</summary>
+/// <summary>
+/// Collects the reports to all services, stores them in the <see cref="Outbox"/> and sends them to the server in batches. Until the player
+/// has agreed and <see cref="Begin"/> is called, reports are only kept in memory.
+/// </summary>
 public sealed class ReportSender : IDisposable
 {
-    const string UsualPath = "/v1/api/reports/";
-    const double UsualSeconds = 10, LongestSeconds = 300, AnswerSeconds = 30;
+    const string DefaultPath = "/v1/api/reports/";
+    const double SecondsBetweenBatches = 10, MaxSecondsAfterFailure = 300, RequestTimeoutSeconds = 30;
 
     readonly Run run;
-    readonly Queue<Report> fresh = new();
+
+    /// <summary>Reports that aren't in the outbox yet.</summary>
+    readonly Queue<Report> newReports = new();
+
+    /// <summary>Null until <see cref="Begin"/> is called.</summary>
     Outbox? outbox;
-    Task lastWork = Task.CompletedTask;
-    double dueAt, secondsAfterFailure;
+    Task lastOutboxTask = Task.CompletedTask;
+    double nextSendTime, secondsAfterFailure;
     bool isSending;
 
     public ReportSender(Run run)
     {
         this.run = run;
-        run.Get<EventJournal>().Added += e => Take(Report.Of(e, run.Clock.Utc));
-        run.Get<ResourceJournal>().Added += e => Take(Report.Of(e, run.Clock.Utc));
+        run.Get<EventJournal>().Added += e => Add(Report.Of(e, run.Clock.Utc));
+        run.Get<ResourceJournal>().Added += e => Add(Report.Of(e, run.Clock.Utc));
     }
 
-    /// <summary>How many lie in the outbox.</summary>
+    /// <summary>The number of reports in the outbox.</summary>
     public int Unsent { get; private set; }
 
-    void Take(Report report)
+    void Add(Report report)
     {
-        if (outbox == null && fresh.Count == Outbox.Most) fresh.Dequeue();
-        fresh.Enqueue(report);
+        // Before the player's consent, the memory is limited too: the oldest report is dropped.
+        if (outbox == null && newReports.Count == Outbox.MaxReports) newReports.Dequeue();
+        newReports.Enqueue(report);
     }
 
-    /// <summary>The player has agreed, or needn't.</summary>
+    /// <summary>Called when the player has agreed to the reports, or doesn't need to.</summary>
     internal void Begin()
     {
-        outbox = new(run.Setup.Data, RandomNumberGenerator.GetHexString(32, lowercase: true));
-        dueAt = run.Clock.Real + UsualSeconds;
+        string installationId = RandomNumberGenerator.GetHexString(32, lowercase: true);
+        outbox = new(run.Setup.Data, installationId);
+        nextSendTime = run.Clock.Real + SecondsBetweenBatches;
     }
 
+    /// <summary>
+    /// Called in each frame. Stores new reports, and sends a batch if it is time or if enough reports for a full batch are waiting.
+    /// </summary>
     internal void Frame()
     {
-        if (fresh.Count > 0) run.Watch(Store(), "storing reports");
-        bool isFull = Unsent >= Outbox.MostInABatch && secondsAfterFailure == 0;
-        if (!isSending && Unsent > 0 && (isFull || run.Clock.Real >= dueAt)) run.Watch(Send(), "sending reports");
+        if (newReports.Count > 0) run.Watch(StoreNewReports(), "storing reports");
+        if (isSending || Unsent == 0) return;
+        bool isBatchFull = Unsent >= Outbox.MaxReportsPerBatch && secondsAfterFailure == 0;
+        if (isBatchFull || run.Clock.Real >= nextSendTime) run.Watch(SendBatch(), "sending reports");
     }
 
-    Task Store()
+    Task StoreNewReports()
     {
-        Report[] reports = [.. fresh];
-        fresh.Clear();
-        return Change(box => box.Add(reports));
+        Report[] reports = [.. newReports];
+        newReports.Clear();
+        return UseOutbox(box => box.Add(reports));
     }
 
-    async Task Send()
+    async Task SendBatch()
     {
         isSending = true;
         bool isDone = false;
         try
         {
-            (string Json, long Last)? batch = null;
-            await Change(box => batch = box.NextBatch());
-            if (batch is not var (json, last) || !await Post(json)) return;
-            isDone = await Change(box => box.RemoveUpTo(last));
+            (string Json, long LastNumber)? batch = null;
+            await UseOutbox(box => batch = box.NextBatch());
+            if (batch == null) return;
+            var (json, lastNumber) = batch.Value;
+            if (!await Post(json)) return;
+            isDone = await UseOutbox(box => box.RemoveUpTo(lastNumber));
         }
         finally
         {
-            secondsAfterFailure = isDone ? 0 : Math.Clamp(2 * secondsAfterFailure, UsualSeconds, LongestSeconds);
-            dueAt = run.Clock.Real + Math.Max(UsualSeconds, secondsAfterFailure);
+            // After each failure in a row, wait twice as long.
+            secondsAfterFailure = isDone ? 0 : Math.Clamp(2 * secondsAfterFailure, SecondsBetweenBatches, MaxSecondsAfterFailure);
+            nextSendTime = run.Clock.Real + Math.Max(SecondsBetweenBatches, secondsAfterFailure);
             isSending = false;
         }
     }
 
-    /// <returns>True when the batch need not be sent again: it was taken, or never will be.</returns>
+    /// <returns>True if the batch can be deleted: the server has accepted it, or has refused it and would always do so.</returns>
     async Task<bool> Post(string json)
     {
-        var address = ServerAddresses.Of(ServerAddresses.Current.Reports is { Length: > 0 } set ? set : UsualPath);
+        string? configuredAddress = ServerAddresses.Current.Reports;
+        var address = ServerAddresses.Of(string.IsNullOrEmpty(configuredAddress) ? DefaultPath : configuredAddress);
         if (!run.Get<Web>().IsReachable(address)) return false;
         try
         {
-            await run.Get<Web>().PostJson(address, json, TimeSpan.FromSeconds(AnswerSeconds));
+            await run.Get<Web>().PostJson(address, json, TimeSpan.FromSeconds(RequestTimeoutSeconds));
             return true;
         }
         catch (HttpRequestException e) when (e.StatusCode is HttpStatusCode.BadRequest or HttpStatusCode.RequestEntityTooLarge)
@@ -91,11 +108,13 @@ public sealed class ReportSender : IDisposable
         catch (Exception e) when (e is HttpRequestException or OperationCanceledException) { return false; }
     }
 
-    async Task<bool> Change(Action<Outbox> work)
+    /// <summary>Reads or changes the outbox, and then updates <see cref="Unsent"/>.</summary>
+    /// <returns>False if the outbox's file has failed.</returns>
+    async Task<bool> UseOutbox(Action<Outbox> work)
     {
         try
         {
-            Unsent = await InTurn(work);
+            Unsent = await RunInOrder(work);
             return true;
         }
         catch (SqliteException e)
@@ -105,16 +124,20 @@ public sealed class ReportSender : IDisposable
         }
     }
 
-    /// <summary>One after another, off the run's thread. A simulated game does it at once: it must repeat to the frame.</summary>
-    Task<int> InTurn(Action<Outbox> work)
+    /// <summary>
+    /// Does the work on another thread, after all earlier work on the outbox is done. Simulated runs do it at once on their own thread, so
+    /// that they can be repeated exactly.
+    /// </summary>
+    /// <returns>The number of reports in the outbox.</returns>
+    Task<int> RunInOrder(Action<Outbox> work)
     {
-        if (!run.Setup.RealTime) return Task.FromResult(Do(work));
-        var done = lastWork.ContinueWith(_ => Do(work), TaskScheduler.Default);
-        lastWork = done;
-        return done;
+        if (!run.Setup.RealTime) return Task.FromResult(DoOutboxWork(work));
+        var task = lastOutboxTask.ContinueWith(_ => DoOutboxWork(work), TaskScheduler.Default);
+        lastOutboxTask = task;
+        return task;
     }
 
-    int Do(Action<Outbox> work)
+    int DoOutboxWork(Action<Outbox> work)
     {
         try
         {
@@ -123,16 +146,20 @@ public sealed class ReportSender : IDisposable
         }
         catch (SqliteException e)
         {
-            outbox!.Recover(e);
+            outbox!.DeleteIfBroken(e);
             throw;
         }
     }
 
-    /// <summary>What the last frame and the quitting have reported goes out with the next start.</summary>
+    /// <summary>Stores the reports of the last frame. They are sent after the next start of the game.</summary>
     public void Dispose()
     {
         if (outbox == null) return;
-        run.Watch(Store(), "storing reports");
-        lastWork.ContinueWith(_ => outbox.Dispose(), default, TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default).GetAwaiter().GetResult();
+        run.Watch(StoreNewReports(), "storing reports");
+
+        // Wait until all work on the outbox is done, then close it.
+        lastOutboxTask
+            .ContinueWith(_ => outbox.Dispose(), default, TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default)
+            .GetAwaiter().GetResult();
     }
 }

@@ -2,9 +2,10 @@ namespace Wemble.AdsAnalytics;
 
 sealed class AdiveryStandIn(StandInNetwork network) : IAdiverySdk
 {
-    readonly HashSet<string> interstitials = [];
+    /// <summary>The ids of the placements that show interstitials.</summary>
+    readonly HashSet<string> interstitialIds = [];
 
-    // The network never tells how its start went: one that failed just loads nothing.
+    /// <summary>The real library doesn't report whether it has started. If the start fails, it just loads no adverts.</summary>
     bool isStarted;
 
     public event Action<string>? Loaded, Shown, InterstitialClicked, InterstitialClosed;
@@ -16,27 +17,33 @@ sealed class AdiveryStandIn(StandInNetwork network) : IAdiverySdk
 
     public void PrepareRewardedAd(string id)
     {
-        if (isStarted) network.Load(id, Answer);
-        else Answer(false);
+        if (isStarted) network.Load(id, OnFinished);
+        else OnFinished(false);
 
-        void Answer(bool isFilled)
+        void OnFinished(bool isLoaded)
         {
-            if (isFilled) Loaded?.Invoke(id);
+            if (isLoaded) Loaded?.Invoke(id);
             else Error?.Invoke(id, "load failed: no fill");
         }
     }
 
     public void PrepareInterstitialAd(string id)
     {
-        interstitials.Add(id);
+        interstitialIds.Add(id);
         PrepareRewardedAd(id);
     }
 
-    public void Show(string id) => network.Show(id, !interstitials.Contains(id), () => Shown?.Invoke(id), () => InterstitialClicked?.Invoke(id),
-        isWatched =>
-        {
-            if (interstitials.Contains(id)) InterstitialClosed?.Invoke(id);
-            else RewardedClosed?.Invoke(id, isWatched);
-        },
-        reason => Error?.Invoke(id, reason));
+    public void Show(string id)
+    {
+        bool isInterstitial = interstitialIds.Contains(id);
+        network.Show(id, isRewarded: !isInterstitial,
+            opened: () => Shown?.Invoke(id),
+            clicked: () => InterstitialClicked?.Invoke(id),
+            ended: isWatched =>
+            {
+                if (isInterstitial) InterstitialClosed?.Invoke(id);
+                else RewardedClosed?.Invoke(id, isWatched);
+            },
+            failed: reason => Error?.Invoke(id, reason));
+    }
 }

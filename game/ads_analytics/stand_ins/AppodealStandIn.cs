@@ -12,20 +12,26 @@ sealed class AppodealStandIn(StandInNetwork network) : IAppodealSdk
 
     public bool IsLoaded(AppodealKinds kind) => network.IsLoaded($"{kind}");
 
-    public void Cache(AppodealKinds kind) =>
-        network.Load($"{kind}", isFilled => Happened?.Invoke(isFilled ? new(kind, AppodealEvent.Loaded) : new(kind, AppodealEvent.FailedToLoad, "No fill")));
+    public void Cache(AppodealKinds kind) => network.Load($"{kind}", isLoaded =>
+    {
+        if (isLoaded) Happened?.Invoke(new(kind, AppodealEvent.Loaded));
+        else Happened?.Invoke(new(kind, AppodealEvent.FailedToLoad, "No fill"));
+    });
 
     public void Show(AppodealKinds kind)
     {
         bool isRewarded = kind == AppodealKinds.RewardedVideo;
-        network.Show($"{kind}", isRewarded, () => Tell(AppodealEvent.Shown), () => Tell(AppodealEvent.Clicked), Ended,
-            reason => Happened?.Invoke(new(kind, AppodealEvent.ShowFailed, reason)));
+        network.Show($"{kind}", isRewarded,
+            opened: () => Raise(AppodealEvent.Shown),
+            clicked: () => Raise(AppodealEvent.Clicked),
+            ended: OnEnded,
+            failed: reason => Happened?.Invoke(new(kind, AppodealEvent.ShowFailed, reason)));
 
-        void Tell(AppodealEvent what) => Happened?.Invoke(new(kind, what));
+        void Raise(AppodealEvent appodealEvent) => Happened?.Invoke(new(kind, appodealEvent));
 
-        void Ended(bool isWatched)
+        void OnEnded(bool isWatched)
         {
-            if (isWatched && isRewarded) Tell(AppodealEvent.Finished);
+            if (isWatched && isRewarded) Raise(AppodealEvent.Finished);
             Happened?.Invoke(new(kind, AppodealEvent.Closed, IsWatched: isWatched));
         }
     }

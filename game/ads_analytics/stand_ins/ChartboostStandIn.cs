@@ -5,16 +5,33 @@ sealed class ChartboostStandIn(StandInNetwork network) : IChartboostSdk
     public event Action<string>? Cached, Clicked, Completed, Dismissed;
     public event Action<string, ChartboostError>? FailedToLoad;
 
-    public void Create(string appId, string signature, bool cachesByItself) { }
+    public void Create(string appId, string signature, bool autoCache) { }
     public bool HasRewardedVideo(string location) => network.IsLoaded(location);
 
-    public void CacheRewardedVideo(string location) => network.Load(location, isFilled =>
+    public void CacheRewardedVideo(string location) => network.Load(location, isLoaded =>
     {
-        if (isFilled) Cached?.Invoke(location);
+        if (isLoaded) Cached?.Invoke(location);
         else FailedToLoad?.Invoke(location, ChartboostError.NoAdFound);
     });
 
-    public void ShowRewardedVideo(string location) => network.Show(location, isRewarded: true, () => { }, () => Clicked?.Invoke(location),
-        isWatched => (isWatched ? Completed + Dismissed : Dismissed)?.Invoke(location),
-        reason => FailedToLoad?.Invoke(location, Enum.TryParse(reason, out ChartboostError error) ? error : ChartboostError.Other));
+    public void ShowRewardedVideo(string location)
+    {
+        network.Show(location, isRewarded: true,
+            opened: () => { },  // this library has no such event
+            clicked: () => Clicked?.Invoke(location),
+            ended: OnEnded,
+            failed: OnFailed);
+
+        void OnEnded(bool isWatched)
+        {
+            if (isWatched) Completed?.Invoke(location);
+            Dismissed?.Invoke(location);
+        }
+
+        void OnFailed(string reason)
+        {
+            bool isKnown = Enum.TryParse(reason, out ChartboostError error);
+            FailedToLoad?.Invoke(location, isKnown ? error : ChartboostError.Other);
+        }
+    }
 }

@@ -1,24 +1,28 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>How the stand-ins of the ad networks behave in this run.</summary>
+/// <summary>Controls how the stand-ins of the ad networks behave in this run.</summary>
 public sealed class StandInAds(Run run)
 {
-    Dictionary<AdvertiseServices, StandInSwitches> All => run.Get<Assets>().Load<Dictionary<AdvertiseServices, StandInSwitches>>("data/AdNetworks/StandIns")!;
+    Dictionary<AdvertiseServices, StandInSwitches> All =>
+        run.Get<Assets>().Load<Dictionary<AdvertiseServices, StandInSwitches>>("data/AdNetworks/StandIns")!;
 
-    /// <summary>Every film counts as watched the moment it opens.</summary>
+    /// <summary>Whether adverts aren't shown, but count as watched as soon as they open.</summary>
     public bool FilmsEndAtOnce { get; private set; }
 
     public IEnumerable<StandInSwitches> Networks => All.Values;
 
     public StandInSwitches Of(AdvertiseServices network) => All[network];
 
-    /// <summary>Before the adverts start.</summary>
+    /// <summary>Replaces the switches of some networks. This must be done before the adverts start.</summary>
     public void Switch(Dictionary<AdvertiseServices, StandInSwitches> networks)
     {
         foreach (var (network, switches) in networks) All[network] = switches;
     }
 
-    /// <summary>For tests and bots: the adverts are started, and a film is there and over inside the call that asks for it.</summary>
+    /// <summary>
+    /// For tests and bots. Starts the adverts, and makes each of them load and end at once: the player has the reward when the call that
+    /// asks for the advert returns.
+    /// </summary>
     public void EndAtOnce()
     {
         using var here = run.Enter();
@@ -28,16 +32,16 @@ public sealed class StandInAds(Run run)
     }
 }
 
-/// <summary>All that can go wrong at a network.</summary>
+/// <summary>The ways in which a stand-in can fail, to test how the game handles them.</summary>
 public sealed class StandInSwitches
 {
     public bool StartFails;
     public double StartSeconds, LoadSeconds;
 
-    /// <summary>The share of requests that get an advert.</summary>
+    /// <summary>The share of requests for which an advert is loaded, from 0 to 1.</summary>
     public double FillRate = 1;
 
-    /// <summary>A show fails with these words; null: it doesn't.</summary>
+    /// <summary>If one of these is set, each advert fails with it as the error message, before it opens or while it runs.</summary>
     public string? ErrorBeforeOpening, ErrorAfterOpening;
 
     public bool NeverAnswers, AnswersTwice;

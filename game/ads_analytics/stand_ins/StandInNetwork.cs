@@ -1,57 +1,70 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>An ad network without a network: it loads for a moment, and shows the town's own films.</summary>
+/// <summary>
+/// Behaves like an ad network, without any connection: it waits for a moment as if it loaded an advert, and shows one of the game's own
+/// films. Its switches make it fail in the ways in which real networks fail.
+/// </summary>
 sealed class StandInNetwork(Run run, StandInSwitches switches)
 {
     const double ErrorAfterSeconds = 2;
 
-    readonly HashSet<string> loaded = [];
-    readonly Random chance = new(run.Setup.Seed);
+    /// <summary>The ids of the placements for which an advert is loaded.</summary>
+    readonly HashSet<string> loadedIds = [];
+    readonly Random random = new(run.Setup.Seed);
 
-    public bool IsLoaded(string id) => loaded.Contains(id);
+    public bool IsLoaded(string id) => loadedIds.Contains(id);
 
+    /// <param name="started">Called with false if the start has failed.</param>
     public void Start(Action<bool> started) => Answer(switches.StartSeconds, () => started(!switches.StartFails));
 
-    public void Load(string id, Action<bool> filled)
+    /// <param name="finished">Called with true if an advert was loaded.</param>
+    public void Load(string id, Action<bool> finished)
     {
         if (switches.NeverAnswers) return;
-        bool fills = IsLoaded(id) || chance.NextDouble() < switches.FillRate;
-        After(switches.LoadSeconds, () =>
+        bool isFilled = IsLoaded(id) || random.NextDouble() < switches.FillRate;
+        CallAfter(switches.LoadSeconds, () =>
         {
-            if (fills) loaded.Add(id);
-            Answer(0, () => filled(fills));
+            if (isFilled) loadedIds.Add(id);
+            Answer(0, () => finished(isFilled));
         });
     }
 
-    /// <param name="ended">True: it was watched to its end.</param>
+    /// <param name="ended">Called with true if the film was watched to its end.</param>
     public void Show(string id, bool isRewarded, Action opened, Action clicked, Action<bool> ended, Action<string> failed)
     {
         if (switches.NeverAnswers) return;
-        if ((loaded.Remove(id) ? switches.ErrorBeforeOpening : "Nothing is in the cache") is { } refusal)
+        bool wasLoaded = loadedIds.Remove(id);
+        string? errorBeforeOpening = wasLoaded ? switches.ErrorBeforeOpening : "Nothing is in the cache";
+        if (errorBeforeOpening != null)
         {
-            Answer(0, () => failed(refusal));
+            Answer(0, () => failed(errorBeforeOpening));
             return;
         }
+
         Answer(0, opened);
-        var film = run.Get<Cinema>().Play(isRewarded, () => Answer(0, clicked), isWatched => Answer(0, () => ended(isWatched)));
-        if (switches.ErrorAfterOpening is not { } error) return;
-        After(ErrorAfterSeconds, () =>
+        var film = run.Get<FilmPlayer>().Play(isRewarded, () => Answer(0, clicked), isWatched => Answer(0, () => ended(isWatched)));
+
+        string? errorAfterOpening = switches.ErrorAfterOpening;
+        if (errorAfterOpening == null) return;
+        CallAfter(ErrorAfterSeconds, () =>
         {
-            if (film?.BreakOff() == true) Answer(0, () => failed(error));
+            bool wasRunning = film?.BreakOff() == true;
+            if (wasRunning) Answer(0, () => failed(errorAfterOpening));
         });
     }
 
-    void Answer(double seconds, Action answer) => After(seconds, switches.AnswersTwice ? answer + answer : answer);
+    /// <summary>Calls back after some time, and twice if the network is set to do that.</summary>
+    void Answer(double seconds, Action callback) => CallAfter(seconds, switches.AnswersTwice ? callback + callback : callback);
 
-    void After(double seconds, Action next)
+    void CallAfter(double seconds, Action action)
     {
-        if (seconds <= 0) next();
-        else run.Watch(Later(seconds, next), "an ad network's stand-in");
+        if (seconds <= 0) action();
+        else run.Watch(WaitAndCall(seconds, action), "an ad network's stand-in");
     }
 
-    async Task Later(double seconds, Action next)
+    async Task WaitAndCall(double seconds, Action action)
     {
         await Task.Delay(TimeSpan.FromSeconds(seconds), run.Clock);
-        next();
+        action();
     }
 }

@@ -96,7 +96,7 @@ public sealed class BonusTime(Grid grid) : Component
         var secondControl = end + new Vector3(0, cell.Y > 5 ? -2 : 2, 0);
         var flight = flyer.Value(0, 1, FlightSeconds, progress =>
             MoveAndTurn(flyer, PointOnCurve(start, firstControl, secondControl, end, (float)progress))).With(Ease.InOutSine);
-        flyer.ScaleTo(.4f, .15).Backwards();
+        flyer.ScaleTo(.4f, .15).Backwards();  // it grows from a small size to its normal one
         Begin(LeaveSparks(flyer));
         yield return Wait.For(flight);
         flyer.Destroy();

@@ -20,7 +20,7 @@ public sealed class BoosterPlacement(Grid grid)
     public Routine AddLoseBoosterItems(IReadOnlyList<ItemType> kinds, int count)
     {
         ItemType[] specials = [.. kinds.SelectMany(kind => Enumerable.Repeat(kind, count))];
-        return grid.Begin(Place(specials, _ => { }, reservesCells: false));
+        return grid.Begin(Place(specials, placed: _ => { }, reservesCells: false));
     }
 
     /// <summary>Places the gifts for a streak of wins.</summary>
@@ -62,7 +62,7 @@ public sealed class BoosterPlacement(Grid grid)
                 // No cell is free. Try again after the player's next move.
                 int movesBefore = level.MoveCount;
                 yield return Wait.Until(() => level.MoveCount != movesBefore);
-                if (level.recentlyStateChanged) yield break;
+                if (level.recentlyStateChanged) yield break;  // the level is over
                 cell = FindCellForStreakGift();
             }
             ReplaceItem(cell, kind);

@@ -91,6 +91,7 @@ sealed class GridCellCreator(Grid grid)
     /// <summary>Follows the way of falling items from an exit back up to their spawner, also through portals.</summary>
     internal Cell? FindSpawnerForFloorCell(Cell floor)
     {
+        // The number of steps is limited, because the portals of a level may lead in a circle.
         var cell = grid.GetUpCell(floor);
         for (int steps = 0; cell != null && steps < grid.Cells.Count; steps++)
         {

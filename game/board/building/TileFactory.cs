@@ -7,7 +7,7 @@ namespace Wemble.Board;
 /// <param name="parent">The parent of all items.</param>
 public sealed class TileFactory(SceneObject parent, ObjectPool pool)
 {
-    sealed record ItemKind(RuntimeTileType Type, Type Class, string Template, int Pooled);
+    sealed record ItemKind(RuntimeTileType Type, Type Class, string Template, int PoolSize);
 
     static readonly FrozenDictionary<RuntimeTileType, ItemKind> kinds = typeof(TileFactory).Assembly.GetTypes()
         .Select(type => (Class: type, Tile: type.GetCustomAttribute<TileAttribute>()))
@@ -41,7 +41,7 @@ public sealed class TileFactory(SceneObject parent, ObjectPool pool)
     public void FillPools(IEnumerable<RuntimeTileType> types)
     {
         foreach (var type in types)
-            if (kinds.TryGetValue(type, out var kind)) pool.CreatePool(kind.Template, kind.Pooled);
+            if (kinds.TryGetValue(type, out var kind)) pool.CreatePool(kind.Template, kind.PoolSize);
     }
 
     /// <summary>Makes an item that belongs to no board and no cell yet.</summary>
@@ -49,7 +49,7 @@ public sealed class TileFactory(SceneObject parent, ObjectPool pool)
     {
         if (!kinds.TryGetValue(type, out var kind))
             throw new ArgumentOutOfRangeException(nameof(type), type, "No item is made of this. Mark its class with [Tile].");
-        var made = kind.Pooled > 0 ? pool.Spawn(kind.Template) : templates.Make(kind.Template, parent);
+        var made = kind.PoolSize > 0 ? pool.Spawn(kind.Template) : templates.Make(kind.Template, parent);
         return made.Find<CellContent>()!;
     }
 }

@@ -102,7 +102,7 @@ public sealed class GridChainManager(Grid grid)
         return FirstSpecialKind + (int)item.ItemType * 10 + colour;
     }
 
-    static bool FormGroup(int kind, int neighbourKind) =>
+    static bool BelongTogether(int kind, int neighbourKind) =>
         kind == neighbourKind || (kind >= FirstSpecialKind && neighbourKind >= FirstSpecialKind);
 
     void FindChains()
@@ -126,7 +126,8 @@ public sealed class GridChainManager(Grid grid)
             cells.Add(cell);
             foreach (var neighbour in cell.GetNeighbours())
             {
-                if (neighbour.ChainKey >= 0 || !FormGroup(kinds[IndexOf(cell)], kinds[IndexOf(neighbour)])) continue;
+                if (neighbour.ChainKey >= 0) continue;  // it has been found already
+                if (!BelongTogether(kinds[IndexOf(cell)], kinds[IndexOf(neighbour)])) continue;
                 neighbour.ChainKey = key;
                 cellsToVisit.Push(neighbour);
             }

@@ -47,7 +47,7 @@ sealed class Fall
         // Exact physics would use half of the acceleration here, but the whole board is tuned to this fall.
         position.Y -= (Velocity + Acceleration * seconds) * seconds;
         Velocity = MathF.Min(Velocity + Acceleration * seconds, MaximumVelocity);
-        if (position.Y >= target.Y) return false;
+        if (position.Y >= target.Y) return false;  // it is still above its target
 
         if (queuedTargets.TryDequeue(out var nextTarget))
         {

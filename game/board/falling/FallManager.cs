@@ -53,7 +53,7 @@ public sealed class FallManager(Grid grid)
             Refill();
             if (!IsAnyItemFalling && grid.CurrentState != GridState.Idle) grid.SetCurrentState(GridState.Idle);
         }
-        AdvanceFalls();
+        AdvanceFalls();  // also during a pause: items that are falling already go on
     }
 
     /// <summary>Goes from the bottom to the top, so that all items above a hole start to fall in the same frame.</summary>
@@ -65,8 +65,8 @@ public sealed class FallManager(Grid grid)
 
     static bool CanMoveDown(Cell cell)
     {
-        if (cell.FirstExistingBottomCell is not { HasContent: false, CanItemFallInside: true }) return false;
-        return cell is { HasContent: true, CurrentItem.CanFall: true };
+        bool isFreeBelow = cell.FirstExistingBottomCell is { HasContent: false, CanItemFallInside: true };
+        return isFreeBelow && cell is { HasContent: true, CurrentItem.CanFall: true };
     }
 
     public void MoveCellContent(Cell source, Cell dest)
@@ -86,6 +86,10 @@ public sealed class FallManager(Grid grid)
         }
     }
 
+    /// <summary>
+    /// Whether a spawner's cell is empty and may be filled. An item that is flying away from the cell is still linked to it: if that item
+    /// can't fall, the spawner waits until it is gone.
+    /// </summary>
     static bool CanSpawn(Cell cell) => cell is { HasContent: false, CanItemFallFromThisCell: true, CanItemFallInside: true };
 
     void DropIntoColumn(CellContent item, Cell spawner)

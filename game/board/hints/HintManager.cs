@@ -42,7 +42,8 @@ public sealed class HintManager(Grid grid)
         }
         if (grid.Clock.Time - quietSince <= SecondsToHint) return;
         if (grid.ChainManager.Chains.Count == 0) return;
-        if (level.IsTutorialLockSystems || level.recentlyStateChanged) return;
+        if (level.IsTutorialLockSystems) return;
+        if (level.recentlyStateChanged) return;  // the level is over
         ShowHint();
     }
 

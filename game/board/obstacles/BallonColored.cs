@@ -25,13 +25,14 @@ public sealed class BallonColored : CellContent
 
     public override void Hit(HitType type, MatchType colour)
     {
-        if (!PopsFrom(type, colour)) return;
+        if (!TryAcceptHit(type, colour)) return;
         Grid.PlaySound("BADKONAK");
         Burst($"balloon-pop{MatchType.ColourSuffix()}");
         RemoveSelf(canChangeTarget: true);
     }
 
-    bool PopsFrom(HitType type, MatchType colour)
+    /// <summary>Starts the cooldown and says whether the hit pops the balloon.</summary>
+    bool TryAcceptHit(HitType type, MatchType colour)
     {
         if (type == HitType.ForceToDestructItem) return true;
         if (!cooldown.TryStart(Clock)) return false;

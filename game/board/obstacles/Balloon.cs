@@ -19,17 +19,19 @@ public sealed class Balloon : CellContent
 
     public override void Hit(HitType type, MatchType colour)
     {
-        if (!PopsFrom(type)) return;
+        if (!TryAcceptHit(type)) return;
         Grid.PlaySound("BADKONAK");
         Burst("balloon-pop");
         RemoveSelf(canChangeTarget: true);
     }
 
-    bool PopsFrom(HitType type)
+    /// <summary>Starts the cooldown and says whether the hit pops the balloon.</summary>
+    bool TryAcceptHit(HitType type)
     {
         if (type == HitType.ForceToDestructItem) return true;
         if (!cooldown.TryStart(Clock)) return false;
-        return !IsReserved && type is HitType.NeighbourItem or HitType.SpecialItem;
+        if (IsReserved) return false;  // the pump's balloon is still flying to its cell
+        return type is HitType.NeighbourItem or HitType.SpecialItem;
     }
 
     public override void DestroyWithDelay() => ReturnToPoolWhenHidden();

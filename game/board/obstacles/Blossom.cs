@@ -20,7 +20,7 @@ public sealed class Blossom() : LayeredItem(cooldownFrames: 10)
     public override void SetUp(RuntimeCellInfo info)
     {
         LayerCount = info.LayerCount == 2 ? 1 : 2;
-        if (LayerCount == 1) flower.Play("2", loop: true);
+        if (LayerCount == 1) flower.Play("2", loop: true);  // the open flower
     }
 
     public override void PlayHitAudio() => Grid.PlaySound("BLOSSOM_ELIMINATION");
@@ -30,7 +30,7 @@ public sealed class Blossom() : LayeredItem(cooldownFrames: 10)
     {
         Grid.PlaySound("BLOSSOM_ACTIVATION");
         Grid.Visuals.PlayEffect("blossom-opens", Object.Position);
-        flower.Play("1", loop: false);
+        flower.Play("1", loop: false);  // it opens
         flower.Queue("2", loop: true);
     }
 }

@@ -29,6 +29,7 @@ public sealed class BulbLightString : BigItem
         ShowEggs();
     }
 
+    /// <summary>Plays the animation of the nest with this number of eggs. There is one for each number from 1 to 5.</summary>
     void ShowEggs() => nest.Play($"{Math.Min(eggCount, eggPositions.Length)}");
 
     /// <summary>There is no <see cref="HitCooldown"/> here: a group that touches two cells of the nest frees two eggs.</summary>

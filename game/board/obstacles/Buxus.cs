@@ -27,6 +27,7 @@ public sealed class Buxus : CellContent
         base.OnBeforeItemRemoved();
     }
 
+    /// <summary>Shows how this grass has just grown. The jelly in some names is this grass.</summary>
     public void ShowJellySpreadAnim()
     {
         Grid.Visuals.PlayEffect("grass-grows", Object.Position);

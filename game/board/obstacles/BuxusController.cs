@@ -20,13 +20,14 @@ public sealed class BuxusController
         if (grass.Remove(item)) removedThisMove++;
     }
 
+    /// <summary>Called after each move. The jelly in the name is the grass.</summary>
     void SpreadNewJelly()
     {
-        if (removedThisMove == 0 && !grid.SpecialsAtWork.Any) Spread();
+        if (removedThisMove == 0 && !grid.SpecialsAtWork.Any) GrowOverRandomTile();
         removedThisMove = 0;
     }
 
-    void Spread()
+    void GrowOverRandomTile()
     {
         // A tile between two pieces of grass is in this list twice, so it is twice as likely to be drawn.
         Cell[] cellsBesideGrass = [.. grass.Where(item => item.CurrentCell is { HasContent: true })

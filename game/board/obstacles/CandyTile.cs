@@ -73,7 +73,7 @@ public sealed class CandyTile : CellContent
     void Leave()
     {
         Layer = LayerCount;
-        jar.Play("5", loop: true);
+        jar.Play("5", loop: true);  // the candy without its jar
         Grid.PlaySound("CANDY_TAKEN");
         Grid.Visuals.PlayEffect("ring-sparkle", Object.Position);
         Begin(FlyToTargetOrBurst("puff"));

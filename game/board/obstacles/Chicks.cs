@@ -31,7 +31,7 @@ public sealed class Chicks() : OpeningItem(cooldownFrames: 10)
         if (!IsOpen)
         {
             bool needsRandomColour = isSpecial || hitColour == MatchType.None;
-            Hatch(needsRandomColour ? DrawColour() : hitColour);
+            Hatch(needsRandomColour ? DrawRandomColour() : hitColour);
         }
         else if (isSpecial || hitColour == colour) CollectOnce();
     }
@@ -53,12 +53,12 @@ public sealed class Chicks() : OpeningItem(cooldownFrames: 10)
 
     protected override IEnumerator<Wait> Leave()
     {
-        if (!IsOpen) Hatch(DrawColour());
+        if (!IsOpen) Hatch(DrawRandomColour());
         SetCurrentCell(null);
         Grid.PlaySound("CHICK_FLY");
         Puppet.Play("Out", loop: true, track: 1);
         return CountsForTarget ? CarryToTarget("Chicks") : BurstAndWait("feathers");
     }
 
-    MatchType DrawColour() => Grid.LevelBuilder.GenerateRandomSolidColorCellInfo().TileColor;
+    MatchType DrawRandomColour() => Grid.LevelBuilder.GenerateRandomSolidColorCellInfo().TileColor;
 }

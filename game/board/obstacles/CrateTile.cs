@@ -32,7 +32,7 @@ public class CrateTile() : LayeredItem(cooldownFrames: 20)
 
     protected override void ShowLostLayer()
     {
-        bool wasIronLayer = LayerCount > 2;
+        bool wasIronLayer = LayerCount > 2;  // the fourth and the fifth layer are of iron
         Grid.PlaySound(wasIronLayer ? "CRATE_LAYER_FOUR" : "WOOD_BOX_LAYER");
         Grid.Visuals.PlayEffect(wasIronLayer ? "crate-iron" : "crate-chips", Object.Position);
         Jolt(wider: .12f, flatter: .1f, seconds: .25);

@@ -34,7 +34,8 @@ public sealed class Frog : CellContent
     {
         if (!cooldown.TryStart(Clock)) return;
         if (type is not (HitType.NeighbourItem or HitType.SpecialItem or HitType.ForceToDestructItem)) return;
-        if (!Grid.LevelManager.recentlyStateChanged) BlowBubble();
+        if (Grid.LevelManager.recentlyStateChanged) return;  // the level is over
+        BlowBubble();
     }
 
     void BlowBubble()

@@ -14,7 +14,7 @@ public sealed class IceCream : CellContent
     public int Layer { get; private set; }
 
     public override int HitsLeft => ScoopCount - Layer;
-    public override int BaseSortingLayer => 5 * Y + 14;
+    public override int BaseSortingLayer => 5 * Y + 14;  // unlike other items, cups in lower rows are drawn over those in upper rows
 
     protected override void Created()
     {
@@ -29,7 +29,7 @@ public sealed class IceCream : CellContent
         cup.Play(Layer == 0 ? "Full" : IdleAnimation, loop: true);
     }
 
-    string IdleAnimation => Layer == 3 ? "3__Idle" : $"{Layer}_Idle";
+    string IdleAnimation => Layer == 3 ? "3__Idle" : $"{Layer}_Idle";  // the puppet's last one is spelt with two underscores
 
     public override void ExtractRecent() => cooldown.Restart(Clock);
 

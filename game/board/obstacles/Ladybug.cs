@@ -41,7 +41,7 @@ public sealed class Ladybug : CellContent
         var ladybug = CreateLadybug();
         var aboveHat = Object.Position + new Vector3((Run.VisualRandom.NextSingle() - .5f) * MaxDistanceApart, 1, 0);
         var target = Grid.BoardRoot.ToLocal(Grid.Targets.GetTargetPos(ItemType.Ladybug, MatchType.None));
-        float angleToTarget = MathF.Atan2(aboveHat.X - target.X, target.Y - aboveHat.Y) * 180 / MathF.PI;
+        float angleToTarget = MathF.Atan2(aboveHat.X - target.X, target.Y - aboveHat.Y) * 180 / MathF.PI;  // 0 is straight up
         double extraSeconds = .1 * X;  // the panel is on the left, so the flight from the right side takes longer
         yield return Wait.For(ladybug.Sequence()
             .At(0, ladybug.MoveTo(aboveHat, .5))

@@ -16,7 +16,7 @@ public sealed class Lantern : CellContent
     Puppet lantern = null!;
     Lantern[] group = [];
     int groupNumber = -1;
-    bool isGone;
+    bool isRemoved;
 
     public bool IsTurnedOff { get; private set; }
 
@@ -98,8 +98,8 @@ public sealed class Lantern : CellContent
 
     public override void HitItem(bool canChangeTarget)
     {
-        if (isGone) return;
-        isGone = true;
+        if (isRemoved) return;
+        isRemoved = true;
         base.HitItem(canChangeTarget);
     }
 

@@ -38,10 +38,11 @@ public abstract class OpeningItem(int cooldownFrames) : CellContent
     {
         if (isCollected) return;
         if (type == HitType.ForceToDestructItem) CollectOnce();
-        else if (IsAccepted(type)) OnAcceptedHit(type, colour);
+        else if (TryAcceptHit(type)) OnAcceptedHit(type, colour);
     }
 
-    bool IsAccepted(HitType type)
+    /// <summary>Says whether the hit counts. Unless it counts in any case, it also starts the cooldown.</summary>
+    bool TryAcceptHit(HitType type)
     {
         if (type == HitType.SpecialItem && SpecialsIgnoreCooldown) return true;
         if (!cooldown.TryStart(Clock)) return false;

@@ -25,10 +25,13 @@ public sealed class Pump : CellContent
 
     public override void Hit(HitType type, MatchType colour)
     {
-        if (IsAccepted(type) && !Grid.LevelManager.recentlyStateChanged && NeedsBalloons) Begin(BlowBalloon());
+        if (!TryAcceptHit(type)) return;
+        if (Grid.LevelManager.recentlyStateChanged) return;  // the level is over
+        if (NeedsBalloons) Begin(BlowBalloon());
     }
 
-    bool IsAccepted(HitType type)
+    /// <summary>Says whether the hit counts. Hits of specials always do. All others start the cooldown.</summary>
+    bool TryAcceptHit(HitType type)
     {
         if (type == HitType.SpecialItem) return true;
         if (!cooldown.TryStart(Clock)) return false;

@@ -9,6 +9,8 @@ public sealed class Snail() : OpeningItem(cooldownFrames: 15)
     public override int BaseSortingLayer => 13;
     protected override string PuppetName => "snail";
     protected override bool ClosesAgain => true;
+
+    // In the names of the animations, "Soft" is the snail outside its shell, and "Snail" is the closed shell.
     string IdleAnimation => IsOpen ? "Idle_Soft" : "Idle_Snail";
 
     protected override void ShowOpening()

@@ -10,7 +10,8 @@ namespace Wemble.Board;
 [Tile(RuntimeTileType.SoftDrink)]
 public sealed class SoftDrink : BigItem, IBottle
 {
-    const double FillSeconds = .25, EmptySeconds = .7, FizzSeconds = 3, SecondsBeforePop = .3, FirstCellSeconds = .07, CellSeconds = .04;
+    const double FillSeconds = .25, EmptySeconds = .7, SecondsBetweenFizzes = 3, SecondsBeforePop = .3;
+    const double FirstCellSeconds = .07, CellSeconds = .04;  // how long the cork needs for the first cell and for each further one
     const float CountDistance = .17f;
     SoftDrinkDirection direction;
     Puppet motion = null!;
@@ -90,20 +91,20 @@ public sealed class SoftDrink : BigItem, IBottle
         collectedTiles++;
         ShowCount();
         PlayFizz();
-        double level = Math.Min(1, collectedTiles / (double)neededTiles);
-        ChangeLevelTo(level, FillSeconds);
+        double fillLevel = Math.Min(1, collectedTiles / (double)neededTiles);
+        ChangeFillLevelTo(fillLevel, FillSeconds);
         if (RemainingItems == 0) Begin(Launch());
         else motion.Play("Gulp");
     }
 
-    void ChangeLevelTo(double goal, double seconds) =>
-        Object.Value(() => bottle.Level, level => bottle.Level = (float)level, goal, seconds);
+    void ChangeFillLevelTo(double goal, double seconds) =>
+        Object.Value(() => bottle.FillLevel, value => bottle.FillLevel = (float)value, goal, seconds);
 
     /// <summary>Plays the sound and the effect of filling, but only once for all tiles of a group.</summary>
     void PlayFizz()
     {
         if (Clock.Time < nextFizzTime) return;
-        nextFizzTime = Clock.Time + FizzSeconds;
+        nextFizzTime = Clock.Time + SecondsBetweenFizzes;
         Grid.PlaySound("SOFA_FILL");
         Grid.Visuals.PlayEffect("fizz", Object.Position + ContentOffset);
     }
@@ -118,11 +119,12 @@ public sealed class SoftDrink : BigItem, IBottle
         using (Grid.FallManager.FallBlocker.Hold(this))
         {
             SortingOrder = 3500;
-            motion.Play("1");
+            motion.Play("1");  // the bottle swells
             yield return Wait.Seconds(SecondsBeforePop);
             yield return Wait.Frame;
             motion.Play("Shake");
-            Grid.Visuals.PlayEffect("cork-pops", Object.Position + 3 * ContentOffset);
+            var endOfNeck = Object.Position + 3 * ContentOffset;  // the offset leads half a cell towards the neck
+            Grid.Visuals.PlayEffect("cork-pops", endOfNeck);
             yield return Wait.For(ShootCork(X + Neck.X, Y + Neck.Y));
             Burst("splash");
             OnBeforeItemRemoved();
@@ -139,7 +141,7 @@ public sealed class SoftDrink : BigItem, IBottle
         cork.Add(new Sprite { Picture = bottle.Cork, Order = 3600 });
         bottle.Cork = null;
         var lightTrail = LightTrail.Behind(cork, Grid, Colour);
-        ChangeLevelTo(0, EmptySeconds);
+        ChangeFillLevelTo(0, EmptySeconds);
         for (int distance = 1; ; distance++)
         {
             int x = neckX + distance * directionX;

@@ -23,7 +23,8 @@ public sealed class SpiderWeb : CellContent
 
     public override void Hit(HitType type, MatchType colour)
     {
-        if (!isTorn && type is HitType.SpecialItem or HitType.ForceToDestructItem) Begin(Tear());
+        if (isTorn) return;
+        if (type is HitType.SpecialItem or HitType.ForceToDestructItem) Begin(Tear());
     }
 
     IEnumerator<Wait> Tear()

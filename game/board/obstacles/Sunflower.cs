@@ -14,7 +14,7 @@ public sealed class Sunflower : CellContent
     public int Layer { get; private set; }
 
     public override int HitsLeft => NeededHits - Layer;
-    public override int BaseSortingLayer => 5 * Y + 14;
+    public override int BaseSortingLayer => 5 * Y + 14;  // unlike other items, those in lower rows are drawn over those in upper rows
 
     protected override void Created()
     {
@@ -60,7 +60,7 @@ public sealed class Sunflower : CellContent
     void Leave()
     {
         Layer = NeededHits;
-        flower.Play("4", loop: true);
+        flower.Play("4", loop: true);  // the open flower
         Begin(FlyToTargetOrBurst("sunflower-petals"));
     }
 }

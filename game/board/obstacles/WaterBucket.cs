@@ -23,7 +23,8 @@ public sealed class WaterBucket : CellContent
     {
         if (isSpilling || !cooldown.TryStart(Clock)) return;
         if (type is not (HitType.SpecialItem or HitType.ForceToDestructItem)) return;
-        if (!Grid.LevelManager.recentlyStateChanged) Begin(Spill());
+        if (Grid.LevelManager.recentlyStateChanged) return;  // the level is over
+        Begin(Spill());
     }
 
     IEnumerator<Wait> Spill()

@@ -14,7 +14,8 @@ public sealed class GridShuffleManager(Grid grid)
     public bool IsAnyItemShuffling => shuffleLock.Any;
 
     /// <summary>
-    /// Whether the player has no move and there are tiles to shuffle. The shuffle begins when nothing else can bring a move.
+    /// Whether the player has no move, the level isn't over, and there are tiles to shuffle. The shuffle begins when nothing else can bring
+    /// a move.
     /// </summary>
     public bool IsDue => hasNoMove && !grid.LevelManager.recentlyStateChanged && grid.Cells.Any(CanShuffle);
 
@@ -37,7 +38,7 @@ public sealed class GridShuffleManager(Grid grid)
         if (level.ItemsMovingToTarget.Any || level.WinLocker.Any) return;
         if (!IsDue) return;
 
-        if (failedShuffles >= MaxFailedShuffles && !CanShuffleBringPair()) ReplaceTileWithRocket();
+        if (failedShuffles >= MaxFailedShuffles && !IsPairPossible()) ReplaceTileWithRocket();
         else Shuffle();
     }
 
@@ -52,7 +53,7 @@ public sealed class GridShuffleManager(Grid grid)
     }
 
     /// <summary>Whether a shuffle could put two tiles of one colour beside each other.</summary>
-    bool CanShuffleBringPair()
+    bool IsPairPossible()
     {
         var cells = grid.Cells.Where(CanShuffle).ToHashSet();
         var colours = cells.Select(cell => ColourOf(cell.CurrentItem!)).OfType<MatchType>().ToList();
@@ -81,7 +82,8 @@ public sealed class GridShuffleManager(Grid grid)
 
     public void Shuffle()
     {
-        if (IsAnyItemShuffling || grid.LevelManager.recentlyStateChanged) return;
+        if (IsAnyItemShuffling) return;
+        if (grid.LevelManager.recentlyStateChanged) return;  // the level is over
         grid.Begin(ShuffleAnimated());
     }
 
@@ -101,7 +103,7 @@ public sealed class GridShuffleManager(Grid grid)
     void ShuffleItems()
     {
         // After several shuffles without a move, the next one must bring a pair, so that the player doesn't have to watch even more.
-        bool needsPair = failedShuffles > MaxFailedShuffles && CanShuffleBringPair();
+        bool needsPair = failedShuffles > MaxFailedShuffles && IsPairPossible();
         var cells = grid.Cells.Where(CanShuffle).ToList();
         var items = cells.ConvertAll(cell => cell.CurrentItem!);
         foreach (var item in items)
@@ -114,7 +116,7 @@ public sealed class GridShuffleManager(Grid grid)
         foreach (var (cell, item) in newItems) MoveToCell(item, cell);
     }
 
-    /// <returns>Which item each cell gets.</returns>
+    /// <returns>Which item each cell gets, drawn at random.</returns>
     Dictionary<Cell, CellContent> DrawNewCells(List<CellContent> items, List<Cell> cells)
     {
         var freeCells = cells.ToList();

@@ -33,11 +33,11 @@ readonly record struct BoardLine(Grid Grid, int X, int Y, bool IsHorizontal)
 
     /// <summary>Lets two rockets fly from the centre to both ends of the line, and hits the cells when they pass.</summary>
     /// <param name="firstCellSeconds">How long they need to the cells beside the centre.</param>
-    /// <param name="cellSeconds">How long they need from each of these to the next cell.</param>
+    /// <param name="cellSeconds">How long they need for each further cell.</param>
     public IEnumerator<Wait> Sweep(double firstCellSeconds, double cellSeconds)
     {
         RocketHalf.LaunchBoth(this, firstCellSeconds, cellSeconds);
-        int steps = Math.Max(Length - Centre, Centre + 1);
+        int steps = Math.Max(Length - Centre, Centre + 1);  // until both rockets have left the board
         for (int distance = 1; distance <= steps; distance++)
         {
             yield return Wait.Seconds(distance == 1 ? firstCellSeconds : cellSeconds);

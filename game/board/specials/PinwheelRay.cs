@@ -28,6 +28,6 @@ sealed class PinwheelRay(Vector3 toTarget, MatchType colour) : Component
         ray.Play("Shine");
         Object.Angle = MathF.Atan2(toTarget.Y, toTarget.X) * 180 / MathF.PI;
         Object.Scale = new(.1f, 1, 1);
-        Object.ScaleTo(new Vector3(toTarget.Length(), 1, 1), GrowSeconds);
+        Object.ScaleTo(new Vector3(toTarget.Length(), 1, 1), GrowSeconds);  // its picture is one cell long
     }
 }

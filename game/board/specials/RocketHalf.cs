@@ -17,7 +17,7 @@ sealed class RocketHalf(BoardLine line, int direction, double firstCellSeconds, 
         var grid = line.Grid;
         foreach (int direction in (ReadOnlySpan<int>)[1, -1])
         {
-            var start = grid.GetCellAt(line.X, line.Y)?.Position ?? new(line.X, grid.RowCount - line.Y, 0);
+            var start = new Vector3(line.X, grid.RowCount - line.Y, 0);
             var rocket = new SceneObject("rocket half", grid.BoardRoot) { Position = start };
             rocket.Add(new RocketHalf(line, direction, firstCellSeconds, cellSeconds));
         }

@@ -13,6 +13,7 @@ public sealed class RocketTile : SingleSpecial, IRocket
 
     protected override string PuppetName => "rocket";
 
+    /// <summary>Rockets have no layers. A layer count of 1 stands for a vertical rocket.</summary>
     public override void SetUp(RuntimeCellInfo info) => Turn(isHorizontal: info.LayerCount != 1);
 
     /// <summary>Changes the rocket's direction, unless it has been launched.</summary>
@@ -36,6 +37,6 @@ public sealed class RocketTile : SingleSpecial, IRocket
         Puppet.On = false;
         Grid.Visuals.PlayEffect("rocket-launch", Object.Position);
         yield return Wait.For(line.Sweep(FirstCellSeconds, CellSeconds));
-        RemoveSelf(canChangeTarget: !HasSentCopyToTarget);
+        RemoveSelf(canChangeTarget: CountsWhenRemoved);
     }
 }

@@ -3,10 +3,11 @@ namespace Wemble.Board;
 /// <summary>A rocket, a bomb or a pinwheel. It stays on the board until it is tapped or hit, or joins a combo.</summary>
 public abstract class SingleSpecial : SpecialItem
 {
-    /// <summary>
-    /// Whether a copy of this special is flying to the target panel. The copy is counted there, so the special itself must not count.
-    /// </summary>
-    protected bool HasSentCopyToTarget { get; private set; }
+    /// <summary>Whether a copy of this special has been sent to the target panel, where it is counted.</summary>
+    bool hasSentCopyToTarget;
+
+    /// <summary>Whether the special counts for a target when it is removed. False if its copy is counted instead.</summary>
+    protected bool CountsWhenRemoved => !hasSentCopyToTarget;
 
     public override bool CanBeTapped => true;
     public override bool CanBeMatch => true;
@@ -19,31 +20,31 @@ public abstract class SingleSpecial : SpecialItem
 
     public override void Hit(HitType type, MatchType colour)
     {
-        if (HasSentCopyToTarget || IsFired) return;  // it is leaving the board already
+        if (hasSentCopyToTarget || IsFired) return;  // it is leaving the board already
         switch (type)
         {
             case HitType.UserMatchChain:
-                bool isCopyCounted = TrySendCopyToTarget();
-                RemoveSelf(canChangeTarget: !isCopyCounted);
+                SendCopyIfTarget();
+                RemoveSelf(canChangeTarget: CountsWhenRemoved);
                 break;
             case HitType.SpecialItem or HitType.SingleItemClick or HitType.ForceToDestructItem:
-                TrySendCopyToTarget();
+                SendCopyIfTarget();
                 Fire();
                 break;
         }
     }
 
     /// <summary>If the level has a target for this special, sends a copy to the target panel.</summary>
-    bool TrySendCopyToTarget()
+    void SendCopyIfTarget()
     {
+        // The second type is the target that counts specials of every kind.
         foreach (var type in (ReadOnlySpan<ItemType>)[ItemType, ItemType.DiscoAndRocketAndBomb])
         {
             if (!Grid.Targets.CanAcceptAsTarget(type, MatchType.None)) continue;
             var copy = new SceneObject("copy", Grid.BoardRoot) { Position = Object.Position };
             copy.Add(new SpecialCopy(Grid, Puppet.Name, Puppet.Skin, type));
-            HasSentCopyToTarget = true;
-            return true;
+            hasSentCopyToTarget = true;
+            return;
         }
-        return false;
     }
 }

@@ -18,6 +18,7 @@ sealed class SpecialCopy(Grid grid, string puppet, string skin, ItemType type) :
         using var winLock = grid.LevelManager.WinLocker.Hold(this);
         if (puppet == "pinwheel")
         {
+            // A pinwheel first hops to a place further down.
             var below = Object.Position - new Vector3(0, 2, 0);
             yield return Wait.For(Object.Jump(below, height: 2, times: 1, HopSeconds));
         }

@@ -12,15 +12,15 @@ public sealed class SpecialCreator(Grid grid)
         var item = type switch
         {
             ItemType.Rocket => grid.LevelBuilder.CreateRocket(cell, hasEffect),
-            ItemType.Bomb => Create(new RuntimeCellInfo(RuntimeTileType.Bomb, MatchType.None), cell, hasEffect),
-            ItemType.DiscoBall => Create(new RuntimeCellInfo(RuntimeTileType.Pinwheel, colour), cell, hasEffect),
+            ItemType.Bomb => PutNewItem(new RuntimeCellInfo(RuntimeTileType.Bomb, MatchType.None), cell, hasEffect),
+            ItemType.DiscoBall => PutNewItem(new RuntimeCellInfo(RuntimeTileType.Pinwheel, colour), cell, hasEffect),
             _ => throw new ArgumentOutOfRangeException(nameof(type), type, "Only rockets, bombs and pinwheels are specials."),
         };
         grid.LevelManager.LastCreatedItem = item;
         return item;
     }
 
-    CellContent Create(RuntimeCellInfo info, Cell cell, bool hasEffect)
+    CellContent PutNewItem(RuntimeCellInfo info, Cell cell, bool hasEffect)
     {
         var item = grid.LevelBuilder.CreateNewItemByRuntimeInfo(info, cell.X, cell.Y);
         item.SetCurrentCell(cell);

@@ -18,9 +18,9 @@ public sealed class Rake(Grid grid) : Tool(grid)
         Cell[] row = [.. Enumerable.Range(0, Grid.ColCount).Select(x => Grid.GetCellAt(x, cell.Y)!).Where(c => c.IsExist)];
         Grid.PlaySound("RAKE");
         var rake = ShowPuppet("rake", row[0].Position - halfCell);
-        var firstAnimation = rake.Play("1", loop: false);
-        rake.Queue("2", loop: false);
-        yield return Wait.Until(() => firstAnimation.IsOver);
+        var comingDown = rake.Play("1", loop: false);
+        rake.Queue("2", loop: false);  // the rake scratches through the ground
+        yield return Wait.Until(() => comingDown.IsOver);
         using (Grid.FallManager.FallBlocker.Hold(Grid))
         {
             var movement = rake.Object.Sequence();

@@ -18,7 +18,7 @@ public sealed class Trowel(Grid grid) : Tool(grid)
         // The trowel goes into the earth.
         Grid.PlaySound("SHOVEL");
         Grid.Visuals.PlayEffect("earth", cell.Position + new Vector3(0, -.4f, 0));
-        if (cell.HasContent) cell.CurrentItem!.SortingOrder = 210;
+        if (cell.HasContent) cell.CurrentItem!.SortingOrder = 210;  // in front of all other items
         yield return Wait.Seconds(.2);
 
         // It lifts the item a little.

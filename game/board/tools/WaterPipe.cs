@@ -12,7 +12,7 @@ public sealed class WaterPipe(Grid grid) : Tool(grid)
     {
         using (Grid.FallManager.FallBlocker.Hold(Grid))
         {
-            Grid.Visuals.SetZoomedOut(true);  // the pipe is above the board
+            Grid.Visuals.SetZoomedOut(true);  // so that the player sees the pipe, which is above the board
             Grid.PlaySound("WATER");
             var pipe = ShowPuppet("water-pipe", Grid.GetCellAt(cell.X, 0)!.Position + new Vector3(0, 1.5f, 0));
             pipe.Play("animation", loop: false);

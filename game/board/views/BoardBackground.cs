@@ -46,7 +46,7 @@ sealed class BoardBackground(Grid grid) : Drawable
             .Fill(line, lineTop, lineBottom)
             .Fill(ground, cellEdge)
             .Place(ground, [.. cells.Select(cell => (PictureOf(cell), CornerOf(cell)))])
-            .Finish("board bed", grid.ColCount >= WideBoardColumns ? WideBoardDensity : 1);
+            .Finish("board background", grid.ColCount >= WideBoardColumns ? WideBoardDensity : 1);
     }
 
     static Vector2 CornerOf(Cell cell) => new Vector2(cell.X, cell.Y) * CellOutline.CellPixels + new Vector2(Margin);

@@ -13,7 +13,7 @@ sealed class BoardTouch(Grid grid, Camera camera) : Component
     (Vector2? Mouse, float CameraSize, Vector3 CameraPosition) lastView;
 
     /// <summary>The cell under the mouse. Null if something else would get the click.</summary>
-    public Cell? Pointed { get; private set; }
+    public Cell? PointedCell { get; private set; }
 
     protected override void Created()
     {
@@ -56,7 +56,7 @@ sealed class BoardTouch(Grid grid, Camera camera) : Component
         var view = (touch.Mouse, camera.Size, camera.Object.Position);
         if (view == lastView) return;
         lastView = view;
-        Pointed = CellUnderMouse(touch);
+        PointedCell = CellUnderMouse(touch);
     }
 
     Cell? CellUnderMouse(Touch touch)

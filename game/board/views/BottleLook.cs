@@ -15,8 +15,9 @@ sealed class BottleLook : Drawable
     public Picture? Cork { get; set; }
 
     /// <summary>How full the bottle is, from 0 to 1.</summary>
-    public float Level { get; set; }
+    public float FillLevel { get; set; }
 
+    /// <param name="name">A picture that consists of the parts back, liquid, rest and cork.</param>
     public void Show(string name)
     {
         var pictures = Run.Get<Pictures>();
@@ -29,7 +30,7 @@ sealed class BottleLook : Drawable
     protected override void Paint(Painter p)
     {
         PaintWhole(p, back);
-        if (Level > 0) PaintDrink(p);
+        if (FillLevel > 0) PaintDrink(p);
         if (Cork != null) PaintWhole(p, Cork);
         PaintWhole(p, front);
     }
@@ -41,10 +42,10 @@ sealed class BottleLook : Drawable
     void PaintDrink(Painter p)
     {
         var full = drink.DrawnArea;
-        float top = full.Bottom - full.Height * Level;
+        float top = full.Bottom - full.Height * FillLevel;
         float foamBottom = Math.Min(top + FoamHeight, full.Bottom);
-        PaintBand(p, top, foamBottom, foamColour);
-        PaintBand(p, foamBottom, full.Bottom, default);
+        PaintBand(p, top, foamBottom, overlay: foamColour);
+        PaintBand(p, foamBottom, full.Bottom, overlay: default);
     }
 
     void PaintBand(Painter p, float top, float bottom, SKColor overlay)

@@ -12,11 +12,11 @@ sealed class CellOutline
     /// </summary>
     readonly List<List<Vector2>> rings;
 
-    /// <param name="air">The distance of the board's upper left corner from the left and the upper edge of the picture.</param>
-    public CellOutline(IEnumerable<Cell> cells, float air)
+    /// <param name="margin">The distance of the board's upper left corner from the left and the upper edge of the picture.</param>
+    public CellOutline(IEnumerable<Cell> cells, float margin)
     {
         var sides = FindOuterSides(cells.Select(cell => (cell.X, cell.Y)).ToHashSet());
-        rings = [.. JoinSides(sides).Select(ring => ring.ConvertAll(corner => corner + new Vector2(air)))];
+        rings = [.. JoinSides(sides).Select(ring => ring.ConvertAll(corner => corner + new Vector2(margin)))];
     }
 
     /// <param name="grown">How many pixels the shape is larger than the cells, on all sides.</param>
@@ -70,6 +70,8 @@ sealed class CellOutline
                 corner = nextCorner;
             }
             while (corner != start);
+
+            // The search may have begun in the middle of a straight line. Then the first point is no corner.
             if (ring.Count > 4 && IsStraight(ring[^1], ring[0], ring[1])) ring.RemoveAt(0);
             yield return ring;
         }

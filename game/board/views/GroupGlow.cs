@@ -21,8 +21,9 @@ sealed class GroupGlow(Grid grid, BoardTouch touch) : Drawable
         Alpha = 0;
     }
 
-    ChainInfo? PointedChain => touch.Pointed is { } cell ? grid.ChainManager.ChainOf(cell) : null;
+    ChainInfo? PointedChain => touch.PointedCell is { } cell ? grid.ChainManager.ChainOf(cell) : null;
 
+    /// <summary>The group of a hint. Null if there is no hint now, or if the board has changed since the hint.</summary>
     ChainInfo? HintedChain => grid.HintManager.HighlightedHint is { } hint ? grid.ChainManager.GetChain(hint.Key) : null;
 
     protected override void Frame()
@@ -38,6 +39,8 @@ sealed class GroupGlow(Grid grid, BoardTouch touch) : Drawable
                 Alpha = 0;
             }
         }
+
+        // The outline of a hint fades slowly, but it disappears quickly when the player makes a move.
         float fadeSeconds = isHint && grid.AcceptsTaps ? HintFadeSeconds : FadeSeconds;
         float alphaStep = (float)Clock.Delta / fadeSeconds;
         Alpha = Math.Clamp(Alpha + (chain != null ? alphaStep : -alphaStep), 0, 1);
@@ -54,7 +57,7 @@ sealed class GroupGlow(Grid grid, BoardTouch touch) : Drawable
     protected override void Paint(Painter p)
     {
         if (shownChain == null || Alpha == 0) return;
-        outline ??= new CellOutline(shownChain.Cells, air: 0).Shape(grown: 1, round: 35);
+        outline ??= new CellOutline(shownChain.Cells, margin: 0).Shape(grown: 1, round: 35);
         var colour = isHint ? gold : SKColors.White;
         p.Line(outline, colour.WithAlpha(30), Width * 4);
         p.Line(outline, colour.WithAlpha(50), Width * 2.4f);

@@ -10,7 +10,7 @@ sealed class LightTrail(SceneObject flyer, MatchType colour) : Component
 
     /// <summary>Starts a trail at the object's current position. It gets longer while the object flies on.</summary>
     public static LightTrail Behind(SceneObject flyer, Grid grid, MatchType colour) =>
-        new SceneObject("wake", grid.BoardRoot) { Position = flyer.Position }.Add(new LightTrail(flyer, colour));
+        new SceneObject("light trail", grid.BoardRoot) { Position = flyer.Position }.Add(new LightTrail(flyer, colour));
 
     protected override void Created()
     {

@@ -57,7 +57,8 @@ sealed class Spotlight(SceneObject special, float darkness, float radius) : Draw
 
     protected override void Paint(Painter p)
     {
-        if (darkness > 0) p.Area(new(-6000, -4000, 6000, 4000), night.WithAlpha((byte)(darkness * 255)));
+        var wholeScreen = new SKRect(-6000, -4000, 6000, 4000);  // larger than any screen, because the special may be at its edge
+        if (darkness > 0) p.Area(wholeScreen, night.WithAlpha((byte)(darkness * 255)));
         double age = Clock.Time - startTime;
         float lightPixels = radius * CellOutline.CellPixels * (float)Ease.InOutQuad.Apply(Math.Min(1, age / GrowSeconds));
         var glowMatrix = Matrix3x2.CreateTranslation(-glow.Width / 2, -glow.Height / 2)

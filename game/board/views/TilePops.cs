@@ -46,6 +46,8 @@ sealed class TilePops(Grid grid) : Drawable
             var matrix = Matrix3x2.CreateTranslation(-face.Anchor)
                 * Matrix3x2.CreateScale(SizeAt(progress))
                 * Matrix3x2.CreateTranslation(position);
+
+            // The tile becomes white while it grows, and gets its colour back while it shrinks.
             float flash = Math.Clamp(1 - Math.Abs(progress - .3f) * 3, 0, 1);
             p.Picture(face, matrix, SKColors.White, overlay: SKColors.White.WithAlpha((byte)(flash * 120)));
         }

@@ -4,7 +4,8 @@ public sealed class ChatController(ModelsContainer models)
 {
     sealed record Reply(Message?[]? chats = null);
 
-    readonly ModelWriter<Reply> chat = new(reply => models.Chat = [.. (reply.chats ?? []).OfType<Message>().Where(message => message.Kind != null)]);
+    readonly ModelWriter<Reply> chat =
+        new(reply => models.Chat = [.. (reply.chats ?? []).OfType<Message>().Where(message => message.Kind != null)]);
 
     /// <summary>Messages that couldn't be sent, and those that the player was writing when the dialog was closed.</summary>
     readonly Queue<(string? TeamId, string Text)> unsent = [];
@@ -23,7 +24,8 @@ public sealed class ChatController(ModelsContainer models)
         return failure;
 
         bool HasArrived() => models.Chat?.Any(IsNewAndSame) == true;
-        bool IsNewAndSame(Message one) => one.Sender.ID == models.Me.ID && one.Text == message.Trim() && before.All(other => other.ID != one.ID);
+        bool IsNewAndSame(Message one) =>
+            one.Sender.ID == models.Me.ID && one.Text == message.Trim() && before.All(other => other.ID != one.ID);
     }
 
     public void Keep(string? teamId, string text) => unsent.Enqueue((teamId, text));

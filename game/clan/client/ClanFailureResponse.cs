@@ -12,8 +12,8 @@ public sealed class ClanFailureResponse(HttpResponse response) : HttpResponse(re
     public ForbiddenActionError? ClientForbiddenActionError => failure.ClientForbiddenActionError;
 
     /// <summary>
-    /// Whether the server surely hasn't done what was requested: it has refused, or the request was never sent. After other failures, such as a lost
-    /// reply, it may have done it.
+    /// Whether the server surely hasn't done what was requested: it has refused, or the request was never sent. After other failures, such
+    /// as a lost reply, it may have done it.
     /// </summary>
     public bool IsRefusal => IsUnsaved || (StatusCode is >= 400 and <= 499 && !failure.IsMadeUp);
 

@@ -32,8 +32,10 @@ static class ClanRequests
     public static JWTRequest RejectJoinRequest(string id) => Post("team/request/reject/", new { player_id = id });
 
     // Servers expect the slash at the end, although it comes after the query.
-    public static JWTRequest GetPlayerLeaderboard(bool isRegional) => Get(isRegional ? "leaderboard/player/?location=true/" : "leaderboard/player/");
-    public static JWTRequest GetTeamLeaderboard(bool isRegional) => Get(isRegional ? "leaderboard/team/?location=true/" : "leaderboard/team/");
+    public static JWTRequest GetPlayerLeaderboard(bool isRegional) =>
+        Get(isRegional ? "leaderboard/player/?location=true/" : "leaderboard/player/");
+    public static JWTRequest GetTeamLeaderboard(bool isRegional) =>
+        Get(isRegional ? "leaderboard/team/?location=true/" : "leaderboard/team/");
 
     public static JWTRequest RefreshMessages() => Get("chat/");
     public static JWTRequest SendMessage(string message) => Post("chat/", new { message });
@@ -42,5 +44,6 @@ static class ClanRequests
     public static JWTRequest AskForDonation() => Post("player/heart/request/");
     public static JWTRequest SendDonation(string id) => Post("player/heart/donate/", new { player_id = id });
     public static JWTRequest RefreshDonations() => Get("player/heart/inbox/");
-    public static JWTRequest ConsumeDonations(string bucket, int count) => Post("player/heart/consume/", new { inbox_id = bucket, help_numbers = count });
+    public static JWTRequest ConsumeDonations(string bucket, int count) =>
+        Post("player/heart/consume/", new { inbox_id = bucket, help_numbers = count });
 }

@@ -6,7 +6,8 @@ public sealed class DonationController(ModelsContainer models)
     sealed record Reply(Inbox? inbox_donated_hearts = null);
 
     readonly ModelWriter<Reply> inbox =
-        new(reply => models.Donations = [.. (reply.inbox_donated_hearts?.buckets ?? []).OfType<Donation>()], whenEmpty: () => models.Donations = []);
+        new(reply => models.Donations = [.. (reply.inbox_donated_hearts?.buckets ?? []).OfType<Donation>()],
+            whenEmpty: () => models.Donations = []);
 
     public Task<ClanFailureResponse?> AskForDonation() => RequestController.Send(ClanRequests.AskForDonation());
     public Task<ClanFailureResponse?> Donate(string requester) => RequestController.Send(ClanRequests.SendDonation(requester));

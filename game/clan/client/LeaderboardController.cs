@@ -3,13 +3,18 @@ namespace Wemble.Clan;
 public sealed class LeaderboardController(ModelsContainer models)
 {
     sealed record Region(string? location = null);
-    sealed record Players(OrderedDictionary<string, LeaderboardUser>? top_players = null, string player_rank = "", int player_score = 0, Region? leaderboard_info = null);
-    sealed record Teams(OrderedDictionary<string, LeaderboardTeam>? top_teams = null, string team_rank = "", int team_score = 0, Region? leaderboard_info = null);
+    sealed record Players(OrderedDictionary<string, LeaderboardUser>? top_players = null, string player_rank = "", int player_score = 0,
+        Region? leaderboard_info = null);
+    sealed record Teams(OrderedDictionary<string, LeaderboardTeam>? top_teams = null, string team_rank = "", int team_score = 0,
+        Region? leaderboard_info = null);
 
-    public Task<ClanFailureResponse?> RefreshPlayerLeaderboard(bool isRegional = false) => RequestController.Read<Players>(ClanRequests.GetPlayerLeaderboard(isRegional),
-        reply => Write(models.PlayerLeaderboard, isRegional, reply.top_players, reply.player_rank, reply.player_score, reply.leaderboard_info));
+    public Task<ClanFailureResponse?> RefreshPlayerLeaderboard(bool isRegional = false) =>
+        RequestController.Read<Players>(ClanRequests.GetPlayerLeaderboard(isRegional),
+        reply => Write(models.PlayerLeaderboard, isRegional, reply.top_players, reply.player_rank, reply.player_score,
+            reply.leaderboard_info));
 
-    public Task<ClanFailureResponse?> RefreshTeamLeaderboard(bool isRegional = false) => RequestController.Read<Teams>(ClanRequests.GetTeamLeaderboard(isRegional),
+    public Task<ClanFailureResponse?> RefreshTeamLeaderboard(bool isRegional = false) =>
+        RequestController.Read<Teams>(ClanRequests.GetTeamLeaderboard(isRegional),
         reply => Write(models.TeamLeaderboard, isRegional, reply.top_teams, reply.team_rank, reply.team_score, reply.leaderboard_info));
 
     static void Write<T>(Leaderboard<T> board, bool isRegional, OrderedDictionary<string, T>? top, string rank, int score, Region? region)

@@ -3,8 +3,8 @@ using Wemble.Online;
 namespace Wemble.Clan;
 
 /// <summary>
-/// Writes the replies of the server into a model. If a request changes something while an earlier one is still fetching the model, the earlier reply is
-/// outdated. It is ignored, because it would undo the change.
+/// Writes the replies of the server into a model. If a request changes something while an earlier one is still fetching the model, the
+/// earlier reply is outdated. It is ignored, because it would undo the change.
 /// </summary>
 /// <param name="write">Writes a reply into the model.</param>
 /// <param name="whenEmpty">Called for an empty reply. Null: an empty reply is a failure.</param>

@@ -23,7 +23,9 @@ public sealed class TeamController(ModelsContainer models)
         models.MyTeam = team.ID == "" ? null : team;
     }
 
-    /// <summary>Fetches another team. Until the reply has arrived, <c>TargetTeam</c> is null. A late reply about an earlier team is ignored.</summary>
+    /// <summary>
+    /// Fetches another team. Until the reply has arrived, <c>TargetTeam</c> is null. A late reply about an earlier team is ignored.
+    /// </summary>
     public Task<ClanFailureResponse?> RefreshTargetTeam(string id)
     {
         targetId = id;
@@ -34,17 +36,20 @@ public sealed class TeamController(ModelsContainer models)
         });
     }
 
-    public Task<ClanFailureResponse?> RefreshTeamMembers(Team team) => RequestController.Read<PlayersReply>(ClanRequests.GetTeamMembers(team.ID), reply =>
+    public Task<ClanFailureResponse?> RefreshTeamMembers(Team team) =>
+        RequestController.Read<PlayersReply>(ClanRequests.GetTeamMembers(team.ID), reply =>
     {
         team.Members = reply.All();
         if (models.MyTeam?.ID == team.ID) models.MyTeam.Members = team.Members;
     });
 
     public Task<ClanFailureResponse?> RefreshTeamSuggestions() =>
-        RequestController.Read<TeamsReply>(ClanRequests.RefreshSuggestedTeams(), reply => models.SuggestedTeams = [.. (reply.teams ?? []).OfType<Team>()]);
+        RequestController.Read<TeamsReply>(ClanRequests.RefreshSuggestedTeams(),
+            reply => models.SuggestedTeams = [.. (reply.teams ?? []).OfType<Team>()]);
 
     public Task<ClanFailureResponse?> RefreshSearchTeamResult(string text) =>
-        RequestController.Read<TeamsReply>(ClanRequests.SearchTeam(text), reply => models.SearchTeamResult = [.. (reply.results ?? []).OfType<Team>()]);
+        RequestController.Read<TeamsReply>(ClanRequests.SearchTeam(text),
+            reply => models.SearchTeamResult = [.. (reply.results ?? []).OfType<Team>()]);
 
     public Task<ClanFailureResponse?> CreateTeam(TeamDraft draft) => Change(ClanRequests.CreateTeam(draft));
     public Task<ClanFailureResponse?> EditTeam(TeamDraft draft) => Change(ClanRequests.EditTeam(draft));

@@ -4,7 +4,8 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Clan;
 
-sealed record ClanDonationInboxElementData(Donation DonationModel, Action<ClanDonationInboxElement> OnDonationConsumeRequested) : IInboxElementData;
+sealed record ClanDonationInboxElementData(Donation DonationModel, Action<ClanDonationInboxElement> OnDonationConsumeRequested)
+    : IInboxElementData;
 
 /// <summary>A row in the inbox with hearts from teammates, and a button to collect them.</summary>
 sealed class ClanDonationInboxElement : InboxElement<ClanDonationInboxElementData>
@@ -16,16 +17,19 @@ sealed class ClanDonationInboxElement : InboxElement<ClanDonationInboxElementDat
     protected override Component Build()
     {
         var donation = Data.DonationModel;
-        button = Button(LocalizationTerms.Clan.Inbox.ConsumeButtonTitle, () => Data.OnDonationConsumeRequested(this)).Size(230, 92).Named("collect");
+        button = Button(LocalizationTerms.Clan.Inbox.ConsumeButtonTitle, () => Data.OnDonationConsumeRequested(this)).Size(230, 92)
+            .Named("collect");
         return Row(Theme.Gap,
             Layers(Icon("heart", 110), WhiteText(Digits(donation.Donors.Count), 52, ButtonLook.Danger.Outline)),
             Column(4,
-                ClanParts.Sentence(LocalizationTerms.Clan.Inbox.DonationMessage, donation.LastDonorName, label => label.Spoken().Sized(34)).To(Side.Start),
+                ClanParts.Sentence(LocalizationTerms.Clan.Inbox.DonationMessage, donation.LastDonorName, label => label.Spoken().Sized(34))
+                    .To(Side.Start),
                 Row(-10, Each(donation.Donors.Take(MaxAvatars), donor => ClanParts.Face(donor, 64))).To(Side.Start)).Grow(),
             button).Pad(28, 16, 28, 24).On("chat-life").Fill();
     }
 
-    public void ShowYourLivesAreAlreadyFullAnimatedError() => ClanAnimatedErrorText.Show(LocalizationTerms.Clan.Error.Inbox.YourHeartsArefullNow, button, holdSeconds: 2.5);
+    public void ShowYourLivesAreAlreadyFullAnimatedError() =>
+        ClanAnimatedErrorText.Show(LocalizationTerms.Clan.Error.Inbox.YourHeartsArefullNow, button, holdSeconds: 2.5);
 
     public void PlayReceivedDonationsAnimation(int count)
     {

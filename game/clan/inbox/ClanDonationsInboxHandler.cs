@@ -3,8 +3,8 @@ using Wemble.Ui;
 namespace Wemble.Clan;
 
 /// <summary>
-/// Shows the hearts from teammates in the inbox, a row for each donation. If there are none, a row may say that they are being fetched, or that this has
-/// failed.
+/// Shows the hearts from teammates in the inbox, a row for each donation. If there are none, a row may say that they are being fetched, or
+/// that this has failed.
 /// </summary>
 sealed class ClanDonationsInboxHandler
 {
@@ -26,18 +26,22 @@ sealed class ClanDonationsInboxHandler
         var donations = ClanController.Current.Models.Donations ?? [];
         Inbox.Hearts = donations.Sum(donation => donation.Donors.Count);
         foreach (var donation in donations.DistinctBy(donation => donation.ID))
-            Inbox.RegisterInboxElement(IdPrefix + donation.ID, Order, () => new ClanDonationInboxElement(), new ClanDonationInboxElementData(donation, Collect));
+            Inbox.RegisterInboxElement(IdPrefix + donation.ID, Order, () => new ClanDonationInboxElement(),
+                new ClanDonationInboxElementData(donation, Collect));
         if (donations.Count == 0) ShowStateOfRequest();
         Inbox.Redraw();
     }
 
     void ShowStateOfRequest()
     {
-        if (refresher.IsRefreshing) Inbox.RegisterInboxElement(IdPrefix + "LIST_REFRESHING_IN_PROGRESS", Order, () => new ClanNoticeInboxElement(), InProgress);
-        else if (refresher.Error != null) Inbox.RegisterInboxElement(IdPrefix + "LIST_REFRESHING_FAILED", Order, () => new ClanNoticeInboxElement(), Failed);
+        if (refresher.IsRefreshing)
+            Inbox.RegisterInboxElement(IdPrefix + "LIST_REFRESHING_IN_PROGRESS", Order, () => new ClanNoticeInboxElement(), InProgress);
+        else if (refresher.Error != null)
+            Inbox.RegisterInboxElement(IdPrefix + "LIST_REFRESHING_FAILED", Order, () => new ClanNoticeInboxElement(), Failed);
     }
 
-    static ClanNotice InProgress => new("inbox", "chat-theirs", LocalizationTerms.Clan.Inbox.ClanDonationsListRefreshingInProgressInboxElement.MainText);
+    static ClanNotice InProgress =>
+        new("inbox", "chat-theirs", LocalizationTerms.Clan.Inbox.ClanDonationsListRefreshingInProgressInboxElement.MainText);
 
     ClanNotice Failed => new("mishap", "chat-theirs", LocalizationTerms.Clan.Inbox.ClanDonationsListRefreshingFailedInboxElement.MainText)
     {

@@ -3,7 +3,9 @@ using Wemble.Ui;
 
 namespace Wemble.Clan;
 
-/// <summary>Shows a row in the inbox that invites the player to join a team, if the server has confirmed that the player isn't in one.</summary>
+/// <summary>
+/// Shows a row in the inbox that invites the player to join a team, if the server has confirmed that the player isn't in one.
+/// </summary>
 sealed class ClanTeamsIntroductionInboxHandler
 {
     const string Id = "Clan_INBOX_ELEMENT_ID_TEAMS_INTRODUCTION_BANNER";
@@ -24,11 +26,14 @@ sealed class ClanTeamsIntroductionInboxHandler
     void Show()
     {
         Inbox.UnRegisterInboxElement(Id);
-        if (isTeamKnown && ClanController.Current.Models.MyTeam == null) Inbox.RegisterInboxElement(Id, Order, () => new ClanNoticeInboxElement(), Banner);
+        if (isTeamKnown && ClanController.Current.Models.MyTeam == null)
+            Inbox.RegisterInboxElement(Id, Order, () => new ClanNoticeInboxElement(), Banner);
         Inbox.Redraw();
     }
 
-    static ClanNotice Banner => new("map-team", "chat-mine", LocalizationTerms.Clan.Inbox.Banner) { Button = (LocalizationTerms.Clan.Buttons.JoinTeam.Title, Open) };
+    static ClanNotice Banner =>
+        new("map-team", "chat-mine",
+        LocalizationTerms.Clan.Inbox.Banner) { Button = (LocalizationTerms.Clan.Buttons.JoinTeam.Title, Open) };
 
     static void Open()
     {

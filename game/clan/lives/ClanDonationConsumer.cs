@@ -4,8 +4,8 @@ namespace Wemble.Clan;
 /// Collects the hearts that teammates have given. The server removes them, and the game adds them to the player's hearts, exactly once.
 /// </summary>
 /// <remarks>
-/// A collection is saved before the request is sent. If the reply is lost, the next list of donations tells what has happened: the server gives the rest of
-/// a donation a new id, so if the old id is gone, the hearts were collected.
+/// A collection is saved before the request is sent. If the reply is lost, the next list of donations tells what has happened: the server
+/// gives the rest of a donation a new id, so if the old id is gone, the hearts were collected.
 /// </remarks>
 sealed class ClanDonationConsumer
 {
@@ -28,7 +28,11 @@ sealed class ClanDonationConsumer
     static Collection? Unanswered { get => ClanPrefs.GetObject<Collection>(Key); set => ClanPrefs.SetObject(Key, value); }
 
     /// <summary>The last collections that were successful.</summary>
-    static Collection[] Collected { get => ClanPrefs.GetObject<Collection[]>(CollectedKey) ?? []; set => ClanPrefs.SetObject(CollectedKey, value); }
+    static Collection[] Collected
+    {
+        get => ClanPrefs.GetObject<Collection[]>(CollectedKey) ?? [];
+        set => ClanPrefs.SetObject(CollectedKey, value);
+    }
 
     /// <summary>How many hearts of a donation the player has room for.</summary>
     public static int CollectableHearts(Donation donation) => Math.Min(MainContainer.MetaInventory.NeededHeart, donation.Donors.Count);
@@ -47,7 +51,10 @@ sealed class ClanDonationConsumer
         return null;
     }
 
-    /// <summary>A server that was restored from a backup offers hearts again that were collected since. They are collected there again, and not added here.</summary>
+    /// <summary>
+    /// A server that was restored from a backup offers hearts again that were collected since. They are collected there again, and not
+    /// added here.
+    /// </summary>
     static async Task CollectAgain()
     {
         // Only our own server tells the wait, and gives each bucket a new id. Elsewhere a known id may hold new hearts.

@@ -1,8 +1,8 @@
 namespace Wemble.Clan;
 
 /// <summary>
-/// Gives hearts to teammates, and pays the player the coins for them, exactly once. The server counts each given heart as a help point. A gift is saved before
-/// the request is sent. If the reply is lost, the help points tell later whether the gift has arrived.
+/// Gives hearts to teammates, and pays the player the coins for them, exactly once. The server counts each given heart as a help point. A
+/// gift is saved before the request is sent. If the reply is lost, the help points tell later whether the gift has arrived.
 /// </summary>
 sealed class LifeGiving
 {
@@ -55,7 +55,8 @@ sealed class LifeGiving
     void Pay(int gifts)
     {
         paidPoints += gifts;
-        MainContainer.OwedRewards.Owe(source: null, new Inventory.RewardItem(RewardType.Coin, gifts * ClanConfig.Hearts.CoinRewardOfHelp)).CreditAll();
+        MainContainer.OwedRewards.Owe(source: null, new Inventory.RewardItem(RewardType.Coin, gifts * ClanConfig.Hearts.CoinRewardOfHelp))
+            .CreditAll();
     }
 
     public async Task<ClanFailureResponse?> RefreshMe() => (await SettleByHelpPoints()).Failure;

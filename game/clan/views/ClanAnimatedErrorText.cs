@@ -5,7 +5,9 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Clan;
 
-/// <summary>A short message that rises above a part of the dialog and fades. Only one is shown at a time. Further ones are ignored meanwhile.</summary>
+/// <summary>
+/// A short message that rises above a part of the dialog and fades. Only one is shown at a time. Further ones are ignored meanwhile.
+/// </summary>
 sealed class ClanAnimatedErrorText(double holdSeconds) : Component
 {
     const double FadeSeconds = .5;
@@ -22,7 +24,8 @@ sealed class ClanAnimatedErrorText(double holdSeconds) : Component
         var shown = Run.Current.Get<Shown>();
         bool isAnotherShown = shown.Text != null && !shown.Text.IsGone;
         if (isAnotherShown) return;
-        shown.Text = Floating.Over(over, () => Part("floating text", new ClanAnimatedErrorText(holdSeconds)).Wide(Width).Holding(MakeLabel(message)));
+        shown.Text = Floating.Over(over, () => Part("floating text", new ClanAnimatedErrorText(holdSeconds)).Wide(Width)
+            .Holding(MakeLabel(message)));
     }
 
     static Component MakeLabel(string message) =>
@@ -37,7 +40,8 @@ sealed class ClanAnimatedErrorText(double holdSeconds) : Component
 
         // It appears quickly and disappears late, so that the player has most of the time for reading.
         Object.Value(1, 0, FadeSeconds, value => block.Alpha = 1 - (float)Math.Pow(value, 4));
-        Object.Value(0, 1, FadeSeconds, value => block.Alpha = 1 - (float)Math.Pow(value, 6)).With(Ease.Linear).After(FadeSeconds + holdSeconds);
+        Object.Value(0, 1, FadeSeconds, value => block.Alpha = 1 - (float)Math.Pow(value, 6)).With(Ease.Linear)
+            .After(FadeSeconds + holdSeconds);
         Object.Later(2 * FadeSeconds + holdSeconds, Object.Destroy);
     }
 }

@@ -7,7 +7,8 @@ namespace Wemble.Clan;
 public enum ClanTabState { AboutTeamTab, LeaderboardTab, FriendTab, CreateTeamTab, JoinTeamTab, MyTeamTab, ChatTab }
 
 /// <summary>
-/// The teams' main dialog. When it opens, all tabs send their requests to the server. The content of a tab is built when it is shown for the first time.
+/// The teams' main dialog. When it opens, all tabs send their requests to the server. The content of a tab is built when it is shown for
+/// the first time.
 /// </summary>
 public sealed class ClanGamePopup : ClanPopup
 {
@@ -81,7 +82,8 @@ public sealed class ClanGamePopup : ClanPopup
             ClanTabState.FriendTab => ("tab-friends", LocalizationTerms.Clan.Buttons.FriendButton.Title),
             _ => ("tab-about", LocalizationTerms.Clan.Buttons.AboutTeam.Title),
         };
-        return Row(12, Icon(picture, 76), Text(title).Sized(40).OneLine()).Pad(24, 8, 24, 0).Wide(380).On("tab").Tap(() => TryToChangeTab(tab)).Down().Named(picture);
+        return Row(12, Icon(picture, 76), Text(title).Sized(40).OneLine()).Pad(24, 8, 24, 0).Wide(380).On("tab")
+            .Tap(() => TryToChangeTab(tab)).Down().Named(picture);
     }
 
     public void TryToChangeTab(ClanTabState tab)

@@ -5,7 +5,9 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Clan;
 
-/// <summary>Makes the parts that several dialogs of the teams use. Every page has a list or a form, and a narrow column beside it.</summary>
+/// <summary>
+/// Makes the parts that several dialogs of the teams use. Every page has a list or a form, and a narrow column beside it.
+/// </summary>
 static class ClanParts
 {
     public const float SideWidth = 440, MainWidth = 1184, PageHeight = 808, HeadHeight = 76, ListHeight = PageHeight - HeadHeight - 8;
@@ -14,7 +16,9 @@ static class ClanParts
 
     public static Picture Picture(string name) => Run.Current.Get<Pictures>().Of(name);
 
-    /// <summary>The panel of a large dialog. It is a little below the middle, because there are tabs or a title on its upper edge.</summary>
+    /// <summary>
+    /// The panel of a large dialog. It is a little below the middle, because there are tabs or a title on its upper edge.
+    /// </summary>
     public static LayersBox Sheet(Component page, Action close) => Layers(
         Layers(page).Pad(Gap, 44, Gap, 48).On("panel").Fill().Named("panel"),
         CloseButton(close).At(1, 0, 24, -46)).Size(1756, 900).At(.5f, .5f, 0, 56);
@@ -27,17 +31,20 @@ static class ClanParts
     public static Component PlainPage(Component main, params ReadOnlySpan<Component?> side) =>
         Row(Gap, Column(Theme.Inner, side).Size(SideWidth, PageHeight), Layers(main).Size(MainWidth, PageHeight));
 
-    public static Button SideButton(Component face, Action tapped, ButtonLook? look = null) => Button(face, tapped, look ?? ButtonLook.Secondary).Size(420, 108);
+    public static Button SideButton(Component face, Action tapped, ButtonLook? look = null) =>
+        Button(face, tapped, look ?? ButtonLook.Secondary).Size(420, 108);
     public static Button SideButton(string words, Action tapped, ButtonLook? look = null) => SideButton(Text(words), tapped, look);
 
-    public static Button SearchButton() => SideButton(Row(12, Icon("icon-search", 56), Text(LocalizationTerms.Clan.Tabs.JoinTeam.SearchButton)),
+    public static Button SearchButton() =>
+        SideButton(Row(12, Icon("icon-search", 56), Text(LocalizationTerms.Clan.Tabs.JoinTeam.SearchButton)),
         () => ClanPopup.Show<ClanSearchPopup>(ClanSearchPopup.Path)).Named("search");
 
     /// <summary>A cloth banner with the badge of a team, its name and the number of its members.</summary>
     public static Component Cloth(Func<TeamBadge> badge, Func<string> name, Func<int> members) => Layers(
         Icon("team-cloth"),
         TeamAvatarImage.Make(220).Follows(badge).At(.5f, 0, 0, 80),
-        Layers(ExternalText("").Sized(38).OneLine().Shows(name, text => ClanWords.Plain(text, ClanWords.MaxNameLength))).Size(280, 56).At(.5f, 0, 0, 316),
+        Layers(ExternalText("").Sized(38).OneLine().Shows(name, text => ClanWords.Plain(text, ClanWords.MaxNameLength))).Size(280, 56)
+            .At(.5f, 0, 0, 316),
         Caption("").Sized(32).Shows(members, ClanWords.Members).At(.5f, 0, 0, 374)).Size(SideWidth, 560).Named("cloth");
 
     /// <summary>The same for a team that can change while the banner is shown.</summary>
@@ -64,7 +71,8 @@ static class ClanParts
     }
 
     /// <summary>The banner of the player's own team. A tap opens a dialog about the team.</summary>
-    public static Component OwnCloth(Team team) => Cloth(team, () => ClanController.Current.Models.MyTeam, ServerWords.Shown).Tap(ClanAboutMyTeamPopup.Open);
+    public static Component OwnCloth(Team team) =>
+        Cloth(team, () => ClanController.Current.Models.MyTeam, ServerWords.Shown).Tap(ClanAboutMyTeamPopup.Open);
 
     /// <summary>The avatar of a user, with a mark if the user is online.</summary>
     public static Component Face(User user, float size)
@@ -74,7 +82,8 @@ static class ClanParts
     }
 
     /// <summary>
-    /// A sentence with a name in it. The name gets a label of its own, because a name in another script could change the order of the whole sentence.
+    /// A sentence with a name in it. The name gets a label of its own, because a name in another script could change the order of the whole
+    /// sentence.
     /// </summary>
     /// <param name="sentence">The sentence, with {0} in the place of the name.</param>
     /// <param name="style">Sets size and colour of each label.</param>
@@ -90,7 +99,8 @@ static class ClanParts
         Row(6, icon, value.Sized(36).OneLine().Grow()).Pad(12, 0, 14, 0).Size(width, 60).On(Theme.SoftInk.WithAlpha(30), 30);
 
     public static Component JoiningGift() => Row(12,
-        Caption(LocalizationTerms.Clan.Intro.Gift).Sized(30).OneLine(), Icon("coin", 56), Text(Digits(ClanConfig.Teams.RewardCoins())).Sized(42)).Inset();
+        Caption(LocalizationTerms.Clan.Intro.Gift).Sized(30).OneLine(), Icon("coin", 56), Text(Digits(ClanConfig.Teams.RewardCoins()))
+            .Sized(42)).Inset();
 
     /// <summary>Three pictures with sentences that explain what teams are good for.</summary>
     public static Component[] Steps(float width) =>

@@ -17,9 +17,11 @@ public abstract class ClanPopup : BasePopup
     }
 
     /// <summary>Asks the player before something that can't be undone.</summary>
-    public static void Ask(string title, string question, Action yes) => Show<YesNoPopup>(YesNoPopup.Path).SetConfig(question, yes, null, null,
+    public static void Ask(string title, string question, Action yes) =>
+        Show<YesNoPopup>(YesNoPopup.Path).SetConfig(question, yes, null, null,
         isYesButtonDangerous: true, YesNoMessageType.Info, LocalizationTerms.Fixed.Answer.Yes, LocalizationTerms.Fixed.Answer.No, title);
 
     /// <summary>A panel as large as that of the main dialog, with a title instead of tabs.</summary>
-    protected Component Sheet(string title, Component page) => ClanParts.Sheet(page, Close).Holding(Plaque(Look.Normal, title, 116).At(.5f, 0, 0, -84));
+    protected Component Sheet(string title, Component page) =>
+        ClanParts.Sheet(page, Close).Holding(Plaque(Look.Normal, title, 116).At(.5f, 0, 0, -84));
 }

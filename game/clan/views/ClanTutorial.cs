@@ -4,7 +4,8 @@ using Wemble.Ui;
 namespace Wemble.Clan;
 
 /// <summary>
-/// Explains in five steps how to find and how to found a team. Each step is saved as done, so that the player can continue after closing the dialog.
+/// Explains in five steps how to find and how to found a team. Each step is saved as done, so that the player can continue after closing
+/// the dialog.
 /// </summary>
 public sealed class ClanTutorial(ClanGamePopup dialog) : Component
 {
@@ -32,7 +33,8 @@ public sealed class ClanTutorial(ClanGamePopup dialog) : Component
 
     protected override void Started()
     {
-        // No greetings open meanwhile. The lock ends when this component is removed, at the end of the tutorial or together with the dialog.
+        // No greetings open meanwhile. The lock ends when this component is removed, at the end of the tutorial or together with the
+        // dialog.
         MetaContainer.MetaStateModel.PopupWrapperLockers.Hold(this);
         RunTutorial();
     }

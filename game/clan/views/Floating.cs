@@ -6,8 +6,8 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Clan;
 
 /// <summary>
-/// Shows something for a moment above a part of a dialog. It is added to the dialog itself, so a list doesn't clip it, and it stays if the part is built
-/// again.
+/// Shows something for a moment above a part of a dialog. It is added to the dialog itself, so a list doesn't clip it, and it stays if the
+/// part is built again.
 /// </summary>
 static class Floating
 {

@@ -3,26 +3,28 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.DevTools;
 
-/// <summary>Takes the developers' code words. Six quick taps on the game's name in the settings lead here.</summary>
+/// <summary>
+/// The dialog in which developers enter their code words. It opens after six quick taps on the game's logo in the settings.
+/// </summary>
 public sealed class CheatDialog : MessagePopup
 {
     public const string Path = "popups/cheat";
 
-    Field code = null!;
-    Label answer = null!;
+    Field codeField = null!;
+    Label answerLabel = null!;
 
     public static void ShowCheatWindow() => MainContainer.PopupManager.ShowDialog<CheatDialog>(Path);
 
     protected override Component Build() => Panel(Look.Normal, LocalizationTerms.Developer.Code.Title, CloseSelf,
         Parts.Figure("uncle-pinwheel", 260, "idle"),
-        code = Field(TextWidth, "", LocalizationTerms.Developer.Code.Hint, _ => OnDoCheat()),
-        answer = Message("").Sized(32),
+        codeField = Field(TextWidth, "", LocalizationTerms.Developer.Code.Hint, _ => OnDoCheat()),
+        answerLabel = Message("").Sized(32),
         Button(LocalizationTerms.Developer.Code.Try, OnDoCheat).AtLeast(320).Named("try"));
 
     protected override void Started()
     {
-        code.Activate();
-        code.KeyPressed += key =>
+        codeField.Activate();
+        codeField.KeyPressed += key =>
         {
             if (key == EditKey.Back) CloseSelf();
         };
@@ -30,11 +32,13 @@ public sealed class CheatDialog : MessagePopup
 
     void OnDoCheat()
     {
-        if (DeveloperCodes.Current.Evaluate(code.Text) is not { } words) CloseSelf();
-        else
+        string? answer = DeveloperCodes.Current.Evaluate(codeField.Text);
+        if (answer == null)
         {
-            answer.Text = words;
-            code.Activate();
+            CloseSelf();
+            return;
         }
+        answerLabel.Text = answer;
+        codeField.Activate();
     }
 }

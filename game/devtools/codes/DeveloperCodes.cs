@@ -1,42 +1,56 @@
 namespace Wemble.DevTools;
 
-/// <summary>The words of the hidden dialog, and what they do: content/data/DeveloperCodes.json. An empty word matches nothing.</summary>
+/// <summary>
+/// The code words that developers can enter in the <see cref="CheatDialog"/>, one for each effect. They are read from
+/// content/data/DeveloperCodes.json. An empty word turns its effect off.
+/// </summary>
 public sealed class DeveloperCodes
 {
-    const int UsualCoins = 1000, UsualStars = 10;
+    const int DefaultCoins = 1000, DefaultStars = 10;
 
     public string Coins = "", Stars = "", Tools = "", Help = "", Close = "";
 
     public static DeveloperCodes Current => Run.Current.Get<Assets>().Load<DeveloperCodes>("data/DeveloperCodes")!;
 
-    string[] Words => [Coins, Stars, Tools, Help, Close];
-    public bool HasAny() => Words.Any(word => word.Length > 0);
+    string[] AllWords => [Coins, Stars, Tools, Help, Close];
+    public bool HasAny() => AllWords.Any(word => word.Length > 0);
 
-    /// <returns>What the dialog says to it; null: it closes.</returns>
+    /// <summary>Does what the entered code word stands for. A number after the word sets how many coins or stars the player gets.</summary>
+    /// <returns>The text that the dialog shows. Null if the dialog closes.</returns>
     public string? Evaluate(string text)
     {
-        bool Has(string word) => word.Length > 0 && text.Contains(word, StringComparison.Ordinal);
-        int Amount(int usual) => text.Split(' ') is not [_, var second, ..] ? usual : int.TryParse(second, out int amount) ? amount : 0;
+        bool Contains(string word) => word.Length > 0 && text.Contains(word, StringComparison.Ordinal);
+
         var stock = MainContainer.MetaInventory;
-        if (Has(Coins))
+        if (Contains(Coins))
         {
-            stock.CurrentCoin = int.CreateSaturating((long)stock.CurrentCoin + Amount(UsualCoins));
-            return Amount(UsualCoins) + LocalizationTerms.General.Feature.Cheat.AddCoin;
+            int coins = AmountIn(text, DefaultCoins);
+            stock.CurrentCoin = int.CreateSaturating((long)stock.CurrentCoin + coins);
+            return coins + LocalizationTerms.General.Feature.Cheat.AddCoin;
         }
-        if (Has(Stars))
+        if (Contains(Stars))
         {
-            stock.CurrentStar = int.CreateSaturating((long)stock.CurrentStar + Amount(UsualStars));
-            return Amount(UsualStars) + LocalizationTerms.General.Feature.Cheat.AddStar;
+            int stars = AmountIn(text, DefaultStars);
+            stock.CurrentStar = int.CreateSaturating((long)stock.CurrentStar + stars);
+            return stars + LocalizationTerms.General.Feature.Cheat.AddStar;
         }
-        if (Has(Tools)) return LocalizationTerms.General.Feature.Cheat.TestModeActived;
-        if (Has(Help)) return string.Join('\n', Words);
-        if (!Has(Close)) return LocalizationTerms.General.Feature.Cheat.CodeIncorrect;
+        if (Contains(Tools)) return LocalizationTerms.General.Feature.Cheat.TestModeActived;
+        if (Contains(Help)) return string.Join('\n', AllWords);
+        if (!Contains(Close)) return LocalizationTerms.General.Feature.Cheat.CodeIncorrect;
         CheatPref.IsCheatActive = false;
         return null;
     }
+
+    /// <returns>The number after the code word. The default if nothing follows, and 0 if it isn't a number.</returns>
+    static int AmountIn(string text, int defaultAmount)
+    {
+        string[] words = text.Split(' ');
+        if (words.Length < 2) return defaultAmount;
+        return int.TryParse(words[1], out int amount) ? amount : 0;
+    }
 }
 
-/// <summary>SAVE: the key's name.</summary>
+/// <summary>Stores whether the cheats are on. SAVE: the key's name.</summary>
 public static class CheatPref
 {
     const string Key = "Cheat_Code_Active";

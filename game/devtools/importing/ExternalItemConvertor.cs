@@ -3,18 +3,28 @@ using Wemble.Level;
 
 namespace Wemble.DevTools;
 
-/// <summary>What the foreign format's items are here. Null: the table has nothing for it.</summary>
+/// <summary>
+/// Translates the items of the foreign level format into items of this game. Most methods return null for an item that the table doesn't
+/// contain.
+/// </summary>
 static class ExternalItemConvertor
 {
     const string Tile = "Cookie", Candy = "ColoredBlockerWithGravity";
+
+    /// <summary>The index of blue, which stands in for unknown colours.</summary>
     const int Blue = 2;
 
-    sealed record Kind(ContentType Content, ItemType? Target = null, SpawnType? Spawn = null);
+    /// <summary>What one foreign item is called in this game: in a cell, as a target, and when it falls in from above.</summary>
+    sealed record Translation(ContentType Content, ItemType? Target = null, SpawnType? Spawn = null);
 
+    /// <summary>The colours in the order of the foreign format's numbers.</summary>
     static readonly ContentColor[] colours =
-        [ContentColor.Red, ContentColor.Orange, ContentColor.Blue, ContentColor.Yellow, ContentColor.Green, ContentColor.Purple, ContentColor.All];
+    [
+        ContentColor.Red, ContentColor.Orange, ContentColor.Blue, ContentColor.Yellow, ContentColor.Green, ContentColor.Purple,
+        ContentColor.All,
+    ];
 
-    static Kind? KindOf(string? id) => id switch
+    static Translation? Translate(string? id) => id switch
     {
         "PopCorn" => new(ContentType.Ballon, ItemType.Balloon, SpawnType.Ballon),
         "Cage" => new(ContentType.Chain, ItemType.Chain),
@@ -47,22 +57,37 @@ static class ExternalItemConvertor
         _ => null,
     };
 
-    public static ContentType? Content(string? id) => KindOf(id)?.Content;
+    public static ContentType? Content(string? id) => Translate(id)?.Content;
 
-    public static ItemType? Target(string? id, int colour) => id == Tile ? Enum.Parse<ItemType>($"SolidColor{Plain(colour)}") : KindOf(id)?.Target;
+    public static ItemType? Target(string? id, int colour)
+    {
+        if (id == Tile) return Enum.Parse<ItemType>($"SolidColor{TileColour(colour)}");
+        return Translate(id)?.Target;
+    }
 
     public static SpawnType? Spawn(string? id, int colour) => id switch
     {
-        Tile => Enum.Parse<SpawnType>($"{Plain(colour)}"),
-        Candy => Enum.Parse<SpawnType>($"Candy{Plain(colour)}"),
-        _ => KindOf(id)?.Spawn,
+        Tile => Enum.Parse<SpawnType>($"{TileColour(colour)}"),
+        Candy => Enum.Parse<SpawnType>($"Candy{TileColour(colour)}"),
+        _ => Translate(id)?.Spawn,
     };
 
-    public static ContentColor Colour(Colorable? colorable) => colorable == null ? ContentColor.None : colours.ElementAtOrDefault(colorable.ColorId ?? 0);
+    public static ContentColor Colour(Colorable? colorable)
+    {
+        if (colorable == null) return ContentColor.None;
+        return colours.ElementAtOrDefault(colorable.ColorId ?? 0);
+    }
 
-    /// <summary>These three count their layers up as they are hit.</summary>
-    public static int GetLayer(ContentType content, Health? health) =>
-        (health == null ? 1 : health.HitPoints ?? 0) is var hits && content is ContentType.Blossom or ContentType.Icecream or ContentType.Candy ? 4 - hits : hits;
+    /// <summary>Converts the hits that an item still needs into its layer in this game.</summary>
+    public static int GetLayer(ContentType content, Health? health)
+    {
+        int hitsLeft = health == null ? 1 : health.HitPoints ?? 0;
 
-    static ContentColor Plain(int colour) => colours[colour is >= 0 and <= 5 ? colour : Blue];
+        // In this game, the layer of these three goes up with each hit. The layer of all others goes down.
+        bool countsUp = content is ContentType.Blossom or ContentType.Icecream or ContentType.Candy;
+        return countsUp ? 4 - hitsLeft : hitsLeft;
+    }
+
+    /// <summary>One of the six colours that a tile can have.</summary>
+    static ContentColor TileColour(int colour) => colours[colour is >= 0 and <= 5 ? colour : Blue];
 }

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Wemble.DevTools;
 
-/// <summary>A level in the foreign format that can be imported. Some of its texts hold JSON again.</summary>
+/// <summary>A level in the foreign format, from which levels can be imported. Some of its texts contain JSON themselves.</summary>
 public sealed class ExternalLevelModel
 {
     [JsonPropertyName("collectGoals")] public List<GoalConfig?>? CollectGoals { get; init; }
@@ -11,25 +11,36 @@ public sealed class ExternalLevelModel
     public int? Moves { get; init; }
     [JsonPropertyName("elements")] public List<LevelElements?>? LevelElements { get; init; }
 
-    /// <summary>No text counts as an empty object.</summary>
-    /// <exception cref="FormatException">Names the place.</exception>
+    /// <summary>Reads an object from JSON. A missing or empty text gives an empty object.</summary>
+    /// <param name="place">Where the text stands in the level. This is used in the error message.</param>
+    /// <exception cref="FormatException">The text isn't valid JSON. The message says where the mistake is.</exception>
     public static T Read<T>(string? json, string place) where T : new()
     {
-        try { return string.IsNullOrWhiteSpace(json) ? new() : JsonSerializer.Deserialize<T>(json) ?? new(); }
-        catch (JsonException e) { throw new FormatException($"{place}, line {e.LineNumber + 1}, at {e.Path}: {e.Message.Split(" Path:")[0]}"); }
+        if (string.IsNullOrWhiteSpace(json)) return new();
+        try
+        {
+            return JsonSerializer.Deserialize<T>(json) ?? new();
+        }
+        catch (JsonException e)
+        {
+            string problem = e.Message.Split(" Path:")[0];
+            throw new FormatException($"{place}, line {e.LineNumber + 1}, at {e.Path}: {problem}");
+        }
     }
 }
 
 public sealed record GoalConfig(ExternalKind? type, int? goal);
 
-public sealed record LevelSpawnModel([property: JsonPropertyName("type")] ExternalKind? Type, [property: JsonPropertyName("weight")] float? Weight);
+public sealed record LevelSpawnModel(
+    [property: JsonPropertyName("type")] ExternalKind? Type, [property: JsonPropertyName("weight")] float? Weight);
 
-/// <summary>What a goal asks for, or what is spawned.</summary>
+/// <summary>A kind of item: one that a goal asks for, or one that falls in from above.</summary>
+/// <param name="data">JSON with the item's colour.</param>
 public sealed record ExternalKind(string? id, string? data);
 
 public sealed record LevelElements([property: JsonPropertyName("id")] string? ID, [property: JsonPropertyName("json")] string? Json);
 
-/// <summary>What stands in an element's own JSON; a kind's data holds the colour alone.</summary>
+/// <summary>The JSON text of an element, with its place, colour and hits. The JSON text of an item's kind only has the colour.</summary>
 public sealed class LevelElementsData
 {
     public BoardPosition? BoardPosition { get; init; }
@@ -38,10 +49,10 @@ public sealed class LevelElementsData
     [JsonIgnore] public string? ID { get; set; }
 }
 
-/// <summary>Y grows upwards.</summary>
+/// <summary>A cell of the foreign board. Unlike in this game, Y grows upwards.</summary>
 public sealed record BoardPosition([property: JsonPropertyName("x")] int X, [property: JsonPropertyName("y")] int Y);
 
-/// <param name="ColorId">Red, orange, blue, yellow, green, purple, any: from 0.</param>
+/// <param name="ColorId">0 red, 1 orange, 2 blue, 3 yellow, 4 green, 5 purple, 6 any colour.</param>
 public sealed record Colorable([property: JsonPropertyName("Color")] int? ColorId);
 
 public sealed record Health([property: JsonPropertyName("Hitpoints")] int? HitPoints);

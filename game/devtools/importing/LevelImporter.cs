@@ -3,20 +3,23 @@ using Wemble.Level;
 
 namespace Wemble.DevTools;
 
-/// <summary>Turns a level of the foreign format into one of ours. It knows nothing of spawners.</summary>
-/// <param name="warn">Hears of each id that the table doesn't have.</param>
+/// <summary>Converts a level from the foreign format into the game's own format. Spawners aren't converted.</summary>
+/// <param name="warn">Receives a warning for each item that this game doesn't know.</param>
 public sealed class LevelImporter(Action<string> warn)
 {
-    const int PercentOfWeight = 40, Farthest = 100;
+    /// <summary>A foreign item with weight 1 gets this percentage here.</summary>
+    const int PercentPerWeight = 40;
+    const int MaxCoordinate = 100;
 
-    /// <exception cref="FormatException">Names the place.</exception>
+    /// <exception cref="FormatException">The level has a mistake. The message says where.</exception>
     public LevelModel Import(string json, int number)
     {
         var foreign = ExternalLevelModel.Read<ExternalLevelModel>(json, "The level");
         var elements = ExtractLevelElementsData(foreign.LevelElements ?? []);
         if (elements.Count == 0) throw new FormatException("elements: there are none.");
-        List<BoardPosition> places = [.. elements.Select(element => element.BoardPosition!)];
-        int width = Span(places.Select(place => place.X)), height = Span(places.Select(place => place.Y));
+        List<BoardPosition> positions = [.. elements.Select(element => element.BoardPosition!)];
+        int width = SizeFor(positions.Select(position => position.X));
+        int height = SizeFor(positions.Select(position => position.Y));
         return new()
         {
             levelNumber = number,
@@ -25,50 +28,83 @@ public sealed class LevelImporter(Action<string> warn)
             SpawnModel = new() { SpawnItemModels = [.. (foreign.LevelSpawnModels ?? []).OfType<LevelSpawnModel>().Select(SpawnOf)] },
             GridColCount = width,
             GridRowCount = height,
-            GridRows = ArrangeItems(width, height, elements, places.Min(place => place.X), places.Max(place => place.Y)),
+            GridRows = ArrangeItems(width, height, elements, positions.Min(position => position.X), positions.Max(position => position.Y)),
         };
     }
 
-    /// <summary>The format lays its boards around 0; one that lies aside gets empty cells.</summary>
-    static int Span(IEnumerable<int> places) => places.Max() + Math.Abs(places.Min()) + 1;
+    /// <summary>
+    /// The board's width or height for these coordinates. In the foreign format, 0 is normally inside the board. If it isn't, the board
+    /// gets extra empty cells.
+    /// </summary>
+    static int SizeFor(IEnumerable<int> coordinates) => coordinates.Max() + Math.Abs(coordinates.Min()) + 1;
 
-    static List<LevelElementsData> ExtractLevelElementsData(List<LevelElements?> elements) => [.. elements.OfType<LevelElements>().Select((element, index) =>
+    static List<LevelElementsData> ExtractLevelElementsData(List<LevelElements?> elements) =>
+        [.. elements.OfType<LevelElements>().Select(ReadElement)];
+
+    static LevelElementsData ReadElement(LevelElements element, int index)
     {
         var data = ExternalLevelModel.Read<LevelElementsData>(element.Json, $"elements[{index}].json");
-        if (data.BoardPosition is not { X: >= -Farthest and <= Farthest, Y: >= -Farthest and <= Farthest })
-            throw new FormatException($"elements[{index}].json: it needs a BoardPosition with x and y between {-Farthest} and {Farthest}.");
+        if (data.BoardPosition is not { X: >= -MaxCoordinate and <= MaxCoordinate, Y: >= -MaxCoordinate and <= MaxCoordinate })
+        {
+            throw new FormatException(
+                $"elements[{index}].json: it needs a BoardPosition with x and y between {-MaxCoordinate} and {MaxCoordinate}.");
+        }
         data.ID = element.ID;
         return data;
-    })];
+    }
 
-    TargetItem TargetOf(GoalConfig goal, int index) => new()
+    TargetItem TargetOf(GoalConfig goal, int index)
     {
-        Type = ExternalItemConvertor.Target(goal.type?.id, ColourOf(goal.type, $"collectGoals[{index}]")) ?? Instead(ItemType.SolidColorBlue, goal.type?.id, "target"),
-        Count = goal.goal ?? 0,
-    };
+        string? id = goal.type?.id;
+        int colour = ColourOf(goal.type, $"collectGoals[{index}]");
+        return new()
+        {
+            Type = ExternalItemConvertor.Target(id, colour) ?? WarnAndUse(ItemType.SolidColorBlue, id, "target"),
+            Count = goal.goal ?? 0,
+        };
+    }
 
-    SpawnItemModel SpawnOf(LevelSpawnModel spawn, int index) => new()
+    SpawnItemModel SpawnOf(LevelSpawnModel spawn, int index)
     {
-        Type = ExternalItemConvertor.Spawn(spawn.Type?.id, ColourOf(spawn.Type, $"defaultSpawnTypes[{index}]")) ?? Instead(SpawnType.Blue, spawn.Type?.id, "spawn"),
-        percent = (int)((spawn.Weight ?? 0) * PercentOfWeight),
-    };
+        string? id = spawn.Type?.id;
+        int colour = ColourOf(spawn.Type, $"defaultSpawnTypes[{index}]");
+        return new()
+        {
+            Type = ExternalItemConvertor.Spawn(id, colour) ?? WarnAndUse(SpawnType.Blue, id, "spawn"),
+            percent = (int)((spawn.Weight ?? 0) * PercentPerWeight),
+        };
+    }
 
-    /// <summary>No colour counts as red.</summary>
-    static int ColourOf(ExternalKind? kind, string place) => ExternalLevelModel.Read<LevelElementsData>(kind?.data, $"{place}.type.data").Colorable?.ColorId ?? 0;
+    /// <returns>The number of the item's colour. 0, which is red, if it has none.</returns>
+    static int ColourOf(ExternalKind? kind, string place)
+    {
+        var data = ExternalLevelModel.Read<LevelElementsData>(kind?.data, $"{place}.type.data");
+        return data.Colorable?.ColorId ?? 0;
+    }
 
+    /// <summary>Puts the elements into the rows of a board. Places without an element get an empty cell.</summary>
     List<RowGridModel> ArrangeItems(int width, int height, List<LevelElementsData> elements, int minX, int maxY)
     {
         var cells = new Dictionary<(int X, int Y), GridCellModel>();
-        foreach (var cell in elements.Select(element => CellOf(element, minX, maxY))) cells[(cell.X, cell.Y)] = cell;
-        return [.. Enumerable.Range(0, height).Select(y => new RowGridModel
+        foreach (var element in elements)
         {
-            Cells = [.. Enumerable.Range(0, width).Select(x => cells.GetValueOrDefault((x, y)) ?? new() { X = x, Y = y, HasContent = true })],
-        })];
+            var cell = CellOf(element, minX, maxY);
+            cells[(cell.X, cell.Y)] = cell;
+        }
+
+        var rows = new List<RowGridModel>();
+        for (int y = 0; y < height; y++)
+        {
+            var row = new List<GridCellModel>();
+            for (int x = 0; x < width; x++) row.Add(cells.GetValueOrDefault((x, y)) ?? new() { X = x, Y = y, HasContent = true });
+            rows.Add(new() { Cells = row });
+        }
+        return rows;
     }
 
     GridCellModel CellOf(LevelElementsData element, int minX, int maxY)
     {
-        var content = ExternalItemConvertor.Content(element.ID) ?? Instead(ContentType.ColorTile, element.ID, "cell");
+        var content = ExternalItemConvertor.Content(element.ID) ?? WarnAndUse(ContentType.ColorTile, element.ID, "cell");
         return new()
         {
             X = element.BoardPosition!.X - minX,
@@ -80,9 +116,10 @@ public sealed class LevelImporter(Action<string> warn)
         };
     }
 
-    T Instead<T>(T usual, string? id, string role)
+    /// <summary>Warns that an item is unknown, and returns the item that replaces it.</summary>
+    T WarnAndUse<T>(T replacement, string? id, string role)
     {
-        warn($"Warning: '{id}' is unknown as a {role}, and becomes {usual}.");
-        return usual;
+        warn($"Warning: '{id}' is unknown as a {role}, and becomes {replacement}.");
+        return replacement;
     }
 }

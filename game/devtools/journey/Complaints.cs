@@ -2,11 +2,13 @@ using System.Collections.Immutable;
 
 namespace Wemble.DevTools;
 
-/// <summary>The lines of the log that no check passes over.</summary>
+/// <summary>
+/// Finds the lines of the log that report a fault of the game. Every check of the whole game fails if there is such a line.
+/// </summary>
 public static class Complaints
 {
-    // An error, or a sound, a burst, an animation or a look that isn't there.
+    // Errors, and missing sounds, effects, animations or looks.
     static readonly ImmutableArray<string> beginnings = ["error in ", "There is no ", "Puppet '", "Cannot Set", "Couldn't "];
 
-    public static bool Is(string line) => beginnings.Any(start => line.StartsWith(start, StringComparison.Ordinal));
+    public static bool Is(string line) => beginnings.Any(beginning => line.StartsWith(beginning, StringComparison.Ordinal));
 }

@@ -5,57 +5,90 @@ using Wemble.Passes;
 
 namespace Wemble.DevTools;
 
-/// <summary>What a day of a journey has brought, to be held against the game's pacing.</summary>
+/// <summary>
+/// Records what a player gets and sees on each day of a <see cref="Journey"/>. Designers compare it with the pacing that they planned.
+/// </summary>
 public sealed class Diary
 {
-    static readonly ImmutableArray<string> boosters = [Currencies.Rocket, Currencies.Bomb, Currencies.Pinwheel, Currencies.Trowel, Currencies.Rake, Currencies.WaterPipe];
+    static readonly ImmutableArray<string> boosters =
+        [Currencies.Rocket, Currencies.Bomb, Currencies.Pinwheel, Currencies.Trowel, Currencies.Rake, Currencies.WaterPipe];
 
-    readonly List<ResourceEvent> goods = [];
+    /// <summary>What the player has gained and spent today.</summary>
+    readonly List<ResourceEvent> gainsAndCosts = [];
     readonly List<string> greetings = [];
-    readonly SortedDictionary<int, int> entries = [];
-    int level, storyDay, icons;
-    DateTimeOffset? seasonBegan;
-    string guests = "";
 
-    /// <summary>For each entry of the map, how many dialogs have opened by themselves: with how often that was so.</summary>
-    public string Entries => string.Join(", ", entries.Select(count => $"{count.Key}: {count.Value}"));
+    /// <summary>How often the player entered the map, by the number of dialogs that opened by themselves then.</summary>
+    readonly SortedDictionary<int, int> entriesByDialogCount = [];
+    int level, storyDay, iconCount;
+    DateTimeOffset? seasonStart;
 
+    /// <summary>If a season has begun today, this names the guests among its gifts.</summary>
+    string newSeason = "";
+
+    /// <summary>
+    /// How many dialogs opened by themselves when the player entered the map. "0: 5, 1: 2" means none at five entries, and one at two.
+    /// </summary>
+    public string Entries => string.Join(", ", entriesByDialogCount.Select(entry => $"{entry.Key}: {entry.Value}"));
+
+    /// <summary>Called at each start of the game. Records the greetings that the player sees.</summary>
     public void Follow(Run run) => run.Get<MapSockets>().Greeted.Add(FeaturesType.Story, greetings.Add);
 
-    public void Note(RewardSource? source, RewardItem gain) => goods.Add(new(IsSource: true, Currencies.Of(gain.Type), gain.Value, NameOf(source), ""));
+    /// <summary>Called when the player has received a reward.</summary>
+    public void Note(RewardSource? source, RewardItem reward) =>
+        gainsAndCosts.Add(new(IsSource: true, Currencies.Of(reward.Type), reward.Value, NameOf(source), ""));
 
-    /// <summary>Many gifts share one type of place: their first part tells them apart.</summary>
-    static string NameOf(RewardSource? source) => source == null ? "Unreported" : source.ItemType is "Misc" or "Shop" ? source.Part1 : source.ItemType;
-
-    /// <summary>At the end of each start.</summary>
-    public void Note(Run run, Traveller traveller)
+    static string NameOf(RewardSource? source)
     {
-        goods.AddRange(run.Get<ResourceJournal>().Sums.Where(sum => !sum.IsSource && sum.Amount > 0));
-        foreach (int dialogs in traveller.UnaskedByEntry) entries[dialogs] = entries.GetValueOrDefault(dialogs) + 1;
-        (level, storyDay) = (MainContainer.MetaInventory.LastLevel, run.Get<MetaDataRepository>().GetCurrentDay());
-        icons = Math.Max(icons, traveller.IconsSeen);
-        if (SeasonPassPref.StartTime is not { } began || began == seasonBegan) return;
-        seasonBegan = began;
-        var season = MainContainer.SeasonPassContainer.SeasonPassConfig;
-        guests = $"; a season begins with [{string.Join(", ", season.OrdinarySteps.Select(step => step.VIPReward).Where(reward => reward.HasTaskItem).Select(reward => reward.GetTaskItemModel().TaskName))}]";
+        if (source == null) return "Unreported";
+
+        // These two types stand for many different gifts. Part1 tells which one it was.
+        return source.ItemType is "Misc" or "Shop" ? source.Part1 : source.ItemType;
     }
 
-    /// <summary>The day in a line; the next one begins empty.</summary>
+    /// <summary>Called when the game is closed or killed.</summary>
+    public void Note(Run run, Traveller traveller)
+    {
+        gainsAndCosts.AddRange(run.Get<ResourceJournal>().Sums.Where(sum => !sum.IsSource && sum.Amount > 0));
+        foreach (int dialogCount in traveller.UnaskedByEntry)
+            entriesByDialogCount[dialogCount] = entriesByDialogCount.GetValueOrDefault(dialogCount) + 1;
+        level = MainContainer.MetaInventory.LastLevel;
+        storyDay = run.Get<MetaDataRepository>().GetCurrentDay();
+        iconCount = Math.Max(iconCount, traveller.IconsSeen);
+        NoteNewSeason();
+    }
+
+    void NoteNewSeason()
+    {
+        var start = SeasonPassPref.StartTime;
+        if (start == null || start == seasonStart) return;
+        seasonStart = start;
+        var gifts = MainContainer.SeasonPassContainer.SeasonPassConfig.OrdinarySteps.Select(step => step.VIPReward);
+        var guests = gifts.Where(gift => gift.HasTaskItem).Select(gift => gift.GetTaskItemModel().TaskName);
+        newSeason = $"; a season begins with [{string.Join(", ", guests)}]";
+    }
+
+    /// <summary>Describes the day in one line, and begins a new day.</summary>
     public string CloseDay()
     {
-        string line = $"level {level}, story day {storyDay}, {icons} icons, greetings [{string.Join(' ', greetings)}]; coins {BySource(Currencies.Coin)}; "
-            + $"boosters {BySource([.. boosters])}; endless minutes {BySource(Currencies.InfiniteHeart)}{guests}";
-        guests = "";
-        goods.Clear();
+        string line = $"level {level}, story day {storyDay}, {iconCount} icons, greetings [{string.Join(' ', greetings)}]; "
+            + $"coins {SumBySource(Currencies.Coin)}; boosters {SumBySource([.. boosters])}; "
+            + $"endless minutes {SumBySource(Currencies.InfiniteHeart)}{newSeason}";
+        newSeason = "";
+        gainsAndCosts.Clear();
         greetings.Clear();
-        icons = 0;
+        iconCount = 0;
         return line;
     }
 
-    string BySource(params string[] currencies) => $"[{string.Join(' ',
-        from entry in goods
-        where currencies.Contains(entry.Currency)
-        group entry.Amount by $"{entry.ItemType}{(entry.IsSource ? '+' : '-')}" into source
-        orderby source.Key
-        select $"{source.Key}{source.Sum()}")}]";
+    /// <summary>Adds up what came from each source and what was spent on each purpose, such as "[Win+50 Booster-20]".</summary>
+    string SumBySource(params string[] currencies)
+    {
+        var sums =
+            from entry in gainsAndCosts
+            where currencies.Contains(entry.Currency)
+            group entry.Amount by $"{entry.ItemType}{(entry.IsSource ? '+' : '-')}" into source
+            orderby source.Key
+            select $"{source.Key}{source.Sum()}";
+        return $"[{string.Join(' ', sums)}]";
+    }
 }

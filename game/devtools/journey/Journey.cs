@@ -5,112 +5,130 @@ using Wemble.Meta;
 namespace Wemble.DevTools;
 
 /// <summary>
-/// A player's life with the game: started, played, closed or killed, and started again with the same data. After every part of it
-/// the accounts must be right: nothing is lost, nothing comes twice.
+/// Simulates how one player plays the game for a long time. The game is started, played, closed or killed, and started again with the same
+/// saved data. After each start the journey checks that the player has lost nothing and received nothing twice.
 /// </summary>
+/// <param name="folder">Where the player's data is saved.</param>
 public sealed class Journey(string folder, int seed)
 {
-    const int DeedsOnTheLoose = 100, SittingsBetweenPayments = 2, SecondsOfASitting = 300;
+    const int RandomActionsInARow = 100, SittingsPerPurchase = 2, SecondsPerSitting = 300;
 
-    Belongings? left;
+    /// <summary>What the player must have at the next start. Null before the first one.</summary>
+    Belongings? expectedBelongings;
+
+    /// <summary>Whether time has passed between two starts, in which hearts come back.</summary>
     bool wasAway;
-    int coinsReported, starsReported, starsGiven;
+    int coinBalance, starBalance, starsFromGifts;
 
-    /// <summary>When the next start is.</summary>
+    /// <summary>The date and time of the next start.</summary>
     public DateTimeOffset StartsAt { get; set; } = new RunSetup().StartsAt;
 
     public TimeZoneInfo Zone { get; init; } = TimeZoneInfo.Utc;
 
-    /// <summary>Told at each start, before the first frame.</summary>
+    /// <summary>Called at each start, before the first frame.</summary>
     public Action<Run> Began { get; init; } = _ => { };
 
+    /// <summary>How often the game was started.</summary>
     public int Starts { get; private set; }
+
+    /// <summary>The next level that the player has to win.</summary>
     public int Level { get; private set; } = 1;
 
     public TimeSpan Played { get; private set; }
 
-    /// <summary>The dialogs that have come, with their number.</summary>
+    /// <summary>How often each dialog has opened, by the name of its class.</summary>
     public SortedDictionary<string, int> Met { get; } = new(StringComparer.Ordinal);
 
-    /// <summary>How often the player taps just anything: 0 to 1.</summary>
+    /// <summary>How often the player taps just anything, from 0 to 1.</summary>
     public double Curiosity { get; init; }
 
-    /// <summary>How often they play any group instead of the best: 0 to 1.</summary>
+    /// <summary>How often the player taps any group in a level instead of a good one, from 0 to 1.</summary>
     public double Distraction { get; init; }
 
-    /// <summary>They spend their stars on tasks.</summary>
+    /// <summary>Whether the player spends stars on the tasks of the story.</summary>
     public bool FollowsStory { get; init; }
 
-    /// <summary>Now and then they pay money for what they are offered.</summary>
+    /// <summary>Whether the player sometimes pays money for something that a dialog offers.</summary>
     public bool Buys { get; init; }
 
-    /// <summary>Every few sittings they pay for a pass, a card or an offer.</summary>
+    /// <summary>Whether the player sometimes pays for a pass, a subscription card or another offer of the map.</summary>
     public bool Subscribes { get; init; }
 
-    /// <summary>They type a gift code and visit the pages that pay.</summary>
+    /// <summary>Whether the player enters a gift code, and visits the web pages that give a present for it.</summary>
     public bool FetchesGifts { get; init; }
 
-    /// <summary>They skip nothing, and read at a player's pace.</summary>
+    /// <summary>Whether the player takes the time to read everything, and skips nothing.</summary>
     public bool ReadsAll { get; init; }
 
-    /// <summary>The story's own accounts, over all starts.</summary>
     public StoryAccounts Story { get; } = new();
-
     public MedalAccounts Medals { get; } = new();
-
     public PaidAccounts Paid { get; } = new();
-
     public Diary Diary { get; } = new();
 
-    /// <summary>Until the story's last task is counted and its gift taken.</summary>
+    /// <summary>Plays until the player has finished the story and received its last gift.</summary>
     public void PlayStory()
     {
-        while (!Story.IsOver) Play(traveller => traveller.Travel(() => MetaIsOpen && Reader.HasReadAll));
+        while (!Story.IsOver) Play(traveller => traveller.Travel(() => IsMapOpen && StoryReader.HasReadAll));
     }
 
-    /// <summary>Until the player has won all levels before this one. Who leaves the game comes back.</summary>
+    /// <summary>Plays until the player has won all levels before this one. If the player closes the game, it is started again.</summary>
     public void PlayTo(int level)
     {
-        while (Level < level) Play(traveller => traveller.Travel(() => MainContainer.MetaInventory.LastLevel >= level && MetaIsOpen));
+        while (Level < level) Play(traveller => traveller.Travel(() => MainContainer.MetaInventory.LastLevel >= level && IsMapOpen));
     }
 
-    /// <summary>A new start, in which the player looks at every icon of the map, wins up to that level, and leaves.</summary>
+    /// <summary>
+    /// Starts the game once. The player opens every icon on the map, wins all levels before this one, and closes the game.
+    /// </summary>
     public void Sit(int level, int contestWins = 0)
     {
         Play(traveller =>
         {
-            (traveller.OpensIcons, traveller.StopsAt, traveller.ContestWins) = (true, level, contestWins);
-            bool wantsToBuy = Subscribes && Run.Current.VisualRandom.Next(SittingsBetweenPayments) == 0;
-            double clockIsSetRightAt = Subscribes && ClockIsAheadBy != default ? Run.Current.VisualRandom.Next(2 * SecondsOfASitting) : double.MaxValue;
+            traveller.OpensIcons = true;
+            traveller.StopsAt = level;
+            traveller.ContestWins = contestWins;
+            var random = Run.Current.VisualRandom;
+            bool wantsToBuy = Subscribes && random.Next(SittingsPerPurchase) == 0;
+
+            // If the clock is wrong, it may be set right during this sitting, or only after it.
+            bool isClockWrong = ClockIsAheadBy != default;
+            double setClockRightAt = Subscribes && isClockWrong ? random.Next(2 * SecondsPerSitting) : double.MaxValue;
+
             traveller.Travel(() =>
             {
-                if (Run.Current.Clock.Time > clockIsSetRightAt && ClockIsAheadBy != default) SetClockRight();
-                Paid.Look();
-                if (wantsToBuy && MetaIsOpen && MetaContainer.MetaStateModel.IsMapFree)
+                if (Run.Current.Clock.Time > setClockRightAt && ClockIsAheadBy != default) SetClockRight();
+                Paid.CountNewGifts();
+                if (wantsToBuy && IsMapOpen && MetaContainer.MetaStateModel.IsMapFree)
                 {
                     wantsToBuy = false;
                     PaidAccounts.BuySomething();
                 }
-                return !traveller.WantsToPlay && MetaIsOpen && traveller.HasSeenAllIcons;
+                return !traveller.WantsToPlay && IsMapOpen && traveller.HasSeenAllIcons;
             });
             Run.Current.Get<GameExit>().Quit();
         });
     }
 
-    /// <summary>The game stays closed until then. Hearts come back meanwhile, so they are not compared.</summary>
+    /// <summary>Lets time pass until this moment, while the game is closed.</summary>
     public void StayAwayUntil(DateTimeOffset moment)
     {
         if (moment <= StartsAt) return;
-        (StartsAt, wasAway) = (moment, true);
+        StartsAt = moment;
+        wasAway = true;
     }
 
-    /// <summary>How far the computer's clock is ahead.</summary>
+    /// <summary>How far the computer's clock is ahead of the correct time. Negative if it is behind.</summary>
     public TimeSpan ClockIsAheadBy { get; private set; }
 
-    /// <summary>From the next start on.</summary>
-    public void SetClock(TimeSpan aheadBy) => (StartsAt, ClockIsAheadBy, wasAway) = (StartsAt + aheadBy - ClockIsAheadBy, aheadBy, true);
+    /// <summary>Sets the computer's clock wrong, or right again, while the game is closed.</summary>
+    public void SetClock(TimeSpan aheadBy)
+    {
+        StartsAt = StartsAt + aheadBy - ClockIsAheadBy;
+        ClockIsAheadBy = aheadBy;
+        wasAway = true;
+    }
 
-    /// <summary>While the game runs, as a computer does that asks for the time once it is online.</summary>
+    /// <summary>Sets the clock right while the game runs. Computers do that when they are online again.</summary>
     void SetClockRight()
     {
         Run.Current.Clock.Shift(-ClockIsAheadBy);
@@ -118,88 +136,129 @@ public sealed class Journey(string folder, int seed)
         Paid.NoteClockSetRight();
     }
 
-    static bool MetaIsOpen => Run.Current.Scenes.Active == "Meta";
+    static bool IsMapOpen => Run.Current.Scenes.Active == "Meta";
 
-    /// <summary>One start of the game, killed after at most so many seconds: often soon, now and then after a whole level.</summary>
+    /// <summary>
+    /// Starts the game once, and kills it after a random time. That is often soon after the start, and sometimes only after a whole level.
+    /// </summary>
+    /// <param name="atMost">The longest time in seconds.</param>
     public void PlayUntilKilled(double atMost) => Play(traveller =>
     {
-        double chance = Run.Current.VisualRandom.NextDouble();
-        traveller.Travel(atMost * chance * chance);
-        Run.Current.Play(seconds: Run.Current.VisualRandom.NextDouble());  // in the middle of what the last tap brought about
+        double share = Run.Current.VisualRandom.NextDouble();
+        traveller.Travel(atMost * share * share);
+
+        // Go on for a moment without any tap, so that the game is killed in the middle of what the last tap has started.
+        Run.Current.Play(seconds: Run.Current.VisualRandom.NextDouble());
     });
 
-    /// <summary>So many deeds of a child, in as many starts as they take. Every few of them the way must lead to the map and into a level again.</summary>
+    /// <summary>
+    /// Taps and types at random, as a small child would. Again and again, it checks that a player can still reach the map and start a
+    /// level. The game is started as often as necessary.
+    /// </summary>
+    /// <param name="deeds">The number of random actions.</param>
     public void Romp(int deeds)
     {
         while (deeds > 0)
+        {
             Play(traveller =>
             {
-                var romp = new Romp(Run.Current);
+                var input = new RandomInput(Run.Current);
                 while (deeds > 0 && !traveller.HasLeft)
                 {
-                    for (int more = DeedsOnTheLoose; more > 0 && deeds > 0 && !traveller.HasLeft; more--, deeds--) romp.DoAnything();
-                    traveller.Travel(() => MetaIsOpen && StartGate.CanLoadGame);
-                    traveller.Travel(() => MainContainer.PopupManager.Top is LevelStartPanelManager || !MetaIsOpen || Level > Run.Current.Get<LevelSource>().LastLevel);
+                    for (int i = 0; i < RandomActionsInARow && deeds > 0 && !traveller.HasLeft; i++)
+                    {
+                        input.DoAnything();
+                        deeds--;
+                    }
+                    traveller.Travel(() => IsMapOpen && StartGate.CanLoadGame);
+                    traveller.Travel(() => MainContainer.PopupManager.Top is LevelStartPanelManager || !IsMapOpen
+                        || Level > Run.Current.Get<LevelSource>().LastLevel);
                 }
             });
+        }
     }
 
-    /// <exception cref="InvalidOperationException">The accounts are wrong.</exception>
+    /// <summary>
+    /// Starts the game, lets the player do something, and checks the accounts. If the player hasn't closed the game by then, it is killed.
+    /// </summary>
+    /// <exception cref="InvalidOperationException">The player has lost something, or received something twice.</exception>
     void Play(Action<Traveller> travel)
     {
-        using var run = new Run(new() { Seed = seed + Starts++, Data = folder, StartsAt = StartsAt, Zone = Zone, Strict = true, Unseen = true });
+        int runSeed = seed + Starts;
+        Starts++;
+        using var run = new Run(new() { Seed = runSeed, Data = folder, StartsAt = StartsAt, Zone = Zone, Strict = true, Unseen = true });
         using var here = run.Enter();
-        run.Get<OwedRewards>().Credited += Count;  // first: the start pays what was left over
+        run.Get<OwedRewards>().Credited += CountReward;  // before Prepare, which credits the rewards that the last start has left
         Game.Prepare(run);
-        if (left != null) Compare("after the start", wasAway ? left with { Hearts = Belongings.Now.Hearts } : left, Belongings.Now);
+        if (expectedBelongings != null) CompareWithLastStart(expectedBelongings);
         wasAway = false;
         Story.Follow(run);
         Medals.Follow(run);
         Paid.Follow(run, ClockIsAheadBy);
         Diary.Follow(run);
         Began(run);
+
         run.Scenes.Open("Splash");
-        var traveller = new Traveller(run, ReadsAll) { Curiosity = Curiosity, Distraction = Distraction, FollowsStory = FollowsStory, Buys = Buys, FetchesGifts = FetchesGifts };
+        var traveller = new Traveller(run, ReadsAll)
+        {
+            Curiosity = Curiosity, Distraction = Distraction, FollowsStory = FollowsStory, Buys = Buys, FetchesGifts = FetchesGifts,
+        };
         travel(traveller);
+
         Played += TimeSpan.FromSeconds(run.Clock.Time);
-        foreach (var (dialog, times) in traveller.Met) Met[dialog] = Met.GetValueOrDefault(dialog) + times;
+        foreach (var (dialog, count) in traveller.Met) Met[dialog] = Met.GetValueOrDefault(dialog) + count;
         if (traveller.HasLeft) run.TellQuitting();
         CheckAccounts(run);
         Diary.Note(run, traveller);
-        (left, Level, StartsAt) = (Belongings.Due, MainContainer.MetaInventory.LastLevel, run.Clock.Utc);
+        expectedBelongings = Belongings.Due;
+        Level = MainContainer.MetaInventory.LastLevel;
+        StartsAt = run.Clock.Utc;
         if (!traveller.HasLeft) run.Get<Prefs>().CutOff();
     }
 
-    /// <summary>Some gifts are never reported: the ledger vouches for those.</summary>
-    void Count(RewardSource? source, RewardItem reward)
+    void CompareWithLastStart(Belongings expected)
     {
-        Diary.Note(source, reward);
-        if (reward.Type == RewardType.Star && source?.ItemType != AnalyticsSourceSink.ItemTypeWin) starsGiven += reward.Value;
-        if (source != null) return;
-        if (reward.Type == RewardType.Coin) coinsReported += reward.Value;
-        if (reward.Type == RewardType.Star) starsReported += reward.Value;
+        // While the player was away, hearts have come back. So any number of hearts is right.
+        if (wasAway) expected = expected with { Hearts = Belongings.Now.Hearts };
+        Compare("after the start", expected, Belongings.Now);
     }
 
-    /// <summary>Every coin and star came from somewhere, every level paid its stars, and every task that has begun took its own.</summary>
+    /// <summary>Called when a reward is added to the player's stock.</summary>
+    void CountReward(RewardSource? source, RewardItem reward)
+    {
+        Diary.Note(source, reward);
+        if (reward.Type == RewardType.Star && source?.ItemType != AnalyticsSourceSink.ItemTypeWin) starsFromGifts += reward.Value;
+
+        // Rewards without a source don't appear in the ResourceJournal, from which CheckAccounts takes all others.
+        if (source != null) return;
+        if (reward.Type == RewardType.Coin) coinBalance += reward.Value;
+        if (reward.Type == RewardType.Star) starBalance += reward.Value;
+    }
+
+    /// <summary>Checks that the player's coins, stars, medals and purchases are exactly what they have earned, bought and spent.</summary>
     void CheckAccounts(Run run)
     {
         var has = Belongings.Now;
         var journal = run.Get<ResourceJournal>();
-        coinsReported += journal.Balance(Currencies.Coin);
-        starsReported += journal.Balance(Currencies.Star);
-        Compare("coins", MainContainer.GameEconomyConfig.DefaultCoin + coinsReported, has.Coins);
-        Compare("stars", starsReported, has.Stars);
+        coinBalance += journal.Balance(Currencies.Coin);
+        starBalance += journal.Balance(Currencies.Star);
+        Compare("coins", MainContainer.GameEconomyConfig.DefaultCoin + coinBalance, has.Coins);
+        Compare("stars", starBalance, has.Stars);
         Story.Check(run);
         Medals.Check();
-        if (MetaIsOpen && StartGate.CanLoadGame) Paid.Check();
-        if (MainContainer.OwedRewards.Left(RewardType.Star) > 0) return;  // whether of a level or a gift shows when they land
-        Compare("stars of the levels won", Enumerable.Range(1, has.Level - 1).Sum(level => CoreContainer.GameLevelController.LoadLevelModel(level).StarCount) + starsGiven,
-            has.Stars + StoryAccounts.CostOfTasksBegun(run));
+        if (IsMapOpen && StartGate.CanLoadGame) Paid.Check();
+
+        // Stars that are still owed may come from a level or from a gift. That is only known when they are credited.
+        if (MainContainer.OwedRewards.Left(RewardType.Star) > 0) return;
+        var levels = CoreContainer.GameLevelController;
+        int starsFromLevels = Enumerable.Range(1, has.Level - 1).Sum(level => levels.LoadLevelModel(level).StarCount);
+        Compare("stars of the levels won", starsFromLevels + starsFromGifts, has.Stars + StoryAccounts.CostOfTasksBegun(run));
     }
 
     void Compare<T>(string what, T expected, T actual)
     {
-        if (!Equals(expected, actual))
-            throw new InvalidOperationException($"Wrong {what} in start {Starts} of the journey with seed {seed}: there should be {expected}, there are {actual}.");
+        if (Equals(expected, actual)) return;
+        throw new InvalidOperationException(
+            $"Wrong {what} in start {Starts} of the journey with seed {seed}: there should be {expected}, there are {actual}.");
     }
 }

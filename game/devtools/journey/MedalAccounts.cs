@@ -3,41 +3,52 @@ using Wemble.Passes;
 
 namespace Wemble.DevTools;
 
-/// <summary>The medals of a journey: what the won levels have promised on their plaques stands on the passes' tracks.</summary>
+/// <summary>
+/// Checks during a <see cref="Journey"/> that all medals which the player wins in levels arrive on the tracks of the season pass and the
+/// mini pass.
+/// </summary>
 public sealed class MedalAccounts
 {
-    // By the season, or the week of the short pass, for which they were won.
-    readonly Dictionary<string, int> won = [];
+    /// <summary>The medals that were won for each pass, by the pass's name.</summary>
+    readonly Dictionary<string, int> wonMedals = [];
 
     static SeasonPassContainer Season => MainContainer.SeasonPassContainer;
     static MiniSeasonPassContainer Mini => MainContainer.MiniSeasonPassContainer;
     static string SeasonName => $"the season since {Season.Period.StartTime:s}";
     static string MiniName => $"the short pass {Mini.Definition.ID}";
 
+    /// <summary>Called at each start of the game. Counts the medals of every level that the player wins.</summary>
     public void Follow(Run run) => run.Get<LevelScene>().Built += parts => parts.Stakes.Won.Add(FeaturesType.Story, CountWin);
 
     void CountWin()
     {
         var level = CoreContainer.GameLevelController;
-        if (level.IsSesonPassActiveAndCanGetReward) won[SeasonName] = won.GetValueOrDefault(SeasonName) + Season.PointsInCurrentState;
-        if (level.IsMiniSesonPassActiveAndCanGetReward) won[MiniName] = won.GetValueOrDefault(MiniName) + Mini.PointsInCurrentState;
+        if (level.IsSesonPassActiveAndCanGetReward) AddMedals(SeasonName, Season.PointsInCurrentState);
+        if (level.IsMiniSesonPassActiveAndCanGetReward) AddMedals(MiniName, Mini.PointsInCurrentState);
     }
 
-    /// <summary>At the end of each start.</summary>
-    /// <exception cref="InvalidOperationException">The accounts are wrong.</exception>
+    void AddMedals(string pass, int count) => wonMedals[pass] = wonMedals.GetValueOrDefault(pass) + count;
+
+    /// <summary>Called at the end of each start of the game.</summary>
+    /// <exception cref="InvalidOperationException">Medals are missing, or came twice.</exception>
     public void Check()
     {
         if (SeasonPassPref.IsActive) Compare(SeasonName, Season.SeasonPassConfig.GetTrack(), Season.Place);
-        if (Mini.Progress.wasActive) Compare(MiniName, Mini.Definition.Track(), Mini.Progress.Place);
+        if (Mini.Progress.wasActive) Compare(MiniName, Mini.Definition.GetTrack(), Mini.Progress.Place);
     }
 
     void Compare(string pass, PassTrack track, PassPlace place)
     {
-        int onTrack = Enumerable.Range(0, place.Step).Sum(track.Needed) + place.Point + place.Collected, beyond = won.GetValueOrDefault(pass) - onTrack;
-        // The highest step no longer counts the bars that fill there.
-        bool isRight = place.Step == track.HighestStep ? beyond >= 0 && beyond % track.Needed(place.Step) == 0 : beyond == 0;
-        if (!isRight) throw new InvalidOperationException($"Wrong medals in {pass}: {won.GetValueOrDefault(pass)} were won, {onTrack} are on its track ({place}).");
+        int won = wonMedals.GetValueOrDefault(pass);
+        int onTrack = Enumerable.Range(0, place.Step).Sum(track.NeededMedals) + place.MedalsInBar + place.Collected;
+        int missing = won - onTrack;
+
+        // On the highest step, the progress bar fills again and again. The game doesn't store how often, so the medals of whole bars may be
+        // missing here.
+        bool isRight = missing == 0;
+        if (place.Step == track.HighestStep) isRight = missing >= 0 && missing % track.NeededMedals(place.Step) == 0;
+        if (!isRight) throw new InvalidOperationException($"Wrong medals in {pass}: {won} were won, {onTrack} are on its track ({place}).");
     }
 
-    public override string ToString() => $"{won.Values.Sum()} won for {won.Count} passes";
+    public override string ToString() => $"{wonMedals.Values.Sum()} won for {wonMedals.Count} passes";
 }

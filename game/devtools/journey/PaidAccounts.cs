@@ -5,167 +5,269 @@ using Wemble.Shop;
 namespace Wemble.DevTools;
 
 /// <summary>
-/// What the player of a journey has paid for and doesn't get at once: passes, cards, an offer that runs out. With a clock that is right all of it is
-/// there until its days are over, whatever the clock said in between, and nobody gets more than was paid for.
+/// Checks during a <see cref="Journey"/> that the player gets what they have paid for, if it doesn't come at once: the golden tracks of
+/// passes, subscription cards with a gift for each day, and an offer that ends. The computer's clock may be wrong for a while. When it is
+/// right again, everything must still be there, and nobody may get more than they have paid for.
 /// </summary>
 public sealed class PaidAccounts
 {
-    readonly PaidTracks tickets = new("golden ticket", TimeSpan.FromDays(28)), weeks = new("track of Tea Week", TimeSpan.FromDays(4));
-    readonly Dictionary<DateTimeOffset, string[]> peacock = [];
+    readonly PaidTracks seasonTracks = new("golden ticket", TimeSpan.FromDays(28));
+    readonly PaidTracks teaWeekTracks = new("track of Tea Week", TimeSpan.FromDays(4));
+
+    /// <summary>The cards of the peacock's offer that the player has taken, by the start of the offer.</summary>
+    readonly Dictionary<DateTimeOffset, string[]> peacockCards = [];
+
+    /// <summary>All payments, for the error message.</summary>
     readonly List<string> payments = [];
-    int cards, gifts, packs;
-    DateTime packEnds;
-    (DateTime? Card, DateTime? Gift) seen;
+    int subscriptionCards, subscriptionGifts, starterPacks;
+    DateTime subscriptionEnd, starterPackEnd, lastDayWithRightClock;
+    DateTime? lastSubscriptionStart, lastSubscriptionGift;
     TimeSpan clockIsAheadBy;
-    bool wasSetRight;
+    bool wasClockSetRight;
 
     static SeasonPassContainer Season => MainContainer.SeasonPassContainer;
     static MiniSeasonPassContainer TeaWeek => MainContainer.MiniSeasonPassContainer;
     static ProgressiveOfferContainer Peacock => Run.Current.Get<ProgressiveOfferContainer>();
     static StartingPackage Starter => Run.Current.Get<StartingPackage>();
+
+    /// <summary>The name of the current season if its golden track is open, otherwise null.</summary>
     static string? OpenSeason => SeasonPassPref.IsActive && SeasonPassPref.IsVIP ? $"{Season.Period.StartTime:s}" : null;
-    static string? OpenWeek => TeaWeek is { IsCurrentlyActivated: true, IsPremiumPurchased: true } ? $"{TeaWeek.Definition.ID}" : null;
 
-    int GiftsPaidFor => cards * SubscriptionLogic.GiftsOfACard;
+    /// <summary>The name of the current Tea Week if its golden track is open, otherwise null.</summary>
+    static string? OpenTeaWeek => TeaWeek is { IsCurrentlyActivated: true, IsPremiumPurchased: true } ? $"{TeaWeek.Definition.ID}" : null;
 
+    /// <summary>Called at each start of the game.</summary>
     public void Follow(Run run, TimeSpan clockIsAheadBy)
     {
-        (this.clockIsAheadBy, wasSetRight) = (clockIsAheadBy, false);
-        seen = default;
-        tickets.Begin();
-        weeks.Begin();
-        run.Get<OrderJournal>().OrderSettled += sale => Count(sale.Model.Seller);
+        this.clockIsAheadBy = clockIsAheadBy;
+        wasClockSetRight = false;
+        // The game forgets the days that it has seen when the clock shows a later one.
+        if (clockIsAheadBy > TimeSpan.Zero) lastDayWithRightClock = default;
+        lastSubscriptionStart = null;
+        lastSubscriptionGift = null;
+        seasonTracks.Begin();
+        teaWeekTracks.Begin();
+        run.Get<OrderJournal>().OrderSettled += sale => CountPayment(sale.Model.Seller);
     }
 
-    /// <summary>While the game runs: its next start puts everything in its place.</summary>
-    public void NoteClockSetRight() => (clockIsAheadBy, wasSetRight) = (default, true);
+    /// <summary>
+    /// Called when the clock is set right while the game runs. Some features only notice that at the next start, so nothing is checked
+    /// until then.
+    /// </summary>
+    public void NoteClockSetRight()
+    {
+        clockIsAheadBy = default;
+        wasClockSetRight = true;
+    }
 
-    void Count(string seller)
+    void CountPayment(string seller)
     {
         payments.Add($"{seller} on {LocalTime.Now:s}, {clockIsAheadBy.TotalDays:0.0} days ahead");
-        bool isBehind = clockIsAheadBy < TimeSpan.Zero;
-        if (seller == GoldenTicket.Seller) tickets.Pay(isBehind);
-        if (seller == MiniSeasonPassController.Seller) weeks.Pay(isBehind);
-        if (seller == Starter.Seller) packs++;
-        if (seller == SubscriptionSeller.Kind) cards++;
+        bool isClockBehind = clockIsAheadBy < TimeSpan.Zero;
+        if (seller == GoldenTicket.Seller) seasonTracks.CountPayment(isClockBehind);
+        if (seller == MiniSeasonPassController.Seller) teaWeekTracks.CountPayment(isClockBehind);
+        if (seller == Starter.Seller) starterPacks++;
+        if (seller == SubscriptionSeller.Kind) CountSubscriptionCard();
     }
 
-    /// <summary>One of the things that the map offers now.</summary>
+    /// <summary>
+    /// A card lasts thirty days, or prolongs the one that is valid. If the clock is behind, the game can't know the day of the purchase. The
+    /// card then lasts at least thirty days from the last day on which the game ran with a right clock.
+    /// </summary>
+    void CountSubscriptionCard()
+    {
+        var today = (LocalTime.Now - clockIsAheadBy).Date;
+        bool isOnlyCard = AreSubscriptionsOver(today);
+        subscriptionCards++;
+        if (clockIsAheadBy < TimeSpan.Zero)
+        {
+            var end = lastDayWithRightClock.AddDays(SubscriptionLogic.Days);
+            if (isOnlyCard || end > subscriptionEnd) subscriptionEnd = end;
+        }
+        else subscriptionEnd = (isOnlyCard ? today : subscriptionEnd).AddDays(SubscriptionLogic.Days);
+    }
+
+    bool AreSubscriptionsOver(DateTime today) =>
+        today >= subscriptionEnd || subscriptionGifts >= subscriptionCards * (SubscriptionLogic.Days - 1);
+
+    /// <summary>Buys one of the things that are offered on the map now, drawn at random.</summary>
     public static void BuySomething()
     {
-        var offers = new List<Action>();
-        if (Season.NeedToBeConvert) offers.Add(() => Checkout.Buy(GoldenTicket.Order()));
-        if (TeaWeek.NeedToBeConvert) offers.Add(() => Checkout.Buy(TeaWeek.Controller.Order()));
-        if (SubscriptionLogic.CanBePurchased()) offers.Add(() => Checkout.Buy(SubscriptionSeller.PurchaseOf(SubscriptionLogic.Config.shopItemModel!)));
-        if (Starter.DealOnMap is { } deal) offers.Add(() => SpecialOfferPurchaseManager.Buy(Starter, deal));
-        if (Peacock.ActivationState == EventState.Active && Peacock.Active.CardsData.FirstOrDefault(card => card.Value.CanBuy).Key is { } next)
-            offers.Add(() => Peacock.Controller.Buy(next, debt => debt.CreditAll()));
-        if (offers.Count > 0) offers[Run.Current.VisualRandom.Next(offers.Count)]();
+        var purchases = new List<Action>();
+        if (Season.NeedToBeConvert) purchases.Add(() => Checkout.Buy(GoldenTicket.Order()));
+        if (TeaWeek.NeedToBeConvert) purchases.Add(() => Checkout.Buy(TeaWeek.Controller.Order()));
+        if (SubscriptionLogic.CanBePurchased())
+            purchases.Add(() => Checkout.Buy(SubscriptionSeller.PurchaseOf(SubscriptionLogic.Config.shopItemModel!)));
+        if (Starter.DealOnMap is { } deal) purchases.Add(() => SpecialOfferPurchaseManager.Buy(Starter, deal));
+        if (Peacock.ActivationState == EventState.Active)
+        {
+            string? nextCard = Peacock.Active.CardsData.FirstOrDefault(card => card.Value.CanBuy).Key;
+            if (nextCard != null) purchases.Add(() => Peacock.Controller.Buy(nextCard, debt => debt.CreditAll()));
+        }
+        if (purchases.Count > 0) purchases[Run.Current.VisualRandom.Next(purchases.Count)]();
     }
 
-    /// <summary>Several times a second: what is taken between two looks is counted.</summary>
-    public void Look()
+    /// <summary>
+    /// Counts the gifts that the player has taken since the last call. Must be called several times a second, so that no gift is missed.
+    /// </summary>
+    public void CountNewGifts()
     {
-        tickets.Look(OpenSeason, Season.SeasonPassConfig.OrdinarySteps.Select(step => step.Step).Where(SeasonPassPref.IsVipRewardClaimed));
-        weeks.Look(OpenWeek, TeaWeek.Progress.persistentCardData.Where(card => card.cardType == MiniSeasonPassCardType.Premium).Select(card => card.cardIndex));
-        var last = seen;
-        seen = (SubscriptionPref.StartDate, SubscriptionPref.LastUseDate);
-        if (seen.Card != null && seen.Card == last.Card && seen.Gift != last.Gift) gifts++;
+        string? season = OpenSeason;
+        var seasonGifts = Season.SeasonPassConfig.OrdinarySteps.Select(step => step.Step).Where(SeasonPassPref.IsVipRewardClaimed);
+        seasonTracks.CountNewGifts(season, seasonGifts);
+
+        string? teaWeek = OpenTeaWeek;
+        var teaWeekGifts = TeaWeek.Progress.persistentCardData
+            .Where(card => card.cardType == MiniSeasonPassCardType.Premium).Select(card => card.cardIndex);
+        teaWeekTracks.CountNewGifts(teaWeek, teaWeekGifts);
+
+        var start = SubscriptionPref.StartDate;
+        var gift = SubscriptionPref.LastUseDate;
+        if (start != null && start == lastSubscriptionStart && gift != lastSubscriptionGift) subscriptionGifts++;
+        lastSubscriptionStart = start;
+        lastSubscriptionGift = gift;
     }
 
-    /// <summary>At the end of each start that has come to the map.</summary>
-    /// <exception cref="InvalidOperationException">The accounts are wrong.</exception>
+    /// <summary>Called at the end of each start in which the player has reached the map.</summary>
+    /// <exception cref="InvalidOperationException">The player has got less or more than they have paid for.</exception>
     public void Check()
     {
-        Look();
-        if (wasSetRight) return;
-        string? fault = Faults().FirstOrDefault(fault => fault != null);
-        if (fault != null) throw new InvalidOperationException($"What was paid for is wrong on {Run.Current.Clock.Now:s}: {fault}. Paid: {string.Join("; ", payments)}.");
+        CountNewGifts();
+        if (wasClockSetRight) return;
+        if (clockIsAheadBy == default) lastDayWithRightClock = LocalTime.Now.Date;
+        string? fault = FindFault();
+        if (fault == null) return;
+        throw new InvalidOperationException(
+            $"What was paid for is wrong on {Run.Current.Clock.Now:s}: {fault}. Paid: {string.Join("; ", payments)}.");
     }
 
-    IEnumerable<string?> Faults()
+    /// <returns>A description of the first fault, or null.</returns>
+    string? FindFault()
     {
-        yield return gifts <= GiftsPaidFor ? null : $"{cards} cards of thirty days have brought {gifts} gifts";
-        yield return packs <= 1 ? null : $"the starter pack was sold {packs} times";
-        yield return FaultOfPeacock();
-        yield return tickets.Fault(OpenSeason, Season.TimeLeft, Season.Tickets.UnusedCount, clockIsAheadBy);
-        yield return weeks.Fault(OpenWeek, TeaWeek.RemainingTimeToNextState, TeaWeek.Controller.Tickets.UnusedCount, clockIsAheadBy);
-        if (clockIsAheadBy != default) yield break;
-        yield return FaultOfCards();
-        yield return FaultOfPack(LocalTime.Now);
+        if (subscriptionCards > 0 && subscriptionGifts >= subscriptionCards * SubscriptionLogic.Days)
+            return $"{subscriptionCards} cards of thirty days have brought {subscriptionGifts} gifts";
+        if (starterPacks > 1) return $"the starter pack was sold {starterPacks} times";
+        string? fault = FindPeacockFault()
+            ?? seasonTracks.FindFault(OpenSeason, Season.TimeLeft, Season.Tickets.UnusedCount, clockIsAheadBy)
+            ?? teaWeekTracks.FindFault(
+                OpenTeaWeek, TeaWeek.RemainingTimeToNextState, TeaWeek.Controller.Tickets.UnusedCount, clockIsAheadBy);
+        if (fault != null) return fault;
+
+        // While the clock is wrong, these may rightly be missing.
+        if (clockIsAheadBy != default) return null;
+        return FindSubscriptionFault(LocalTime.Now.Date) ?? FindStarterPackFault(LocalTime.Now);
     }
 
-    /// <summary>Whoever comes again to the same days finds the cards that they took there.</summary>
-    string? FaultOfPeacock()
+    /// <summary>
+    /// A wrong clock can bring the player back to an offer that they already know. The cards that they took then must still be taken.
+    /// </summary>
+    string? FindPeacockFault()
     {
         if (Peacock.ActivationState != EventState.Active) return null;
         string[] taken = [.. Peacock.Active.CardsData.Where(card => card.Value.IsBought).Select(card => card.Key)];
-        string[] missing = [.. peacock.GetValueOrDefault(Peacock.Active.StartTime, []).Except(taken)];
-        peacock[Peacock.Active.StartTime] = taken;
+        string[] missing = [.. peacockCards.GetValueOrDefault(Peacock.Active.StartTime, []).Except(taken)];
+        peacockCards[Peacock.Active.StartTime] = taken;
         return missing.Length == 0 ? null : $"of the peacock's cards {string.Join(", ", missing)} must be paid again";
     }
 
-    /// <summary>The cards must have a gift every day until the player has taken all that were paid for.</summary>
-    string? FaultOfCards()
+    /// <summary>A card must have a gift on each of its days, until the player has taken all of them.</summary>
+    string? FindSubscriptionFault(DateTime today)
     {
-        if (gifts >= GiftsPaidFor) return null;
-        bool hasGiftToday = SubscriptionPref.LastUseDate?.Date == LocalTime.Now.Date || SubscriptionLogic.CanGetDailyReward();
-        if (hasGiftToday && SubscriptionLogic.CanBeClaim()) return null;
-        return $"{cards} cards of thirty days have no gift today, although they have brought only {gifts}";
+        if (AreSubscriptionsOver(today)) return null;
+        bool hasGiftToday = SubscriptionPref.LastUseDate?.Date == today || SubscriptionLogic.CanGetDailyReward();
+        if (hasGiftToday) return null;
+        return $"the card of thirty days has no gift today, although it lasts until {subscriptionEnd:d} and "
+            + $"{subscriptionCards} cards have brought only {subscriptionGifts}";
     }
 
-    string? FaultOfPack(DateTime now)
+    /// <summary>The starter pack must be offered until its time is over or the player has bought it.</summary>
+    string? FindStarterPackFault(DateTime now)
     {
-        if (Starter.GetModel() is not { } model) return null;
-        bool runs = SODatabase.StartingOffer(model.id).Active.IsSet;
-        if (runs && packEnds == default) packEnds = now + Starter.DealOf(model).Left;
-        return now >= packEnds || runs || packs > 0 ? null : $"the starter pack has gone, which is offered until {packEnds:s}";
+        var model = Starter.GetModel();
+        if (model == null) return null;
+        bool isOffered = SODatabase.StartingOffer(model.id).Active.IsSet;
+        if (isOffered && starterPackEnd == default) starterPackEnd = now + Starter.DealOf(model).Left;
+        if (isOffered || starterPacks > 0 || now >= starterPackEnd) return null;
+        return $"the starter pack has gone, which is offered until {starterPackEnd:s}";
     }
 
-    public override string ToString() => $"{tickets}, {weeks}, {peacock.Values.Sum(taken => taken.Length)} of the peacock's cards, {cards} cards of thirty days with {gifts} gifts, {packs} starter packs";
+    public override string ToString() =>
+        $"{seasonTracks}, {teaWeekTracks}, {peacockCards.Values.Sum(taken => taken.Length)} of the peacock's cards, "
+        + $"{subscriptionCards} cards of thirty days with {subscriptionGifts} gifts, {starterPacks} starter packs";
 }
 
-/// <summary>Each payment opens the golden track of one pass, and brings each of its gifts once.</summary>
-/// <param name="length">Of a pass.</param>
+/// <summary>
+/// The golden tracks that the player has paid for, for one kind of pass. Each payment must open the track of one pass, and each gift of the
+/// track must come once.
+/// </summary>
+/// <param name="length">How long a pass lasts.</param>
 sealed class PaidTracks(string name, TimeSpan length)
 {
-    readonly Dictionary<string, DateTimeOffset> opened = [];
-    readonly Dictionary<int, int> brought = [];
-    (string? Pass, HashSet<int> Gifts) seen = (null, []);
-    int paid, paidBehind;
+    /// <summary>The passes whose golden track was open, with the time when each ends.</summary>
+    readonly Dictionary<string, DateTimeOffset> openedPasses = [];
 
-    /// <param name="isBehind">When such a clock is right again, its pass may rightly be over.</param>
-    public void Pay(bool isBehind)
+    /// <summary>How often each gift was taken, over all passes.</summary>
+    readonly Dictionary<int, int> giftCounts = [];
+    string? lastPass;
+    HashSet<int> lastGifts = [];
+    int paymentCount, paymentsWithClockBehind;
+
+    /// <param name="isClockBehind">Whether the clock was behind. The pass may be over as soon as the clock is right again.</param>
+    public void CountPayment(bool isClockBehind)
     {
-        paid++;
-        if (isBehind) paidBehind++;
+        paymentCount++;
+        if (isClockBehind) paymentsWithClockBehind++;
     }
 
-    /// <summary>A start may find other gifts taken than the last one left.</summary>
-    public void Begin() => seen = (null, []);
-
-    public void Look(string? pass, IEnumerable<int> gifts)
+    /// <summary>
+    /// Called at each start of the game. Gifts that are already taken then don't count as new, even if the last start didn't know them.
+    /// </summary>
+    public void Begin()
     {
-        var last = seen;
-        seen = (pass, [.. gifts]);
-        if (pass == null || pass != last.Pass) return;
-        foreach (int step in seen.Gifts.Except(last.Gifts)) brought[step] = brought.GetValueOrDefault(step) + 1;
+        lastPass = null;
+        lastGifts = [];
     }
 
-    /// <param name="pass">With an open track; null: there is none now.</param>
-    /// <param name="ahead">Paid, and waiting for a pass.</param>
-    public string? Fault(string? pass, TimeSpan left, int ahead, TimeSpan clockIsAheadBy)
+    /// <param name="pass">The pass whose golden track is open. Null if there is none.</param>
+    /// <param name="takenGifts">All gifts of the golden track that the player has taken so far.</param>
+    public void CountNewGifts(string? pass, IEnumerable<int> takenGifts)
     {
-        var rightNow = Run.Current.Clock.Utc - clockIsAheadBy;
-        left += clockIsAheadBy;
-        if (pass != null && left > length) ahead++;  // a wrong clock has begun it: it is open now, and its ticket goes on to the next
-        if (pass != null && left > TimeSpan.Zero && left <= length) opened.TryAdd(pass, rightNow + left);
-        if (brought.FirstOrDefault(gift => gift.Value > paid) is { Value: > 0 } more) return $"the {name} was paid {paid} times, and its gift {more.Key} has come {more.Value} times";
+        bool isSamePass = pass != null && pass == lastPass;
+        var giftsBefore = lastGifts;
+        lastPass = pass;
+        lastGifts = [.. takenGifts];
+        if (!isSamePass) return;
+        foreach (int gift in lastGifts.Except(giftsBefore)) giftCounts[gift] = giftCounts.GetValueOrDefault(gift) + 1;
+    }
+
+    /// <param name="pass">The pass whose golden track is open. Null if there is none.</param>
+    /// <param name="timeLeft">How long this pass still lasts by the computer's clock.</param>
+    /// <param name="unusedTickets">How many tickets were paid for and wait for one of the next passes.</param>
+    /// <returns>A description of the fault, or null.</returns>
+    public string? FindFault(string? pass, TimeSpan timeLeft, int unusedTickets, TimeSpan clockIsAheadBy)
+    {
+        var correctTime = Run.Current.Clock.Utc - clockIsAheadBy;
+        timeLeft += clockIsAheadBy;
+        if (pass != null)
+        {
+            // By the correct time, a pass that lasts longer than usual hasn't begun yet: a wrong clock has started it too early. Its ticket
+            // can be used again for the next pass.
+            if (timeLeft > length) unusedTickets++;
+            else if (timeLeft > TimeSpan.Zero) openedPasses.TryAdd(pass, correctTime + timeLeft);
+        }
+        foreach (var (gift, count) in giftCounts)
+            if (count > paymentCount) return $"the {name} was paid {paymentCount} times, and its gift {gift} has come {count} times";
         if (clockIsAheadBy != default) return null;
-        // Where a wrong clock has begun another for the same days, one of them is open.
-        if (pass == null && opened.FirstOrDefault(other => other.Value > rightNow) is { Key: { } gone } end) return $"the {name} of {gone} has gone, which lasts until {end.Value:s}";
-        return opened.Count + ahead >= paid - paidBehind ? null : $"the {name} was paid {paid} times, and there were {opened.Count}, with {ahead} to come";
+
+        // If a wrong clock has started a second pass for the same days, it is enough that one of them is open.
+        if (pass == null)
+        {
+            foreach (var (openedPass, end) in openedPasses)
+                if (end > correctTime) return $"the {name} of {openedPass} has gone, which lasts until {end:s}";
+        }
+        if (openedPasses.Count + unusedTickets >= paymentCount - paymentsWithClockBehind) return null;
+        return $"the {name} was paid {paymentCount} times, and there were {openedPasses.Count}, with {unusedTickets} to come";
     }
 
-    public override string ToString() => $"{name} {paid} with {brought.Values.Sum()} gifts";
+    public override string ToString() => $"{name} {paymentCount} with {giftCounts.Values.Sum()} gifts";
 }

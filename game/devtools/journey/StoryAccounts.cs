@@ -2,26 +2,40 @@ using Wemble.Meta;
 
 namespace Wemble.DevTools;
 
-/// <summary>What the story has taken and given in a journey: each task is paid once, and each gift of a day comes once.</summary>
+/// <summary>
+/// Checks during a <see cref="Journey"/> that the player pays for each task of the story exactly once, and receives each gift of a story
+/// day exactly once.
+/// </summary>
 public sealed class StoryAccounts
 {
-    readonly SortedSet<string> missing = new(StringComparer.Ordinal);
+    readonly SortedSet<string> faultsInLog = new(StringComparer.Ordinal);
     int tasksFinished, looksChosen, starsSpent, gifts, giftCoins, day;
 
+    /// <summary>Whether the player has finished the last day of the story.</summary>
     public bool IsOver { get; private set; }
 
-    /// <summary>By the marks: what is finished, half done, or was broken off.</summary>
+    /// <summary>
+    /// The stars that the player must have spent on tasks: on finished ones, half finished ones, and the interrupted one.
+    /// </summary>
     public static int CostOfTasksBegun(Run run)
     {
-        var store = run.Get<MetaDataRepository>();
-        var record = run.Get<ResumeRecord>();
-        return store.GetDayDataList().SelectMany(day => day.Tasks).Sum(task => task.Cost * (store.GetTwoStepTaskProgress(task)
-            + (store.IsTaskFinished(task) || record.HasUnfinishedTask && record.UnfinishedTaskId == task.Id ? 1 : 0)));
+        var story = run.Get<MetaDataRepository>();
+        var resumeRecord = run.Get<ResumeRecord>();
+        return story.GetDayDataList().SelectMany(day => day.Tasks).Sum(task => task.Cost * TimesPaid(task));
+
+        // A task in two parts is paid twice: once for each part.
+        int TimesPaid(TaskModel task)
+        {
+            int firstPart = story.GetTwoStepTaskProgress(task);
+            bool isInterrupted = resumeRecord.HasUnfinishedTask && resumeRecord.UnfinishedTaskId == task.Id;
+            return firstPart + (story.IsTaskFinished(task) || isInterrupted ? 1 : 0);
+        }
     }
 
+    /// <summary>Called at each start of the game. Collects the lines of the log that report a fault.</summary>
     public void Follow(Run run) => run.Logged += line =>
     {
-        if (Complaints.Is(line)) missing.Add(line);
+        if (Complaints.Is(line)) faultsInLog.Add(line);
     };
 
     void Count(ResourceEvent entry)
@@ -30,33 +44,45 @@ public sealed class StoryAccounts
         if (entry.Currency == Currencies.Coin && entry.ItemType == TaskReports.DayGift.ItemType) giftCoins += entry.Amount;
     }
 
-    /// <summary>Once, at the end of each start.</summary>
-    /// <exception cref="InvalidOperationException">The accounts are wrong.</exception>
+    /// <summary>Must be called exactly once in each start of the game, at its end.</summary>
+    /// <exception cref="InvalidOperationException">A payment or a gift is missing, or came twice.</exception>
     public void Check(Run run)
     {
         foreach (var entry in run.Get<ResourceJournal>().Sums) Count(entry);
-        var store = run.Get<MetaDataRepository>();
-        var days = store.GetDayDataList();
-        var finished = days.SelectMany(each => each.Tasks).Where(store.IsTaskFinished).ToList();
-        var given = days.SelectMany(each => each.RewardProgressDatas.Where(gift => store.IsRewardGiven(each.DayNumber, gift.Percent))).ToList();
-        (tasksFinished, gifts, day) = (finished.Count, given.Count, store.GetCurrentDay());
-        looksChosen = finished.SelectMany(task => task.AllSteps).Count(step => step.ElementDynamicConfig != null);
-        IsOver = day > store.DayCount;
+        var story = run.Get<MetaDataRepository>();
+        var days = story.GetDayDataList();
+        var finishedTasks = days.SelectMany(each => each.Tasks).Where(story.IsTaskFinished).ToList();
+        var receivedGifts = days
+            .SelectMany(each => each.RewardProgressDatas.Where(gift => story.IsRewardGiven(each.DayNumber, gift.Percent)))
+            .ToList();
+        tasksFinished = finishedTasks.Count;
+        gifts = receivedGifts.Count;
+        day = story.GetCurrentDay();
+        looksChosen = finishedTasks.SelectMany(task => task.AllSteps).Count(step => step.ElementDynamicConfig != null);
+        IsOver = day > story.DayCount;
 
-        int coinsDue = given.SelectMany(gift => gift.RewardItems).Where(item => item.Type == RewardType.Coin).Sum(item => item.Value);
-        bool isAllPaid = MainContainer.OwedRewards.Left(RewardType.Coin) == 0;
-        Demand(missing.Count == 0, $"the log says: {string.Join(" ", missing)}");
-        Demand(starsSpent == CostOfTasksBegun(run), $"the tasks cost {CostOfTasksBegun(run)} stars");
-        Demand(isAllPaid ? giftCoins == coinsDue : giftCoins <= coinsDue, $"the gifts hold {coinsDue} coins");
-        Demand(!IsOver || tasksFinished == days.Sum(each => each.Tasks.Count), "a task was left out");
-        Demand(!IsOver || gifts == days.Sum(each => each.RewardProgressDatas.Count), "a gift was left out");
+        int cost = CostOfTasksBegun(run);
+        var rewards = receivedGifts.SelectMany(gift => gift.RewardItems);
+        int coinsInGifts = rewards.Where(reward => reward.Type == RewardType.Coin).Sum(reward => reward.Value);
+
+        // While coins are still owed to the player, some of the gifts' coins may be missing.
+        bool isAllCredited = MainContainer.OwedRewards.Left(RewardType.Coin) == 0;
+        bool areCoinsRight = isAllCredited ? giftCoins == coinsInGifts : giftCoins <= coinsInGifts;
+
+        Require(faultsInLog.Count == 0, $"the log says: {string.Join(" ", faultsInLog)}");
+        Require(starsSpent == cost, $"the tasks cost {cost} stars");
+        Require(areCoinsRight, $"the gifts hold {coinsInGifts} coins");
+        if (!IsOver) return;
+        Require(tasksFinished == days.Sum(each => each.Tasks.Count), "a task was left out");
+        Require(gifts == days.Sum(each => each.RewardProgressDatas.Count), "a gift was left out");
     }
 
-    void Demand(bool isSo, string otherwise)
+    void Require(bool isRight, string problem)
     {
-        if (!isSo) throw new InvalidOperationException($"The story's accounts are wrong: {this}, but {otherwise}.");
+        if (!isRight) throw new InvalidOperationException($"The story's accounts are wrong: {this}, but {problem}.");
     }
 
     public override string ToString() =>
-        $"day {day}, {tasksFinished} tasks finished, {looksChosen} looks chosen, {starsSpent} stars spent, {gifts} gifts with {giftCoins} coins";
+        $"day {day}, {tasksFinished} tasks finished, {looksChosen} looks chosen, {starsSpent} stars spent, "
+        + $"{gifts} gifts with {giftCoins} coins";
 }

@@ -10,88 +10,117 @@ using Wemble.Ui;
 namespace Wemble.DevTools;
 
 /// <summary>
-/// Plays the game as a player does, from the first screen through levels and back to the map, by nothing but taps. It looks a few
-/// times a second. Where nothing happens any more it says what it did last.
+/// A bot that plays the whole game, from the first screen through levels and back to the map. It only taps and types, as a player does. A
+/// few times a second it looks at the screen and does one thing. If nothing changes any more, it throws an error with its last actions.
 /// </summary>
-/// <param name="readsAll">It skips nothing, and takes its time over every line of the story.</param>
+/// <param name="readsAll">Whether it takes the time to read every line of the story, and never skips anything.</param>
 public sealed class Traveller(Run run, bool readsAll = false)
 {
-    const double BetweenLooks = .25, Patience = 90, LookAround = 5, Glance = .7;
-    const int Remembered = 12, MostLosses = 40, MostClaims = 20;
-    const string Code = "nowruz";
-    static readonly ImmutableArray<string> takings =
-        ["claim", "claim mega prize", "take", "accept", "watch", "card 1", "card 2", "card 3", "join team", "give", "ask for hearts", "collect", "tab-find", "line"];
+    const double SecondsBetweenActions = .25, SecondsUntilStandstill = 90;
+
+    /// <summary>How long the player looks at the map after entering it, and at a dialog before answering it.</summary>
+    const double SecondsToLookAtMap = 5, SecondsToLookAtDialog = .7;
+    const int RememberedActions = 12, MaxLossesPerLevel = 40, MaxRepeatedTaps = 20;
+    const string GiftCode = "nowruz";
+
+    /// <summary>The names of buttons that give the player something, or that try out a feature.</summary>
+    static readonly ImmutableArray<string> rewardButtons =
+    [
+        "claim", "claim mega prize", "take", "accept", "watch", "card 1", "card 2", "card 3", "join team", "give", "ask for hearts",
+        "collect", "tab-find", "line",
+    ];
     static readonly TimeSpan breakForHearts = TimeSpan.FromHours(3);
 
     readonly Hand hand = new(run);
-    readonly IBotMind mind = new PlannerMind(run.Get<BotChance>()), dreamer = new RandomMind(run.Get<BotChance>());
-    readonly Queue<string> deeds = new();
+    readonly IBotMind planner = new PlannerMind(run.Get<BotChance>()), distractedMind = new RandomMind(run.Get<BotChance>());
+    readonly StoryReader storyReader = new(run, readsAll);
     readonly HashSet<string> seenIcons = [];
-    readonly Dictionary<(BasePopup?, string), int> taken = [];
-    readonly Reader reader = new(run, readsAll);
-    string lastSight = "";
-    BasePopup? lastDialog;
-    MetaGameController? entered;
-    bool hasTappedOnTheMap;
-    double sightSince, enteredAt, dialogSince;
 
-    /// <summary>How often it taps just anything: 0 to 1.</summary>
+    /// <summary>How often each button was tapped in each dialog.</summary>
+    readonly Dictionary<(BasePopup?, string), int> tapCounts = [];
+
+    /// <summary>The last actions, for the error message.</summary>
+    readonly Queue<string> lastActions = new();
+    string lastSituation = "";
+    double situationSince;
+    BasePopup? lastDialog;
+    double dialogSince;
+    MetaGameController? enteredMap;
+    double mapEnteredAt;
+    bool hasTappedOnMap;
+
+    /// <summary>How often the player taps just anything, from 0 to 1.</summary>
     public double Curiosity { get; init; }
 
-    /// <summary>How often it plays any group instead of the best: 0 to 1.</summary>
+    /// <summary>How often the player taps any group in a level instead of a good one, from 0 to 1.</summary>
     public double Distraction { get; init; }
 
-    /// <summary>Now and then it pays money.</summary>
+    /// <summary>Whether the player sometimes pays money.</summary>
     public bool Buys { get; init; }
 
-    /// <summary>It types the code from the news, and visits the town's page and the sponsor's for their gifts.</summary>
+    /// <summary>Whether the player enters a gift code, and visits the web pages that give a present for it.</summary>
     public bool FetchesGifts { get; init; }
 
-    /// <summary>It opens every icon of the map once.</summary>
+    /// <summary>Whether the player opens every icon on the map once.</summary>
     public bool OpensIcons { get; set; }
 
-    /// <summary>It doesn't begin this level.</summary>
+    /// <summary>The first level that the player doesn't start any more.</summary>
     public int StopsAt { get; set; } = int.MaxValue;
 
-    /// <summary>After the last level it wins so many in the contest, if it is let in.</summary>
+    /// <summary>How many levels the player wins in the champions' contest after the last normal level.</summary>
     public int ContestWins { get; set; }
 
-    public bool WantsToPlay => Stock.LastLevel < StopsAt
-        || Met.GetValueOrDefault(nameof(WinPopup)) < ContestWins && (entered is not { IsGone: false } || run.Clock.Time < enteredAt + Patience);
+    /// <summary>Whether the player wants to start another level, either a normal one or one of the contest.</summary>
+    public bool WantsToPlay
+    {
+        get
+        {
+            if (Stock.LastLevel < StopsAt) return true;
+            if (Met.GetValueOrDefault(nameof(WinPopup)) >= ContestWins) return false;
 
-    /// <summary>The contest has no end: who plays it before the last level never comes to that.</summary>
+            // The contest may not let the player in. After a while on the map, the player gives up.
+            bool isOnMap = enteredMap is { IsGone: false };
+            return !isOnMap || run.Clock.Time < mapEnteredAt + SecondsUntilStandstill;
+        }
+    }
+
+    /// <summary>
+    /// Only then does the player join the champions' contest. It has no end, so they would never come back to the levels.
+    /// </summary>
     bool HasWonAllLevels => Stock.LastLevel > run.Get<LevelSource>().LastLevel;
 
-    public bool HasSeenAllIcons => MetaContainer.MetaGameController is { IsMapSeen: true } && Dialog == null && NextIcon(run.Root) == null;
+    public bool HasSeenAllIcons =>
+        MetaContainer.MetaGameController is { IsMapSeen: true } && Dialog == null && FindNewIcon(run.Root) == null;
 
-    /// <summary>It spends its stars on tasks. Otherwise only where a lesson insists.</summary>
+    /// <summary>Whether the player spends stars on tasks. Otherwise they only do so where a lesson demands it.</summary>
     public bool FollowsStory { get; init; }
 
-    /// <summary>The dialogs that have come, with their number.</summary>
+    /// <summary>How often each dialog has opened, by the name of its class.</summary>
     public SortedDictionary<string, int> Met { get; } = new(StringComparer.Ordinal);
 
     public int IconsSeen => seenIcons.Count;
 
-    /// <summary>For each entry of the map, the dialogs that opened before it had tapped anything there.</summary>
+    /// <summary>For each time that the player entered the map: how many dialogs opened there before the player tapped anything.</summary>
     public List<int> UnaskedByEntry { get; } = [];
 
-    /// <summary>The player has left the game.</summary>
+    /// <summary>Whether the player has closed the game, or the game must be started again.</summary>
     public bool HasLeft => run.Get<GameExit>().IsRequested || run.Get<Restart>().IsRequested;
 
-    bool WantsTheCode => FetchesGifts && StartGate.CanLoadGame && !Gifts.GiftCodeDatabase.HasUsedGiftCode(Code);
+    bool WantsToEnterGiftCode => FetchesGifts && StartGate.CanLoadGame && !Gifts.GiftCodeDatabase.HasUsedGiftCode(GiftCode);
 
     static MetaInventory Stock => MainContainer.MetaInventory;
     static BasePopup? Dialog => MainContainer.PopupManager?.Top;
 
-    /// <exception cref="TimeoutException">Nothing happens any more.</exception>
+    /// <summary>Plays until the condition is true, or until the player leaves the game.</summary>
+    /// <exception cref="TimeoutException">Nothing changes any more.</exception>
     public void Travel(Func<bool> isThere)
     {
         while (!isThere() && !HasLeft)
         {
-            Look();
-            run.Play(BetweenLooks);
-            Remember(Dialog);
-            NoticeStandstill();
+            DoOneThing();
+            run.Play(SecondsBetweenActions);
+            TakeNoteOf(Dialog);
+            ThrowIfNothingChanges();
         }
     }
 
@@ -101,60 +130,122 @@ public sealed class Traveller(Run run, bool readsAll = false)
         Travel(() => run.Clock.Time >= end);
     }
 
-    void Remember(BasePopup? dialog)
+    /// <summary>Counts the dialogs that open, and notices when the player enters the map.</summary>
+    void TakeNoteOf(BasePopup? dialog)
     {
-        if (dialog != null && dialog != lastDialog) Met[dialog.GetType().Name] = Met.GetValueOrDefault(dialog.GetType().Name) + 1;
-        if (StartGate.CanLoadGame && MetaContainer.MetaGameController is { } map && map != entered)
+        bool isNewDialog = dialog != lastDialog;
+        if (dialog != null && isNewDialog) Met[dialog.GetType().Name] = Met.GetValueOrDefault(dialog.GetType().Name) + 1;
+
+        var map = StartGate.CanLoadGame ? MetaContainer.MetaGameController : null;
+        if (map != null && map != enteredMap)
         {
-            (entered, enteredAt, hasTappedOnTheMap) = (map, run.Clock.Time, false);
+            enteredMap = map;
+            mapEnteredAt = run.Clock.Time;
+            hasTappedOnMap = false;
             UnaskedByEntry.Add(0);
         }
-        if (entered is { IsGone: false } && !hasTappedOnTheMap && dialog != null && lastDialog == null) UnaskedByEntry[^1]++;
-        if (dialog != lastDialog) dialogSince = run.Clock.Time;
+        bool isOnMap = enteredMap is { IsGone: false };
+        if (isOnMap && !hasTappedOnMap && dialog != null && lastDialog == null) UnaskedByEntry[^1]++;
+
+        if (isNewDialog) dialogSince = run.Clock.Time;
         lastDialog = dialog;
     }
 
-    void NoticeStandstill()
+    void ThrowIfNothingChanges()
     {
-        string sight = $"{run.Scenes.Active}, {Dialog?.GetType().Name ?? "no dialog"}, level {Stock.LastLevel}, {CoreContainer.LevelManager?.MoveCount} moves, {Reader.Bookmark}";
-        if (sight != lastSight) (lastSight, sightSince) = (sight, run.Clock.Time);
-        else if (run.Clock.Time > sightSince + Patience)
-            throw new TimeoutException($"Nothing happens any more: {sight}. Seed {run.Setup.Seed}; tapped last: {string.Join(", ", deeds)}.");
+        string situation = $"{run.Scenes.Active}, {Dialog?.GetType().Name ?? "no dialog"}, level {Stock.LastLevel}, "
+            + $"{CoreContainer.LevelManager?.MoveCount} moves, {StoryReader.PlaceInStory}";
+        if (situation != lastSituation)
+        {
+            lastSituation = situation;
+            situationSince = run.Clock.Time;
+            return;
+        }
+        if (run.Clock.Time <= situationSince + SecondsUntilStandstill) return;
+        throw new TimeoutException(
+            $"Nothing happens any more: {situation}. Seed {run.Setup.Seed}; tapped last: {string.Join(", ", lastActions)}.");
     }
 
-    string Any(params ReadOnlySpan<string> names) => names[run.VisualRandom.Next(names.Length)];
-    bool Likes(double share) => run.VisualRandom.NextDouble() < share;
+    string DrawOneOf(params ReadOnlySpan<string> names) => names[run.VisualRandom.Next(names.Length)];
 
-    void Look()
+    /// <summary>Decides something at random.</summary>
+    /// <param name="probability">How often the answer is yes, from 0 to 1.</param>
+    bool DrawYes(double probability) => run.VisualRandom.NextDouble() < probability;
+
+    /// <summary>Looks at the screen and does the next thing that a player would do.</summary>
+    void DoOneThing()
     {
         if (MainContainer.LoadingCanvas.IsActive) return;
-        if (Likes(Curiosity)) TryAnything();
-        else if (reader.AttendToScene()) Note("on in a scene or lesson");
-        else if (Ui.Spotlight.Shown is { } lesson) hand.TapAt(lesson.PlaceToClick);
-        else if (MetaContainer.PreviewFeatureModel is { IsAssigned: true }) _ = Tap("tick") || Tap("return") || Likes(.05) && Tap("exit");
+        if (DrawYes(Curiosity))
+        {
+            TapAnything();
+            return;
+        }
+        if (storyReader.AttendToScene())
+        {
+            Remember("on in a scene or lesson");
+            return;
+        }
+        if (Ui.Spotlight.Shown is { } lesson) hand.TapAt(lesson.PlaceToClick);
+        else if (MetaContainer.PreviewFeatureModel is { IsAssigned: true }) EndPreview();
         else if (Dialog is { } dialog) Answer(dialog);
-        else if (CoreContainer.LevelManager is { } level) Play(level.Grid);
-        else if (WantsTheCode && Tap("icon-settings")) return;
-        else if (OpensIcons && StartGate.CanLoadGame && run.Clock.Time < enteredAt + LookAround) return;
-        else if (OpensIcons && NextIcon(run.Root) is { } icon && Tap(icon)) seenIcons.Add(icon);
-        else if (FollowsStory && StartGate.CanLoadGame && Reader.HasSomethingToDo) Tap("task");
-        else if ((WantsToPlay || !StartGate.CanLoadGame) && (readsAll || !Likes(.1) || !Tap("skip"))) Tap("play");
+        else if (CoreContainer.LevelManager is { } level) PlayLevel(level.Grid);
+        else ActOnMap();
     }
 
-    /// <summary>The name of one that wasn't opened yet.</summary>
-    string? NextIcon(SceneObject below)
+    /// <summary>
+    /// A feature plays a preview on the map, with buttons in front of it. The player accepts what it shows, or goes back.
+    /// </summary>
+    void EndPreview()
     {
-        if (!below.Active) return null;
-        if (below.Find<MapIcon>() != null || below.Name == "teams") return seenIcons.Contains(below.Name) ? null : below.Name;
-        for (int i = 0; i < below.Children.Count; i++)
-            if (NextIcon(below.Children[i]) is { } name) return name;
+        if (Tap("tick") || Tap("return")) return;
+        if (DrawYes(.05)) Tap("exit");
+    }
+
+    /// <summary>Called when no dialog, scene or level is open. Opens an icon of the map, starts a task, or starts the next level.</summary>
+    void ActOnMap()
+    {
+        if (WantsToEnterGiftCode && Tap("icon-settings")) return;
+        if (OpensIcons)
+        {
+            if (StartGate.CanLoadGame && run.Clock.Time < mapEnteredAt + SecondsToLookAtMap) return;
+            string? icon = FindNewIcon(run.Root);
+            if (icon != null && Tap(icon))
+            {
+                seenIcons.Add(icon);
+                return;
+            }
+        }
+        if (FollowsStory && StartGate.CanLoadGame && StoryReader.HasSomethingToDo)
+        {
+            Tap("task");
+            return;
+        }
+
+        // Before the map is open, there are other buttons to tap, such as those of the first screen.
+        if (StartGate.CanLoadGame && !WantsToPlay) return;
+        if (!readsAll && DrawYes(.1) && Tap("skip")) return;
+        Tap("play");
+    }
+
+    /// <returns>The name of an icon of the map that the player hasn't opened yet, or null.</returns>
+    string? FindNewIcon(SceneObject parent)
+    {
+        if (!parent.Active) return null;
+        bool isIcon = parent.Find<MapIcon>() != null || parent.Name == "teams";
+        if (isIcon) return seenIcons.Contains(parent.Name) ? null : parent.Name;
+        for (int i = 0; i < parent.Children.Count; i++)
+        {
+            string? icon = FindNewIcon(parent.Children[i]);
+            if (icon != null) return icon;
+        }
         return null;
     }
 
-    void TryAnything()
+    void TapAnything()
     {
-        if (Likes(.1)) GoBack();
-        else Note(hand.TapAnything(run.VisualRandom));
+        if (DrawYes(.1)) GoBack();
+        else Remember(hand.TapAnything(run.VisualRandom));
     }
 
     void Answer(BasePopup dialog)
@@ -163,107 +254,128 @@ public sealed class Traveller(Run run, bool readsAll = false)
         {
             case LevelStartPanelManager: PrepareForLevel(); break;
             case BoosterUnlockPopup: Tap("take"); break;
-            case TaskListPopup list when FollowsStory && reader.ChooseTask(list): Note("a task"); break;
-            case LiveOps.TournamentUsernamePopup: Enter("Sara"); break;
+            case TaskListPopup list when FollowsStory && storyReader.ChooseTask(list): Remember("a task"); break;
+            case LiveOps.TournamentUsernamePopup: EnterText("Sara"); break;
             case HeartPopup: WaitForHearts(); break;
-            case LosePopup: GoOnOrGiveUp(); break;
-            case WinPopup or RewardDialog: Tap(Likes(.2) ? "double" : "go on"); break;
-            case Passes.SeasonPassMainPopup when Buys && Take("ticket"): break;
-            case Passes.SeasonPassVipPopup when Buys && Take("buy"): break;
-            case PurchaseNoticePopup when Likes(.5): Tap("buy"); break;
+            case LosePopup: ContinueOrGiveUp(); break;
+            case WinPopup or RewardDialog: Tap(DrawYes(.2) ? "double" : "go on"); break;
+            case Passes.SeasonPassMainPopup when Buys && TapIfNew("ticket"): break;
+            case Passes.SeasonPassVipPopup when Buys && TapIfNew("buy"): break;
+            case PurchaseNoticePopup when DrawYes(.5): Tap("buy"); break;
             case Tournaments.TournamentLeaderboardPopup when HasWonAllLevels && WantsToPlay && Tap("play"): break;
-            case Tournaments.TournamentStartPopup when WantsToPlay && Take(LocalizationTerms.General.Utils.Start): break;
-            case SettingPopup2 when WantsTheCode: Tap("gift-code"); break;
-            case Gifts.GiftCodePopup when WantsTheCode: Enter(Code); break;
+            case Tournaments.TournamentStartPopup when WantsToPlay && TapIfNew(LocalizationTerms.General.Utils.Start): break;
+            case SettingPopup2 when WantsToEnterGiftCode: Tap("gift-code"); break;
+            case Gifts.GiftCodePopup when WantsToEnterGiftCode: EnterText(GiftCode); break;
             case Gifts.InstaHeartPopup or Offers.TavrinNativeAdPopup when FetchesGifts: Tap("visit"); break;
             case TestStoreSheet: Tap("pay"); break;
-            default: GoOnOrBack(); break;
+            default: AnswerOtherDialog(); break;
         }
     }
 
-    void Enter(string text)
+    void EnterText(string text)
     {
         hand.TryTap("field");
         hand.TypeAnew(text);
         Tap("confirm");
     }
 
-    /// <summary>A feature's dialog names the button that leads on. Before that it takes what is to be had there, each thing a few times at most.</summary>
-    void GoOnOrBack()
+    /// <summary>
+    /// Answers a dialog that needs no special treatment: takes what it gives, and then taps "go on" or closes it. Each button is only
+    /// tapped a few times, so that the player leaves the dialog at some point.
+    /// </summary>
+    void AnswerOtherDialog()
     {
-        if (run.Clock.Time < dialogSince + Glance) return;
-        if (takings.Any(Take) || Buys && Likes(.15) && Take("buy")) return;
-        if (!Take("go on")) GoBack();
+        if (run.Clock.Time < dialogSince + SecondsToLookAtDialog) return;
+        if (rewardButtons.Any(TapIfNew)) return;
+        if (Buys && DrawYes(.15) && TapIfNew("buy")) return;
+        if (!TapIfNew("go on")) GoBack();
     }
 
-    bool Take(string name)
+    /// <summary>Taps a button, unless the player has already tapped it in this dialog. Some buttons may be tapped several times.</summary>
+    /// <returns>Whether it was tapped.</returns>
+    bool TapIfNew(string name)
     {
-        var deed = (Dialog, name);
-        if (taken.GetValueOrDefault(deed) >= (name is "claim" or "take" or "go on" ? MostClaims : 1) || !Tap(name)) return false;
-        (taken[deed], dialogSince) = (taken.GetValueOrDefault(deed) + 1, run.Clock.Time);
+        var button = (Dialog, name);
+        int maxTaps = name is "claim" or "take" or "go on" ? MaxRepeatedTaps : 1;
+        if (tapCounts.GetValueOrDefault(button) >= maxTaps) return false;
+        if (!Tap(name)) return false;
+        tapCounts[button] = tapCounts.GetValueOrDefault(button) + 1;
+        dialogSince = run.Clock.Time;
         return true;
     }
 
     void PrepareForLevel()
     {
         if (!WantsToPlay) GoBack();
-        else if (Likes(.2)) Tap(Any("rocket", "bomb", "watch"));
+        else if (DrawYes(.2)) Tap(DrawOneOf("rocket", "bomb", "watch"));
         else Tap("play");
     }
 
+    /// <summary>Buys new hearts, or puts the clock forward by some hours, in which hearts come back.</summary>
     void WaitForHearts()
     {
-        if (Likes(.2) && Tap("refill")) return;
+        if (DrawYes(.2) && Tap("refill")) return;
         run.Clock.Shift(breakForHearts);
         GoBack();
     }
 
-    void GoOnOrGiveUp()
+    void ContinueOrGiveUp()
     {
-        if (run.Get<LevelAnalyticsPrefs>().GetLostCount(Stock.LastLevel) > MostLosses)
-            throw new TimeoutException($"Level {Stock.LastLevel} is too hard: it was lost {MostLosses} times. Seed {run.Setup.Seed}.");
-        Tap(Any(Stock.CurrentCoin >= CoreContainer.LevelLoss!.Offer.Price ? "continue" : "close", "watch", "close"));
+        if (run.Get<LevelAnalyticsPrefs>().GetLostCount(Stock.LastLevel) > MaxLossesPerLevel)
+        {
+            throw new TimeoutException(
+                $"Level {Stock.LastLevel} is too hard: it was lost {MaxLossesPerLevel} times. Seed {run.Setup.Seed}.");
+        }
+        bool canPay = Stock.CurrentCoin >= CoreContainer.LevelLoss!.Offer.Price;
+        Tap(DrawOneOf(canPay ? "continue" : "close", "watch", "close"));
     }
 
     void GoBack()
     {
-        Note("the back key");
+        Remember("the back key");
         hand.Key(EditKey.Back);
     }
 
-    /// <summary>What can't be tapped yet is tapped at a later look.</summary>
+    /// <returns>False if there is no such button, or if it can't be tapped yet. The player then tries again a little later.</returns>
     bool Tap(string name)
     {
-        bool isOnTheMap = Dialog == null && StartGate.CanLoadGame;
+        bool isOnMap = Dialog == null && StartGate.CanLoadGame;
         if (!hand.TryTap(name)) return false;
-        hasTappedOnTheMap |= isOnTheMap;
-        Note(name);
+        if (isOnMap) hasTappedOnMap = true;
+        Remember(name);
         return true;
     }
 
-    void Note(string? deed)
+    void Remember(string? action)
     {
-        if (deed == null) return;
-        if (deeds.Count == Remembered) deeds.Dequeue();
-        deeds.Enqueue(deed);
+        if (action == null) return;
+        if (lastActions.Count == RememberedActions) lastActions.Dequeue();
+        lastActions.Enqueue(action);
     }
 
-    void Play(Grid grid)
+    void PlayLevel(Grid grid)
     {
-        var level = grid.LevelManager;
-        if (level.recentlyStateChanged || !grid.AcceptsTaps || !grid.ChainManager.IsUpToDate) return;
-        if (LessonTaps.Wanted(grid) is var (button, lit))
+        if (grid.LevelManager.recentlyStateChanged || !grid.AcceptsTaps || !grid.ChainManager.IsUpToDate) return;
+        if (LessonTaps.Wanted(grid) is var (lessonButton, lessonCell))
         {
-            if (lit != null) Tap(lit);
-            else _ = Tap(button!) || Tap("resume");  // the settings may lie over it
+            if (lessonCell != null) Tap(lessonCell);
+            else if (!Tap(lessonButton!)) Tap("resume");  // the settings may cover the button
+            return;
         }
-        else if (grid.SelectedTool == null && Likes(.03)) Tap("tool-trowel");
-        else if ((Likes(Distraction) ? dreamer : mind).Choose(grid) is { } cell) Tap(cell);
+        if (grid.SelectedTool == null && DrawYes(.03))
+        {
+            Tap("tool-trowel");
+            return;
+        }
+        var mind = DrawYes(Distraction) ? distractedMind : planner;
+        var cell = mind.Choose(grid);
+        if (cell != null) Tap(cell);
     }
 
     void Tap(Cell cell)
     {
-        Note($"{cell.X},{cell.Y}");
-        hand.TapAt(cell.Grid.Object.Parent!.FindBelow<Camera>()!.ToPixel(cell.WorldPosition));
+        Remember($"{cell.X},{cell.Y}");
+        var camera = cell.Grid.Object.Parent!.FindBelow<Camera>()!;
+        hand.TapAt(camera.ToPixel(cell.WorldPosition));
     }
 }

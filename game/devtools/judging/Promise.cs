@@ -2,18 +2,22 @@ using Wemble.Board;
 
 namespace Wemble.DevTools;
 
-/// <summary>The tap that a level is made for, as the table of levels promises it.</summary>
-/// <param name="Special">The special or combo that must be played; None: any.</param>
-/// <param name="Of">None: tiles of any colour.</param>
-/// <param name="Times">How many such taps a game must have.</param>
+/// <summary>
+/// The tap that makes a level fun, for example "a rocket that collects four crates". The level's author promises that it happens in most
+/// games. It is read from the table of levels.
+/// </summary>
+/// <param name="Special">The special or combo that must be tapped. None if any of them will do.</param>
+/// <param name="Count">How many items the tap must affect.</param>
+/// <param name="Of">The kind of these items. None stands for tiles of any colour.</param>
+/// <param name="Times">How many such taps there must be in a game.</param>
 public sealed record Promise(string Words, PlayedBy By, ItemType Special, Deed Deed, int Count, ItemType Of, int Times)
 {
-    public bool IsKeptBy(TapWatch tap) => IsPlayedBy(tap) && Done(tap) >= Count;
+    public bool IsKeptBy(TapWatch tap) => IsPlayedBy(tap) && AffectedCount(tap) >= Count;
 
     bool IsPlayedBy(TapWatch tap) => By switch
     {
-        PlayedBy.Group => tap.Fired == ItemType.None && tap.Tool == BoosterType.None,
-        PlayedBy.Special => Special == ItemType.None ? tap.Fired != ItemType.None : tap.Fired == Special,
+        PlayedBy.Group => tap.FiredSpecial == ItemType.None && tap.Tool == BoosterType.None,
+        PlayedBy.Special => Special == ItemType.None ? tap.FiredSpecial != ItemType.None : tap.FiredSpecial == Special,
         PlayedBy.Combo => tap.IsCombo,
         PlayedBy.Trowel => tap.Tool == BoosterType.Trowel,
         PlayedBy.Rake => tap.Tool == BoosterType.Rake,
@@ -21,18 +25,42 @@ public sealed record Promise(string Words, PlayedBy By, ItemType Special, Deed D
         _ => true,
     };
 
-    int Done(TapWatch tap) => Deed switch
+    int AffectedCount(TapWatch tap) => Deed switch
     {
-        Deed.Takes => tap.Taken(Of),
-        Deed.Hits => tap.Hit(Of),
-        Deed.Serves => tap.TargetsServed,
-        Deed.Brings => tap.Brought(Of),
-        Deed.Ferries => tap.Ferried(Of),
-        Deed.Empties => tap.Gone(Of),
+        Deed.Takes => tap.CountCollected(Of),
+        Deed.Hits => tap.CountHit(Of),
+        Deed.Serves => tap.CountTargetsHelped(),
+        Deed.Brings => tap.CountAdded(Of),
+        Deed.Ferries => tap.CountMovedByPortal(Of),
+        Deed.Empties => tap.CountRemoved(Of),
         _ => Count,
     };
 }
 
+/// <summary>What the player must tap, or the tool that they must use. Tap stands for anything.</summary>
 public enum PlayedBy { Tap, Group, Special, Combo, Trowel, Rake, Pipe }
 
-public enum Deed { Plays, Takes, Hits, Serves, Brings, Ferries, Empties }
+/// <summary>What the tap must do.</summary>
+public enum Deed
+{
+    /// <summary>Nothing special: it is enough that the tap is played.</summary>
+    Plays,
+
+    /// <summary>Collect items for a target.</summary>
+    Takes,
+
+    /// <summary>Damage or remove items.</summary>
+    Hits,
+
+    /// <summary>Help several targets at once.</summary>
+    Serves,
+
+    /// <summary>Bring new items to the board.</summary>
+    Brings,
+
+    /// <summary>Move items through a portal.</summary>
+    Ferries,
+
+    /// <summary>Remove items from the board.</summary>
+    Empties,
+}

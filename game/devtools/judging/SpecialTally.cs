@@ -4,26 +4,27 @@ using Wemble.Level;
 namespace Wemble.DevTools;
 
 /// <summary>
-/// The specials that a player made, and how many of these were tapped, alone or in a combo. Those that the level laid ready count
-/// for neither; one that another special sets off was not tapped.
+/// Counts the specials that a player makes in a level, and how many of them the player taps, alone or in a combo. Specials that lay on the
+/// board from the start don't count, and neither do specials that are set off by others.
 /// </summary>
 public sealed class SpecialTally(Grid grid)
 {
-    readonly HashSet<CellContent> laidReady = [.. Specials(grid.Cells)];
+    readonly HashSet<CellContent> specialsFromStart = [.. FindSpecials(grid.Cells)];
 
     public int Made { get; private set; }
     public int Tapped { get; private set; }
 
-    /// <summary>Just before the tap.</summary>
+    /// <summary>Must be called just before each tap.</summary>
     public void Count(Cell tapped)
     {
-        laidReady.IntersectWith(Specials(grid.Cells));  // what has gone may come back from the pool as a new one
+        // Forget specials that have left the board. Their objects are reused, and may come back as specials that the player made.
+        specialsFromStart.IntersectWith(FindSpecials(grid.Cells));
         if (grid.SelectedTool != null) return;
         var chain = grid.ChainManager.ChainOf(tapped);
         if (chain is { CanGenerateSpecialItem: true, CanGenerateCombo: false }) Made++;
-        Tapped += Specials(chain?.Cells ?? [tapped]).Count(special => !laidReady.Contains(special));
+        Tapped += FindSpecials(chain?.Cells ?? [tapped]).Count(special => !specialsFromStart.Contains(special));
     }
 
-    static IEnumerable<CellContent> Specials(IEnumerable<Cell> cells) =>
+    static IEnumerable<CellContent> FindSpecials(IEnumerable<Cell> cells) =>
         cells.Where(cell => cell.HasContent).Select(cell => cell.CurrentItem!).Where(item => CoreTypeHelper.IsSpecialItem(item.ItemType));
 }

@@ -3,55 +3,79 @@ using Wemble.Level;
 
 namespace Wemble.DevTools;
 
-/// <summary>Made just before a tap, it remembers the board; asked once all has settled, it tells what the tap did.</summary>
+/// <summary>
+/// Finds out what one tap does to the board. Create it just before the tap, and ask it when nothing moves any more: it compares the board
+/// with the one before.
+/// </summary>
 public sealed class TapWatch
 {
-    readonly record struct Seen(CellContent Item, ItemType Type, int HitsLeft, int Column);
+    readonly record struct ItemBefore(CellContent Item, ItemType Type, int HitsLeft, int Column);
 
     readonly Grid grid;
-    readonly Seen[] items;
-    readonly (LevelTarget Target, int Left)[] targets;
-    readonly int bubbles;
+    readonly ItemBefore[] itemsBefore;
+    readonly (LevelTarget Target, int Left)[] targetsBefore;
+    readonly int bubblesBefore;
 
     public TapWatch(Grid grid, Cell tapped)
     {
         this.grid = grid;
-        items = [.. Items.Select(item => new Seen(item, item.ItemType, item.HitsLeft, item.X))];
-        targets = [.. grid.Targets.GetTargets().Select(target => (target, target.Left))];
-        bubbles = Lying(ItemType.Bubble);
+        itemsBefore = [.. Items.Select(item => new ItemBefore(item, item.ItemType, item.HitsLeft, item.X))];
+        targetsBefore = [.. grid.Targets.GetTargets().Select(target => (target, target.Left))];
+        bubblesBefore = CountOnBoard(ItemType.Bubble);
         Tool = grid.SelectedTool?.Type ?? BoosterType.None;
         if (Tool != BoosterType.None) return;
-        IsCombo = grid.ChainManager.ChainOf(tapped) is { CanGenerateCombo: true };
-        Fired = IsCombo ? grid.ChainManager.ChainOf(tapped)!.ComboItemType : SimpleMind.IsLoneSpecial(tapped) ? tapped.CurrentItem!.ItemType : ItemType.None;
+        var chain = grid.ChainManager.ChainOf(tapped);
+        if (chain is { CanGenerateCombo: true })
+        {
+            IsCombo = true;
+            FiredSpecial = chain.ComboItemType;
+        }
+        else if (SimpleMind.IsLoneSpecial(tapped)) FiredSpecial = tapped.CurrentItem!.ItemType;
     }
 
-    /// <summary>What the player had in their hand.</summary>
+    /// <summary>The tool that the player used, or None.</summary>
     public BoosterType Tool { get; }
 
-    /// <summary>The special or combo that was tapped; None for a group of tiles, and for a tool.</summary>
-    public ItemType Fired { get; }
+    /// <summary>The special or combo that the player tapped. None for a group of tiles, and if a tool was used.</summary>
+    public ItemType FiredSpecial { get; } = ItemType.None;
     public bool IsCombo { get; }
 
-    public int TargetsServed => targets.Count(before => before.Target.Left < before.Left);
+    /// <returns>For how many targets the tap collected something.</returns>
+    public int CountTargetsHelped() => targetsBefore.Count(before => before.Target.Left < before.Left);
 
-    /// <summary>Counted for the targets.</summary>
-    public int Taken(ItemType type) => targets.Where(before => before.Target.Type == type).Sum(before => Math.Max(0, before.Left - before.Target.Left));
+    /// <returns>How many items of this kind were collected for the targets.</returns>
+    public int CountCollected(ItemType type) =>
+        targetsBefore.Where(before => before.Target.Type == type).Sum(before => Math.Max(0, before.Left - before.Target.Left));
 
-    /// <summary>Pieces that lost a layer or left.</summary>
-    public int Hit(ItemType type) => items.Count(seen => seen.Type == type && (HasLeft(seen.Item) || seen.Item.HitsLeft < seen.HitsLeft));
+    /// <returns>How many items of this kind were damaged or removed.</returns>
+    public int CountHit(ItemType type) =>
+        itemsBefore.Count(before => before.Type == type && (HasLeftBoard(before.Item) || before.Item.HitsLeft < before.HitsLeft));
 
-    public int Gone(ItemType type) => items.Count(seen => seen.Type == type && HasLeft(seen.Item));
+    public int CountRemoved(ItemType type) => itemsBefore.Count(before => before.Type == type && HasLeftBoard(before.Item));
 
-    /// <summary>Made, grown, blown or fallen in.</summary>
-    public int Brought(ItemType type) => Lying(type) + Taken(type) - (type == ItemType.Bubble ? bubbles : items.Count(seen => seen.Type == type));
+    /// <returns>How many items of this kind have appeared on the board, including those that were collected at once.</returns>
+    public int CountAdded(ItemType type)
+    {
+        int countBefore = type == ItemType.Bubble ? bubblesBefore : itemsBefore.Count(before => before.Type == type);
+        return CountOnBoard(type) + CountCollected(type) - countBefore;
+    }
 
-    /// <summary>Went through a portal. None: anything.</summary>
-    public int Ferried(ItemType type) => items.Count(seen => (type == ItemType.None || seen.Type == type)
-        && grid.Cells.Any(cell => cell.X == seen.Column && cell.PortalEntry?.X == seen.Item.X));
+    /// <returns>How many items of this kind went through a portal. None stands for any kind.</returns>
+    public int CountMovedByPortal(ItemType type) =>
+        itemsBefore.Count(before => (type == ItemType.None || before.Type == type) && HasMovedByPortal(before));
+
+    /// <summary>Whether a portal leads from the item's old column to its new one.</summary>
+    bool HasMovedByPortal(ItemBefore before) =>
+        grid.Cells.Any(cell => cell.X == before.Column && cell.PortalEntry?.X == before.Item.X);
 
     IEnumerable<CellContent> Items => grid.Cells.Where(cell => cell.HasContent).Select(cell => cell.CurrentItem!.Master).Distinct();
 
-    int Lying(ItemType type) => type == ItemType.Bubble ? grid.Cells.Count(cell => cell.HasBubble) : Items.Count(item => item.ItemType == type);
+    /// <summary>Bubbles are counted by their cells, because they cover other items.</summary>
+    int CountOnBoard(ItemType type)
+    {
+        if (type == ItemType.Bubble) return grid.Cells.Count(cell => cell.HasBubble);
+        return Items.Count(item => item.ItemType == type);
+    }
 
-    static bool HasLeft(CellContent item) => item.IsRecycled || item.CurrentCell == null;
+    static bool HasLeftBoard(CellContent item) => item.IsRecycled || item.CurrentCell == null;
 }

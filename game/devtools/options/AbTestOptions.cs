@@ -5,40 +5,46 @@ namespace Wemble.DevTools;
 [Category("Ab Test")]
 sealed class AbTestOptions(Run run)
 {
-    [Option("The next start asks for its group as a new device.")]
+    [Option("Makes up a new device ID. At the next start, the server assigns a new cohort.")]
     public void GenerateRandomDeviceId()
     {
-        int Three() => run.VisualRandom.Next(100, 1000);
-        ABTestRepository.SaveAdvertisementId($"DEVICE_ID_{run.VisualRandom.Next(1, 10)}d{Three()}f{Three()}f5eed0fa11ca75ba2aa70{Three()}");
+        int DrawThreeDigits() => run.VisualRandom.Next(100, 1000);
+        int firstDigit = run.VisualRandom.Next(1, 10);
+        ABTestRepository.SaveAdvertisementId(
+            $"DEVICE_ID_{firstDigit}d{DrawThreeDigits()}f{DrawThreeDigits()}f5eed0fa11ca75ba2aa70{DrawThreeDigits()}");
         ABTestRepository.DeleteCohort();
     }
 
-    [Option("The test replies in the content count in place of the server's.")]
+    [Option("Uses the sample replies in the content folder instead of the server's replies.")]
     public void Load_Cohort_From_Local() => ABTestRepository.IsLoadFromJson = true;
 
-    [Option("The server's reply counts again.")]
+    [Option("Uses the server's replies again.")]
     public void Load_From_Server() => ABTestRepository.IsLoadFromJson = false;
 
-    [Option("From the next start on, the offline group C counts.")]
+    [Option("Uses the local cohort C from the next start on.")]
     public void Shop_C() => CohortOptions.Choose("C");
 
-    [Option("From the next start on, the offline group D counts.")]
+    [Option("Uses the local cohort D from the next start on.")]
     public void Shop_D() => CohortOptions.Choose("D");
 
-    [Option("From the next start on, the offline group E counts.")]
+    [Option("Uses the local cohort E from the next start on.")]
     public void Shop_E() => CohortOptions.Choose("E");
 
-    [Option("Only the server's group counts again.")]
+    [Option("Uses only the server's cohort again.")]
     public void Clear_Shop_ABTest() => CohortOptions.Choose(null);
 
-    [Option("The next start asks the server as player 0002.")]
-    public void Cohort_JJ() => AskAs("0002");
+    [Option("At the next start, asks the server for the cohort of player 0002.")]
+    public void Cohort_JJ() => AskForCohortOf("0002");
 
-    [Option("The next start asks the server as player 0003.")]
-    public void Cohort_KK() => AskAs("0003");
+    [Option("At the next start, asks the server for the cohort of player 0003.")]
+    public void Cohort_KK() => AskForCohortOf("0003");
 
-    [Option("The next start asks the server as player 0004.")]
-    public void Cohort_LL() => AskAs("0004");
+    [Option("At the next start, asks the server for the cohort of player 0004.")]
+    public void Cohort_LL() => AskForCohortOf("0004");
 
-    static void AskAs(string id) => (ABTestShopCohortManager.HasUserInCohort, ABTestShopCohortManager.UserCohortId) = (true, id);
+    static void AskForCohortOf(string playerId)
+    {
+        ABTestShopCohortManager.HasUserInCohort = true;
+        ABTestShopCohortManager.UserCohortId = playerId;
+    }
 }

@@ -1,14 +1,16 @@
 namespace Wemble.DevTools;
 
-/// <summary>Lets an option last as long as what it has started, so that the stage can wait for it.</summary>
+/// <summary>
+/// Lets an option wait for what it has started. The task that it returns ends only then, so the stage knows when to run the next option.
+/// </summary>
 static class Awaiting
 {
-    static readonly TimeSpan betweenLooks = TimeSpan.FromSeconds(.1);
+    static readonly TimeSpan betweenChecks = TimeSpan.FromSeconds(.1);
 
     public static Task Wait(this Run run, Routine routine) => run.Wait(() => routine.IsOver);
 
     public static async Task Wait(this Run run, Func<bool> isOver)
     {
-        while (!isOver()) await Task.Delay(betweenLooks, run.Clock);
+        while (!isOver()) await Task.Delay(betweenChecks, run.Clock);
     }
 }

@@ -10,13 +10,13 @@ sealed class EndlessOptions
 
     static MetaInventory Stock => MainContainer.MetaInventory;
 
-    [Option("A quarter hour of endless rockets.")]
+    [Option("Adds 15 minutes of endless rockets.")]
     public void Rocket_AddMinutes() => Stock.AddInfinityRocket(Minutes);
 
-    [Option("A quarter hour of endless bombs.")]
+    [Option("Adds 15 minutes of endless bombs.")]
     public void Bomb_AddMinutes() => Stock.AddInfinityBomb(Minutes);
 
-    [Option("A quarter hour of endless pinwheels.")]
+    [Option("Adds 15 minutes of endless pinwheels.")]
     public void PinWheel_AddMinutes() => Stock.AddInfinityPinWheel(Minutes);
 
     [Option("Ends endless rockets.")]

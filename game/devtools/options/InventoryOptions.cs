@@ -9,7 +9,7 @@ sealed class InventoryOptions
 {
     static MetaInventory Stock => MainContainer.MetaInventory;
 
-    [Option("What the setters of this group write."), Range(0, 20000)]
+    [Option("The number that the actions of this group store."), Range(0, 20000)]
     public int ItemValue { get; set; } = 1;
 
     [Option("Sets the stars to ItemValue.")]
@@ -39,21 +39,21 @@ sealed class InventoryOptions
     [Option("Sets the fair's collected blossoms to ItemValue.")]
     public void SetCollectedCurrency() => CurrencyCollectionPref.CurrencyCollectedPoint = ItemValue;
 
-    [Option("One heart more, up to the maximum.")]
+    [Option("Adds one heart, up to the maximum.")]
     public void IncreaseHeart() => Stock.Heart++;
 
-    [Option("One heart less.")]
+    [Option("Takes one heart away.")]
     public void DecreaseHeart() => Stock.Heart--;
 
-    [Option("Half an hour of endless hearts.")]
+    [Option("Adds 30 minutes of endless hearts.")]
     public void Add30MinInfiniteHeart() => Stock.AddInfinityTime(30);
 
     [Option("Ends endless hearts.")]
     public void ClearInfiniteHeart() => Stock.ClearInfinitHeart();
 
-    [Option("The next level to play is ItemValue.")]
+    [Option("Makes ItemValue the next level to play.")]
     public void SetLastLevel() => Stock.LastLevel = ItemValue;
 
-    [Option("Sets the player's tier as a buyer to ItemValue, 7 at most.")]
+    [Option("Sets the player's tier as a buyer to ItemValue, or to 7 if that is less.")]
     public void SetUserValueForced() => Shop.SODatabase.SetUserValueForced(ItemValue);
 }

@@ -8,85 +8,97 @@ using static Wemble.Passes.ProgressiveOfferPrefData;
 
 namespace Wemble.DevTools;
 
-/// <summary>The three packs that lead to the van.</summary>
+/// <summary>
+/// The older progressive offer: three packs, which the player takes one after the other before the parcel van comes into the garden.
+/// </summary>
 [Category("Progressive Offer")]
-sealed class OlderOfferOptions(Run run, InventoryOptions stock, TaskOptions story)
+sealed class OlderOfferOptions(Run run, InventoryOptions inventoryOptions, TaskOptions taskOptions)
 {
-    const int FirstLevel = 16, FirstDay = 2;
+    const int TestLevel = 16, TestDay = 2;
 
-    [Option("The last of the three packs that was taken; -1: none."), Range(-1, 3)]
+    [Option("The last pack that the player has taken. -1 if none was taken."), Range(-1, 3)]
     public int Stage { get; set; } = -1;
 
-    [Option("Whose packs they see; -1: decided anew by what they have paid."), Range(-1, 2)]
+    [Option("The price group whose packs the player sees. -1 chooses it by what they have paid."), Range(-1, 2)]
     public int Group { get; set; }
 
-    [Option("They have paid before.")]
+    [Option("Whether the player has ever paid.")]
     public bool UserConverted { get; set; }
 
-    [Option("Their tier as a buyer."), Range(0, 6)]
+    [Option("The player's tier as a buyer."), Range(0, 6)]
     public int UserValue { get; set; }
 
-    [Option("What they have paid so far, in toman.")]
+    [Option("What the player has paid so far, in toman.")]
     public int SpentMoney { get; set; }
 
-    [Option("The packs have a window of their own, from the next entry of the map until the game ends.")]
-    public bool OwnWindow { get => ProgressiveOfferServerConfig.Get().isActive; set => ProgressiveOfferServerConfig.Get().isActive = value; }
+    [Option("Whether the packs have a dialog of their own, until the game is closed.")]
+    public bool OwnWindow
+    {
+        get => ProgressiveOfferServerConfig.Get().isActive;
+        set => ProgressiveOfferServerConfig.Get().isActive = value;
+    }
 
-    [Option("Shows the three packs; outside their time, for a day.", ClosesPanel = true)]
+    [Option("Shows the three packs. If the offer doesn't run now, it starts for one day.", ClosesPanel = true)]
     public void OpenProgressiveOfferPopup()
     {
-        var (model, now) = (ProgressiveOfferModel.Current, run.Clock.Now);
+        var model = ProgressiveOfferModel.Current;
+        var now = run.Clock.Now;
         if (model.endDate <= now) model.SetEventConfigs(nameof(ProgressiveOffersName.Van), now, now.AddDays(1));
         ProgressiveOfferPopup.Open();
     }
 
-    [Option("No pack is taken and nothing was ever paid; the scene opens anew.")]
+    [Option("Forgets the packs that were taken and all payments, and opens the scene again.")]
     public void ResetProgressiveOfferPrefs()
     {
-        BeBuyer(group: -1, tier: 0, paid: 0);
+        BecomeBuyer(group: -1, tier: 0, paid: 0);
         run.Scenes.Open(run.Scenes.Active);
     }
 
-    [Option("One who never paid, at level 16 and day 2's last task.", OptionPlace.Map, ClosesPanel = true)]
-    public void SetGroup1() => BeginAs(group: 0, tier: 0, paid: 0);
+    [Option("Makes the player one who never paid, at level 16 and the last task of day 2.", OptionPlace.Map, ClosesPanel = true)]
+    public void SetGroup1() => StartAsBuyer(group: 0, tier: 0, paid: 0);
 
-    [Option("One who paid a little, at level 16 and day 2's last task.", OptionPlace.Map, ClosesPanel = true)]
-    public void SetGroup2() => BeginAs(group: 1, tier: 1, paid: 100);
+    [Option("Makes the player one who paid a little, at level 16 and the last task of day 2.", OptionPlace.Map, ClosesPanel = true)]
+    public void SetGroup2() => StartAsBuyer(group: 1, tier: 1, paid: 100);
 
-    [Option("One who paid much, at level 16 and day 2's last task.", OptionPlace.Map, ClosesPanel = true)]
-    public void SetGroup3() => BeginAs(group: 2, tier: 3, paid: 101000);
+    [Option("Makes the player one who paid a lot, at level 16 and the last task of day 2.", OptionPlace.Map, ClosesPanel = true)]
+    public void SetGroup3() => StartAsBuyer(group: 2, tier: 3, paid: 101000);
 
-    [Option("Stores Stage.")]
+    [Option("Stores Stage as the last pack that the player has taken.")]
     public void SetStageValue() => CurrentStage = Stage;
 
-    [Option("Stores Group, and chooses the packs anew.")]
+    [Option("Stores Group, and chooses the packs again.")]
     public void SetGroupValue() => Change(() => UserGroup = Group);
 
-    [Option("Stores UserConverted. A group that is decided stays.")]
+    [Option("Stores UserConverted. A price group that is already chosen stays.")]
     public void SetUserConverted() => Change(() => AdjustPref.FirstPurchaseCoinSended = UserConverted);
 
-    [Option("Raises their tier to UserValue; it never falls here.")]
+    [Option("Raises the player's tier to UserValue. This can't lower it.")]
     public void SetUserValue() => Change(() => SODatabase.SetUserValue(UserValue));
 
-    [Option("Stores SpentMoney. A group that is decided stays.")]
+    [Option("Stores SpentMoney. A price group that is already chosen stays.")]
     public void SetSpentMoney() => Change(() => SODatabase.SetSpecialOfferUserPaidAmountUntilNow(SpentMoney));
 
-    void BeginAs(int group, int tier, int paid)
+    /// <summary>Brings the player to the place in the game where the offer is tested, with these payments.</summary>
+    void StartAsBuyer(int group, int tier, int paid)
     {
-        BeBuyer(group, tier, paid);
-        stock.ItemValue = FirstLevel;
-        stock.SetLastLevel();
-        (story.Day, story.TaskIndex) = (FirstDay, run.Get<MetaDataRepository>().FindDayModel(FirstDay)?.Tasks.Count ?? 1);
-        story.CreateAllItemBeforeTask();
+        BecomeBuyer(group, tier, paid);
+        inventoryOptions.ItemValue = TestLevel;
+        inventoryOptions.SetLastLevel();
+        taskOptions.Day = TestDay;
+        taskOptions.TaskIndex = run.Get<MetaDataRepository>().FindDayModel(TestDay)?.Tasks.Count ?? 1;
+        taskOptions.CreateAllItemBeforeTask();
     }
 
-    static void BeBuyer(int group, int tier, int paid) => Change(() =>
+    static void BecomeBuyer(int group, int tier, int paid) => Change(() =>
     {
-        (CurrentStage, UserGroup, AdjustPref.FirstPurchaseCoinSended) = (-1, group, paid > 0);
+        CurrentStage = -1;
+        UserGroup = group;
+        AdjustPref.FirstPurchaseCoinSended = paid > 0;
         SODatabase.SetUserValue(tier);
         SODatabase.SetSpecialOfferUserPaidAmountUntilNow(paid);
     });
 
+    /// <summary>Changes what is stored about the player, and then chooses the packs again, because they depend on it.</summary>
     static void Change(Action change)
     {
         change();

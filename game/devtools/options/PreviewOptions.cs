@@ -7,42 +7,48 @@ namespace Wemble.DevTools;
 [Category("TaskPreviewer")]
 sealed class PreviewOptions(Run run)
 {
-    [Option("The first task's day."), Range(1, 100)]
+    [Option("The day of the first task."), Range(1, 100)]
     public int StartDay { get; set; } = 1;
 
-    [Option("The first task's place in its day."), Range(1, 100)]
+    [Option("The number of the first task in its day."), Range(1, 100)]
     public int StartTask { get; set; } = 1;
 
-    [Option("The last task's day."), Range(1, 100)]
+    [Option("The day of the last task."), Range(1, 100)]
     public int EndDay { get; set; } = 1;
 
-    [Option("The last task's place in its day."), Range(1, 100)]
+    [Option("The number of the last task in its day."), Range(1, 100)]
     public int EndTask { get; set; } = 1;
 
-    [Option("So many times as fast."), Range(1, 10)]
+    [Option("How many times faster than normal the tasks are played."), Range(1, 10)]
     public int SpeedOfTaskPreview { get; set; } = 1;
 
-    [Option("Seconds that a line stays."), Range(1, 10)]
+    [Option("How many seconds each line of the story stays."), Range(1, 10)]
     public int TimeIntervalBetweenSteps { get; set; } = 1;
 
-    [Option("The look that is taken where a player would choose.")]
+    [Option("The look that is chosen where the player could choose one.")]
     public ItemDecorationVariation ItemDecorationVariation { get; set; }
 
-    [Option("Plays the tasks from StartDay to EndDay in a row, by themselves.", ClosesPanel = true)]
+    [Option("Plays all tasks from StartDay to EndDay automatically.", ClosesPanel = true)]
     public Task StartTaskPreview()
     {
-        if (TaskPreviewer.Current is not { } previewer)
+        var previewer = TaskPreviewer.Current;
+        if (previewer == null)
         {
             run.Note("Should Be in Meta Scene to Preview Tasks");
             return Task.CompletedTask;
         }
         var model = TaskPreviewer.GetTaskPreviewModel();
-        (model.startDayNumber, model.startTaskNumber, model.endDayNumber, model.endTaskNumber) = (StartDay, StartTask, EndDay, EndTask);
-        (model.speedOfTasks, model.timeIntervalBetweenSteps, model.itemDecorationVariation) = (SpeedOfTaskPreview, TimeIntervalBetweenSteps, ItemDecorationVariation);
+        model.startDayNumber = StartDay;
+        model.startTaskNumber = StartTask;
+        model.endDayNumber = EndDay;
+        model.endTaskNumber = EndTask;
+        model.speedOfTasks = SpeedOfTaskPreview;
+        model.timeIntervalBetweenSteps = TimeIntervalBetweenSteps;
+        model.itemDecorationVariation = ItemDecorationVariation;
         previewer.PreviewTasks();
         return run.Wait(() => !previewer.IsRunning);
     }
 
-    [Option("The preview stops after the task that plays.", OptionPlace.Map)]
+    [Option("Ends the preview after the current task.", OptionPlace.Map)]
     public void PauseTaskPreview() => TaskPreviewer.Current!.PauseTheTaskPreviewExecution();
 }

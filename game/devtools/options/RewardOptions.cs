@@ -7,26 +7,30 @@ namespace Wemble.DevTools;
 [Category("Reward Popup")]
 sealed class RewardOptions(Run run)
 {
-    [Option("A gift box with goods, which are credited.", OptionPlace.Map, ClosesPanel = true)]
+    [Option("Shows an animated gift box with rewards. The player receives them.", OptionPlace.Map, ClosesPanel = true)]
     public void ShowSkeletonWithRewards() => Show(new()
     {
         Title = "Test Common rewards!", Figure = "gift-box", SkinName = "red", OnClickAnimation = "open",
         CommonRewards = [new(Coin, 250), new(Rocket, 14), new(Bomb, 14), new(InfiniteHeart, 16), new(InfinitePinwheel, 16)],
     });
 
-    [Option("A large figure, and nothing else.", OptionPlace.Map, ClosesPanel = true)]
+    [Option("Shows a large animated figure without rewards.", OptionPlace.Map, ClosesPanel = true)]
     public void ShowSkeletonNoRewards() => Show(new() { Title = "Test!", Figure = "toranj", OnClickAnimation = "victory", Scale = 1.5f });
 
-    [Option("The season pass's cat.", OptionPlace.Map, ClosesPanel = true)]
+    [Option("Shows the cat of the season pass.", OptionPlace.Map, ClosesPanel = true)]
     public void ShowSkeletonCatSeasonPass() => Show(new() { Title = "Cat Test!", Figure = "season-cat" });
 
-    [Option("A still picture with goods, which are credited.", OptionPlace.Map, ClosesPanel = true)]
+    [Option("Shows a picture with rewards. The player receives them.", OptionPlace.Map, ClosesPanel = true)]
     public void ShowSpriteWithRewards() => Show(Basket with { CommonRewards = [new(Coin, 250), new(Rocket, 14)] });
 
-    [Option("A still picture, and nothing else.", OptionPlace.Map, ClosesPanel = true)]
+    [Option("Shows a picture without rewards.", OptionPlace.Map, ClosesPanel = true)]
     public void ShowSpriteNoRewards() => Show(Basket);
 
-    RewardControllerModel Basket => new() { Title = "Test Sprite", Picture = "yarn-basket", Scale = .5f, PostRewardCallback = () => run.Note("Post action called") };
+    RewardControllerModel Basket => new()
+    {
+        Title = "Test Sprite", Picture = "yarn-basket", Scale = .5f, PostRewardCallback = () => run.Note("Post action called"),
+    };
 
-    static void Show(RewardControllerModel model) => MainContainer.PopupManager.ShowDialog<RewardControllerPopup>(RewardControllerPopup.Path).ConfigPopup(model);
+    static void Show(RewardControllerModel model) =>
+        MainContainer.PopupManager.ShowDialog<RewardControllerPopup>(RewardControllerPopup.Path).ConfigPopup(model);
 }

@@ -5,28 +5,31 @@ using Wemble.LiveOps;
 
 namespace Wemble.DevTools;
 
-/// <summary>The histories that decide the player's segment. It lies here because it records the shop's products.</summary>
+/// <summary>
+/// The player's segment, and the watched videos and purchases that decide it. These options are in this room because they record products
+/// of the shop, which the segments' own room can't use.
+/// </summary>
 [Category("Segmentation")]
 sealed class SegmentOptions(Run run)
 {
     const int SamplePrice = 1000;
 
-    [Option("Where the recorded purchase was made.")]
+    [Option("Where the player makes the purchase that RecordPurchase records.")]
     public PurchaseOriginType Type { get; set; }
 
-    [Option("Where the recorded film was watched.")]
+    [Option("Where the player watches the video that RecordAdvertise records.")]
     public VideoAdType VideoAdType { get; set; } = VideoAdType.Heart;
 
-    [Option("Which of the shop's products: coins first, then bundles."), Range(1, 12)]
+    [Option("The number of the bought product in the shop's list. Coins come first, then bundles."), Range(1, 12)]
     public int StorePackages { get; set; }
 
-    [Option("Writes the player's segment.")]
+    [Option("Writes the player's segment to the log.")]
     public void GetSegmentID() => run.Note($"Segment ID = {SegmentDeterminator.GetSegmentID()}");
 
-    [Option("Records a film at VideoAdType, watched now.")]
+    [Option("Records that the player has just watched a video at the place VideoAdType.")]
     public void RecordAdvertise() => AdvertiseDataManager.RecordAdvertise(VideoAdType);
 
-    [Option("Records StorePackages as bought, from Type.")]
+    [Option("Records a purchase of the product StorePackages, at the place Type.")]
     public void RecordPurchase()
     {
         AdjustPref.FirstPurchaseCoinSended = true;
@@ -37,51 +40,65 @@ sealed class SegmentOptions(Run run)
 
     void RecordProduct(List<Shop.ShopItemModel_V2> products)
     {
+        int index = StorePackages - 1;
         int last = products.Count - 1;
-        if (StorePackages - 1 > last) throw new FormatException($"Last Package found at index {last} Please decrement storePackages to {last}");
-        if (products.ElementAtOrDefault(StorePackages - 1) is { } product) PurchaseDataManager.RecordPurchase(Type, product.MarketSku, product.price);
-        else run.Note("Warning: nothing is recorded while StorePackages is 0.");
+        if (index > last) throw new FormatException($"Last Package found at index {last} Please decrement storePackages to {last}");
+        if (index < 0)
+        {
+            run.Note("Warning: nothing is recorded while StorePackages is 0.");
+            return;
+        }
+        PurchaseDataManager.RecordPurchase(Type, products[index].MarketSku, products[index].price);
     }
 
-    [Option("Writes the films that were watched.")]
-    public void GetAdvertiseList() =>
-        Write(AdvertiseDataManager.GetAdvertiseList().Select(film => $"Type : {film.AdType}\nDate : {film.Date}\n"), "Advertise List is Empty");
-
-    [Option("Writes the purchases. A new game has a blank one.")]
-    public void GetPurchaseList() => Write(PurchaseDataManager.GetPurchaseList().Select(purchase =>
-        $"Type : {purchase.PurchaseOriginType}\nSku : {purchase.MarketSku}\nDate : {purchase.PurchaseDate}\nPrice : {purchase.PurchasePrice}\n"), "Purchase List is Empty");
-
-    void Write(IEnumerable<string> entries, string none)
+    [Option("Writes the watched videos to the log.")]
+    public void GetAdvertiseList()
     {
-        foreach (string entry in entries.DefaultIfEmpty(none)) run.Note(entry);
+        var videos = AdvertiseDataManager.GetAdvertiseList();
+        WriteAll(videos.Select(video => $"Type : {video.AdType}\nDate : {video.Date}\n"), "Advertise List is Empty");
     }
 
-    [Option("Forgets the purchases.")]
+    [Option("Writes the purchases to the log. A new game has one empty purchase.")]
+    public void GetPurchaseList()
+    {
+        var entries = PurchaseDataManager.GetPurchaseList().Select(purchase =>
+            $"Type : {purchase.PurchaseOriginType}\nSku : {purchase.MarketSku}\n"
+            + $"Date : {purchase.PurchaseDate}\nPrice : {purchase.PurchasePrice}\n");
+        WriteAll(entries, "Purchase List is Empty");
+    }
+
+    void WriteAll(IEnumerable<string> entries, string textIfEmpty)
+    {
+        foreach (string entry in entries.DefaultIfEmpty(textIfEmpty)) run.Note(entry);
+    }
+
+    [Option("Deletes the recorded purchases.")]
     public void ClearPurchaseData() => PurchaseDataManager.ClearPurchaseList();
 
-    [Option("Forgets the films.")]
+    [Option("Deletes the recorded videos.")]
     public void ClearAdvertiseData() => AdvertiseDataManager.ClearAdvertiseList();
 
-    [Option("Works the segment out anew; otherwise it holds until the next start.")]
+    [Option("Determines the player's segment again, as at the start of the game.")]
     public void UpdateSegment() => SegmentDeterminator.DetermineSegmentId();
 
-    [Option("Writes the segment, and the purchases and films that count for it.")]
+    [Option("Writes the segment to the log, with the purchases and videos that count for it.")]
     public void LogSegmentationStatus()
     {
-        if (SegmentDeterminator.Config.activeSegmentVersion == SegmentVersions.Version2) WriteStatus(SegmentDeterminator.Config.segmentationConfigV2);
+        if (SegmentDeterminator.Config.activeSegmentVersion == SegmentVersions.Version2)
+            WriteStatus(SegmentDeterminator.Config.segmentationConfigV2);
         else run.Note($"Segment Version = {SegmentVersions.Version1}");
     }
 
     void WriteStatus(SegmentationConfigV2 config)
     {
         int id = SegmentDeterminator.GetSegmentID();
-        var bound = TimeSpan.FromDays(config.purchaseHistoryBoundInDays);
-        var purchases = PurchaseDataManager.FilterByTime(PurchaseDataManager.GetPurchaseList(), bound);
+        var period = TimeSpan.FromDays(config.purchaseHistoryBoundInDays);
+        var purchases = PurchaseDataManager.FilterByTime(PurchaseDataManager.GetPurchaseList(), period);
         run.Note($"Segment Enable From Level = {config.segmentationActivateAfterLevel < MainContainer.MetaInventory.LastLevel}");
         run.Note($"SegmentId : {id}");
         run.Note($"Segment Type : {SegmentDeterminator.GetSegmentById(id)?.segmentationType}");
         run.Note($"purchaseList Count : {purchases.Count}");
         run.Note($"Purchase Average : {purchases.Sum(purchase => (float)purchase.PurchasePrice) / purchases.Count}");
-        run.Note($"advertiseList Count : {AdvertiseDataManager.FilterByTime(AdvertiseDataManager.GetAdvertiseList(), bound).Count}");
+        run.Note($"advertiseList Count : {AdvertiseDataManager.FilterByTime(AdvertiseDataManager.GetAdvertiseList(), period).Count}");
     }
 }

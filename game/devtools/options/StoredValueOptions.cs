@@ -9,24 +9,36 @@ sealed class StoredValueOptions(Run run)
     [Option("The name of a stored value.")]
     public string Key { get; set; } = "";
 
-    [Option("Writes what is stored under Key; of a secret only that it is there.")]
+    [Option("Writes the value that is stored under Key to the log. Passwords and tokens aren't shown.")]
     public void GetValueByKey()
     {
         var prefs = run.Get<Prefs>();
-        if (prefs.Protected.Has(Key) || prefs.Has(Key) && IsSecret) run.Note("Value is there, and secret.");
-        else if ((prefs.Any(Key) ?? (IsSecret ? null : prefs.Encrypted.Any(Key))) is not { } value) run.Note($"There Is NOT Value For Key: \"{Key}\"");
-        else if (value is string text ? !string.IsNullOrWhiteSpace(text) : value is not (0 or 0f)) run.Note(value is string ? $"Value = \"{value}\"" : $"Value = {value}");
+        if (prefs.Protected.Has(Key) || (prefs.Has(Key) && IsSecret))
+        {
+            run.Note("Value is there, and secret.");
+            return;
+        }
+        object? value = prefs.Any(Key);
+        if (value == null && !IsSecret) value = prefs.Encrypted.Any(Key);
+        if (value == null) run.Note($"There Is NOT Value For Key: \"{Key}\"");
+        else if (value is string text)
+        {
+            if (!string.IsNullOrWhiteSpace(text)) run.Note($"Value = \"{text}\"");
+        }
+        else if (value is not (0 or 0f)) run.Note($"Value = {value}");
     }
 
-    bool IsSecret => Key.Contains("password", StringComparison.OrdinalIgnoreCase) || Key.Contains("token", StringComparison.OrdinalIgnoreCase);
+    bool IsSecret =>
+        Key.Contains("password", StringComparison.OrdinalIgnoreCase) || Key.Contains("token", StringComparison.OrdinalIgnoreCase);
 
-    [Category("Level Online Loader"), Option("Forgets every level that the server has sent.")]
+    [Category("Level Online Loader"), Option("Deletes the levels that were downloaded from the server.")]
     public void ClearCachedLevels() => LevelOnlineLoaderPrefs.GetCachedLevelsNumber().ForEach(LevelOnlineLoaderPrefs.DeleteCachedLevel);
 
-    [Category("Level Online Loader"), Option("The server is asked for its levels again at once.")]
+    [Category("Level Online Loader"), Option("Forgets when the server was last asked for levels, so that the game asks again at once.")]
     public void ClearLastTimeUpdate()
     {
         LevelOnlineLoaderPrefs.DeleteLastTimeTryToCacheFromServer();
-        foreach (int number in LevelOnlineLoaderPrefs.GetCachedLevelsNumber()) LevelOnlineLoaderPrefs.DeleteLastTimeTryToCacheFromServer(number);
+        foreach (int number in LevelOnlineLoaderPrefs.GetCachedLevelsNumber())
+            LevelOnlineLoaderPrefs.DeleteLastTimeTryToCacheFromServer(number);
     }
 }

@@ -10,19 +10,19 @@ namespace Wemble.DevTools;
 [Category("Tasks")]
 sealed class TaskOptions(Run run)
 {
-    [Option("A day of the story."), Range(1, 100)]
+    [Option("The day of the story that the actions of this group use."), Range(1, 100)]
     public int Day { get; set; } = 1;
 
-    [Option("A task of that day; the first is its opening scene."), Range(1, 100)]
+    [Option("The number of the task in its day. The first one is the opening scene."), Range(1, 100)]
     public int TaskIndex { get; set; } = 1;
 
-    [Option("Going to a task also gives a million stars.")]
+    [Option("Whether CreateAllItemBeforeTask also gives a million stars.")]
     public bool InfinityStars { get; set; }
 
-    [Option("Going to a task also opens the last level.")]
+    [Option("Whether CreateAllItemBeforeTask also opens the last level.")]
     public bool MaxLevels { get; set; }
 
-    [Option("Stores Day and starts from the splash, which fetches the days up to it.", OptionPlace.Map, ClosesPanel = true)]
+    [Option("Makes Day the current day. The splash downloads the story up to it.", OptionPlace.Map, ClosesPanel = true)]
     public void DownloadContentUntilDay()
     {
         var store = run.Get<MetaDataRepository>();
@@ -33,18 +33,18 @@ sealed class TaskOptions(Run run)
         run.Scenes.Open(SplashScene.Path);
     }
 
-    [Option("Marks all before Day and TaskIndex as finished; the town stays as it is.", OptionPlace.Map, ClosesPanel = true)]
+    [Option("Finishes all tasks before Day and TaskIndex, but leaves the town as it is.", OptionPlace.Map, ClosesPanel = true)]
     public void SetDataBaseForTask()
     {
-        if (Chosen is not { } task) return;
+        if (ChosenTask is not { } task) return;
         StoryRehearsal.SetDataBase(task.Id);
         run.Scenes.Open(run.Scenes.Active);
     }
 
-    [Option("Goes to Day and TaskIndex, with the town as a player would have left it.", OptionPlace.Map, ClosesPanel = true)]
+    [Option("Goes to Day and TaskIndex, with all tasks before it done, also in the town.", OptionPlace.Map, ClosesPanel = true)]
     public void CreateAllItemBeforeTask()
     {
-        if (Chosen is not { } task) return;
+        if (ChosenTask is not { } task) return;
         if (InfinityStars) MainContainer.MetaInventory.CurrentStar = 1_000_000;
         if (MaxLevels) MainContainer.MetaInventory.LastLevel = run.Get<LevelSource>().LastLevel;
         StoryRehearsal.SetMetaTutorialDone();
@@ -52,19 +52,19 @@ sealed class TaskOptions(Run run)
         run.Scenes.Open(SplashScene.Path);
     }
 
-    [Option("Plays the scene of Day and TaskIndex, unpaid, in the town as it is just before.", ClosesPanel = true)]
+    [Option("Plays the task at Day and TaskIndex for free, with all tasks before it done.", ClosesPanel = true)]
     public void PlayChosenTask()
     {
-        if (Chosen is not { } task) return;
+        if (ChosenTask is not { } task) return;
         StoryRehearsal.TestAtNextEntry(task);
         StoryRehearsal.DoAllPreviousTask(task.Id);
     }
 
-    [Option("Plays the opening scene of Day, in the town as it is.", OptionPlace.Map, ClosesPanel = true)]
+    [Option("Plays the opening scene of Day, in the town as it is now.", OptionPlace.Map, ClosesPanel = true)]
     public void TaskTest()
     {
         if (StoryRehearsal.TaskAt(Day, 1) is { } task) MetaContainer.MetaGameController!.RunScenarioTask(task);
     }
 
-    TaskModel? Chosen => StoryRehearsal.TaskAt(Day, TaskIndex);
+    TaskModel? ChosenTask => StoryRehearsal.TaskAt(Day, TaskIndex);
 }

@@ -4,39 +4,48 @@ using static Wemble.Host.Parts;
 
 namespace Wemble.DevTools;
 
-/// <summary>The last lines of the log, the newest below.</summary>
+/// <summary>The console at the bottom of the panel. It shows the last lines of the log, with the newest one at the bottom.</summary>
 sealed class ConsoleView(float width) : View
 {
-    const int MostLines = 200, MostLetters = 200;
+    const int MaxLines = 200, MaxLettersPerLine = 200;
     const float LineHeight = 36;
-    static readonly SKColor ground = new(0xFF3A2140), done = new(0xFFA4E85A), warning = new(0xFFFFC928), error = new(0xFFFF7D7D);
+    static readonly SKColor ground = new(0xFF3A2140);
+    static readonly SKColor successColour = new(0xFFA4E85A), warningColour = new(0xFFFFC928), errorColour = new(0xFFFF7D7D);
 
     RowList<string> lines = null!;
-    int shown = -1;
+    int shownLogCount = -1;
 
-    IEnumerable<string> Last => Run.Log.TakeLast(MostLines);
+    IEnumerable<string> LastEntries => Run.Log.TakeLast(MaxLines);
 
     protected override Component Build() => Row(Theme.Inner,
             lines = Rows<string>([], LineHeight, Line).Size(width - 150, 5 * LineHeight),
-            Kit.IconButton("icon-copy", () => Run.Get<Device>().Clipboard = string.Join('\n', Last), size: 72).Named("copy"))
+            Kit.IconButton("icon-copy", () => Run.Get<Device>().Clipboard = string.Join('\n', LastEntries), size: 72).Named("copy"))
         .Pad(24, 10).Wide(width).On(ground, round: 24);
 
     ListRow<string> Line()
     {
         var label = DebugPanel.Words("", 24, Theme.White).Wide(width - 150);
-        return new(label, line => (label.Text, label.Colour) = (line[..Math.Min(line.Length, MostLetters)], ColourOf(line)));
+        return new(label, line =>
+        {
+            label.Text = line[..Math.Min(line.Length, MaxLettersPerLine)];
+            label.Colour = ColourOf(line);
+        });
     }
 
-    static SKColor ColourOf(string line) =>
-        line.StartsWith("error", StringComparison.OrdinalIgnoreCase) || line.Contains(" Err: ") ? error
-        : line.StartsWith("Warning", StringComparison.Ordinal) || line.StartsWith("There is no", StringComparison.OrdinalIgnoreCase) || line.EndsWith(" only.") ? warning
-        : line.EndsWith(": done") ? done : Theme.White;
+    static SKColor ColourOf(string line)
+    {
+        if (line.StartsWith("error", StringComparison.OrdinalIgnoreCase) || line.Contains(" Err: ")) return errorColour;
+        if (line.StartsWith("Warning", StringComparison.Ordinal)) return warningColour;
+        if (line.StartsWith("There is no", StringComparison.OrdinalIgnoreCase)) return warningColour;
+        if (line.EndsWith(" only.")) return warningColour;  // "Works on the map only."
+        return line.EndsWith(": done") ? successColour : Theme.White;
+    }
 
     protected override void Frame()
     {
-        if (shown == Run.Log.Count || lines == null) return;
-        shown = Run.Log.Count;
-        lines.Replace(Last.SelectMany(entry => entry.Split('\n', StringSplitOptions.RemoveEmptyEntries)));
-        if (shown > 0) lines.Show(lines.Items.Count - 1);
+        if (shownLogCount == Run.Log.Count || lines == null) return;
+        shownLogCount = Run.Log.Count;
+        lines.Replace(LastEntries.SelectMany(entry => entry.Split('\n', StringSplitOptions.RemoveEmptyEntries)));
+        if (shownLogCount > 0) lines.Show(lines.Items.Count - 1);
     }
 }

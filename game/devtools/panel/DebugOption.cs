@@ -7,50 +7,90 @@ using Wemble.Meta;
 
 namespace Wemble.DevTools;
 
-/// <summary>One action or value of a plugged object.</summary>
-public sealed class DebugOption(object owner, MemberInfo member, string ownersGroup)
+/// <summary>
+/// An option of the developers' panel. It is a public member of an object in <see cref="DebugSockets.Options"/>: a method is an action that
+/// the developer can run, and a property is a value that they can read or set.
+/// </summary>
+/// <param name="defaultGroup">The option's group, unless the member has a <see cref="CategoryAttribute"/> of its own.</param>
+public sealed class DebugOption(object owner, MemberInfo member, string defaultGroup)
 {
     readonly PropertyInfo? property = member as PropertyInfo;
 
     public object Owner => owner;
     public string Name => member.Name;
     public string Label => member.GetCustomAttribute<DisplayNameAttribute>()?.DisplayName ?? Name;
-    public string Group { get; } = member.GetCustomAttribute<CategoryAttribute>()?.Category ?? ownersGroup;
+    public string Group { get; } = member.GetCustomAttribute<CategoryAttribute>()?.Category ?? defaultGroup;
     public OptionAttribute About { get; } = member.GetCustomAttribute<OptionAttribute>() ?? new("");
     public RangeAttribute? Range { get; } = member.GetCustomAttribute<RangeAttribute>();
 
-    /// <summary>Null for an action.</summary>
-    public Type? Kind => property?.PropertyType;
-    public bool CanBeSet => property?.SetMethod?.IsPublic == true;
-    public string Value => Convert.ToString(property!.GetValue(owner, BindingFlags.DoNotWrapExceptions, null, null, null), CultureInfo.InvariantCulture) ?? "";
-    public string Bounds => Range != null ? $"{Range.Minimum} to {Range.Maximum}" : Kind is { IsEnum: true } ? string.Join('|', Enum.GetNames(Kind)) : "";
+    public bool IsAction => property == null;
 
-    /// <summary>Null where it works now.</summary>
-    public string? WhyNot => About.Place switch
+    /// <summary>The type of the value. Null for an action.</summary>
+    public Type? ValueType => property?.PropertyType;
+    public bool CanBeSet => property?.SetMethod?.IsPublic == true;
+
+    /// <summary>The current value as a text. Only for values, not for actions.</summary>
+    public string Value
+    {
+        get
+        {
+            object? value = property!.GetValue(owner, BindingFlags.DoNotWrapExceptions, null, null, null);
+            return Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
+        }
+    }
+
+    /// <summary>The possible values, such as "1 to 100" or "Map|Level". Empty if there is no restriction.</summary>
+    public string Bounds
+    {
+        get
+        {
+            if (Range != null) return $"{Range.Minimum} to {Range.Maximum}";
+            return ValueType is { IsEnum: true } ? string.Join('|', Enum.GetNames(ValueType)) : "";
+        }
+    }
+
+    /// <summary>Says why the option can't be used in the current scene. Null if it can be used.</summary>
+    public string? UnavailableReason => About.Place switch
     {
         OptionPlace.Map when MetaContainer.MetaGameController is not { IsMapInitialized: true } => "Works on the map only.",
         OptionPlace.Level when CoreContainer.LevelManager == null => "Works in a level only.",
         _ => null,
     };
 
-    /// <summary>Whatever the case and the underscores; each word must be found.</summary>
-    public bool Matches(string search) => search.Split(' ').All(word => Plain($"{Name} {Group} {About.Description}").Contains(Plain(word)));
+    /// <summary>
+    /// Whether each word of the search appears in the option's name, group or description. Case and underscores don't matter.
+    /// </summary>
+    public bool Matches(string search) =>
+        search.Split(' ').All(word => Simplify($"{Name} {Group} {About.Description}").Contains(Simplify(word)));
 
-    /// <summary>Where the search stands in its name; the largest number where it doesn't.</summary>
-    public int PlaceInName(string search) => Plain(Name).IndexOf(Plain(search), StringComparison.Ordinal) is >= 0 and int place ? place : int.MaxValue;
+    /// <summary>Where the searched text begins in the option's name. <see cref="int.MaxValue"/> if the name doesn't contain it.</summary>
+    public int PlaceInName(string search)
+    {
+        int place = Simplify(Name).IndexOf(Simplify(search), StringComparison.Ordinal);
+        return place >= 0 ? place : int.MaxValue;
+    }
 
-    static string Plain(string text) => text.Replace("_", "").ToLowerInvariant();
+    static string Simplify(string text) => text.Replace("_", "").ToLowerInvariant();
 
-    /// <exception cref="FormatException">Says what it takes.</exception>
+    /// <exception cref="FormatException">The option doesn't accept this value. The message says which ones it accepts.</exception>
     public void Set(string text)
     {
         if (!CanBeSet) throw new FormatException($"{Name} can't be set.");
-        var converter = TypeDescriptor.GetConverter(Kind!);
+        var converter = TypeDescriptor.GetConverter(ValueType!);
         object? value = converter.IsValid(text) ? converter.ConvertFromInvariantString(text) : null;
-        if (value == null || Range?.IsValid(value) == false) throw new FormatException($"{Name} takes {(Bounds.Length > 0 ? Bounds : Kind!.Name)}, not '{text}'.");
+        if (value == null || Range?.IsValid(value) == false)
+        {
+            string accepted = Bounds.Length > 0 ? Bounds : ValueType!.Name;
+            throw new FormatException($"{Name} takes {accepted}, not '{text}'.");
+        }
         property!.SetValue(owner, value, BindingFlags.DoNotWrapExceptions, null, null, null);
     }
 
-    /// <returns>Ends when what it has started does.</returns>
-    internal Task Call() => ((MethodInfo)member).Invoke(owner, BindingFlags.DoNotWrapExceptions, null, [], null) as Task ?? Task.CompletedTask;
+    /// <summary>Runs the action.</summary>
+    /// <returns>Ends when everything that the action started has ended.</returns>
+    internal Task Call()
+    {
+        object? result = ((MethodInfo)member).Invoke(owner, BindingFlags.DoNotWrapExceptions, null, [], null);
+        return result as Task ?? Task.CompletedTask;
+    }
 }

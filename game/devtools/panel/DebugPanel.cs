@@ -5,7 +5,10 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.DevTools;
 
-/// <summary>Groups at the side, the options that match the search, and the console. It takes every key and click while the game goes on behind it.</summary>
+/// <summary>
+/// The developers' panel: the groups at the side, the options that match the search, and the console below. The game goes on behind it,
+/// but the panel receives all keys and clicks.
+/// </summary>
 sealed class DebugPanel(DebugOptionSet options) : View
 {
     const string AllGroups = "All groups";
@@ -15,25 +18,28 @@ sealed class DebugPanel(DebugOptionSet options) : View
     Field search = null!;
     Box groups = null!;
     RowList<DebugOption> list = null!;
-    string group = AllGroups;
-    int chosen;
+    string shownGroup = AllGroups;
+    int selectedIndex;
 
     public DebugOptionSet Options => options;
-    public DebugOption? Chosen => list.Items.ElementAtOrDefault(chosen);
 
-    /// <summary>It has had its first click, and wants a second.</summary>
-    public DebugOption? Doubted { get; private set; }
+    /// <summary>The highlighted option. The up and down keys move the highlight, and Enter runs the option.</summary>
+    public DebugOption? Selected => list.Items.ElementAtOrDefault(selectedIndex);
 
-    public static Label Words(string text, float size, SKColor colour) => ExternalText(text).Spoken().Sized(size).Coloured(colour).To(Side.Left);
+    /// <summary>An action that was clicked once, and needs a second click because it can't be undone.</summary>
+    public DebugOption? AwaitingConfirmation { get; private set; }
+
+    public static Label Words(string text, float size, SKColor colour) =>
+        ExternalText(text).Spoken().Sized(size).Coloured(colour).To(Side.Left);
 
     protected override void Created() => Object.AddBehind(new Shade());
 
     protected override Component Build()
     {
-        search = Field(OptionRow.Width - 300, "", "Search", _ => Do(Chosen)).Named("search");
+        search = Field(OptionRow.Width - 300, "", "Search", _ => Do(Selected)).Named("search");
         search.Changed += _ => ShowMatches();
-        search.KeyPressed += Steer;
-        list = Rows(Matches(), OptionRow.Height, () => new OptionRow(this).Make()).Size(OptionRow.Width, ListHeight);
+        search.KeyPressed += OnSearchKey;
+        list = Rows(FindMatches(), OptionRow.Height, () => new OptionRow(this).Make()).Size(OptionRow.Width, ListHeight);
         return Column(Theme.Inner,
                 Row(Theme.Inner,
                     Scroll(groups = Column(0, GroupRows())).Size(SideWidth, ListHeight + 98),
@@ -43,37 +49,45 @@ sealed class DebugPanel(DebugOptionSet options) : View
     }
 
     Component?[] GroupRows() => Each(options.All.Select(option => option.Group).Distinct().Prepend(AllGroups), name =>
-        Layers(Words(name, 26, name == group ? Theme.White : Theme.Ink).Wide(SideWidth - 32)).Pad(16, 0).Size(SideWidth, 46)
-            .On(name == group ? Teal : default, round: 16).Tap(() => ShowGroup(name)).Named(name));
+        Layers(Words(name, 26, name == shownGroup ? Theme.White : Theme.Ink).Wide(SideWidth - 32)).Pad(16, 0).Size(SideWidth, 46)
+            .On(name == shownGroup ? Teal : default, round: 16).Tap(() => ShowGroup(name)).Named(name));
 
     void ShowGroup(string name)
     {
-        group = name;
+        shownGroup = name;
         groups.Refill(GroupRows);
         ShowMatches();
     }
 
-    /// <summary>What bears the search in its name comes first, and actions before values: Enter mostly does what was meant.</summary>
-    IEnumerable<DebugOption> Matches() => options.All.Where(option => (group == AllGroups || option.Group == group) && option.Matches(search.Text))
-        .OrderBy(option => search.Text.Length == 0 ? (0, false) : (option.PlaceInName(search.Text), option.Kind != null));
+    /// <summary>
+    /// The options of the shown group that match the search. Those whose name contains the searched text come first, and actions before
+    /// values, so that Enter mostly runs what the developer wants.
+    /// </summary>
+    IEnumerable<DebugOption> FindMatches() => options.All
+        .Where(option => (shownGroup == AllGroups || option.Group == shownGroup) && option.Matches(search.Text))
+        .OrderBy(option => search.Text.Length == 0 ? (0, false) : (option.PlaceInName(search.Text), !option.IsAction));
 
     void ShowMatches()
     {
-        (chosen, Doubted) = (0, null);
-        list.Replace(Matches());
+        selectedIndex = 0;
+        AwaitingConfirmation = null;
+        list.Replace(FindMatches());
         list.ScrollTo(0);
     }
 
-    void Steer(EditKey key)
+    void OnSearchKey(EditKey key)
     {
         if (key == EditKey.Back) Close();
         if (key is not (EditKey.Up or EditKey.Down) || list.Items.Count == 0) return;
-        chosen = Math.Clamp(chosen + (key == EditKey.Up ? -1 : 1), 0, list.Items.Count - 1);
+        int step = key == EditKey.Up ? -1 : 1;
+        selectedIndex = Math.Clamp(selectedIndex + step, 0, list.Items.Count - 1);
         Refresh();
-        if (!list.IsVisible(chosen)) list.Show(chosen);
+        if (!list.IsVisible(selectedIndex)) list.Show(selectedIndex);
     }
 
-    /// <summary>Somebody types here at all times, so no key reaches the game.</summary>
+    /// <summary>
+    /// Returns the focus to the search field if no other field has it. While a field has the focus, no key reaches the game.
+    /// </summary>
     protected override void LateFrame()
     {
         if (!Run.Get<Keys>().WantsText) search?.Activate();
@@ -81,13 +95,20 @@ sealed class DebugPanel(DebugOptionSet options) : View
 
     public void Refresh() => list.Refresh();
 
+    /// <summary>Runs an action. An action that can't be undone only runs at the second click.</summary>
     public void Do(DebugOption? action)
     {
-        if (action is not { Kind: null }) return;
-        Doubted = action.About.NeedsConfirmation && Doubted != action ? action : null;
-        bool hides = Doubted == null && action.About.ClosesPanel && action.WhyNot == null;
-        if (Doubted == null) Run.Watch(options.Do(action), action.Name);
-        if (hides) Close();
+        if (action is not { IsAction: true }) return;
+        bool needsSecondClick = action.About.NeedsConfirmation && AwaitingConfirmation != action;
+        AwaitingConfirmation = needsSecondClick ? action : null;
+        if (needsSecondClick)
+        {
+            Refresh();
+            return;
+        }
+        bool closesPanel = action.About.ClosesPanel && action.UnavailableReason == null;
+        Run.Watch(options.Do(action), action.Name);
+        if (closesPanel) Close();
         else Refresh();
     }
 }

@@ -6,27 +6,35 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.DevTools;
 
-/// <summary>A line of the panel: an action with the values that it reads, or a value by itself.</summary>
+/// <summary>One row of the panel's list. It shows an action with a button and the values that it uses, or a single value.</summary>
 sealed class OptionRow(DebugPanel panel)
 {
     public const float Width = 1310, Height = 114;
-    const int MostValuesBeside = 2;
-    static readonly SKColor plain = new(0xFFF9E9C8), marked = new(0xFFFFE08A), alarm = new(0xFFD9214E);
+    const int MaxValuesBesideAction = 2;
+    static readonly SKColor normalColour = new(0xFFF9E9C8), selectedColour = new(0xFFFFE08A), unavailableColour = new(0xFFD9214E);
 
     public ListRow<DebugOption> Make()
     {
         var row = Layers().Size(Width, Height);
-        return new(row, option => row.Refill(() => [Line(option)]));
+        return new(row, option => row.Refill(() => [BuildRow(option)]));
     }
 
-    Component Line(DebugOption option)
+    Component BuildRow(DebugOption option)
     {
-        string? why = option.WhyNot;
-        var name = Row(14, Words(option.Label, 30, why == null ? Theme.Ink : Theme.Greyed), Words(option.Group, 24, Teal)).To(Side.Left);
-        var does = Speech(why ?? option.About.Description).Sized(24).Coloured(why == null ? Theme.SoftInk : alarm).OneLine().To(Side.Left);
-        Component?[] controls = option.Kind != null ? [Editor(option, null)]
-            : [.. panel.Options.ValuesOf(option).Take(MostValuesBeside).Select(value => Row(10, NameOf(value), Editor(value, option))), RunButton(option)];
-        return Row(Theme.Inner, [Column(2, name, does).Grow(), .. controls]).Pad(24, 0).Size(Width, Height - 10).On(option == panel.Chosen ? marked : plain, round: 22);
+        string? unavailable = option.UnavailableReason;
+        var nameColour = unavailable == null ? Theme.Ink : Theme.Greyed;
+        var name = Row(14, Words(option.Label, 30, nameColour), Words(option.Group, 24, Teal)).To(Side.Left);
+        var description = Speech(unavailable ?? option.About.Description).Sized(24)
+            .Coloured(unavailable == null ? Theme.SoftInk : unavailableColour).OneLine().To(Side.Left);
+        Component?[] controls = option.IsAction ? ActionControls(option) : [Editor(option, null)];
+        return Row(Theme.Inner, [Column(2, name, description).Grow(), .. controls]).Pad(24, 0).Size(Width, Height - 10)
+            .On(option == panel.Selected ? selectedColour : normalColour, round: 22);
+    }
+
+    Component?[] ActionControls(DebugOption action)
+    {
+        var values = panel.Options.ValuesOf(action).Take(MaxValuesBesideAction);
+        return [.. values.Select(value => Row(10, NameOf(value), Editor(value, action))), RunButton(action)];
     }
 
     static Component NameOf(DebugOption value) =>
@@ -34,21 +42,26 @@ sealed class OptionRow(DebugPanel panel)
 
     Button RunButton(DebugOption action)
     {
-        bool isDoubted = action == panel.Doubted;
-        var look = isDoubted ? ButtonLook.Danger : action == panel.Chosen ? ButtonLook.Primary : ButtonLook.Secondary;
-        var button = Button(isDoubted ? "Sure?" : "Run", () => panel.Do(action), look).Size(150, 76).Named(action.Name);
-        button.Usable = action.WhyNot == null;
+        bool needsConfirmation = action == panel.AwaitingConfirmation;
+        var look = action == panel.Selected ? ButtonLook.Primary : ButtonLook.Secondary;
+        if (needsConfirmation) look = ButtonLook.Danger;
+        var button = Button(needsConfirmation ? "Sure?" : "Run", () => panel.Do(action), look).Size(150, 76).Named(action.Name);
+        button.Usable = action.UnavailableReason == null;
         return button;
     }
 
-    /// <param name="action">That it stands beside: Enter in its field runs that.</param>
+    /// <summary>
+    /// The control with which a developer changes a value: a switch, buttons or a text field. A fixed value is only shown.
+    /// </summary>
+    /// <param name="action">The action beside which the control stands, if any. Enter in the text field runs it.</param>
     Component? Editor(DebugOption value, DebugOption? action)
     {
-        if (value.WhyNot != null) return null;
+        if (value.UnavailableReason != null) return null;
         if (!value.CanBeSet) return Words(value.Value, 26, Theme.Ink).Wide(520);
-        if (value.Kind == typeof(bool)) return Toggle(bool.Parse(value.Value), isOn => Set(value, $"{isOn}"));
-        if (value.Kind!.IsEnum) return action == null ? Choices(value) : Choice(value, value.Value, next: true);
-        var field = Field(value.Kind == typeof(string) ? 380 : 190, value.Value, "").High(72).Named(value.Name);
+        if (value.ValueType == typeof(bool)) return Toggle(bool.Parse(value.Value), isOn => Set(value, $"{isOn}"));
+        if (value.ValueType!.IsEnum) return action == null ? ChoiceButtons(value) : NextChoiceButton(value);
+
+        var field = Field(value.ValueType == typeof(string) ? 380 : 190, value.Value, "").High(72).Named(value.Name);
         field.Changed += text => TrySet(value, text);
         field.KeyPressed += key =>
         {
@@ -58,27 +71,38 @@ sealed class OptionRow(DebugPanel panel)
         {
             if (Set(value, text)) panel.Do(action);
         };
-        return action != null || value.Range == null ? field : Row(10, Words(value.Bounds, 20, Theme.SoftInk), field);
+
+        // Beside an action, the bounds are already shown under the value's name.
+        bool showsBounds = action == null && value.Range != null;
+        return showsBounds ? Row(10, Words(value.Bounds, 20, Theme.SoftInk), field) : field;
     }
 
-    Component Choices(DebugOption value) => ScrollSideways(Row(8, Each(Enum.GetNames(value.Kind!), name => Choice(value, name, next: false)))).Size(700, 70);
+    /// <summary>One button for each possible value.</summary>
+    Component ChoiceButtons(DebugOption value) =>
+        ScrollSideways(Row(8, Each(Enum.GetNames(value.ValueType!), name => ChoiceButton(value, name, valueAfterClick: name)))).Size(700, 70);
 
-    /// <param name="next">Beside an action there is room for one button: it goes through the choices.</param>
-    Button Choice(DebugOption value, string name, bool next)
+    /// <summary>A single button, because there is little room beside an action. Each click chooses the next possible value.</summary>
+    Button NextChoiceButton(DebugOption value)
     {
-        string[] all = Enum.GetNames(value.Kind!);
-        return Button(name, () => Set(value, next ? all[(Array.IndexOf(all, name) + 1) % all.Length] : name), name == value.Value ? ButtonLook.Gold : ButtonLook.Slot).High(56);
+        string current = value.Value;
+        string[] all = Enum.GetNames(value.ValueType!);
+        string next = all[(Array.IndexOf(all, current) + 1) % all.Length];
+        return ChoiceButton(value, current, valueAfterClick: next);
     }
 
+    Button ChoiceButton(DebugOption value, string name, string valueAfterClick) =>
+        Button(name, () => Set(value, valueAfterClick), name == value.Value ? ButtonLook.Gold : ButtonLook.Slot).High(56);
+
+    /// <summary>Changes a value and shows it. If the text isn't valid, the console says why.</summary>
     bool Set(DebugOption value, string text)
     {
-        string? fault = TrySet(value, text);
-        if (fault != null) panel.Run.Note($"Warning: {fault}");
+        string? error = TrySet(value, text);
+        if (error != null) panel.Run.Note($"Warning: {error}");
         panel.Refresh();
-        return fault == null;
+        return error == null;
     }
 
-    /// <returns>Why not.</returns>
+    /// <returns>An error message if the text isn't a valid value. Null if the value was changed.</returns>
     static string? TrySet(DebugOption value, string text)
     {
         try { value.Set(text); }

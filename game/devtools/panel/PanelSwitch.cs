@@ -3,7 +3,10 @@ using static Wemble.Host.Parts;
 
 namespace Wemble.DevTools;
 
-/// <summary>Opens and closes the developers' panel, over any scene and through every change of scene. A player's game has none.</summary>
+/// <summary>
+/// Opens and closes the developers' panel, by F12 or by a click on a small trigger at the window's left edge. It stays when another scene
+/// opens. In a player's game it doesn't exist.
+/// </summary>
 public sealed class PanelSwitch : Component
 {
     const int InFrontOfEverything = 30_000;
@@ -11,18 +14,22 @@ public sealed class PanelSwitch : Component
 
     Canvas canvas = null!;
     Slot<DebugPanel> panel;
-    Plate trigger = null!;
+    Plate triggerPlate = null!;
 
     public static PanelSwitch? Of(Run run) => run.Root.FindBelow<PanelSwitch>();
 
-    /// <summary>After the game is prepared: in a build for debugging, or where it is asked for.</summary>
+    /// <summary>
+    /// Adds the panel to a debug build, and to any build that is started with <c>--dev</c>. Call this after the game is prepared.
+    /// </summary>
     public static void SetUp(Run run, bool isAskedFor)
     {
-        if (isAskedFor || BuildInfo.GetDefault().buildType == BuildType.Debug) run.Scenes.KeepAcrossScenes(run.Root.Make("workbench", o => o.Add(new PanelSwitch())));
+        if (!isAskedFor && BuildInfo.GetDefault().buildType != BuildType.Debug) return;
+        var panelObject = run.Root.Make("workbench", o => o.Add(new PanelSwitch()));
+        run.Scenes.KeepAcrossScenes(panelObject);
     }
 
-    /// <summary>Unseen it still takes a click.</summary>
-    public bool IsTriggerSeen { set => trigger.Alpha = value ? 1 : 0; }
+    /// <summary>Whether the trigger is drawn. A click on its place works even if it isn't.</summary>
+    public bool IsTriggerVisible { set => triggerPlate.Alpha = value ? 1 : 0; }
 
     protected override void Created()
     {
@@ -38,13 +45,17 @@ public sealed class PanelSwitch : Component
 
     public void Toggle()
     {
-        if (panel.Value is { } open) open.Close();
+        var openPanel = panel.Value;
+        if (openPanel != null) openPanel.Close();
         else panel.Value = canvas.Open(new DebugPanel(Run.Get<DebugOptionSet>()));
     }
 
-    sealed class Trigger(PanelSwitch bench) : View
+    sealed class Trigger(PanelSwitch owner) : View
     {
-        protected override Component Build() =>
-            Layers(Layers(bench.trigger = Plate(triggerColour, round: 8).Size(14, 110)).Size(30, 120).At(0, .5f).Tap(bench.Toggle).Named("workbench")).Fill();
+        protected override Component Build()
+        {
+            owner.triggerPlate = Plate(triggerColour, round: 8);
+            return Layers(Layers(owner.triggerPlate.Size(14, 110)).Size(30, 120).At(0, .5f).Tap(owner.Toggle).Named("workbench")).Fill();
+        }
     }
 }

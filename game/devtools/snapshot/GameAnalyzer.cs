@@ -2,39 +2,69 @@ using Wemble.Meta;
 
 namespace Wemble.DevTools;
 
-/// <summary>Makes a snapshot of what is stored now.</summary>
+/// <summary>Makes a snapshot of the player's current progress.</summary>
 sealed class GameAnalyzer(Run run) : SnapshotKeys
 {
     readonly Prefs prefs = run.Get<Prefs>();
 
     public GameDataBucket BuildAll()
     {
-        var (has, story) = (MainContainer.MetaInventory, run.Get<MetaDataRepository>());
-        var it = new GameDataBucket
+        var stock = MainContainer.MetaInventory;
+        var story = run.Get<MetaDataRepository>();
+        var snapshot = new GameDataBucket
         {
-            userLevel = has.LastLevel, userStars = has.CurrentStar, userHearts = has.Heart, userCoins = has.CurrentCoin,
-            userBombs = has.Bomb, userRockets = has.Rocket, userDiscos = has.Disco, userRakes = has.Rake, userTrowels = has.Trowel, userWaterPipes = has.WaterPipe,
-            heartInfinityTime = has.HeartInfinitTimeInMinute, heartInfinityActive = has.HeartInfinitActive, heartInfinityStartTime = has.HeartInfinitStartTime,
-            currentDay = story.GetCurrentDay(), HasTaskManagerNotif = story.HasTaskManagerNotif, lastTaskId = story.LastTaskId, installDate = prefs.Text(InstallDate),
-            isUserConverted = prefs.Int(Converted) == 1, userValue = prefs.Int(UserValue), amountUserBought = prefs.Int(Amount),
-            lastPurchaseTime = prefs.TextOrNull(LastPurchase), emptyPocketFlag = prefs.Int(EmptyFlag) == 1, emptyPocketsTime = prefs.TextOrNull(EmptyTime),
+            userLevel = stock.LastLevel,
+            userStars = stock.CurrentStar,
+            userHearts = stock.Heart,
+            userCoins = stock.CurrentCoin,
+            userBombs = stock.Bomb,
+            userRockets = stock.Rocket,
+            userDiscos = stock.Disco,
+            userRakes = stock.Rake,
+            userTrowels = stock.Trowel,
+            userWaterPipes = stock.WaterPipe,
+            heartInfinityTime = stock.HeartInfinitTimeInMinute,
+            heartInfinityActive = stock.HeartInfinitActive,
+            heartInfinityStartTime = stock.HeartInfinitStartTime,
+            currentDay = story.GetCurrentDay(),
+            HasTaskManagerNotif = story.HasTaskManagerNotif,
+            lastTaskId = story.LastTaskId,
+            installDate = prefs.Text(InstallDate),
+            isUserConverted = prefs.Int(Converted) == 1,
+            userValue = prefs.Int(UserValue),
+            amountUserBought = prefs.Int(Amount),
+            lastPurchaseTime = prefs.TextOrNull(LastPurchase),
+            emptyPocketFlag = prefs.Int(EmptyFlag) == 1,
+            emptyPocketsTime = prefs.TextOrNull(EmptyTime),
         };
-        GoThrough(it);
-        run.Watch((it.town = new()).BackupData(), "the town's snapshot");
-        if (it.progressiveOffersStages.Count == 0) it.progressiveOffersStages.Add(new() { Key = "Progressive_Offer_Stage_", Value = -1 });
-        return it;
+        CopyStoredValues(snapshot);
+        snapshot.town = new();
+        run.Watch(snapshot.town.BackupData(), "the town's snapshot");
+
+        // A snapshot always has a stage of the progressive offer. -1 means that no pack was taken.
+        if (snapshot.progressiveOffersStages.Count == 0)
+            snapshot.progressiveOffersStages.Add(new() { Key = "Progressive_Offer_Stage_", Value = -1 });
+        return snapshot;
     }
 
-    protected override void All<T>(List<GameData<string, T>> list, string pattern) =>
-        list.AddRange(prefs.Names.Where(key => Fits(key, pattern)).Order(StringComparer.Ordinal).Select(Read<T>));
+    protected override void CopyAll<T>(List<GameData<string, T>> entries, string keyPattern) =>
+        entries.AddRange(prefs.Names.Where(key => Fits(key, keyPattern)).Order(StringComparer.Ordinal).Select(ReadEntry<T>));
 
-    protected override void One<T>(ref GameData<string, T>? entry, string key) => entry = prefs.Has(key) ? Read<T>(key) : null;
+    protected override void CopyOne<T>(ref GameData<string, T>? entry, string key) =>
+        entry = prefs.Has(key) ? ReadEntry<T>(key) : null;
 
-    protected override void One<T>(ref GameData<string, T>? entry, string key, T otherwise) => entry = prefs.Has(key) ? Read<T>(key) : new() { Key = key, Value = otherwise };
+    protected override void CopyOne<T>(ref GameData<string, T>? entry, string key, T defaultValue) =>
+        entry = prefs.Has(key) ? ReadEntry<T>(key) : new() { Key = key, Value = defaultValue };
 
-    GameData<string, T> Read<T>(string key) => new()
+    GameData<string, T> ReadEntry<T>(string key)
     {
-        Key = key,
-        Value = (T)(default(T) switch { int => prefs.Int(key), bool => prefs.Int(key) == 1, float => prefs.Number(key), _ => (object)prefs.Text(key) }),
-    };
+        object value = default(T) switch
+        {
+            int => prefs.Int(key),
+            bool => prefs.Int(key) == 1,
+            float => prefs.Number(key),
+            _ => prefs.Text(key),
+        };
+        return new() { Key = key, Value = (T)value };
+    }
 }

@@ -2,7 +2,10 @@ using Wemble.Map;
 
 namespace Wemble.DevTools;
 
-/// <summary>A copy of the player's progress. Each <see cref="GameData{TKey,TValue}"/> is a stored value with its key. SAVE: the fields.</summary>
+/// <summary>
+/// A snapshot: a copy of the player's progress. Each <see cref="GameData{TKey,TValue}"/> is a stored value with its key. SAVE: the names of
+/// the fields.
+/// </summary>
 public sealed class GameDataBucket
 {
     public sealed class GameSaveMetaData;
@@ -39,6 +42,8 @@ public sealed class GameDataBucket
     public GameData<string, bool>? endlessConvertedForPeriod, endlessIsFirstTimeSeen;
     public GameData<string, string>? progressiveStarterStartTime, progressiveStarterEndTime;
 
-    /// <summary>As the cloud save has it. Null in an older snapshot: the town is then built from the story.</summary>
+    /// <summary>
+    /// The town, in the format of the cloud save. Older snapshots don't have it. The town is then rebuilt from the finished tasks.
+    /// </summary>
     public MetaItemDataMarshal? town;
 }

@@ -2,63 +2,85 @@ using Wemble.Meta;
 
 namespace Wemble.DevTools;
 
-/// <summary>Writes a snapshot back, in one flush. What it lacks stays as it is, and a field can set no keys but its own.</summary>
+/// <summary>
+/// Replaces the player's progress by a snapshot. Values that the snapshot lacks stay as they are. An entry is only written if its key
+/// belongs in its field, so a broken snapshot can't change other stored values.
+/// </summary>
 sealed class GameDataLoader(Run run) : SnapshotKeys
 {
     readonly Prefs prefs = run.Get<Prefs>();
 
-    public void ApplySavedData(GameDataBucket it)
+    public void ApplySavedData(GameDataBucket snapshot)
     {
-        var (has, story) = (MainContainer.MetaInventory, run.Get<MetaDataRepository>());
-        (has.LastLevel, has.CurrentCoin, has.CurrentStar) = (it.userLevel, it.userCoins, it.userStars);
-        (has.Bomb, has.Rocket, has.Disco, has.Rake, has.Trowel, has.WaterPipe) = (it.userBombs, it.userRockets, it.userDiscos, it.userRakes, it.userTrowels, it.userWaterPipes);
-        has.RestoreHearts(it.userHearts, has.HeartLastTime, it.heartInfinityActive, it.heartInfinityStartTime, it.heartInfinityTime);
-        GoThrough(it);
-        if (it.town == null) StoryRehearsal.RebuildTown();
-        else run.Watch(it.town.RestoreData(it.town), "the town from a snapshot");
-        story.SaveDay(it.currentDay);
-        (story.HasTaskManagerNotif, story.LastTaskId) = (it.HasTaskManagerNotif, it.lastTaskId ?? "0");
-        prefs.Set(InstallDate, it.installDate);
-        ApplyBuyer(it);
+        var story = run.Get<MetaDataRepository>();
+        ApplyStock(snapshot);
+        CopyStoredValues(snapshot);
+        if (snapshot.town == null) StoryRehearsal.RebuildTown();
+        else run.Watch(snapshot.town.RestoreData(snapshot.town), "the town from a snapshot");
+
+        story.SaveDay(snapshot.currentDay);
+        story.HasTaskManagerNotif = snapshot.HasTaskManagerNotif;
+        story.LastTaskId = snapshot.lastTaskId ?? "0";
+        prefs.Set(InstallDate, snapshot.installDate);
+        ApplyPurchases(snapshot);
         prefs.Save();
+
+        // The story still holds the tasks of the earlier progress.
         story.Load();
         story.DoneTasks.AddRange(story.CurrentDay?.Tasks.Where(story.IsInDone) ?? []);
         story.CurrentTasks.AddRange(story.CurrentDay?.Tasks.Where(story.IsInCurrentTask) ?? []);
     }
 
-    /// <summary>A buyer's tier only ever rises.</summary>
-    void ApplyBuyer(GameDataBucket it)
+    static void ApplyStock(GameDataBucket snapshot)
     {
-        if (it.userValue > prefs.Int(UserValue)) prefs.Set(UserValue, it.userValue);
-        Write(Converted, it.isUserConverted);
-        Write(Amount, it.amountUserBought);
-        Write(LastPurchase, it.lastPurchaseTime);
-        Write(EmptyTime, it.emptyPocketsTime);
-        Write(EmptyFlag, it.emptyPocketFlag);
+        var stock = MainContainer.MetaInventory;
+        stock.LastLevel = snapshot.userLevel;
+        stock.CurrentCoin = snapshot.userCoins;
+        stock.CurrentStar = snapshot.userStars;
+        stock.Bomb = snapshot.userBombs;
+        stock.Rocket = snapshot.userRockets;
+        stock.Disco = snapshot.userDiscos;
+        stock.Rake = snapshot.userRakes;
+        stock.Trowel = snapshot.userTrowels;
+        stock.WaterPipe = snapshot.userWaterPipes;
+        stock.RestoreHearts(snapshot.userHearts, stock.HeartLastTime, snapshot.heartInfinityActive, snapshot.heartInfinityStartTime,
+            snapshot.heartInfinityTime);
     }
 
-    protected override void All<T>(List<GameData<string, T>> list, string pattern)
+    /// <summary>Restores what is stored about the player's purchases. The player's tier as a buyer can rise, but never falls.</summary>
+    void ApplyPurchases(GameDataBucket snapshot)
     {
-        foreach (var entry in list.Where(entry => Fits(entry?.Key, pattern))) Write(entry.Key!, entry.Value);
+        if (snapshot.userValue > prefs.Int(UserValue)) prefs.Set(UserValue, snapshot.userValue);
+        Write(Converted, snapshot.isUserConverted);
+        Write(Amount, snapshot.amountUserBought);
+        Write(LastPurchase, snapshot.lastPurchaseTime);
+        Write(EmptyTime, snapshot.emptyPocketsTime);
+        Write(EmptyFlag, snapshot.emptyPocketFlag);
     }
 
-    protected override void One<T>(ref GameData<string, T>? entry, string key)
+    protected override void CopyAll<T>(List<GameData<string, T>> entries, string keyPattern)
+    {
+        foreach (var entry in entries.Where(entry => Fits(entry?.Key, keyPattern))) Write(entry.Key!, entry.Value);
+    }
+
+    protected override void CopyOne<T>(ref GameData<string, T>? entry, string key)
     {
         if (entry != null) Write(key, entry.Value);
     }
 
-    /// <summary>A 0 there only says that nothing was stored.</summary>
-    protected override void One<T>(ref GameData<string, T>? entry, string key, T otherwise)
+    /// <summary>0 isn't written, because it is the default for a value that was not stored.</summary>
+    protected override void CopyOne<T>(ref GameData<string, T>? entry, string key, T defaultValue)
     {
         if (entry is { Value: not 0 }) Write(key, entry.Value);
     }
 
+    /// <summary>Stores a value. Missing and empty texts are left out.</summary>
     void Write(string key, object? value)
     {
         switch (value)
         {
-            case int whole: prefs.Set(key, whole); break;
-            case bool isSo: prefs.Set(key, isSo ? 1 : 0); break;
+            case int number: prefs.Set(key, number); break;
+            case bool isOn: prefs.Set(key, isOn ? 1 : 0); break;
             case float number: prefs.Set(key, number); break;
             case string { Length: > 0 } text: prefs.Set(key, text); break;
         }

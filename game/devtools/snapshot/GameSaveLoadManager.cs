@@ -2,30 +2,30 @@ using System.ComponentModel;
 
 namespace Wemble.DevTools;
 
-/// <summary>The developers' way to a snapshot, in the file or at the game server.</summary>
+/// <summary>The panel's options that save and load a snapshot of the player's progress.</summary>
 [Category("Snapshot")]
 public sealed class GameSaveLoadManager(Run run)
 {
-    [Option("The snapshot lies beside the save; otherwise at the game server.")]
+    [Option("On: the snapshot is a file beside the save. Off: it is stored on the game server.")]
     public bool SaveLocally { get; set; } = true;
 
-    ISaveGame Keeper => SaveLocally ? new LocalSaveGame(run) : new ServerSaveGame(run);
+    ISaveGame Storage => SaveLocally ? new LocalSaveGame(run) : new ServerSaveGame(run);
 
-    [Option("Writes a snapshot of the player, where SaveLocally says.")]
+    [Option("Saves a snapshot of the player's progress, in the place that SaveLocally chooses.")]
     public async Task SaveGame()
     {
-        if (!await Keeper.SaveAll()) run.Note("Warning: the snapshot was not written.");
+        if (!await Storage.SaveAll()) run.Note("Warning: the snapshot was not written.");
     }
 
-    [Option("Puts the snapshot in place of the player's progress, from where SaveLocally says.", NeedsConfirmation = true)]
+    [Option("Replaces the player's progress by the snapshot, from the place that SaveLocally chooses.", NeedsConfirmation = true)]
     public async Task LoadGame()
     {
-        if (!await Keeper.LoadAll()) run.Note("Warning: no snapshot was read.");
+        if (!await Storage.LoadAll()) run.Note("Warning: no snapshot was read.");
     }
 
-    [Option("Erases the player here and begins anew, if the snapshot lies at the game server.", NeedsConfirmation = true)]
+    [Option("Deletes the player's progress and starts anew. Only works if the snapshot is on the game server.", NeedsConfirmation = true)]
     public void DeleteGame()
     {
-        if (!Keeper.DeleteAll()) run.Note("Warning: nothing was erased.");
+        if (!Storage.DeleteAll()) run.Note("Warning: nothing was erased.");
     }
 }

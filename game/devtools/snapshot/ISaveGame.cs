@@ -1,11 +1,11 @@
 namespace Wemble.DevTools;
 
-/// <summary>A place that keeps one snapshot. Each answers whether it has done so.</summary>
+/// <summary>A place where one snapshot of the player's progress can be stored. All methods return false if they did nothing.</summary>
 public interface ISaveGame
 {
     Task<bool> SaveAll();
     Task<bool> LoadAll();
 
-    /// <summary>Erases the player's stored values on this machine. The snapshot stays.</summary>
+    /// <summary>Deletes the player's progress on this computer, but not the snapshot.</summary>
     bool DeleteAll();
 }

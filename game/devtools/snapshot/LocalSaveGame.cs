@@ -3,19 +3,29 @@ using System.Text.Json;
 
 namespace Wemble.DevTools;
 
-/// <summary>The snapshot as a packed file beside the save. It can be read as nothing but a <see cref="GameDataBucket"/>, and is replaced whole.</summary>
+/// <summary>Stores the snapshot as a compressed file in the run's data folder.</summary>
 public sealed class LocalSaveGame(Run run) : ISaveGame
 {
-    string FilePath => Path.Combine(run.Setup.Data ?? throw new InvalidOperationException("This run has no data folder: give it one with --data."), "SaveGameFile.bin");
+    string FilePath
+    {
+        get
+        {
+            string folder = run.Setup.Data ?? throw new InvalidOperationException("This run has no data folder: give it one with --data.");
+            return Path.Combine(folder, "SaveGameFile.bin");
+        }
+    }
 
     public Task<bool> SaveAll()
     {
-        using (var file = File.Create(FilePath + ".part"))
+        // Write a new file first, and then replace the old one. If the game is killed meanwhile, the old snapshot is still complete.
+        string newFile = FilePath + ".part";
+        using (var file = File.Create(newFile))
         {
-            using (var packed = new StreamWriter(new GZipStream(file, CompressionMode.Compress, leaveOpen: true))) packed.Write(StoredJson.Write(new GameAnalyzer(run).BuildAll()));
+            using (var writer = new StreamWriter(new GZipStream(file, CompressionMode.Compress, leaveOpen: true)))
+                writer.Write(StoredJson.Write(new GameAnalyzer(run).BuildAll()));
             file.Flush(flushToDisk: true);
         }
-        File.Move(FilePath + ".part", FilePath, overwrite: true);
+        File.Move(newFile, FilePath, overwrite: true);
         run.Note(FilePath);
         return Task.FromResult(true);
     }
@@ -23,11 +33,13 @@ public sealed class LocalSaveGame(Run run) : ISaveGame
     public Task<bool> LoadAll()
     {
         if (!File.Exists(FilePath)) return Task.FromResult(false);
-        using var packed = new StreamReader(new GZipStream(File.OpenRead(FilePath), CompressionMode.Decompress));
-        new GameDataLoader(run).ApplySavedData(StoredJson.Read<GameDataBucket>(packed.ReadToEnd()) ?? throw new JsonException($"{FilePath} holds no snapshot."));
+        using var reader = new StreamReader(new GZipStream(File.OpenRead(FilePath), CompressionMode.Decompress));
+        var loader = new GameDataLoader(run);
+        var snapshot = StoredJson.Read<GameDataBucket>(reader.ReadToEnd()) ?? throw new JsonException($"{FilePath} holds no snapshot.");
+        loader.ApplySavedData(snapshot);
         return Task.FromResult(true);
     }
 
-    /// <summary>Never: player and snapshot lie in one folder.</summary>
+    /// <summary>Not supported: the snapshot lies in the same folder as the player's progress.</summary>
     public bool DeleteAll() => false;
 }

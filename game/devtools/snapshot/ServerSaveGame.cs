@@ -3,16 +3,22 @@ using Wemble.Online;
 
 namespace Wemble.DevTools;
 
-/// <summary>The snapshot in the game server's storage.</summary>
+/// <summary>Stores the snapshot on the game server.</summary>
 public sealed class ServerSaveGame(Run run) : ISaveGame
 {
     static NakamaClientManager Server => MainContainer.NakamaClientManager;
 
-    static async Task<ISession> Session() => await Server.ReadySession() ?? throw new HttpRequestException("There is no session.");
+    static async Task<ISession> GetSession() => await Server.ReadySession() ?? throw new HttpRequestException("There is no session.");
 
     public async Task<bool> SaveAll()
     {
-        try { return await NakamaApi.Storage.SaveGame(Server.GetClient(), await Session(), new GameAnalyzer(run).BuildAll()) != null; }
+        try
+        {
+            var client = Server.GetClient();
+            var session = await GetSession();
+            var snapshot = new GameAnalyzer(run).BuildAll();
+            return await NakamaApi.Storage.SaveGame(client, session, snapshot) != null;
+        }
         catch (Exception e)
         {
             run.Note($"Problem in Storing Data To Nakama Server :{e.HResult} {e.GetType().Name} {e.Message}");
@@ -20,13 +26,14 @@ public sealed class ServerSaveGame(Run run) : ISaveGame
         }
     }
 
-    /// <summary>Where the server has none, it gets this player's.</summary>
+    /// <summary>If the server has no snapshot yet, the player's current progress is saved there instead.</summary>
     public async Task<bool> LoadAll()
     {
         try
         {
-            var session = await Session();
-            if (await NakamaApi.Storage.LoadGame<GameDataBucket>(Server.GetClient(), session, session.UserId) is { } snapshot)
+            var session = await GetSession();
+            var snapshot = await NakamaApi.Storage.LoadGame<GameDataBucket>(Server.GetClient(), session, session.UserId);
+            if (snapshot != null)
             {
                 new GameDataLoader(run).ApplySavedData(snapshot);
                 return true;

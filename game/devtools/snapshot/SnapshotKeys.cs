@@ -2,53 +2,57 @@ using System.Text.RegularExpressions;
 
 namespace Wemble.DevTools;
 
-/// <summary>Which stored values belong in which field of a snapshot. It is gone through once to read them, and once to write them.</summary>
+/// <summary>
+/// Lists which stored values belong in which field of a snapshot. Two classes use this list: <see cref="GameAnalyzer"/> copies the stored
+/// values into the snapshot, and <see cref="GameDataLoader"/> copies them back.
+/// </summary>
 abstract class SnapshotKeys
 {
-    public const string Converted = "shop_first_purchase_coin", UserValue = "UserValueKey2", Amount = "SpecialOfferPurchasedAmountKey", LastPurchase = "LastPurchaseTimeKey",
-        EmptyFlag = "EmptyPocketsFlagKey", EmptyTime = "EmptyPocketsTimeKey", InstallDate = "InstallDate";
+    public const string Converted = "shop_first_purchase_coin", UserValue = "UserValueKey2", Amount = "SpecialOfferPurchasedAmountKey";
+    public const string LastPurchase = "LastPurchaseTimeKey", InstallDate = "InstallDate";
+    public const string EmptyFlag = "EmptyPocketsFlagKey", EmptyTime = "EmptyPocketsTimeKey";
 
-    /// <summary>All whose keys fit.</summary>
-    protected abstract void All<T>(List<GameData<string, T>> list, string pattern);
+    /// <summary>Copies all values whose whole key matches the pattern.</summary>
+    protected abstract void CopyAll<T>(List<GameData<string, T>> entries, string keyPattern);
 
-    /// <summary>In the snapshot only where it is stored.</summary>
-    protected abstract void One<T>(ref GameData<string, T>? entry, string key);
+    /// <summary>Copies one value. If it isn't stored, the snapshot has no entry for it.</summary>
+    protected abstract void CopyOne<T>(ref GameData<string, T>? entry, string key);
 
-    /// <summary>Always in the snapshot.</summary>
-    protected abstract void One<T>(ref GameData<string, T>? entry, string key, T otherwise);
+    /// <summary>Copies one value. If it isn't stored, the snapshot has the default instead.</summary>
+    protected abstract void CopyOne<T>(ref GameData<string, T>? entry, string key, T defaultValue);
 
-    protected static bool Fits(string? key, string pattern) => key != null && Regex.IsMatch(key, $"^{pattern}$");
+    protected static bool Fits(string? key, string keyPattern) => key != null && Regex.IsMatch(key, $"^{keyPattern}$");
 
-    protected void GoThrough(GameDataBucket it)
+    protected void CopyStoredValues(GameDataBucket snapshot)
     {
-        All(it.mapItemIndex, "MapItem_.+_index");
-        All(it.mapItemClaimed, @"MapItem_.+_IsClaimed_\d+");
-        All(it.characterPositions, "Char_Pos_.+");
-        All(it.characterRotations, "Char_Rotation_.+");
-        All(it.characterAnimations, "Char_Aniamtion_Name_.+");
-        All(it.characterActive, "Char_Active_.+");
-        One(ref it.hasUnfinishedTask, "Has_Unfinished_Task");
-        One(ref it.unfinishedTaskId, "Unfinished_Task_Id");
-        One(ref it.lastStepDone, "Last_Step_Done");
-        All(it.tutorialStates, "Tutorial_Meta_.+");
-        All(it.isTaskFinishedData, @"TaskFinished_\d+");
-        All(it.isTaskDoneData, @"TaskDone_\d+");
-        All(it.twoStepTaskProgressData, @"TwoStepTaskProgress_\d+");
-        All(it.currentTasksData, @"CurrentTask_\d+");
-        All(it.taskDayProgress, @"Task_Day_\d+_Progress");
-        All(it.taskDayReward, @"Task_Day_\d+_Reward_\d+");
-        All(it.taskDayDoneCount, @"Task_Day_\d+_DoneCount");
-        One(ref it.cinematicState, "CinematicFinishedKey");
-        All(it.progressiveOffersStages, "Progressive_Offer_Stage_.*");
-        One(ref it.endlessVersion, "Endless_Treasure_Version_Key", 0);
-        One(ref it.endlessIsActive, "Endless_Treasure_Is_Active", true);
-        One(ref it.endlessCurrentTreasureIndex, "Endless_Treasure_Current_Treasure_Index_Key", 0);
-        One(ref it.endlessLastTimeSeenPopup, "Endless_Treasure_Last_Time_Seen_Popup", "");
-        One(ref it.endlessStartPeriodTime, "Endless_Treasure_Start_Period_Time", "");
-        One(ref it.endlessEndPeriodTime, "Endless_Treasure_End_Period_Time", "");
-        One(ref it.endlessConvertedForPeriod, "Endless_Treasure_Converted_For_Period", it.isUserConverted);
-        One(ref it.endlessIsFirstTimeSeen, "Endless_Treasure_First_Time_Seen", true);
-        One(ref it.progressiveStarterStartTime, "progressive_starting_offer_start_Time", "");
-        One(ref it.progressiveStarterEndTime, "progressive_starting_offer_end_Time", "");
+        CopyAll(snapshot.mapItemIndex, "MapItem_.+_index");
+        CopyAll(snapshot.mapItemClaimed, @"MapItem_.+_IsClaimed_\d+");
+        CopyAll(snapshot.characterPositions, "Char_Pos_.+");
+        CopyAll(snapshot.characterRotations, "Char_Rotation_.+");
+        CopyAll(snapshot.characterAnimations, "Char_Aniamtion_Name_.+");
+        CopyAll(snapshot.characterActive, "Char_Active_.+");
+        CopyOne(ref snapshot.hasUnfinishedTask, "Has_Unfinished_Task");
+        CopyOne(ref snapshot.unfinishedTaskId, "Unfinished_Task_Id");
+        CopyOne(ref snapshot.lastStepDone, "Last_Step_Done");
+        CopyAll(snapshot.tutorialStates, "Tutorial_Meta_.+");
+        CopyAll(snapshot.isTaskFinishedData, @"TaskFinished_\d+");
+        CopyAll(snapshot.isTaskDoneData, @"TaskDone_\d+");
+        CopyAll(snapshot.twoStepTaskProgressData, @"TwoStepTaskProgress_\d+");
+        CopyAll(snapshot.currentTasksData, @"CurrentTask_\d+");
+        CopyAll(snapshot.taskDayProgress, @"Task_Day_\d+_Progress");
+        CopyAll(snapshot.taskDayReward, @"Task_Day_\d+_Reward_\d+");
+        CopyAll(snapshot.taskDayDoneCount, @"Task_Day_\d+_DoneCount");
+        CopyOne(ref snapshot.cinematicState, "CinematicFinishedKey");
+        CopyAll(snapshot.progressiveOffersStages, "Progressive_Offer_Stage_.*");
+        CopyOne(ref snapshot.endlessVersion, "Endless_Treasure_Version_Key", 0);
+        CopyOne(ref snapshot.endlessIsActive, "Endless_Treasure_Is_Active", true);
+        CopyOne(ref snapshot.endlessCurrentTreasureIndex, "Endless_Treasure_Current_Treasure_Index_Key", 0);
+        CopyOne(ref snapshot.endlessLastTimeSeenPopup, "Endless_Treasure_Last_Time_Seen_Popup", "");
+        CopyOne(ref snapshot.endlessStartPeriodTime, "Endless_Treasure_Start_Period_Time", "");
+        CopyOne(ref snapshot.endlessEndPeriodTime, "Endless_Treasure_End_Period_Time", "");
+        CopyOne(ref snapshot.endlessConvertedForPeriod, "Endless_Treasure_Converted_For_Period", snapshot.isUserConverted);
+        CopyOne(ref snapshot.endlessIsFirstTimeSeen, "Endless_Treasure_First_Time_Seen", true);
+        CopyOne(ref snapshot.progressiveStarterStartTime, "progressive_starting_offer_start_Time", "");
+        CopyOne(ref snapshot.progressiveStarterEndTime, "progressive_starting_offer_end_Time", "");
     }
 }

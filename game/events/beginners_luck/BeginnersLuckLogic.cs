@@ -35,6 +35,7 @@ public sealed class BeginnersLuckLogic
     public int MedalsAtStake => HasChestToFill ? MedalCount : 0;
 
     public TimeSpan TimeLeft => TimeUtil.AtLeastZero(-BeginnersLuckPrefs.EndTime.Age);
+    static bool HasEndPassed => BeginnersLuckPrefs.EndTime.Age >= TimeSpan.Zero;
 
     public void PrintRemainingTime() => Host.Run.Current.Note($"beginnersLuckRemainingTime:{TimeLeft}");
 
@@ -49,7 +50,7 @@ public sealed class BeginnersLuckLogic
         // A wrong clock may have ended the event too early. Then it continues with the same chests.
         if (isEnabled) BeginnersLuckPrefs.Period.TryReopen();
 
-        if (!isEnabled || BeginnersLuckPrefs.EndTime.Age >= TimeSpan.Zero) BeginnersLuckPrefs.Period.End();
+        if (!isEnabled || HasEndPassed) BeginnersLuckPrefs.Period.End();
         if (isEnabled && !IsActive) ActivateByWeekday();
         if (!HasChestToFill) MetaPopupWrapper.RemoveRequestedPopup(nameof(PopupName.BeginnersLuckIntroduction));
     }
@@ -66,6 +67,8 @@ public sealed class BeginnersLuckLogic
         var day = now.Date.AddDays(-DaysSince(latestEntry));
         var start = day + latestEntry.startHour.GetTimeSpan();
         var end = start + latestEntry.activeDuration.GetTimeSpan();
+
+        // The stored period begins at midnight, not at the start hour.
         if (start <= now && now <= end) BeginPeriod(day, end);
 
         int DaysSince(ActivisonDayAndHour entry) => TimeUtil.DaysBetween(entry.activiosnDay, now.DayOfWeek);
@@ -127,7 +130,7 @@ public sealed class BeginnersLuckLogic
         // The chest is full.
         BeginnersLuckPrefs.MedalCount = medalsAfter - chest.medalCount;
         BeginnersLuckPrefs.CurrentMilestone = chestIndex + 1;
-        return win with { Gift = MainContainer.OwedRewards.Owe(new("BeginnersLuck", "BeginnersLuck"), chest.Rewards()) };
+        return win with { Gift = MainContainer.OwedRewards.Owe(source: new("BeginnersLuck", "BeginnersLuck"), chest.Rewards()) };
     }
 
     /// <summary>Called when the player has finally lost the level.</summary>

@@ -8,6 +8,7 @@ namespace Wemble.Events;
 /// </summary>
 sealed class DecorationEventAnalytics(DecorationEventAnalyticsConfig config, DecorationEventPrefs prefs)
 {
+    /// <summary>Under which names the rewards in the fair's gifts are reported.</summary>
     public static RewardSource Gift => new(AnalyticsSourceSink.ItemTypeMisc, "DecorationEvent");
 
     static int Balance => CurrencyCollectionPref.CurrencyCollectedPoint;

@@ -30,7 +30,7 @@ public sealed class DecorationEventContainer
     /// <summary>Whether the fair is open for the player. It opens with a scene, and isn't open before that scene was shown.</summary>
     public bool IsCurrentlyActivated => isActive && isInitializationDone;
     public bool IsStartTaskDue => isActive && !Prefs.IsStartingTaskShown;
-    public TimeSpan TimeLeft => Prefs.FinishTime - Now ?? default;
+    public TimeSpan TimeLeft => Prefs.FinishTime - Now ?? TimeSpan.Zero;
 
     /// <summary>
     /// Whether the player has placed all decorations. The fair then stays open until the player's period ends, and doesn't open again.
@@ -157,7 +157,7 @@ public sealed class DecorationEventContainer
         Prefs.CollectedMapItemCount = placedCount;
 
         var owedRewards = MainContainer.OwedRewards;
-        owedRewards.Owe(null, new RewardItem(RewardType.Cosmetic, 1) { TaskModel = scene });
+        owedRewards.Owe(source: null, new RewardItem(RewardType.Cosmetic, 1) { TaskModel = scene });
         var reachedGifts = DecorationEventConfig.Gifts.Where(gift => gift.giftPlacement == placedCount);
         var gift = owedRewards.Owe(DecorationEventAnalytics.Gift, reachedGifts.SelectMany(gift => gift.rewardItems));
 

@@ -50,12 +50,13 @@ public sealed class EndlessTreasureLogic(Run run)
 
         if (EndlessTreasurePrefs.FirstTimeSeen)
         {
+            // This is the player's first visit to the map.
             EndlessTreasurePrefs.ConvertedForPeriod = SODatabase.IsPlayerConverted();
             EndlessTreasurePrefs.FirstTimeSeen = false;
         }
 
         IsShown = Model.isActive && Now >= EndlessTreasurePrefs.PeriodStart && MainContainer.MetaInventory.LastLevel >= MinLastLevel;
-        if (IsShown) RestartEndless();
+        if (IsShown) BeginNextPeriodIfOver();
         if (!Model.isActive) NotificationController.NotifIdEndless.Cancel();
         UpdateGreeting();
     }
@@ -103,7 +104,7 @@ public sealed class EndlessTreasureLogic(Run run)
     }
 
     /// <summary>If the period is over, begins the current one, with all cards.</summary>
-    public void RestartEndless()
+    public void BeginNextPeriodIfOver()
     {
         long lastEnd = EndlessTreasurePrefs.PeriodEnd;
         double secondsSinceEnd = Now - lastEnd;
@@ -141,8 +142,8 @@ public sealed class EndlessTreasureLogic(Run run)
     void UpdateGreeting()
     {
         bool wasSeenToday = Now - EndlessTreasurePrefs.LastTimeSeen <= SecondsPerDay - 1;
-        bool hasTwoCards = EndlessTreasurePrefs.TreasureIndex < Model.treasureConfigs.Count - 1;
-        if (IsShown && !wasSeenToday && hasTwoCards) MetaPopupWrapper.RequestToShowPopup(PopupName.EndlessTreasurePopup);
+        bool areTwoCardsLeft = EndlessTreasurePrefs.TreasureIndex < Model.treasureConfigs.Count - 1;
+        if (IsShown && !wasSeenToday && areTwoCardsLeft) MetaPopupWrapper.RequestToShowPopup(PopupName.EndlessTreasurePopup);
         else WithdrawGreeting();
     }
 

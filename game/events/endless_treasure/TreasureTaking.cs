@@ -42,10 +42,11 @@ static class TreasureTaking
     {
         var lateSales = MainContainer.PurchaseHandler?.LateSales;
         if (lateSales == null || lateSales.Count == 0) return null;
-        return TakeSale(lateSales, OrderOf(card).Data);
+        return RemoveSale(lateSales, OrderOf(card).Data);
     }
 
-    static Sale? TakeSale(List<Sale> sales, string orderData)
+    /// <returns>The removed sale. Null if there is none with this order data.</returns>
+    static Sale? RemoveSale(List<Sale> sales, string orderData)
     {
         var found = sales.Find(sale => sale.Model.Seller == Seller && sale.Model.Data == orderData);
         if (found != null) sales.Remove(found);
@@ -60,6 +61,7 @@ static class TreasureTaking
         MarkAsTaken(sale.Model, orderData.Period, orderData.Index);
     }
 
+    /// <summary>Saves that the player has taken this card, and reports it.</summary>
     static void MarkAsTaken(PurchaseModel order, long period, int index)
     {
         // If the card belongs to an earlier period, the cards of the current one stay as they are.

@@ -9,6 +9,8 @@ namespace Wemble.Events;
 public static class HotStreakLogic
 {
     public static bool IsActive() => HotStreakPref.IsActive;
+
+    /// <summary>How many levels the player has won in a row. More than three count as three.</summary>
     public static int GetLevel() => HotStreakPref.Level;
 
     /// <summary>
@@ -69,7 +71,7 @@ public static class HotStreakLogic
         HotStreakPref.NoteResetCheck(now);
     }
 
-    /// <summary>Called when the player has won a level.</summary>
+    /// <summary>Counts one more win in a row. Called when the player has won a level.</summary>
     public static void IncreaseLevel()
     {
         if (IsActive()) HotStreakPref.Level++;

@@ -40,7 +40,7 @@ static class HotStreakSetup
     {
         int winsBefore = HotStreakLogic.GetLevel();
         var stakes = parts.Stakes;
-        stakes.Boosters.Add(ThisFeature, () => StreakBoosters.Place(parts.Level));
+        stakes.FreeBoosters.Add(ThisFeature, () => StreakBoosters.Place(parts.Level));
         stakes.HasStreak.Add(ThisFeature, HotStreakLogic.IsActive);
         stakes.Won.Add(ThisFeature, HotStreakLogic.IncreaseLevel);
         stakes.GivenUp.Add(ThisFeature, HotStreakLogic.ResetHotStreakLevel);

@@ -74,6 +74,8 @@ public sealed class LuckyClawLogic(Run run)
     public void Try(LuckyClawStateType type)
     {
         var ball = Stage.Draw(LuckyClawPref.Round, run.GameRandom);
+
+        // A free stage has only one try. The others last until a ball with a cosmetic is drawn.
         bool hasCosmetic = ball.reward.Exists(reward => reward.Type == RewardType.Cosmetic);
         if (type == LuckyClawStateType.Free || hasCosmetic)
         {
@@ -90,7 +92,7 @@ public sealed class LuckyClawLogic(Run run)
         LuckyClawPref.Stage = Math.Min(LuckyClawPref.Stage + 1, Config!.rewards.Count - 1);
     }
 
-    /// <summary>Called when a try has led to the next stage. Counts the try, and decides how the player pays for the next one.</summary>
+    /// <summary>Called when a try has finished a stage. Counts the stage, and decides how the player pays for the next try.</summary>
     void UpdateState(LuckyClawStateType type, LuckyClawBundleReward ball)
     {
         int videoStages = Config!.CountOf(LuckyClawStateType.Advertise);
@@ -109,6 +111,8 @@ public sealed class LuckyClawLogic(Run run)
 
             case LuckyClawStateType.Purchase:
                 LuckyClawPref.PurchaseAmount++;
+
+                // After the golden ball, the stages for money start again.
                 if (ball.isSpecial) LuckyClawPref.Stage = Config.FirstPaidStage;
                 LuckyClawReports.PaidStageWon(ball);
                 break;
@@ -117,7 +121,7 @@ public sealed class LuckyClawLogic(Run run)
 
     void OweRewards(LuckyClawStateType type, LuckyClawBundleReward ball)
     {
-        var prize = MainContainer.OwedRewards.Owe(new("VideoReward", "Default"), ball.reward);
+        var prize = MainContainer.OwedRewards.Owe(source: new("VideoReward", "Default"), ball.reward);
         UnshownTries.Enqueue(new(ball, prize));
         LuckyClawReports.Tried(type, ball);
     }
@@ -130,6 +134,8 @@ public sealed class LuckyClawLogic(Run run)
     public void Settle(Sale sale)
     {
         Config ??= FindConfigOfSegment();
+
+        // There may be no claw for the player's segment any more. The player has paid, so the first configuration is used then.
         var config = Config ?? TotalLuckyClawConfig.Current.luckyClawConfigs[0];
         if (Config != null && LuckyClawPref.State == LuckyClawStateType.Purchase) Try(LuckyClawStateType.Purchase);
         else

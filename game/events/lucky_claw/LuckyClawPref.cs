@@ -45,6 +45,7 @@ public static class LuckyClawPref
 
     public static DateTimeOffset? LastTimeShopOpened { get => Stored.PastTime(ShopKey); set => Stored.Set(ShopKey, value); }
 
+    /// <summary>The ids of the scheduled notifications, stored as text with commas. Anything that isn't a number is skipped.</summary>
     public static int[] ReminderIds
     {
         get => [.. (Stored.Text(RemindersKey) ?? "").Split(',')

@@ -73,7 +73,7 @@ public sealed class LuckyClawRewards
     public List<LuckyClawBundleReward> rewards = [];
 
     /// <summary>
-    /// After each try without success, the chance of the special balls is multiplied by this number, from the second one on.
+    /// The chance of the special balls is multiplied by this number after each try that hasn't finished the stage, except the first one.
     /// </summary>
     public float specialRewardChanceRate;
 

@@ -24,8 +24,8 @@ public sealed class LuckyWheelLogic(Run run)
         get
         {
             var waitingTime = TimeSpan.FromMinutes(LuckyWheelItemsConfig.waitingTimeBeforeActivation);
-            var timeSinceLastSpin = run.Clock.Utc - LuckyWheelPref.LastTimeSpinned ?? TimeSpan.Zero;
-            return waitingTime - timeSinceLastSpin;
+            var timeSinceLastSpin = run.Clock.Utc - LuckyWheelPref.LastTimeSpinned;
+            return waitingTime - (timeSinceLastSpin ?? TimeSpan.Zero);
         }
     }
 
@@ -96,7 +96,8 @@ public sealed class LuckyWheelLogic(Run run)
         LuckyWheelPref.IsFirstTimeToday = false;
         LuckyWheelPref.WonSlot = slot;
         RestartWait();
-        return (slot, MainContainer.OwedRewards.Owe(new("VideoReward", "Default"), spin.rewardItemAndChance[slot].Reward));
+        var prize = MainContainer.OwedRewards.Owe(source: new("VideoReward", "Default"), spin.rewardItemAndChance[slot].Reward);
+        return (slot, prize);
     }
 
     /// <summary>When all spins of the day are used, the last one is repeated.</summary>

@@ -65,7 +65,8 @@ public static class EventSunflowerLogic
     {
         Run.Current.Note("Event Sunflower: Finish Caled");
 
-        // A period that ended too early because of a wrong clock can continue later. It must not if the sunflower is fully grown.
+        // Finish keeps the event's values, so that it can continue later if it ended too early because of a wrong clock. A fully grown
+        // sunflower mustn't continue, so the kept values say that it isn't active.
         if (EventSunflowerPref.PassedLevels >= SunflowerMaxLevel) EventSunflowerPref.IsSunflowerActive = false;
 
         EventSunflowerPref.Finish();
@@ -86,9 +87,10 @@ public static class EventSunflowerLogic
         EventSunflowerPref.PassedLevels = wins;
 
         var reachedGift = SunflowerGift.All.FirstOrDefault(gift => gift.Wins == wins);
-        if (reachedGift == null) return new(wins, null, null);
+        if (reachedGift == null) return new(wins, Gift: null, Debt: null);
         NotificationController.NotifIdSunflowerStart.Cancel();
-        return new(wins, reachedGift, MainContainer.OwedRewards.Owe(new("Sunflower", "Sunflower"), reachedGift.Rewards));
+        var debt = MainContainer.OwedRewards.Owe(source: new("Sunflower", "Sunflower"), reachedGift.Rewards);
+        return new(wins, reachedGift, debt);
     }
 
     public static void RequestToShowPopups() =>

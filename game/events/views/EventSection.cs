@@ -29,7 +29,7 @@ abstract class EventSection(LevelStartPanelManager panel) : View
     protected void Teach(Action<Component, Action> showLesson, Action? onFinished = null)
     {
         bool wasFromTutorial = panel.IsFromTutorial;
-        panel.IsFromTutorial = true;
+        panel.IsFromTutorial = true;  // this keeps the panel open
         showLesson(this, () =>
         {
             panel.IsFromTutorial = wasFromTutorial;

@@ -13,7 +13,7 @@ public sealed class DataMarshalManager(MarshallingType type)
     /// <param name="Read">Reads the part's JSON without changing the game. The returned function then restores the data.</param>
     sealed record Part(string Key, bool HoldsAll, Func<Task<string>> Backup, Func<JsonNode, Func<Task>> Read);
 
-    readonly OrderedDictionary<Type, Part> dataMarshals = [];
+    readonly OrderedDictionary<Type, Part> parts = [];
 
     /// <param name="holdsAll">
     /// True for the one part that contains all the player's progress. The other parts are still written for older versions of the game, and
@@ -21,7 +21,7 @@ public sealed class DataMarshalManager(MarshallingType type)
     /// </param>
     public void Register<T>(T marshal, bool holdsAll = false) where T : IDataMarshal<T>, new()
     {
-        dataMarshals.Add(typeof(T), new(marshal.GetKey(), holdsAll, Backup, Read));
+        parts.Add(typeof(T), new(marshal.GetKey(), holdsAll, Backup, Read));
 
         static async Task<string> Backup() => StoredJson.WriteWithNulls(await new T().BackupData());
 
@@ -32,13 +32,13 @@ public sealed class DataMarshalManager(MarshallingType type)
         }
     }
 
-    public void UnRegister<T>() where T : IDataMarshal<T> => dataMarshals.Remove(typeof(T));
+    public void UnRegister<T>() where T : IDataMarshal<T> => parts.Remove(typeof(T));
 
     /// <summary>Writes all parts, one after the other. If one of them throws an exception, there is no backup.</summary>
     public async Task<string> BackupGameData()
     {
         var payload = new JsonObject();
-        foreach (var part in dataMarshals.Values.ToArray()) payload[part.Key] = JsonNode.Parse(await part.Backup());
+        foreach (var part in parts.Values.ToArray()) payload[part.Key] = JsonNode.Parse(await part.Backup());
         return type.Serializer(payload);
     }
 
@@ -47,22 +47,23 @@ public sealed class DataMarshalManager(MarshallingType type)
     /// of a missing part stays as it is.
     /// </summary>
     /// <param name="isOfThisGarden">
-    /// Whether the backup is a later state of the garden on this computer. Then values stay that an older version of the game hasn't
-    /// written into the backup.
+    /// Whether the backup is a later state of the garden on this computer. If an older version of the game has written it, values that it
+    /// lacks then stay as they are.
     /// </param>
     public async Task RestoreGameData(string text, bool isOfThisGarden = false)
     {
         var payload = type.Deserializer(text);
         var restores = new List<Func<Task>>();
-        var whole = dataMarshals.Values.FirstOrDefault(part => part.HoldsAll);
-        if (whole != null)
+        var completePart = parts.Values.FirstOrDefault(part => part.HoldsAll);
+        if (completePart != null)
         {
-            bool isWritten = payload.ContainsKey(whole.Key);
-            // An older version has written the backup of another garden: restoring an empty part first deletes the values of this garden.
-            if (isWritten || !isOfThisGarden) restores.Add(whole.Read(payload[whole.Key] ?? new JsonObject()));
-            if (isWritten) payload = [];  // the other parts aren't needed
+            // Older versions of the game don't write this part. If their backup is of another garden, an empty part is restored instead:
+            // that deletes the values of this garden.
+            bool isInBackup = payload.ContainsKey(completePart.Key);
+            if (isInBackup || !isOfThisGarden) restores.Add(completePart.Read(payload[completePart.Key] ?? new JsonObject()));
+            if (isInBackup) payload = [];  // the other parts aren't needed
         }
-        foreach (var part in dataMarshals.Values.Where(part => !part.HoldsAll))
+        foreach (var part in parts.Values.Where(part => !part.HoldsAll))
         {
             var json = payload[part.Key];
             if (json != null) restores.Add(part.Read(json));

@@ -14,6 +14,7 @@ public static class MemoryUtil
         return Report(Math.Min(1, used / (double)reserved));
     }
 
+    /// <summary>Logs the ratio, and returns it.</summary>
     internal static double Report(double ratio)
     {
         Run.Current.Note(ratio >= HighRatio ? $"AllocatedPercentage is above 0.8:{ratio}" : $"AllocatedPercentage:{ratio}");

@@ -10,7 +10,7 @@ public static class NetUtil
 
     /// <summary>
     /// Returns the first 80 characters of a web page. A shorter page is filled up with zero characters. Returns an empty text if the page
-    /// can't be loaded.
+    /// can't be loaded, or if the answer's status isn't from 200 to 298.
     /// </summary>
     public static async Task<string> GetHtmlFromUri(string url)
     {
@@ -18,7 +18,7 @@ public static class NetUtil
         try
         {
             using var request = new HttpRequestMessage(HttpMethod.Get, new Uri(url));
-            var answer = await Run.Current.Get<Web>().Send(request, atMost: TimeSpan.FromSeconds(10));
+            var answer = await Run.Current.Get<Web>().Send(request, timeout: TimeSpan.FromSeconds(10));
             bool isOk = answer.Status is >= 200 and < 299;
             return isOk ? answer.Text.PadRight(length, '\0')[..length] : "";
         }

@@ -54,7 +54,7 @@ public sealed class ComponentManagementService(EcsDataTransferObject state, IDir
     void UpdateArchetype(Type type, int entityIndex, bool hasComponent)
     {
         int position = state.ComponentTypes.IndexOf(type);
-        state.EntitiesPool[entityIndex] = state.EntitiesPool[entityIndex].With(position, hasComponent);
+        state.EntitiesPool[entityIndex] = state.EntitiesPool[entityIndex].WithArchetypeFlag(position, hasComponent);
     }
 
     public void RemoveComponent<T>(int entityIndex) where T : class, IComponent

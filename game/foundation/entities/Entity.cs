@@ -19,7 +19,7 @@ public readonly record struct Entity(int Index, IEntityKey? Key, string Archetyp
     public string Name => Key?.GetName() ?? "";
 
     /// <summary>Returns the entity with one changed character in its archetype.</summary>
-    internal Entity With(int position, bool hasComponent)
+    internal Entity WithArchetypeFlag(int position, bool hasComponent)
     {
         char character = hasComponent ? '1' : '0';
         return this with { Archetype = $"{Archetype[..position]}{character}{Archetype[(position + 1)..]}" };

@@ -20,7 +20,7 @@ public static class GeneralSettingPref
     /// </summary>
     public static string GetShownNumber()
     {
-        if (!ABTestRepository.HasAdvertisementId()) return GetUserId();
+        if (!ABTestRepository.HasAdvertisementId()) return GetUserId();  // "0000", which is no secret
         byte[] hash = SHA256.HashData(Encoding.UTF8.GetBytes(GetUserId()));
         return Convert.ToHexStringLower(hash)[..ShownNumberLength];
     }

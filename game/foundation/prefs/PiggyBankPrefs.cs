@@ -22,6 +22,7 @@ public static class PiggyBankPrefs
     public static bool IsTimerActive { get => Stored.Bool("piggy_bank_timer_active"); set => Stored.Set("piggy_bank_timer_active", value); }
     public static bool IsFull { get => Stored.Bool("piggy_bank_full"); set => Stored.Set("piggy_bank_full", value); }
 
+    /// <summary>Whether the map has already greeted the player with the new piggy bank.</summary>
     public static bool IsUserSeeNew
     {
         get => Stored.Bool("piggy_bank_is_user_see_new");
@@ -51,5 +52,7 @@ public static class PiggyBankPrefs
     }
 
     public static bool HasLastLevelBuy() => Prefs.Has(KeyLastBuyLevel);
+
+    /// <summary>Lets the dialog of the full piggy bank open by itself again, without a pause.</summary>
     public static void DeleteUserSeeLastTime() => Prefs.Delete(FullGreetedKey);
 }

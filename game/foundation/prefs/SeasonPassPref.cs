@@ -20,6 +20,8 @@ public static class SeasonPassPref
     const string FiveMovesTutorialKey = "season_pass_5_extra_move_tutorial";
     const string MedalsToShowKey = "season_pass_medals_count_to_show_in_meta";
     const string BoosterTimeKey = "season_pass_special_booster_last_time";
+
+    /// <summary>The key of the gifts that the player keeps after the season: guests for the garden, and a portrait.</summary>
     public const string KeepsakesKey = "season_pass_keepsakes";
 
     // The number of the step is added to these two.
@@ -50,7 +52,11 @@ public static class SeasonPassPref
     public static int CurrentStep { get => Stored.Count(StepKey); set => Stored.Set(StepKey, value); }
     public static int CurrentPoint { get => Stored.Count(PointKey); set => Stored.Set(PointKey, value); }
     public static int CollectedPoint { get => Stored.Count(CollectedKey); set => Stored.Set(CollectedKey, value); }
-    public static int TimesReachMegaPrizeAndDidntGetReward { get => Stored.Count(MissedPrizesKey); set => Stored.Set(MissedPrizesKey, value); }
+    public static int TimesReachMegaPrizeAndDidntGetReward
+    {
+        get => Stored.Count(MissedPrizesKey);
+        set => Stored.Set(MissedPrizesKey, value);
+    }
 
     public static bool IsVipRewardClaimed(int step) => Stored.Bool(VipRewardPrefix + step);
     public static void SetVipRewardClaimed(int step, bool isClaim) => Stored.Set(VipRewardPrefix + step, isClaim);
@@ -80,8 +86,8 @@ public static class SeasonPassPref
     public static void SetProfilePicSnowSeason(string key) => Stored.Set(key, true);
 
     /// <summary>
-    /// The local time when the season pass last gave the player a booster with five extra moves. If it never has, the current time is stored
-    /// and returned: the first one comes some days later.
+    /// The local time when the season pass last gave the player a booster with five extra moves. If it never has, the current time is
+    /// stored and returned: the first one comes some days later.
     /// </summary>
     public static DateTime LastTimeGetReward
     {

@@ -24,7 +24,7 @@ public static class Stored
 
     /// <summary>
     /// Reads when the player last got something that is given once a day, by the player's local time. Works like <see cref="PastTime"/>,
-    /// but a player who sets the clock ahead and takes tomorrow's gift today doesn't get it again tomorrow, at any hour.
+    /// but with whole days: if a player sets the clock ahead to take tomorrow's gift today, it counts as taken during all of tomorrow.
     /// </summary>
     public static DateTimeOffset? PastLocalTime(string key)
     {

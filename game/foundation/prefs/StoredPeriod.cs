@@ -9,11 +9,11 @@ namespace Wemble.Foundation;
 /// </summary>
 /// <param name="name">SAVE: the keys of the two stored values begin with this name.</param>
 /// <param name="keys">Returns the keys of the feature's values. They may be numbers or texts.</param>
-/// <param name="hasDates">
+/// <param name="hasFixedDates">
 /// True if the calendar decides when the periods start. False if a period starts whenever the player is ready: then it goes on even if the
 /// clock is set back to before its start.
 /// </param>
-public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable<string>> keys, bool hasDates = true)
+public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable<string>> keys, bool hasFixedDates = true)
 {
     /// <summary>A period as it is stored. SAVE: the names of the members.</summary>
     /// <param name="Numbers">The feature's numbers by key. Null in the current period.</param>
@@ -26,8 +26,13 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
     {
         public bool IsRunningAt(DateTimeOffset now) => (OpenSince ?? Start) <= now && now < EndAt(now);
 
-        /// <summary>The end of the period, if the clock shows this time.</summary>
-        public DateTimeOffset EndAt(DateTimeOffset now) => now < Start && OpenSince is { } since ? since + (End - Start) : End;
+        /// <summary>The end of the period. It depends on the current time, because the clock may have been set back.</summary>
+        public DateTimeOffset EndAt(DateTimeOffset now)
+        {
+            if (OpenSince == null || now >= Start) return End;
+            var length = End - Start;
+            return OpenSince.Value + length;
+        }
     }
 
     /// <summary>How many closed periods are kept. Each wrong date of the clock may close one.</summary>
@@ -44,7 +49,7 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
     /// <summary>The time from the start to the end of the current period. Zero if there is none.</summary>
     public TimeSpan Length => Current is { } current ? current.End - current.Start : TimeSpan.Zero;
 
-    Period? Current => Read(currentKey) is [var current, ..] ? current : null;
+    Period? Current => Read(currentKey).FirstOrDefault();
 
     public void Begin(DateTimeOffset start, DateTimeOffset end) => StoreCurrent(new(start, end));
 
@@ -90,7 +95,7 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
         if (found == null)
         {
             // The clock was set back to before the start. Without fixed dates the period simply goes on.
-            if (!hasDates && now < current?.Start) StoreCurrent(current with { OpenSince = now });
+            if (!hasFixedDates && now < current?.Start) StoreCurrent(current with { OpenSince = now });
             return false;
         }
         if (found == current) return false;

@@ -23,7 +23,7 @@ public sealed class StoredTimer(Run run, ValueStore store, string startKey)
             var now = run.Clock.Utc;
             var lastSeen = store.Time(seenKey) ?? start;
             if (lastSeen < start) lastSeen = start;
-            if (lastSeen <= now && now - lastSeen < saveInterval) return start;
+            if (lastSeen <= now && now - lastSeen < saveInterval) return start;  // it is too early to save again
 
             bool wasClockSetBack = lastSeen > now;
             if (wasClockSetBack)

@@ -24,10 +24,10 @@ static class TimeCorrection
         bool isAnyReached = remembered.Length > 0 && remembered[0] <= reached;
         if (time <= latest && !isAnyReached) return time;
 
-        long lastReached = remembered.LastOrDefault(one => one <= reached);
-        long corrected = Math.Min(latest, Math.Max(time, lastReached));
-        long[] stillAhead = [.. remembered.Append(time).Where(one => one > reached).Distinct().Order().Take(MaxRememberedTimes)];
-        Remember(timesByName ?? [], name, stillAhead);
+        long lastReached = remembered.LastOrDefault(wrongTime => wrongTime <= reached);
+        long corrected = Math.Min(latest, Math.Max(time, lastReached));  // the later one of both, if it is possible now
+        var notReached = remembered.Append(time).Where(wrongTime => wrongTime > reached);
+        Remember(timesByName ?? [], name, [.. notReached.Distinct().Order().Take(MaxRememberedTimes)]);
         return corrected;
     }
 

@@ -21,7 +21,8 @@ public static class ABTestRepository
 
     const string LevelParseError = "Level Diff AbTest Json Failed To Parse: ";
 
-    const int MinMaxHeart = 4;
+    /// <summary>However few hearts the server allows, the player can have this many.</summary>
+    const int LowestHeartLimit = 4;
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
@@ -49,9 +50,9 @@ public static class ABTestRepository
     public static RemoteEntry DDAConfig => new("ab_test_core_dda", "Level DDA Json Failed To Parse: ");
     public static RemoteEntry BeginnersLuckModel => new("ab_beginners_luck_model", "Couldn't parse beginners luck data stored in prefs!");
 
-    public static RemoteLevelList LevelMove => new("core_level_move_abtest_list", "m", "Level Move AbTest Json Failed To Parse: ");
-    public static RemoteLevelList LevelDifficulty => new("core_level_difficulty_abtest_list", "d", LevelParseError);
-    public static RemoteLevelList LevelDDA => new("ab_test_core_level_dda_config_list", "d", LevelParseError);
+    public static RemoteLevelList LevelMove => new("core_level_move_abtest_list", Member: "m", "Level Move AbTest Json Failed To Parse: ");
+    public static RemoteLevelList LevelDifficulty => new("core_level_difficulty_abtest_list", Member: "d", LevelParseError);
+    public static RemoteLevelList LevelDDA => new("ab_test_core_level_dda_config_list", Member: "d", LevelParseError);
 
     /// <summary>The settings of one place where the game offers a rewarded video.</summary>
     /// <param name="place">The name of a <see cref="VideoAdType"/>.</param>
@@ -64,12 +65,14 @@ public static class ABTestRepository
     public static RemoteEntry MapItemPrice(string item) => new(MapItemKeyPrefix + item, "Map Item Json Failed To Parse!");
 
     public static bool HasHeartCount() => Prefs.Has(HeartCountKey);
-    public static int MaxHeartCount => Math.Max(Stored.Int(HeartCountKey, MinMaxHeart), MinMaxHeart);
+    public static int MaxHeartCount => Math.Max(Stored.Int(HeartCountKey, LowestHeartLimit), LowestHeartLimit);
     public static void SaveHeartCount(int count) => Prefs.Set(HeartCountKey, count);
     public static void RemoveHeartMax() => Prefs.Delete(HeartCountKey);
 
     /// <summary>Whether the player has an id by which the servers know them. See <see cref="PlayerIdentity"/>.</summary>
     public static bool HasAdvertisementId() => Prefs.Has(AdvertisementIdKey);
+
+    /// <summary>The id, or "0000" if the player has none yet.</summary>
     public static string GetAdvertisementId() => Prefs.Text(AdvertisementIdKey, "0000");
     public static void SaveAdvertisementId(string id) => new RemoteEntry(AdvertisementIdKey).Save(id);
     public static void DeleteAdvertisementId() => Prefs.Delete(AdvertisementIdKey);

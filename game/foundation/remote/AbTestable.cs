@@ -14,7 +14,7 @@ public abstract class AbTestable<T> where T : AbTestable<T>
     protected virtual bool ConfigIsValid(T config) => true;
 
     /// <summary>Whether the replacement is read only once in a run, instead of at every call.</summary>
-    private protected abstract bool IsParsedOnce { get; }
+    private protected abstract bool ReadsReplacementOnce { get; }
 
     /// <summary>
     /// Returns the JSON that an author can insert into the configuration of a cohort, to give its players this configuration.
@@ -30,7 +30,7 @@ public abstract class AbTestable<T> where T : AbTestable<T>
             fromServer = null;
             return (T)this;
         }
-        if (!IsParsedOnce || fromServer == null)
+        if (!ReadsReplacementOnce || fromServer == null)
         {
             var replacement = Read(entry.Json);
             bool isValid = replacement != null && ConfigIsValid(replacement);
@@ -53,11 +53,11 @@ public abstract class AbTestable<T> where T : AbTestable<T>
 /// </summary>
 public abstract class CachingAbTestable<T> : AbTestable<T> where T : AbTestable<T>
 {
-    private protected override bool IsParsedOnce => true;
+    private protected override bool ReadsReplacementOnce => true;
 }
 
 /// <summary>A configuration whose replacement counts as soon as the server has sent it.</summary>
 public abstract class NormalAbTestable<T> : AbTestable<T> where T : AbTestable<T>
 {
-    private protected override bool IsParsedOnce => false;
+    private protected override bool ReadsReplacementOnce => false;
 }

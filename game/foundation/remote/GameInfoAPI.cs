@@ -17,7 +17,8 @@ public static class GameInfoAPI
     {
         var build = BuildInfo.GetDefault();
         string cohort = ABTestRepository.GetCohort() ?? "";
-        var info = new Info(build.packagename, $"{build.versionCode}", Environment, id, id, build.GetMarketType(), cohort);
+        var info = new Info(
+            build.packagename, $"{build.versionCode}", Environment, deviceId: id, globalUniqueId: id, build.GetMarketType(), cohort);
         var server = ServerAddresses.Of(ServerAddresses.Current.StartUpInformation);
         return await Run.Current.Get<Web>().PostJson(new(server, Path), StoredJson.Write(info), timeout);
     }

@@ -14,7 +14,7 @@ public sealed class ServerAddresses
     public static ServerAddresses Current => Run.Current.Get<Assets>().Load<ServerAddresses>("data/ServerAddresses")!;
 
     /// <summary>The address of the main server, with a slash at the end.</summary>
-    public static Uri Root => Current.Server.Length == 0 ? Web.OwnAddress : new(Current.Server.TrimEnd('/') + "/");
+    public static Uri Root => Current.Server.Length == 0 ? Web.BuiltInAddress : new(Current.Server.TrimEnd('/') + "/");
 
     /// <summary>Returns a full web address as it is. Any other text is taken as a path on the main server.</summary>
     public static Uri Of(string address) => IsWebAddress(address) ? new(address) : new(Root.AbsoluteUri + address.TrimStart('/'));

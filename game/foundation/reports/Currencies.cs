@@ -5,7 +5,8 @@ public static class Currencies
 {
     public const string Heart = "heart", Coin = "coin", Star = "star", Rocket = "rocket", Bomb = "bomb", Pinwheel = "pinwheel",
         Trowel = "trowel", Rake = "rake", WaterPipe = "waterpipe",
-        InfiniteHeart = "infiniteheart", InfiniteRocket = "infiniterocket", InfiniteBomb = "infinitebomb", InfinitePinWheel = "infinitepinwheel";
+        InfiniteHeart = "infiniteheart", InfiniteRocket = "infiniterocket", InfiniteBomb = "infinitebomb",
+        InfinitePinWheel = "infinitepinwheel";
 
     public static string Of(RewardType type) => type switch
     {

@@ -18,7 +18,8 @@ public sealed class CloudSockets
         new(FeaturesType.Inventory, MapItems, Story, Tutorials, ProgressiveOffer, MiniSeasonPass);
 
     /// <summary>
-    /// Called before the garden is uploaded. Another computer may load it afterwards, and then repeat what is still unfinished here.
+    /// Called before the garden is uploaded. Another computer may load it afterwards, and send the same scores to a contest as this one.
+    /// Contests must prepare for that here.
     /// </summary>
     public Socket<Action> BeforeGardenUpload { get; } = new();
 

@@ -9,7 +9,8 @@ public enum FeaturesType
     Inventory = 20, MapItems, Story, Tutorials, Online, LiveOps, Adverts, Shop, Level, Map, DevTools,
     Tournament = 40, RocketTournament, OlderProgressiveOffer,
     BeginnersLuck = 50, HotStreak, Sunflower, EventCurrency, EndlessTreasure, LuckyWheel, DynamicLetter, DynamicSplash, Billboard,
-    SpecialOffers = 70, StarterPack, RegularOffer, SpecialOffer, MultipleStepOffer, ProgressiveStartingOffer, InterstitialRemoval, SponsoredOffers,
+    SpecialOffers = 70, StarterPack, RegularOffer, SpecialOffer, MultipleStepOffer, ProgressiveStartingOffer,
+    InterstitialRemoval, SponsoredOffers,
     DailyReward = 90, WelcomeBack, PiggyBank, GiftCode, PushMessages, Tv, VideoTickets,
     Clan = 110,
 }

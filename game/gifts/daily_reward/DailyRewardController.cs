@@ -4,30 +4,51 @@ using Wemble.Ui;
 
 namespace Wemble.Gifts;
 
-/// <summary>What a turned card brings.</summary>
-/// <param name="Cards">All of them, as they lie.</param>
-/// <param name="Box">The box on the bar that it reaches, if any.</param>
+/// <summary>What the player gets for turning one of the cards.</summary>
+/// <param name="Cards">The rewards of all cards, in the order in which the cards lie.</param>
+/// <param name="Prize">The reward of the chosen card.</param>
+/// <param name="Box">The box on the progress bar that the player has reached, or null.</param>
+/// <param name="BoxPrize">The content of that box.</param>
 public sealed record DailyTurn(IReadOnlyList<RewardItem> Cards, Debt Prize, DailyRewardProgressItem? Box, Debt? BoxPrize);
 
-/// <summary>When the daily gift is due, and what it gives.</summary>
+/// <summary>Decides when the player gets the daily reward, and what it contains.</summary>
 public static class DailyRewardController
 {
-    const int FirstLevel = 12, ReminderHour = 20, RemindedDays = 7;
+    const int FirstLevel = 12;
+
+    /// <summary>The hour of the day at which the player is reminded of the reward, and for how many days.</summary>
+    const int ReminderHour = 20, ReminderDays = 7;
 
     static Clock Clock => Run.Current.Clock;
 
-    /// <summary>Its day is spent from here on, whether or not a card is turned.</summary>
+    /// <summary>
+    /// Called when the map opens. Requests the dialog once a day. The day counts as used from then on, even if the player doesn't turn a
+    /// card.
+    /// </summary>
     public static void CheckDailyReward()
     {
-        if (DailyRewardData.Active ? Clock.Utc <= OnDayAfter(DailyRewardData.LastClaimTime, days: 1, hour: 0) : !TryBegin()) return;
+        if (DailyRewardData.Active)
+        {
+            var nextDay = OnDayAfter(DailyRewardData.LastClaimTime, days: 1, hour: 0);
+            if (Clock.Utc <= nextDay) return;
+        }
+        else if (!TryActivate())
+        {
+            return;
+        }
+
         RemoveUnUsedPref();
         DailyRewardData.LastClaimTime = Clock.Utc;
         MetaPopupWrapper.RequestToShowPopup(PopupName.DailyReward);
-        for (int day = 1; day <= RemindedDays; day++)
-            NotificationController.NotifIdDailyReward(day).Replace(NotificationHelper.CreateDailyRewardNotification(OnDayAfter(Clock.Utc, day, ReminderHour)));
+        for (int day = 1; day <= ReminderDays; day++)
+        {
+            var reminderTime = OnDayAfter(Clock.Utc, day, ReminderHour);
+            NotificationController.NotifIdDailyReward(day).Replace(NotificationHelper.CreateDailyRewardNotification(reminderTime));
+        }
     }
 
-    static bool TryBegin()
+    /// <summary>Starts the daily rewards if the player's level is high enough.</summary>
+    static bool TryActivate()
     {
         if (MainContainer.MetaInventory.LastLevel < FirstLevel) return false;
         DailyRewardData.Active = true;
@@ -35,40 +56,66 @@ public static class DailyRewardController
         return true;
     }
 
-    /// <summary>SAVE: older versions kept one reminder, under this key.</summary>
+    /// <summary>Removes the reminder of older versions. They had only one, with this key. SAVE: the key name.</summary>
     static void RemoveUnUsedPref()
     {
-        var old = new Reminder("notif_daily_reward");
-        NotificationHelper.CancelNotification(old.Id);
-        Run.Current.Get<Prefs>().Delete(old.Key);
+        var oldReminder = new Reminder("notif_daily_reward");
+        NotificationHelper.CancelNotification(oldReminder.Id);
+        Run.Current.Get<Prefs>().Delete(oldReminder.Key);
     }
 
-    /// <summary>By the player's calendar, also across a change to summer time.</summary>
-    static DateTimeOffset OnDayAfter(DateTimeOffset moment, int days, int hour) => LocalTime.At(LocalTime.Of(moment).Date.AddDays(days).AddHours(hour));
-
-    /// <summary>All that the turn changes is saved together here; the rest is show.</summary>
-    public static DailyTurn Turn(int card)
+    /// <summary>An hour on a later day in the player's local time. It is also right if summer time starts or ends in between.</summary>
+    static DateTimeOffset OnDayAfter(DateTimeOffset time, int days, int hour)
     {
-        var cards = Deal(DailyRewardData.Time, card);
+        var day = LocalTime.Of(time).Date.AddDays(days);
+        return LocalTime.At(day.AddHours(hour));
+    }
+
+    /// <summary>
+    /// Called when the player has chosen a card. Stores the rewards as debts and counts the day. All of this is saved at the same moment,
+    /// and the dialog only shows it.
+    /// </summary>
+    /// <param name="cardIndex">The position of the chosen card.</param>
+    public static DailyTurn TurnCard(int cardIndex)
+    {
+        var cards = DrawCards(DailyRewardData.Time, cardIndex);
+
+        // Find the box on the progress bar that the player reaches today.
         int day = DailyRewardData.Time % DailyRewardData.Round + 1;
-        var box = DailyRewardConfig.Current.ProgressRewards.LastOrDefault(one => one.Day <= day && !DailyRewardData.IsProgressDailyRewardGiven(one.Day));
+        var box = DailyRewardConfig.Current.ProgressRewards
+            .LastOrDefault(candidate => candidate.Day <= day && !DailyRewardData.IsProgressDailyRewardGiven(candidate.Day));
+
+        // On the last day, all boxes are closed again for the next round.
         if (day == DailyRewardData.Round) DailyRewardData.DeleteProgressDailyRewardsPref();
         else if (box != null) DailyRewardData.SaveProgressDailyRewardGiven(box.Day);
+
         DailyRewardData.Time++;
         MetaPopupWrapper.RemoveRequestedPopup(nameof(PopupName.DailyReward));
-        var ledger = MainContainer.OwedRewards;
-        return new(cards, ledger.Owe(GiftReports.Daily, cards[card]), box, box == null ? null : ledger.Owe(GiftReports.Daily, box.Items));
+        var prize = MainContainer.OwedRewards.Owe(GiftReports.Daily, cards[cardIndex]);
+        var boxPrize = box == null ? null : MainContainer.OwedRewards.Owe(GiftReports.Daily, box.Items);
+        return new(cards, prize, box, boxPrize);
     }
 
-    static List<RewardItem> Deal(int turn, int chosen)
+    /// <summary>
+    /// Draws the rewards of the cards. On the first days they come from a fixed list, and the player gets the first reward of it, whichever
+    /// card is chosen. Later each card is drawn from its own pool.
+    /// </summary>
+    /// <param name="claimCount">How many daily rewards the player has got before.</param>
+    static List<RewardItem> DrawCards(int claimCount, int chosenIndex)
     {
         var config = DailyRewardConfig.Current;
-        var chance = Run.Current.GameRandom;
-        bool isFixed = turn < config.Days.Length;
-        RewardItem[] shuffled = isFixed ? config.Days[turn][1..] : [.. config.Pools.Select(pool => pool[chance.Next(pool.Length)])];
-        chance.Shuffle(shuffled);
-        List<RewardItem> cards = [.. shuffled];
-        if (isFixed) cards.Insert(chosen, config.Days[turn][0]);
-        return cards;
+        var random = Run.Current.GameRandom;
+        if (claimCount < config.Days.Length)
+        {
+            var rewards = config.Days[claimCount];
+            var otherRewards = rewards[1..];
+            random.Shuffle(otherRewards);
+            List<RewardItem> cards = [.. otherRewards];
+            cards.Insert(chosenIndex, rewards[0]);
+            return cards;
+        }
+        RewardItem[] drawnRewards = [.. config.Pools.Select(pool => pool[random.Next(pool.Length)])];
+        random.Shuffle(drawnRewards);
+        return [.. drawnRewards];
     }
 }

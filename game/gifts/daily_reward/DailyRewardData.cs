@@ -1,23 +1,29 @@
 namespace Wemble.Gifts;
 
-/// <summary>How far the player is with the daily gift. SAVE: the key names.</summary>
+/// <summary>The stored state of the daily rewards. SAVE: the key names.</summary>
 public static class DailyRewardData
 {
-    /// <summary>After so many claims the bar begins anew.</summary>
+    /// <summary>After this many daily rewards, the progress bar starts again from 0.</summary>
     public const int Round = 30;
 
-    const string KeyActive = "game_daily_reward_active", KeyCount = "game_daily_reward_count", KeyCailm = "game_daily_reward_last_claim_time";
+    const string KeyActive = "game_daily_reward_active", KeyCount = "game_daily_reward_count",
+        KeyCailm = "game_daily_reward_last_claim_time";
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
     public static bool Active { get => Stored.Bool(KeyActive); set => Stored.Set(KeyActive, value); }
 
-    /// <summary>The claims so far.</summary>
+    /// <summary>How many daily rewards the player has got.</summary>
     public static int Time { get => Stored.Count(KeyCount); set => Stored.SetCount(KeyCount, value); }
 
-    /// <summary>When the dialog was last asked for.</summary>
-    public static DateTimeOffset LastClaimTime { get => Stored.PastLocalTime(KeyCailm) ?? Run.Current.Clock.Utc; set => Stored.Set(KeyCailm, value); }
+    /// <summary>When the dialog was last requested.</summary>
+    public static DateTimeOffset LastClaimTime
+    {
+        get => Stored.PastLocalTime(KeyCailm) ?? Run.Current.Clock.Utc;
+        set => Stored.Set(KeyCailm, value);
+    }
 
+    /// <summary>Whether the player has got the box of this day in the current round.</summary>
     public static bool IsProgressDailyRewardGiven(int day) => Stored.Bool(GivenKey(day));
     public static void SaveProgressDailyRewardGiven(int day) => Stored.Set(GivenKey(day), 1);
 

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Wemble.Gifts;
 
-/// <summary>Which codes were used on this machine. SAVE: the prefixes; earlier versions kept each code just as it was typed.</summary>
+/// <summary>
+/// Remembers which gift codes were used on this computer. SAVE: the prefixes. Earlier versions stored each code exactly as it was typed.
+/// </summary>
 static class GiftCodeDatabase
 {
     const string UsedPrefix = "GiftCodeUseSaveKey", ModelPrefix = "GiftCodeModelSaveKey";
@@ -10,30 +12,46 @@ static class GiftCodeDatabase
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
     /// <summary>
-    /// One spelling for all that reads the same: keyboards differ in yeh, kaf and digits, and what is copied brings blanks and invisible
-    /// signs along. Capitals stay, for they may tell two codes apart.
+    /// Converts a code to one spelling, so that codes that look the same are equal. Persian and Arabic keyboards have different characters
+    /// for yeh, kaf and the digits, and copied text may contain spaces and invisible characters. Upper and lower case stay different,
+    /// because two codes may differ only in that.
     /// </summary>
-    public static string Spelling(string typed) => string.Concat(
-        from sign in typed
-        where IsSeen(sign)
-        select sign switch
-        {
-            'ي' or 'ى' => 'ی',
-            'ك' => 'ک',
-            _ => CharUnicodeInfo.GetDecimalDigitValue(sign) is >= 0 and var digit ? (char)('0' + digit) : sign,
-        });
+    public static string Normalize(string code) => string.Concat(code.Where(IsVisible).Select(Normalize));
 
-    /// <summary>For the server: without blanks and invisible signs at both ends, which come along when a code is copied. The rest stays as it was typed.</summary>
-    public static string WithoutEdges(string typed) => typed.Trim([.. typed.Where(sign => !IsSeen(sign))]);
+    static char Normalize(char character)
+    {
+        if (character is 'ي' or 'ى') return 'ی';
+        if (character == 'ك') return 'ک';
+        int digit = CharUnicodeInfo.GetDecimalDigitValue(character);
+        return digit >= 0 ? (char)('0' + digit) : character;
+    }
 
-    static bool IsSeen(char sign) => !char.IsWhiteSpace(sign) && char.GetUnicodeCategory(sign) != UnicodeCategory.Format;
+    /// <summary>
+    /// Removes spaces and invisible characters from both ends of a code. The server gets the code in this form, because it may compare the
+    /// rest exactly.
+    /// </summary>
+    public static string TrimInvisible(string code) => code.Trim([.. code.Where(character => !IsVisible(character))]);
 
-    public static bool HasUsedGiftCode(string code) =>
-        Prefs.Names.Any(name => name.StartsWith(UsedPrefix, StringComparison.Ordinal) && Spelling(name[UsedPrefix.Length..]) == code && Stored.Bool(name));
+    static bool IsVisible(char character) =>
+        !char.IsWhiteSpace(character) && char.GetUnicodeCategory(character) != UnicodeCategory.Format;
+
+    /// <param name="code">The normalized code.</param>
+    public static bool HasUsedGiftCode(string code)
+    {
+        return Prefs.Names.Any(IsMarkOfThisCode);
+
+        bool IsMarkOfThisCode(string name) =>
+            name.StartsWith(UsedPrefix, StringComparison.Ordinal) && Normalize(name[UsedPrefix.Length..]) == code && Stored.Bool(name);
+    }
 
     public static void UseGiftCode(string code) => Stored.Set(UsedPrefix + code, 1);
 
-    public static GiftCodeModel? GetGiftCodeModel(string code) => Stored.Text(ModelPrefix + code) is { } json ? RemoteEntry.Parse<GiftCodeModel>(json) : null;
+    public static GiftCodeModel? GetGiftCodeModel(string code)
+    {
+        string? json = Stored.Text(ModelPrefix + code);
+        return json == null ? null : RemoteEntry.Parse<GiftCodeModel>(json);
+    }
+
     public static void SaveGiftCodeModel(GiftCodeModel model) => Prefs.Set(ModelPrefix + model.Code, StoredJson.Write(model));
     public static void DeleteGiftCodeModel(GiftCodeModel model) => Prefs.Delete(ModelPrefix + model.Code);
 }

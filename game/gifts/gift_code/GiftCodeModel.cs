@@ -3,7 +3,7 @@ using Wemble.Inventory;
 
 namespace Wemble.Gifts;
 
-/// <summary>What a code gives, in the server's short names.</summary>
+/// <summary>The rewards of a gift code. The short names are those of the server.</summary>
 public sealed record GiftCodeModel(
     [property: JsonPropertyName("go")] int Gold = 0,
     [property: JsonPropertyName("ro")] int Rockets = 0,
@@ -20,8 +20,10 @@ public sealed record GiftCodeModel(
 {
     public IEnumerable<RewardItem> Rewards() => ((RewardItem[])
     [
-        new(RewardType.Coin, Gold), new(RewardType.InfiniteHeart, InfiniteHeartHours * 60), new(RewardType.Bomb, Bombs), new(RewardType.Rake, Rakes),
+        new(RewardType.Coin, Gold), new(RewardType.InfiniteHeart, InfiniteHeartHours * 60), new(RewardType.Bomb, Bombs),
+        new(RewardType.Rake, Rakes),
         new(RewardType.Rocket, Rockets), new(RewardType.Trowel, Trowels), new(RewardType.WaterPipe, WaterPipes),
-        new(RewardType.InfiniteRocket, InfiniteRocketMinutes), new(RewardType.InfiniteBomb, InfiniteBombMinutes), new(RewardType.InfinitePinwheel, InfinitePinwheelMinutes),
+        new(RewardType.InfiniteRocket, InfiniteRocketMinutes), new(RewardType.InfiniteBomb, InfiniteBombMinutes),
+        new(RewardType.InfinitePinwheel, InfinitePinwheelMinutes),
     ]).Where(reward => reward.Value > 0);
 }

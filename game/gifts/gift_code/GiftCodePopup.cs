@@ -7,7 +7,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Gifts;
 
-/// <summary>A code from the news or from a friend becomes a gift, once.</summary>
+/// <summary>The dialog in which the player types a gift code and gets its rewards. Each code works only once.</summary>
 public sealed class GiftCodePopup : BasePopup
 {
     public const string Path = "popups/gift-code";
@@ -34,42 +34,50 @@ public sealed class GiftCodePopup : BasePopup
 
     public override void OnPanelShownInTop() => field.Deactivate();
 
-    /// <summary>After a refusal the player wants to mend what they typed.</summary>
+    /// <summary>When an error message is closed, the player can correct the code at once.</summary>
     public override void OnTopPanelRemoved() => field.Activate();
 
     void PasteCode()
     {
-        string line = Run.Get<Device>().Clipboard.Trim().Split('\r', '\n')[0];
-        field.Text = line[..Math.Min(line.Length, field.MaxLetters)];
-        field.Activate();  // so that Enter sends it
+        string firstLine = Run.Get<Device>().Clipboard.Trim().Split('\r', '\n')[0];
+        field.Text = firstLine[..Math.Min(firstLine.Length, field.MaxLetters)];
+        field.Activate();  // so that the player can send the code with the Enter key
     }
 
     void Confirm()
     {
         if (Popups.Top != this) return;
-        string typed = GiftCodeDatabase.WithoutEdges(field.Text), code = GiftCodeDatabase.Spelling(typed);
-        if (GiftCodeDatabase.HasUsedGiftCode(code)) PurchaseFeedback.ShowFailure(LocalizationTerms.Fixed.GiftCode.WrongOrUsed);
-        else Run.Watch(Redeem(typed, code), "the gift code");
+        string typedCode = GiftCodeDatabase.TrimInvisible(field.Text);
+        string normalizedCode = GiftCodeDatabase.Normalize(typedCode);
+        if (GiftCodeDatabase.HasUsedGiftCode(normalizedCode)) PurchaseFeedback.ShowFailure(LocalizationTerms.Fixed.GiftCode.WrongOrUsed);
+        else Run.Watch(Redeem(typedCode, normalizedCode), "the gift code");
     }
 
-    /// <summary>Behind the waiting dialog: a second request could be granted as well, and the server counts the first as used.</summary>
-    static async Task Redeem(string typed, string code)
+    /// <param name="typedCode">The code for the server.</param>
+    /// <param name="normalizedCode">The code under which its use is stored.</param>
+    static async Task Redeem(string typedCode, string normalizedCode)
     {
-        var gift = await Waiting.For(() => GiftCodeRequest.RequestGiftCode(typed));
+        // The waiting dialog prevents a second request for the same code.
+        var gift = await Waiting.For(() => GiftCodeRequest.RequestGiftCode(typedCode));
         if (gift == null)
         {
             PurchaseFeedback.ShowFailure(ServerWords.WithCause(LocalizationTerms.Fixed.GiftCode.Failed, GiftCodeRequest.Server));
             return;
         }
-        // The mark, the rewards and the points are saved together.
-        GiftCodeDatabase.UseGiftCode(code);
+
+        // There must be no wait between these steps, so that they are saved together.
+        GiftCodeDatabase.UseGiftCode(normalizedCode);
         var debt = MainContainer.OwedRewards.Owe(GiftReports.Code, gift.Rewards());
         if (gift.TournamentReward > 0) TournamentLogic.Current.AddGiftCodePoints(gift.TournamentReward);
+
         Popups.RemoveAllDialogs();
         var box = GiftUnpackerPopup.Show(debt, skin: "red");
-        if (gift.TournamentReward > 0) box.OnExit(() => TellOfPoints(gift.TournamentReward));
+        if (gift.TournamentReward > 0) box.OnExit(() => ShowTournamentPoints(gift.TournamentReward));
     }
 
-    static void TellOfPoints(int points) =>
-        PurchaseFeedback.Show(TournamentLogic.ScorePicture.Name, string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Fixed.GiftCode.ContestPoints, points));
+    static void ShowTournamentPoints(int points)
+    {
+        string text = string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Fixed.GiftCode.ContestPoints, points);
+        PurchaseFeedback.Show(TournamentLogic.ScorePicture.Name, text);
+    }
 }

@@ -4,12 +4,12 @@ namespace Wemble.Gifts;
 
 static class GiftCodeSetup
 {
-    const FeaturesType Me = FeaturesType.GiftCode;
+    const FeaturesType ThisFeature = FeaturesType.GiftCode;
 
     public static void Register(Run run)
     {
         run.Get<Templates>().Register<GiftCodePopup>(GiftCodePopup.Path);
-        run.Get<MapSockets>().SettingsEntries.Add(Me, () =>
+        run.Get<MapSockets>().SettingsEntries.Add(ThisFeature, () =>
             GiftCodeRequest.IsPossible ? new("gift-code", LocalizationTerms.Meta.Popup.Setting.GiftCode, Open) : null);
     }
 

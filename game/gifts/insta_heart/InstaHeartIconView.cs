@@ -3,21 +3,26 @@ using Wemble.Meta;
 
 namespace Wemble.Gifts;
 
-/// <summary>Offers one more heart for a visit to the game's page, until that was made.</summary>
+/// <summary>The map icon that offers an extra heart for opening the game's page. It disappears when the player has got the heart.</summary>
 sealed class InstaHeartIconView() : MapIcon("map-page-heart", InstaHeartPopup.Show)
 {
-    const double BeatEvery = 4;
+    const double SecondsBetweenBeats = 4;
 
-    public static Component? MakeWhenDue() => InstaHeartConfig.Current.IsOffered()
-        ? Parts.Part("extra-heart", new InstaHeartIconView { IsThere = () => !InstaHeartPref.VisitedInstaOnce }) : null;
+    /// <returns>Null if the heart isn't offered.</returns>
+    public static Component? MakeIfOffered()
+    {
+        if (!InstaHeartConfig.Current.IsOffered()) return null;
+        return Parts.Part("extra-heart", new InstaHeartIconView { IsThere = () => !InstaHeartPref.VisitedInstaOnce });
+    }
 
     protected override void Enabled() => Begin(Beat());
 
+    /// <summary>The heart beats from time to time.</summary>
     IEnumerator<Wait> Beat()
     {
         while (true)
         {
-            yield return Wait.Seconds(BeatEvery);
+            yield return Wait.Seconds(SecondsBetweenBeats);
             Picture.Object.Punch(new Vector3(.16f, .16f, 0), .6, swings: 3);
         }
     }

@@ -5,12 +5,15 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Gifts;
 
-/// <summary>A visit to the game's page, for one more heart. The heart is given whether or not the page opens.</summary>
+/// <summary>
+/// Offers the player an extra heart for opening the game's page on the web. It raises the maximum number of hearts by one. The game can't
+/// know whether the browser has shown the page, so the tap on the button is enough.
+/// </summary>
 public sealed class InstaHeartPopup : BasePopup
 {
     public const string Path = "popups/insta-heart";
 
-    const double ThanksAfter = .7;
+    const double SecondsBeforeThanks = .7;
 
     static string Link => LocalizationTerms.Meta.Popup.InstaHeartPopup.UrlLink;
 
@@ -19,12 +22,13 @@ public sealed class InstaHeartPopup : BasePopup
     public static void Show() => MainContainer.PopupManager.ShowDialog<InstaHeartPopup>(Path);
 
     protected override Component Build() => Panel(Look.Normal, LocalizationTerms.Meta.Popup.InstaHeartPopup.Title, CloseSelf,
-        Layers(Icon("page-heart", 400), WhiteText($"\u200E+{Digits(1)}", 76, ButtonLook.Danger.Outline).At(.5f, .5f, TranslationUtil.IsRTL() ? -96 : 96, 62)),
+        Layers(Icon("page-heart", 400), WhiteText($"\u200E+{Digits(1)}", 76, ButtonLook.Danger.Outline)
+            .At(.5f, .5f, TranslationUtil.IsRTL() ? -96 : 96, 62)),
         Speech(LocalizationTerms.Meta.Popup.InstaHeartPopup.InfoText).Sized(40),
         Button(LocalizationTerms.Meta.Popup.InstaHeartPopup.OurPage, ShowInstaPage).AtLeast(380).Named("visit"))
         .Wide(860).Holding(Niloo());
 
-    /// <summary>She holds her phone towards the page.</summary>
+    /// <summary>A character who stands beside the dialog with her phone.</summary>
     static Figure Niloo() => Figure("niloo", 620, "idle").At(0, 1, -400, 0).MirroredForRtl();
 
     void ShowInstaPage()
@@ -35,17 +39,18 @@ public sealed class InstaHeartPopup : BasePopup
             PurchaseFeedback.ShowFailure(LocalizationTerms.General.Error.InternetConnection);
             return;
         }
-        // Before the visit is recorded: a bonus that is made after it would begin in force, and give no heart.
+
+        // The bonus must be created before the visit is stored. Otherwise it would already be active, and activating it would add no heart.
         MainContainer.MaxHeartLogic.FindOrMake(FeaturesType.InstaHeart).IsActive = true;
         InstaHeartPref.VisitedInstaOnce = true;
         GiftReports.PageVisited();
         ServerWords.Visit(Link);
-        Begin(Thank());
+        Begin(ShowThanks());
     }
 
-    IEnumerator<Wait> Thank()
+    IEnumerator<Wait> ShowThanks()
     {
-        yield return Wait.Seconds(ThanksAfter);
+        yield return Wait.Seconds(SecondsBeforeThanks);
         yield return Wait.Until(() => MainContainer.PopupManager.Top == this);
         PurchaseFeedback.Show("heart", LocalizationTerms.Meta.Popup.Instagram.IncreaseHeart, closed: CloseNow);
     }

@@ -5,20 +5,22 @@ namespace Wemble.Gifts;
 
 static class InstaHeartSetup
 {
-    const FeaturesType Me = FeaturesType.InstaHeart;
+    const FeaturesType ThisFeature = FeaturesType.InstaHeart;
 
     public static void Register(Run run)
     {
         run.Get<Templates>().Register<InstaHeartPopup>(InstaHeartPopup.Path);
-        run.Get<MaxHeartLogic>().Register(Me, () => new(Me, InstaHeartPref.VisitedInstaOnce, addedMaxHeart: 1));
+        run.Get<MaxHeartLogic>().Register(ThisFeature, () => new(ThisFeature, InstaHeartPref.VisitedInstaOnce, addedMaxHeart: 1));
         var map = run.Get<MapSockets>();
-        map.Built.Add(Me, root => root.Add(new MaxHeartIncreaseHandler(Me)));
-        map.CornerIcons.Add(Me, InstaHeartIconView.MakeWhenDue);
-        map.SocialPageOffers.Add(Me, ShowPopupWhenDue);
+        map.Built.Add(ThisFeature, root => root.Add(new MaxHeartIncreaseHandler(ThisFeature)));
+        map.CornerIcons.Add(ThisFeature, InstaHeartIconView.MakeIfOffered);
+        map.SocialPageOffers.Add(ThisFeature, ShowPopupIfOffered);
     }
 
-    /// <summary>Other ways to the game's page earn the heart too.</summary>
-    static bool ShowPopupWhenDue()
+    /// <summary>
+    /// Called when the player wants to open the game's page in another way, for example from the settings. That brings the heart too.
+    /// </summary>
+    static bool ShowPopupIfOffered()
     {
         if (!InstaHeartConfig.Current.IsOffered()) return false;
         InstaHeartPopup.Show();

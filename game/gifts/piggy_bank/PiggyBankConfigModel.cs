@@ -3,42 +3,46 @@ using Wemble.Ui;
 
 namespace Wemble.Gifts;
 
-/// <summary>One size of the bank, in the server's short names.</summary>
+/// <summary>One size of the piggy bank. The short names are those of the server.</summary>
 public sealed class PiggyBankConfigModel
 {
-    /// <summary>From here on it can be bought, and its countdown runs.</summary>
+    /// <summary>From this number of coins on, the piggy bank can be bought, and its countdown runs.</summary>
     [JsonPropertyName("mc")] public int MidCoin { get; set; }
+
+    /// <summary>The number of coins in a full piggy bank.</summary>
     [JsonPropertyName("fc")] public int FullCoin { get; set; }
 
-    /// <summary>Wins that fill it.</summary>
+    /// <summary>How many levels the player must win to fill the piggy bank.</summary>
     [JsonPropertyName("lc")] public int LevelCountMustPass { get; set; }
 
-    /// <summary>In toman.</summary>
+    /// <summary>The price in toman.</summary>
     [JsonPropertyName("price")] public int Price { get; set; }
     [JsonPropertyName("sku")] public string MarketSku { get; set; } = "";
 
-    /// <summary>The tier of buyers that its purchase reaches.</summary>
+    /// <summary>The group of buyers to which the player belongs after this purchase. The shop's offers depend on it.</summary>
     [JsonPropertyName("item_number")] public int ItemNumber { get; set; }
     [JsonPropertyName("ant")] public string AnalyticsType { get; set; } = "";
     [JsonPropertyName("ak")] public string AdjustKey { get; set; } = "";
     [JsonPropertyName("aks")] public string AdjustKeySecond { get; set; } = "";
 
-    [JsonIgnore] public int CoinsOfAWin => LevelCountMustPass == 0 ? 0 : FullCoin / LevelCountMustPass;
+    [JsonIgnore] public int CoinsPerWin => LevelCountMustPass == 0 ? 0 : FullCoin / LevelCountMustPass;
 }
 
-/// <summary>content/data/PiggyBank/.</summary>
+/// <summary>The sizes of the piggy bank. They are read from content/data/PiggyBank.</summary>
 public sealed class PiggyBankConfig
 {
     sealed record Remote([property: JsonRequired] PiggyBankConfigModel[]? config);
 
-    /// <summary>For when there are no steps.</summary>
+    /// <summary>Used if <see cref="CurrentSteps"/> returns no sizes.</summary>
     public required PiggyBankConfigModel Default { get; set; }
+
+    /// <summary>The sizes, from the first to the last.</summary>
     public required PiggyBankConfigModel[] Steps { get; set; }
 
     public static PiggyBankConfig Current => LocalizationUtil.LoadSingleConfig<PiggyBankConfig>("PiggyBank", nameof(PiggyBankConfig))!;
 
-    /// <summary>The server's, unless they can't be read.</summary>
-    public PiggyBankConfigModel[] StepsInForce()
+    /// <summary>The sizes that the server has sent. If it has sent none, or they can't be read, the game's own sizes.</summary>
+    public PiggyBankConfigModel[] CurrentSteps()
     {
         var entry = ABTestRepository.PiggyBankConfigV2 with
         {

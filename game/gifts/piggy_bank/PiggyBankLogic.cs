@@ -5,32 +5,52 @@ using static Wemble.Foundation.PiggyBankPrefs;
 
 namespace Wemble.Gifts;
 
-/// <summary>Every win drops coins into it. Past its mark it can be bought, and empties 48 hours after the last win; a full one waits.</summary>
+/// <summary>
+/// The piggy bank: each won level adds coins to it, and the player can buy them. It can be bought when it holds at least <c>MidCoin</c>
+/// coins. From then on a countdown of 48 hours runs, which each win restarts. At its end the piggy bank is emptied. A full piggy bank has
+/// no countdown.
+/// </summary>
 public sealed class PiggyBankLogic(Run run)
 {
     const int FirstLevel = 21;
 
-    static readonly TimeSpan betweenFullGreetings = TimeSpan.FromHours(24);
+    /// <summary>How often the dialog of a full piggy bank opens by itself.</summary>
+    static readonly TimeSpan timeBetweenFullGreetings = TimeSpan.FromHours(24);
 
     public event Action OnUpdate = () => { };
 
-    /// <summary>While the player pays, the countdown takes nothing away.</summary>
+    /// <summary>True during a purchase. The countdown doesn't empty the piggy bank then.</summary>
     public bool IsBeingBought { get; set; }
 
+    /// <summary>Whether the countdown runs.</summary>
     public bool IsCounting => IsTimerActive && !IsFull;
     public TimeSpan TimeLeft => FinishTime - Now;
 
     DateTimeOffset Now => run.Clock.Utc;
 
-    public static PiggyBankConfigModel SelectPiggyStepModel() =>
-        PiggyBankConfig.Current.StepsInForce() is [_, ..] steps ? steps[Math.Min(BuyCount, steps.Length - 1)] : PiggyBankConfig.Current.Default;
+    /// <summary>The current size of the piggy bank. Each purchase leads to the next size, until the last one is reached.</summary>
+    public static PiggyBankConfigModel SelectPiggyStepModel()
+    {
+        var steps = PiggyBankConfig.Current.CurrentSteps();
+        if (steps.Length == 0) return PiggyBankConfig.Current.Default;
+        return steps[Math.Min(BuyCount, steps.Length - 1)];
+    }
 
+    /// <summary>Brings the state up to date: starts a new piggy bank if one is due, and ends the countdown if its time is over.</summary>
     public void CheckAndStartState()
     {
         int level = MainContainer.MetaInventory.LastLevel;
         if (level < FirstLevel || IsBeingBought) return;
-        if (IsActive) CheckCountdown(SelectPiggyStepModel());
-        else if (!HasLastLevelBuy() || level > LastLevelBuy) Active();
+        if (IsActive)
+        {
+            CheckCountdown(SelectPiggyStepModel());
+        }
+        else
+        {
+            // After a purchase, the next piggy bank comes when the player has won another level.
+            bool isDue = !HasLastLevelBuy() || level > LastLevelBuy;
+            if (isDue) Active();
+        }
         OnUpdate();
     }
 
@@ -44,41 +64,58 @@ public sealed class PiggyBankLogic(Run run)
         ResetPiggyBank();
     }
 
+    /// <summary>Starts a new, empty piggy bank.</summary>
     internal void Active()
     {
-        (IsActive, CoinCount, IsTimerActive) = (true, 0, false);
+        IsActive = true;
+        CoinCount = 0;
+        IsTimerActive = false;
         WinEvents.UpdateRunningEvents();
     }
 
     void StartTimer()
     {
-        (IsTimerActive, StartTime, FinishTime) = (true, Now, Now + Countdown);
+        var now = Now;
+        IsTimerActive = true;
+        StartTime = now;
+        FinishTime = now + Countdown;
         Period.Begin(StartTime, FinishTime);
         GiftReports.BankReady();
     }
 
-    void SetIsFull() => (IsTimerActive, FinishTime, IsFull) = (false, Now, true);
+    void SetIsFull()
+    {
+        IsTimerActive = false;
+        FinishTime = Now;
+        IsFull = true;
+    }
 
+    /// <summary>Empties the piggy bank.</summary>
     public void ResetPiggyBank()
     {
-        (CoinCount, IsTimerActive, IsFull, FinishTime, IsUserSeeNew) = (0, false, false, Now, false);
+        CoinCount = 0;
+        IsTimerActive = false;
+        IsFull = false;
+        FinishTime = Now;
+        IsUserSeeNew = false;
         DeleteUserSeeLastTime();
         MetaPopupWrapper.RemoveRequestedPopup(nameof(PopupName.PiggyBankFull));
         GiftReports.BankReset();
         OnUpdate();
     }
 
-    /// <summary>A level is won.</summary>
-    /// <returns>What it held before; null: it takes no coins.</returns>
+    /// <summary>Called when a level is won. Adds the coins for one win.</summary>
+    /// <returns>The number of coins before the win. Null if no coins were added, because there is no piggy bank or it is full.</returns>
     public int? AddWin()
     {
         var step = SelectPiggyStepModel();
-        int before = CoinCount;
-        if (!IsActive || before >= step.FullCoin) return null;
-        SetCoin(before + step.CoinsOfAWin);
-        return before;
+        int coinsBefore = CoinCount;
+        if (!IsActive || coinsBefore >= step.FullCoin) return null;
+        SetCoin(coinsBefore + step.CoinsPerWin);
+        return coinsBefore;
     }
 
+    /// <summary>Sets the number of coins. Starts the countdown again if there are enough coins to buy the piggy bank.</summary>
     public void SetCoin(int amount)
     {
         var step = SelectPiggyStepModel();
@@ -88,26 +125,36 @@ public sealed class PiggyBankLogic(Run run)
         OnUpdate();
     }
 
-    /// <summary>It is paid for: its coins are owed, and it rests until the next level is won.</summary>
-    /// <param name="coins">What it held when the purchase began; the countdown may have emptied it since.</param>
+    /// <summary>
+    /// Called when the player has paid. The coins become a debt, and the piggy bank disappears until the next level is won.
+    /// </summary>
+    /// <param name="coins">
+    /// Contains the coins that were in the piggy bank when the purchase started. The number may have changed since then, for example if the
+    /// countdown has ended.
+    /// </param>
     public void SetNewBuyForPiggyBank(Debt coins)
     {
         coins.Add(RewardType.Coin, CoinCount - coins.Left(RewardType.Coin));
-        (IsActive, LastLevelBuy, LastBuyTime) = (false, MainContainer.MetaInventory.LastLevel, Now);
+        IsActive = false;
+        LastLevelBuy = MainContainer.MetaInventory.LastLevel;
+        LastBuyTime = Now;
         BuyCount++;
         Period.Forget();
         MetaPopupWrapper.RemoveRequestedPopup(nameof(PopupName.PiggyBankNew));
         ResetPiggyBank();
     }
 
+    /// <summary>Called when the map opens. Requests a greeting if the piggy bank is new, or if it is full.</summary>
     public void CheckForShowPopup()
     {
         if (!IsActive) return;
-        if (CoinCount < SelectPiggyStepModel().FullCoin)
+        bool isFull = CoinCount >= SelectPiggyStepModel().FullCoin;
+        if (isFull)
         {
-            if (!IsUserSeeNew) MetaPopupWrapper.RequestToShowPopup(PopupName.PiggyBankNew);
-            IsUserSeeNew = true;
+            MetaPopupWrapper.RequestToShowPopup(PopupName.PiggyBankFull, timeBetweenFullGreetings, FullGreetedKey);
+            return;
         }
-        else MetaPopupWrapper.RequestToShowPopup(PopupName.PiggyBankFull, betweenFullGreetings, FullGreetedKey);
+        if (!IsUserSeeNew) MetaPopupWrapper.RequestToShowPopup(PopupName.PiggyBankNew);
+        IsUserSeeNew = true;
     }
 }

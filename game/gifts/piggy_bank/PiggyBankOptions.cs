@@ -28,9 +28,9 @@ sealed class PiggyBankOptions(PiggyBankLogic bank)
     [Option("Empties it, as its countdown does.", ClosesPanel = true)]
     public void Reset() => bank.ResetPiggyBank();
 
-    /// <summary>A bank that is due begins empty: that must come before the change.</summary>
     void Change(Action change)
     {
+        // If a new piggy bank is due, it must start first. It would be emptied otherwise after the change.
         bank.CheckAndStartState();
         change();
         bank.CheckAndStartState();

@@ -4,9 +4,10 @@ using Wemble.Shop;
 
 namespace Wemble.Gifts;
 
+/// <summary>Sells the piggy bank: describes the purchase, and handles its success and its failure.</summary>
 static class PiggyBankSeller
 {
-    // SAVE: the kind.
+    /// <summary>SAVE: stored orders contain this name, so that the right seller completes them.</summary>
     public const string Kind = "piggy-bank";
 
     public static PurchaseModel Purchase(PiggyBankConfigModel step) => new(step.MarketSku, step.Price)
@@ -15,23 +16,25 @@ static class PiggyBankSeller
         Seller = Kind, Data = StoredJson.Write(step), Page = PurchasePageName.MetaSpecialIcon,
     };
 
+    /// <summary>Called when the player has paid.</summary>
     public static void Settle(Sale sale)
     {
         var step = StoredJson.Read<PiggyBankConfigModel>(sale.Model.Data)!;
         Run.Current.Get<PiggyBankLogic>().SetNewBuyForPiggyBank(sale.Debt);
         SODatabase.NoteOfferBought(step.ItemNumber, step.Price);
         SaleReports.Paid(sale, step.AnalyticsType, step.AdjustKey, step.AdjustKeySecond);
-        AdjustEvents.Purchase<PurchaseSuccessEvent>(Place(sale.Model), SinkAndSourceData.Of(sale.Debt.Rewards));
+        AdjustEvents.Purchase<PurchaseSuccessEvent>(AdjustDataFor(sale.Model), SinkAndSourceData.Of(sale.Debt.Rewards));
         Run.Current.Note("consume success: ");
     }
 
-    public static void Failed(PurchaseModel model, PurchaseError error)
+    public static void ReportFailure(PurchaseModel model, PurchaseError error)
     {
-        AdjustEvents.Purchase<PurchaseFailedEvent>(Place(model));
+        AdjustEvents.Purchase<PurchaseFailedEvent>(AdjustDataFor(model));
         if (error != PurchaseError.PurchaseFailed) return;
         AdjustAnalytics.SendPurchaseFail();
         SaleReports.NoteFailure(error);
     }
 
-    static PurchaseAdjustData Place(PurchaseModel model) => SaleReports.AdjustDataFor(model, PurchasePageSource.LiveOps, PurchasePageType.Button);
+    static PurchaseAdjustData AdjustDataFor(PurchaseModel model) =>
+        SaleReports.AdjustDataFor(model, PurchasePageSource.LiveOps, PurchasePageType.Button);
 }

@@ -5,20 +5,24 @@ namespace Wemble.Gifts;
 
 static class PiggyBankSetup
 {
-    const FeaturesType Me = FeaturesType.PiggyBank;
+    const FeaturesType ThisFeature = FeaturesType.PiggyBank;
 
     static PiggyBankLogic Bank => Run.Current.Get<PiggyBankLogic>();
 
     public static void Register(Run run)
     {
         var templates = run.Get<Templates>();
-        foreach (string path in (string[])[PiggyBankPopup.Path, "popups/piggy-bank-new", "popups/piggy-bank-full"]) templates.Register<PiggyBankPopup>(path);
+
+        // The greetings for a new and for a full piggy bank open the same dialog.
+        templates.Register<PiggyBankPopup>(PiggyBankPopup.Path);
+        templates.Register<PiggyBankPopup>("popups/piggy-bank-new");
+        templates.Register<PiggyBankPopup>("popups/piggy-bank-full");
         templates.Register<PiggyBankInfoPopup>(PiggyBankInfoPopup.Path);
-        run.Get<MapSockets>().Entered.Add(Me, EnterMap);
-        run.Get<MapSockets>().OfferIcons.Add(Me, () => PiggyBankIcon.Make(Bank));
-        run.Get<Shop.ShopSockets>().Sellers.Add(Me, new(PiggyBankSeller.Kind, PiggyBankSeller.Settle));
+        run.Get<MapSockets>().Entered.Add(ThisFeature, EnterMap);
+        run.Get<MapSockets>().OfferIcons.Add(ThisFeature, () => PiggyBankIcon.Make(Bank));
+        run.Get<Shop.ShopSockets>().Sellers.Add(ThisFeature, new(PiggyBankSeller.Kind, PiggyBankSeller.Settle));
         run.Get<LevelScene>().Built += JoinLevel;
-        run.Get<DebugSockets>().Options.Add(Me, new PiggyBankOptions(run.Get<PiggyBankLogic>()));
+        run.Get<DebugSockets>().Options.Add(ThisFeature, new PiggyBankOptions(run.Get<PiggyBankLogic>()));
     }
 
     static void EnterMap()
@@ -30,10 +34,11 @@ static class PiggyBankSetup
     static void JoinLevel(LevelParts parts)
     {
         if (PiggyBankPrefs.IsActive) Bank.CheckAndStartState();
-        // The steps go by what the win found: the win that fills the bank has its step too.
-        int? before = null;
-        parts.Stakes.Won.Add(Me, () => before = Bank.AddWin());
-        parts.Stakes.WinSteps.Add(Me, () => before == null ? null : new PiggyBankTutorialStep());
-        parts.Stakes.WinSteps.Add(Me, () => before is { } coins ? new PiggyBankStep(coins) : null);
+
+        // The win steps appear if this win has added coins. The piggy bank may be full now, so its current state doesn't tell that.
+        int? coinsBefore = null;
+        parts.Stakes.Won.Add(ThisFeature, () => coinsBefore = Bank.AddWin());
+        parts.Stakes.WinSteps.Add(ThisFeature, () => coinsBefore == null ? null : new PiggyBankTutorialStep());
+        parts.Stakes.WinSteps.Add(ThisFeature, () => coinsBefore == null ? null : new PiggyBankStep(coinsBefore.Value));
     }
 }

@@ -2,18 +2,27 @@ using Wemble.Online;
 
 namespace Wemble.Gifts;
 
-/// <summary>Hears the maker's messages to all players of this store. Those with a web address wait until the player has answered, also over a restart.</summary>
+/// <summary>
+/// Receives the messages that the game's maker sends to all players of this store. Each contains a web address, which the player is asked
+/// to open. Messages that the player hasn't answered yet are saved, so that they are still there after a restart.
+/// </summary>
 public sealed class JsonHandler(Run run)
 {
     /// <summary>SAVE: the key name.</summary>
     internal const string WaitingKey = "push_messages_waiting";
 
-    readonly List<PushMessage> waiting = [.. (Stored.Json<List<PushMessage?>>(WaitingKey) ?? []).OfType<PushMessage>().Where(message => AddressOf(message) != null)];
+    readonly List<PushMessage> unanswered = [.. StoredMessages().Where(message => AddressOf(message) != null)];
     bool hasStarted;
 
-    public PushMessage? Next => waiting.Count > 0 ? waiting[0] : null;
+    /// <summary>The oldest message that the player hasn't answered, or null.</summary>
+    public PushMessage? Next => unanswered.Count > 0 ? unanswered[0] : null;
 
-    /// <summary>Once in a run; after a failure no message is heard in it.</summary>
+    static IEnumerable<PushMessage> StoredMessages() => (Stored.Json<List<PushMessage?>>(WaitingKey) ?? []).OfType<PushMessage>();
+
+    /// <summary>
+    /// Starts to listen for messages. Only the first call in a run has an effect: if it fails, no messages arrive until the next start of
+    /// the game.
+    /// </summary>
     public void Start()
     {
         if (hasStarted) return;
@@ -24,30 +33,38 @@ public sealed class JsonHandler(Run run)
     async Task Listen()
     {
         var service = run.Get<PushService>();
-        if (!await service.Subscribe($"/topics/about_wemble_{BuildInfo.GetDefault().GetMarketType()}")) return;
+        bool isSubscribed = await service.Subscribe($"/topics/about_wemble_{BuildInfo.GetDefault().GetMarketType()}");
+        if (!isSubscribed) return;
         run.Note("A registration token was received.");
         await service.Listen(message =>
         {
             if (AddressOf(message) == null) return;
-            waiting.Add(message);
-            Keep();
+            unanswered.Add(message);
+            Save();
         });
     }
 
-    /// <summary>The player has answered.</summary>
-    public void CrossOff(PushMessage message)
+    /// <summary>Called when the player has answered a message.</summary>
+    public void Remove(PushMessage message)
     {
-        if (waiting.Remove(message)) Keep();
+        if (unanswered.Remove(message)) Save();
     }
 
-    void Keep() => Stored.SetJson(WaitingKey, waiting.Count > 0 ? waiting : null);
+    void Save() => Stored.SetJson(WaitingKey, unanswered.Count > 0 ? unanswered : null);
 
-    /// <summary>Null unless it is a web page.</summary>
-    public static Uri? AddressOf(PushMessage message) => message.data?.GetValueOrDefault("url") is { } url && ServerAddresses.IsWebAddress(url) ? new(url) : null;
+    /// <returns>The web page of a message. Null if it has none, or if the address isn't one of a web page.</returns>
+    public static Uri? AddressOf(PushMessage message)
+    {
+        string? url = message.data?.GetValueOrDefault("url");
+        if (url == null) return null;
+        return ServerAddresses.IsWebAddress(url) ? new(url) : null;
+    }
 
+    /// <summary>Opens the web page of a message. Called when the player has agreed to that.</summary>
     public void OnMessageReceived(PushMessage message)
     {
-        if (AddressOf(message) is not { } address) return;
+        var address = AddressOf(message);
+        if (address == null) return;
         ServerWords.Visit(address.AbsoluteUri);
         run.Note($"From: {message.from}");
         run.Note($"Message ID: {message.id}");

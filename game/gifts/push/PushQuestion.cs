@@ -4,7 +4,10 @@ using Wemble.Ui;
 
 namespace Wemble.Gifts;
 
-/// <summary>No page opens by itself: when the map is free, the player is asked, and told whose page it is.</summary>
+/// <summary>
+/// Asks the player whether to open the web page of a push message. The question contains the name of the website. It waits until no other
+/// dialog is open on the map.
+/// </summary>
 sealed class PushQuestion : Component
 {
     JsonHandler Handler => Run.Get<JsonHandler>();
@@ -13,21 +16,25 @@ sealed class PushQuestion : Component
 
     protected override void Frame()
     {
-        if (Handler.Next is { } message && MetaContainer.MetaStateModel.IsMapFree) Ask(Handler, message);
+        var message = Handler.Next;
+        if (message == null) return;
+        if (MetaContainer.MetaStateModel.IsMapFree) Ask(Handler, message);
     }
 
     static void Ask(JsonHandler handler, PushMessage message)
     {
-        string question = string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Meta.Popup.Push.Open, JsonHandler.AddressOf(message)!.IdnHost);
-        MainContainer.PopupManager.ShowDialog<YesNoPopup>(YesNoPopup.Path).SetConfig(question, Open, Forget, Forget,
-            isYesButtonDangerous: false, YesNoMessageType.Info, LocalizationTerms.Meta.Popup.Push.Yes, LocalizationTerms.General.Utils.Cancel,
+        string website = JsonHandler.AddressOf(message)!.IdnHost;
+        string question = string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Meta.Popup.Push.Open, website);
+        MainContainer.PopupManager.ShowDialog<YesNoPopup>(YesNoPopup.Path).SetConfig(question, Open, Remove, Remove,
+            isYesButtonDangerous: false, YesNoMessageType.Info, LocalizationTerms.Meta.Popup.Push.Yes,
+            LocalizationTerms.General.Utils.Cancel,
             LocalizationTerms.Meta.Popup.Setting.News.Title);
 
-        void Forget() => handler.CrossOff(message);
+        void Remove() => handler.Remove(message);
 
         void Open()
         {
-            Forget();
+            Remove();
             handler.OnMessageReceived(message);
         }
     }

@@ -4,37 +4,48 @@ namespace Wemble.Gifts;
 
 public sealed record PushMessage(string id, string from, Dictionary<string, string?>? data);
 
-/// <summary>In place of a push service: the maker's server is asked for new messages, at the start and once a minute.</summary>
+/// <summary>
+/// Receives push messages. There is no real push service: the game asks its server for new messages at the start, and then once a minute.
+/// </summary>
 public sealed class PushService(Run run)
 {
-    static readonly TimeSpan between = TimeSpan.FromMinutes(1), longestWait = TimeSpan.FromSeconds(15);
+    static readonly TimeSpan pollInterval = TimeSpan.FromMinutes(1), requestTimeout = TimeSpan.FromSeconds(15);
 
-    sealed record Subscribed(string? token);
-    sealed record Fetched(PushMessage?[]? messages);
+    sealed record SubscribeReply(string? token);
+    sealed record MessagesReply(PushMessage?[]? messages);
 
     string? token;
 
-    /// <returns>False: it failed, and the log says why.</returns>
+    /// <returns>False if it failed. The reason is logged.</returns>
     public async Task<bool> Subscribe(string topic)
     {
-        token = (await Ask<Subscribed>("push/subscribe", new { device = run.Get<Device>().Id, topic }))?.token;
+        var reply = await Post<SubscribeReply>("push/subscribe", new { device = run.Get<Device>().Id, topic });
+        token = reply?.token;
         return token != null;
     }
 
-    /// <summary>As long as the game runs.</summary>
+    /// <summary>Passes on each new message, for as long as the game runs.</summary>
     public async Task Listen(Action<PushMessage> received)
     {
         while (true)
         {
-            foreach (var message in (await Ask<Fetched>("push/messages", new { token }))?.messages ?? [])
+            var reply = await Post<MessagesReply>("push/messages", new { token });
+            foreach (var message in reply?.messages ?? [])
+            {
                 if (message != null) received(message);
-            await Task.Delay(between, run.Clock);
+            }
+            await Task.Delay(pollInterval, run.Clock);
         }
     }
 
-    async Task<T?> Ask<T>(string path, object body) where T : class
+    /// <returns>Null if the request failed or the reply can't be read.</returns>
+    async Task<T?> Post<T>(string path, object body) where T : class
     {
-        try { return StoredJson.Read<T>(await run.Get<Web>().PostJson(ServerAddresses.Of(path), JsonSerializer.Serialize(body), longestWait)); }
+        try
+        {
+            string reply = await run.Get<Web>().PostJson(ServerAddresses.Of(path), JsonSerializer.Serialize(body), requestTimeout);
+            return StoredJson.Read<T>(reply);
+        }
         catch (Exception e) when (e is HttpRequestException or OperationCanceledException or JsonException)
         {
             run.Note($"{path} failed: {e.Message}");

@@ -4,11 +4,11 @@ namespace Wemble.Gifts;
 
 static class PushSetup
 {
-    const FeaturesType Me = FeaturesType.PushMessages;
+    const FeaturesType ThisFeature = FeaturesType.PushMessages;
 
     public static void Register(Run run)
     {
-        run.Get<MapSockets>().Built.Add(Me, root => root.Add<PushQuestion>());
+        run.Get<MapSockets>().Built.Add(ThisFeature, root => root.Add<PushQuestion>());
         run.Get<CloudSockets>().ExcludeFromGarden(JsonHandler.WaitingKey);
     }
 }

@@ -4,37 +4,62 @@ using static Wemble.Gifts.RewardVideoPref;
 
 namespace Wemble.Gifts;
 
-/// <summary>The garden cinema: each film is a ticket, and after three within a day the fourth is golden.</summary>
+/// <summary>
+/// The garden cinema: the player gets a ticket and some coins for each watched video. After three tickets within a day, the next video is
+/// golden and brings a larger reward.
+/// </summary>
 public sealed class RewardVideoLogic(Run run)
 {
     public const int TicketsBeforeGold = 3, TicketCoins = 100, GoldCoins = 200, GoldHeartMinutes = 20;
 
-    static readonly TimeSpan cycle = TimeSpan.FromDays(1);
+    static readonly TimeSpan cycleDuration = TimeSpan.FromDays(1);
 
-    public RewardAdInfo Config { get => field ??= Own; private set; }
+    /// <summary>The server's settings if it has sent any, else the game's own.</summary>
+    public RewardAdInfo Config { get => field ??= LocalConfig; private set; }
 
-    RewardAdInfo Own => run.Get<Assets>().Load<RewardAdInfo>("data/Tickets/RewardVideoConfig")!;
+    RewardAdInfo LocalConfig => run.Get<Assets>().Load<RewardAdInfo>("data/Tickets/RewardVideoConfig")!;
     DateTimeOffset Now => run.Clock.Now;
 
-    /// <summary>It closes for who has won the last level.</summary>
-    public bool IsOpen => Config.IsActive && MainContainer.MetaInventory.LastLevel is var level && level >= Config.StartLevel && level <= run.Get<MetaDataRepository>().MaxLevel;
+    /// <summary>Whether the cinema has an icon on the map. It disappears when the player has won the last level of the game.</summary>
+    public bool IsOpen
+    {
+        get
+        {
+            if (!Config.IsActive) return false;
+            int level = MainContainer.MetaInventory.LastLevel;
+            return level >= Config.StartLevel && level <= run.Get<MetaDataRepository>().MaxLevel;
+        }
+    }
 
+    /// <summary>The tickets that the player has got in the current cycle.</summary>
     public int Tickets => IsVideoDayStart ? TicketCount : 0;
+
+    /// <summary>Whether the next video is the golden one.</summary>
     public bool IsVip => Tickets >= TicketsBeforeGold;
+
+    /// <summary>Whether the player can watch a video now. After each ticket there is a waiting time.</summary>
     public bool HasVideo => Tickets == 0 || TimeToNextVideo <= TimeSpan.Zero;
 
     public TimeSpan TimeToNextVideo => LastVideoFinishedTime - Now + TimeSpan.FromMinutes(Config.TimeToSeeVideoInMin);
-    public TimeSpan TimeOfTheCycle => StartVideoDay - Now + cycle;
 
-    /// <summary>With each map.</summary>
-    public void Init() => Config = ABTestRepository.AdvData.Read<RewardAdInfo>() ?? Own;
+    /// <summary>The time until the current cycle ends and the player loses the tickets.</summary>
+    public TimeSpan TimeOfTheCycle => StartVideoDay - Now + cycleDuration;
 
-    /// <summary>Ends a cycle after a day. If it begins more than a day from now, the clock was set back since: then it ends, too.</summary>
+    /// <summary>Called each time when the map is built. Reads the server's settings.</summary>
+    public void Init() => Config = ABTestRepository.AdvData.Read<RewardAdInfo>() ?? LocalConfig;
+
+    /// <summary>Ends the cycle if it is over.</summary>
     public void CheckState()
     {
-        if (IsVideoDayStart && (TimeOfTheCycle <= TimeSpan.Zero || TimeOfTheCycle > 2 * cycle)) ClearCurrentData();
+        if (!IsVideoDayStart) return;
+        bool isOver = TimeOfTheCycle <= TimeSpan.Zero;
+
+        // If the cycle starts more than a day in the future, the player has set the clock back meanwhile.
+        bool isStartWrong = TimeOfTheCycle > 2 * cycleDuration;
+        if (isOver || isStartWrong) ClearCurrentData();
     }
 
+    /// <summary>Called when a video was watched. Adds a ticket, or ends the cycle after the golden video.</summary>
     public void SeeVideoFinished()
     {
         if (IsVip)
@@ -42,17 +67,26 @@ public sealed class RewardVideoLogic(Run run)
             ClearCurrentData();
             return;
         }
-        if (!IsVideoDayStart) (StartVideoDay, IsVideoDayStart, TicketCount) = (Now, true, 0);
+        if (!IsVideoDayStart)
+        {
+            StartVideoDay = Now;
+            IsVideoDayStart = true;
+            TicketCount = 0;
+        }
         LastVideoFinishedTime = Now;
         TicketCount++;
     }
 
+    /// <summary>Ends the cycle: the player has no tickets, and can watch a video at once.</summary>
     public void ClearCurrentData()
     {
-        (IsVideoDayStart, TicketCount, GoldVideoCount) = (false, 0, 0);
-        (StartVideoDay, LastVideoFinishedTime) = (Now.AddDays(-5), Now.AddDays(-1));
+        IsVideoDayStart = false;
+        TicketCount = 0;
+        GoldVideoCount = 0;
+        StartVideoDay = Now.AddDays(-5);
+        LastVideoFinishedTime = Now.AddDays(-1);
     }
 
-    /// <summary>How many tickets the dialog showed last: a newer one drops into its place.</summary>
+    /// <summary>How many tickets the dialog has shown last. If there is a new one, the dialog animates it.</summary>
     internal int TicketsSeen { get; set; } = TicketsBeforeGold;
 }

@@ -1,6 +1,9 @@
 namespace Wemble.Gifts;
 
-/// <summary>The cycle of tickets. SAVE: the key names.</summary>
+/// <summary>
+/// The stored state of the garden cinema. A cycle starts with the first ticket and lasts a day; the names of the values call it "video
+/// day". SAVE: the key names.
+/// </summary>
 static class RewardVideoPref
 {
     const string RunningKey = "adv_video_is_start_video_day", StartKey = "adv_video_start_video_day", TicketsKey = "adv_video_ticket_count",
@@ -8,8 +11,13 @@ static class RewardVideoPref
 
     static DateTimeOffset Now => Run.Current.Clock.Now;
 
+    /// <summary>Whether a cycle is running.</summary>
     public static bool IsVideoDayStart { get => Stored.Bool(RunningKey); set => Stored.Set(RunningKey, value); }
-    public static DateTimeOffset StartVideoDay { get => Run.Current.Get<Prefs>().Time(StartKey) ?? Now; set => Stored.Set(StartKey, value); }
+    public static DateTimeOffset StartVideoDay
+    {
+        get => Run.Current.Get<Prefs>().Time(StartKey) ?? Now;
+        set => Stored.Set(StartKey, value);
+    }
     public static DateTimeOffset LastVideoFinishedTime { get => Stored.PastLocalTime(LastKey) ?? Now; set => Stored.Set(LastKey, value); }
     public static int TicketCount { get => Stored.Count(TicketsKey); set => Stored.SetCount(TicketsKey, value); }
     public static int GoldVideoCount { get => Stored.Count(GoldKey); set => Stored.SetCount(GoldKey, value); }

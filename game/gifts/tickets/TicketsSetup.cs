@@ -4,13 +4,13 @@ namespace Wemble.Gifts;
 
 static class TicketsSetup
 {
-    const FeaturesType Me = FeaturesType.VideoTickets;
+    const FeaturesType ThisFeature = FeaturesType.VideoTickets;
 
     public static void Register(Run run)
     {
         run.Get<Templates>().Register<RewardVideoPopup>(RewardVideoPopup.Path);
         run.Get<Templates>().Register<RewardVideoSelectPopup>(RewardVideoSelectPopup.Path);
-        run.Get<MapSockets>().OfferIcons.Add(Me, () => RewardVideoView.Make(run.Get<RewardVideoLogic>()));
-        run.Get<DebugSockets>().Options.Add(Me, new TicketsOptions(run));
+        run.Get<MapSockets>().OfferIcons.Add(ThisFeature, () => RewardVideoView.Make(run.Get<RewardVideoLogic>()));
+        run.Get<DebugSockets>().Options.Add(ThisFeature, new TicketsOptions(run));
     }
 }

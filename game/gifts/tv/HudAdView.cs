@@ -5,10 +5,14 @@ using Wemble.Ui;
 
 namespace Wemble.Gifts;
 
-/// <summary>The old TV set on the map: a few coins for a film. Once it has gone, it stays away until the map is built again.</summary>
+/// <summary>
+/// The icon of an old TV on the map. It offers some coins for a rewarded video, a few times a day. After the last video of the day it
+/// disappears, and comes back at the earliest when the map is built again.
+/// </summary>
 sealed class HudAdView
 {
-    enum State { Resting, Ready, Gone }
+    /// <summary>Waiting: the player must wait for the next video. Gone: there are no more videos today.</summary>
+    enum State { Waiting, Ready, Gone }
 
     readonly TvAdvController tv = new();
     MapIcon icon = null!;
@@ -16,20 +20,35 @@ sealed class HudAdView
 
     bool IsReady => state == State.Ready;
 
-    public Component? Make() => !tv.HasMinimumLevel() || !tv.CanShowToday() ? null
-        : icon = Parts.Part("tv", new MapIcon(() => IsReady ? "tv-ready" : "tv-resting", ShowAd) { Timer = Words, IsThere = DetermineState });
+    /// <returns>Null if the TV isn't offered at the player's level or on this day of the week.</returns>
+    public Component? Make()
+    {
+        if (!tv.HasMinimumLevel()) return null;
+        if (!tv.CanShowToday()) return null;
+        icon = Parts.Part("tv", new MapIcon(() => IsReady ? "tv-ready" : "tv-resting", ShowAd) { Timer = Text, IsThere = UpdateState });
+        return icon;
+    }
 
-    string Words() => IsReady
+    string Text() => IsReady
         ? LocalizationTerms.Meta.Hud.FreeReward
         : TimeUtil.ConvertToTextFormat(TimeUtil.AtLeastZero(tv.GetRemainingTimeTillEnableState()));
 
-    bool DetermineState()
+    /// <returns>Whether the icon is visible.</returns>
+    bool UpdateState()
     {
-        if (state != State.Resting) return IsReady;
-        // Asked first: it may begin a new day.
+        if (state == State.Ready) return true;
+        if (state == State.Gone) return false;
+
+        // This must come before the daily limit is checked, because on a new day it resets the count.
         bool canShow = tv.CanShowAd();
-        state = tv.ReachMaximumWatchForToday() ? State.Gone : canShow ? State.Ready : State.Resting;
-        if (!IsReady) return state != State.Gone;
+        if (tv.ReachMaximumWatchForToday())
+        {
+            state = State.Gone;
+            return false;
+        }
+        if (!canShow) return true;
+
+        state = State.Ready;
         tv.ReportReady();
         icon.Bounce();
         return true;
@@ -40,18 +59,19 @@ sealed class HudAdView
         var popups = MainContainer.PopupManager;
         if (!IsReady)
         {
-            popups.ShowDialog<LogToUser>(LogToUser.Path).Init(LocalizationTerms.General.Advertise.TimeRemains, showConfirmButton: true, null);
+            popups.ShowDialog<LogToUser>(LogToUser.Path)
+                .Init(LocalizationTerms.General.Advertise.TimeRemains, showConfirmButton: true, null);
             return;
         }
-        popups.ShowDialog<TvPopup>(TvPopup.Path).Accepted = () => tv.Watch(ShowGiftUnpacker);
+        popups.ShowDialog<TvPopup>(TvPopup.Path).Accepted = () => tv.Watch(GiveReward);
     }
 
-    void ShowGiftUnpacker()
+    void GiveReward()
     {
         var debt = MainContainer.OwedRewards.Owe(GiftReports.Tv, new RewardItem(RewardType.Coin, tv.GetRewardCoin()));
         GiftUnpackerPopup.Show(debt);
         tv.ReportComplete(new() { CoinAmount = tv.GetRewardCoin() });
-        state = State.Resting;
+        state = State.Waiting;
         icon.OrNullIfGone()?.Refresh();
     }
 }

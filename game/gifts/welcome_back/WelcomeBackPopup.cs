@@ -6,17 +6,23 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Gifts;
 
-/// <summary>Nana and Agha Joon wait at the door with a present. It is owed from the moment they do.</summary>
+/// <summary>
+/// Welcomes a player who comes back after some days, with a present. Two characters, Nana and Agha Joon, stand beside a door. The present
+/// is stored as a debt when the dialog opens, so that it isn't lost if the game is closed.
+/// </summary>
 public sealed class WelcomeBackPopup : BasePopup
 {
     public const string Path = "popups/welcome-back";
 
-    const float Aside = 680, Beyond = 900;
+    /// <summary>How far each character stands from the middle, and from how much further away they slide in.</summary>
+    const float HostDistance = 680, SlideDistance = 900;
     const double SlideSeconds = 1.25;
 
     readonly RewardItem[] rewards = WelcomeBackRewardConfig.Current.Rewards;
     Debt present = null!;
-    bool isHandedOn;
+
+    /// <summary>Whether another dialog hands out the present.</summary>
+    bool isHandedOver;
 
     protected override void OnCreated()
     {
@@ -33,35 +39,42 @@ public sealed class WelcomeBackPopup : BasePopup
         Host("agha-joon", 660, side: 1),
         Column(8, Speech(LocalizationTerms.Meta.Popup.WelcomeBack.Text).Sized(36).OneLine(), Row(14, Each(rewards, Cell)))
             .Pad(40, 22, 40, 64).Size(960, 310).On("panel").At(.5f, .5f, 0, 335),
-        Button(LocalizationTerms.Meta.Popup.WelcomeBack.Thanks, CloseSelf).High(92).AtLeast(300).At(.5f, .5f, 0, 484).Named("go on")).Fill();
+        Button(LocalizationTerms.Meta.Popup.WelcomeBack.Thanks, CloseSelf).High(92).AtLeast(300).At(.5f, .5f, 0, 484)
+            .Named("go on")).Fill();
 
     static Figure Host(string puppet, float height, int side)
     {
-        var figure = Figure(puppet, height, "happy").At(.5f, .5f, side * Aside, 470 - height / 2);
-        if (side < 0 == TranslationUtil.IsRTL()) figure.Object.Scale = new(-1, 1, 1);  // the one on the right faces the door
+        var figure = Figure(puppet, height, "happy").At(.5f, .5f, side * HostDistance, 470 - height / 2);
+
+        // The character on the right is mirrored, to look at the door. In languages that are read from right to left, its side is -1.
+        bool isOnTheRight = side < 0 == TranslationUtil.IsRTL();
+        if (isOnTheRight) figure.Object.Scale = new(-1, 1, 1);
+
         figure.Puppet.Queue("idle", delay: SlideSeconds * 2);
-        figure.Seat().Offset = new(side * Beyond, 0);
+        figure.Seat().Offset = new(side * SlideDistance, 0);
         figure.Slide(Vector2.Zero, SlideSeconds).With(Ease.OutBack);
         return figure;
     }
 
-    /// <summary>From an hour on, only whole hours are named.</summary>
-    static Component Cell(RewardItem reward) =>
-        Layers(InventoryReward.Make(reward is { IsInfiniteForMinutes: true, Value: > 60 } ? reward with { Value = reward.Value / 60 * 60 } : reward, 88))
-            .Size(186, 156).On("panel-inset");
+    static Component Cell(RewardItem reward)
+    {
+        // Durations of more than an hour are shown in whole hours.
+        if (reward is { IsInfiniteForMinutes: true, Value: > 60 }) reward = reward with { Value = reward.Value / 60 * 60 };
+        return Layers(InventoryReward.Make(reward, 88)).Size(186, 156).On("panel-inset");
+    }
 
     public override void OnClosed()
     {
         WelcomeBackRewardData.LastLogOutTime = Clock.Utc;
         if (!IsClosing) return;
-        isHandedOn = true;
+        isHandedOver = true;
         var popups = MainContainer.PopupManager;
         popups.RequestPopupForced(() => popups.ShowDialog<RewardPopup>(RewardPopup.Path).SetConfig(present));
     }
 
-    /// <summary>Another screen may have swept it away.</summary>
+    /// <summary>If another screen has removed the dialog before the player got the present, it is added to the stock now.</summary>
     protected override void Destroyed()
     {
-        if (!isHandedOn) present.CreditAll();
+        if (!isHandedOver) present.CreditAll();
     }
 }

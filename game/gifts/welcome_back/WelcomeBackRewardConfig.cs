@@ -4,17 +4,21 @@ using Wemble.Ui;
 
 namespace Wemble.Gifts;
 
-/// <summary>content/data/WelcomeBack/.</summary>
+/// <summary>The present for players who come back after some days. It is read from content/data/WelcomeBack.</summary>
 public sealed class WelcomeBackRewardConfig
 {
     public required bool IsActive { get; set; }
 
-    /// <summary>The last one repeats.</summary>
+    /// <summary>
+    /// How many days the player must be away for the first present, for the second, and so on. The last number counts for all further ones.
+    /// </summary>
     public required int[] IntervalsInDays { get; set; }
     public required RewardItem[] Rewards { get; set; }
 
-    public static WelcomeBackRewardConfig Current => LocalizationUtil.LoadSingleConfig<WelcomeBackRewardConfig>("WelcomeBack", nameof(WelcomeBackRewardConfig))!;
+    public static WelcomeBackRewardConfig Current =>
+        LocalizationUtil.LoadSingleConfig<WelcomeBackRewardConfig>("WelcomeBack", nameof(WelcomeBackRewardConfig))!;
 
+    /// <summary>Called when the map opens. Requests the dialog with the present if the player was away long enough.</summary>
     public void CheckForWelcomeBackReward()
     {
         if (!IsActive)
@@ -23,8 +27,9 @@ public sealed class WelcomeBackRewardConfig
             return;
         }
         WelcomeBackRewardData.RewardNumber = Math.Clamp(WelcomeBackRewardData.RewardNumber, 1, IntervalsInDays.Length);
-        var away = Run.Current.Clock.Utc - WelcomeBackRewardData.LastLogOutTime;
-        if (away.TotalDays >= IntervalsInDays[WelcomeBackRewardData.RewardNumber - 1] && WelcomeBackRewardData.CanGiveReward)
+        var timeAway = Run.Current.Clock.Utc - WelcomeBackRewardData.LastLogOutTime;
+        int neededDays = IntervalsInDays[WelcomeBackRewardData.RewardNumber - 1];
+        if (timeAway.TotalDays >= neededDays && WelcomeBackRewardData.CanGiveReward)
             MetaPopupWrapper.RequestToShowPopup(PopupName.Welcomeback);
     }
 }

@@ -1,34 +1,37 @@
 namespace Wemble.Gifts;
 
-/// <summary>How long the player was away, and how often that was rewarded. SAVE: the key names.</summary>
+/// <summary>
+/// Stores when the player was last in the game, and how many presents for coming back the player has got. SAVE: the key names.
+/// </summary>
 public static class WelcomeBackRewardData
 {
     const string KeyLastLogOutTime = "LastLogOutTime", KeyNumberOfTimesReceivedWbReward = "numberOfTimesReceivedWelcomeBackReward";
 
-    /// <summary>When the player last left the game or came to the map; now, while none is known.</summary>
+    /// <summary>When the player last left the game or opened the map. If that is unknown, the current time.</summary>
     public static DateTimeOffset LastLogOutTime
     {
         get => Stored.PastTime(KeyLastLogOutTime) ?? Run.Current.Clock.Utc;
         set => Stored.Set(KeyLastLogOutTime, value);
     }
 
-    /// <summary>Of the next reward; the first is 1.</summary>
+    /// <summary>The number of the next present, counted from 1.</summary>
     public static int RewardNumber
     {
         get => Stored.Int(KeyNumberOfTimesReceivedWbReward, 1);
         set => Stored.Set(KeyNumberOfTimesReceivedWbReward, value);
     }
 
-    /// <summary>One in a run of the game.</summary>
-    public static bool CanGiveReward => !Run.Current.Get<ThisRun>().IsGiven;
+    /// <summary>There is only one present between the start and the end of the game.</summary>
+    public static bool CanGiveReward => !Run.Current.Get<StateOfRun>().IsGiven;
 
+    /// <summary>Called when the dialog with the present has opened.</summary>
     public static void CountGiven()
     {
-        Run.Current.Get<ThisRun>().IsGiven = true;
+        Run.Current.Get<StateOfRun>().IsGiven = true;
         RewardNumber++;
     }
 
-    sealed class ThisRun
+    sealed class StateOfRun
     {
         public bool IsGiven { get; set; }
     }

@@ -24,7 +24,9 @@ public sealed class GameHeartController : Component
         ? TimeSpan.FromMinutes(inventory.HeartInfinitTimeInMinute) - (Clock.Utc - inventory.HeartInfinitStartTime)
         : null;
 
-    /// <summary>Changes whenever <see cref="TimerText"/> changes. Comparing numbers is cheaper than making the text in every frame.</summary>
+    /// <summary>
+    /// Changes whenever <see cref="TimerText"/> changes. Comparing numbers is cheaper than making the text in every frame.
+    /// </summary>
     public int TimerSeconds => (int)((InfiniteTimeLeft ?? TimeToNextHeart)?.TotalSeconds ?? -1);
 
     /// <summary>
@@ -33,7 +35,8 @@ public sealed class GameHeartController : Component
     public string TimerText => (InfiniteTimeLeft ?? TimeToNextHeart) is { } time ? TimeUtil.FormatShort(time) : "";
 
     /// <summary>What the heart counter shows: the same time, or the word "full".</summary>
-    public static string CounterText => MainContainer.GameHeartController?.TimerText is { Length: > 0 } time ? time : LocalizationTerms.General.Utils.Full;
+    public static string CounterText =>
+        MainContainer.GameHeartController?.TimerText is { Length: > 0 } time ? time : LocalizationTerms.General.Utils.Full;
 
     protected override void Started()
     {
@@ -67,7 +70,8 @@ public sealed class GameHeartController : Component
     {
         float minutes = inventory.HeartInfinitTimeInMinute;
         if (minutes <= 0 || InfiniteTimeLeft >= TimeSpan.Zero) return;
-        AnalyticsSourceSink.Sink(Currencies.Heart, (int)minutes, AnalyticsSourceSink.ItemTypeLifePopup, AnalyticsSourceSink.ItemPartDefault);
+        AnalyticsSourceSink.Sink(Currencies.Heart, (int)minutes, AnalyticsSourceSink.ItemTypeLifePopup,
+            AnalyticsSourceSink.ItemPartDefault);
         inventory.ClearInfinitHeart();
     }
 

@@ -51,7 +51,8 @@ public sealed class Debt
     }
 
     /// <summary>
-    /// Moves a reward from this debt to the stock. It never credits more than is left, so it may be called several times for the same reward.
+    /// Moves a reward from this debt to the stock. It never credits more than is left, so it may be called several times for the same
+    /// reward.
     /// </summary>
     public void Credit(RewardType type, int value)
     {
@@ -72,7 +73,8 @@ public sealed class Debt
         new MetaItemController(owedRewards.Inventory).IncreaseItem(new(type, value));
         owedRewards.RaiseCredited(source, new(type, value));
         if (source == null) return;
-        AnalyticsSourceSink.Source(Currencies.Of(type), source.AmountOf(type, value), source.ItemType, source.Part1, source.Part2, source.Part3);
+        AnalyticsSourceSink.Source(Currencies.Of(type), source.AmountOf(type, value), source.ItemType, source.Part1,
+            source.Part2, source.Part3);
     }
 
     /// <summary>Replaces all rewards that are left by this one. Cosmetics stay.</summary>
@@ -98,7 +100,8 @@ public sealed class Debt
         if (cosmetics.RemoveAll(cosmetic => cosmetic.TaskId == taskId) > 0) owedRewards.Update(this);
     }
 
-    internal StoredDebt ToStored() => new(source, [.. Rewards.Select(reward => new StoredReward(reward.Type, reward.Value, reward.TaskId))]);
+    internal StoredDebt ToStored() =>
+        new(source, [.. Rewards.Select(reward => new StoredReward(reward.Type, reward.Value, reward.TaskId))]);
 }
 
 /// <summary>SAVE: the form in which a debt is stored.</summary>

@@ -46,8 +46,8 @@ public sealed class OwedRewards
     internal MetaInventory Inventory { get; }
 
     /// <summary>
-    /// Saves rewards that the player has just earned. Call it in the same frame as the change that earned them, so that both are saved together.
-    /// It takes rewards of the stock, the event currency, and cosmetics with a task. Other rewards are left out.
+    /// Saves rewards that the player has just earned. Call it in the same frame as the change that earned them, so that both are saved
+    /// together. It takes rewards of the stock, the event currency, and cosmetics with a task. Other rewards are left out.
     /// </summary>
     /// <param name="source">Under which names each credited reward is reported. Null: don't report them.</param>
     public Debt Owe(RewardSource? source, params IEnumerable<RewardItem> rewards)
@@ -57,8 +57,8 @@ public sealed class OwedRewards
     }
 
     /// <summary>
-    /// The same for rewards that the player gets just for opening the game. They don't count as playing: if the player has played on another
-    /// computer, the garden from there replaces this one without a question. The player got the same rewards there.
+    /// The same for rewards that the player gets just for opening the game. They don't count as playing: if the player has played on
+    /// another computer, the garden from there replaces this one without a question. The player got the same rewards there.
     /// </summary>
     public Debt OweWithoutPlaying(RewardSource? source, params IEnumerable<RewardItem> rewards)
     {

@@ -125,6 +125,7 @@ public sealed class LevelBuilder
     public CellContent CreateRocket(Cell cell, bool hasEffect)
     {
         bool isHorizontal = DrawRocketDirection();
+        // Rockets have no layers. Their layer count stands for the direction.
         var info = new RuntimeCellInfo(RuntimeTileType.Rocket, MatchType.None) { LayerCount = isHorizontal ? 0 : 1 };
         var rocket = CreateNewItemByRuntimeInfo(info, cell.X, cell.Y);
         rocket.SetCurrentCell(cell);
@@ -141,7 +142,7 @@ public sealed class LevelBuilder
         bool isHorizontal = rocketDirections.DrawIsHorizontal(changedHorizontalRocketChance ?? chanceOfLevel);
 
         // A lesson's rocket is drawn like all others and then replaced, so that the random numbers after it stay the same.
-        bool isForLesson = CreateHorizontalRocket && !grid.LevelManager.recentlyStateChanged;
+        bool isForLesson = CreateHorizontalRocket && grid.LevelManager.Outcome == LevelOutcome.Playing;
         if (!isForLesson) return isHorizontal;
         CreateHorizontalRocket = false;
         return true;

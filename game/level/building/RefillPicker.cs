@@ -18,18 +18,21 @@ sealed class RefillPicker(ItemsInBoard itemCounts, LevelTargetManager targets, R
         {
             var entry = list.Draw(random);
             if (entry == null || IsAtMaximum(entry) || IsLockedByTarget(entry)) continue;
-            return IsTargetCovered(entry) ? PickWithUncoveredTarget(list) : entry;
+            return IsEnoughForTarget(entry) ? PickAgain(list) : entry;
         }
         return null;
     }
 
-    /// <summary>The second draw ignores maximum and lock. The levels were balanced with that, so it must stay.</summary>
-    SpawnItemModel? PickWithUncoveredTarget(SpawnList list)
+    /// <summary>
+    /// Draws another entry, because the board has enough of the first one to reach its target. This time maximum and lock are ignored. The
+    /// levels were balanced with that, so it must stay.
+    /// </summary>
+    SpawnItemModel? PickAgain(SpawnList list)
     {
         for (int i = 0; i < MaxDraws; i++)
         {
             var entry = list.Draw(random);
-            if (entry != null && !IsTargetCovered(entry)) return entry;
+            if (entry != null && !IsEnoughForTarget(entry)) return entry;
         }
         return null;
     }
@@ -43,7 +46,7 @@ sealed class RefillPicker(ItemsInBoard itemCounts, LevelTargetManager targets, R
         entry.targetLock && itemCounts[KindOf(entry)] >= targets.GetRemainingTargetCount(KindOf(entry));
 
     /// <summary>Whether the item is a target with a maximum, and the board has enough of it to reach the target.</summary>
-    bool IsTargetCovered(SpawnItemModel entry)
+    bool IsEnoughForTarget(SpawnItemModel entry)
     {
         var kind = KindOf(entry);
         var colour = ColourOf(entry);

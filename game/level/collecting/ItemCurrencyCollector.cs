@@ -22,15 +22,15 @@ public sealed class ItemCurrencyCollector(Grid grid) : ICollector
     /// <summary>Called for each new tile. Attaches currency to some of them.</summary>
     public void OnTileCreated(SolidColor tile)
     {
-        if (!CanGenerateItemWithCurrencyTag()) return;
+        if (!DrawWhetherTileGetsCurrency()) return;
         tile.SetHasCurrencyTag(true, Currency.Sprite);
         taggedTiles.Add(tile);
     }
 
-    bool CanGenerateItemWithCurrencyTag()
+    bool DrawWhetherTileGetsCurrency()
     {
         if (!Currency.IsActive) return false;
-        taggedTiles.RemoveWhere(tile => !tile.HasCurrencyTag);  // these were replaced, for example by a booster
+        taggedTiles.RemoveWhere(tile => !tile.HasCurrencyTag);  // their currency was collected, or a booster has replaced them
         if (CurrencyCollectedCount + taggedTiles.Count >= Rules.MaxCount) return false;
         return grid.Run.GameRandom.IsChanceHappened(Rules.Chance);
     }

@@ -22,8 +22,8 @@ public static class CoreTypeHelper
         if (IsPlainTile(type)) return ColourAt((int)type);
         var piece = Pieces.ForSpawn(type);
         if (piece == null || !piece.HasColour) return MatchType.None;
-        var firstColour = piece.Falls!.Value;
-        return ColourAt(type - firstColour);
+        var typeOfFirstColour = piece.Falls!.Value;
+        return ColourAt(type - typeOfFirstColour);
     }
 
     public static bool IsSpwnTypeSolidColor(SpawnItemModel entry) => IsPlainTile(entry.Type);

@@ -83,8 +83,8 @@ public static class LevelModelConvertor
     }
 
     /// <summary>
-    /// The level file has the chance of its <see cref="RocketType"/>. For Ignore it is taken as the chance of a vertical rocket too, but
-    /// the level builder doesn't use the result then.
+    /// Level files store how many of the new rockets have the direction <see cref="RocketType"/>, in percent. This returns how many are
+    /// horizontal. With Ignore, nobody uses the result.
     /// </summary>
     static int HorizontalRocketChance(SpwanDataModel spawn)
     {
@@ -94,7 +94,7 @@ public static class LevelModelConvertor
 
     static LevelTargetModel ConvertTarget(TargetItem target)
     {
-        bool isPlainTile = CoreTypeHelper.IsSolidColorType(target.Type);
+        bool isPlainTile = CoreTypeHelper.IsSolidColorType(target.Type);  // these have a type for each colour
         if (isPlainTile) target.Color = (MatchType)(target.Type - ItemType.SolidColorYellow);
 
         if (target.Type == ItemType.None || !Enum.IsDefined(target.Type) || !Enum.IsDefined(target.Color))

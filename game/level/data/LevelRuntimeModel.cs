@@ -81,6 +81,7 @@ public sealed class LevelRuntimeModel
     RemoteDifficulty? DifficultyFromServer(LevelManager level) =>
         level.IsTournamentMode() ? null : ABTestRepository.LevelDifficulty.Get<RemoteDifficulty>(LevelNumber);
 
+    // Whether the dynamic difficulty (DDA) may use the easier or harder spawn lists of this level.
     public bool GetDDAEasyRound1(LevelManager level) => EasingFromServer(level)?.HasDDAEasy1 ?? HasDDAEasyRound1;
     public bool GetDDAEasyRound2(LevelManager level) => EasingFromServer(level)?.HasDDAEasy2 ?? HasDDAEasyRound2;
     public bool GetDDAHardLevel(LevelManager level) => EasingFromServer(level)?.HasDDAHardLevel ?? HasDDAHardLevel;

@@ -74,8 +74,8 @@ public sealed class DifficultyManager(LevelParts parts) : Component
         if (!DifficultyPref.HasUserRichKey()) DifficultyPref.IsUserRich = ComputeUserCoinValue() >= CoinsOfRichPlayer;
 
         if (DifficultyPref.IsUserRich) MakeHarderForRichPlayer();
-        else if (IsHardLevelDue()) ReplaceHardDifficulty(canResetLose: true);
-        else if (DecideWhetherHelpIsDue()) ReplaceEasyDifficulty();
+        else if (IsHardLevelDue()) UseHarderSpawns(resetsLosses: true);
+        else if (DecideWhetherHelpIsDue()) UseEasierSpawns();
     }
 
     /// <summary>Whether the player has won so many levels in a row that this one becomes harder.</summary>
@@ -100,7 +100,7 @@ public sealed class DifficultyManager(LevelParts parts) : Component
     {
         Level.MoveCount--;
         bool hasBoughtLately = SODatabase.LastPurchaseTime > Clock.Now.DateTime.AddDays(-1);
-        if (!hasBoughtLately) ReplaceHardDifficulty(canResetLose: false);
+        if (!hasBoughtLately) UseHarderSpawns(resetsLosses: false);
     }
 
     /// <summary>
@@ -120,19 +120,19 @@ public sealed class DifficultyManager(LevelParts parts) : Component
 
         float multiplier = MainContainer.MetaInventory.HeartInfinitActive ? rule.multiplier : 1;
         LossesBeforeHelp = isFirstRound
-            ? DifficultyPref.GetThreshold(true, (int)(multiplier * rule.minRound1), (int)(multiplier * rule.maxRound1))
-            : DifficultyPref.GetThreshold(false, (int)(multiplier * rule.minRound2), (int)(multiplier * rule.maxRound2));
+            ? DifficultyPref.GetThreshold(isFirstRound: true, (int)(multiplier * rule.minRound1), (int)(multiplier * rule.maxRound1))
+            : DifficultyPref.GetThreshold(isFirstRound: false, (int)(multiplier * rule.minRound2), (int)(multiplier * rule.maxRound2));
         return DifficultyPref.GetLoseCount() >= LossesBeforeHelp;
     }
 
-    void ReplaceHardDifficulty(bool canResetLose)
+    void UseHarderSpawns(bool resetsLosses)
     {
         IsLevelGetHarder = true;
         bool isReplaced = Apply(Data.SpawnModelHard);
-        if (isReplaced && canResetLose) DifficultyPref.ResetLoseCount();
+        if (isReplaced && resetsLosses) DifficultyPref.ResetLoseCount();
     }
 
-    void ReplaceEasyDifficulty()
+    void UseEasierSpawns()
     {
         bool isReplaced = Apply(GetSpawnModel());
         if (!isReplaced) return;
@@ -146,9 +146,11 @@ public sealed class DifficultyManager(LevelParts parts) : Component
     /// </summary>
     SpwanDataModel? GetSpawnModel()
     {
-        var firstRound = Data.GetDDAEasyRound1(Level) ? NullIfEmpty(Data.SpawnModelEasyRound1) : null;
-        var secondRound = Data.GetDDAEasyRound2(Level) ? NullIfEmpty(Data.SpawnModelEasyRound2) : null;
-        return DifficultyPref.GetRound() <= 0 ? firstRound ?? secondRound : secondRound ?? firstRound;
+        var listsForRound1 = Data.GetDDAEasyRound1(Level) ? NullIfEmpty(Data.SpawnModelEasyRound1) : null;
+        var listsForRound2 = Data.GetDDAEasyRound2(Level) ? NullIfEmpty(Data.SpawnModelEasyRound2) : null;
+        bool isFirstRound = DifficultyPref.GetRound() <= 0;
+        if (isFirstRound) return listsForRound1 ?? listsForRound2;
+        return listsForRound2 ?? listsForRound1;
     }
 
     static SpwanDataModel? NullIfEmpty(SpwanDataModel? model) => model is { RuntimeSpawnItems.Count: > 0 } ? model : null;

@@ -17,7 +17,8 @@ sealed class CloseQuestion(LevelManager level) : Component
     /// <returns>True if the game must stay open, because the player is asked first.</returns>
     bool Ask()
     {
-        if (level.CostsNoHeart || level.MovesSpent == 0 || level.recentlyStateChanged) return false;
+        if (!level.CanCostHeart || level.MovesSpent == 0) return false;
+        if (level.Outcome != LevelOutcome.Playing) return false;
         bool isAskedAlready = question.Value != null;
         if (isAskedAlready) return false;
 

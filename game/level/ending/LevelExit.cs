@@ -15,7 +15,7 @@ public sealed class LevelExit(LevelManager level, LevelReports reports) : Compon
     /// </summary>
     public void QuiteLevel()
     {
-        if (level.recentlyStateChanged) return;
+        if (level.Outcome != LevelOutcome.Playing) return;
         if (level.MovesSpent == 0) ExitCurrentLevel();
         else MainContainer.PopupManager.ShowDialog<QuiteLevelPopup>(QuiteLevelPopup.Path).Config(level);
     }

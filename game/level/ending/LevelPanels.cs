@@ -14,14 +14,14 @@ static class LevelPanels
         MainContainer.PopupManager.RemoveAllDialogs();
     }
 
-    /// <summary>Fades the panels around the board and Toranj in or out.</summary>
+    /// <summary>Fades Toranj and the panels around the board in or out.</summary>
     public static void ShowHud(this LevelParts parts, bool isVisible)
     {
         foreach (var view in new View?[] { parts.Root.FindBelow<LevelHud>(), parts.Root.FindBelow<CharacterView>() })
         {
             var canvas = view?.Object.FindAbove<Canvas>();
             if (canvas == null) continue;
-            canvas.Object.Value(() => canvas.Alpha, fade => canvas.Alpha = (float)fade, isVisible ? 1 : 0, Seconds);
+            canvas.Object.Value(() => canvas.Alpha, alpha => canvas.Alpha = (float)alpha, isVisible ? 1 : 0, Seconds);
         }
     }
 }

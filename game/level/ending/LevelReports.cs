@@ -49,7 +49,7 @@ public sealed class LevelReports(LevelManager level)
 
     /// <summary>Called when the reward for the win is in the stock, before the map opens.</summary>
     /// <param name="coins">Without the coins that a rewarded video has added.</param>
-    public void Paid(int coins, int stars)
+    public void RewardGiven(int coins, int stars)
     {
         ReportTools();
         SendMatchEvent<WinEvent>(new() { CoinAmount = coins - coinsPaidForContinues, StarAmount = stars }, movesLeftAtWin);
@@ -66,7 +66,7 @@ public sealed class LevelReports(LevelManager level)
     }
 
     /// <summary>Called when the player has paid coins to continue after a loss.</summary>
-    public void Bought(ContinueOffer offer)
+    public void ContinueBought(ContinueOffer offer)
     {
         coinsPaidForContinues += offer.Price;
         AnalyticsSourceSink.Sink(Currencies.Coin, offer.Price, AnalyticsSourceSink.ItemTypeLose, level.PlaceName);
@@ -124,7 +124,10 @@ public sealed class LevelReports(LevelManager level)
         AnalyticsSourceSinkPref.ItemPart2 = level.PlaceName;
     }
 
-    /// <summary>Reports the tools that the player has used. Called when the level has ended.</summary>
+    /// <summary>
+    /// Reports the tools that the player has used, and stores for later reports that the player is on the map again. Called when the level
+    /// has ended.
+    /// </summary>
     void ReportTools()
     {
         ReportTool(Currencies.Trowel, level.TrowelUse);

@@ -8,7 +8,7 @@ static class OwedHeart
     /// <summary>
     /// Whether the player would lose a heart in this level. Not in the first levels, and not while the player has endless hearts.
     /// </summary>
-    public static bool IsAtStake(LevelManager level) => !level.CostsNoHeart && !MainContainer.MetaInventory.HeartInfinitActive;
+    public static bool IsAtStake(LevelManager level) => level.CanCostHeart && !MainContainer.MetaInventory.HeartInfinitActive;
 
     /// <summary>A picture and a text that warn the player of losing a heart.</summary>
     public static Component Warning(float height) => Parts.Row(16,
@@ -17,7 +17,7 @@ static class OwedHeart
 
     public static void TakeFromStock()
     {
-        GameLoopPref.CanDecreaseMove = false;
+        GameLoopPref.CanDecreaseMove = false;  // otherwise the next start of the game would take a heart again
         AnalyticsSourceSink.Sink(Currencies.Heart, 1, AnalyticsSourceSink.ItemTypeMidLevel, AnalyticsSourceSink.ItemPartCore);
         MainContainer.MetaInventory.Heart--;
     }

@@ -15,7 +15,7 @@ public sealed class LevelCharacter(LevelManager level, Grid grid) : Component
     Puppet puppet = null!;
     AnimationPlayback? acknowledgement;
 
-    /// <summary>Creates her in the corner. Only head and shoulders are visible, the rest is below the edge of the screen.</summary>
+    /// <summary>Creates Toranj in the corner. Only her head and shoulders are visible, the rest is below the edge of the screen.</summary>
     public static Puppet CreatePuppet(SceneObject corner) =>
         new SceneObject("girl", corner) { Position = new(0, -FeetBelow, 0) }.Add(new Puppet("toranj"));
 
@@ -42,13 +42,13 @@ public sealed class LevelCharacter(LevelManager level, Grid grid) : Component
 
     void OnCheered() => HappyExpression();
 
-    public void HappyExpression(bool force = false) => PlayExpression("happy", 1.9, force);
-    public void VictoryExpression(bool force = false) => PlayExpression("victory", 3.06, force);
+    public void HappyExpression(bool force = false) => PlayExpression("happy", seconds: 1.9, force);
+    public void VictoryExpression(bool force = false) => PlayExpression("victory", seconds: 3.06, force);
 
     void CheckSadAndFearExpressions(Cell cell)
     {
-        if (level.MoveCount is 4 or 5) PlayExpression("sad", 3.4, force: false);
-        else if (level.MoveCount <= 3) PlayExpression("fear", 13.38, force: false, then: "z_Fear2");
+        if (level.MoveCount is 4 or 5) PlayExpression("sad", seconds: 3.4, force: false);
+        else if (level.MoveCount <= 3) PlayExpression("fear", seconds: 13.38, force: false, then: "z_Fear2");
     }
 
     /// <param name="force">Plays the expression even if another one hasn't ended.</param>
@@ -67,7 +67,7 @@ public sealed class LevelCharacter(LevelManager level, Grid grid) : Component
         yield return Wait.Seconds(seconds);
     }
 
-    /// <summary>Called when the player taps her.</summary>
+    /// <summary>Called when the player taps Toranj.</summary>
     public void AcknowledgementExpression()
     {
         if (expressions.Any) return;

@@ -19,6 +19,6 @@ sealed class LevelDialogScene(LevelManager level, LevelSettings settings, Tutori
 
     public void BackKeyWithoutDialog()
     {
-        if (!level.recentlyStateChanged && !lesson.IsTutorialShown && !settings.IsOpen) settings.Toggle();
+        if (level.Outcome == LevelOutcome.Playing && !lesson.IsTutorialShown && !settings.IsOpen) settings.Toggle();
     }
 }

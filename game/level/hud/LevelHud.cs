@@ -64,14 +64,16 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
 
     protected override void Started()
     {
-        if (parts.Stakes.CaptionWaits.GetAll().Any()) Begin(ShowNameAfterMedals());
+        // Only features that show medals answer here.
+        bool hasMedals = parts.Stakes.NameWaitsForMedals.GetAll().Any();
+        if (hasMedals) Begin(ShowNameAfterMedals());
     }
 
     /// <summary>If a pass is active, the plaque first shows its medals, and the level's name later.</summary>
     IEnumerator<Wait> ShowNameAfterMedals()
     {
         SetNameAlpha(0);
-        yield return Wait.Until(() => !parts.Stakes.CaptionWaits.GetAll().Contains(true));
+        yield return Wait.Until(() => !parts.Stakes.NameWaitsForMedals.GetAll().Contains(true));
         Object.Value(1, 0, .5, SetMedalsAlpha).After(MedalsSeconds);
         yield return Wait.Seconds(NameAfterSeconds);
         Object.Value(0, 1, .5, SetNameAlpha);
@@ -116,7 +118,7 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
         var rows = Parts.Grid(hasTwoColumns ? 2 : 1, 10, Each(targets, target => MakeRow(target, hasTwoColumns)));
         return Layers(
             Layers(Column(10, heading, rows)
-                .Pad(24, 52, 24, 34).On(Dressed("panel"))).Pad(0, 44, 0, 0),
+                .Pad(24, 52, 24, 34).On(PictureForDifficulty("panel"))).Pad(0, 44, 0, 0),
             plaque);
     }
 
@@ -132,7 +134,7 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
             Heading(LocalizationTerms.Core.Level.Move).OneLine(),
             Text("").Shows(() => Math.Max(0, parts.Level.MoveCount), Digits).Sized(118)
                 .Coloured(Look == Look.Super ? violet : crimson, Theme.White).OneLine().Named("moves"))
-        .Pad(24, 34 + SpaceForSign, 24, 16).Size(246, 214 + SpaceForSign).On(Dressed("move-box"));
+        .Pad(24, 34 + SpaceForSign, 24, 16).Size(246, 214 + SpaceForSign).On(PictureForDifficulty("move-box"));
 
     /// <summary>In hard levels, the picture of the panel has a sign on its upper edge.</summary>
     float SpaceForSign => Look == Look.Normal ? 0 : 62;
@@ -144,7 +146,7 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
         return row;
     }
 
-    Component ToolColumn() => Column(26, Each(ToolKind.All, kind => panels[kind.Light] = ToolSlot.Make(parts, kind, Look)));
+    Component ToolColumn() => Column(26, Each(ToolKind.All, kind => panels[kind.HighlightItem] = ToolSlot.Make(parts, kind, Look)));
 
     /// <summary>The position that collected items fly to.</summary>
     Vector3 PositionOfIcon(ItemType type, MatchType colour)
@@ -156,5 +158,6 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
     }
 
     /// <summary>The version of this picture for the level's difficulty.</summary>
-    Picture Dressed(string name) => Run.Get<SpriteContainer>().GetSpriteByDifficulty(name, parts.Level.CurrentLevelData.DifficultyUi);
+    Picture PictureForDifficulty(string name) =>
+        Run.Get<SpriteContainer>().GetSpriteByDifficulty(name, parts.Level.CurrentLevelData.DifficultyUi);
 }

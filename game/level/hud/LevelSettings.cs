@@ -56,7 +56,7 @@ public sealed class LevelSettings(LevelManager level) : View
             ClosePanel();
             return;
         }
-        bool canOpen = !level.IsTutorialLockBooster && !level.recentlyStateChanged && level.Grid.SelectedTool == null;
+        bool canOpen = !level.IsTutorialLockBooster && level.Outcome == LevelOutcome.Playing && level.Grid.SelectedTool == null;
         if (canOpen) Animate(open: true);
     }
 
@@ -69,7 +69,7 @@ public sealed class LevelSettings(LevelManager level) : View
     {
         IsOpen = open;
         Object.StopMotion();
-        SetOpenness(openness);
+        SetOpenness(openness);  // makes the panel visible if it opens
         Object.Value(openness, open ? 1 : 0, Seconds, value => SetOpenness((float)value));
     }
 

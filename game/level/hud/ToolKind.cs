@@ -8,9 +8,9 @@ namespace Wemble.Level;
 /// One of the three tools that the player can use on the board. In the localization terms, the names of trowel and rake are swapped, so
 /// each uses the terms of the other.
 /// </summary>
-/// <param name="Light">The name that lessons use to highlight this tool.</param>
+/// <param name="HighlightItem">The name that lessons use to highlight this tool.</param>
 /// <param name="UnlockLevel">The first level in which the player can use this tool.</param>
-sealed record ToolKind(BoosterType Type, RewardType Reward, CoreHighlightItems Light, int UnlockLevel, string Picture)
+sealed record ToolKind(BoosterType Type, RewardType Reward, CoreHighlightItems HighlightItem, int UnlockLevel, string Picture)
 {
     public static readonly ImmutableArray<ToolKind> All =
     [

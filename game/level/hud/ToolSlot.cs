@@ -61,13 +61,13 @@ sealed class ToolSlot(LevelParts parts, ToolKind kind, Slot slot, Tip tip, SlotA
         else level.WaterPipeUse++;
 
         // Must come last: once the lesson's step has ended, IsFree is false.
-        parts.Lesson?.Finish();
+        parts.Lesson?.FinishStep();
     }
 
     void OnTapped()
     {
         var level = parts.Level;
-        if (level.IsTutorialLockBooster || level.recentlyStateChanged) return;
+        if (level.IsTutorialLockBooster || level.Outcome != LevelOutcome.Playing) return;
         if (!IsUnlocked)
         {
             ShowTip();
@@ -110,7 +110,7 @@ sealed class ToolSlot(LevelParts parts, ToolKind kind, Slot slot, Tip tip, SlotA
     {
         isVideoOffered = false;
         int count = Video.GetRewardAmount(kind.Reward);
-        if (IsGone || parts.Level.recentlyStateChanged)
+        if (IsGone || parts.Level.Outcome != LevelOutcome.Playing)
         {
             // The level ended during the video, so the player keeps the tool for other levels.
             MainContainer.MetaInventory.Credit(kind.Reward, count);

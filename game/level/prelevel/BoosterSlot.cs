@@ -23,7 +23,7 @@ sealed class BoosterSlot(PreLevelBooster booster, Slot slot, Tip tip, SlotAdvice
     public bool IsPicked { get; set; }
 
     /// <summary>Whether the level starts with this booster. While the player has it endlessly, it is always used.</summary>
-    public bool IsChosen => IsUnlocked && (IsPicked || Booster.IsEndless);
+    public bool WillBeUsed => IsUnlocked && (IsPicked || Booster.IsEndless);
 
     public static Component Make(PreLevelBooster booster, int level, Look look, Action<BoosterSlot> tapped, out BoosterSlot behaviour)
     {

@@ -160,7 +160,7 @@ public sealed class LevelStartPanelManager : BasePopup
 
     Component Target(TargetItem target)
     {
-        bool isPlainTile = CoreTypeHelper.IsSolidColorType(target.Type);
+        bool isPlainTile = CoreTypeHelper.IsSolidColorType(target.Type);  // these have a type for each colour
         var colour = isPlainTile ? (MatchType)(target.Type - ItemType.SolidColorYellow) : target.Color;
         return Layers(Icon(Run.Get<SpriteContainer>().GetSpriteByType(target.Type, colour), 118),
             Text(Digits(target.Count)).Sized(54).Coloured(Theme.White, Theme.Ink).OneLine().At(1, 1, 8, 24)).Size(118, 118);
@@ -219,13 +219,15 @@ public sealed class LevelStartPanelManager : BasePopup
     }
 
     /// <summary>For developers: shows ten rockets flying into their slot. The player doesn't get them.</summary>
-    public void TestAnimation() => gifts.Start(10, () => SlotOf(RewardType.Rocket).SlotObject, Run.Get<Pictures>().Of("rocket"), () => { });
+    public void TestAnimation() =>
+        gifts.Start(10, target: () => SlotOf(RewardType.Rocket).SlotObject, Run.Get<Pictures>().Of("rocket"), arrived: () => { });
 
     BoosterSlot SlotOf(RewardType reward) => slots.First(slot => slot.Booster.Reward == reward);
 
     /// <summary>Starts the level after a short time, in which the player sees that the new booster is chosen.</summary>
     IEnumerator<Wait> PlaySoon()
     {
+        // As during the flight of a gift, taps on boosters and buttons are ignored meanwhile.
         using (gifts.Flights.Hold(this)) yield return Wait.Seconds(.5);
         StartCurrentLevel();
     }
@@ -252,7 +254,8 @@ public sealed class LevelStartPanelManager : BasePopup
             return;
         }
         var picture = Run.Get<Pictures>().Of(unlock.Picture);
-        gifts.Start(BoosterUnlock.GiftCount, () => SlotOf(unlock.Reward).SlotObject, picture, () => debt.Credit(unlock.Reward, 1));
+        gifts.Start(
+            BoosterUnlock.GiftCount, target: () => SlotOf(unlock.Reward).SlotObject, picture, arrived: () => debt.Credit(unlock.Reward, 1));
     }
 
     public void StartCurrentLevel()
@@ -274,7 +277,7 @@ public sealed class LevelStartPanelManager : BasePopup
         PlindoAudio.Play(AudioLibrary.BUTTON_NORMAL);
         CoreContainer.GameLevelController.LevelTypeData = IsFromEndTournament ? LevelType.EndLevelTournament : LevelType.Standard;
         Run.Get<LevelSockets>().PlayChosen.CallAll(this);
-        OnPlay(level, slots.Where(slot => slot.IsChosen).Select(slot => slot.Booster.Item).ToHashSet());
+        OnPlay(level, slots.Where(slot => slot.WillBeUsed).Select(slot => slot.Booster.Item).ToHashSet());
     }
 
     public override void CloseSelf()

@@ -47,8 +47,13 @@ public sealed class LevelCamera(Camera camera, Grid grid, LevelRuntimeModel leve
         float boardWidth = level.Col + ColumnsForPanels;
 
         // The part of the screen's height that stays free below the board.
-        float freeShare = spaceBelow / Math.Max(Theme.ScreenHeight, Theme.ScreenWidth / aspect);
+        float interfaceHeight = Math.Max(Theme.ScreenHeight, Theme.ScreenWidth / aspect);
+        float freeShare = spaceBelow / interfaceHeight;
+
+        // The camera's size is half the height of what it shows. The board must fit into it in both directions.
         float size = Math.Max(boardHeight / (1 - freeShare), boardWidth / aspect) / 2;
+
+        // At 0 the board is in the middle. If there isn't enough free space below it then, the camera moves down.
         float y = Math.Min(0, size * (1 - 2 * freeShare) - boardHeight / 2);
         return (size, y);
     }

@@ -26,7 +26,7 @@ public sealed class LevelSource(Run run)
 
     /// <summary>
     /// Loads a level to play it. Later calls with the same number return the same object, so changes to it last until another level is
-    /// played.
+    /// played. Only levels of the server's test are read anew each time.
     /// </summary>
     public LevelModel LoadForPlay(int number)
     {

@@ -86,7 +86,9 @@ public sealed class LevelTargetManager
 
     public bool IsWinGame() => TotalRemindTarget() <= 0;
 
-    /// <summary>The number of targets that aren't reached yet.</summary>
+    /// <summary>
+    /// The number of targets that aren't reached yet. 1 until the level has set its targets, so that it doesn't count as won before.
+    /// </summary>
     public int TotalRemindTarget() => areTargetsSet ? targets.Count(static target => !target.IsReached) : 1;
 
     public int GetTargetCount() => areTargetsSet ? targets.Count : 1;

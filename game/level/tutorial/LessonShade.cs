@@ -13,11 +13,13 @@ sealed class LessonShade(Grid grid, LevelHud hud, bool fadesIn) : Drawable
     const float FadeSeconds = 1, RimPixels = 7;
     static readonly SKColor dark = new(0xBD1C1236), rim = new(0xFFFFF6B8);
 
-    /// <summary>The areas that aren't darkened.</summary>
-    readonly List<Shape> holes = [];
+    /// <summary>The shapes of everything that isn't darkened.</summary>
+    readonly List<Shape> brightShapes = [];
 
-    /// <summary>The highlighted panels, each with the index of its hole and the area for which that hole was made.</summary>
-    readonly List<(CoreHighlightItems Item, int HoleIndex, SKRect Area)> panels = [];
+    /// <summary>
+    /// The highlighted panels, each with the index of its shape in <see cref="brightShapes"/> and the area for which that shape was made.
+    /// </summary>
+    readonly List<(CoreHighlightItems Item, int ShapeIndex, SKRect Area)> panels = [];
 
     protected override void Created()
     {
@@ -28,7 +30,7 @@ sealed class LessonShade(Grid grid, LevelHud hud, bool fadesIn) : Drawable
         if (fadesIn) Object.Value(0, 1, FadeSeconds, alpha => Alpha = (float)alpha);
     }
 
-    public void Highlight(IEnumerable<Cell> cells) => holes.Add(new CellOutline(cells, air: 0).Shape(grown: 4, round: 30));
+    public void Highlight(IEnumerable<Cell> cells) => brightShapes.Add(new CellOutline(cells, margin: 0).Shape(grown: 4, round: 30));
 
     /// <summary>Highlights a panel. Does nothing if the panel is highlighted already, or isn't on the screen.</summary>
     public void Highlight(CoreHighlightItems item)
@@ -36,11 +38,11 @@ sealed class LessonShade(Grid grid, LevelHud hud, bool fadesIn) : Drawable
         var panel = hud.PanelFor(item);
         if (panel == null || panels.Exists(known => known.Item == item)) return;
         var area = AreaOf(panel);
-        panels.Add((item, holes.Count, area));
-        holes.Add(HoleFor(area));
+        panels.Add((item, brightShapes.Count, area));
+        brightShapes.Add(ShapeOf(area));
     }
 
-    /// <summary>When the window changes, the panels move, and their holes with them.</summary>
+    /// <summary>When the window changes, the panels move, so their shapes must be made anew.</summary>
     protected override void LateFrame()
     {
         for (int i = 0; i < panels.Count; i++)
@@ -50,7 +52,7 @@ sealed class LessonShade(Grid grid, LevelHud hud, bool fadesIn) : Drawable
             var area = AreaOf(panel);
             if (area == panels[i].Area) continue;
             panels[i] = panels[i] with { Area = area };
-            holes[panels[i].HoleIndex] = HoleFor(area);
+            brightShapes[panels[i].ShapeIndex] = ShapeOf(area);
         }
     }
 
@@ -63,8 +65,8 @@ sealed class LessonShade(Grid grid, LevelHud hud, bool fadesIn) : Drawable
         return new(topLeft.X, topLeft.Y, bottomRight.X, bottomRight.Y);
     }
 
-    static Shape HoleFor(SKRect area) =>
-        new([[new(area.Left, area.Top), new(area.Right, area.Top), new(area.Right, area.Bottom), new(area.Left, area.Bottom)]], 40);
+    static Shape ShapeOf(SKRect area) =>
+        new([[new(area.Left, area.Top), new(area.Right, area.Top), new(area.Right, area.Bottom), new(area.Left, area.Bottom)]], round: 40);
 
     Vector2 ToPixels(Vector3 world)
     {
@@ -74,7 +76,7 @@ sealed class LessonShade(Grid grid, LevelHud hud, bool fadesIn) : Drawable
 
     protected override void Paint(Painter p)
     {
-        p.CoverView(dark, holes);
-        foreach (var hole in holes) p.Line(hole, rim, RimPixels);
+        p.CoverView(dark, brightShapes);
+        foreach (var shape in brightShapes) p.Line(shape, rim, RimPixels);
     }
 }

@@ -10,7 +10,7 @@ namespace Wemble.Level;
 sealed class LessonWords(CoreTutorialStep step, Action? next) : View
 {
     /// <summary>The space that one line of text needs below the board, in pixels.</summary>
-    public const float Room = 138;
+    public const float SpaceBelowBoard = 138;
 
     // The speech bubble stands between Toranj on the left and the settings button on the right.
     const float CharacterWidth = 360, SettingsButtonWidth = 210;
@@ -18,7 +18,8 @@ sealed class LessonWords(CoreTutorialStep step, Action? next) : View
 
     protected override Component Build() => Layers(
         // On wide windows, Toranj stands beside her text and not at the edge of the screen.
-        Row(0, Space().Grow(), Layers(step.HasDialog ? Character() : null, TextAndButton()).Wide(Theme.ScreenWidth).Fill(), Space().Grow()).Fill(),
+        Row(0, Space().Grow(), Layers(step.HasDialog ? Character() : null, TextAndButton()).Wide(Theme.ScreenWidth).Fill(), Space().Grow())
+            .Fill(),
         step.HasArrow ? Arrow() : null).Fill();
 
     static Component Character()
@@ -34,11 +35,14 @@ sealed class LessonWords(CoreTutorialStep step, Action? next) : View
     Component TextAndButton()
     {
         float y = step.DialogAnchorPos switch { DialogAnchorType.TopCenter => 0, DialogAnchorType.Center => .5f, _ => 1 };
+        // Down from the upper edge, up from the lower edge, and 0 in the middle.
+        float distanceFromEdge = (.5f - y) * 2 * Edge;
         float width = Theme.ScreenWidth - CharacterWidth - SettingsButtonWidth;
         return Layers(
-                step.HasDialog ? Layers(SpeechBubble().To(Side.Left)).Wide(next == null ? width : width - ButtonWidth - Theme.Gap).To(Side.Left) : null,
+                step.HasDialog ? Layers(SpeechBubble().To(Side.Left)).Wide(next == null ? width : width - ButtonWidth - Theme.Gap)
+                    .To(Side.Left) : null,
                 next == null ? null : Button(LocalizationTerms.General.Utils.Ok, next).Wide(ButtonWidth).To(Side.Right).Named("next"))
-            .Wide(width).FromLeft(0, y, CharacterWidth + step.DialogPos.X, -step.DialogPos.Y - (y - .5f) * 2 * Edge);
+            .Wide(width).FromLeft(0, y, CharacterWidth + step.DialogPos.X, -step.DialogPos.Y + distanceFromEdge);
     }
 
     Component SpeechBubble()
@@ -57,6 +61,7 @@ sealed class LessonWords(CoreTutorialStep step, Action? next) : View
         var arrow = Icon("hint-arrow-right").FromLeft(.5f, .5f, step.ArrowPos.X, -step.ArrowPos.Y);
         arrow.Object.Angle = step.ArrowRotation.Z;
         var (up, right) = MathF.SinCos(float.DegreesToRadians(step.ArrowRotation.Z));
+        // Slides count in reading direction, but the arrow points in the same direction in all languages.
         var direction = new Vector2(Unmirrored.IsRightToLeft ? -right : right, -up);
         arrow.Slide(direction * 60, .6).With(Ease.InOutSine).Loop(-1, yoyo: true);
         return arrow;

@@ -26,10 +26,14 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
     List<CoreTutorialStep> Steps => Level.CurrentLevelData.TutorialSteps;
     string ShownKey => $"core_tutorial_{Level.CurrentLevelData.LevelNumber}";
     LevelCamera BoardCamera => parts.Camera.Object.Find<LevelCamera>()!;
-    bool IsDue => Level.CurrentLevelData.HasTutorial && Run.Get<Prefs>().Int(ShownKey) != 1;
+    bool IsLessonDue => Level.CurrentLevelData.HasTutorial && Run.Get<Prefs>().Int(ShownKey) != 1;
 
     public CoreTutorialStep? CurrentStep => activeSteps.Count == 0 ? null : activeSteps[^1];
+
+    /// <summary>Whether a step of the lesson is on the screen. False between two steps.</summary>
     public bool IsTutorialShown => CurrentStep != null;
+
+    bool HasPlayedAllSteps => nextStep >= Steps.Count && !IsTutorialShown;
 
     /// <summary>Whether the player can use this tool without having one, because the running lesson explains it.</summary>
     public bool IsFree(BoosterType tool) => IsTutorialShown && IsGivenByLesson(tool);
@@ -69,7 +73,7 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
 
     protected override void Started()
     {
-        if (!IsDue) return;
+        if (!IsLessonDue) return;
         bool hasTextBelowBoard = Steps.Exists(step => step is { HasDialog: true, DialogAnchorPos: DialogAnchorType.BottomCenter });
         if (hasTextBelowBoard) Begin(KeepSpaceForText());
     }
@@ -80,14 +84,14 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
     /// </summary>
     IEnumerator<Wait> KeepSpaceForText()
     {
-        BoardCamera.KeepFreeBelow(LessonWords.Room, seconds: 0);
-        yield return Wait.Until(() => nextStep >= Steps.Count && !IsTutorialShown && Grid.IsSettled && !Level.ItemsMovingToTarget.Any);
+        BoardCamera.KeepFreeBelow(LessonWords.SpaceBelowBoard, seconds: 0);
+        yield return Wait.Until(() => HasPlayedAllSteps && Grid.IsSettled && !Level.ItemsMovingToTarget.Any);
         BoardCamera.KeepFreeBelow(0, seconds: .5);
     }
 
     void StartLesson()
     {
-        if (!IsDue) return;
+        if (!IsLessonDue) return;
         // The player may have selected a tool already. During the lesson it couldn't be put back.
         if (Grid.SelectedTool != null) Grid.SelectTool(null);
         Level.tutorialShownInLevel = true;
@@ -97,7 +101,7 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
 
     void OnMoveSpent()
     {
-        if (Level.tutorialShownInLevel) ShowCurrentStep();
+        if (Level.tutorialShownInLevel) ShowCurrentStep();  // begins the next step
     }
 
     void OnToolChanged()
@@ -149,7 +153,7 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
         Level.IsTutorialLockCells = locksCells;
         Level.IsTutorialLockSystems = locksCells;
         Level.IsTutorialLockBooster = activeSteps.Exists(active => active.IsBoosterDisable);
-        Grid.LevelBuilder.CreateHorizontalRocket = true;
+        Grid.LevelBuilder.CreateHorizontalRocket = true;  // applies to the next rocket
         if (step.TutorialHighlightedCell.Count > 0 || step.ObjectToHighlight is { Count: > 0 }) Highlight(step);
         ShowText(step);
     }
@@ -194,6 +198,7 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
         var highlightedCells = new HashSet<Cell>();
         foreach (var highlight in step.TutorialHighlightedCell)
         {
+            // The "previous cell" is the one with the special item that was created last.
             var cell = highlight.isSelectPreviousCell
                 ? Level.LastCreatedItem?.CurrentCell
                 : Grid.GetCellAt(highlight.Indexes.X, highlight.Indexes.Y);
@@ -230,14 +235,14 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
 
     void NextOnClicked()
     {
-        Finish();
+        FinishStep();
         ShowCurrentStep();
     }
 
-    void OnPlayed(Cell cell) => Finish();
+    void OnPlayed(Cell cell) => FinishStep();
 
     /// <summary>Ends the current step.</summary>
-    public void Finish()
+    public void FinishStep()
     {
         if (CurrentStep == null) return;
         LessonReports.StepFinished(Level.CurrentLevelData, CurrentStep);

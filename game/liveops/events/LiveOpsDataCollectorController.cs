@@ -2,7 +2,9 @@ using System.Text.Json;
 
 namespace Wemble.LiveOps;
 
-/// <summary>What the server has last said about a small event: whether it is running, and its configuration. The game doesn't know its dates.</summary>
+/// <summary>
+/// What the server has last said about a small event: whether it is running, and its configuration. The game doesn't know its dates.
+/// </summary>
 /// <param name="key">The event's name at the server.</param>
 public sealed class LiveOpsDataModel<T>(string key) where T : class, new()
 {

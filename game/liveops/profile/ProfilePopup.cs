@@ -35,7 +35,8 @@ public sealed class ProfilePopup : BasePopup
 
     protected override Component Build()
     {
-        var grid = Grid(Columns, AvatarGap, Each(avatarConfig.avatars.Where(avatar => avatar.ShouldShowToPlayer()), AvatarButton)).Pad(16, 16);
+        var grid = Grid(Columns, AvatarGap, Each(avatarConfig.avatars.Where(avatar => avatar.ShouldShowToPlayer()), AvatarButton))
+            .Pad(16, 16);
         largeAvatar = Icon(avatarConfig.Select(selectedKey), 200);
         var side = Column(Theme.Gap,
             Layers(Icon("profile-medallion", 340), largeAvatar),
@@ -48,7 +49,8 @@ public sealed class ProfilePopup : BasePopup
             Row(44, side, Layers(Scroll(grid).High(GridHeight)).Inset().Pad(8, 8))).Wide(1710)).Pad(0, 56, 0, 0);
     }
 
-    Component NamePlate() => Layers(ExternalText("").Sized(40).Shows(() => TournamentPref.Username ?? "", name => name)).Pad(26, 0).Size(292, 86)
+    Component NamePlate() =>
+        Layers(ExternalText("").Sized(40).Shows(() => TournamentPref.Username ?? "", name => name)).Pad(26, 0).Size(292, 86)
         .On("text-field").Tap(ShowUsernamePopup);
 
     Component AvatarButton(AvatarData avatar)

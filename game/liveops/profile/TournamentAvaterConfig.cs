@@ -7,7 +7,8 @@ public sealed class TournamentAvaterConfig
 
     public List<AvatarData> avatars = [];
 
-    public static TournamentAvaterConfig Current => Run.Current.Get<Assets>().Load<TournamentAvaterConfig>("data/Profile/TournamentAvaterConfig")!;
+    public static TournamentAvaterConfig Current =>
+        Run.Current.Get<Assets>().Load<TournamentAvaterConfig>("data/Profile/TournamentAvaterConfig")!;
 
     /// <summary>The key of the player's avatar. "1" if the player hasn't chosen one yet.</summary>
     public static string OwnKey => string.IsNullOrWhiteSpace(TournamentPref.Avatar) ? "1" : TournamentPref.Avatar;

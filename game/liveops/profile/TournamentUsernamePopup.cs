@@ -16,7 +16,9 @@ public sealed class TournamentUsernamePopup : BasePopup
     Field? field;
     bool isForPlayer, isForced, isSaving;
 
-    /// <summary>Set when the teams open the dialog. The teams' server gets the name later, so the tournament's server isn't asked.</summary>
+    /// <summary>
+    /// Set when the teams open the dialog. The teams' server gets the name later, so the tournament's server isn't asked.
+    /// </summary>
     public bool OpenFromClan { get; set; }
 
     /// <summary>Asks for the cat's name.</summary>
@@ -35,14 +37,16 @@ public sealed class TournamentUsernamePopup : BasePopup
 
     protected override Component Build()
     {
-        string hint = isForPlayer ? LocalizationTerms.Meta.Popup.TournamentUsernamePopup.Placeholder : LocalizationTerms.General.Feature.Cat.Name;
+        string hint = isForPlayer
+            ? LocalizationTerms.Meta.Popup.TournamentUsernamePopup.Placeholder : LocalizationTerms.General.Feature.Cat.Name;
         field = Field(600, currentName, hint, _ => Confirm());
         field.MaxLetters = MaxLength;
         field.Changed += _ => errorText = "";
         return Panel(Look.Normal, Title,
             isForced ? null : Close,
             isForPlayer ? Figure("toranj", 300, "happy") : null,
-            Speech(isForPlayer ? LocalizationTerms.Meta.Popup.TournamentUsernamePopup.Caption : LocalizationTerms.Meta.Popup.CatProfile.Question).Sized(38),
+            Speech(isForPlayer ? LocalizationTerms.Meta.Popup.TournamentUsernamePopup.Caption
+                : LocalizationTerms.Meta.Popup.CatProfile.Question).Sized(38),
             field,
             Speech("").Sized(32).Coloured(ButtonLook.Danger.Outline).Shows(() => errorText, text => text),
             Button(LocalizationTerms.General.Utils.Confirm, Confirm).AtLeast(300).Named("confirm"));
@@ -74,7 +78,8 @@ public sealed class TournamentUsernamePopup : BasePopup
     {
         if (isSaving || IsClosing) return;
         // Zero-width characters may be left over from removed emoji. A name of these alone would be invisible.
-        string name = StringUtility.RemoveEmojis(field!.Text).CleanFromCode().CleanForPersian().Trim(' ', ZeroWidthNonJoiner, ZeroWidthJoiner);
+        string name = StringUtility.RemoveEmojis(field!.Text).CleanFromCode().CleanForPersian()
+            .Trim(' ', ZeroWidthNonJoiner, ZeroWidthJoiner);
         errorText = ErrorIn(name);
         if (errorText != "")
         {
@@ -95,7 +100,9 @@ public sealed class TournamentUsernamePopup : BasePopup
     {
         int minLength = isForPlayer ? MinLengthForPlayer : MinLengthForCat;
         if (name.Length >= minLength) return "";
-        if (isForPlayer) return name == "" ? LocalizationTerms.Meta.Popup.Setting.Profile.NameError1 : LocalizationTerms.Meta.Popup.Setting.Profile.NameError2;
+        if (isForPlayer)
+            return name == ""
+                ? LocalizationTerms.Meta.Popup.Setting.Profile.NameError1 : LocalizationTerms.Meta.Popup.Setting.Profile.NameError2;
         return name == "" ? LocalizationTerms.General.Feature.Cat.NameError1 : LocalizationTerms.General.Feature.Cat.NameError2;
     }
 

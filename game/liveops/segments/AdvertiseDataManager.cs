@@ -33,5 +33,6 @@ public static class AdvertiseDataManager
     public static List<AdvertiseData> FilterByTime(List<AdvertiseData> list, TimeSpan timeBound) => WatchedVideos.Within(list, timeBound);
 
     /// <summary>Records a video that the player has just watched.</summary>
-    public static void RecordAdvertise(VideoAdType type) => RecordAdvertise(new AdvertiseData { Date = Run.Current.Clock.Now, AdType = type });
+    public static void RecordAdvertise(VideoAdType type) =>
+        RecordAdvertise(new AdvertiseData { Date = Run.Current.Clock.Now, AdType = type });
 }

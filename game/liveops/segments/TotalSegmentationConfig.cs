@@ -32,7 +32,9 @@ public sealed class SegmentationConfigV2
     public List<SegmentationDataModelV2> segmentationDataModels = [];
 }
 
-/// <summary>One segment, with the range of average prices or of watched videos that belongs to it. A maximum of -1 means no maximum.</summary>
+/// <summary>
+/// One segment, with the range of average prices or of watched videos that belongs to it. A maximum of -1 means no maximum.
+/// </summary>
 public sealed class SegmentationDataModelV2
 {
     public int id;

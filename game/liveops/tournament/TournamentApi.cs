@@ -5,13 +5,14 @@ using System.Text.Json.Nodes;
 namespace Wemble.LiveOps;
 
 /// <summary>
-/// The requests to the tournament's server, which also stores the players' names and avatars. If a request fails, the method returns a failure
-/// instead of throwing.
+/// The requests to the tournament's server, which also stores the players' names and avatars. If a request fails, the method returns a
+/// failure instead of throwing.
 /// </summary>
 public static class TournamentApi
 {
     public const string Finished = "challenge-finished_exception", TooSoon = "player-update-sooner-than-config",
-        Banned = "player-banned-for-this-packageName", ClaimedBefore = "player_claimed_before", InvalidName = "invalid_challenge_name", NotFound = "not_found",
+        Banned = "player-banned-for-this-packageName", ClaimedBefore = "player_claimed_before", InvalidName = "invalid_challenge_name",
+        NotFound = "not_found",
         NotFinished = "challenge-not-finished";
 
     const string MarketName = "all-markets", Envirment = "prod", Score = "IncScore ";
@@ -24,14 +25,16 @@ public static class TournamentApi
 
     public static async Task<TournamentAnswer<ResponseLeaderBoard>> LeaderboardData(string? challengeName, int limit)
     {
-        var answer = await Call<ResponseLeaderBoard>("Loaderboard List", Host, "/leader-board/score-with-player-data", Body("challengeName", challengeName, ("limit", limit)));
+        var answer = await Call<ResponseLeaderBoard>("Loaderboard List", Host, "/leader-board/score-with-player-data",
+            Body("challengeName", challengeName, ("limit", limit)));
         return answer.Failure == "" ? answer with { Failure = null } : answer;
     }
 
     public static Task<TournamentAnswer<ResponseProfile>> SetUsername(string username) =>
         Call<ResponseProfile>("Set Username", Host, "/player/set-username", Body("username", username));
 
-    public static Task<TournamentAnswer<ResponseProfile>> SetAvatar(string avatar) => Call<ResponseProfile>("Set Avatar", Host, "/player/set-avatar", Body("avatar", avatar));
+    public static Task<TournamentAnswer<ResponseProfile>> SetAvatar(string avatar) =>
+        Call<ResponseProfile>("Set Avatar", Host, "/player/set-avatar", Body("avatar", avatar));
 
     public static Task<TournamentAnswer<ResponseChallengeScore>> IncreaseScore(string? challengeName, int score) =>
         Call<ResponseChallengeScore>(Score, Base, "/player/challenge/inc-score", Body("challengeName", challengeName, ("score", score)));
@@ -42,10 +45,12 @@ public static class TournamentApi
     public static Task<TournamentAnswer<ResponseChallengeScore>> AddUserChallenge(string challengeName) =>
         Call<ResponseChallengeScore>("Add User", Base, "/player/challenge/add", Body("challengeName", challengeName));
 
-    public static Task<TournamentAnswer<List<ResponseChallengeInfo>>> GetTournament(string type) => Call<List<ResponseChallengeInfo>>("challenge  Get All", Base,
+    public static Task<TournamentAnswer<List<ResponseChallengeInfo>>> GetTournament(string type) =>
+        Call<List<ResponseChallengeInfo>>("challenge  Get All", Base,
         $"/challenge/get-all?isActive=True&packageName={Escaped(PackageName)}&type={Escaped(type)}");
 
-    public static Task<TournamentAnswer<ResponseChallengePlayer>> GetPlayerTournament() => Call<ResponseChallengePlayer>("player Get All", Base,
+    public static Task<TournamentAnswer<ResponseChallengePlayer>> GetPlayerTournament() =>
+        Call<ResponseChallengePlayer>("player Get All", Base,
         $"/player/challenge/get-all?packageName={Escaped(PackageName)}&env={Envirment}&market={MarketName}&globalUniqueId={Escaped(TournamentPref.GetUserId())}");
 
     static string Escaped(string text) => Uri.EscapeDataString(text);

@@ -48,7 +48,9 @@ public sealed class ScoreReward
     public List<RewardInfo> reward = [];
 }
 
-/// <summary>The dates and prizes of a challenge, in the form in which somebody writes them for a server. The game itself doesn't read it.</summary>
+/// <summary>
+/// The dates and prizes of a challenge, in the form in which somebody writes them for a server. The game itself doesn't read it.
+/// </summary>
 public sealed record TournamentRewardConfigModel(
     DateTimeOffset StartTournament,
     DateTimeOffset EndTournament,

@@ -33,7 +33,8 @@ public sealed class TournamentServerConfig
         {
             var entry = ABTestRepository.TournamentConfig with { ParseError = "Tournament: Failed To Load Api Server Config" };
             return entry.Read<TournamentServerConfig>()
-                ?? Run.Current.Get<Assets>().Load<TournamentServerConfig>($"data/TournamentConfig/{TranslationUtil.GetLanguageForCodeUsage()}/TournamentServerConfig")!;
+                ?? Run.Current.Get<Assets>()
+                    .Load<TournamentServerConfig>($"data/TournamentConfig/{TranslationUtil.GetLanguageForCodeUsage()}/TournamentServerConfig")!;
         }
     }
 

@@ -40,7 +40,7 @@ public sealed class ItemSelectionUiController : BasePopup
         EndPreview();
         item = newItem;
         isPreviewing = true;
-        isFirstTime = SelectionPopup.TakeFirstTime();
+        isFirstTime = SelectionPopup.MarkAsSeen();
         item.SelectingProcessStarted();
         Rebuild();
     }

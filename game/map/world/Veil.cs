@@ -11,7 +11,8 @@ sealed class Veil(bool isNight) : Drawable
     protected override void Enabled() => Run.Get<Nightfall>().Veils.Add(this);
     protected override void Disabled() => Run.Get<Nightfall>().Veils.Remove(this);
 
-    protected override void Paint(Painter p) => p.MultiplyColour(new(-HalfSize, -HalfSize, HalfSize, HalfSize), isNight ? 0xFF96A4EC : 0xFFFFDCC8);
+    protected override void Paint(Painter p) =>
+        p.MultiplyColour(new(-HalfSize, -HalfSize, HalfSize, HalfSize), isNight ? 0xFF96A4EC : 0xFFFFDCC8);
 }
 
 /// <summary>Keeps all veils of the map, so that lamps know how dark it is.</summary>

@@ -20,7 +20,7 @@ public sealed class DialogController : Component
     const double MinSecondsPerLine = .25;
     const float FadeInSeconds = .2f, FadeOutSeconds = .16f, ShadeSeconds = .4f;
 
-    readonly Portrait left = new(-1), leftExtra = new(-1), right = new(1), rightExtra = new(1);
+    readonly Portrait left = new(side: -1), leftExtra = new(side: -1), right = new(side: 1), rightExtra = new(side: 1);
     readonly SpeechBox box = new();
     readonly Canvas canvas;
     SceneObject container = null!;

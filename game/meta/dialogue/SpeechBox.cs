@@ -29,8 +29,8 @@ sealed class SpeechBox : Component
     {
         block = Object.Add(new Block { Order = 5 });
         AddSprite("dialogue-box", Object, 0, 0).Size = new(Width, Height);
-        left = MakeSide(-1, "dialogue-tail-left");
-        right = MakeSide(1, "dialogue-tail-right");
+        left = MakeSide(side: -1, "dialogue-tail-left");
+        right = MakeSide(side: 1, "dialogue-tail-right");
         var button = AddSprite("button-gold", Object, 0, 0);
         button.Size = new(112, 120);
         nextButton = button.Object;
@@ -60,7 +60,7 @@ sealed class SpeechBox : Component
         bool isSplit = leftLine != null && rightLine != null && leftLine.Text != rightLine.Text;
         ShowSide(left, leftLine, isSplit);
         ShowSide(right, rightLine, isSplit);
-        if (leftLine != null && !isSplit) right.Text.Text = "";
+        if (leftLine != null && !isSplit) right.Text.Text = "";  // if both sides say the same, the left label shows it
         Object.StopMotion();
         Object.Value(.97, 1, .2, v => bounceScale = (float)v).With(Ease.OutBack, overshoot: 4);
     }
@@ -122,7 +122,8 @@ sealed class SpeechBox : Component
         block.Alpha = Math.Min(1, visibility * 1.6f);
         Object.Scale = new(scale, scale, 1);
         Object.Position = new(0, 150 - (1 - visibility) * 50, 0);
-        nextButton.Position = new(readingDirection * (360 + 5 * MathF.Sin((float)Clock.Time * 5)), -100, 0);
+        float sway = 5 * MathF.Sin((float)Clock.Time * 5);  // the button sways a little
+        nextButton.Position = new(readingDirection * (360 + sway), -100, 0);
         arrow.Object.Scale = new Vector3(readingDirection, 1, 1);
     }
 }

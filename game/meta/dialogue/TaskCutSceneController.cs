@@ -11,7 +11,7 @@ public sealed class TaskCutSceneController : Component
 {
     public const double FadeSeconds = 2;
     const double ZoomSeconds = 5;
-    const float LargestScale = 1.3f;
+    const float UsualZoomedScale = 1.3f;
 
     // The point of the picture on which the camera zooms in. It lies above the middle, because the dialogue covers the lowest third.
     static readonly Vector2 zoomCentre = new(.5f, 420 / 1080f);
@@ -55,13 +55,18 @@ public sealed class TaskCutSceneController : Component
 
         // A photograph appears at once, with a flash of the camera.
         bool isPhotograph = TaskEditorParameter.Current.Photographs.Contains(picture);
-        Fade(closeUp, 1, hasFadeIn && !isPhotograph ? FadeSeconds : 0).OnEnd(() => RemoveBelow(closeUp));
+        double fadeSeconds = hasFadeIn && !isPhotograph ? FadeSeconds : 0;
+        Fade(closeUp, alpha: 1, fadeSeconds).OnEnd(() => RemoveBelow(closeUp));
         if (hasZoomIn) closeUp.Sprite.Object.Value(0, 1, ZoomSeconds, v => closeUp.ZoomShare = (float)v);
         if (isPhotograph) Flash();
     }
 
-    bool IsFullyShown(string picture) =>
-        shown is [.., { Sprite: var newest }] && newest.Picture!.Name == picture && newest.Alpha >= 1;
+    bool IsFullyShown(string picture)
+    {
+        if (shown.Count == 0) return false;
+        var newest = shown[^1].Sprite;
+        return newest.Picture!.Name == picture && newest.Alpha >= 1;
+    }
 
     void Flash()
     {
@@ -71,7 +76,7 @@ public sealed class TaskCutSceneController : Component
 
     public void FadeOutCutSceneImage()
     {
-        foreach (var closeUp in shown) Fade(closeUp, 0, FadeSeconds).OnEnd(() => Remove(closeUp));
+        foreach (var closeUp in shown) Fade(closeUp, alpha: 0, FadeSeconds).OnEnd(() => Remove(closeUp));
     }
 
     /// <summary>Removes all close-ups at once.</summary>
@@ -107,7 +112,7 @@ public sealed class TaskCutSceneController : Component
             float scaleToCover = Math.Max(screen.X / pictureSize.X, screen.Y / pictureSize.Y);
 
             // If the window has an unusual shape, the picture is already large at the start, so it zooms less.
-            float zoomedScale = Math.Max(LargestScale, scaleToCover * 1.06f);
+            float zoomedScale = Math.Max(UsualZoomedScale, scaleToCover * 1.06f);
             float scale = float.Lerp(scaleToCover, zoomedScale, closeUp.ZoomShare);
             closeUp.Sprite.Object.Scale = new(scale, scale, 1);
             closeUp.Sprite.Object.Position = new(0, screen.Y * (.5f - zoomCentre.Y), 0);

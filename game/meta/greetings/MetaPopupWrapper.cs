@@ -61,7 +61,7 @@ public sealed class MetaPopupWrapper : Component
     /// Shows the greetings of this visit as soon as the map isn't busy. Called once in each visit, after the features have made their
     /// requests.
     /// </summary>
-    public void ShowPopupWithPriorites() => Begin(ShowWhenMapIsFree());
+    public void ShowPopupWithPriorites() => Begin(ShowWhenMapIsCalm());
 
     /// <summary>Sorts the stored requests by importance. Greetings that this version of the game no longer has are removed.</summary>
     static void Sort()
@@ -72,9 +72,9 @@ public sealed class MetaPopupWrapper : Component
         MetaPopupWrapperPrefs.SaveSortedPopupList([.. namesByImportance.Where(requested.Contains)]);
     }
 
-    IEnumerator<Wait> ShowWhenMapIsFree()
+    IEnumerator<Wait> ShowWhenMapIsCalm()
     {
-        yield return Wait.Until(() => !state.IsMetaCurrentlyBusyWithStartUpTasks() && !state.PopupWrapperLockers.Any);
+        yield return Wait.Until(() => state.IsCalm);
         OnReadyToShowPopups();
         var greetings = MetaPopupWrapperPrefs.GetPopupList()
             .Select(Config.GetPopupInfoByName)

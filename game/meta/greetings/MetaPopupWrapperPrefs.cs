@@ -19,5 +19,6 @@ public static class MetaPopupWrapperPrefs
         if (list.Remove(name)) SaveSortedPopupList(list);
     }
 
+    /// <summary>Saves the list in the order in which it is given.</summary>
     public static void SaveSortedPopupList(List<string> list) => Stored.SetJson(ListKey, list);
 }

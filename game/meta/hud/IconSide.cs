@@ -38,7 +38,7 @@ sealed class IconSide(bool isAtEnd) : Box
     {
         var side = Part(isAtEnd ? "end icons" : "start icons", new IconSide(isAtEnd))
             .Holding(Each(Enumerable.Range(0, MaxColumns), _ => Plate(railColour, RailRound).Named("rail"))).Holding([.. icons]).Fill();
-        side.Object.Add<IconWatch>();
+        side.Object.Add<IconRefresher>();
         return side;
     }
 

@@ -14,9 +14,9 @@ namespace Wemble.Meta;
 /// </summary>
 public sealed class MetaHudPanel : View
 {
-    const float SlideUp = 260, SlideAside = 560;
-    const float BesideIcons = 280, AboveButtons = 204, TaskSide = 150, ButtonGap = 20;
-    const double SlideSeconds = .3, ShownAfter = .2;
+    const float VerticalSlide = 260, SidewaysSlide = 560;
+    const float NewTaskCardX = 280, NewTaskCardY = 204, TaskButtonSide = 150, ButtonGap = 20;
+    const double SlideSeconds = .3, SecondsUntilShown = .2;
 
     readonly MetaInventory inventory = MainContainer.MetaInventory;
     ClimbingNumber coins = null!;
@@ -82,7 +82,8 @@ public sealed class MetaHudPanel : View
         endSide = IconSide.Of(icons.LeftIcons.GetAll(), isAtEnd: true);
         bottom = Layers(
             TaskButton = Part("tasks", new TaskButton()).At(0, 1, Theme.Margin, -Theme.Margin),
-            WithIconWatch(Row(ButtonGap, [.. icons.MapButtons.GetAll()])).At(0, 1, Theme.Margin + TaskSide + ButtonGap, -Theme.Margin),
+            RefreshingIcons(Row(ButtonGap, [.. icons.MapButtons.GetAll()]))
+                .At(0, 1, Theme.Margin + TaskButtonSide + ButtonGap, -Theme.Margin),
             play = PlayButton().At(1, 1, -Theme.Margin, -Theme.Margin)).Fill();
         Place();
         return Layers(startSide, endSide, top, bottom).Fill();
@@ -95,12 +96,13 @@ public sealed class MetaHudPanel : View
     static Component Corner(Component?[] icons)
     {
         foreach (var icon in icons.OfType<MapIcon>()) icon.IsInCorner = true;
-        return WithIconWatch(Row(Theme.Inner, [.. Enumerable.Reverse(icons)]));
+        return RefreshingIcons(Row(Theme.Inner, [.. Enumerable.Reverse(icons)]));
     }
 
-    static RowBox WithIconWatch(RowBox row)
+    /// <summary>Lets the icons of a row update themselves regularly.</summary>
+    static RowBox RefreshingIcons(RowBox row)
     {
-        row.Object.Add<IconWatch>();
+        row.Object.Add<IconRefresher>();
         return row;
     }
 
@@ -126,11 +128,13 @@ public sealed class MetaHudPanel : View
 
     Button PlayButton()
     {
-        int level = inventory.LastLevel;
-        var levelModel = level <= Run.Get<MetaDataRepository>().MaxLevel ? Run.Get<LevelSource>().Find(level) : null;
+        int nextLevel = inventory.LastLevel;
+        var levelModel = nextLevel <= Run.Get<MetaDataRepository>().MaxLevel ? Run.Get<LevelSource>().Find(nextLevel) : null;
         bool canPlay = levelModel != null;
         var look = Look.Of(levelModel?.UiDifficulty ?? DifficultyUi.Normal);
-        string caption = canPlay ? $"{LocalizationTerms.General.Utils.Level} {Digits(level)}" : LocalizationTerms.General.Utils.ComingSoon;
+        string caption = canPlay
+            ? $"{LocalizationTerms.General.Utils.Level} {Digits(nextLevel)}"
+            : LocalizationTerms.General.Utils.ComingSoon;
         return Button(
             Column(-12, Text(LocalizationTerms.General.Utils.Play).Sized(72), Text(caption).Sized(38)).Pad(0, 12, 0, 0),
             ShowLevelStart,
@@ -143,7 +147,7 @@ public sealed class MetaHudPanel : View
     void OnPopupStateUpdated(int popupCount)
     {
         bool shouldShow = popupCount == 0;
-        if (shouldShow != IsShown && !IsScenePlaying) MoveTo(shouldShow);
+        if (shouldShow != IsShown && !IsScenePlaying) SlideInOrOut(shouldShow);
     }
 
     /// <summary>Scenes open dialogs too. The panel stays hidden when such a dialog closes.</summary>
@@ -164,20 +168,20 @@ public sealed class MetaHudPanel : View
     /// <summary>Does nothing while a dialog is open, because the panel is shown anyway when the dialog closes.</summary>
     public void ShowHUDWithAnimation()
     {
-        if (!MainContainer.PopupManager.IsAnyDialogActive()) MoveTo(shown: true);
+        if (!MainContainer.PopupManager.IsAnyDialogActive()) SlideInOrOut(shown: true);
     }
 
-    public void HideHUDWithAnimation() => MoveTo(shown: false);
+    public void HideHUDWithAnimation() => SlideInOrOut(shown: false);
 
-    void MoveTo(bool shown)
+    void SlideInOrOut(bool shown)
     {
         IsShown = shown;
         Object.StopMotion(this);
-        Object.Value(() => hiddenShare, SlideTo, shown ? 0 : 1, SlideSeconds).With(shown ? Ease.OutCubic : Ease.InQuad).Named(this);
-        if (shown) Object.Later(ShownAfter, OnShowAnimationFinished).Named(this);
+        Object.Value(() => hiddenShare, SetHiddenShare, shown ? 0 : 1, SlideSeconds).With(shown ? Ease.OutCubic : Ease.InQuad).Named(this);
+        if (shown) Object.Later(SecondsUntilShown, OnShowAnimationFinished).Named(this);
     }
 
-    void SlideTo(double share)
+    void SetHiddenShare(double share)
     {
         hiddenShare = (float)share;
         Place();
@@ -186,10 +190,11 @@ public sealed class MetaHudPanel : View
     void Place()
     {
         if (top == null) return;  // a scene began before the panel was built
-        top.Seat().Offset = new(0, -hiddenShare * SlideUp);
-        startSide.Seat().Offset = new(-hiddenShare * SlideAside, 0);
-        endSide.Seat().Offset = new(hiddenShare * SlideAside, 0);
-        bottom.Seat().Offset = new(0, hiddenShare * (SlideUp + AboveButtons));  // the card of a new task may stand above the buttons
+        top.Seat().Offset = new(0, -hiddenShare * VerticalSlide);
+        startSide.Seat().Offset = new(-hiddenShare * SidewaysSlide, 0);
+        endSide.Seat().Offset = new(hiddenShare * SidewaysSlide, 0);
+        // The lower part moves further, because the card of a new task may stand above the buttons.
+        bottom.Seat().Offset = new(0, hiddenShare * (VerticalSlide + NewTaskCardY));
     }
 
     /// <summary>Adds the card of a new task above the bottom buttons. The caller removes it.</summary>
@@ -197,7 +202,7 @@ public sealed class MetaHudPanel : View
     {
         TaskReports.CardShown(task);
         NewTaskItem card = null!;
-        bottom.Add(() => [card = NewTaskItem.Make(task, tapped).At(0, 1, BesideIcons, -AboveButtons)]);
+        bottom.Add(() => [card = NewTaskItem.Make(task, tapped).At(0, 1, NewTaskCardX, -NewTaskCardY)]);
         return card;
     }
 

@@ -15,8 +15,10 @@ public sealed class MetaHudTutorialModel
     /// Shows a hint at once. The caller can then highlight the explained icon with <see cref="Ui.Spotlight.Shown"/>.
     /// </summary>
     /// <param name="icon">The name of the picture beside the text.</param>
-    public void SetTutorial(bool hasBubble, string? icon, string tutorialText) => Change(true, hasBubble, icon, tutorialText);
-    public void ClearTutorial() => Change(false, false, null, "");
+    public void SetTutorial(bool hasBubble, string? icon, string tutorialText) =>
+        Change(isShown: true, hasBubble, icon, tutorialText);
+
+    public void ClearTutorial() => Change(isShown: false, hasBubble: false, icon: null, text: "");
 
     void Change(bool isShown, bool hasBubble, string? icon, string text)
     {

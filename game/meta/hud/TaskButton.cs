@@ -11,6 +11,7 @@ sealed class TaskButton : View
     const float Side = 150, LargestScale = 1.1f;
     const double PulseSeconds = 1;
 
+    /// <summary>Once the button pulsates, it goes on until the map closes.</summary>
     bool isPulsating;
 
     bool HasNews => Run.Get<MetaDataRepository>().HasTaskManagerNotif;

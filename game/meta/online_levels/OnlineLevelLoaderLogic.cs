@@ -2,8 +2,11 @@ using Wemble.Level;
 
 namespace Wemble.Meta;
 
+/// <param name="timeOut">How many seconds a request may take.</param>
+/// <param name="cachePeriods">How many minutes a downloaded level is valid, and how many pass between two downloads.</param>
 public sealed record LevelLoaderServerConfig(string baseUrl, int timeOut, int levelsPerCache = 5, int cachePeriods = 15);
 
+/// <param name="fdl">The numbers of the levels that must be downloaded before they are played.</param>
 public sealed record ForceDownloadLevelsConfig(List<int>? fdl);
 
 public enum LevelDownload { Arrived, NotOnTheServer, Failed }
@@ -32,6 +35,7 @@ public sealed class OnlineLevelLoaderLogic : Component
         Begin(CacheIfLastLevelIsNotCached());
     }
 
+    /// <summary>Downloads the next levels at regular intervals while the map is open.</summary>
     IEnumerator<Wait> CacheLevelsIfCachePeriodTimePassed()
     {
         while (CurrentLevel <= Levels.LastLevel)
@@ -52,6 +56,7 @@ public sealed class OnlineLevelLoaderLogic : Component
             Run.Watch(Download(number), "a level's download");
     }
 
+    /// <summary>Downloads the player's next level a moment after the map has opened, even if the regular download isn't due.</summary>
     IEnumerator<Wait> CacheIfLastLevelIsNotCached()
     {
         yield return Wait.Seconds(Config.timeOut);

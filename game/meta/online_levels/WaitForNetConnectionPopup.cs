@@ -49,7 +49,8 @@ public sealed class WaitForNetConnectionPopup : MessagePopup
 
     async Task TryToDownload(OnlineLevelLoaderLogic downloader)
     {
-        var download = await downloader.Download(MainContainer.MetaInventory.LastLevel);
+        int nextLevel = MainContainer.MetaInventory.LastLevel;
+        var download = await downloader.Download(nextLevel);
         // Even if this attempt failed, another download in the background may have succeeded.
         bool canPlay = download != LevelDownload.Failed || !downloader.CheckIfTheLevelNeedsToBeForceDownload();
         if (!canPlay || IsGone) return;

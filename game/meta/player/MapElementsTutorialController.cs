@@ -9,7 +9,8 @@ namespace Wemble.Meta;
 /// </summary>
 public sealed class MapElementsTutorialController : Component
 {
-    // The sizes in the table are given in pixels of the interface, for a camera of this size.
+    // The table gives the sizes in pixels of the interface, for a camera whose size is 4.4 units. Half of the screen's height is then 4.4
+    // units or 540 pixels.
     const float PixelsPerUnit = 540 / 4.4f;
     const double MinReadSeconds = .6;
 

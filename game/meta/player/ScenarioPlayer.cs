@@ -37,7 +37,7 @@ public sealed class ScenarioPlayer : Component
     /// Raised when the last step of a task has ended. What the listeners store is saved together with that step. They must not show
     /// anything yet.
     /// </summary>
-    public event Action<TaskModel> Recorded = _ => { };
+    public event Action<TaskModel> LastStepEnded = _ => { };
 
     /// <summary>
     /// Raised when the player can use the map again after a task, and no dialog is open. Until all listeners have returned, the map counts
@@ -118,6 +118,7 @@ public sealed class ScenarioPlayer : Component
         IsBusy = false;
     }
 
+    /// <summary>Plays one task from its first step to its end.</summary>
     IEnumerator<Wait> ScenarioTask(Request request)
     {
         var task = request.Task;
@@ -166,15 +167,16 @@ public sealed class ScenarioPlayer : Component
     /// </summary>
     IEnumerator<Wait> RestoreScenery(List<Step> earlierSteps)
     {
-        int mapSwitch = earlierSteps.FindLastIndex(step => step.MapSwitch);
-        if (mapSwitch >= 0 && new StoryStep(earlierSteps[mapSwitch], this, previewMode: null) is { LeavesThisMap: true } switchStep)
+        int lastMapSwitch = earlierSteps.FindLastIndex(step => step.MapSwitch);
+        var switchStep = lastMapSwitch < 0 ? null : new StoryStep(earlierSteps[lastMapSwitch], this, previewMode: null);
+        if (switchStep is { NeedsOtherMap: true })
         {
             yield return Wait.For(switchStep.GoToItsMap());
-            // The change of the map has hidden some characters, so the steps after it are applied again.
-            earlierSteps[mapSwitch..].ForEach(StepEnd.ApplyToElements);
+            // The change of the map has hidden some characters, so this step and the later ones are applied again.
+            earlierSteps[lastMapSwitch..].ForEach(TownChanges.ApplyToElements);
         }
-        Camera.SetSize(Math.Max(Record.CameraSize, MinCameraSizeOnResume), 0);
-        if (Record.CameraPosition != Vector3.Zero) Camera.SetPosition(Record.CameraPosition, 0);
+        Camera.SetSize(Math.Max(Record.CameraSize, MinCameraSizeOnResume));
+        if (Record.CameraPosition != Vector3.Zero) Camera.SetPosition(Record.CameraPosition);
 
         var lastCloseUp = earlierSteps.FindLast(step => step.hasCutSceneImage);
         if (lastCloseUp is { hasCutSceneFadeOut: false })
@@ -192,6 +194,7 @@ public sealed class ScenarioPlayer : Component
                 yield return Wait.Seconds(SecondsUntilCurtainIsThin);
             }
             begunSteps.Add(step);
+            // A skipped step isn't played, but if it belongs to another map, that map is opened.
             yield return Wait.For(skipState == SkipState.None ? PlayStep(step) : step.GoToItsMap());
             if (skipState == SkipState.BehindCurtain) step.JumpToEnd();
             Store(step.Step);
@@ -210,7 +213,7 @@ public sealed class ScenarioPlayer : Component
     void Store(Step step)
     {
         var groups = Map.Config<InterdependentConfigsRepository>();
-        foreach (string element in StepEnd.ChangedElements(step).SelectMany(groups.GroupOf).Distinct()) Map.Database.SaveNow(element);
+        foreach (string element in TownChanges.ChangedElements(step).SelectMany(groups.GroupOf).Distinct()) Map.Database.SaveNow(element);
         RecordProgress(StepIndex);
     }
 
@@ -230,7 +233,7 @@ public sealed class ScenarioPlayer : Component
         Record.TaskFinished();
         Camera.SaveCamera();
         SceneReports.Played(task);
-        Recorded(task);
+        LastStepEnded(task);
     }
 
     static void CloseScene()
@@ -239,8 +242,8 @@ public sealed class ScenarioPlayer : Component
         Scenery.CloseUp.FadeOutCutSceneImage();
         Scenery.LoadPictures([]);
         MetaContainer.WonderingAnimationHandler?.DoWonderingForAllEntities();
-        Camera.FixConstraint();
-        Camera.ResetZoom();
+        Camera.FixConstraint();  // ends a glide
+        Camera.ResetZoom();  // ends a zoom, but keeps the size
         Camera.BackOffToPlayersRange();
         SceneScenery.UnlockMap();
     }

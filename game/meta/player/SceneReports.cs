@@ -18,7 +18,8 @@ static class SceneReports
     /// <summary>Called when a player has watched a scene. Scenes that a developer previews aren't reported.</summary>
     public static void Watched(TaskModel task)
     {
-        if (task.Id == OpeningTask) GameAnalytics.EventTutorial("10001", "StoryDialogue", 1, isFromCore: false);
-        if (task.Id == FirstPaidTask) GameAnalytics.EventTutorial("10013", "TaskComplete", 2, isFromCore: false);
+        // These step IDs are the reports' own numbers, not the IDs of tasks.
+        if (task.Id == OpeningTask) GameAnalytics.EventTutorial(stepId: "10001", "StoryDialogue", level: 1, isFromCore: false);
+        if (task.Id == FirstPaidTask) GameAnalytics.EventTutorial(stepId: "10013", "TaskComplete", level: 2, isFromCore: false);
     }
 }

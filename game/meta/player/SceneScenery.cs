@@ -32,7 +32,8 @@ public sealed class SceneScenery : Component
         var pictures = Run.Get<Pictures>();
         if (steps.Count == 0) return pictures.KeepLoaded([], []);
 
-        // Pictures are stored in groups. The dialogue has one, and each character who speaks has one.
+        // Pictures are stored in groups. The dialogue has one, each character who speaks has one, and the icons of the looks that the
+        // player can choose are in "town-small".
         var speakingCharacters = steps.FindAll(step => step.HasMapDialog)
             .SelectMany(step => new[]
             {
@@ -46,7 +47,7 @@ public sealed class SceneScenery : Component
         var closeUps = steps.FindAll(step => step.hasCutSceneImage && pictures.Has(step.cutSceneImage))
             .Select(step => pictures.Of(step.cutSceneImage));
         var picturesOfScene = groups.SelectMany(pictures.InGroup).Concat(closeUps).Concat(PicturesOfChangedElements(steps));
-        var loading = pictures.KeepLoaded([.. picturesOfScene], PicturesOfTown());
+        var loading = pictures.KeepLoaded([.. picturesOfScene], inSmallSize: PicturesOfTown());
         Run.Watch(loading, "reading a scene's pictures");
         return loading;
     }

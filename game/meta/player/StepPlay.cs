@@ -82,13 +82,13 @@ abstract class StepPlay(Step step, Component host)
         if (!step.HasCameraMove) return;
         if (!step.CameraMoveHasAnimation)
         {
-            Begin(RunAfter(step.CameraMoveDelay, () => Camera.SetPosition(step.CameraEndPos, 0)));
+            Begin(RunAfter(step.CameraMoveDelay, () => Camera.SetPosition(step.CameraEndPos)));
             return;
         }
-        if (step.HasStartPos) Camera.SetPosition(step.CameraStartPos, 0);
+        if (step.HasStartPos) Camera.SetPosition(step.CameraStartPos);
         StartAction(AnimateCamera(
             step.CameraMoveDelay,
-            done => Camera.AnimatePosition(step.CameraEndPos, step.CameraMoveDuration, step.CameraMoveEaseType, 0, done)));
+            done => Camera.AnimatePosition(step.CameraEndPos, step.CameraMoveDuration, step.CameraMoveEaseType, delay: 0, done)));
     }
 
     protected void ZoomCamera()
@@ -96,15 +96,18 @@ abstract class StepPlay(Step step, Component host)
         if (!step.HasCameraZoom) return;
         if (!step.CameraSizeHasAnimation)
         {
-            Begin(RunAfter(step.CameraSizeDelay, () => Camera.SetSize(step.CameraEndSize, 0)));
+            Begin(RunAfter(step.CameraSizeDelay, () => Camera.SetSize(step.CameraEndSize)));
             return;
         }
-        if (step.CameraStartSize > 0) Camera.SetSize(step.CameraStartSize, 0);
+        if (step.CameraStartSize > 0) Camera.SetSize(step.CameraStartSize);
         StartAction(AnimateCamera(step.CameraSizeDelay, done => Camera.AnimateSize(
-            hasStartSize: false, 0, step.CameraEndSize, step.CameraSizeDuration, step.CameraSizeEaseType, 0, done)));
+            hasStartSize: false, startSize: 0, step.CameraEndSize, step.CameraSizeDuration, step.CameraSizeEaseType, delay: 0, done)));
     }
 
-    /// <summary>The camera could wait for the delay itself, but then <see cref="Stop"/> couldn't end it.</summary>
+    /// <summary>
+    /// Waits for the delay, and then moves or zooms the camera. The camera isn't given the delay, because <see cref="Stop"/> couldn't end
+    /// its waiting.
+    /// </summary>
     IEnumerator<Wait> AnimateCamera(float delay, Action<Action> start)
     {
         if (delay > 0) yield return Wait.Seconds(delay);
@@ -173,7 +176,7 @@ abstract class StepPlay(Step step, Component host)
         if (info.CharacterAnimationDelay > 0) yield return Wait.Seconds(info.CharacterAnimationDelay);
         Map.Animation.SetAnimation(info.MapElementConfig, info.CharacterAnimationV2);
         yield return Wait.Seconds(info.AnimationRealDuration);
-        StepEnd.EndAnimation(info);
+        TownChanges.EndAnimation(info);
     }
 
     /// <summary>Lets the step last at least as long as its data say.</summary>
@@ -205,8 +208,8 @@ abstract class StepPlay(Step step, Component host)
     /// <summary>False while the scene is being skipped: the step's black screen would replace the curtain of the skip.</summary>
     public bool CanShowBlackScreen { get; set; } = true;
 
-    /// <summary>Whether the step plays on another map than the one that is shown.</summary>
-    public bool LeavesThisMap => step.MapSwitch && Map.Activation.GetCurrentActiveMap() != step.MapId;
+    /// <summary>Whether the step plays on another map than the one that is shown now.</summary>
+    public bool NeedsOtherMap => step.MapSwitch && Map.Activation.GetCurrentActiveMap() != step.MapId;
 
     /// <summary>
     /// Changes to another map. This ends while the loading animation still covers the new map, so that the scene is already playing when it

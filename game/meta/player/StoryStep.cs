@@ -34,7 +34,7 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? previewMode)
 
     public override void Start()
     {
-        bool showsDialogueAtOnce = Step.HasMapDialog && Step.DialogTextDelay <= 0 && !LeavesThisMap;
+        bool showsDialogueAtOnce = Step.HasMapDialog && Step.DialogTextDelay <= 0 && !NeedsOtherMap;
         if (!showsDialogueAtOnce) Scenery.Dialogue.FullClearDialog();
         StartAction(ShowStep());
     }
@@ -45,14 +45,14 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? previewMode)
         if (Step.HasDarkScreenAnimation) StartAction(ShowBlackScreen());
         MoveCamera();
         ZoomCamera();
-        StepEnd.ShowAndHide(Step);
+        TownChanges.ShowAndHide(Step);
         // If a character has several moves, only the last one counts.
         foreach (var moves in Step.CharacterMoveInfos.GroupBy(move => move.EntityConfig)) StartAction(Move(moves.Last()));
         ShowBubbles();
         PlayAnimations();
         UpdateCloseUp();
         if (Step.HasMapDialog) StartAction(Speak());
-        StepEnd.Claim(Step);
+        TownChanges.GivePrizes(Step);
         if (Step.ElementDynamicConfig is { } element) StartAction(ChooseLook(element));
         foreach (var change in Step.StaticItemConfigs) StartAction(ChangeLook(change));
         WaitMinDuration();
@@ -64,7 +64,7 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? previewMode)
     /// <summary>Changes to the map on which the step plays. This is also done if the step itself is skipped.</summary>
     public IEnumerator<Wait> GoToItsMap()
     {
-        if (!LeavesThisMap || previewMode != null) yield break;
+        if (!NeedsOtherMap || previewMode != null) yield break;
         isSwitchingMap = true;
         if (Step.SwitchScenarioMap) ScenarioMap.LastMapId = Step.MapId;
         yield return Wait.For(SwitchMap(Step.MapId));
@@ -75,9 +75,9 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? previewMode)
     public void JumpToEnd()
     {
         Stop();
-        StepEnd.ApplyToElements(Step);
-        if (Step.HasCameraZoom) Camera.SetSize(Step.CameraEndSize, 0);
-        if (Step.HasCameraMove) Camera.SetPosition(Step.CameraEndPos, 0);
+        TownChanges.ApplyToElements(Step);
+        if (Step.HasCameraZoom) Camera.SetSize(Step.CameraEndSize);
+        if (Step.HasCameraMove) Camera.SetPosition(Step.CameraEndPos);
         var followedMove = Step.CharacterMoveInfos.FindLast(move => move.CharacterCameraFollow);
         if (followedMove != null) Camera.SetCameraCenter(followedMove.CharacterEndPos);
     }
@@ -89,13 +89,13 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? previewMode)
         bool turns = !move.IgnoreRotation;
         bool walks = HasDistance(move);
         if (move.CharacterCameraFollow) FollowWithCamera(character);
-        StepEnd.ShowMovedCharacter(Step, move);
+        TownChanges.ShowMovedCharacter(Step, move);
         Map.World.Get<EngineComponent>(character).ComeIntoSight(move.SeenAfter);
 
         // Without a start position, the character is placed at the end position at once.
         if (!move.HasStartPos)
         {
-            StepEnd.Place(character, move.CharacterEndPos, turns ? move.CharacterEndRotaion : null);
+            TownChanges.Place(character, move.CharacterEndPos, turns ? move.CharacterEndRotaion : null);
             yield return UntilStandsStill(character);
             yield break;
         }
@@ -103,25 +103,27 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? previewMode)
         if (turns)
         {
             var rotation = walks ? WalkingRotation(move) : move.CharacterEndRotaion;
-            Map.Rotation.StartRotate(character, move.CharacterStartRotaion, rotation, 1);
+            Map.Rotation.StartRotate(character, move.CharacterStartRotaion, rotation, speedModifier: 1);
         }
         if (walks) Map.Animation.SetAnimation(character, WalkingAnimation(move));
         yield return UntilStandsStill(character);
 
         Map.Animation.SetAnimation(character, "Idle");
-        if (turns) Map.Rotation.StartRotate(character, Map.Rotation.GetCurrentRotation(character), move.CharacterEndRotaion, 1);
+        if (!turns) yield break;
+        var currentRotation = Map.Rotation.GetCurrentRotation(character);
+        Map.Rotation.StartRotate(character, currentRotation, move.CharacterEndRotaion, speedModifier: 1);
     }
 
     void UpdateCloseUp()
     {
         if (!Step.hasCutSceneImage) return;
-        bool appears = Step.hasCutSceneFadeIn || Step.hasCutSceneZoomIn;
         if (Step.hasCutSceneFadeOut && !Step.HasMapDialog)
         {
             Scenery.CloseUp.FadeOutCutSceneImage();
             return;
         }
-        // If it only fades out, that happens after the dialogue.
+        // If the step only ends a close-up, Speak() fades it out after the dialogue.
+        bool appears = Step.hasCutSceneFadeIn || Step.hasCutSceneZoomIn;
         if (!appears && Step.hasCutSceneFadeOut) return;
         Scenery.CloseUp.ConfigCutSceneImage(Step.cutSceneImage, Step.hasCutSceneFadeIn, Step.hasCutSceneZoomIn);
     }
@@ -140,7 +142,8 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? previewMode)
         bool endsCloseUp = Step.hasCutSceneImage && Step.hasCutSceneFadeOut;
         if (!endsCloseUp)
         {
-            // If other actions of the step are still running, hide the dialogue: clicks have no effect on it any more.
+            // The dialogue is one of the running actions. If there are others, the step goes on, but clicks have no effect on the dialogue
+            // any more, so hide it.
             if (StepLocker > 1) Scenery.Dialogue.FullClearDialog();
             yield break;
         }
@@ -160,7 +163,7 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? previewMode)
         else
         {
             yield return Wait.Seconds(previewMode.timeIntervalBetweenSteps);
-            Map.Variation.SetVariation(element, previewMode.Choose(StepEnd.LooksOf(element), run.VisualRandom));
+            Map.Variation.SetVariation(element, previewMode.Choose(TownChanges.LooksOf(element), run.VisualRandom));
             Map.SpawnEffect.PlaySpawnEffect(element);
         }
     }
@@ -178,9 +181,9 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? previewMode)
     static IEnumerator<Wait> ChangeLook(StaticItemConfig change)
     {
         if (change.Delay > 0) yield return Wait.Seconds(change.Delay);
-        StepEnd.BeginChange(change);
+        TownChanges.BeginChange(change);
         yield return Wait.Seconds(SecondsUntilEndLook);
-        StepEnd.EndChange(change);
+        TownChanges.EndChange(change);
     }
 
     IEnumerator<Wait> Teach(MapElementTutorialInfo info)

@@ -38,6 +38,8 @@ sealed class PreviewFeatureBehaviour(Camera camera) : Component
         SceneScenery.UnlockMap();
         state.EscapeLocker = false;
         MetaContainer.TaskRunLogic!.Stop(routine, undoesChanges);
+
+        // Stop() has called the preview's callback, which may already have started the next preview.
         state.IsMetaRunningTask = model.IsAssigned || MetaContainer.ScenarioPlayer!.IsBusy;
     }
 

@@ -67,11 +67,14 @@ public sealed class PreviewFeatureModel
 
     /// <summary>Null if no preview is playing.</summary>
     public TaskRoutine? TaskRoutine { get; private set; }
+
+    /// <summary>Whether a preview is playing, or has played and isn't closed yet.</summary>
     public bool IsAssigned => ConfigurationData.TaskModel != null;
 
     /// <summary>Whether the last step of the current preview has ended.</summary>
     public bool HasPlayed => TaskRoutine is { IsFinished: true };
 
+    /// <summary>Raised when <see cref="SetPreview"/> has ended the old preview and started the new one.</summary>
     public event Action OnAssignFinished = () => { };
 
     internal PreviewFeatureBehaviour? Behaviour { get; set; }

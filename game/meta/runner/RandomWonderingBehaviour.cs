@@ -27,7 +27,7 @@ public sealed class RandomWonderingBehaviour
         if (allWonderingAnimationModels.Count == 0) return;
         if (!SeasonPassPref.IsVipRewardClaimed(VipStep) || !Map.Visibility.IsVisible(Element)) return;
         var pose = allWonderingAnimationModels[random.Next(allWonderingAnimationModels.Count)];
-        StepEnd.Place(Element, MapSpace.ToWorld(pose.X, pose.Y), pose.LooksLeft ? Facing.Left : Facing.Right);
+        TownChanges.Place(Element, MapSpace.ToWorld(pose.X, pose.Y), pose.LooksLeft ? Facing.Left : Facing.Right);
         Map.Animation.SetAnimation(Element, pose.animationName);
     }
 
@@ -35,7 +35,7 @@ public sealed class RandomWonderingBehaviour
     internal void ReturnHome()
     {
         var home = Map.Config<MovementRepository>().GetConfigFromFeatureRepository(Element).home;
-        StepEnd.Place(Element, home, Facing.Right);
+        TownChanges.Place(Element, home, Facing.Right);
         Map.Animation.SetAnimationToDefault(Element);
     }
 }

@@ -38,6 +38,7 @@ sealed class Strollers : Component
         foreach (var character in Run.Get<StoryBook>().Strolls) Begin(ProcessWondering(character));
     }
 
+    /// <summary>Lets one character stroll again and again.</summary>
     IEnumerator<Wait> ProcessWondering(CharacterWonderingConfig character)
     {
         yield return Wait.Until(() => Map.Initializer.IsInitialized && IsOnShownMap());
@@ -46,9 +47,8 @@ sealed class Strollers : Component
         {
             yield return Wait.Until(() => IsMapIdle && IsOnShownMap());
 
-            // The story hasn't come far enough for this character's strolls. It may have in the next visit to the map.
             var possibleStrolls = character.taskModels.FindAll(Run.Get<MetaDataRepository>().ArePrerequisitesFinished);
-            if (possibleStrolls.Count == 0) yield break;
+            if (possibleStrolls.Count == 0) yield break;  // the story hasn't come far enough; the next visit to the map checks again
 
             var strollTask = possibleStrolls[Run.VisualRandom.Next(possibleStrolls.Count)];
             var stroll = MetaContainer.TaskRunLogic!.RunTask(strollTask, onFinished: null, TaskRunType.CharacterWondering);
@@ -61,6 +61,7 @@ sealed class Strollers : Component
             Map.Visibility.IsVisible(character.Element) && Map.World.Get<ActivationComponent>(character.Element).IsActive;
     }
 
+    /// <summary>Ends all strolls and puts the characters back in their places.</summary>
     void StopWondering()
     {
         while (strolls.Count > 0) Stop(strolls[^1]);

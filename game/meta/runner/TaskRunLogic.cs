@@ -8,7 +8,7 @@ public enum TaskRunType { Scenario, Preview, CharacterWondering }
 /// <summary>A task that <see cref="TaskRunLogic"/> plays. It can be undone until it is stopped, even after its last step.</summary>
 public sealed class TaskRoutine
 {
-    internal readonly List<RunnerStep> Steps = [];
+    internal readonly List<UndoableStep> Steps = [];
     internal Routine? Routine;
     internal Action? OnFinished;
 
@@ -49,7 +49,7 @@ public sealed class TaskRunLogic : Component
         if (type != TaskRunType.CharacterWondering) yield return Wait.For(FinishReturning());
         foreach (var step in task.TaskStep)
         {
-            var runningStep = new RunnerStep(step, this, type);
+            var runningStep = new UndoableStep(step, this, type);
             taskRoutine.Steps.Add(runningStep);
             runningStep.Start();
             yield return Wait.Until(() => runningStep.IsOver);
@@ -82,15 +82,16 @@ public sealed class TaskRunLogic : Component
     internal IEnumerator<Wait> FinishReturning()
     {
         while (IsReturningToMap) yield return Wait.Frame;
-        if (cameraToRestore is not var (position, size)) yield break;
+        if (cameraToRestore == null) yield break;
+        var (position, size) = cameraToRestore.Value;
         cameraToRestore = null;
-        MetaContainer.MapCameraController!.SetSize(size, 0);
-        MetaContainer.MapCameraController.SetPosition(position, 0);
+        MetaContainer.MapCameraController!.SetSize(size);
+        MetaContainer.MapCameraController.SetPosition(position);
     }
 
     /// <summary>
-    /// Restores the camera after a moment. Each undone step of a preview calls this. The last call counts, and it comes from the first
-    /// step.
+    /// Restores the camera after a moment. Each undone step calls this, the first step of the preview last. Only the last call counts, so
+    /// the camera returns to where it was before the preview.
     /// </summary>
     internal void ReturnCamera(Vector3 position, float size)
     {

@@ -25,8 +25,10 @@ public sealed class WonderingAnimationHandler : Component
         foreach (var robot in RandomWonderingBehaviour.All) robot.DoWondering(Run.VisualRandom);
     }
 
+    /// <summary>Puts the animals in other places.</summary>
     public void DoWonderingForAllEntities() => animals.ForEach(Map.Wondering.DoWondering);
 
+    /// <summary>Puts the animals and robots back in their original places.</summary>
     public void UndoWonderingForAllEntities()
     {
         animals.FindAll(Map.Wondering.IsWondering).ForEach(Map.Wondering.UndoWondering);

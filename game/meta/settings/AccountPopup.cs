@@ -102,7 +102,7 @@ public sealed class AccountPopup : BasePopup
     {
         var dialog = MainContainer.PopupManager.ShowDialog<YesNoPopup>(YesNoPopup.Path);
         dialog.SetConfig(
-            question, onConfirm, null, null, isDangerous, YesNoMessageType.Info,
+            question, onConfirm, whenNo: null, whenClosed: null, isDangerous, YesNoMessageType.Info,
             LocalizationTerms.Fixed.Answer.Confirm, LocalizationTerms.Fixed.Answer.Cancel, title);
     }
 }

@@ -6,7 +6,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Meta;
 
-/// <summary>The credits. They sccredits up and begin again at the end.</summary>
+/// <summary>The credits. They move up and begin again at the end.</summary>
 public sealed class CreatorsPopup : BasePopup
 {
     public const string Path = "popups/creators";

@@ -21,9 +21,9 @@ sealed class NewsTab : BaseTab
         if (!NetUtil.HasInternetConnection()) return Message("offline", LocalizationTerms.Fixed.News.Offline);
         var allNews = Read(MarketRepository.GetMetaNewsData());
         if (allNews is []) return Space();
-        return allNews?.FindAll(IsInPlayersLanguage) is [_, ..] news
-            ? Scroll(Column(20, Each(news, View))).Size(Width, Height)
-            : Message("news", LocalizationTerms.Fixed.News.Empty);
+        var news = allNews?.FindAll(IsInPlayersLanguage) ?? [];
+        if (news.Count == 0) return Message("news", LocalizationTerms.Fixed.News.Empty);
+        return Scroll(Column(20, Each(news, View))).Size(Width, Height);
     }
 
     static bool IsInPlayersLanguage(NewsModel? news)

@@ -21,10 +21,10 @@ public sealed class SettingPopup2 : BasePopup
         var openPage = pages[openIndex];
         openPage.ShowLabel = text => label.Show(text);
         var content = openPage.Build();
-        // Only now, because the page itself also marks what is new.
+        // This comes after Build(), because the page itself also marks what is new.
         if (openPage.HasNews) openPage.HasNews = false;
 
-        var tabs = Tabs(openIndex, Show, [.. pages.Select(page => page.Title)]);
+        var tabs = Tabs(openIndex, OpenPage, [.. pages.Select(page => page.Title)]);
         for (int i = 0; i < pages.Length; i++)
         {
             var page = pages[i];
@@ -50,7 +50,7 @@ public sealed class SettingPopup2 : BasePopup
     /// <summary>No button calls this yet, because reminders can't be chosen yet.</summary>
     public void ShowNotifications() => pages[openIndex].Refuse(LocalizationTerms.Meta.Popup.Setting.ComingSoon);
 
-    void Show(int index)
+    void OpenPage(int index)
     {
         bool isOpen = index == openIndex;
         if (isOpen && pages[index] is not ContactUsTab) return;  // the tab of that page plays its sound with every tap

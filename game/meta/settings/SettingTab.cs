@@ -82,7 +82,8 @@ sealed class SettingTab : BaseTab
         Run.Note("Sign Out Part 1");
         var dialog = MainContainer.PopupManager.ShowDialog<YesNoPopup>(YesNoPopup.Path);
         dialog.SetConfig(
-            AccountPopup.SignOutQuestion, () => Run.Watch(AccountPopup.SignOut(), "the account"), null, null, true, YesNoMessageType.Info,
+            AccountPopup.SignOutQuestion, () => Run.Watch(AccountPopup.SignOut(), "the account"), whenNo: null, whenClosed: null,
+            isYesButtonDangerous: true, YesNoMessageType.Info,
             LocalizationTerms.Fixed.Answer.Continue, LocalizationTerms.Fixed.Answer.Cancel,
             LocalizationTerms.Fixed.Account.SignOutShortTitle);
     }

@@ -17,6 +17,8 @@ public static class MetaTutorialController
     public static bool IsTutorialPart1Finished { get => Stored.Bool("Tutorial_Meta_Part1"); set => Stored.Set(NewTaskKey, value); }
 
     public static bool NewTaskIsShowen { get => Stored.Bool(NewTaskKey); set => Stored.Set(NewTaskKey, value); }
+
+    // No lesson depends on these two. They are only stored.
     public static bool TaskManagerDescShowen { get => Stored.Bool(TaskListKey); set => Stored.Set(TaskListKey, value); }
     public static bool TaskManagerDoTask { get => Stored.Bool("Tutorial_Meta_Do_Task"); set => Stored.Set("Tutorial_Meta_Do_Task", value); }
 

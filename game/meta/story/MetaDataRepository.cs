@@ -79,6 +79,7 @@ public sealed class MetaDataRepository(Run run)
 
     int FirstUnfinishedDay() => GetDayDataList().Find(day => !day.Tasks.TrueForAll(IsTaskFinished))?.DayNumber ?? DayCount + 1;
 
+    /// <summary>Stores which day is the current one.</summary>
     public void SaveDay(int day) => Store(DayKey, day);
     public void IncrementDay() => SaveDay(GetCurrentDay() + 1);
 
@@ -104,6 +105,7 @@ public sealed class MetaDataRepository(Run run)
         return scene ?? GetAvailableDayDataList().Select(day => day.FindTaskWithId(id)).FirstOrDefault(task => task != null);
     }
 
+    /// <summary>Finds out the current day. The lists of its tasks are empty until <see cref="TaskStates"/> fills them.</summary>
     public void Load()
     {
         CurrentDayNumber = GetCurrentDay();
@@ -111,12 +113,14 @@ public sealed class MetaDataRepository(Run run)
         if (CurrentDay != null) Clear();
     }
 
+    /// <summary>Empties the lists of open and done tasks. What is stored stays.</summary>
     public void Clear()
     {
         CurrentTasks.Clear();
         DoneTasks.Clear();
     }
 
+    /// <summary>Returns every day whose file can be loaded, without asking <see cref="IsDayDownloaded"/>.</summary>
     public List<DayModel> GetDayDataList() => [.. Enumerable.Range(1, DayCount).Select(FindDayModel).OfType<DayModel>()];
 
     /// <summary>Returns the days that are on the device. A day in between may be missing.</summary>
@@ -182,6 +186,7 @@ public sealed class MetaDataRepository(Run run)
     public void RemoveRewardGiven(int day, int percent) => Delete($"Task_Day_{day}_Reward_{percent}");
     public bool IsRewardGiven(int day, int percent) => prefs.Int($"Task_Day_{day}_Reward_{percent}") == 1;
 
+    /// <summary>Stores how many tasks of a day its progress bar has counted. The next method returns this number.</summary>
     public void SetTotalTaskDone(int day, int total) => Store($"Task_Day_{day}_DoneCount", total);
     public int GetTotalTaskFinished(int day) => prefs.Int($"Task_Day_{day}_DoneCount");
 

@@ -18,7 +18,7 @@ public sealed class DayProgress(Run run, DayModel day)
     public bool IsGiven(RewardProgressData gift) => store.IsRewardGiven(day.DayNumber, gift.Percent);
 
     /// <summary>Converts a share to percent. A half is rounded to the nearest even number.</summary>
-    public static int Percent(float share) => (int)MathF.Round(share * 100);
+    public static int ToPercent(float share) => (int)MathF.Round(share * 100);
 
     /// <summary>Whether the bar has reached the gift.</summary>
     public static bool Reaches(float share, RewardProgressData gift) => gift.Percent <= share * 100 + Tolerance;
@@ -37,7 +37,7 @@ public sealed class DayProgress(Run run, DayModel day)
     /// game is closed now.
     /// </summary>
     /// <returns>The gifts that the bar has reached with this task.</returns>
-    public List<(RewardProgressData Gift, Debt Debt)> Count(TaskModel task)
+    public List<(RewardProgressData Gift, Debt Debt)> CountDoneTask(TaskModel task)
     {
         store.RemoveFromDone(task);
         store.RemoveFromCurrent(task);

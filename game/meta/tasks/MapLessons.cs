@@ -26,21 +26,31 @@ public sealed class MapLessons
     /// <summary>Whether the player was led to the task list, but hasn't paid for a task since then.</summary>
     internal static bool IsDoItLessonDue => MetaTutorialController.ShowTaskManagerIcon && !MetaTutorialController.ShowDoTaskInThisTurn;
 
+    /// <summary>First lesson: asks the player to click on the card of a new task, which opens the task list.</summary>
     public void ShowAddedNewTutorial(Component card, Action tapped) =>
         AskForClickOnMap(card, LocalizationTerms.Meta.Tutorial.NewTask, tapped);
 
-    public void ShowTaskManager(Component task, Func<Component?> stars, Action finished) =>
-        Show(task, LocalizationTerms.Meta.Tutorial.TaskPanel).Light(stars)
-            .Until(SpotlightClick.ClosesAnywhere, finished).IgnoreClicksSeconds = MinReadSeconds;
+    /// <summary>Second lesson: explains a task in the open task list, and the stars that it costs.</summary>
+    public void ShowTaskManager(Component task, Func<Component?> stars, Action finished)
+    {
+        var lesson = Show(task, LocalizationTerms.Meta.Tutorial.TaskPanel);
+        lesson.Light(stars).Until(SpotlightClick.ClosesAnywhere, finished);
+        lesson.IgnoreClicksSeconds = MinReadSeconds;
+    }
 
+    /// <summary>
+    /// Third lesson: asks the player to click on the button of a task. There are no stars yet, so this leads to the first level.
+    /// </summary>
     public void ShowGetStart(Component button, Action tapped) => AskForClick(button, LocalizationTerms.Meta.Tutorial.DoTakFirst, tapped);
 
+    /// <summary>After the first level: asks the player to click on the task button of the map.</summary>
     public void ShowTaskManagerIconUi(Component button, bool hasSavedStars, Action tapped)
     {
         string text = hasSavedStars ? LocalizationTerms.Tasks.Lesson.SavedStars : LocalizationTerms.Meta.Tutorial.TaskManagerIcon;
         AskForClickOnMap(button, text, tapped);
     }
 
+    /// <summary>After that: asks the player to click on the button of a task, which now has enough stars.</summary>
     public void ShowDoIt(Component button, Action tapped) => AskForClick(button, LocalizationTerms.Meta.Tutorial.SeeFirstTask, tapped);
 
     public void ShowSunflowerTutorial(Component section, Action? finished = null) =>
@@ -61,7 +71,7 @@ public sealed class MapLessons
     }
 
     /// <summary>Called when the task list opens. Players who have found it need no lesson about the task button any more.</summary>
-    internal void ListOpened()
+    internal void OnTaskListOpened()
     {
         if (IsShowTaskManagerIconTutorial) MetaTutorialController.ShowTaskManagerIcon = true;
         IsShowTaskManagerIconTutorial = false;
@@ -69,8 +79,12 @@ public sealed class MapLessons
     }
 
     /// <summary>Explains a part of the screen. The lesson ends with a click anywhere.</summary>
-    void Explain(Component part, string text, Action? finished) =>
-        Show(part, text).Until(SpotlightClick.ClosesAnywhere, finished).IgnoreClicksSeconds = MinReadSeconds;
+    void Explain(Component part, string text, Action? finished)
+    {
+        var lesson = Show(part, text);
+        lesson.Until(SpotlightClick.ClosesAnywhere, finished);
+        lesson.IgnoreClicksSeconds = MinReadSeconds;
+    }
 
     /// <summary>Asks the player to click on a part of the screen. The lesson ends with that click.</summary>
     void AskForClick(Component part, string text, Action clicked) => Show(part, text).Until(SpotlightClick.ClosesOnTarget, clicked);

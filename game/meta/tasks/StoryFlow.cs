@@ -21,14 +21,14 @@ public sealed class StoryFlow(DayController blackScreen, ScenarioPlayer player, 
     {
         MetaContainer.StoryFlow = this;
         Run.Get<Story>().ShowTasks = ShowPopupTaskManager;
-        player.Recorded += StoreTaskEnd;
+        player.LastStepEnded += StoreTaskEnd;
         player.Ended += ContinueStory;
     }
 
     protected override void Destroyed()
     {
         Run.Get<Story>().ShowTasks = null;
-        player.Recorded -= StoreTaskEnd;
+        player.LastStepEnded -= StoreTaskEnd;
         player.Ended -= ContinueStory;
     }
 
@@ -85,7 +85,7 @@ public sealed class StoryFlow(DayController blackScreen, ScenarioPlayer player, 
     {
         bool isDayOver = task.IsDayFinishTask && store.IsTaskFinished(task);
         if (isDayOver) StartDay();
-        // The start task may still be missing here, because the scene of a prize was continued before it.
+        // The start task may not have played yet, if an interrupted scene with a prize was continued before it.
         else if (UnplayedStartTask is { } startTask && !player.IsRequested(startTask.Id)) player.Play(startTask);
         else AnnounceNewTasks();
     }

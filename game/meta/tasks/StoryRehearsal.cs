@@ -129,7 +129,7 @@ public static class StoryRehearsal
     {
         MetaTutorialController.MarkAllSeen();
         EventMapItemPrefs.IsTutorialShown = true;
-        SelectionPopup.TakeFirstTime();
-        Stored.Set("Tutorial_Meta_Part1", true);
+        SelectionPopup.MarkAsSeen();
+        Stored.Set("Tutorial_Meta_Part1", true);  // the setter of IsTutorialPart1Finished writes another key
     }
 }

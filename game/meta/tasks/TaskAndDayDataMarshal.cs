@@ -102,7 +102,8 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
         return Task.CompletedTask;
     }
 
-    static void ActiveTaskState(List<int> ids, string prefKey) => ids.ForEach(id => Prefs.Set(prefKey + id, 1));
+    /// <summary>Stores on the device that these tasks are in the state to which the prefix belongs.</summary>
+    static void ActiveTaskState(List<int> ids, string keyPrefix) => ids.ForEach(id => Prefs.Set(keyPrefix + id, 1));
 
     static void RestoreDays(TaskAndDayDataMarshal data)
     {

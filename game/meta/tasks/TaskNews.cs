@@ -23,7 +23,8 @@ public sealed class TaskNews(MetaHudPanel hud) : Component
     /// </summary>
     public static bool IsBeforeFirstWin => CurrentLevel == 1 && !MetaTutorialController.IsTutorialPart1Finished;
 
-    bool IsMapFree => !state.IsMetaCurrentlyBusyWithStartUpTasks() && !MainContainer.PopupManager.IsAnyDialogActive() && hud.IsShown;
+    /// <summary>Whether no scene plays and no dialog covers the map. Greetings may still be waiting.</summary>
+    bool IsPlayerOnMap => !state.IsMetaCurrentlyBusyWithStartUpTasks() && !MainContainer.PopupManager.IsAnyDialogActive() && hud.IsShown;
 
     /// <summary>Whether a dialog hides the cards. The task list doesn't count, because it shows the new tasks itself.</summary>
     static bool AreCardsHidden => MainContainer.PopupManager.Top is not (null or TaskListPopup);
@@ -54,7 +55,7 @@ public sealed class TaskNews(MetaHudPanel hud) : Component
     IEnumerator<Wait> HoldGreetings(Routine lesson)
     {
         using var greetingsWait = state.PopupWrapperLockers.Hold(this);
-        yield return Wait.Until(() => lesson.IsOver && IsMapFree);
+        yield return Wait.Until(() => lesson.IsOver && IsPlayerOnMap);
     }
 
     bool IsTaskButtonLessonDue => CurrentLevel >= LevelAfterFirstStar
@@ -86,7 +87,7 @@ public sealed class TaskNews(MetaHudPanel hud) : Component
 
     IEnumerator<Wait> ShowFirstCard(TaskModel task)
     {
-        yield return Wait.Until(() => IsMapFree);
+        yield return Wait.Until(() => IsPlayerOnMap);
         TaskReports.LessonsBegun();
         var card = hud.AddNewTaskItm(task, OnCardTapped);
         yield return Wait.For(Teach(
@@ -108,8 +109,8 @@ public sealed class TaskNews(MetaHudPanel hud) : Component
     {
         while (!isLearnt())
         {
-            if (IsMapFree && !lessons.IsTutorialShown) showLesson();
-            else if (!IsMapFree) lessons.ClearLessonOfMap();
+            if (IsPlayerOnMap && !lessons.IsTutorialShown) showLesson();
+            else if (!IsPlayerOnMap) lessons.ClearLessonOfMap();
             yield return Wait.Frame;
         }
     }
@@ -122,7 +123,8 @@ public sealed class TaskNews(MetaHudPanel hud) : Component
             bool isNew = store.GetTwoStepTaskProgress(task) == 0;
             if (isNew) waitingTasks.Enqueue(task);
         }
-        if (waitingTasks.Count > 0 && cardRoutine is not { IsOver: false }) cardRoutine = Begin(ShowCards());
+        bool isShowingCards = cardRoutine is { IsOver: false };
+        if (waitingTasks.Count > 0 && !isShowingCards) cardRoutine = Begin(ShowCards());
     }
 
     IEnumerator<Wait> ShowCards()

@@ -42,9 +42,10 @@ public sealed class TaskStates(Run run)
         UpdateTaskList();
     }
 
+    /// <summary>Fills the lists of the current day's open and done tasks from what is stored.</summary>
     public void UpdateTaskList()
     {
-        store.Clear();
+        store.Clear();  // only these two lists, not what is stored
         var day = store.CurrentDay;
         if (day == null) return;
         store.DoneTasks.AddRange(day.Tasks.Where(store.IsInDone));

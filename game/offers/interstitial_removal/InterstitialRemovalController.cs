@@ -12,7 +12,7 @@ namespace Wemble.Offers;
 /// </summary>
 public sealed class InterstitialRemovalController
 {
-    // SAVE: don't change this kind, because it is stored with the orders.
+    // SAVE: the seller's name in orders.
     public const string Seller = "no-adverts";
 
     /// <summary>
@@ -24,7 +24,7 @@ public sealed class InterstitialRemovalController
     internal int LastLevelShown { get; set; }
 
     /// <summary>For how many days after the purchase the player sees no adverts between levels.</summary>
-    public static int Days
+    public static int AdvertFreeDays
     {
         get
         {
@@ -62,6 +62,7 @@ public sealed class InterstitialRemovalController
             return;
         }
         if (Level == LastLevelShown) return;
+        // The only multiple of 0 is 0 itself, but dividing by 0 would fail.
         bool isGreetingLevel = Model.showRate == 0 ? Level == 0 : Level % Model.showRate == 0;
         if (!isGreetingLevel) return;
         MetaPopupWrapper.RequestToShowPopup(PopupName.InterstitialRemovalPopup);

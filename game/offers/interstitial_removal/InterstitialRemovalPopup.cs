@@ -20,10 +20,11 @@ public sealed class InterstitialRemovalPopup : BasePopup
         var model = Removal.Model;
         var television = Icon("no-adverts", 340);
         television.Object.ScaleTo(1.03f, 1.8).With(Ease.InOutSine).Loop(-1, yoyo: true);
+        string text = string.Format(LocalizationTerms.Shop.NoAdverts.Text, Digits(InterstitialRemovalController.AdvertFreeDays));
         return Panel(Look.Normal, LocalizationTerms.Shop.NoAdverts.Title, CloseSelf,
             television,
             Column(6,
-                Speech(string.Format(LocalizationTerms.Shop.NoAdverts.Text, Digits(InterstitialRemovalController.Days))).Sized(36),
+                Speech(text).Sized(36),
                 Speech(LocalizationTerms.Shop.NoAdverts.FilmsStay).Sized(30).Coloured(Theme.SoftInk)),
             Row(Theme.Gap, [.. Rewards(model.rewards)]).Inset(),
             Prices.Button(model.sku, model.price, () => Removal.Buy(ShowGift)).AtLeast(460)).Wide(840);

@@ -12,6 +12,9 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
     /// <summary>The offers that suit the player. Set when the map opens.</summary>
     SOModel[] eligible = [];
 
+    /// <summary>Whether the pause after the last offer hasn't ended yet.</summary>
+    static bool IsPaused => SODatabase.RegularOfferSleeping.Value == 1;
+
     public override string PopupPath => RegularPackagePopup.Path;
 
     /// <summary>
@@ -56,17 +59,18 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         var model = GetModel();
         if (model == null) return;
         new SpecialOfferCheck(model).RegisterThresholds();
-        if (SODatabase.RegularOfferSleeping.Value == 1) return;
+        if (IsPaused) return;
         bool hasExpired = ShowOrExpire(model);
         if (!hasExpired) return;
         SleepAndRemoveCurrentOffer();
+        // Buyers who let offers expire go down to a lower tier.
         if (SODatabase.IsPlayerConverted()) SODatabase.DecreaseUserValue();
     }
 
     /// <summary>If the last offer expired only because the clock was wrong, it goes on, and the pause after it ends.</summary>
     void ReactivateLastIfExpiredTooEarly()
     {
-        if (SODatabase.RegularOfferSleeping.Value != 1) return;
+        if (!IsPaused) return;
         var last = Array.Find(GetAllModels(), ReactivateIfExpiredTooEarly);
         if (last == null) return;
         SODatabase.SaveActiveRegularOffer(last);
@@ -119,7 +123,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
             ("ActivationCheck", !isActive));
         if (!canStart) return false;
         if (!HasReason(check)) return false;
-        SODatabase.RegularOfferSleeping.Reset();
+        SODatabase.RegularOfferSleeping.Reset();  // the pause ends
         return true;
     }
 

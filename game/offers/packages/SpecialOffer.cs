@@ -7,7 +7,7 @@ namespace Wemble.Offers;
 /// A kind of package that can be bought for some hours. Whenever the map opens, <see cref="SOController"/> calls <see cref="Init"/>,
 /// <see cref="Check"/> and <see cref="Activate"/>.
 /// </summary>
-/// <param name="seller">The kind of its seller, which is stored with its orders. SAVE: don't change it.</param>
+/// <param name="seller">The seller's name in orders. SAVE: don't change it.</param>
 /// <param name="folder">The content folder with its models.</param>
 public abstract class SpecialOffer(string seller, string folder)
 {
@@ -44,12 +44,12 @@ public abstract class SpecialOffer(string seller, string folder)
     /// </param>
     protected abstract void OnBought(Deal deal);
 
-    public SOModel[] GetAllModels() => [.. DefaultModels.Select(ServerVersionOr)];
+    public SOModel[] GetAllModels() => [.. DefaultModels.Select(PreferServerVersion)];
 
     protected SOModel[] DefaultModels => LocalizationUtil.LoadSingleConfig<SOModel[]>($"SpecialOffers/Models/{folder}", "Offers")!;
 
     /// <summary>The server may have sent another version of a built-in model.</summary>
-    protected static SOModel ServerVersionOr(SOModel builtIn) => SODatabase.GetSpecialOfferModel(builtIn.id) ?? builtIn;
+    protected static SOModel PreferServerVersion(SOModel builtIn) => SODatabase.GetSpecialOfferModel(builtIn.id) ?? builtIn;
 
     protected virtual OfferState StateOf(SOModel model) => SODatabase.SpecialOffer(model.id);
 
@@ -71,7 +71,12 @@ public abstract class SpecialOffer(string seller, string folder)
         if (IsActive(deal)) DealOnMap = deal;
     }
 
-    protected bool IsActive(Deal deal) => StateOf(deal.Model) is { Active.IsSet: true } state && state.Start.Value == deal.Start;
+    /// <summary>Whether exactly this offer is active, and not another one with the same model that started earlier or later.</summary>
+    protected bool IsActive(Deal deal)
+    {
+        var state = StateOf(deal.Model);
+        return state.Active.IsSet && state.Start.Value == deal.Start;
+    }
 
     /// <summary>
     /// Makes an expired offer active again if its time isn't over. This happens if the player's clock was ahead when the offer expired, and

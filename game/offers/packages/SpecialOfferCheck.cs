@@ -11,9 +11,14 @@ sealed class SpecialOfferCheck(SOModel model)
 {
     static OfferActivation Thresholds => Run.Current.Get<OfferActivation>();
 
+    /// <summary>Whether the player has ever had as few hearts as the offer asks for.</summary>
     public bool HeartCheck => !model.hasHeartCheck || Thresholds.HasActivationHeartCountReached(model.id);
     public bool ActivationLevelCheck => !model.hasLevelCheck || Thresholds.HasActivationLevelReached(model.id);
+
+    /// <summary>Whether the player has as few coins as the offer asks for.</summary>
     public bool CoinCheck => !model.hasCoinCheck || Thresholds.HasActivationCoinCountReached(model.id);
+
+    /// <summary>Whether the offer suits the player: some are for players who have paid before, others for those who haven't.</summary>
     public bool ConvertedPlayerCheck => !model.hasConversionCheck || model.forConvertedPlayers == SODatabase.IsPlayerConverted();
     public bool DaysFromInstallCheck =>
         !model.hasDaysAfterInstallCheck || SODatabase.InstallDate.Age.TotalDays >= model.requiredDaysAfterInstall;

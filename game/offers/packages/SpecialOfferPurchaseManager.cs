@@ -46,6 +46,7 @@ static class SpecialOfferPurchaseManager
         Run.Current.Note("consume success: ");
     }
 
+    /// <summary>Updates the player's buyer data, and sends the reports.</summary>
     public static void PurchaseSuccess(Sale sale, SOModel model)
     {
         UpdateBuyerData(model);

@@ -35,13 +35,15 @@ public sealed class SpecialPackage() : SpecialOffer("special-offer", "SpecialPac
         if (model == null) return false;
         if (!SOSessionManager.NewSession(model.id)) return false;
         if (!model.enabled || IsPurchased) return false;
-        if (StateOf(model) is not { Finished.IsSet: false, Active.IsSet: false }) return false;
+        var state = StateOf(model);
+        if (state.Finished.IsSet || state.Active.IsSet) return false;
         var check = new SpecialOfferCheck(model);
         return check.HeartCheck && check.ActivationLevelCheck && check.DaysFromInstallCheck && check.CoinCheck;
     }
 
     protected override void OnBought(Deal deal)
     {
+        // A late payment for an earlier offer must not end the one that is active now.
         if (ActiveModel == null || IsActive(deal)) StateOf(deal.Model).Purchase();
     }
 }

@@ -18,7 +18,7 @@ public sealed class StartingPackage() : SpecialOffer("starter-pack", "StartingPa
     {
         int segment = Segment.IsSet ? Segment.Value : SegmentDeterminator.GetSegmentID();
         var builtIn = Array.Find(DefaultModels, model => model.segmentID == segment);
-        return builtIn == null ? null : ServerVersionOr(builtIn);
+        return builtIn == null ? null : PreferServerVersion(builtIn);
     }
 
     protected override OfferState StateOf(SOModel model) => SODatabase.StartingOffer(model.id);

@@ -4,8 +4,9 @@ using Wemble.Passes;
 namespace Wemble.Offers;
 
 /// <summary>
-/// Opens the parcel van, which sells three packs one after the other, for some days. This happens only once in a garden. The packs
-/// themselves are an older offer: <see cref="ProgressiveOfferModel"/>. This class only sets its start and end.
+/// Offers new players three packs, one after the other, for some days. This happens only once. The packs themselves, and the parcel van
+/// that the player gets after the last one, are an older offer: <see cref="ProgressiveOfferModel"/>. This class only sets its start and
+/// end.
 /// </summary>
 public sealed class ProgressiveStartingOfferLogic(Run run)
 {
@@ -16,15 +17,16 @@ public sealed class ProgressiveStartingOfferLogic(Run run)
     static StoredTime End => new("progressive_starting_offer_end_Time", ProgressiveStartingOfferModel.Get().activeDuration.GetTimeSpan());
 
     /// <summary>
-    /// Whether the van's icon is on the map in this visit. The icon itself checks whether the time is over or all packs are sold.
+    /// Whether the offer's icon may be on the map until the map opens again. The icon itself checks whether the time is over or the player
+    /// has got the van.
     /// </summary>
     public bool IsShown { get; internal set; }
 
     public void CheckForActivision()
     {
         var config = ProgressiveStartingOfferModel.Get();
-        bool areAllPacksSold = ProgressiveOfferPrefData.CurrentStage > ProgressiveOfferPrefData.LastPack;
-        if (areAllPacksSold || !ReachedActivisionPoint(config)) return;
+        bool hasGotVan = ProgressiveOfferPrefData.CurrentStage > ProgressiveOfferPrefData.AllPacksTaken;
+        if (hasGotVan || !ReachedActivisionPoint(config)) return;
         if (!Start.IsThere)
         {
             Start.SetNow();

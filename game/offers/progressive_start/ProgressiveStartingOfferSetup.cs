@@ -9,10 +9,10 @@ static class ProgressiveStartingOfferSetup
 
     public static void Register(Run run)
     {
-        var van = run.Get<ProgressiveStartingOfferLogic>();
+        var startingOffer = run.Get<ProgressiveStartingOfferLogic>();
         var map = run.Get<MapSockets>();
-        map.Built.Add(Feature, _ => van.IsShown = false);
-        map.Entered.Add(Feature, van.CheckForActivision);
-        map.LeftIcons.Add(Feature, () => ProgressiveOfferButton.Make("parcel-van", () => van.IsShown));
+        map.Built.Add(Feature, _ => startingOffer.IsShown = false);
+        map.Entered.Add(Feature, startingOffer.CheckForActivision);
+        map.LeftIcons.Add(Feature, () => ProgressiveOfferButton.Make("parcel-van", () => startingOffer.IsShown));
     }
 }

@@ -10,7 +10,7 @@ namespace Wemble.Offers;
 /// </summary>
 public static class MultipleStepSpecialOfferLogic
 {
-    // SAVE: don't change this kind, because it is stored with the orders.
+    // SAVE: the seller's name in orders.
     public const string Seller = "offer-step";
 
     static Clock Clock => Run.Current.Clock;
@@ -28,7 +28,7 @@ public static class MultipleStepSpecialOfferLogic
             IsActive = false;
             return;
         }
-        bool wasStarted = Campaign == campaign.Name;
+        bool wasStarted = LastCampaignName == campaign.Name;
         if (!wasStarted && campaign.IsOpen && MainContainer.MetaInventory.LastLevel >= campaign.FirstLevel) Start(campaign);
         IsActive = ActiveTime <= Clock.Utc && Clock.Utc <= FinishedTime;
         if (IsActive) CheckBuyPurchase();
@@ -36,10 +36,10 @@ public static class MultipleStepSpecialOfferLogic
 
     static void Start(MultipleStepCampaign campaign)
     {
-        ForgetSteps();
-        Campaign = campaign.Name;
+        PrepareNewCampaign();
+        LastCampaignName = campaign.Name;
         IsShown = true;
-        SetWindow(LocalTime.At(campaign.Begins), LocalTime.At(campaign.Ends));
+        SetTimes(LocalTime.At(campaign.Begins), LocalTime.At(campaign.Ends));
     }
 
     public static string TimeLeft()
@@ -55,7 +55,7 @@ public static class MultipleStepSpecialOfferLogic
         {
             Seller = Seller,
             Data = StoredJson.Write(step),
-            Circumstances = Campaign,
+            Circumstances = LastCampaignName,
         };
 
     internal static void Settle(Sale sale)
@@ -77,7 +77,7 @@ public static class MultipleStepSpecialOfferLogic
     static void CompleteStep(Sale sale, SOModel step)
     {
         // An order from an earlier campaign may be settled only now. Then the package of the current campaign can still be bought.
-        if (sale.Model.Circumstances == Campaign) SetIsPurchased(step.marketSku);
+        if (sale.Model.Circumstances == LastCampaignName) SetIsPurchased(step.marketSku);
         CheckBuyPurchase();
         if (step.finalPrice > 0) SpecialOfferPurchaseManager.UpdateBuyerData(step);
         OfferReports.StepTaken(sale, step);

@@ -18,7 +18,7 @@ public static class MultipleStepSpecialOfferPref
     public static bool IsShown { get => Stored.Bool(ShownKey); set => Stored.Set(ShownKey, value); }
 
     /// <summary>The name of the last campaign that started. Empty if there was none, or if an old version of the game started it.</summary>
-    public static string Campaign { get => Stored.Text(CampaignKey) ?? ""; set => Stored.Set(CampaignKey, value); }
+    public static string LastCampaignName { get => Stored.Text(CampaignKey) ?? ""; set => Stored.Set(CampaignKey, value); }
 
     /// <summary>
     /// Whether the player had ever paid when the campaign started. It is stored when it is first read. So a player who buys the first
@@ -37,7 +37,7 @@ public static class MultipleStepSpecialOfferPref
     public static DateTimeOffset? ActiveTime => Stored.EndTime(ActiveTimeKey, maxTimeAhead);
     public static DateTimeOffset? FinishedTime => Stored.EndTime(FinishedTimeKey, maxTimeAhead);
 
-    public static void SetWindow(DateTimeOffset begins, DateTimeOffset ends)
+    public static void SetTimes(DateTimeOffset begins, DateTimeOffset ends)
     {
         Stored.Set(ActiveTimeKey, begins);
         Stored.Set(FinishedTimeKey, ends);
@@ -47,7 +47,7 @@ public static class MultipleStepSpecialOfferPref
     public static void SetIsPurchased(string sku) => Stored.Set(SkuKey + sku, true);
 
     /// <summary>Prepares a new campaign: all packages can be bought again, and it is decided anew which three the player sees.</summary>
-    public static void ForgetSteps()
+    public static void PrepareNewCampaign()
     {
         ClearAll();
         Stored.Delete(ConvertedKey);

@@ -12,9 +12,6 @@ public static class SubscriptionLogic
 {
     public const int Days = 30;
 
-    /// <summary>The number of daily gifts of a card. There is none on the day of the purchase.</summary>
-    public const int GiftsOfACard = Days - 1;
-
     const FeaturesType Feature = FeaturesType.Subscription;
 
     /// <summary>Holds the server's configuration, so that it is parsed only once in a run.</summary>
@@ -59,17 +56,39 @@ public static class SubscriptionLogic
         return isSold && config.startLevel < MainContainer.MetaInventory.LastLevel;
     }
 
-    /// <summary>
-    /// Whether the player has a card with gifts left. The card has no end date: if the clock was wrong on the day of the purchase, the
-    /// player would lose gifts that were paid for.
-    /// </summary>
+    /// <summary>Whether the player can claim a gift of the card, today or on a later day. If not, they can buy the next card.</summary>
     public static bool CanBeClaim()
     {
         if (!IsActive) return false;
-        if (StartDate != null) return GiftsLeft > 0;
-        Run.Current.Note("error: Subscription data is corrupted");
-        IsActive = false;
-        return false;
+        if (StartDate == null)
+        {
+            Run.Current.Note("error: Subscription data is corrupted");
+            IsActive = false;
+            return false;
+        }
+        return GiftsLeft > 0 && StartOfPeriod() != null;
+    }
+
+    /// <summary>
+    /// The start of the thirty days in which the next gift can be claimed. Null if they are over. They begin with the purchase. If the
+    /// clock was set back before the purchase, it may have been wrong then. So the card is also valid for thirty days from each later day
+    /// that the game had seen, and no gifts are lost when the clock is right again.
+    /// </summary>
+    static DateTime? StartOfPeriod()
+    {
+        var nextGift = LocalTime.Now.Date.AddDays(IsClaimedToday ? 1 : 0);
+        int days = Days * (1 + More);
+        if ((nextGift - StartDate!.Value.Date).Days < days) return StartDate;
+        foreach (var start in LaterStarts)
+            if (start <= nextGift && (nextGift - start).Days < days) return start;
+        return null;
+    }
+
+    /// <summary>Called when the map opens. Remembers the day, and later days that the clock showed before it was set back.</summary>
+    public static void NoteDay()
+    {
+        var today = LocalTime.Now.Date;
+        if (SeenDays.FirstOrDefault() != today) SeenDays = [today, .. SeenDays.Where(day => day > today)];
     }
 
     /// <summary>
@@ -82,27 +101,41 @@ public static class SubscriptionLogic
         return CanBeClaim();
     }
 
-    /// <summary>The number of whole days (24 hours) since the purchase. It starts again at 0 after 30 days.</summary>
+    /// <summary>The number of whole days (24 hours) since the card began. It starts again at 0 after 30 days.</summary>
     public static int GetTodaysIndex()
     {
         if (!CanBeClaim()) throw new InvalidOperationException("Subscription is not active");
-        int daysSinceStart = Math.Max(0, (LocalTime.Now - StartDate!.Value).Days);
+        int daysSinceStart = Math.Max(0, (LocalTime.Now - StartOfPeriod()!.Value).Days);
         return daysSinceStart % Days;
     }
 
-    /// <summary>
-    /// Starts a card that the player has bought. Today's gift counts as claimed, because the purchase has brought its own reward. If an
-    /// earlier card has gifts left, they aren't lost: players can pay for a second card on a payment page that was still open in the
-    /// browser.
-    /// </summary>
+    /// <summary>Starts a card. Today's gift counts as claimed, because the purchase has brought its own reward.</summary>
     public static void Activate()
     {
-        GiftsLeft += GiftsOfACard;
+        // Gifts that are left of an earlier card are kept, because a wrong clock may have ended it.
+        GiftsLeft += Days - 1;
         IsActive = true;
         var now = LocalTime.Now;
         LastUseDate = now;
         StartDate = now;
+        LaterStarts = [.. SeenDays.Where(day => day > now.Date)];
+        More = 0;
         RefillHearts();
+    }
+
+    /// <summary>
+    /// Called when the player has bought a card. Players can pay for a second card on a payment page that was still open in the browser.
+    /// Its days follow those of the first.
+    /// </summary>
+    internal static void ActivateOrProlong()
+    {
+        if (!CanBeClaim())
+        {
+            Activate();
+            return;
+        }
+        More++;
+        GiftsLeft += Days;
     }
 
     /// <returns>Today's gift. The player owns it, but must still receive it. Null if there is no gift now.</returns>

@@ -6,32 +6,42 @@ namespace Wemble.Offers;
 static class SubscriptionPref
 {
     const string ActiveKey = "subscription_card_active", StartKey = "subscription_card_activate", LastUseKey = "subscription_card_last_use",
-        GiftsKey = "subscription_card_gifts";
+        MoreKey = "subscription_card_more", GiftsKey = "subscription_card_gifts",
+        LaterStartsKey = "subscription_card_later_starts", SeenDaysKey = "subscription_card_seen_days";
 
     public static bool IsActive { get => Stored.Bool(ActiveKey); set => Stored.Set(ActiveKey, value); }
 
     public static DateTime? StartDate { get => Read(StartKey); set => Write(StartKey, value); }
     public static DateTime? LastUseDate { get => Read(LastUseKey); set => Write(LastUseKey, value); }
 
-    /// <summary>How many daily gifts the player has paid for and not claimed yet.</summary>
-    public static int GiftsLeft
+    /// <summary>
+    /// The days after <see cref="StartDate"/> that the clock had shown before the purchase. There are some if the clock was set back before it.
+    /// </summary>
+    public static DateTime[] LaterStarts
     {
-        get => Stored.Has(GiftsKey) ? Stored.Count(GiftsKey) : DaysLeft;
-        set => Stored.SetCount(GiftsKey, value);
+        get => Stored.CachedJson<DateTime[]>(LaterStartsKey) ?? [];
+        set => Stored.SetJson(LaterStartsKey, value);
     }
 
     /// <summary>
-    /// The days until the card ends. Old versions of the game didn't store the number of gifts. Their cards had one gift for each day, so
-    /// this is also the number of gifts left.
+    /// The day on which the map was last opened, then the later days on which it had been opened before the clock was set back.
     /// </summary>
-    static int DaysLeft
+    public static DateTime[] SeenDays
     {
-        get
-        {
-            if (StartDate is not { } start) return 0;
-            var lastDay = start.Date.AddDays(SubscriptionLogic.Days);
-            return Math.Clamp((lastDay - LocalTime.Now.Date).Days, 0, SubscriptionLogic.GiftsOfACard);
-        }
+        get => Stored.CachedJson<DateTime[]>(SeenDaysKey) ?? [];
+        set => Stored.SetJson(SeenDaysKey, value);
+    }
+
+    /// <summary>How many cards the player has bought while this one was valid. Each prolongs it.</summary>
+    public static int More { get => Stored.Count(MoreKey); set => Stored.SetCount(MoreKey, value); }
+
+    /// <summary>
+    /// How many daily gifts the player has paid for and not claimed yet. Old versions of the game stored only the dates.
+    /// </summary>
+    public static int GiftsLeft
+    {
+        get => Stored.Count(GiftsKey, StartDate == null ? 0 : SubscriptionLogic.Days * (1 + More));
+        set => Stored.SetCount(GiftsKey, value);
     }
 
     /// <summary>

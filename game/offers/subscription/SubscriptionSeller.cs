@@ -36,7 +36,7 @@ static class SubscriptionSeller
     {
         int price = sale.Model.PriceInToman;
         var tokens = StoredJson.Read<Tokens>(sale.Model.Data)!;
-        SubscriptionLogic.Activate();
+        SubscriptionLogic.ActivateOrProlong();
         SODatabase.NoteOfferBought(PackageValueUtil.FindPackageValue(price), price);
         if (price > 0) SaleReports.Paid(sale, "Subscription Card", tokens.First, tokens.Later);
         else GameAnalytics.SendPurchaseItemNoneValue(sale.IsFirst);

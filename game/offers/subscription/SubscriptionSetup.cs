@@ -22,6 +22,7 @@ static class SubscriptionSetup
         var map = run.Get<MapSockets>();
         map.Built.Add(Feature, root => root.Add(new MaxHeartIncreaseHandler(Feature)));
         map.Built.Add(Feature, root => root.Add(new DisableFeatureBehaviour(Feature)));
+        map.Entered.Add(Feature, SubscriptionLogic.NoteDay);
         map.Entered.Add(Feature, () => MetaContainer.MetaPopupWrapper!.OnReadyToShowPopups += Greet);
         map.CoinBadges.Add(Feature, () => Part("claim mark", new ClaimMark()));
     }

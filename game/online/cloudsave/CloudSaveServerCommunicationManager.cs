@@ -9,7 +9,7 @@ static class CloudSaveServerCommunicationManager
     /// <param name="save_data">The garden itself. Null in replies that only contain its number and stamp.</param>
     /// <param name="number">How many times a garden was uploaded. Null if the server is older and doesn't count.</param>
     /// <param name="stamp">The <see cref="GardenStamp"/> of the last upload.</param>
-    public sealed record Kept(string? save_data, int? number, string? stamp)
+    public sealed record StoredGarden(string? save_data, int? number, string? stamp)
     {
         /// <summary>The number stands for the stamp if an older version of the game has uploaded the garden without one.</summary>
         public string StampOrNumber() => string.IsNullOrEmpty(stamp) ? $"#{number}" : stamp;
@@ -29,21 +29,21 @@ static class CloudSaveServerCommunicationManager
 
     static object AccountProof(SocialAuthData signedIn) => new { signedIn.email, social_token = signedIn.token };
 
-    public static Task<HttpResponse<Kept>> SaveToServer(string payload, int previousNumber, string stamp) =>
-        MainServer.Post<Kept>(DataPath, new Upload(payload, previousNumber, stamp));
+    public static Task<HttpResponse<StoredGarden>> SaveToServer(string payload, int previousNumber, string stamp) =>
+        MainServer.Post<StoredGarden>(DataPath, new Upload(payload, previousNumber, stamp));
 
     /// <summary>Asks for the number and stamp of the last upload, without the garden itself.</summary>
-    public static Task<HttpResponse<Kept>> AskForNumber() => MainServer.Get<Kept>(DataPath);
+    public static Task<HttpResponse<StoredGarden>> AskForNumber() => MainServer.Get<StoredGarden>(DataPath);
 
     /// <param name="account">
     /// The account whose garden is loaded. The game doesn't change to this account, so nothing has changed if the request fails. Null: the
     /// game's current account.
     /// </param>
-    public static Task<HttpResponse<Kept>> LoadFromServer(JWTCredentials? account = null)
+    public static Task<HttpResponse<StoredGarden>> LoadFromServer(JWTCredentials? account = null)
     {
-        if (account == null) return MainServer.Post<Kept>(DataPath);
+        if (account == null) return MainServer.Post<StoredGarden>(DataPath);
         var request = new JWTRequest(DataPath, HttpMethod.Post, needsAccessCredentials: false);
         request.Headers["Authorization"] = $"Bearer {account.AccessKey}";
-        return MainServer.Send<Kept>(request);
+        return MainServer.Send<StoredGarden>(request);
     }
 }

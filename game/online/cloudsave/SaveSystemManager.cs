@@ -97,8 +97,10 @@ public sealed class SaveSystemManager : Component
 
     async Task<bool> ExchangeAfter(Task previousExchange, bool alwaysUpload)
     {
+        // Wait for the previous exchange, but ignore its exceptions.
         await previousExchange.ConfigureAwait(
             ConfigureAwaitOptions.ContinueOnCapturedContext | ConfigureAwaitOptions.SuppressThrowing);
+
         var reply = await CloudSaveServerCommunicationManager.AskForNumber();
         var cloud = reply.ParsedBody;
         if (cloud?.number is { } uploadNumber)
@@ -115,10 +117,10 @@ public sealed class SaveSystemManager : Component
         // Older servers don't count the uploads, or don't know this request at all. Then the game can't find out what is in the cloud.
         bool isOlderServer = cloud != null || (!reply.IsMadeUp && reply.StatusCode is 404 or 405);
         if (!isOlderServer) return false;
-        if (!alwaysUpload)
-        {
-            if (!IsPlayedSinceExchange || GardenStamp.IsFromOlderVersion) return true;
-        }
+
+        // If the garden was last played with an older version of the game, that version has already uploaded it.
+        bool isUploadNeeded = alwaysUpload || (IsPlayedSinceExchange && !GardenStamp.IsFromOlderVersion);
+        if (!isUploadNeeded) return true;
         return await Upload(0);
     }
 
@@ -128,8 +130,12 @@ public sealed class SaveSystemManager : Component
     /// </summary>
     async Task<bool> CanReplaceCloudGarden(string cloudStamp)
     {
+        // Load the garden from the cloud, unless it is known already.
         if (!GardenStamp.HistoryContains(cloudStamp) && Newer?.Stamp != cloudStamp) Newer = await Load();
+
+        // From now on the game knows it by its stamp.
         if (Newer != null && IsEarlierStateWithoutStamp(Newer)) GardenStamp.AddToHistory(cloudStamp);
+
         if (!GardenStamp.HistoryContains(cloudStamp)) return false;
         Newer = null;
         return true;
@@ -173,7 +179,8 @@ public sealed class SaveSystemManager : Component
         if (isSaved) StampAtExchange = stamp;
 
         // Before the first upload, the player may have linked the same account to a game on another computer.
-        else if (reply.RefusalTerm == LinkedElsewhereTerm) GoogleSignInPref.Disconnect();
+        bool isLinkedElsewhere = !isSaved && reply.RefusalTerm == LinkedElsewhereTerm;
+        if (isLinkedElsewhere) GoogleSignInPref.Disconnect();
 
         Run.Note(isSaved ? "Save game success" : "Save game fail");
         return isSaved;
@@ -438,7 +445,7 @@ public sealed class SaveSystemManager : Component
     /// <summary>
     /// Whether a new player may have a garden in the cloud: the game uses a server on the network, or somebody has signed out here before.
     /// </summary>
-    public static bool IsGardenLikelyThere => !Web.IsOwn(ServerAddresses.Root) || AccountPrefs.Int(SignedOutKey) == 1;
+    public static bool IsGardenLikelyThere => !Web.IsBuiltIn(ServerAddresses.Root) || AccountPrefs.Int(SignedOutKey) == 1;
 
     /// <summary>
     /// Deletes the garden and the account from this computer, and restarts with a new game. Values that belong to the computer stay, see

@@ -165,7 +165,7 @@ public sealed class Catalogue(Run run)
     }
 
     /// <summary>
-    /// Asks the server for its catalogue, once after each start of the game. Calls at the same time share one request.
+    /// Asks the server for its catalogue, unless it has already sent it since the game started. Calls at the same time share one request.
     /// </summary>
     /// <returns>False if the server didn't answer.</returns>
     public async Task<bool> Update()

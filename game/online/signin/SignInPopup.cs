@@ -30,7 +30,7 @@ public sealed class SignInPopup : BasePopup
     public Task<SocialAuthData?> Answer => answer.Task;
 
     /// <summary>Tells the player where the account is stored: on this computer or at a server.</summary>
-    static string StoragePlaceText => Web.IsOwn(ServerAddresses.Root)
+    static string StoragePlaceText => Web.IsBuiltIn(ServerAddresses.Root)
         ? LocalizationTerms.SignIn.KeptHere
         : string.Format(LocalizationTerms.SignIn.KeptAt, ServerAddresses.Root.Host);
 

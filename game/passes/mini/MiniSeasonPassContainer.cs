@@ -11,10 +11,10 @@ namespace Wemble.Passes;
 /// </summary>
 public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
 {
-    bool isStarted;
+    bool hasEnteredMap;
 
-    /// <summary>Whether the mini pass stays away until the game is started again, because the game is played in English.</summary>
-    bool isOff;
+    /// <summary>Whether there is no mini pass until the game is started again, because the game is played in English.</summary>
+    bool isHiddenInEnglish;
 
     /// <summary>Whether the stored pass can run for this player. The clock isn't part of it.</summary>
     bool canRun;
@@ -33,15 +33,15 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     StoredPeriod Period =>
         field ??= new("MiniSeasonPass", run.Get<Prefs>(), () => [TotalMiniSeasonPassPersistentDataModel.PersistentDataKey]);
 
-    MiniSeasonPassActivePersistentDataModel Active => PersistentDataModel.active;
-    public MiniSeasonPassDataModel Definition => Active.DataModel;
-    public MiniSeasonPassProgressData Progress => Active.ProgressData;
-    DateTimeOffset PassStart => Active.ActivationModel.StartTime;
+    MiniSeasonPassActivePersistentDataModel ActivePass => PersistentDataModel.active;
+    public MiniSeasonPassDataModel Definition => ActivePass.DataModel;
+    public MiniSeasonPassProgressData Progress => ActivePass.ProgressData;
+    DateTimeOffset PassStart => ActivePass.ActivationModel.StartTime;
 
-    public TimeSpan RemainingTimeToNextState => IsCurrentlyActivated ? Active.ActivationModel.EndTime - run.Clock.Now : default;
+    public TimeSpan RemainingTimeToNextState => IsCurrentlyActivated ? ActivePass.ActivationModel.EndTime - run.Clock.Now : default;
 
     public override bool IsOver =>
-        Definition.Key != null && Active.ActivationModel.EndTime != default && run.Clock.Now >= Active.ActivationModel.EndTime;
+        Definition.Key != null && ActivePass.ActivationModel.EndTime != default && run.Clock.Now >= ActivePass.ActivationModel.EndTime;
 
     public override bool IsCurrentlyActivated
     {
@@ -99,14 +99,14 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     /// </summary>
     internal void EnterMap()
     {
-        bool isFirstTime = !isStarted;
+        bool isFirstTime = !hasEnteredMap;
         if (isFirstTime)
         {
             ReopenEarlierPass();
-            isStarted = true;
-            isOff = TranslationUtil.IsEnglish() && !Progress.wasActive && MiniSeasonPassPref.NotClaimedRewards.Count == 0;
+            hasEnteredMap = true;
+            isHiddenInEnglish = TranslationUtil.IsEnglish() && !Progress.wasActive && MiniSeasonPassPref.NotClaimedRewards.Count == 0;
         }
-        if (isOff) return;
+        if (isHiddenInEnglish) return;
         UpdateActivation();
         IsClaimDue |= MiniSeasonPassPref.NotClaimedRewards.Count > 0;
         if (isFirstTime) run.Watch(AskServer(), "the mini pass");
@@ -146,7 +146,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     void OnAssetsLoaded(MiniSeasonPassAssetModel assets)
     {
         AssetModel = assets;
-        Active.isAssetReceived = assets.freeCardSprite != "";
+        ActivePass.isAssetReceived = assets.freeCardSprite != "";
         UpdateActivation();
     }
 
@@ -168,10 +168,10 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         var now = run.Clock.Now;
         if (times.StartTime <= now && now < times.EndTime)
         {
-            Active.ActivationModel = times;
+            ActivePass.ActivationModel = times;
             Period.Begin(times.StartTime, times.EndTime);
         }
-        Active.DataModel = definition;
+        ActivePass.DataModel = definition;
         Save();
         UpdateActivation();
         var heartBonus = MainContainer.MaxHeartLogic.Find(FeaturesType.MiniSeasonPass);
@@ -195,8 +195,8 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     bool CheckIfItCanRun()
     {
         if (Definition.Key == null) return false;
-        if (Active.ActivationModel.LiveOpsStatus != LiveOpsStatus.Active) return false;
-        if (!Active.isAssetReceived) return false;
+        if (ActivePass.ActivationModel.LiveOpsStatus != LiveOpsStatus.Active) return false;
+        if (!ActivePass.isAssetReceived) return false;
         if (MainContainer.MetaInventory.LastLevel < Definition.MinLevel) return false;
         return TryToMountPictures();
     }
@@ -218,7 +218,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         bool hasHistory = PersistentDataModel.History.Remove(Definition.Key!, out var ended);
         if (!hasHistory) return;
         bool isSamePass = ended?.iD == Definition.ID;
-        Active.ProgressData = isSamePass ? ended!.progressData : new();
+        ActivePass.ProgressData = isSamePass ? ended!.progressData : new();
     }
 
     /// <summary>
@@ -227,7 +227,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     /// </summary>
     internal void Tick()
     {
-        if (isOff) return;
+        if (isHiddenInEnglish) return;
         if (IsOver) EndPass();
         IsCurrentlyActivated = canRun;
     }
@@ -253,7 +253,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         Save();
         Controller.RememberTicket(PassStart);
         Period.End();
-        PersistentDataModel.active = new() { isAssetReceived = Active.isAssetReceived };
+        PersistentDataModel.active = new() { isAssetReceived = ActivePass.isAssetReceived };
         canRun = false;
         IsCurrentlyActivated = false;
         PointClaimedFromLevel = 0;

@@ -26,7 +26,7 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
     MiniSeasonPassProgressData Progress => pass.Progress;
 
     /// <summary>Whether the collected medals are enough for the next step.</summary>
-    public bool FillsBar() => pass.Definition.Track().FillsBar(Progress.Place);
+    public bool FillsBar() => pass.Definition.GetTrack().FillsBar(Progress.Place);
 
     /// <summary>How many gifts the player can take now.</summary>
     public int CountClaimableGifts()
@@ -46,7 +46,7 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
     public PassPlace Transfer()
     {
         var before = Progress.Place;
-        Progress.Place = pass.Definition.Track().Transfer(before);
+        Progress.Place = pass.Definition.GetTrack().Transfer(before);
         pass.Save();
         return before;
     }
@@ -155,6 +155,7 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
         if (Progress.isPremiumPurchased) return;
         if (!pass.IsOver) ActivateHeartBonus();
         var heartStep = pass.Definition.MiniSeasonPassStepModels.Find(step => step.Cards().Any(card => card.IsMoreHearts));
+        // If both cards of the step give hearts, the last one is the premium card.
         if (heartStep != null) Progress.ClaimCard(heartStep.stepIndex, heartStep.Cards().Last(card => card.IsMoreHearts));
         Progress.isPremiumPurchased = true;
         pass.Save();

@@ -18,9 +18,10 @@ public sealed class MiniSeasonPassDataModel
     public List<MiniSeasonPassStepModel> MiniSeasonPassStepModels = [];
     public MiniSeasonPassBigPrizeCardModel BigPrizeCardModel = new();
 
-    public PassTrack Track()
+    public PassTrack GetTrack()
     {
         var costs = MiniSeasonPassStepModels.ConvertAll(step => step.pointsNeededToUnlock);
+        // The player's step number still rises a little after the last step. Only big prizes are reached there.
         return new(costs, BigPrizeCardModel.pointsNeededToUnlock, HighestStep: MiniSeasonPassStepModels.Count + 1);
     }
 

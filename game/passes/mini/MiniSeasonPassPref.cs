@@ -12,10 +12,22 @@ public static class MiniSeasonPassPref
 
     public static bool IsCoreTutorialShown { get => Is("core_tutorial_shown"); set => Set("core_tutorial_shown", value); }
     public static bool WelcomeTutorialDone { get => Is("welcome_tutorial_done"); set => Set("welcome_tutorial_done", value); }
-    public static bool InitialGoldenRewardsTutorialDone { get => Is("intial_golden_rewards_tutorial_done"); set => Set("intial_golden_rewards_tutorial_done", value); }
-    public static bool InitialRewardsTutorialDone { get => Is("intial_rewards_tutorial_done"); set => Set("intial_rewards_tutorial_done", value); }
+    public static bool InitialGoldenRewardsTutorialDone
+    {
+        get => Is("intial_golden_rewards_tutorial_done");
+        set => Set("intial_golden_rewards_tutorial_done", value);
+    }
+    public static bool InitialRewardsTutorialDone
+    {
+        get => Is("intial_rewards_tutorial_done");
+        set => Set("intial_rewards_tutorial_done", value);
+    }
     public static bool ProgressBarTutorialDone { get => Is("progress_bar_tutorial_done"); set => Set("progress_bar_tutorial_done", value); }
-    public static bool GoldenTicketTutorialDone { get => Is("golden_ticket_tutorial_done"); set => Set("golden_ticket_tutorial_done", value); }
+    public static bool GoldenTicketTutorialDone
+    {
+        get => Is("golden_ticket_tutorial_done");
+        set => Set("golden_ticket_tutorial_done", value);
+    }
     public static bool IsMetaTutorialDone { get => Is("meta_tutorial_done"); set => Set("meta_tutorial_done", value); }
 
     public static List<RewardItem> NotClaimedRewards
@@ -41,17 +53,17 @@ public static class MiniSeasonPassPref
     public static List<RewardItem> GetPackedReward(IEnumerable<RewardItem> rewards)
     {
         var packed = rewards.GroupBy(item => item.Type).Select(group => new RewardItem(group.Key, group.Sum(item => item.Value))).ToList();
-        return packed.FindAll(item => !HasNormalBooster(item.Type));
+        return packed.FindAll(item => !IsInfiniteBesideNormal(item.Type));
 
-        bool HasNormalBooster(RewardType infinite)
+        bool IsInfiniteBesideNormal(RewardType type)
         {
-            var normal = NormalBoosterOf(infinite);
+            var normal = NormalBoosterOf(type);
             return normal != null && packed.Exists(item => item.Type == normal);
         }
     }
 
     /// <returns>Null if the type isn't an infinite booster.</returns>
-    static RewardType? NormalBoosterOf(RewardType infinite) => infinite switch
+    static RewardType? NormalBoosterOf(RewardType type) => type switch
     {
         RewardType.InfiniteBomb => RewardType.Bomb,
         RewardType.InfiniteRocket => RewardType.Rocket,

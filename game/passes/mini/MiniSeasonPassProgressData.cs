@@ -23,9 +23,9 @@ public sealed class MiniSeasonPassProgressData
         set
         {
             currentStep = value.Step;
-            currentPoints = value.Point;
+            currentPoints = value.MedalsInBar;
             collectedPoints = value.Collected;
-            timesReachMegaPrizeAndDidntGetReward = value.Stack;
+            timesReachMegaPrizeAndDidntGetReward = value.WaitingBigPrizes;
         }
     }
 
@@ -55,7 +55,7 @@ public sealed class MiniSeasonPassProgressData
     public List<RewardItem> ClaimBigPrize(MiniSeasonPassDataModel pass)
     {
         if (!isPremiumPurchased) return [];
-        var rewards = pass.BigPrizeCardModel.Times(timesReachMegaPrizeAndDidntGetReward);
+        var rewards = pass.BigPrizeCardModel.RewardsOf(timesReachMegaPrizeAndDidntGetReward);
         timesReachMegaPrizeAndDidntGetReward = 0;
         return rewards;
     }
@@ -65,8 +65,8 @@ public sealed class MiniSeasonPassProgressData
     /// </summary>
     public bool HasPremiumGifts(MiniSeasonPassDataModel pass)
     {
-        var place = pass.Track().Transfer(Place);
-        if (place.Stack > 0) return true;
+        var place = pass.GetTrack().Transfer(Place);
+        if (place.WaitingBigPrizes > 0) return true;
         var reachedSteps = pass.MiniSeasonPassStepModels.Take(place.Step + 1);
         return reachedSteps.Any(step => step.premiumCardModel.Rewards().Count > 0);
     }
@@ -76,7 +76,7 @@ public sealed class MiniSeasonPassProgressData
     /// </summary>
     public List<RewardItem> ClaimLeftovers(MiniSeasonPassDataModel pass)
     {
-        Place = pass.Track().Transfer(Place);
+        Place = pass.GetTrack().Transfer(Place);
         List<RewardItem> rewards = [];
         foreach (var step in pass.MiniSeasonPassStepModels)
         {

@@ -49,14 +49,15 @@ static class MiniSeasonPassSetup
         });
 
     static Component MakeShopCard() => Part("mini pass card",
-        new SeasonPassShopCard(Pass, LocalizationTerms.Meta.MiniPass.Title, ["pass-hearts", "map-mini-pass-premium"], MiniSeasonPassPremiumPopup.Open));
+        new SeasonPassShopCard(Pass, LocalizationTerms.Meta.MiniPass.Title, ["pass-hearts", "map-mini-pass-premium"],
+            MiniSeasonPassPremiumPopup.Open));
 
     static void AddToLevel(LevelParts parts)
     {
         CoreContainer.GameLevelController.IsMiniSesonPassActiveAndCanGetReward = Pass.AddToLevel(parts, ThisFeature,
             lossText: () => LocalizationTerms.Core.Popup.LevelLose.MiniSeasonPoints,
             lessonText: () => LocalizationTerms.Core.Pass.Lesson.MiniMedals);
-        parts.Stakes.LoseCards.Add(ThisFeature, MakeLoseCard);
+        parts.Stakes.PassOffers.Add(ThisFeature, MakeLoseCard);
     }
 
     /// <summary>The card beside the lose dialog that advertises the premium track.</summary>

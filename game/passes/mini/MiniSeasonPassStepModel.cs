@@ -45,8 +45,8 @@ public sealed class MiniSeasonPassBigPrizeCardModel
     public int pointsNeededToUnlock;
     public List<RewardItem> bigRewardItems = [];
 
-    /// <summary>The rewards of so many big prizes.</summary>
-    public List<RewardItem> Times(int count)
+    /// <summary>The rewards of this many big prizes together.</summary>
+    public List<RewardItem> RewardsOf(int count)
     {
         if (count <= 0) return [];
         return bigRewardItems.ConvertAll(item => new RewardItem(item.Type, item.Value * count));

@@ -60,6 +60,7 @@ sealed class OfferPrizeCard(
 
     public void RemoveTimer() => timer.Object.ScaleTo(0, .3).With(Ease.InBack);
 
+    /// <summary>Adds a tick for each card that the player has taken since the last frame.</summary>
     protected override void Frame()
     {
         for (; tickCount < slots.Length && tickCount < getTakenCount(); tickCount++)
@@ -76,7 +77,7 @@ sealed class OfferPrizeCard(
         }
     }
 
-    /// <summary>A living prize plays its animation. A picture is only scaled up for a moment.</summary>
+    /// <summary>An animated figure plays its own animation. A picture is only scaled up for a moment.</summary>
     void AnimatePrize()
     {
         if (prize is Figure figure)

@@ -17,7 +17,7 @@ static class OlderOfferSetup
     }
 
     static void AddToMap(SceneObject root) =>
-        root.Add(new GardenPrize(() => ProgressiveOfferLogic.IsPrizeDue, ProgressiveOfferLogic.GivePrize));
+        root.Add(new GardenPrize(isDue: () => ProgressiveOfferLogic.IsPrizeDue, give: ProgressiveOfferLogic.GivePrize));
 
     static MapIcon? MakeIcon()
     {

@@ -18,7 +18,7 @@ public static class ProgressiveOfferLogic
     static ProgressiveOfferModel Model => ProgressiveOfferModel.Current;
 
     /// <summary>Whether the player has taken all packs and hasn't got the van yet.</summary>
-    internal static bool IsPrizeDue => ProgressiveOfferPrefData.CurrentStage == ProgressiveOfferPrefData.LastPack;
+    internal static bool IsPrizeDue => ProgressiveOfferPrefData.CurrentStage == ProgressiveOfferPrefData.AllPacksTaken;
 
     /// <summary>
     /// The packs can have a sale period of their own, or a starting offer for new players can sell them. If they have a period of their own
@@ -54,7 +54,7 @@ public static class ProgressiveOfferLogic
     {
         var order = ToPurchase(card);
         var debt = Run.Current.Get<OwedRewards>().Owe(ProgressiveOfferController.Source, card.Goods());
-        var sale = new Sale(order, debt, !SODatabase.IsPlayerConverted());
+        var sale = new Sale(order, debt, IsFirst: !SODatabase.IsPlayerConverted());
         Settle(sale);
         return sale;
     }

@@ -8,7 +8,7 @@ public static class ProgressiveOfferPrefData
     public const string StageKey = "Progressive_Offer_Stage_";
 
     /// <summary>The stage of a player who has taken all three packs.</summary>
-    public const int LastPack = 2;
+    public const int AllPacksTaken = 2;
 
     /// <summary>The stage of a player who has also got the van.</summary>
     public const int Finished = 3;
@@ -40,5 +40,7 @@ public static class ProgressiveOfferPrefData
 
     public static void ResetUserGroup() => UserGroup = -1;
     public static int GetCurrentStageOf(ProgressiveOffersName name) => Stored.Int(KeyOf(name), -1);
-    internal static string KeyOf(ProgressiveOffersName name) => name == 0 ? StageKey : StageKey + name;
+
+    /// <summary>The van's key has no name at its end.</summary>
+    internal static string KeyOf(ProgressiveOffersName name) => name == ProgressiveOffersName.Van ? StageKey : StageKey + name;
 }

@@ -10,7 +10,7 @@ namespace Wemble.Passes;
 /// </summary>
 public sealed class ProgressiveOfferContainer(Run run)
 {
-    bool isStarted;
+    bool hasEnteredMap;
 
     /// <summary>Whether the stored offer can run for this player. The clock isn't part of it.</summary>
     bool canRun;
@@ -25,6 +25,7 @@ public sealed class ProgressiveOfferContainer(Run run)
 
     public EventState ActivationState { get; private set; }
 
+    /// <summary>The player's progress in the stored offer. Its key is empty if no offer is stored.</summary>
     public ProgressiveOfferPersistentData Active => PersistentDataModel.ActiveData;
 
     /// <summary>The time until the offer begins or, if it has begun, until it ends.</summary>
@@ -59,13 +60,13 @@ public sealed class ProgressiveOfferContainer(Run run)
     internal void EnterMap()
     {
         // If the clock was wrong, an earlier offer that isn't over may come back.
-        if (!isStarted && Period.TryReopen()) LoadPersistentDataFromPrefs();
+        if (!hasEnteredMap && Period.TryReopen()) LoadPersistentDataFromPrefs();
 
         bool hasBegun = Active.Key != "" || PersistentDataModel.History.Count > 0;
-        if (isStarted) UpdateClientActivationModel();
+        if (hasEnteredMap) UpdateClientActivationModel();
         else if (!TranslationUtil.IsEnglish()) run.Watch(AskServer(), "the offer of cards");
         else if (hasBegun) run.Watch(LoadAssets(), "the offer of cards");
-        isStarted = true;
+        hasEnteredMap = true;
     }
 
     async Task AskServer()
@@ -104,8 +105,8 @@ public sealed class ProgressiveOfferContainer(Run run)
     /// </summary>
     bool IsPlayable(ProgressiveOfferDataModel data)
     {
-        int present = SegmentDeterminator.GetSegmentID();
-        int[] segments = Active.SegmentInitialized ? [Active.StartSegmentID, present] : [present];
+        int presentSegment = SegmentDeterminator.GetSegmentID();
+        int[] segments = Active.SegmentInitialized ? [Active.StartSegmentID, presentSegment] : [presentSegment];
         if (data.Key == "") return false;
         string? fault = data.FindFault(segments, AssetModel.CardModels);
         if (fault == null) return true;
@@ -120,6 +121,7 @@ public sealed class ProgressiveOfferContainer(Run run)
     /// </summary>
     public void UpdateClientActivationModel()
     {
+        // Without the internet, a stored offer goes on.
         bool isListed = ActivationModel.LiveOpsStatus is LiveOpsStatus.Active or LiveOpsStatus.NoInternet;
         bool hasData = DataModel.Key != "" || Active.Key != "";
         bool hasLevel = MainContainer.MetaInventory.LastLevel >= DataModel.MinLevel;
@@ -140,17 +142,17 @@ public sealed class ProgressiveOfferContainer(Run run)
         // The clock was ahead when the stored offer began.
         if (Active.Key != "" && Stored.IsInFuture(Active.PreActiveTime)) ClearActiveData();
 
-        // Nobody gets the special card twice. If it is still to be given, a new offer would delete it.
+        // Nobody gets the special card twice. If the player has earned it and not got it yet, a new offer would delete it.
         var history = PersistentDataModel.History;
         var earlier = history.GetValueOrDefault(DataModel.Key);
         if (earlier != null && (earlier.Completed || earlier.FindDueSpecial(AssetModel.CardModels) != null)) return false;
 
         string id = $"{DataModel.ID}";
-        bool wasArchived = history.Remove(DataModel.Key, out var archived);
-        if (wasArchived && archived != null && archived.ID == id)
+        history.Remove(DataModel.Key);
+        if (earlier != null && earlier.ID == id)
         {
-            PersistentDataModel.ActiveData = archived;
-            archived.Ended = false;
+            PersistentDataModel.ActiveData = earlier;
+            earlier.Ended = false;
         }
         else if (Active.Key != DataModel.Key || Active.ID != id) ResetActiveData();
 

@@ -69,11 +69,11 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
         var order = StoredJson.Read<OrderedCard>(sale.Model.Data)!;
         Run.Current.Note($"ProgressiveOffer: Purchase has been successful for card with key:{order.Card} and sku:{sale.Model.ProductId}.");
         bool isActiveOffer = offer.Active.Key == order.Offer;
-        var played = isActiveOffer ? offer.Active : offer.PersistentDataModel.History.GetValueOrDefault(order.Offer);
+        var progress = isActiveOffer ? offer.Active : offer.PersistentDataModel.History.GetValueOrDefault(order.Offer);
 
         // New orders say themselves whether they earn the special card, because the list of cards is only loaded with the map.
         bool earnsSpecialCard = sale.Model.Circumstances == EarnsSpecialCard || IsLastBeforeSpecial(order.Card);
-        if (played != null && (played.ID == order.Id || earnsSpecialCard)) Take(played, order.Card);
+        if (progress != null && (progress.ID == order.Id || earnsSpecialCard)) Take(progress, order.Card);
         GameAnalytics.SendPurchaseItem(sale.Model.PriceInToman, sale.Model.ProductId, "Progressive", sale.IsFirst);
         AdjustPref.FirstPurchaseCoinSended = true;
     }
@@ -84,11 +84,11 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
         return next is { IsSpecial: true };
     }
 
-    void Take(ProgressiveOfferPersistentData played, string key)
+    void Take(ProgressiveOfferPersistentData progress, string key)
     {
-        played.Take(key, Cards);
+        progress.Take(key, Cards);
         bool hasNoSpecialCard = Cards.Count > 0 && !Cards.Exists(card => card.IsSpecial);
-        if (hasNoSpecialCard) Complete(played);
+        if (hasNoSpecialCard) Complete(progress);
         offer.Save();
     }
 
@@ -96,26 +96,26 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
     internal ProgressiveOfferPersistentData? FindOfferWithDueSpecial()
     {
         if (offer.Active.FindDueSpecial(Cards) != null) return offer.Active;
-        foreach (var played in offer.PersistentDataModel.History.Values)
-            if (played is { Completed: false } && played.FindDueSpecial(Cards) != null) return played;
+        foreach (var progress in offer.PersistentDataModel.History.Values)
+            if (progress is { Completed: false } && progress.FindDueSpecial(Cards) != null) return progress;
         return null;
     }
 
     /// <summary>Gives the special card if the player has earned it: its scene puts the peacock into the garden.</summary>
     internal void HandleSpecialCard()
     {
-        if (FindOfferWithDueSpecial() is not { } played) return;
-        var special = played.FindDueSpecial(Cards)!;
-        played.Take(special.Key, Cards);
-        bool areAllSpecialsTaken = Cards.TrueForAll(card => !card.IsSpecial || played.Card(card.Key).IsBought);
-        if (areAllSpecialsTaken) Complete(played);
+        if (FindOfferWithDueSpecial() is not { } progress) return;
+        var special = progress.FindDueSpecial(Cards)!;
+        progress.Take(special.Key, Cards);
+        bool areAllSpecialsTaken = Cards.TrueForAll(card => !card.IsSpecial || progress.Card(card.Key).IsBought);
+        if (areAllSpecialsTaken) Complete(progress);
         offer.Save();
         GardenPrize.Give(offer.AssetModel.EndTask);
     }
 
-    void Complete(ProgressiveOfferPersistentData played)
+    void Complete(ProgressiveOfferPersistentData progress)
     {
-        played.Completed = true;
-        if (played == offer.Active) offer.ArchiveActiveData();
+        progress.Completed = true;
+        if (progress == offer.Active) offer.ArchiveActiveData();
     }
 }

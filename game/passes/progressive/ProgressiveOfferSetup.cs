@@ -30,7 +30,9 @@ static class ProgressiveOfferSetup
         offer.EnterMap();
         root.Add(new OfferClock(offer));
         root.Add(new StartupTaskRunRequester(ThisFeature));
-        root.Add(new GardenPrize(() => offer.Controller.FindOfferWithDueSpecial() != null, offer.Controller.HandleSpecialCard));
+        root.Add(new GardenPrize(
+            isDue: () => offer.Controller.FindOfferWithDueSpecial() != null,
+            give: offer.Controller.HandleSpecialCard));
     }
 
     /// <summary>Begins and ends the offer at its times while the map is open.</summary>

@@ -63,8 +63,7 @@ public static class SeasonGifts
     /// </summary>
     public static void ClaimRemainedRewards()
     {
-        var pass = MainContainer.SeasonPassContainer;
-        pass.Place = Config.GetTrack().Transfer(pass.Place);
+        Pass.Place = Config.GetTrack().Transfer(Pass.Place);
         foreach (var step in ReachedSteps)
         {
             if (CanClaim(step.Step, isVip: false)) GiveKeepsakes(step.FreeReward);
@@ -83,12 +82,12 @@ public static class SeasonGifts
     }
 
     /// <summary>
-    /// Marks gifts as not taken again, where an old version has kept the marks of the season before. Golden gifts that the player has
-    /// really taken with this season's ticket stay taken.
+    /// Makes gifts claimable that are marked as taken by mistake, because an old version has kept the marks of the season before. Golden
+    /// gifts that the player has really taken with this season's ticket stay taken.
     /// </summary>
-    public static void TakeBackClaims(Func<int, bool> isWrong)
+    public static void TakeBackClaims(Func<int, bool> isMarkWrong)
     {
-        foreach (int step in Config.SeasonPassStepInfos.Select(step => step.Step).Where(isWrong))
+        foreach (int step in Config.SeasonPassStepInfos.Select(step => step.Step).Where(isMarkWrong))
         {
             if (SeasonPassPref.IsFreeRewardClaimed(step)) SeasonPassPref.SetFreeRewardClaimed(step, false);
             if (!SeasonPassPref.IsVipRewardClaimed(step)) continue;

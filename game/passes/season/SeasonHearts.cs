@@ -18,7 +18,7 @@ static class SeasonHearts
     {
         get
         {
-            Logic.FindOrMake(ThisFeature);
+            Logic.FindOrMake(ThisFeature);  // a bonus only counts once its model exists
             return Logic.GetMaxHeartWhenFeatureGetsActivated(ThisFeature);
         }
     }

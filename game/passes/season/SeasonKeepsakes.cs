@@ -32,7 +32,8 @@ public sealed class SeasonKeepsakes
         season.OrdinarySteps.Select(step => step.FreeReward).Where(reward => reward.ProfilePicture);
 
     static IEnumerable<string> ScenesOf(SeasonPassConfig season) => StepsWithGuest(season).Select(step => step.VIPReward.TaskItemPath);
-    static IEnumerable<string> PortraitsOf(SeasonPassConfig season) => RewardsWithPortrait(season).Select(reward => reward.ProfilePictureKey);
+    static IEnumerable<string> PortraitsOf(SeasonPassConfig season) =>
+        RewardsWithPortrait(season).Select(reward => reward.ProfilePictureKey);
 
     /// <summary>
     /// Takes the season's own guests and portrait, and replaces those that the player owns with ones from the following seasons.
@@ -68,7 +69,7 @@ public sealed class SeasonKeepsakes
         return chosen;
     }
 
-    /// <summary>Whether the scene's guest is in the garden, or the player has won it and it comes with the next scene.</summary>
+    /// <summary>Whether the scene's guest is in the garden, or the player has won it and the scene hasn't played yet.</summary>
     static bool IsInGarden(string scene)
     {
         var map = MapServices.Current;
@@ -89,10 +90,10 @@ public sealed class SeasonKeepsakes
 
         season = Copy(season);
         look = Copy(look);
-        if (FindSeasonOfKeepsakes(season) is { } themed)
+        if (FindSeasonOfKeepsakes(season) is { } matching)
         {
-            season.containerPath = themed.look;
-            season.SeasonPassStartTaskPath = themed.scene;
+            season.containerPath = matching.look;
+            season.SeasonPassStartTaskPath = matching.scene;
             // The steps refer to chests and guests by their index, so these two lists stay.
             var (chests, guests) = (look.ChestSprites, look.TasksSprites);
             look = Copy(season.GetSeasonPassContainer());
@@ -139,7 +140,8 @@ public sealed class SeasonKeepsakes
         look.TasksSprites[reward.IconIndex] = guest.picture;
     }
 
-    /// <summary>The player owns all guests, so this gift becomes a chest. The dialog that sells the golden ticket counts it too.</summary>
+    /// <summary>The player owns all guests, so this gift becomes a chest.</summary>
+    /// <param name="totals">What the dialog that sells the golden ticket shows. The chest is added to it.</param>
     static void ReplaceGuestWithGoods(SeasonPassVipPopupConfig totals, SeasonPassReward reward, SaesonPassSpriteContainer look)
     {
         reward.HasTaskItem = false;

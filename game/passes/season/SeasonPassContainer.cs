@@ -4,7 +4,9 @@ namespace Wemble.Passes;
 public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
 {
     SeasonPassConfig? config;
-    IReadOnlyList<SeasonPassTableItem>? otherMedalsTable;
+
+    /// <summary>Used in place of the season's own table. Null if nobody has set one.</summary>
+    IReadOnlyList<SeasonPassTableItem>? medalsTableOverride;
 
     /// <summary>The texts from which <see cref="config"/> was made. While they are the same, it needn't be made again.</summary>
     (string? Server, string? Keepsakes) configSource;
@@ -25,7 +27,8 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
 
     /// <summary>Keeps the stored values of the present season apart from those of earlier ones.</summary>
     public StoredPeriod Period { get; } =
-        new("season_pass", run.Get<Prefs>(), () => [.. SeasonPassPref.KeysOfSeason(), .. SeasonPassMainTutorialPref.Pages], hasDates: false);
+        new("season_pass", run.Get<Prefs>(),
+            () => [.. SeasonPassPref.KeysOfSeason(), .. SeasonPassMainTutorialPref.Pages], hasFixedDates: false);
 
     internal PassTickets Tickets { get; } = new("season_pass_tickets", "season_pass_tickets_ahead");
 
@@ -37,8 +40,8 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
 
     public override IReadOnlyList<SeasonPassTableItem> MedalsTable
     {
-        get => otherMedalsTable ?? SeasonPassConfig.seasonPassMedalsTable;
-        set => otherMedalsTable = value;
+        get => medalsTableOverride ?? SeasonPassConfig.seasonPassMedalsTable;
+        set => medalsTableOverride = value;
     }
 
     public override bool IsTutorialDone
@@ -53,13 +56,14 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
     /// <summary>Setting it saves it.</summary>
     public PassPlace Place
     {
-        get => new(SeasonPassPref.CurrentStep, SeasonPassPref.CurrentPoint, CollectedPoint, SeasonPassPref.TimesReachMegaPrizeAndDidntGetReward);
+        get => new(SeasonPassPref.CurrentStep, SeasonPassPref.CurrentPoint, CollectedPoint,
+            SeasonPassPref.TimesReachMegaPrizeAndDidntGetReward);
         set
         {
             SeasonPassPref.CurrentStep = value.Step;
-            SeasonPassPref.CurrentPoint = value.Point;
+            SeasonPassPref.CurrentPoint = value.MedalsInBar;
             CollectedPoint = value.Collected;
-            SeasonPassPref.TimesReachMegaPrizeAndDidntGetReward = value.Stack;
+            SeasonPassPref.TimesReachMegaPrizeAndDidntGetReward = value.WaitingBigPrizes;
         }
     }
 

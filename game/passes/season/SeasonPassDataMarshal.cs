@@ -6,7 +6,10 @@ namespace Wemble.Passes;
 /// </summary>
 public sealed class SeasonPassDataMarshal : IDataMarshal<SeasonPassDataMarshal>
 {
-    const string Normal = "Normal", Tournament = "Tournament", PortraitKey = "_";
+    const string Normal = "Normal", Tournament = "Tournament";
+
+    /// <summary>In this form, "_" stands in place of the key of a portrait.</summary>
+    const string PortraitKey = "_";
 
     public bool IsActive, IsStepsFinished, IsEventClaimed, IsStartingTaskShown, IsVip;
     public DateTimeOffset? StartTime, FinishTime;

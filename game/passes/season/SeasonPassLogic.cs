@@ -7,8 +7,11 @@ namespace Wemble.Passes;
 /// </summary>
 public static class SeasonPassLogic
 {
-    // SAVE: the key of the repair. An old version didn't delete the claims of the season before this one.
-    const string RepairKey = "Is_2.5.0_Bug_Fixed", RepairedSeason = "Vadizov Izodiz";
+    // SAVE: the stored value that says whether the claims are repaired.
+    const string RepairKey = "Is_2.5.0_Bug_Fixed";
+
+    /// <summary>The id of the season that began with the claims of the season before, because an old version didn't delete them.</summary>
+    const string RepairedSeason = "Vadizov Izodiz";
     const int DaysBetweenMoveCards = 2;
 
     static SeasonPassContainer Pass => MainContainer.SeasonPassContainer;
@@ -26,9 +29,9 @@ public static class SeasonPassLogic
         RepairClaimsOfTheSeasonBefore();
         RememberTicket();
         bool isTimeUp = SeasonPassPref.FinishTime < now;
-        bool hasEnded = isTimeUp && EndSeason();
+        bool shouldTellPlayer = isTimeUp && EndSeason();
         bool isEarlierSeasonBack = ReopenEarlierSeason();
-        if (hasEnded && !isEarlierSeasonBack) return true;
+        if (shouldTellPlayer && !isEarlierSeasonBack) return true;
 
         Pass.ChooseConfig();
         if (!SeasonPassPref.IsActive && HasJoined()) SeasonPassPref.IsActive = true;

@@ -73,7 +73,7 @@ static class SeasonPassSetup
             lessonText: () => LocalizationTerms.Core.Pass.Lesson.Medals);
         parts.Stakes.TakesMoveCards.Add(ThisFeature, () => Pass.IsCurrentlyActivated);
         parts.Stakes.MoveCardOffered.Add(ThisFeature, ExplainMoveCard);
-        parts.Stakes.LoseCards.Add(ThisFeature, MakeLoseCard);
+        parts.Stakes.PassOffers.Add(ThisFeature, MakeLoseCard);
     }
 
     /// <summary>

@@ -39,6 +39,7 @@ sealed class MoreHearts(int count, Action? onFinished) : Component
 
     IEnumerator<Wait> Show()
     {
+        // No greeting may open meanwhile.
         using (MetaContainer.MetaStateModel.PopupWrapperLockers.Hold(this))
         {
             MainContainer.PopupManager.RemoveAllDialogs();

@@ -19,19 +19,19 @@ sealed class PassBar(PassTrack track, PassPlace place, string medal, string bigP
     const int SlowFills = 3, FillsBeforeSkip = 4;
 
     LayersBox nextStep = null!;
-    float shownMedals = place.Point;
+    float shownMedals = place.MedalsInBar;
 
     /// <summary>How far the animation has come.</summary>
     public PassPlace Shown { get; private set; } = place;
 
     public Action? MedalTapped { get; init; }
 
-    int Needed => track.Needed(Shown.Step);
+    int NeededMedals => track.NeededMedals(Shown.Step);
 
     protected override Component Build() => Layers(
-        Bar(Width, () => shownMedals / Needed, height: Height).WithoutGliding()
+        Bar(Width, () => shownMedals / NeededMedals, height: Height).WithoutGliding()
             .Holding(WhiteText("", 40, ButtonLook.Gold.Outline)
-                .Shows(() => (Medals: (int)shownMedals, Needed), bar => $"{Digits(bar.Medals)}/{Digits(bar.Needed)}")),
+                .Shows(() => (Medals: (int)shownMedals, NeededMedals), bar => $"{Digits(bar.Medals)}/{Digits(bar.NeededMedals)}")),
         Icon(medal, SignSize + 8).Tap(() => MedalTapped?.Invoke()).Named("medal").At(0, .5f, -SignSize * .7f),
         nextStep = Layers(MakeNextStep()).Size(SignSize, SignSize).At(1, .5f, SignSize * .7f));
 
@@ -51,24 +51,27 @@ sealed class PassBar(PassTrack track, PassPlace place, string medal, string bigP
             if (fills == FillsBeforeSkip) SkipToLastFullBar();
             bool isFull = track.FillsBar(Shown);
             var after = track.FillOneBar(Shown);
-            int target = isFull ? Needed : after.Point;
+            int target = isFull ? NeededMedals : after.MedalsInBar;
             double seconds = fills < SlowFills ? FillSeconds : FastFillSeconds;
             PlindoAudio.Play(AudioLibrary.SeasonPass_Scroll_1);
             yield return Wait.For(Object.Value(shownMedals, target, seconds, medals => shownMedals = (float)medals));
             if (isFull) yield return Wait.For(PunchNextStep());
 
             Shown = after;
-            shownMedals = after.Point;
+            shownMedals = after.MedalsInBar;
             nextStep.Refill(() => [MakeNextStep()]);
             if (isFull) onBarFull?.Invoke();
         }
     }
 
-    /// <summary>The player can't close the screen during the animation, so it must stay short even with very many medals.</summary>
+    /// <summary>
+    /// Skips all bars that the medals fill, except the last one. The player can't close the screen during the animation, so it must stay
+    /// short even with very many medals.
+    /// </summary>
     void SkipToLastFullBar()
     {
         while (track.FillsBar(track.FillOneBar(Shown))) Shown = track.FillOneBar(Shown);
-        shownMedals = Shown.Point;
+        shownMedals = Shown.MedalsInBar;
         nextStep.Refill(() => [MakeNextStep()]);
     }
 

@@ -36,6 +36,6 @@ sealed class PassCard(Pass pass, string picture, string text, Action openSeller)
 
     protected override void Frame()
     {
-        if (!pass.NeedToBeConvert) Object.Parent!.Active = false;
+        if (!pass.NeedToBeConvert) Object.Parent!.Active = false;  // the parent is the box that gives the card its width
     }
 }

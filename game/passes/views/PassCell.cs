@@ -32,15 +32,22 @@ sealed class PassCell(string cardPicture, Func<Component> makePrize, string text
     public static string Amount(RewardItem item)
     {
         if (item.Type == RewardType.Coin) return Digits(item.Value);
-        bool isPartOfAnHour = item.Value % 60 > 0;
-        return InventoryReward.Amount(item, onlyMinutes: isPartOfAnHour);
+        bool isInFullHours = item.Value % 60 == 0;
+        return InventoryReward.Amount(item, onlyMinutes: !isInFullHours);
     }
 
     /// <summary>The round sign with the number of a step. Step 0 has a star instead.</summary>
-    public static Component StepSign(int step, bool isReached, float size = 88) => Layers(
-        Icon(isReached ? "pass-step-reached" : "pass-step", size),
-        step == 0 ? Icon("star", size * .5f).At(.5f, .5f, 0, -2)
-            : (isReached ? WhiteText(Digits(step), size * .44f, Theme.Ink) : Heading(Digits(step)).Sized(size * .42f).OneLine()).At(.5f, .5f, 0, -2));
+    public static Component StepSign(int step, bool isReached, float size = 88)
+    {
+        return Layers(Icon(isReached ? "pass-step-reached" : "pass-step", size), StarOrNumber().At(.5f, .5f, 0, -2));
+
+        Component StarOrNumber()
+        {
+            if (step == 0) return Icon("star", size * .5f);
+            if (isReached) return WhiteText(Digits(step), size * .44f, Theme.Ink);
+            return Heading(Digits(step)).Sized(size * .42f).OneLine();
+        }
+    }
 
     /// <summary>The picture of a card for five more moves.</summary>
     public static Component FiveMoves(float size) =>
@@ -74,7 +81,8 @@ sealed class PassCell(string cardPicture, Func<Component> makePrize, string text
 
     Component? StateSign() => shownState switch
     {
-        CellState.Claimable => Button(LocalizationTerms.General.Utils.Claim, () => onTapped(this)).Pad(14, 0).Size(148, 58).At(.5f, 1, 0, 36).Named("claim"),
+        CellState.Claimable =>
+            Button(LocalizationTerms.General.Utils.Claim, () => onTapped(this)).Pad(14, 0).Size(148, 58).At(.5f, 1, 0, 36).Named("claim"),
         CellState.Taken => Icon("icon-check", 64).At(1, .5f, 10, 20),
         CellState.Locked => Icon("lock", 58).At(1, .2f, 8),
         _ => null,

@@ -96,7 +96,7 @@ sealed class PassPath(float length, float height, Func<PassPath, IEnumerable<Com
         var layerSize = bubbleLayer.Seat().Size;
         float x = Run.Get<Reading>().RightToLeft ? -targetPosition.X : targetPosition.X;
         float maxX = layerSize.X / 2 - 250;  // keeps the bubble on the screen
-        float y = -targetPosition.Y - layerSize.Y / 2 - 3 * TailRoom;
+        float y = -targetPosition.Y - layerSize.Y / 2 - 3 * TailRoom;  // the bubble's tail ends above the target's centre
         bubbleLayer.Add(() => [bubble = Layers(makeBubble()).At(.5f, 1, Math.Clamp(x, -maxX, maxX), y)]);
         bubble!.Object.Add(new ClosesBeforeDialog(CloseBubble));
         positionOfBubble = Window.Position;

@@ -3,7 +3,7 @@ using Wemble.Ui;
 
 namespace Wemble.Passes;
 
-/// <summary>Lets medals or hearts fly one after the other from the middle of the map to an icon or a counter, in a bow.</summary>
+/// <summary>Lets medals or hearts fly one after the other from the middle of the map to an icon or a counter, along a curve.</summary>
 static class WavingFlight
 {
     public const double FadePeriod = .2;
@@ -20,6 +20,7 @@ static class WavingFlight
             yield return Wait.Seconds(SecondsBetween);
             onLaunched?.Invoke(count - i);
         }
+        // When the last picture has arrived and faded out, the target grows for a moment.
         yield return Wait.Seconds(MovePeriod + FadePeriod - SecondsBetween);
         target.ScaleTo(TargetScale, FadePeriod);
         yield return Wait.Seconds(2 * FadePeriod);
@@ -31,8 +32,8 @@ static class WavingFlight
         var flying = new SceneObject("flying " + picture, parent);
         var sprite = flying.Add(new Sprite(parent.Run.Get<Pictures>().Of(picture)) { Pivot = new(.5f), Size = new(Size) });
 
-        // The bow bends at a right angle to the straight line. The sign makes it bend the same way for targets on the left and on the
-        // right.
+        // The curve bends away from the straight line at a right angle. The sign makes it bend the same way for targets on the left and on
+        // the right.
         bool hasDirection = targetPosition.Length() > 0;
         var sideways = hasDirection
             ? Vector3.Normalize(new(-targetPosition.Y, targetPosition.X, 0)) * MathF.Sign(targetPosition.X)
@@ -47,8 +48,9 @@ static class WavingFlight
         void MoveTo(double seconds)
         {
             float progress = (float)(seconds / MovePeriod);
-            float bow = (float)((seconds - MovePeriod) * seconds) * Acceleration / 2;
-            flying.Position = targetPosition * progress + sideways * bow * PixelsInAUnit;
+            // A parabola: 0 at the start and at the target, and farthest from the straight line half-way.
+            float bend = (float)((seconds - MovePeriod) * seconds) * Acceleration / 2;
+            flying.Position = targetPosition * progress + sideways * bend * PixelsInAUnit;
             flying.Scale = new(1 + WaveAmplitude * MathF.Sin(Frequency * MathF.Tau * progress));
         }
     }

@@ -8,7 +8,7 @@ sealed class IAPDeterminerContainer : Component
 {
     DeepLinkUtility DeepLinks => Run.Get<DeepLinkUtility>();
 
-    public static void Wake(Run run) => run.Scenes.KeepAcrossScenes(run.Root.Make("payments", o => o.Add(new IAPDeterminerContainer())));
+    public static void Create(Run run) => run.Scenes.KeepAcrossScenes(run.Root.Make("payments", o => o.Add(new IAPDeterminerContainer())));
 
     protected override void Created()
     {
@@ -22,8 +22,9 @@ sealed class IAPDeterminerContainer : Component
 
     protected override void Frame()
     {
-        if (MainContainer.PurchaseHandler is { LateSales: { Count: > 0 } lateSales }) Run.Get<FailedPurchases>().ShowSuccessOf(lateSales);
-        else Run.Get<OrderJournal>().ForgetAnnouncedProducts();
+        var lateSales = MainContainer.PurchaseHandler?.LateSales;
+        if (lateSales is { Count: > 0 }) Run.Get<FailedPurchases>().ShowSuccessOf(lateSales);
+        else Run.Get<OrderJournal>().ForgetAnnouncedProducts();  // no sale is waiting to be shown
     }
 
     protected override void Focused(bool hasFocus)

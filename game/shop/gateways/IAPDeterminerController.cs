@@ -31,12 +31,14 @@ sealed class IAPDeterminerController
         }
     }
 
+    /// <summary>Creates the purchase handler, with all gateways of the list.</summary>
     public PurchaseHandler GetActivePurchaseHandler()
     {
         var gateways = config.activePaymentMethods.Distinct().Select(GetBuilderForPaymentMethod).OfType<PaymentConfigurationModel>();
         return new([.. gateways], BuildGateway);
     }
 
+    /// <summary>Builds a gateway that sells, and that is replaced by the next one after too many failures.</summary>
     PaymentConfigurationModel? GetBuilderForPaymentMethod(PaymentMethods method)
     {
         var gateway = BuildGateway(method);

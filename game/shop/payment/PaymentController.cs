@@ -6,7 +6,7 @@ namespace Wemble.Shop;
 sealed class PaymentController(Run run)
 {
     /// <summary>The gateways that can sell, the preferred ones first, each with what its store has told about its products.</summary>
-    readonly List<(PaymentConfigurationModel Model, Dictionary<string, ProductInfo> Products)> readyGateways = [];
+    readonly List<(PaymentConfigurationModel Gateway, Dictionary<string, ProductInfo> Products)> readyGateways = [];
 
     /// <summary>The start of each gateway. Its result is null if the gateway can't be used.</summary>
     readonly Dictionary<PaymentMethods, Task<PaymentConfigurationModel?>> starts = [];
@@ -19,12 +19,12 @@ sealed class PaymentController(Run run)
     /// </summary>
     int activeIndex;
 
-    public PaymentConfigurationModel? Active => readyGateways.Count == 0 ? null : readyGateways[activeIndex].Model;
+    public PaymentConfigurationModel? Active => readyGateways.Count == 0 ? null : readyGateways[activeIndex].Gateway;
 
-    public void Add(PaymentConfigurationModel model)
+    public void Add(PaymentConfigurationModel gateway)
     {
-        var start = StartSelling(model);
-        starts[model.Method] = start;
+        var start = StartSelling(gateway);
+        starts[gateway.Method] = start;
         run.Watch(start, "starting a gateway");
     }
 
@@ -33,14 +33,15 @@ sealed class PaymentController(Run run)
     /// this order, but it doesn't sell anything new.
     /// </summary>
     /// <returns>Null if the gateway can't be used now.</returns>
-    public async Task<PaymentConfigurationModel?> GatewayOf(PaymentMethods method, Func<PaymentMethods, PaymentConfigurationModel?>? build)
+    public async Task<PaymentConfigurationModel?> GatewayOf(
+        PaymentMethods method, Func<PaymentMethods, PaymentConfigurationModel?>? buildGateway)
     {
         if (starts.TryGetValue(method, out var earlierStart))
         {
             var gateway = await earlierStart;
             if (gateway != null) return gateway;
         }
-        var newGateway = build?.Invoke(method);
+        var newGateway = buildGateway?.Invoke(method);
         if (newGateway == null) return null;
         var start = Initialize(newGateway);
         starts[method] = start;
@@ -48,28 +49,30 @@ sealed class PaymentController(Run run)
     }
 
     /// <returns>Null if the gateway can't be used.</returns>
-    async Task<PaymentConfigurationModel?> StartSelling(PaymentConfigurationModel model)
+    async Task<PaymentConfigurationModel?> StartSelling(PaymentConfigurationModel gateway)
     {
-        if (await Initialize(model) == null) return null;
-        int index = readyGateways.FindLastIndex(other => other.Model.Priority <= model.Priority) + 1;
-        readyGateways.Insert(index, (model, []));
+        if (await Initialize(gateway) == null) return null;
+        int index = readyGateways.FindLastIndex(other => other.Gateway.Priority <= gateway.Priority) + 1;
+        readyGateways.Insert(index, (gateway, []));
         Note("Initialized");
-        if (model.QueryAfterInitialization is not { } productIds) return model;
+        if (gateway.QueryAfterInitialization is not { } productIds) return gateway;
         Note("Is Querying After Initialization");
-        await Query(productIds);
-        return model;
+        await Query(productIds);  // asks the store of the active gateway, which may be another one
+        return gateway;
     }
 
     /// <returns>
     /// Null if the gateway can't be used. It then stops listening to its store's library, because a second gateway of the same kind may be
     /// started later, and both would react to the same events.
     /// </returns>
-    async Task<PaymentConfigurationModel?> Initialize(PaymentConfigurationModel model)
+    async Task<PaymentConfigurationModel?> Initialize(PaymentConfigurationModel gateway)
     {
-        listeningGateways.Add(model);
-        foreach (var part in model.Parts) part.RegisterListeners();
-        if (model.PaymentInitializer is { } initializer && await TryInitialize(initializer)) return model;
-        StopListening(model);
+        listeningGateways.Add(gateway);
+        foreach (var part in gateway.Parts) part.RegisterListeners();
+        var initializer = gateway.PaymentInitializer;
+        bool isReady = initializer != null && await TryInitialize(initializer);
+        if (isReady) return gateway;
+        StopListening(gateway);
         return null;
     }
 
@@ -86,29 +89,29 @@ sealed class PaymentController(Run run)
         return false;
     }
 
-    void StopListening(PaymentConfigurationModel model)
+    void StopListening(PaymentConfigurationModel gateway)
     {
-        listeningGateways.Remove(model);
-        foreach (var part in model.Parts) part.UnRegisterListeners();
+        listeningGateways.Remove(gateway);
+        foreach (var part in gateway.Parts) part.UnRegisterListeners();
     }
 
     public void UnRegisterListeners()
     {
-        foreach (var model in listeningGateways.ToArray()) StopListening(model);
+        foreach (var gateway in listeningGateways.ToArray()) StopListening(gateway);
     }
 
     /// <summary>Asks the active gateway's store for the names and prices of products.</summary>
     public async Task Query(IReadOnlyList<string> productIds)
     {
-        var (model, products) = readyGateways[activeIndex];
-        if (!model.IsInitialized)
+        var (gateway, products) = readyGateways[activeIndex];
+        if (!gateway.IsInitialized)
         {
             Fail("PaymentNotInitializedYet.", PaymentProcessError.DoesNotSupportPurchasing);
             return;
         }
-        if (model.PaymentQueryHandler == null) return;
+        if (gateway.PaymentQueryHandler == null) return;
         Note("Starting Query");
-        var result = await model.PaymentQueryHandler.QueryInternal(productIds);
+        var result = await gateway.PaymentQueryHandler.QueryInternal(productIds);
         StoreProductInfos(result, products);
     }
 

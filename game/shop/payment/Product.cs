@@ -6,7 +6,7 @@ namespace Wemble.Shop;
 /// <param name="name">The key of a translated text, or the text itself. <c>{0}</c> stands for <paramref name="count"/>.</param>
 sealed record Product(string sku, string name, int price, string picture, int count = 0)
 {
-    public string Title => Words(name).Replace("{0}", Ui.Kit.Digits(count), StringComparison.Ordinal);
+    public string Title => Translate(name).Replace("{0}", Ui.Kit.Digits(count), StringComparison.Ordinal);
     public string Icon => PictureOrCoin(picture);
 
     /// <returns>A product without price and picture if the sku isn't in the list.</returns>
@@ -14,7 +14,7 @@ sealed record Product(string sku, string name, int price, string picture, int co
         Run.Current.Get<Assets>().Load<Product[]>("data/Products")!.FirstOrDefault(product => product.sku == sku) ?? new(sku, sku, 0, "");
 
     /// <summary>Translates a name. A server may send a name that isn't the key of a text: it is shown as it is.</summary>
-    public static string Words(string name) => Online.ServerWords.TermOrWords(name);
+    public static string Translate(string name) => Online.ServerWords.TermOrWords(name);
 
     public static string PictureOrCoin(string picture) => Run.Current.Get<Pictures>().Has(picture) ? picture : "coin";
 }

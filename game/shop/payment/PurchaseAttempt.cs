@@ -59,23 +59,23 @@ sealed class PurchaseAttempt(Run run, PaymentController controller, OpenOrders o
         // First finish earlier orders for the same product. If one of them turns out to be paid, the player gets that one and isn't charged
         // again.
         if (TakeLateSale() is { } earlierSale) return earlierSale;
-        foreach (var openOrder in journal.Open.Where(open => open.Model.ProductId == model.ProductId).ToArray())
+        foreach (var openOrder in journal.OpenOrders.Where(open => open.Model.ProductId == model.ProductId).ToArray())
         {
             var resumeError = await orders.Resume(openOrder);
-            if (!journal.Open.Contains(openOrder)) continue;
+            if (!journal.OpenOrders.Contains(openOrder)) continue;  // it is finished now
             if (journal.AgeOf(openOrder) < BlockingTimeOf(openOrder)) return RefuseBecauseOf(openOrder, resumeError);
         }
         if (TakeLateSale() is { } resumedSale) return resumedSale;
 
         // A store without order tokens can't say which of these orders it means. It never sells a product again before the last payment is
         // consumed, so replies for two orders at most can still come: for the new order and the last one before it.
-        foreach (var olderOrder in journal.Open.Where(IsUnidentifiable).SkipLast(1).ToArray()) journal.Drop(olderOrder);
+        foreach (var olderOrder in journal.OpenOrders.Where(IsUnidentifiable).SkipLast(1).ToArray()) journal.Drop(olderOrder);
 
         // Store the new order before the player can pay for it.
         var newOrder = new Order(model, gateway.Method, store.NewToken(), journal.Buyer);
         order = newOrder;
         orders.OrderInPurchase = newOrder;
-        if (!await journal.Add(newOrder)) return null;
+        if (!await journal.Add(newOrder)) return null;  // the order couldn't be saved
 
         controller.Note("Starting Purchase");
         var result = await store.PurchaseInternal(newOrder);
@@ -97,7 +97,7 @@ sealed class PurchaseAttempt(Run run, PaymentController controller, OpenOrders o
     {
         OrderStage.Paid => blockWhileUnverified,
         OrderStage.Started when open.Gateway == gateway.Method => blockWhileInDoubt,
-        _ => default,
+        _ => TimeSpan.Zero,
     };
 
     /// <summary>

@@ -29,7 +29,9 @@ public sealed class Catalogue(IReadOnlyList<ShopItemModel_V2> products)
         .. LocalizationUtil.LoadConfigsBasedOnGameID<ShopItemModel_V2>(Folder + "SingleModels/"),
     ];
 
-    /// <summary>Chooses products by the player's buyer tier. Products that have a place for this tier come first.</summary>
+    /// <summary>
+    /// Chooses bundles or singles by the player's buyer tier. Products that have a place for this tier come first.
+    /// </summary>
     public static List<ShopItemModel_V2> GetFirstPageBundlesBasedOnUserValue(IReadOnlyList<ShopItemModel_V2> collection, int itemCount)
     {
         int tier = SODatabase.GetUserValue();
@@ -39,7 +41,9 @@ public sealed class Catalogue(IReadOnlyList<ShopItemModel_V2> products)
             product.userValueFirstPagePriorities?.Find(pair => pair.userValue == tier)?.priorityInFirstPage;
     }
 
-    /// <summary>Chooses products by whether the player has ever paid. Products that have a place for such players come first.</summary>
+    /// <summary>
+    /// Chooses bundles or singles by whether the player has ever paid. Products that have a place for such players come first.
+    /// </summary>
     public static List<ShopItemModel_V2> GetFirstPageBundles(IReadOnlyList<ShopItemModel_V2> collection, int itemCount)
     {
         return TakeFirst(collection, itemCount, PlaceOf);

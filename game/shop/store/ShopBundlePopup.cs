@@ -70,8 +70,8 @@ public sealed class ShopBundlePopup : BasePopup
     protected override Component Build()
     {
         areCardsOutdated = false;
-        if (showsAllItems) return Stall.Around(CloseSelf, AllItems().At(.5f, 1));
-        return Stall.Around(CloseSelf, stall.Keeper().At(0, 1, 8), FirstPage().At(1, 1, -16));
+        if (showsAllItems) return Stall.Screen(CloseSelf, AllItems().At(.5f, 1));
+        return Stall.Screen(CloseSelf, stall.Keeper().At(0, 1, 8), FirstPage().At(1, 1, -16));
     }
 
     Component FirstPage()
@@ -139,7 +139,7 @@ public sealed class ShopBundlePopup : BasePopup
 
         void OnFailed(PurchaseError error)
         {
-            ShopReports.Failed(purchase, error, tellsAdjust: true);
+            ShopReports.Failed(purchase, error, sendsSecondAdjustEvent: true);
             Checkout.ShowFailure(error);
         }
     }

@@ -26,11 +26,11 @@ static class ShopReports
         GameAnalytics.NewErrorEvent(ErrorSeverity.Info, "Payment Info Successed And Consumed: ");
     }
 
-    /// <param name="tellsAdjust">Whether Adjust gets a second event for the failure.</param>
-    public static void Failed(PurchaseModel model, PurchaseError error, bool tellsAdjust)
+    /// <param name="sendsSecondAdjustEvent">Whether Adjust gets a second event for the failure.</param>
+    public static void Failed(PurchaseModel model, PurchaseError error, bool sendsSecondAdjustEvent)
     {
         AdjustEvents.Purchase<PurchaseFailedEvent>(AdjustDataFor(model));
-        if (tellsAdjust) AdjustAnalytics.SendPurchaseFail();
+        if (sendsSecondAdjustEvent) AdjustAnalytics.SendPurchaseFail();
         SaleReports.Failed(error);
     }
 

@@ -18,7 +18,7 @@ sealed class Stall
     /// Makes the whole shop screen, with the given parts in front of the wall. The parts lie in an area of the usual screen size at the
     /// bottom of the window. If the window is higher, the awning fills the rest.
     /// </summary>
-    public static Component Around(Action close, params ReadOnlySpan<Component?> parts) => Layers(
+    public static Component Screen(Action close, params ReadOnlySpan<Component?> parts) => Layers(
         Icon("shop-wall").Cover(),
         Layers(parts).Size(Theme.ScreenWidth, Theme.ScreenHeight).At(.5f, 1),
         Row(-1, Each(Enumerable.Range(0, AwningPieces), _ => Space(AwningWidth, AwningHeight).On("shop-awning")))
@@ -57,7 +57,8 @@ sealed class Stall
     /// <summary>Plays the animations for a sale.</summary>
     public void Celebrate()
     {
-        if (nana is not { IsGone: false } keeper) return;
+        var keeper = nana;
+        if (keeper == null || keeper.IsGone) return;
         keeper.Puppet.Play("happy");
         keeper.Object.Later(HappySeconds, () => keeper.Puppet.Play("idle"));
         foreach (var lamp in lamps) lamp.Puppet.Play("sold");

@@ -21,5 +21,6 @@ sealed class DownloadFailedPopup : DownloadQuestion
     public override bool CanHandleBackButton() => !isForced;
 
     protected override Component Build() => Panel(Look.Normal, LocalizationTerms.General.Utils.Error, isForced ? null : CloseSelf,
-        Icon("offline", 170), Message(LocalizationTerms.Downloads.Failed), Row(Theme.Gap, Yes(LocalizationTerms.Downloads.Retry), isForced ? null : No()));
+        Icon("offline", 170), Message(LocalizationTerms.Downloads.Failed),
+        Row(Theme.Gap, Yes(LocalizationTerms.Downloads.Retry), isForced ? null : No()));
 }

@@ -42,7 +42,9 @@ sealed class DownloadProgress
         hasCompletedPackage = true;
     }
 
-    /// <summary>The downloaded bytes of each package. An earlier try may have downloaded a part of the current one, which counts too.</summary>
+    /// <summary>
+    /// The downloaded bytes of each package. An earlier try may have downloaded a part of the current one, which counts too.
+    /// </summary>
     IEnumerable<long> DownloadedSizes
     {
         get

@@ -8,8 +8,8 @@ using Wemble.Shop;
 namespace Wemble.Splash;
 
 /// <summary>
-/// Stores the configuration that the server sends for the player's cohort, section by section. The stored section is always deleted first. So
-/// if the server doesn't send a section, the game uses its own values.
+/// Stores the configuration that the server sends for the player's cohort, section by section. The stored section is always deleted first.
+/// So if the server doesn't send a section, the game uses its own values.
 /// </summary>
 public static class CohortHelper
 {
@@ -46,7 +46,8 @@ public static class CohortHelper
         Section("subscription", ABTestRepository.SubscriptionCardConfig),
         ("quick_shop", SaveQuickShop),
         ("special_offers_activison", SaveSpecialOfferSwitches),
-        .. Enum.GetValues<VideoAdType>().Where(place => place != VideoAdType.LuckyWheel).Select(place => Section($"{place}", ABTestRepository.Advertise($"{place}"))),
+        .. Enum.GetValues<VideoAdType>().Where(place => place != VideoAdType.LuckyWheel)
+            .Select(place => Section($"{place}", ABTestRepository.Advertise($"{place}"))),
     ];
 
     /// <summary>The keys that a cohort's configuration may have, besides those of <see cref="AbTestableRepository"/>.</summary>
@@ -70,7 +71,8 @@ public static class CohortHelper
     public static void LoadCohortDataFromJson(JsonObject config)
     {
         foreach (var (_, save) in sections) save(config);
-        foreach (string key in AbTestableRepository.Current.abTestableConfigs) Section(key, ABTestRepository.AbTestableConfig(key)).Save(config);
+        foreach (string key in AbTestableRepository.Current.abTestableConfigs)
+            Section(key, ABTestRepository.AbTestableConfig(key)).Save(config);
     }
 
     static (string Key, Action<JsonObject> Save) Section(string name, RemoteEntry entry) => (name, config =>
@@ -171,5 +173,6 @@ public static class CohortHelper
 
     static string TextOf(JsonNode? node) => node == null ? "null" : node.ToJsonString(unescaped);
 
-    static readonly JsonSerializerOptions unescaped = new() { Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+    static readonly JsonSerializerOptions unescaped =
+        new() { Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 }

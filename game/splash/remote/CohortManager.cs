@@ -1,6 +1,8 @@
 namespace Wemble.Splash;
 
-/// <summary>Asks the server for the player's cohort if the game was opened without the splash. The game doesn't wait for the answer.</summary>
+/// <summary>
+/// Asks the server for the player's cohort if the game was opened without the splash. The game doesn't wait for the answer.
+/// </summary>
 public sealed class CohortManager : Component
 {
     const int LastLevelWithoutCohort = 2;
@@ -8,7 +10,8 @@ public sealed class CohortManager : Component
     protected override void Started()
     {
         if (ABTestRepository.IsLoadFromJson) return;
-        if (MainContainer.MetaInventory.LastLevel > LastLevelWithoutCohort && ABTestRepository.GetCohort() == null) LocalCohort.ForceAndSelectCohort();
+        if (MainContainer.MetaInventory.LastLevel > LastLevelWithoutCohort && ABTestRepository.GetCohort() == null)
+            LocalCohort.ForceAndSelectCohort();
         Run.Watch(Ask(), "the request for the player's group");
     }
 

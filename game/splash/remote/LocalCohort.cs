@@ -3,7 +3,9 @@ using Wemble.AdsAnalytics;
 
 namespace Wemble.Splash;
 
-/// <summary>Chooses a random cohort for a player who hasn't got one from the server. The player keeps it until the server names another.</summary>
+/// <summary>
+/// Chooses a random cohort for a player who hasn't got one from the server. The player keeps it until the server names another.
+/// </summary>
 public static class LocalCohort
 {
     public static void ForceAndSelectCohort()

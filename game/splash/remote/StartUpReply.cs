@@ -6,7 +6,8 @@ using Wemble.Shop;
 namespace Wemble.Splash;
 
 /// <summary>
-/// Stores the configuration that the server sends when the game starts. If the server can't be reached at a later start, the stored one counts.
+/// Stores the configuration that the server sends when the game starts. If the server can't be reached at a later start, the stored one
+/// counts.
 /// </summary>
 static class StartUpReply
 {
@@ -31,7 +32,9 @@ static class StartUpReply
         else GameAnalytics.NewErrorEvent(ErrorSeverity.Info, $"Ostrel Response With Error: {textForLog}");
     }
 
-    /// <summary>Reports that the request failed. It is only an information, not an error, because many players start without a network.</summary>
+    /// <summary>
+    /// Reports that the request failed. It is only an information, not an error, because many players start without a network.
+    /// </summary>
     public static void ReportFailure(Exception e)
     {
         Run.Current.Note($"err m: {e.Message}");

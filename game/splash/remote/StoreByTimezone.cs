@@ -1,7 +1,8 @@
 namespace Wemble.Splash;
 
 /// <summary>
-/// In builds for the worldwide store, the shop is only open to players in Iran's time zone (with or without summer time) who have won some levels.
+/// In builds for the worldwide store, the shop is only open to players in Iran's time zone (with or without summer time) who have won some
+/// levels.
 /// </summary>
 public static class StoreByTimezone
 {

@@ -11,10 +11,14 @@ public static class ChallengePref
     public const string GiftsKey = "tournament_gift_consumed";
     const string OfferKey = "tournament_current_active", OfferTimeKey = "tournament_current_active_save_time";
 
-    static readonly TimeSpan offerKeeps = TimeSpan.FromMinutes(30);
+    static readonly TimeSpan offerLifetime = TimeSpan.FromMinutes(30);
 
     public static bool IsActive { get => Stored.Bool("tournament_active"); set => Stored.Set("tournament_active", value); }
-    public static bool IsUserAddedToTournament { get => Stored.Bool("tournament_is_joined"); set => Stored.Set("tournament_is_joined", value); }
+    public static bool IsUserAddedToTournament
+    {
+        get => Stored.Bool("tournament_is_joined");
+        set => Stored.Set("tournament_is_joined", value);
+    }
     public static bool IsClaimMode { get => Stored.Bool("tournament_is_claim_mode"); set => Stored.Set("tournament_is_claim_mode", value); }
     public static bool IsUserBaned { get => Stored.Bool("tournament_user_banned"); set => Stored.Set("tournament_user_banned", value); }
     public static bool IsUserPayEntry { get => Stored.Bool("tournament_pay_entry"); set => Stored.Set("tournament_pay_entry", value); }
@@ -26,18 +30,38 @@ public static class ChallengePref
     /// The names of the last challenges whose prize the player has received. A server that was restored from a backup may offer these
     /// prizes again.
     /// </summary>
-    public static List<string> Claimed { get => Stored.Json<List<string>>("tournament_claimed") ?? []; set => Stored.SetJson("tournament_claimed", value); }
+    public static List<string> ClaimedChallenges
+    {
+        get => Stored.Json<List<string>>("tournament_claimed") ?? [];
+        set => Stored.SetJson("tournament_claimed", value);
+    }
 
     public static string? CurrentTournamentName { get => Stored.Text("tournament_name"); set => Stored.Set("tournament_name", value); }
     public static DateTimeOffset? StartTime { get => Stored.PastTime("tournament_start"); set => Stored.Set("tournament_start", value); }
-    public static DateTimeOffset? FinishTime { get => Stored.EndTime("tournament_finish", MaxTimeToEnd); set => Stored.Set("tournament_finish", value); }
-    public static int CurrentPosition { get => Stored.Count("tournament_current_pos"); set => Stored.SetCount("tournament_current_pos", value); }
+    public static DateTimeOffset? FinishTime
+    {
+        get => Stored.EndTime("tournament_finish", MaxTimeToEnd);
+        set => Stored.Set("tournament_finish", value);
+    }
+    public static int CurrentPosition
+    {
+        get => Stored.Count("tournament_current_pos");
+        set => Stored.SetCount("tournament_current_pos", value);
+    }
 
-    /// <summary>The current block of four levels, from 1 to 5.</summary>
-    public static int CurrentHardTurn { get => Stored.Count("tournament_current_hard_level"); set => Stored.SetCount("tournament_current_hard_level", value); }
+    /// <summary>The number of the current block of four levels. The first block is 0. After it come 1 to 5, again and again.</summary>
+    public static int CurrentHardTurn
+    {
+        get => Stored.Count("tournament_current_hard_level");
+        set => Stored.SetCount("tournament_current_hard_level", value);
+    }
 
     /// <summary>How many gold medals the progress bar showed last time.</summary>
-    public static int LastMedalCount { get => Stored.Count("tournament_leaderboard_last_medal"); set => Stored.SetCount("tournament_leaderboard_last_medal", value); }
+    public static int LastMedalCount
+    {
+        get => Stored.Count("tournament_leaderboard_last_medal");
+        set => Stored.SetCount("tournament_leaderboard_last_medal", value);
+    }
 
     /// <summary>Cups from won levels that the server hasn't confirmed.</summary>
     public static int ScoreIncreaseInServer
@@ -53,10 +77,18 @@ public static class ChallengePref
     /// <summary>
     /// Points from gift codes that the server hasn't confirmed. If no contest is running, they are kept for the next one.
     /// </summary>
-    public static int GivenPoints { get => Stored.Count("tournament_given_points"); set => Stored.SetCount("tournament_given_points", value); }
+    public static int GivenPoints
+    {
+        get => Stored.Count("tournament_given_points");
+        set => Stored.SetCount("tournament_given_points", value);
+    }
 
     /// <summary>The numbers of the boards that were chosen for the current levels.</summary>
-    public static List<int>? Levels { get => Stored.Json<List<int>>("tournament_selected_levels"); set => Stored.SetJson("tournament_selected_levels", value); }
+    public static List<int>? Levels
+    {
+        get => Stored.Json<List<int>>("tournament_selected_levels");
+        set => Stored.SetJson("tournament_selected_levels", value);
+    }
 
     /// <summary>The challenge that the player has joined, with its rules and prizes.</summary>
     public static ResponseChallengeInfo? Running
@@ -78,7 +110,7 @@ public static class ChallengePref
             if (savedAt == null) return null;
             var now = Run.Current.Clock.Utc;
             bool hasEnded = now.ToUnixTimeSeconds() >= offer.FinishTime;
-            if (!hasEnded && now <= savedAt + offerKeeps) return offer;
+            if (!hasEnded && now <= savedAt + offerLifetime) return offer;
             Stored.Delete(OfferKey, OfferTimeKey);
             return null;
         }

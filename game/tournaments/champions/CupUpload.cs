@@ -16,16 +16,17 @@ sealed class CupUpload(Run run) : ScoreUpload(run, "tournament_score_carried")
         }
     }
 
-    public override int Confirmed => TournamentPref.CurrentCup;
+    public override int ConfirmedScore => TournamentPref.CurrentCup;
     protected override int PendingForNextContest => ChallengePref.GivenPoints;
 
     protected override async Task<Standing?> ReadStanding()
     {
         string? name = ChallengePref.CurrentTournamentName;
-        var known = (await TournamentApi.GetPlayerTournament()).Data;
-        if (known == null) return null;
-        var own = known.ActiveChallenge.Concat(known.NotClaimed).FirstOrDefault(challenge => challenge.Name == name);
-        if (own != null) return new(own.Score, Rank: 0);
+        var joinedChallenges = (await TournamentApi.GetPlayerTournament()).Data;
+        if (joinedChallenges == null) return null;
+        var current = joinedChallenges.ActiveChallenge.Concat(joinedChallenges.NotClaimed)
+            .FirstOrDefault(challenge => challenge.Name == name);
+        if (current != null) return new(current.Score, Rank: 0);
 
         // The server doesn't know that the player has joined, because they joined on another server. Join here too, or this server refuses
         // all their scores this week.

@@ -40,8 +40,8 @@ sealed class TournamentAttempt(LevelParts parts) : IContest
         }
     }
 
-    int CupsForAttempt(int attemptNumber) => TournamentLevels.GetCupByPlayedTurn(attemptNumber, Difficulty);
-    static string MedalForAttempt(int attemptNumber) => $"try-medal-{Math.Clamp(attemptNumber, 1, MedalKinds)}";
+    int CupsForAttempt(int number) => TournamentLevels.GetCupByPlayedTurn(number, Difficulty);
+    static string MedalForAttempt(int number) => $"try-medal-{Math.Clamp(number, 1, MedalKinds)}";
 
     /// <summary>Shows the medal and cups of this attempt next to those of the next one.</summary>
     Component CompareWithNextAttempt()
@@ -81,7 +81,8 @@ sealed class TournamentAttempt(LevelParts parts) : IContest
         rewardSent = Reward;
     }
 
-    public IEnumerator<Wait> ShowMedals(Canvas board) => board.Open(new TournamentMedalProgressInLevelUI(DescribePrize(), IsFirstTry)).ShowWithAnimations();
+    public IEnumerator<Wait> ShowMedals(Canvas board) =>
+        board.Open(new TournamentMedalProgressInLevelUI(DescribePrize(), IsFirstTry)).ShowWithAnimations();
 
     public Prize TakeMainPrize()
     {

@@ -9,7 +9,7 @@ namespace Wemble.Tournaments;
 /// <param name="ErrorMessage">The error message for the player. Null if there was no error, or the contest is still running.</param>
 public sealed record ClaimResult(bool IsOver, IReadOnlyList<Present> Presents, string? ErrorMessage = null)
 {
-    public static ClaimResult StillOpen(string? errorMessage = null) => new(false, [], errorMessage);
+    public static ClaimResult StillOpen(string? errorMessage = null) => new(IsOver: false, Presents: [], errorMessage);
 }
 
 /// <summary>
@@ -21,6 +21,7 @@ public static class TournamentClaim
 
     public static async Task<ClaimResult> ClaimUserReward()
     {
+        // The server sends only the first rows of the ranking. Players who are further down keep their saved rank.
         if (CurrentPosition <= RankingLimit)
         {
             bool isRead = await ReadFinalRank();
@@ -36,7 +37,10 @@ public static class TournamentClaim
             return ClaimResult.StillOpen(LocalizationTerms.Save.Full.Text);
         }
         var answer = await TournamentApi.Claim(CurrentTournamentName);
-        if (!IsUserAddedToTournament) return new(true, []);  // another claim, sent at the same time, has already given the prize
+
+        // If two claims were sent at the same time, the other one has already given the prize.
+        if (!IsUserAddedToTournament) return new(IsOver: true, Presents: []);
+
 
         if (answer.IsOk)
         {
@@ -82,7 +86,7 @@ public static class TournamentClaim
 
     static ClaimResult PayPrize(ScoreReward? prizes)
     {
-        Claimed = [.. Claimed.TakeLast(MaxStoredClaims - 1), CurrentTournamentName ?? ""];
+        ClaimedChallenges = [.. ClaimedChallenges.TakeLast(MaxStoredClaims - 1), CurrentTournamentName ?? ""];
         GameAnalyticsTournament.SendTournamentEvent(CurrentTournamentName, CurrentPosition, TournamentPref.CurrentLevel);
         var won = prizes?.reward.Find(prize => prize.Covers(CurrentPosition));
         return LeaveChallenge(Present.CreateAndSave(AnalyticsSourceSink.ItemPartTournament, won?.RewardItems));
@@ -93,14 +97,15 @@ public static class TournamentClaim
     {
         var gifts = TournamentConfig.Current.Gifts().GiveReachedGifts(TournamentPref.CurrentGoldMedal);
         TournamentLogic.Current.ResetTournamentState();
-        return new(true, [.. gifts, .. prize]);
+        return new(IsOver: true, [.. gifts, .. prize]);
     }
 
     static string ErrorMessageFor(string? errorCode) => errorCode switch
     {
         TournamentApi.ClaimedBefore => LocalizationTerms.Fixed.Tournament.AlreadyClaimed,
         TournamentApi.Banned => LocalizationTerms.Fixed.Tournament.AccountBlocked,
-        TournamentApi.NotFound or TournamentApi.InvalidName => ContestParts.Fill(LocalizationTerms.Fixed.Tournament.NotFound, CurrentTournamentName ?? ""),
+        TournamentApi.NotFound or TournamentApi.InvalidName =>
+            ContestParts.Format(LocalizationTerms.Fixed.Tournament.NotFound, CurrentTournamentName ?? ""),
         _ => LocalizationTerms.Fixed.Tournament.ClaimFailed,
     };
 }

@@ -11,7 +11,8 @@ public sealed class TournamentConfig
     public List<TournamentGiftConfig> GiftConfigs = [];
 
     public static TournamentConfig Current =>
-        Run.Current.Get<Assets>().Load<TournamentConfig>($"data/TournamentConfig/{TranslationUtil.GetLanguageForCodeUsage()}/TournamentConfig")!;
+        Run.Current.Get<Assets>()
+            .Load<TournamentConfig>($"data/TournamentConfig/{TranslationUtil.GetLanguageForCodeUsage()}/TournamentConfig")!;
 
     internal ProgressGifts Gifts() => new(ChallengePref.GiftsKey, MaxScore, [.. GiftConfigs.Select(gift => (gift.cupCount, gift.mData))]);
 }

@@ -15,7 +15,7 @@ public static class TournamentLevels
     /// <summary>
     /// After five blocks the count starts again at 1. Block 2 starts with a difficult level, block 5 with a super difficult one.
     /// </summary>
-    const int BlockCount = 5, DifficultBlock = 2;
+    const int BlockCount = 5, DifficultBlock = 2, SuperDifficultBlock = 5;
 
     static bool IsFirstLevelOfBlock => (TournamentPref.CurrentLevel - 1) % LevelsPerBlock == 0;
 
@@ -25,7 +25,7 @@ public static class TournamentLevels
         return ChallengePref.CurrentHardTurn switch
         {
             DifficultBlock => DifficultyUi.Difficult,
-            BlockCount => DifficultyUi.Super,
+            SuperDifficultBlock => DifficultyUi.Super,
             _ => DifficultyUi.Normal,
         };
     }

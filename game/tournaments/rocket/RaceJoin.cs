@@ -47,7 +47,7 @@ public static class RaceJoin
         var reminder = NotificationHelper.CreateEndRocketTournament(FinishTime!.Value - reminderLeadTime);
         NotificationController.NotifIdRocketTournamentEnd.Replace(reminder);
 
-        // Items that the player collected after the ticket was full are their first score.
+        // Items that the player collected after the ticket was full are their first score. It is at least 1.
         var upload = Run.Current.Get<RaceUpload>();
         upload.Add(Math.Max(1, RocketTournamentPreRequirmentPref.ItemCollected - logic.TicketSize));
         await upload.Send();

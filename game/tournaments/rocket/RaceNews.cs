@@ -3,8 +3,8 @@ using Wemble.Meta;
 namespace Wemble.Tournaments;
 
 /// <summary>
-/// Runs when the player enters the map. Sends the pending race score. If the player hasn't joined a race yet, opens the ticket when the last
-/// level added items, or when it's full and they haven't seen that (they may have closed the game before).
+/// Runs when the player enters the map. Sends the pending race score. If the player hasn't joined a race yet, opens the ticket after a won
+/// level, or when it's full and they haven't seen that (they may have closed the game before).
 /// </summary>
 sealed class RaceNews : Component
 {
@@ -13,8 +13,8 @@ sealed class RaceNews : Component
     IEnumerator<Wait> HandleItemCollectedInLevel()
     {
         var logic = RocketTournamentLogic.Current;
-        bool hasNews = logic.ItemsFromLastLevel != null || logic.HasUnseenFullTicket;
-        logic.ItemsFromLastLevel = null;
+        bool hasNews = logic.WasItemLevelWon || logic.HasUnseenFullTicket;
+        logic.WasItemLevelWon = false;
         yield return Wait.Seconds(1);
         Run.Watch(logic.UpdateCurrentUserRank(), "sending the race's score");
         bool needsTicket = RocketTournamentPref.IsActive && !RocketTournamentPref.IsUserJoined;

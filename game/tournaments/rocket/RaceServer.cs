@@ -20,7 +20,8 @@ sealed record RaceRecord(string User, string Name, string? Avatar, int Rank, int
 /// </summary>
 static class RaceServer
 {
-    public const string Ended = "Tournament has ended.", NotFound = "Tournament not found.", NoMoreJoins = "Tournament is not active and cannot accept new joins.";
+    public const string Ended = "Tournament has ended.", NotFound = "Tournament not found.",
+        NoMoreJoins = "Tournament is not active and cannot accept new joins.";
     const int MaxRecords = 100;
 
     static readonly TimeSpan timeout = TimeSpan.FromSeconds(40);
@@ -39,18 +40,20 @@ static class RaceServer
     {
         var reply = await SendRequest("RT: Failed To Increase Score", async (client, session) =>
         {
-            var record = await NakamaApi.Tournament.TournamentIncreaseScore(client, session, group, score, TournamentPref.Username, TournamentPref.Avatar);
+            var record = await NakamaApi.Tournament.TournamentIncreaseScore(client, session, group, score, TournamentPref.Username,
+                TournamentPref.Avatar);
             return record == null ? null : new Standing(ParseNumber(record.Score), ParseNumber(record.Rank));
         });
         return reply.Value;
     }
 
     /// <returns>The group's ranking, or the error message.</returns>
-    public static Task<(List<RaceRecord>? Value, string? Failure)> ListRecords(string group) => SendRequest("Rocket Tournament:", async (client, session) =>
-    {
-        var table = await NakamaApi.Tournament.TournamentListRecords(client, session, group, null, MaxRecords);
-        return table.Records.Select(ReadRecord).ToList();
-    });
+    public static Task<(List<RaceRecord>? Value, string? Failure)> ListRecords(string group) =>
+        SendRequest("Rocket Tournament:", async (client, session) =>
+        {
+            var table = await NakamaApi.Tournament.TournamentListRecords(client, session, group, null, MaxRecords);
+            return table.Records.Select(ReadRecord).ToList();
+        });
 
     /// <returns>The error message. Null if the player has joined.</returns>
     public static async Task<string?> JoinGroup(string group)

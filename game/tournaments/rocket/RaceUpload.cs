@@ -2,8 +2,13 @@ namespace Wemble.Tournaments;
 
 sealed class RaceUpload(Run run) : ScoreUpload(run, "rt_score_carried")
 {
-    public override int Pending { get => RocketTournamentPref.ScoreMustSendToServer; protected set => RocketTournamentPref.ScoreMustSendToServer = value; }
-    public override int Confirmed => RocketTournamentPref.Score;
+    public override int Pending
+    {
+        get => RocketTournamentPref.ScoreMustSendToServer;
+        protected set => RocketTournamentPref.ScoreMustSendToServer = value;
+    }
+
+    public override int ConfirmedScore => RocketTournamentPref.Score;
 
     protected override bool ServerSumsScores => RocketTournamentLogic.Current.Config.GeneratorInfo.Operator == "incr";
 

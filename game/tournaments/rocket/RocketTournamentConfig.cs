@@ -30,7 +30,8 @@ public sealed class RocketTournamentConfig
     /// <summary>Returns this configuration as JSON. It can be pasted into the server's configuration for a group of players.</summary>
     public string GenerateJson() => $"\"rt_config\":{StoredJson.Write(this)}";
 
-    internal ProgressGifts Gifts() => new(RocketTournamentPref.GiftsKey, MaxScore, [.. GiftConfigs.Select(gift => (gift.ScoreAmount, gift.Data))]);
+    internal ProgressGifts Gifts() =>
+        new(RocketTournamentPref.GiftsKey, MaxScore, [.. GiftConfigs.Select(gift => (gift.ScoreAmount, gift.Data))]);
 }
 
 public sealed class TournamentGeneratorInfo

@@ -39,13 +39,14 @@ public sealed class RocketTournamentLogic(Run run)
     public bool IsTimeUp => IsPast(End);
 
     /// <summary>
-    /// How many items the last won level added to the race. Null if the level didn't count. The map shows the number once, then sets it to
-    /// null.
+    /// Whether the player has won a level in which items counted for the ticket or the race. The map sets it to false when it opens.
     /// </summary>
-    internal int? ItemsFromLastLevel { get; set; }
+    internal bool WasItemLevelWon { get; set; }
 
     RaceUpload Upload => run.Get<RaceUpload>();
-    RocketTournamentConfig BuiltInConfig => run.Get<Assets>().Load<RocketTournamentConfig>($"data/RocketTournament/{TranslationUtil.GetLanguageForCodeUsage()}/RocketTournament")!;
+    RocketTournamentConfig BuiltInConfig =>
+        run.Get<Assets>()
+        .Load<RocketTournamentConfig>($"data/RocketTournament/{TranslationUtil.GetLanguageForCodeUsage()}/RocketTournament")!;
 
     static RocketTournamentConfig? ReadRunningConfig()
     {
@@ -67,20 +68,25 @@ public sealed class RocketTournamentLogic(Run run)
         return race;
     }
 
-    public string GetItemTypeString() => (Config.CollectInfo.ItemMustCollect is [var only] ? only : ItemType.None) switch
+    /// <summary>The name of the item that players collect. If the race has several kinds, the word for items in general.</summary>
+    public string GetItemTypeString()
     {
-        ItemType.RocketAndBomb => LocalizationTerms.Core.Feature.RocketTournament.RocketAndBomb,
-        ItemType.Bomb => LocalizationTerms.Core.Feature.RocketTournament.Bomb,
-        ItemType.Rocket => LocalizationTerms.Core.Feature.RocketTournament.Rocket,
-        ItemType.DiscoBall => LocalizationTerms.Core.Feature.RocketTournament.Pinwheel,
-        ItemType.SolidColorYellow => LocalizationTerms.Core.Feature.RocketTournament.Yellow,
-        ItemType.SolidColorRed => LocalizationTerms.Core.Feature.RocketTournament.Red,
-        ItemType.SolidColorBlue => LocalizationTerms.Core.Feature.RocketTournament.Blue,
-        ItemType.SolidColorGreen => LocalizationTerms.Core.Feature.RocketTournament.Green,
-        ItemType.SolidColorPurple => LocalizationTerms.Core.Feature.RocketTournament.Purple,
-        ItemType.SolidColorOrange => LocalizationTerms.Core.Feature.RocketTournament.Orange,
-        _ => LocalizationTerms.Core.Feature.RocketTournament.Item,
-    };
+        var onlyItem = Config.CollectInfo.ItemMustCollect is [var item] ? item : ItemType.None;
+        return onlyItem switch
+        {
+            ItemType.RocketAndBomb => LocalizationTerms.Core.Feature.RocketTournament.RocketAndBomb,
+            ItemType.Bomb => LocalizationTerms.Core.Feature.RocketTournament.Bomb,
+            ItemType.Rocket => LocalizationTerms.Core.Feature.RocketTournament.Rocket,
+            ItemType.DiscoBall => LocalizationTerms.Core.Feature.RocketTournament.Pinwheel,
+            ItemType.SolidColorYellow => LocalizationTerms.Core.Feature.RocketTournament.Yellow,
+            ItemType.SolidColorRed => LocalizationTerms.Core.Feature.RocketTournament.Red,
+            ItemType.SolidColorBlue => LocalizationTerms.Core.Feature.RocketTournament.Blue,
+            ItemType.SolidColorGreen => LocalizationTerms.Core.Feature.RocketTournament.Green,
+            ItemType.SolidColorPurple => LocalizationTerms.Core.Feature.RocketTournament.Purple,
+            ItemType.SolidColorOrange => LocalizationTerms.Core.Feature.RocketTournament.Orange,
+            _ => LocalizationTerms.Core.Feature.RocketTournament.Item,
+        };
+    }
 
     /// <summary>Explains how to collect rockets, bombs and pinwheels. Null for other items, which don't need an explanation.</summary>
     public string? HowToCollect
@@ -88,7 +94,7 @@ public sealed class RocketTournamentLogic(Run run)
         get
         {
             bool isSpecial = Config.CollectInfo.ItemMustCollect is [ItemType.Rocket or ItemType.Bomb or ItemType.DiscoBall];
-            return isSpecial ? ContestParts.Fill(LocalizationTerms.Contest.Race.Specials, GetItemTypeString()) : null;
+            return isSpecial ? ContestParts.Format(LocalizationTerms.Contest.Race.Specials, GetItemTypeString()) : null;
         }
     }
 
@@ -156,7 +162,7 @@ public sealed class RocketTournamentLogic(Run run)
     {
         // The server also refuses joins before the race starts. If this computer's clock was set back, that would look like the end.
         if (run.Clock.Utc < ContestTimes.FromUnixSeconds(Config.GeneratorInfo.StartTime)) return false;
-        bool? areFinal = await RaceServer.AskWhetherRanksAreFinal(Name!, IsClaimDueByThisClock);
+        bool? areFinal = await RaceServer.AskWhetherRanksAreFinal(group: Name!, answerIfUnknown: IsClaimDueByThisClock);
         if (areFinal == null) return false;
         if (!IsUserJoined) return false;  // the player left the race while we waited
 

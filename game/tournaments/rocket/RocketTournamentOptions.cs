@@ -42,10 +42,12 @@ sealed class RocketTournamentOptions
     public void LogRaceJson() => Run.Current.Note(Logic.Config.GenerateJson());
 
     [Category(Popups), Option("The ladder of the leagues.", ClosesPanel = true)]
-    public void PlayerLeagueInfoPopup() => MainContainer.PopupManager.ShowDialog<TournamentPlayerLeagueInfo>(TournamentPlayerLeagueInfo.Path);
+    public void PlayerLeagueInfoPopup() =>
+        MainContainer.PopupManager.ShowDialog<TournamentPlayerLeagueInfo>(TournamentPlayerLeagueInfo.Path);
 
     [Category(Popups), Option("The rules of the race.", ClosesPanel = true)]
-    public void TournamentInfoPopup() => Tournaments.TournamentInfoPopup.Show(() => RocketTournamentLeaderboardPopup.RulesOf(Logic.League, Logic.ScorePicture));
+    public void TournamentInfoPopup() =>
+        Tournaments.TournamentInfoPopup.Show(() => RocketTournamentLeaderboardPopup.RulesOf(Logic.League, Logic.ScorePicture));
 
     [Category(Popups), Option("The rise into the next league; nothing is stored.", ClosesPanel = true)]
     public void LeagueUpgradePopup() => MainContainer.PopupManager.ShowDialog<LeagueUpgradePopup>(Tournaments.LeagueUpgradePopup.Path)

@@ -8,14 +8,20 @@ public static class RocketTournamentPref
     /// <summary>Save key for the last time the ranking opened by itself.</summary>
     public const string LastAutomaticOpeningKey = "rt_popup_leaderboard_last_time";
 
-    static readonly TimeSpan kept = TimeSpan.FromDays(60);
+    /// <summary>The stored <see cref="ServerFinishTime"/> is never further ahead than this.</summary>
+    static readonly TimeSpan maxTimeToServerFinish = TimeSpan.FromDays(60);
 
     public static bool IsActive { get => Stored.Bool("rt_active"); set => Stored.Set("rt_active", value); }
     public static bool IsUserJoined { get => Stored.Bool("rt_is_joined"); set => Stored.Set("rt_is_joined", value); }
     public static bool MustClaim { get => Stored.Bool("rt_must_claim"); set => Stored.Set("rt_must_claim", value); }
     public static DateTimeOffset? StartTime { get => Stored.PastTime("rt_start"); set => Stored.Set("rt_start", value); }
     public static DateTimeOffset? FinishTime { get => Stored.EndTime("rt_finish", MaxTimeToEnd); set => Stored.Set("rt_finish", value); }
-    public static DateTimeOffset? ServerFinishTime { get => Stored.EndTime("rt_server_finish_time", kept); set => Stored.Set("rt_server_finish_time", value); }
+    /// <summary>Until when the server keeps the ranking.</summary>
+    public static DateTimeOffset? ServerFinishTime
+    {
+        get => Stored.EndTime("rt_server_finish_time", maxTimeToServerFinish);
+        set => Stored.Set("rt_server_finish_time", value);
+    }
 
     /// <summary>
     /// The end time of the last race whose prize the player has claimed, in seconds since 1970. Stops them from joining that race again by
@@ -36,6 +42,7 @@ public static class RocketTournamentPref
     /// <summary>The score that the progress bar showed last time.</summary>
     public static int LastScore { get => Stored.IntFromText("rt_last_score"); set => Stored.SetIntAsText("rt_last_score", value); }
 
+    /// <summary>Points that the player has won and the server hasn't confirmed.</summary>
     public static int ScoreMustSendToServer
     {
         get => Stored.Count("rt_score_must_send");
@@ -46,6 +53,7 @@ public static class RocketTournamentPref
         }
     }
 
+    /// <summary>How many players a full group has.</summary>
     public static int MaxSize { get => Stored.Count("rt_max_size", min: 1); set => Stored.SetCount("rt_max_size", value, min: 1); }
 
     /// <summary>How many players were in the ranking when it was last loaded.</summary>
@@ -54,6 +62,7 @@ public static class RocketTournamentPref
     /// <summary>The player's league, starting at 1. It's kept when a race ends.</summary>
     public static int Category { get => Stored.Count("rt_league_cat", min: 1); set => Stored.SetCount("rt_league_cat", value, min: 1); }
 
+    /// <summary>Whether the server has confirmed the player's last points and sent the final rank after the end of the race.</summary>
     public static bool IsUpdatedDataAfterFinishTime
     {
         get => Stored.Bool("rt_is_user_data_updated_after_finish_time");
@@ -61,14 +70,20 @@ public static class RocketTournamentPref
     }
 
     /// <summary>The configuration of the current race, saved when it started. Later changes on the server don't affect it.</summary>
-    public static RocketTournamentConfig? Running { get => Stored.CachedJson<RocketTournamentConfig>("rt_running_config"); set => Stored.SetJson("rt_running_config", value); }
+    public static RocketTournamentConfig? Running
+    {
+        get => Stored.CachedJson<RocketTournamentConfig>("rt_running_config");
+        set => Stored.SetJson("rt_running_config", value);
+    }
 
-    static TimeSpan MaxTimeToEnd => ContestTimes.MaxTimeToEnd(Running?.GeneratorInfo?.StartTime ?? 0, Running?.GeneratorInfo?.EndTimeLocal ?? 0);
+    static TimeSpan MaxTimeToEnd =>
+        ContestTimes.MaxTimeToEnd(Running?.GeneratorInfo?.StartTime ?? 0, Running?.GeneratorInfo?.EndTimeLocal ?? 0);
 
     public static void ClearAllPrefs()
     {
         IsActive = false;
-        Stored.Delete("rt_name", "rt_is_joined", "rt_start", "rt_finish", "rt_server_finish_time", "rt_must_claim", "rt_score_must_send", "rt_data_must_send",
+        Stored.Delete("rt_name", "rt_is_joined", "rt_start", "rt_finish", "rt_server_finish_time", "rt_must_claim", "rt_score_must_send",
+            "rt_data_must_send",
             "rt_last_score", "rt_score", "rt_rank", GiftsKey, "rt_max_size", "rt_record_count", "rt_is_user_data_updated_after_finish_time",
             LastAutomaticOpeningKey, "rt_running_config");
     }

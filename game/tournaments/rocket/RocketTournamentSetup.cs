@@ -51,7 +51,7 @@ static class RocketTournamentSetup
         {
             int collected = items.TotalItemCollected;
             Logic.Collect(collected - alreadyAdded);
-            Logic.ItemsFromLastLevel = collected;
+            Logic.WasItemLevelWon = true;
             alreadyAdded = collected;
         }
     }

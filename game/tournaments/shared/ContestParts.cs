@@ -30,7 +30,7 @@ static class ContestParts
         return TimeUtil.GetTimeStringWithDayOrTime(end.Value - now);
     }
 
-    public static string Fill(string template, params object[] values) => string.Format(CultureInfo.InvariantCulture, template, values);
+    public static string Format(string template, params object[] values) => string.Format(CultureInfo.InvariantCulture, template, values);
 
     public static TableLine Line(int rank, string name, string? avatar, int score, bool isOwn) =>
         new(rank, ServerWords.Shown(name), TournamentAvaterConfig.Current.Select(avatar), score)
@@ -39,7 +39,9 @@ static class ContestParts
             IsResident = !isOwn && ServerWords.IsResident(name),
         };
 
-    /// <summary>The first three prizes of a list are shown as chests, the next two as gift boxes.</summary>
+    /// <summary>
+    /// The first three prizes of a list are shown as chests, the next two as gift boxes. Any others look like the first one.
+    /// </summary>
     public static string PrizePicture(int index) => index switch
     {
         1 => "prize-chest-2",

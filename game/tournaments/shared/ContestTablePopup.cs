@@ -21,14 +21,20 @@ abstract class ContestTablePopup : BasePopup
 
     /// <summary>The player's current progress on the bar.</summary>
     protected abstract int Progress { get; }
+
+    /// <summary>The progress that the bar showed last time. It is saved, so the bar starts there when the dialog opens again.</summary>
     protected abstract int ShownProgress { get; set; }
 
-    /// <summary>True while the player's prize is being claimed. The claim also gives the gifts on the bar, so the bar doesn't.</summary>
+    /// <summary>
+    /// True while the player's prize is being claimed, and after a successful claim. The claim also gives the gifts on the bar, so the bar
+    /// doesn't.
+    /// </summary>
     protected bool IsClaiming { get; set; }
 
     protected abstract Task Load();
 
-    protected Component BuildLayout(string title, ProgressGifts progressGifts, Picture scorePicture, Component window, Component button, Func<IEnumerable<Rule>> rules)
+    protected Component BuildLayout(string title, ProgressGifts progressGifts, Picture scorePicture, Component window, Component button,
+        Func<IEnumerable<Rule>> rules)
     {
         gifts = progressGifts;
         countOnBar = ShownProgress;
@@ -51,7 +57,8 @@ abstract class ContestTablePopup : BasePopup
         var bar = GiftBar.Make(BarWidth, () => gifts.FractionOfBar(countOnBar), gifts.BarGifts, CountText, height: 50, glides: false);
         bar.BubblesOpenDownward = true;
         // The bar is added last, so that its speech bubbles are drawn above the table.
-        var ranking = Layers(Table.At(.5f, 0, 0, 122), residentLegend.At(.5f, 1, 0, 2), Row(12, Icon(scorePicture, 86), bar).At(0, 0)).Size(TableWidth, 830);
+        var ranking = Layers(Table.At(.5f, 0, 0, 122), residentLegend.At(.5f, 1, 0, 2), Row(12, Icon(scorePicture, 86), bar).At(0, 0))
+            .Size(TableWidth, 830);
         var info = InfoButton(() => TournamentInfoPopup.Show(rules)).At(0, 0, -18, -24);
         return Layers(Panel(Look.Normal, title, CloseSelf, Row(32, Column(24, window, button.Size(440, 106)), ranking).Pad(0, -24, 0, -18))
             .Wide(1760).Holding(info)).Pad(0, 58, 0, 0);
@@ -67,7 +74,7 @@ abstract class ContestTablePopup : BasePopup
 
     protected void ShowLoadError(string words) => Table.Fail(words, StartLoading);
 
-    protected void Show(IReadOnlyList<TableLine> lines)
+    protected void ShowTable(IReadOnlyList<TableLine> lines)
     {
         Table.Show(lines);
         residentLegend.Object.Active = lines.Any(line => line.IsResident);

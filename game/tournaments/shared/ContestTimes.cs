@@ -9,7 +9,8 @@ static class ContestTimes
     static readonly TimeSpan week = TimeSpan.FromDays(7);
 
     /// <summary>Converts a server's time. Numbers outside the range of valid dates are clamped.</summary>
-    public static DateTimeOffset FromUnixSeconds(long unixSeconds) => DateTimeOffset.FromUnixTimeSeconds(Math.Clamp(unixSeconds, 0, uint.MaxValue));
+    public static DateTimeOffset FromUnixSeconds(long unixSeconds) =>
+        DateTimeOffset.FromUnixTimeSeconds(Math.Clamp(unixSeconds, 0, uint.MaxValue));
 
     /// <summary>
     /// The longest time that can remain until a contest's end: a week, or the contest's length if it's longer. Our own contests last up to

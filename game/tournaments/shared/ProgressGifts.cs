@@ -50,7 +50,8 @@ sealed class ProgressGifts(string receivedCountsKey, float fullBarCount, IReadOn
     ];
 
     /// <summary>The last gift on the bar that the player has reached but not received yet.</summary>
-    public BarGift? FindLastReachedGift(int count) => BarGifts.Where((gift, i) => gifts[i].Count <= count && !gift.IsGiven()).LastOrDefault();
+    public BarGift? FindLastReachedGift(int count) =>
+        BarGifts.Where((barGift, i) => gifts[i].Count <= count && !barGift.IsGiven()).LastOrDefault();
 
     /// <summary>Marks all gifts that the player has reached as received, and returns the new ones to be unpacked.</summary>
     public List<Present> GiveReachedGifts(int count)
@@ -60,6 +61,7 @@ sealed class ProgressGifts(string receivedCountsKey, float fullBarCount, IReadOn
         if (reached.Count == 0) return [];
         receivedCounts.AddRange(reached.Select(gift => gift.Count));
         Stored.SetJson(receivedCountsKey, receivedCounts);
-        return [.. reached.SelectMany(gift => Present.CreateAndSave(AnalyticsSourceSink.ItemPartTournament, gift.Data.RewardItems, gift.Data.SpriteKey))];
+        return [.. reached.SelectMany(gift => Present.CreateAndSave(AnalyticsSourceSink.ItemPartTournament, gift.Data.RewardItems,
+            gift.Data.SpriteKey))];
     }
 }

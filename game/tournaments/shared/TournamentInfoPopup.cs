@@ -12,14 +12,15 @@ sealed class TournamentInfoPopup : BasePopup
 {
     public const string Path = "popups/contest-rules";
     const float CardWidth = 620, CardHeight = 300;
-    const double Apart = .14;
+    const double SecondsBetweenCards = .14;
 
     Func<IEnumerable<Rule>> rules = () => [];
 
-    public static void Show(Func<IEnumerable<Rule>> rules) => MainContainer.PopupManager.ShowDialog<TournamentInfoPopup>(Path).rules = rules;
+    public static void Show(Func<IEnumerable<Rule>> rules) =>
+        MainContainer.PopupManager.ShowDialog<TournamentInfoPopup>(Path).rules = rules;
 
     protected override Component Build() => Layers(Panel(Look.Normal, LocalizationTerms.Contest.Rules, CloseSelf,
-        Grid(2, Theme.Gap, rules().Select(Card).PopInTurn(Apart, Apart)),
+        Grid(2, Theme.Gap, rules().Select(Card).PopInTurn(SecondsBetweenCards, SecondsBetweenCards)),
         Button(LocalizationTerms.General.Utils.Ok, CloseSelf).AtLeast(360).Named("go on")).Wide(2 * CardWidth + 132)).Pad(0, 56, 0, 0);
 
     static Component Card(Rule rule) => Column(10,

@@ -124,7 +124,8 @@ sealed partial class ResidentDoings
         if (house.Teams.ResidentsIn(team.Id).Count + atTheDoor >= MostInAFoundedTeam) return;
         if (team.IsPrivate && atTheDoor >= MostAtTheDoor) return;
 
-        var taken = Db.All<long>($"select person from team_seats union select person from team_chat where kind = {ChatKind.JoinRequest}").ToHashSet();
+        var taken = Db.All<long>($"select person from team_seats union select person from team_chat where kind = {ChatKind.JoinRequest}")
+            .ToHashSet();
         var free = World.Residents.All.Select(Person.IdOf).Where(id => !taken.Contains(id)).OrderBy(id => Chance(team.Id, (int)id));
         long comer = free.FirstOrDefault(id => house.Joining.Obstacle(team, id) == null);
         if (comer == 0) return;

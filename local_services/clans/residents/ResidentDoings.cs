@@ -60,7 +60,8 @@ sealed partial class ResidentDoings(TeaHouse house)
         {
             Db.Run($"delete from team_doings where team = {team} and kind = {Kind.PlanDay}");
             var first = Db.One<DateTimeOffset>($"select min(at) from team_doings where team = {team}");
-            if (first > house.Now) Db.Run($"update team_doings set at = at - {(long)(first - house.Now).TotalMilliseconds} where team = {team}");
+            if (first > house.Now)
+                Db.Run($"update team_doings set at = at - {(long)(first - house.Now).TotalMilliseconds} where team = {team}");
             Plan(team, World.Calendar.Midnight(Today + 1), Kind.PlanDay, Today + 1);
         }
     }

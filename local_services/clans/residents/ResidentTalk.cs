@@ -25,11 +25,13 @@ sealed class ResidentTalk(World world, Team team)
     {
         foreach (string who in plan?.People ?? [])
             foreach (string term in Terms(who, "Talk")) yield return [new(IdOf(who), term)];
-        if (plan?.Scene is { } speakers) yield return [.. speakers.Select((who, i) => new Line(IdOf(who), $"Residents/Line/Scene/{plan.Term}{i + 1}"))];
+        if (plan?.Scene is { } speakers)
+            yield return [.. speakers.Select((who, i) => new Line(IdOf(who), $"Residents/Line/Scene/{plan.Term}{i + 1}"))];
     }
 
     IEnumerable<T> Share<T>(IEnumerable<T> all, int day) => Shuffled(Shuffled(all, 0).Where((_, i) => i % Round == day % Round), day + 1);
-    IEnumerable<T> Shuffled<T>(IEnumerable<T> all, int by) => all.Index().OrderBy(one => world.Chance(team.Id, by, one.Index)).Select(one => one.Item);
+    IEnumerable<T> Shuffled<T>(IEnumerable<T> all, int by) =>
+        all.Index().OrderBy(one => world.Chance(team.Id, by, one.Index)).Select(one => one.Item);
 
     /// <summary>By someone of the story, if the team has one who speaks.</summary>
     public Line Hello(double chance)
@@ -53,6 +55,7 @@ sealed class ResidentTalk(World world, Team team)
     {
         var texts = world.Content.Read<Dictionary<string, string>>("texts/fa");
         string stem = $"Residents/Line/{who}/{kind}";
-        return texts.ContainsKey(stem) ? [stem] : [.. Enumerable.Range(1, texts.Count).Select(number => $"{stem}{number}").TakeWhile(texts.ContainsKey)];
+        return texts.ContainsKey(stem)
+            ? [stem] : [.. Enumerable.Range(1, texts.Count).Select(number => $"{stem}{number}").TakeWhile(texts.ContainsKey)];
     }
 }

@@ -3,7 +3,8 @@ namespace Wemble.LocalServices;
 /// <summary>content/data/Server/Teams.json.</summary>
 sealed record ResidentTeams(ResidentTeams.Plan[] Teams)
 {
-    public sealed record Plan(string Term, string Badge, int Members, bool IsPrivate = false, int? FromLevel = null, string[]? People = null, string[]? Scene = null);
+    public sealed record Plan(string Term, string Badge, int Members, bool IsPrivate = false, int? FromLevel = null,
+        string[]? People = null, string[]? Scene = null);
 
     public static Plan[] Of(World world) => world.Content.Read<ResidentTeams>("data/Server/Teams").Teams;
 
@@ -19,7 +20,8 @@ sealed record ResidentTeams(ResidentTeams.Plan[] Teams)
     static Dictionary<Plan, List<Resident>> Members(World world)
     {
         // Neighbours in the roster wear the same faces.
-        var free = world.Residents.All.Where(resident => resident.Who == null).OrderBy(resident => resident.Number * 127 % Residents.Count).ToList();
+        var free = world.Residents.All.Where(resident => resident.Who == null)
+            .OrderBy(resident => resident.Number * 127 % Residents.Count).ToList();
         var members = new Dictionary<Plan, List<Resident>>();
         foreach (var plan in Of(world).OrderByDescending(plan => plan.FromLevel))
         {

@@ -1,8 +1,8 @@
 namespace Wemble.LocalServices;
 
 /// <summary>
-/// Protects the forms of the server's pages. Each form has a secret value that can be used once. Pages of other sites can send forms to this server
-/// too, but they don't know such a value.
+/// Protects the forms of the server's pages. Each form has a secret value that can be used once. Pages of other sites can send forms to
+/// this server too, but they don't know such a value.
 /// </summary>
 sealed class Forms(World world)
 {

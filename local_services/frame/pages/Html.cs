@@ -3,14 +3,17 @@ using System.Net;
 
 namespace Wemble.LocalServices;
 
-/// <summary>A piece of a page. The values in the braces of <c>Html.Of($"…")</c> are escaped, unless they are such pieces themselves.</summary>
+/// <summary>
+/// A piece of a page. The values in the braces of <c>Html.Of($"…")</c> are escaped, unless they are such pieces themselves.
+/// </summary>
 sealed class Html
 {
     readonly string text;
 
     Html(string text) => this.text = text;
 
-    public static Html Of(FormattableString html) => new(string.Format(CultureInfo.InvariantCulture, html.Format, [.. html.GetArguments().Select(Escaped)]));
+    public static Html Of(FormattableString html) =>
+        new(string.Format(CultureInfo.InvariantCulture, html.Format, [.. html.GetArguments().Select(Escaped)]));
 
     static string Escaped(object? value) => value switch
     {

@@ -1,8 +1,8 @@
 namespace Wemble.LocalServices;
 
 /// <summary>
-/// Makes the pages that the server shows in a browser, in the look of the game. They load nothing from other servers, and other sites can't show
-/// them inside their own pages.
+/// Makes the pages that the server shows in a browser, in the look of the game. They load nothing from other servers, and other sites can't
+/// show them inside their own pages.
 /// </summary>
 sealed class Page(World world, string language = "fa")
 {
@@ -59,7 +59,9 @@ sealed class Page(World world, string language = "fa")
         };
     }
 
-    /// <summary>A button that sends these fields to another page of the server. That page reads them with <see cref="Request.Field"/>.</summary>
+    /// <summary>
+    /// A button that sends these fields to another page of the server. That page reads them with <see cref="Request.Field"/>.
+    /// </summary>
     public Html Button(Html label, string path, (string Name, string Value)[] fields, bool isQuiet = false)
     {
         var hidden = fields.Append((Name: Forms.FieldName, Value: world.Forms.Issue())).Append((Name: "lang", Value: Language))

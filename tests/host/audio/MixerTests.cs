@@ -21,10 +21,10 @@ public class MixerTests
     {
         var mixer = new Mixer();
         var bent = new BentSamples();
-        mixer.Mixed = bent.Expect;
+        mixer.Mixed = bent.AddInput;
         for (int i = 0; i < 20; i++) mixer.Add(Bell($"bell {i}", hertz: 180 + 70 * i));
         float[] heard = Next(mixer, Mixer.Rate);
-        bent.Hear(heard);
+        bent.AddOutput(heard);
         Assert.InRange(heard.Max(), .85f, .95f);
         Assert.Equal(0, bent.Share);
     }

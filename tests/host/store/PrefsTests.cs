@@ -164,8 +164,8 @@ public sealed class PrefsTests : InFolder
     {
         SaveLevel(7);
         using var other = new ValueFile(SaveFile);
-        other.Take();
-        other.SetAbout("held", 1);
+        other.Lock();
+        other.SetInfo("held", 1);
         using var run = new Run(new()
         {
             Data = folder,

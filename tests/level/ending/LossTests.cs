@@ -7,7 +7,7 @@ namespace Wemble.Tests.Level;
 
 public class LossTests
 {
-    static string Describe(ContinueOffer offer) => $"{offer.Turn}: {offer.Price} {string.Join('+', offer.Boosters)} x{offer.BoosterCount}";
+    static string Describe(ContinueOffer offer) => $"{offer.LossNumber}: {offer.Price} {string.Join('+', offer.Boosters)} x{offer.BoosterCount}";
 
     [Fact]
     public void EachPaidContinueCostsMoreAndBringsMore()

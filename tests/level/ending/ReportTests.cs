@@ -99,7 +99,7 @@ public class ReportTests
             var news = Listen(played);
             played.Start(6);
             played.Until(() => played.Level.tutorialShownInLevel);
-            played.Level.Object.Find<TutorialManager>()!.Finish();
+            played.Level.Object.Find<TutorialManager>()!.FinishStep();
             return [.. news().SkipWhile(report => !report.StartsWith(Told, StringComparison.Ordinal))];
         }
         string start = $"{Told}:10033:LessonStart:core:6", step = $"{Told}:10034:Step1:core:6", end = $"{Told}:10035:LessonEnd:core:6";

@@ -95,7 +95,7 @@ public class TaskListTests
     [InlineData(.49f, 49, 50, false)]
     [InlineData(7 / 10f, 70, 70, true)]
     public void TheBarRoundsItsWordsButNotItsGifts(float share, int reads, int giftAt, bool isReached) =>
-        Assert.Equal((reads, isReached), (DayProgress.Percent(share), DayProgress.Reaches(share, new() { Percent = giftAt })));
+        Assert.Equal((reads, isReached), (DayProgress.ToPercent(share), DayProgress.Reaches(share, new() { Percent = giftAt })));
 
     [Theory]
     [InlineData("""[{"current_day":1,"reward_data":[{"p":10,"reward":[{"t":10,"v":7}]},{"p":20,"reward":[{"t":10,"v":8}]}]}]""", 2, 15)]

@@ -137,7 +137,9 @@ public sealed class SeasonPassTests
         map.Hand.TryTap("claim mega prize");
         Assert.IsType<SeasonPassMainPopup>(Top);
         var prize = Pass.SeasonPassConfig.MegaPrize!.VIPReward.Goods;
-        Assert.Equal((coins + 3 * prize.Coins(), rockets + 3 * prize.AmountOf(RewardType.Rocket), 0), (stock.CurrentCoin, stock.Rocket, Pass.Place.Stack));
+        Assert.Equal(
+            (coins + 3 * prize.Coins(), rockets + 3 * prize.AmountOf(RewardType.Rocket), 0),
+            (stock.CurrentCoin, stock.Rocket, Pass.Place.WaitingBigPrizes));
     }
 
     [Fact]

@@ -3,24 +3,33 @@ using System.Text.Json.Nodes;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>Data files as people write them: with comments, and a comma after the last entry.</summary>
+/// <summary>Helps to read JSON files as people write them: with comments, and with a comma after the last entry.</summary>
 static class DataFile
 {
-    public static readonly JsonDocumentOptions Reading = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+    static readonly JsonDocumentOptions reading = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
-    /// <summary>Null where there is no such file, or no JSON in it: <see cref="DataStep"/> reports that.</summary>
-    public static JsonNode? Data(this BuildContext context, string file, bool ignoresCase = false)
+    /// <returns>Null if there is no such file, or if it isn't valid JSON. The <see cref="DataStep"/> reports that.</returns>
+    public static JsonNode? ReadJson(this BuildContext context, string file, bool ignoresCase = false)
     {
-        try { return context.Has(file) ? JsonNode.Parse(context.Read(file), new() { PropertyNameCaseInsensitive = ignoresCase }, Reading) : null; }
-        catch (JsonException) { return null; }
+        if (!context.Has(file)) return null;
+        try
+        {
+            return JsonNode.Parse(context.Read(file), new() { PropertyNameCaseInsensitive = ignoresCase }, reading);
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
     }
 
-    public static void Check(this BuildContext context, string file, Func<JsonNode, IEnumerable<string>> faultsOf)
+    /// <summary>Reads a file and reports the mistakes that a method finds in it.</summary>
+    public static void Check(this BuildContext context, string file, Func<JsonNode, IEnumerable<string>> findFaults)
     {
-        if (context.Data(file) is not { } data) return;
-        foreach (string fault in faultsOf(data)) context.AddMistake(file, 1, fault);
+        var data = context.ReadJson(file);
+        if (data == null) return;
+        foreach (string fault in findFaults(data)) context.AddMistake(file, 1, fault);
     }
 
-    /// <summary>None where there is no list.</summary>
+    /// <returns>The entries of a JSON array. Empty if it is anything else.</returns>
     public static IEnumerable<JsonNode> Entries(JsonNode? list) => (list as JsonArray)?.OfType<JsonNode>() ?? [];
 }

@@ -24,10 +24,16 @@ using Wemble.Ui;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>Which class of the game reads each data file, or each file of a folder. A file that doesn't fit its class ends the game that reads it.</summary>
+/// <summary>
+/// Checks data files with the game's own classes. A file that doesn't fit the class which reads it would crash the game.
+/// </summary>
 static partial class DataForms
 {
-    static readonly FrozenDictionary<string, Type> forms = new Dictionary<string, Type>
+    /// <summary>
+    /// The class of the game that reads each file of the folder data/. A name that ends with a slash stands for all files below that
+    /// folder.
+    /// </summary>
+    static readonly FrozenDictionary<string, Type> classes = new Dictionary<string, Type>
     {
         ["AbTest/"] = typeof(AbTestModel),
         ["AbTest/cohortConfigJson"] = typeof(JsonObject),
@@ -142,58 +148,84 @@ static partial class DataForms
         ["map/scenario_config"] = typeof(ScenarioConfig),
     }.ToFrozenDictionary();
 
-    /// <summary>As the game reads its files, and stricter: what is written twice or left out was hardly meant so.</summary>
-    static readonly JsonSerializerOptions strict = Strict();
+    /// <summary>
+    /// Reads data files as the game does, but stricter: members that are missing, written twice or of the wrong type are mistakes.
+    /// </summary>
+    static readonly JsonSerializerOptions strict = CreateStrictOptions();
 
-    static JsonSerializerOptions Strict()
+    static JsonSerializerOptions CreateStrictOptions()
     {
         var options = new JsonSerializerOptions(Assets.Json)
         {
-            ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true, AllowDuplicateProperties = false,
-            RespectNullableAnnotations = true, RespectRequiredConstructorParameters = true,
-            TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { DurationAttribute.CheckAfterReading, AskWhatIsChecked } },
+            ReadCommentHandling = JsonCommentHandling.Skip,
+            AllowTrailingCommas = true,
+            AllowDuplicateProperties = false,
+            RespectNullableAnnotations = true,
+            RespectRequiredConstructorParameters = true,
+            TypeInfoResolver = new DefaultJsonTypeInfoResolver
+            {
+                Modifiers = { DurationAttribute.CheckAfterReading, FindFaultsAfterReading },
+            },
         };
         options.Converters.Insert(0, new StrictEnums());
         return options;
     }
 
-    static void AskWhatIsChecked(JsonTypeInfo type)
+    /// <summary>Lets every object that is <see cref="IChecked"/> check itself when it has been read.</summary>
+    static void FindFaultsAfterReading(JsonTypeInfo type)
     {
-        if (type.Type.IsAssignableTo(typeof(IChecked)))
-            type.OnDeserialized += read => _ = ((IChecked)read).FindFault() is { } fault ? throw new JsonException(fault) : 0;
+        if (!type.Type.IsAssignableTo(typeof(IChecked))) return;
+        type.OnDeserialized += value =>
+        {
+            string? fault = ((IChecked)value).FindFault();
+            if (fault != null) throw new JsonException(fault);
+        };
     }
 
-    /// <param name="file">From the content folder on.</param>
+    /// <returns>The class that reads this file. Null if the game doesn't read it.</returns>
+    /// <param name="file">The path from the content folder.</param>
     public static Type? Of(string file)
     {
         string path = file["data/".Length..^".json".Length];
-        if (forms.TryGetValue(path, out var own)) return own;
+        if (classes.TryGetValue(path, out var ownClass)) return ownClass;
         if (Path.GetFileName(file) == ProductStep.FileName) return typeof(ProductStep.Form[]);
+
+        // Look for the file's folder, then for the folders above it.
         for (int end = path.LastIndexOf('/'); end > 0; end = path.LastIndexOf('/', end - 1))
-            if (forms.TryGetValue(path[..(end + 1)], out var folder)) return folder;
+        {
+            if (classes.TryGetValue(path[..(end + 1)], out var classOfFolder)) return classOfFolder;
+        }
         return null;
     }
 
-    /// <returns>What is wrong, and in which line; null: it can be used.</returns>
-    public static (int Line, string Words)? FaultIn(string json, Type form)
+    /// <returns>What is wrong with the JSON, and in which line. Null if this class can read it.</returns>
+    public static (int Line, string Message)? FaultIn(string json, Type type)
     {
         try
         {
-            var read = JsonSerializer.Deserialize(json, form, strict);
-            return read == null ? (1, "null is nothing that the game could read") : null;
+            object? value = JsonSerializer.Deserialize(json, type, strict);
+            return value == null ? (1, "null is nothing that the game could read") : null;
         }
-        catch (JsonException e) { return ((int)(e.LineNumber ?? 0) + 1, WordsOf(e)); }
+        catch (JsonException e)
+        {
+            return ((int)(e.LineNumber ?? 0) + 1, MessageOf(e));
+        }
     }
 
-    /// <summary>Without the names of classes, and with those that may have been meant.</summary>
-    static string WordsOf(JsonException e)
+    /// <summary>
+    /// The message of the exception in words that are useful to somebody who edits data files. A misspelt member gets a suggestion.
+    /// </summary>
+    static string MessageOf(JsonException e)
     {
-        string words = e.Message.Split(" | LineNumber:")[0].Replace(" Path: $.", " At ").Replace(" Path: $", "");
-        if (Unmapped().Match(words) is not { Success: true } unknown) return words;
-        var type = typeof(Game).Assembly.GetType(unknown.Groups[2].Value) ?? typeof(DataForms).Assembly.GetType(unknown.Groups[2].Value);
-        string[] known = type == null ? [] : [.. strict.GetTypeInfo(type).Properties.Select(property => property.Name)];
-        return $"'{unknown.Groups[1].Value}' is unknown here{Near.Offer(unknown.Groups[1].Value, known)}";
+        string message = e.Message.Split(" | LineNumber:")[0].Replace(" Path: $.", " At ").Replace(" Path: $", "");
+        var unknownMember = UnknownMember().Match(message);
+        if (!unknownMember.Success) return message;
+        string memberName = unknownMember.Groups[1].Value, className = unknownMember.Groups[2].Value;
+        var type = typeof(Game).Assembly.GetType(className) ?? typeof(DataForms).Assembly.GetType(className);
+        string[] knownNames = type == null ? [] : [.. strict.GetTypeInfo(type).Properties.Select(property => property.Name)];
+        return $"'{memberName}' is unknown here{Spelling.Suggest(memberName, knownNames)}";
     }
 
-    [GeneratedRegex("^The JSON property '(.*)' could not be mapped to any .NET member contained in type '(.*?)'")] private static partial Regex Unmapped();
+    [GeneratedRegex("^The JSON property '(.*)' could not be mapped to any .NET member contained in type '(.*?)'")]
+    private static partial Regex UnknownMember();
 }

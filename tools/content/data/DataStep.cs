@@ -2,17 +2,29 @@ using System.Text.Json;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>Checks the data files and packs them, without comments and air, at the path they were written at.</summary>
+/// <summary>Checks all data files, and writes them without comments and spaces, under the same paths.</summary>
 sealed class DataStep : IBuildStep
 {
-    public void Build(BuildContext context) => BuildContext.ForEach(context.Files("data", "*.json"), file =>
-    {
-        string json = context.Read(file);
-        var fault = DataForms.Of(file) is { } form ? DataForms.FaultIn(json, form) : (1, $"nothing reads this file: take it away, or name its class in {nameof(DataForms)}");
-        if (fault is var (line, words)) context.AddMistake(file, line, words);
-        else if (Path.GetFileName(file) is not (ProductStep.FileName or Piece.FileName))
-            context.Write(file, JsonSerializer.SerializeToUtf8Bytes(JsonSerializer.Deserialize<JsonElement>(json, written)));
-    });
+    static readonly JsonSerializerOptions reading = new() { ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
-    static readonly JsonSerializerOptions written = new() { ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+    public void Build(BuildContext context) => BuildContext.ForEach(context.Files("data", "*.json"), file => CheckAndPack(file, context));
+
+    static void CheckAndPack(string file, BuildContext context)
+    {
+        var type = DataForms.Of(file);
+        if (type == null)
+        {
+            context.AddMistake(file, 1, $"nothing reads this file: take it away, or name its class in {nameof(DataForms)}");
+            return;
+        }
+        string json = context.Read(file);
+        if (DataForms.FaultIn(json, type) is var (line, message))
+        {
+            context.AddMistake(file, line, message);
+            return;
+        }
+        // These files are only for the builder.
+        if (Path.GetFileName(file) is ProductStep.FileName or Piece.FileName) return;
+        context.Write(file, JsonSerializer.SerializeToUtf8Bytes(JsonSerializer.Deserialize<JsonElement>(json, reading)));
+    }
 }

@@ -1,39 +1,66 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using Wemble.Foundation;
 using Wemble.Splash;
 using static Wemble.ContentBuilder.DataFile;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>Refuses configurations of player groups with sections that the game doesn't know: it would pass over them without a word.</summary>
+/// <summary>
+/// Checks the configurations for groups of players. The game ignores sections that it doesn't know, so a misspelt section would have no
+/// effect.
+/// </summary>
 sealed class GroupStep : IBuildStep
 {
-    const string Folder = "data/AbTest/", Replaceable = Folder + "AbTestRepo.json", Drawn = "data/Cohort/Config.json";
+    const string Folder = "data/AbTest/", ConfigurationList = Folder + "AbTestRepo.json", OfflineGroups = "data/Cohort/Config.json";
 
     public void Build(BuildContext context)
     {
-        string[] known = KnownKeys(context.Data(Replaceable));
-        foreach (string file in context.Files(Folder, "*.json").Where(file => DataForms.Of(file) == typeof(Foundation.AbTestModel)))
-            context.Check(file, group => Faults(group["CohortConfig"], known).Concat(MarketFaults(group["MarketData"])));
-        context.Check(Drawn, groups => Entries(groups["CurrentOfflineCohort"]).SelectMany(group => Faults(Parsed($"{group["json"]}"), known).Select(fault => $"group '{group["name"]}': {fault}")));
+        string[] knownSections = KnownKeys(context.ReadJson(ConfigurationList));
+        foreach (string file in context.Files(Folder, "*.json").Where(file => DataForms.Of(file) == typeof(AbTestModel)))
+            context.Check(file, group => Faults(group["CohortConfig"], knownSections).Concat(MarketFaults(group["MarketData"])));
+
+        // These groups contain their configuration as a text.
+        context.Check(OfflineGroups, groups =>
+            from entry in Entries(groups["CurrentOfflineCohort"])
+            from fault in Faults(TryParse($"{entry["json"]}"), knownSections)
+            select $"group '{entry["name"]}': {fault}");
     }
 
-    /// <param name="repository">The list of all configurations that can be replaced as a whole.</param>
-    public static string[] KnownKeys(JsonNode? repository) => [.. CohortHelper.Keys, .. Entries(repository?["abTestableConfigs"]).Select(key => $"{key}")];
+    /// <returns>The names of all sections that a group's configuration can have.</returns>
+    /// <param name="configurationList">The list of the game's configurations that a group can replace as a whole.</param>
+    public static string[] KnownKeys(JsonNode? configurationList) =>
+        [.. CohortHelper.Keys, .. Entries(configurationList?["abTestableConfigs"]).Select(key => $"{key}")];
 
-    public static IEnumerable<string> Faults(JsonNode? config, string[] known) => config is not JsonObject sections ? ["its configuration is no JSON object: 'stage group' writes one"]
-        : sections.Select(section => section.Key).Except(known).Select(key => $"no section is called '{key}'{Near.Offer(key, known)}");
+    /// <summary>Finds unknown sections in the configuration of a group.</summary>
+    public static IEnumerable<string> Faults(JsonNode? config, string[] knownSections)
+    {
+        if (config is not JsonObject sections) return ["its configuration is no JSON object: 'stage group' writes one"];
+        var unknownSections = sections.Select(section => section.Key).Except(knownSections);
+        return unknownSections.Select(name => $"no section is called '{name}'{Spelling.Suggest(name, knownSections)}");
+    }
 
-    /// <param name="data">What a server tells the group's games instead of data/Server/StartUp.json, each section with its switch.</param>
+    /// <summary>Finds mistakes in the part of a group's data that replaces sections of data/Server/StartUp.json.</summary>
+    /// <param name="data">The sections, each with a member "Value".</param>
     public static IEnumerable<string> MarketFaults(JsonNode? data)
     {
         foreach (var (name, section) in data as JsonObject ?? [])
-            if (typeof(ServerForms.StartUp).GetProperty(name) is not { } known)
-                yield return $"no section is called '{name}'{Near.Offer(name, typeof(ServerForms.StartUp).GetProperties().Select(property => property.Name))}";
-            else if (DataForms.FaultIn(section?["Value"]?.ToJsonString() ?? "null", known.PropertyType) is var (_, words)) yield return $"{name}: {words}";
+        {
+            var property = typeof(ServerForms.StartUp).GetProperty(name);
+            if (property == null)
+            {
+                var knownNames = typeof(ServerForms.StartUp).GetProperties().Select(known => known.Name);
+                yield return $"no section is called '{name}'{Spelling.Suggest(name, knownNames)}";
+                continue;
+            }
+            string json = section?["Value"]?.ToJsonString() ?? "null";
+            var fault = DataForms.FaultIn(json, property.PropertyType);
+            if (fault != null) yield return $"{name}: {fault.Value.Message}";
+        }
     }
 
-    static JsonNode? Parsed(string json)
+    /// <returns>Null if the text isn't valid JSON.</returns>
+    static JsonNode? TryParse(string json)
     {
         try { return JsonNode.Parse(json); }
         catch (JsonException) { return null; }

@@ -3,41 +3,58 @@ using static Wemble.ContentBuilder.DataFile;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>The short pass and the two chains of cards can be played to their end by everybody.</summary>
+/// <summary>Checks that every player can finish the mini pass (Tea Week) and the two offers that are chains of cards.</summary>
 sealed class PassWeekStep : IBuildStep
 {
-    const string MiniPass = "data/LiveOps/MiniSeasonPass/Definition.json", Offer = "data/LiveOps/ProgressiveOffer/Definition.json";
-    const string OfferLooks = "data/LiveOps/ProgressiveOffer/Looks.json", Packs = "data/ProgressiveOffer/ProgressiveOfferModel.json";
+    const string MiniPass = "data/LiveOps/MiniSeasonPass/Definition.json";
+    const string Offer = "data/LiveOps/ProgressiveOffer/Definition.json", OfferLooks = "data/LiveOps/ProgressiveOffer/Looks.json";
+    const string OlderOffer = "data/ProgressiveOffer/ProgressiveOfferModel.json";
 
     public void Build(BuildContext context)
     {
         context.Check(MiniPass, StepFaults);
-        if (context.Data(OfferLooks) is { } looks) context.Check(Offer, offer => CardFaults(offer, looks));
-        context.Check(Packs, packs => PackFaults(packs["progressiveOfferModelConfig"]));
+        var looks = context.ReadJson(OfferLooks);
+        if (looks != null) context.Check(Offer, offer => CardFaults(offer, looks));
+        context.Check(OlderOffer, packs => PackFaults(packs["progressiveOfferModelConfig"]));
     }
 
+    /// <summary>The steps of the mini pass must be numbered without a gap, and each but the first one must cost points.</summary>
     public static IEnumerable<string> StepFaults(JsonNode pass)
     {
-        foreach (var (i, step) in Entries(pass["MiniSeasonPassStepModels"]).Index())
-            if (Number(step["stepIndex"]) != i) yield return $"step {i} is missing: number the steps from 0 without a gap";
-            else if (i > 0 && Number(step["pointsNeededToUnlock"]) <= 0) yield return $"step {i} costs nothing: give it \"pointsNeededToUnlock\"";
-        if (Number(pass["BigPrizeCardModel"]?["pointsNeededToUnlock"]) <= 0) yield return "the big prize costs nothing: give it \"pointsNeededToUnlock\"";
+        foreach (var (index, step) in Entries(pass["MiniSeasonPassStepModels"]).Index())
+        {
+            if (ToInt(step["stepIndex"]) != index)
+                yield return $"step {index} is missing: number the steps from 0 without a gap";
+            else if (index > 0 && ToInt(step["pointsNeededToUnlock"]) <= 0)
+                yield return $"step {index} costs nothing: give it \"pointsNeededToUnlock\"";
+        }
+        if (ToInt(pass["BigPrizeCardModel"]?["pointsNeededToUnlock"]) <= 0)
+            yield return "the big prize costs nothing: give it \"pointsNeededToUnlock\"";
     }
 
+    /// <summary>Each segment of players must have data for all cards of the offer, except the special one.</summary>
     public static IEnumerable<string> CardFaults(JsonNode offer, JsonNode looks) =>
         from segment in Entries(offer["SegmentsData"])
         from card in Entries(looks["CardModels"])
         where $"{card["Type"]}" != "Special" && !Entries(segment["CardsData"]).Any(data => $"{data["Key"]}" == $"{card["Key"]}")
         select $"segment {segment["SegmentID"]} lacks the card '{card["Key"]}': add it to its \"CardsData\"";
 
+    /// <summary>In the older offer, each of the three groups of players must have a card in each of the three slots.</summary>
     public static IEnumerable<string> PackFaults(JsonNode? packs)
     {
+        const int Slots = 3, Groups = 3, AllGroups = -1;
         if (Entries(packs?["groupsThreshold"]).Count() > 1) yield return "there are only the groups 0 to 2: keep one threshold";
-        for (int slot = 0; slot < 3; slot++)
-            for (int group = 0; group < 3; group++)
-                if (!Entries(packs?["configs"]).Any(card => Number(card["packageValue"]) == slot && (Number(card["groupValue"]) == group || Number(card["groupValue"]) == -1)))
-                    yield return $"group {group} has no card in slot {slot}: add one with its \"groupValue\", or with -1";
+        for (int slot = 0; slot < Slots; slot++)
+        {
+            for (int group = 0; group < Groups; group++)
+            {
+                bool hasCard = Entries(packs?["configs"]).Any(card =>
+                    ToInt(card["packageValue"]) == slot && (ToInt(card["groupValue"]) == group || ToInt(card["groupValue"]) == AllGroups));
+                if (!hasCard) yield return $"group {group} has no card in slot {slot}: add one with its \"groupValue\", or with -1";
+            }
+        }
     }
 
-    static int Number(JsonNode? node) => int.TryParse(node?.ToString(), out int number) ? number : 0;
+    /// <returns>0 if the node is missing or no whole number.</returns>
+    static int ToInt(JsonNode? node) => int.TryParse(node?.ToString(), out int number) ? number : 0;
 }

@@ -7,16 +7,17 @@ using static Wemble.ContentBuilder.DataFile;
 namespace Wemble.ContentBuilder;
 
 /// <summary>
-/// Gathers the one list of what is sold for money. A seller's Sells.json says where its own files keep sku, price, name, picture and count:
-/// <c>{key}</c> stands for that member of any object in the files of its folder, <c>{list.0.key}</c> for one further inside.
+/// Writes the list of all products that are sold for real money. Each feature keeps its products in its own files, in its own form. A file
+/// Sells.json in the same folder says where sku, price, name, picture and count are found in them: <c>{key}</c> stands for a member of an
+/// object, <c>{list.0.key}</c> for one further inside. Every object in the folder's files that has these members is a product.
 /// </summary>
 sealed partial class ProductStep : IBuildStep
 {
     public const string FileName = "Sells.json";
 
-    [GeneratedRegex(@"\{([\w.]+)\}")] private static partial Regex Hole();
+    [GeneratedRegex(@"\{([\w.]+)\}")] private static partial Regex Placeholder();
 
-    /// <summary>One entry of a Sells.json.</summary>
+    /// <summary>An entry of a Sells.json: texts with placeholders, from which a product is made.</summary>
     public sealed record Form(string sku, string price, string name, string picture, string count = "");
 
     sealed record Product(string sku, string name, int price, string picture, int count);
@@ -26,47 +27,87 @@ sealed partial class ProductStep : IBuildStep
         var products = new SortedDictionary<string, Product>(StringComparer.Ordinal);
         foreach (string sells in context.Files("data", FileName))
         {
-            var forms = Entries(context.Data(sells)).OfType<JsonObject>().ToArray();
-            int before = products.Count;
-            foreach (string file in context.Files(Path.GetDirectoryName(sells)!, "*.json").Where(file => Path.GetFileName(file) != FileName))
-                foreach (var entry in Objects(context.Data(file)))
-                    foreach (var form in forms) Gather(context, file, form, entry, products);
-            if (products.Count == before) context.AddMistake(sells, 1, "no product is found: its words in braces must be members of the files beside it");
+            var forms = Entries(context.ReadJson(sells)).OfType<JsonObject>().ToArray();
+            int countBefore = products.Count;
+            var files = context.Files(Path.GetDirectoryName(sells)!, "*.json").Where(file => Path.GetFileName(file) != FileName);
+            foreach (string file in files)
+            {
+                foreach (var entry in ObjectsIn(context.ReadJson(file)))
+                {
+                    foreach (var form in forms) AddProduct(context, file, form, entry, products);
+                }
+            }
+            if (products.Count == countBefore)
+                context.AddMistake(sells, 1, "no product is found: its words in braces must be members of the files beside it");
         }
         context.Write("data/Products.json", JsonSerializer.SerializeToUtf8Bytes(products.Values));
     }
 
-    static void Gather(BuildContext context, string file, JsonObject form, JsonObject entry, SortedDictionary<string, Product> products)
+    /// <summary>Adds the product that an object describes. Does nothing if the object has no sku or no price.</summary>
+    static void AddProduct(BuildContext context, string file, JsonObject form, JsonObject entry, SortedDictionary<string, Product> products)
     {
-        if (Filled(form["sku"], entry) is not { Length: > 0 } sku || !double.TryParse(Filled(form["price"], entry), out double price)) return;
-        var product = new Product(sku, Filled(form["name"], entry) ?? sku, (int)price, Filled(form["picture"], entry) ?? "",
-            int.TryParse(Filled(form["count"], entry), out int count) ? count : 0);
+        string? sku = Fill(form["sku"], entry);
+        if (string.IsNullOrEmpty(sku)) return;
+        if (!double.TryParse(Fill(form["price"], entry), out double price)) return;
+        _ = int.TryParse(Fill(form["count"], entry), out int count);  // 0 if there is none
+        var product = new Product(sku, Fill(form["name"], entry) ?? sku, (int)price, Fill(form["picture"], entry) ?? "", count);
+
         if (!products.TryAdd(sku, product) && products[sku].price != product.price)
-            context.AddMistake(file, 1, $"'{sku}' costs {product.price} here and {products[sku].price} elsewhere: give it one price, or this product a sku of its own");
-        if (entry["is_bundle"]?.GetValueKind() == JsonValueKind.True && product.picture.StartsWith("shop-bundle", StringComparison.Ordinal) && context.Files("pictures", product.picture + ".svg") is [])
+        {
+            string prices = $"{product.price} here and {products[sku].price} elsewhere";
+            context.AddMistake(file, 1, $"'{sku}' costs {prices}: give it one price, or this product a sku of its own");
+        }
+
+        bool isBundle = entry["is_bundle"]?.GetValueKind() == JsonValueKind.True;
+        bool hasOwnPicture = product.picture.StartsWith("shop-bundle", StringComparison.Ordinal);
+        if (isBundle && hasOwnPicture && context.Files("pictures", product.picture + ".svg") is [])
             context.AddMistake(file, 1, $"the bundle '{sku}' has no picture: draw '{product.picture}.svg'");
-        foreach (var kind in Entries(entry["shop_items"]).Select(reward => reward["type"]?.ToString()).Where(kind => !CanBeGiven(kind)))
-            context.AddMistake(file, 1, $"'{sku}' holds a reward of kind {kind}, which the shop can't give: use 10 (coins) to 110, in steps of 10, 140 (the golden ticket) or 150 (the event currency)");
+
+        foreach (string? kind in Entries(entry["shop_items"]).Select(reward => reward["type"]?.ToString()).Where(kind => !CanBeGiven(kind)))
+        {
+            const string Advice = "use 10 (coins) to 110, in steps of 10, 140 (the golden ticket) or 150 (the event currency)";
+            context.AddMistake(file, 1, $"'{sku}' holds a reward of kind {kind}, which the shop can't give: {Advice}");
+        }
     }
 
-    static bool CanBeGiven(string? kind) => int.TryParse(kind, out int number) && number is >= 0 and <= 110 or 140 or 150 && number % 10 == 0;
-
-    /// <summary>Null where the entry lacks a member that the form names.</summary>
-    static string? Filled(JsonNode? form, JsonObject entry) =>
-        form?.ToString() is { } text && Hole().Matches(text).All(hole => Inside(entry, hole.Groups[1].Value) is JsonValue)
-            ? Hole().Replace(text, hole => Inside(entry, hole.Groups[1].Value)!.ToString()) : null;
-
-    static JsonNode? Inside(JsonNode? node, string path) => path.Split('.').Aggregate(node, (part, key) => part switch
+    /// <summary>Whether the shop can give rewards with this number.</summary>
+    static bool CanBeGiven(string? kind)
     {
-        JsonObject members => members[key],
-        JsonArray list => list.ElementAtOrDefault(int.Parse(key, CultureInfo.InvariantCulture)),
-        _ => null,
-    });
+        if (!int.TryParse(kind, out int number)) return false;
+        return number % 10 == 0 && number is (>= 10 and <= 110) or 140 or 150;
+    }
 
-    static IEnumerable<JsonObject> Objects(JsonNode? node) => node switch
+    /// <summary>Replaces the placeholders of a form with the members of an object.</summary>
+    /// <returns>Null if the object lacks one of the members.</returns>
+    static string? Fill(JsonNode? form, JsonObject entry)
     {
-        JsonObject members => members.SelectMany(member => Objects(member.Value)).Prepend(members),
-        JsonArray list => list.SelectMany(Objects),
+        string? text = form?.ToString();
+        if (text == null) return null;
+        bool hasAllMembers = Placeholder().Matches(text).All(placeholder => FindMember(entry, placeholder.Groups[1].Value) is JsonValue);
+        if (!hasAllMembers) return null;
+        return Placeholder().Replace(text, placeholder => FindMember(entry, placeholder.Groups[1].Value)!.ToString());
+    }
+
+    /// <param name="path">Names of members and indexes of lists, with dots between them.</param>
+    static JsonNode? FindMember(JsonNode? node, string path)
+    {
+        foreach (string key in path.Split('.'))
+        {
+            node = node switch
+            {
+                JsonObject members => members[key],
+                JsonArray list => list.ElementAtOrDefault(int.Parse(key, CultureInfo.InvariantCulture)),
+                _ => null,
+            };
+        }
+        return node;
+    }
+
+    /// <summary>All objects in a JSON node, also those inside of others.</summary>
+    static IEnumerable<JsonObject> ObjectsIn(JsonNode? node) => node switch
+    {
+        JsonObject members => members.SelectMany(member => ObjectsIn(member.Value)).Prepend(members),
+        JsonArray list => list.SelectMany(ObjectsIn),
         _ => [],
     };
 }

@@ -3,7 +3,10 @@ using static Wemble.ContentBuilder.DataFile;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>The season's steps count up from 0, and each but the first costs medals: else its bar could not be filled.</summary>
+/// <summary>
+/// Checks the steps of the season pass. They must be numbered from 0 without a gap, and each but the first one must cost medals. Otherwise
+/// the player's progress bar could never be filled.
+/// </summary>
 sealed class SeasonStep : IBuildStep
 {
     const string File = "data/SeasonPass/Wemble/SeasonPassConfig.json";
@@ -13,7 +16,10 @@ sealed class SeasonStep : IBuildStep
     static IEnumerable<string> Faults(JsonNode season)
     {
         foreach (var (number, step) in Entries(season["SeasonPassStepInfos"]).Index())
+        {
+            int? cost = (int?)step["PointCount"];
             if ((int?)step["Step"] != number) yield return $"the steps have a gap: the next one must say \"Step\": {number}";
-            else if (number > 0 && (int?)step["PointCount"] is not > 0) yield return $"step {number} costs nothing: give it a \"PointCount\" above 0";
+            else if (number > 0 && cost is not > 0) yield return $"step {number} costs nothing: give it a \"PointCount\" above 0";
+        }
     }
 }

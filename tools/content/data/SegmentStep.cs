@@ -2,35 +2,48 @@ using System.Text.Json.Nodes;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>A list whose entries name a "segmentId" must have one for every segment, or the players of the others get nothing.</summary>
+/// <summary>
+/// Checks lists that have an entry for each segment of players. Players whose segment is missing would get nothing.
+/// </summary>
 sealed class SegmentStep : IBuildStep
 {
-    const string Segments = "data/Segments/Wemble/TotalSegmentConfig.json";
+    const string SegmentFile = "data/Segments/Wemble/TotalSegmentConfig.json";
+    const string VideoAdverts = "data/Advertise/", StarterPacks = "data/SpecialOffers/Models/StartingPackage/";
 
-    /// <summary>The films' placements call it "id", and also serve who is in no segment yet.</summary>
-    const string Placements = "data/Advertise/", StarterPacks = "data/SpecialOffers/Models/StartingPackage/";
+    /// <summary>In the settings of video adverts, this is the segment of players who aren't in one yet.</summary>
+    const int NoSegment = 0;
 
     public void Build(BuildContext context)
     {
-        if (context.Data(Segments, ignoresCase: true)?["segmentationConfigV2"]?["segmentationDataModels"] is not JsonArray segments) return;
+        var segments = context.ReadJson(SegmentFile, ignoresCase: true)?["segmentationConfigV2"]?["segmentationDataModels"] as JsonArray;
+        if (segments == null) return;
         int[] ids = [.. segments.Select(segment => (int?)segment?["id"] ?? 0)];
         foreach (string file in context.Files("data", "*.json"))
         {
             string key = KeyOf(file);
-            if (!context.Read(file).Contains($"\"{key}\"", StringComparison.OrdinalIgnoreCase)) continue;
-            foreach (int id in Missing(context.Data(file, ignoresCase: true), [.. key == "id" ? ids.Append(0) : ids], key).Distinct())
+            bool hasSegments = context.Read(file).Contains($"\"{key}\"", StringComparison.OrdinalIgnoreCase);
+            if (!hasSegments) continue;
+            int[] neededIds = key == "id" ? [.. ids, NoSegment] : ids;
+            foreach (int id in Missing(context.ReadJson(file, ignoresCase: true), neededIds, key).Distinct())
                 context.AddMistake(file, 1, $"a list by segments lacks segment {id}: add an entry with \"{key}\": {id}");
         }
     }
 
-    static string KeyOf(string file) =>
-        file.StartsWith(Placements, StringComparison.Ordinal) ? "id" : file.StartsWith(StarterPacks, StringComparison.Ordinal) ? "si" : "segmentId";
+    /// <returns>The name of the member that holds the segment in this file.</returns>
+    static string KeyOf(string file)
+    {
+        if (file.StartsWith(VideoAdverts, StringComparison.Ordinal)) return "id";
+        if (file.StartsWith(StarterPacks, StringComparison.Ordinal)) return "si";
+        return "segmentId";
+    }
 
+    /// <summary>Finds all lists whose entries name a segment, and returns the segments that are missing in them.</summary>
     public static IEnumerable<int> Missing(JsonNode? node, int[] ids, string key = "segmentId")
     {
         if (node is JsonObject members) return members.SelectMany(member => Missing(member.Value, ids, key));
         if (node is not JsonArray list) return [];
-        string[] named = [.. list.OfType<JsonObject>().Select(entry => entry[key]?.ToString()).OfType<string>()];
-        return named.Length == 0 ? list.SelectMany(entry => Missing(entry, ids, key)) : ids.Where(id => !named.Contains($"{id}"));
+        string[] namedSegments = [.. list.OfType<JsonObject>().Select(entry => entry[key]?.ToString()).OfType<string>()];
+        if (namedSegments.Length == 0) return list.SelectMany(entry => Missing(entry, ids, key));
+        return ids.Where(id => !namedSegments.Contains($"{id}"));
     }
 }

@@ -5,122 +5,169 @@ using Wemble.Host;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>Checks every name in the stand-in films, and writes each line as a cue. It comes before the steps that know bursts and sounds.</summary>
+/// <summary>
+/// Reads the films: short scenes that the game shows in place of real video adverts. The head of <c>films/films.txt</c> explains how they
+/// are written. This step must run before those that build bursts and sounds, because these check whether all that the films need exists.
+/// </summary>
 sealed class FilmStep : IBuildStep
 {
-    const string File = "films/films.txt", Texts = "texts/features/adverts.json";
+    const string File = "films/films.txt", TextsFile = "texts/features/adverts.json";
 
     public void Build(BuildContext context)
     {
         if (!context.Has(File)) return;
         var shelf = new PictureShelf(context);
-        var terms = Term.ReadAll(context.Read(Texts)).Select(term => term.Key).ToHashSet();
-        var films = Line.Read(File, context.Read(File), context).Select(line => new Reader(context, shelf, terms, line).Read());
+        var terms = Term.ReadAll(context.Read(TextsFile)).Select(term => term.Key).ToHashSet();
+        var films = Line.Read(File, context.Read(File), context).Select(line => new FilmReader(context, shelf, terms, line).Read());
         context.Write("data/films.json", JsonSerializer.SerializeToUtf8Bytes(new JsonArray([.. films])));
     }
 
-    sealed class Reader(BuildContext context, PictureShelf shelf, HashSet<string> terms, Line head)
+    /// <param name="terms">The keys of all texts that a film may show.</param>
+    /// <param name="head">The line with the film's name. The lines below it are its cues: what happens, one after the other.</param>
+    sealed class FilmReader(BuildContext context, PictureShelf shelf, HashSet<string> terms, Line head)
     {
-        /// <summary>By their names in the film: the puppet, or null for a prop.</summary>
-        readonly Dictionary<string, string?> cast = [];
         readonly Line film = head;
         readonly string name = head.Word(1);
+
+        /// <summary>The actors and props of the film. The value is the actor's puppet, or null for a prop.</summary>
+        readonly Dictionary<string, string?> cast = [];
+
+        /// <summary>The line that is being read. Mistakes are reported there.</summary>
         Line line = head;
 
         public JsonObject Read()
         {
-            Known("picture", $"film-set-{name}", shelf.Pictures);
-            Known("picture", $"film-card-{name}", shelf.Pictures);
-            var read = new JsonObject { ["Name"] = name, ["Shop"] = TermOf("Shop"), ["Slogan"] = TermOf("Slogan"), ["Length"] = film.NumberOption("length", 10, context, 1, 60) };
+            CheckName("picture", $"film-set-{name}", shelf.Pictures);
+            CheckName("picture", $"film-card-{name}", shelf.Pictures);
+            var result = new JsonObject
+            {
+                ["Name"] = name,
+                ["Shop"] = TermOf("Shop"),
+                ["Slogan"] = TermOf("Slogan"),
+                ["Length"] = film.NumberOption("length", 10, context, 1, 60),
+            };
             film.RejectUnknownOptions(context);
-            read["Cues"] = new JsonArray([.. film.Children.Select(Cue)]);
-            if (film.Children.Count(below => below.Word(0) == "card") != 1) film.AddMistake(context, "a film ends with one card: write 'card SECONDS PUPPET ANIMATION'");
-            return read;
+            result["Cues"] = new JsonArray([.. film.Children.Select(ReadCue)]);
+            if (film.Children.Count(child => child.Word(0) == "card") != 1)
+                film.AddMistake(context, "a film ends with one card: write 'card SECONDS PUPPET ANIMATION'");
+            return result;
         }
 
-        JsonObject Cue(Line next)
+        /// <summary>
+        /// Reads a line such as <c>at 2.7 move barbari 640,745 for=.35</c>. Without <c>at SECONDS</c>, it happens at the start.
+        /// </summary>
+        JsonObject ReadCue(Line cueLine)
         {
-            line = next;
-            bool isTimed = line.Word(0) == "at";
-            string[] words = [.. line.Words.Skip(isTimed ? 2 : 0), "", "", "", ""];
-            var cue = new JsonObject { ["Do"] = words[0], ["At"] = isTimed ? Number(line.Word(1)) : 0 };
-            Fill(cue, words);
-            foreach (string pair in (string[])["Size", "For", "Hop", "Zoom"])
-                if (line.Option(pair.ToLowerInvariant()) is { } value) cue[pair] = Number(value);
-            if (line.Option("ease") is { } ease) cue["Ease"] = Known("ease", ease, ["line", "in", "out", "back"]);
+            line = cueLine;
+            bool hasTime = line.Word(0) == "at";
+            // Empty words at the end save the methods below from checking how many there are.
+            string[] words = [.. line.Words.Skip(hasTime ? 2 : 0), "", "", "", ""];
+            var cue = new JsonObject { ["Do"] = words[0], ["At"] = hasTime ? ReadNumber(line.Word(1)) : 0 };
+            ReadAction(cue, words);
+
+            // These options are allowed for every cue.
+            foreach (string property in (string[])["Size", "For", "Hop", "Zoom"])
+            {
+                string? value = line.Option(property.ToLowerInvariant());
+                if (value != null) cue[property] = ReadNumber(value);
+            }
+            string? ease = line.Option("ease");
+            if (ease != null) cue["Ease"] = CheckName("ease", ease, ["line", "in", "out", "back"]);
             if (line.Option("looks") == "left") cue["LooksLeft"] = true;
             if (line.Option("loud") == "yes") cue["IsLoud"] = true;
             line.RejectUnknownOptions(context);
             return cue;
         }
 
-        void Fill(JsonObject cue, string[] words)
+        void ReadAction(JsonObject cue, string[] words)
         {
-            if (words[0] is "play" or "look" or "move" or "grow" or "turn" or "say") cue["Who"] = Known("actor or prop", words[1], cast.Keys);
-            switch (words[0])
+            string action = words[0];
+            if (action is "play" or "look" or "move" or "grow" or "turn" or "say")
+                cue["Who"] = CheckName("actor or prop", words[1], cast.Keys);
+            switch (action)
             {
-                case "actor" or "prop": Enter(cue, words); break;
-                case "play": cue["Plays"] = Animation(cast.GetValueOrDefault(words[1]), words[2]); break;
-                case "look": cue["LooksLeft"] = Known("side", words[2], ["left", "right"]) == "left"; break;
-                case "move": Place(cue, words[2]); break;
-                case "grow": cue["Size"] = Number(words[2]); break;
-                case "turn": cue["Degrees"] = Number(words[2]); break;
-                case "camera": Place(cue, words[1]); break;
-                case "sound": cue["What"] = Wanted(MarkKind.Sound, words[1]); break;
-                case "burst": Place(cue, words[2])["What"] = Wanted(MarkKind.Burst, words[1]); break;
-                case "say": Say(cue, words); break;
-                case "card": Card(cue, words); break;
-                default: line.AddMistake(context, $"'{words[0]}' is nothing that a film does: see the head of this file"); break;
+                case "actor" or "prop": ReadEntrance(cue, words); break;
+                case "play": cue["Plays"] = CheckAnimation(cast.GetValueOrDefault(words[1]), words[2]); break;
+                case "look": cue["LooksLeft"] = CheckName("side", words[2], ["left", "right"]) == "left"; break;
+                case "move": ReadPlace(cue, words[2]); break;
+                case "grow": cue["Size"] = ReadNumber(words[2]); break;
+                case "turn": cue["Degrees"] = ReadNumber(words[2]); break;
+                case "camera": ReadPlace(cue, words[1]); break;
+                case "sound": cue["What"] = AddWanted(MarkKind.Sound, words[1]); break;
+                case "burst":
+                    ReadPlace(cue, words[2]);
+                    cue["What"] = AddWanted(MarkKind.Burst, words[1]);
+                    break;
+                case "say": ReadSpeech(cue, words); break;
+                case "card": ReadCard(cue, words); break;
+                default: line.AddMistake(context, $"'{action}' is nothing that a film does: see the head of this file"); break;
             }
         }
 
-        void Enter(JsonObject cue, string[] words)
+        /// <summary>Reads <c>actor PUPPET X,Y</c> or <c>prop PICTURE X,Y</c>. With <c>as=</c> it gets another name for this film.</summary>
+        void ReadEntrance(JsonObject cue, string[] words)
         {
             bool isActor = words[0] == "actor";
-            string who = line.Option("as") ?? words[1];
-            cast[who] = isActor ? words[1] : null;
-            Place(cue, words[2])["Who"] = who;
-            cue["What"] = isActor ? Known("puppet", words[1], shelf.Puppets) : Known("picture", words[1], shelf.Pictures);
-            if (isActor) cue["Plays"] = Animation(words[1], line.Option("plays") ?? "idle");
+            string nameInFilm = line.Option("as") ?? words[1];
+            cast[nameInFilm] = isActor ? words[1] : null;
+            ReadPlace(cue, words[2]);
+            cue["Who"] = nameInFilm;
+            cue["What"] = isActor ? CheckName("puppet", words[1], shelf.Puppets) : CheckName("picture", words[1], shelf.Pictures);
+            if (isActor) cue["Plays"] = CheckAnimation(words[1], line.Option("plays") ?? "idle");
         }
 
-        void Say(JsonObject cue, string[] words)
+        /// <summary>Reads <c>say WHO TERM X,Y</c>. Actors also move while they talk.</summary>
+        void ReadSpeech(JsonObject cue, string[] words)
         {
-            Place(cue, words[3])["What"] = TermOf(words[2]);
-            if (cast.GetValueOrDefault(words[1]) is { } puppet) cue["Plays"] = Animation(puppet, line.Option("plays") ?? "talk");
+            ReadPlace(cue, words[3]);
+            cue["What"] = TermOf(words[2]);
+            string? puppet = cast.GetValueOrDefault(words[1]);
+            if (puppet != null) cue["Plays"] = CheckAnimation(puppet, line.Option("plays") ?? "talk");
         }
 
-        void Card(JsonObject cue, string[] words)
+        /// <summary>Reads <c>card SECONDS PUPPET ANIMATION</c>: the last picture of the film, with the name of the shop.</summary>
+        void ReadCard(JsonObject cue, string[] words)
         {
-            cue["At"] = Number(words[1]);
-            cue["Who"] = Known("puppet", words[2], shelf.Puppets);
-            cue["Plays"] = Animation(words[2], words[3]);
-            cue["What"] = Known("picture", line.Option("ribbon") ?? "ribbon", shelf.Pictures);
+            cue["At"] = ReadNumber(words[1]);
+            cue["Who"] = CheckName("puppet", words[2], shelf.Puppets);
+            cue["Plays"] = CheckAnimation(words[2], words[3]);
+            cue["What"] = CheckName("picture", line.Option("ribbon") ?? "ribbon", shelf.Pictures);
         }
 
-        JsonObject Place(JsonObject cue, string place)
+        void ReadPlace(JsonObject cue, string place)
         {
             string[] parts = place.Split(',');
-            (cue["X"], cue["Y"]) = (Number(parts[0]), Number(parts.ElementAtOrDefault(1) ?? ""));
-            return cue;
+            cue["X"] = ReadNumber(parts[0]);
+            cue["Y"] = ReadNumber(parts.ElementAtOrDefault(1) ?? "");
         }
 
-        string Animation(string? puppet, string animation) => Known("animation", animation, shelf.AnimationsOf(puppet ?? "")?.Select(known => known.Name) ?? []);
+        double ReadNumber(string word) => line.ParseNumber(word, context);
 
-        string TermOf(string word) => Known("term", $"Film/{CultureInfo.InvariantCulture.TextInfo.ToTitleCase(name)}/{word}", terms);
+        string CheckAnimation(string? puppet, string animation)
+        {
+            var known = shelf.AnimationsOf(puppet ?? "")?.Select(known => known.Name) ?? [];
+            return CheckName("animation", animation, known);
+        }
 
-        string Wanted(MarkKind kind, string thing)
+        /// <summary>Returns the key of one of the film's texts: <c>Film/Bakery/Slogan</c>, for example.</summary>
+        string TermOf(string word)
+        {
+            string filmName = CultureInfo.InvariantCulture.TextInfo.ToTitleCase(name);
+            return CheckName("term", $"Film/{filmName}/{word}", terms);
+        }
+
+        /// <summary>Notes that the film needs a sound or a burst. Whether it exists is checked later.</summary>
+        string AddWanted(MarkKind kind, string thing)
         {
             context.Shared<WantedThings>().Add(kind, thing, line);
             return thing;
         }
 
-        string Known(string kind, string word, IEnumerable<string> known)
+        /// <summary>Returns the same word. If it isn't a known name, that is reported as a mistake.</summary>
+        string CheckName(string kind, string word, IEnumerable<string> known)
         {
             line.CheckName(context, kind, word, known);
             return word;
         }
-
-        double Number(string word) => line.ParseNumber(word, context);
     }
 }

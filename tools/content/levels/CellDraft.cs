@@ -2,25 +2,35 @@ using System.Text.Json.Nodes;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>One cell of a level in the making; it writes only what differs from an empty hole.</summary>
+/// <summary>One cell of a level's board while the level is made.</summary>
 sealed class CellDraft
 {
-    /// <summary>A colour left to chance.</summary>
+    /// <summary>The game gives such a tile a random colour.</summary>
     public const int AnyColour = 1;
 
+    /// <summary>False for a hole in the board.</summary>
     public bool Exists;
     public Piece? Piece;
 
-    /// <summary>Where the table places its piece.</summary>
+    /// <summary>The line of levels.txt that has placed the piece.</summary>
     public Line? Line;
     public int Content, Colour, Cover, Layer = 1;
     public bool IsSpawner, IsExit;
-    public (int X, int Y)? PortalTo, PartOf;
+
+    /// <summary>The cell in which tiles go on that leave this one through a portal.</summary>
+    public (int X, int Y)? PortalTo;
+
+    /// <summary>For a piece that covers several cells: the cell that holds the piece's data, unless it is this one.</summary>
+    public (int X, int Y)? PartOf;
+
+    /// <summary>The colours of the balls in a basket of yarn.</summary>
     public List<int> Balls = [];
     public (int Direction, int Item, int Total, int Order)? Bottle;
 
+    /// <summary>Whether the cell holds a tile that can be tapped as part of a group.</summary>
     public bool IsFreeTile => Exists && Content == Piece.Tile && Piece?.Name != "chain";
 
+    /// <summary>The cell as the game reads it. Values that are 0 or the usual ones are left out.</summary>
     public JsonObject ToJson(int x, int y)
     {
         var json = new JsonObject { ["x"] = x, ["y"] = y };
@@ -32,12 +42,31 @@ sealed class CellDraft
         if (Layer != 1) json["cl"] = Layer;
         if (IsSpawner) json["is"] = true;
         if (IsExit) json["ie"] = true;
-        if (PortalTo is var (toX, toY)) (json["ip"], json["px"], json["py"]) = (true, toX, toY);
-        if (PartOf is var (baseX, baseY)) (json["hbt"], json["bx"], json["by"]) = (true, baseX, baseY);
-        else if (Piece is { Cells.Length: > 1 }) json["ibt"] = true;
+        if (PortalTo is var (toX, toY))
+        {
+            json["ip"] = true;
+            json["px"] = toX;
+            json["py"] = toY;
+        }
+        if (PartOf is var (baseX, baseY))
+        {
+            json["hbt"] = true;
+            json["bx"] = baseX;
+            json["by"] = baseY;
+        }
+        else if (Piece is { Cells.Length: > 1 })
+        {
+            json["ibt"] = true;
+        }
         if (Balls.Count > 0) json["ContentColors"] = new JsonArray([.. Balls.Select(ball => JsonValue.Create(ball))]);
         if (Bottle is var (direction, item, total, order))
-            (json["IsTwoBaseTile"], json["Direction"], json["CollecteItemType"], json["TotalItemCount"], json["ItemOrder"]) = (true, direction, item, total, order);
+        {
+            json["IsTwoBaseTile"] = true;
+            json["Direction"] = direction;
+            json["CollecteItemType"] = item;
+            json["TotalItemCount"] = total;
+            json["ItemOrder"] = order;
+        }
         return json;
     }
 }

@@ -1,50 +1,74 @@
 namespace Wemble.ContentBuilder;
 
-enum Bend { None, Easier, Easiest, Harder }
+/// <summary>How a level is adjusted to a player who loses it often, or who always wins.</summary>
+enum Adjustment { None, Easier, Easiest, Harder }
 
 /// <summary>
-/// How often each colour falls in when a level is bent to its player. Nothing eases a level like a colour less: one that only leads
-/// leaves single tiles of the others in the way.
+/// Adjusts the difficulty of a level by changing how often each colour falls onto the board. The fewer colours there are, the easier is the
+/// level. It isn't enough to drop more tiles of one colour, because single tiles of the other colours would still be in the way.
 /// </summary>
-/// <param name="designed">The weight of each colour in play.</param>
-/// <param name="wanted">The colours that targets and bottles ask for.</param>
-/// <param name="isHard">It stays a challenge when it is eased.</param>
+/// <param name="designed">How often each colour of the level falls, as designed.</param>
+/// <param name="wanted">The colours that the level's targets and bottles ask for.</param>
+/// <param name="isHard">True if the level looks difficult to the player. It should stay a challenge when it is made easier.</param>
 sealed class ColourMix(double[] designed, int[] wanted, bool isHard)
 {
-    const double Flatter = .75, StrayForEachColour = .07;
+    /// <summary>Weights are raised to this power to make them more even.</summary>
+    const double EveningPower = .75;
 
-    // Each rung makes a level easier: how much the wanted colours lead, and what is left of the rarest other one. It never goes
-    // quite, since crates and chains may want it.
-    static readonly (double Lead, double Left)[] ladder = [(1.5, .5), (1.5, .25), (2, .1), (2.5, .1)];
+    /// <summary>In a harder level, how often an additional colour falls, for each colour that the level has.</summary>
+    const double AdditionalColourShare = .07;
 
-    /// <summary>With three colours, one less would leave nothing to think about.</summary>
-    int FirstRung => Math.Clamp(designed.Length - (isHard ? 4 : 3), 0, ladder.Length - 2);
+    /// <summary>
+    /// The steps by which a level gets easier: the factor for the colours that the player wants, and the factor for the rarest other
+    /// colour. That one never disappears completely, because crates and chains may need it.
+    /// </summary>
+    static readonly (double Wanted, double Rarest)[] easierSteps = [(1.5, .5), (1.5, .25), (2, .1), (2.5, .1)];
 
-    public double[] Bent(Bend bend) => bend switch
+    /// <summary>
+    /// The more colours a level has, the more it may be eased. With three colours, one less would leave nothing to think about.
+    /// </summary>
+    int FirstStep => Math.Clamp(designed.Length - (isHard ? 4 : 3), 0, easierSteps.Length - 2);
+
+    /// <returns>How often each colour falls in the adjusted level.</returns>
+    public double[] Adjusted(Adjustment adjustment) => adjustment switch
     {
-        Bend.Easier => Eased(ladder[FirstRung]),
-        Bend.Easiest => Eased(ladder[FirstRung + 1]),
-        Bend.Harder => Harder(),
+        Adjustment.Easier => Easier(easierSteps[FirstStep]),
+        Adjustment.Easiest => Easier(easierSteps[FirstStep + 1]),
+        Adjustment.Harder => Harder(),
         _ => designed,
     };
 
-    double[] Eased((double Lead, double Left) rung)
+    double[] Easier((double Wanted, double Rarest) factors)
     {
-        int[] leaders = Leaders();
-        int rarest = Enumerable.Range(0, designed.Length).Except(leaders).MaxBy(colour => (-designed[colour], colour));
-        return [.. designed.Select((weight, colour) => weight * (leaders.Contains(colour) ? rung.Lead : colour == rarest ? rung.Left : 1))];
+        int[] frequent = MoreFrequentColours();
+        var others = Enumerable.Range(0, designed.Length).Except(frequent);
+        int rarest = others.MaxBy(colour => (-designed[colour], colour));  // the last one if several are equally rare
+        double[] weights = [.. designed];
+        for (int colour = 0; colour < weights.Length; colour++)
+        {
+            if (frequent.Contains(colour)) weights[colour] *= factors.Wanted;
+            else if (colour == rarest) weights[colour] *= factors.Rarest;
+        }
+        return weights;
     }
 
-    /// <summary>If no colour is wanted, the most frequent one; if all are, one must do.</summary>
-    int[] Leaders() =>
-        wanted.Length == 0 ? [Array.IndexOf(designed, designed.Max())]
-        : wanted.Length < designed.Length ? wanted
-        : wanted[..1];
+    /// <summary>The colours of which an easier level drops more. At least one colour is never among them.</summary>
+    int[] MoreFrequentColours()
+    {
+        if (wanted.Length == 0) return [Array.IndexOf(designed, designed.Max())];
+        bool areAllWanted = wanted.Length >= designed.Length;
+        return areAllWanted ? wanted[..1] : wanted;
+    }
 
-    /// <summary>The mix gets more even, and a few tiles of one more colour get in the way. Less of one colour would only leave larger groups of the others.</summary>
+    /// <summary>
+    /// Makes the colours more equally frequent, and adds a few tiles of another colour that get in the way. Making one colour rarer would
+    /// be no use: the groups of the other colours would only get larger.
+    /// </summary>
     double[] Harder()
     {
-        double[] even = [.. designed.Select(weight => Math.Pow(weight, Flatter))];
-        return designed.Length < Target.Colours.Length ? [.. even, StrayForEachColour * (designed.Length - 1) * even.Average()] : even;
+        double[] evened = [.. designed.Select(weight => Math.Pow(weight, EveningPower))];
+        bool hasAllColours = designed.Length >= Target.Colours.Length;
+        if (hasAllColours) return evened;
+        return [.. evened, AdditionalColourShare * (designed.Length - 1) * evened.Average()];
     }
 }

@@ -1,82 +1,126 @@
 namespace Wemble.ContentBuilder;
 
 /// <summary>
-/// Fixes the colours of one group and of the tiles around it, so that a lesson can point at it. All else stays left to chance:
-/// boosters replace only such tiles.
+/// Gives a group of tiles one colour and the tiles around it other colours, so that a lesson can tell the player to tap this group. All
+/// other tiles keep random colours, because the boosters that a player takes into a level can only replace such tiles.
 /// </summary>
 sealed class GroupPainter(LevelDraft level)
 {
-    static readonly (int X, int Y)[] around = [(-1, 0), (1, 0), (0, -1), (0, 1)];
+    /// <summary>A group of this size leaves a rocket.</summary>
+    const int RocketSize = 5;
 
-    /// <summary>The group, the cell to tap first. Null where there is no room.</summary>
-    public List<(int X, int Y)>? Near((int X, int Y) place, int size, int colour) =>
-        FreeTiles().OrderBy(tile => Distance(tile, place)).Select(tile => Grow(tile, size, c => Distance(c, place))).FirstOrDefault(group => group != null) is { } group
-            ? Paint(group, colour) : null;
+    static readonly (int X, int Y)[] directions = [(-1, 0), (1, 0), (0, -1), (0, 1)];
 
-    /// <summary>
-    /// Beside a piece, as near to the middle as there is room. One that leaves a rocket lies no lower than the tapped tile and not
-    /// under the piece, so that the rocket comes to lie in the piece's row.
-    /// </summary>
-    public (List<(int X, int Y)> Group, List<(int X, int Y)> Piece)? Beside(Piece piece, int size, int colour, bool under = false)
+    (double X, double Y) Middle => ((level.Shape.Width - 1) / 2.0, (level.Shape.Height - 1) / 2.0);
+
+    /// <summary>Paints a group as near to this cell as possible.</summary>
+    /// <returns>The cells of the group. The first one is the cell to tap. Null if there is no room.</returns>
+    public List<(int X, int Y)>? PaintNear((int X, int Y) place, int size, int colour)
     {
-        bool leavesRocket = size >= 5;
-        foreach (var (x, y, cell) in level.AllCells().Where(c => c.Cell.Piece?.Name == piece.Name).OrderBy(c => Distance((c.X, c.Y), Middle)))
+        foreach (var tile in FreeTiles().OrderBy(tile => Distance(tile, place)))
         {
-            List<(int X, int Y)> body = [.. level.AllCells().Where(c => (c.X, c.Y) == (x, y) || c.Cell.PartOf == (x, y)).Select(c => (c.X, c.Y))];
-            bool IsLevel((int X, int Y) c, int row) => c.Y <= row && !body.Exists(part => part.X == c.X);
-            var seeds = body.SelectMany(part => around.Select(step => (X: part.X + step.X, Y: part.Y + step.Y)))
-                .Where(c => IsFree(c) && (under ? c.Y > y : !leavesRocket || IsLevel(c, y)))
-                .OrderBy(c => Distance(c, Middle));
-            foreach (var seed in seeds)
-                if (Grow(seed, size, c => Distance(c, seed), c => !leavesRocket || IsLevel(c, seed.Y)) is { } group)
-                {
-                    if (cell.Balls.Count > 0) colour = Array.IndexOf(Target.CellColours, cell.Balls[0]);
-                    if (cell.Colour != 0 && cell.Piece?.Name != "bubble") cell.Colour = Target.CellColours[colour];
-                    return (Paint(group, colour), body);
-                }
+            var group = FindGroup(tile, size, other => Distance(other, place));
+            if (group != null) return Paint(group, colour);
         }
         return null;
     }
 
-    /// <summary>Inside bubbles.</summary>
-    public List<(int X, int Y)>? Inside(Piece cover, int size, int colour) =>
-        level.AllCells().Where(c => c.Cell.Piece?.Name == cover.Name).OrderBy(c => Distance((c.X, c.Y), Middle))
-            .Select(c => Grow((c.X, c.Y), size, next => Distance(next, (c.X, c.Y)), next => level.Cells[next.X, next.Y].Cover == cover.Cover))
-            .FirstOrDefault(group => group != null) is { } group ? Paint(group, colour) : null;
+    /// <summary>Paints a group beside a piece, the one nearest to the middle of the board that has room for it.</summary>
+    /// <param name="under">True if the group must lie below the piece.</param>
+    /// <returns>The cells of the group, the one to tap first, and the cells of the piece. Null if there is no room.</returns>
+    public (List<(int X, int Y)> Group, List<(int X, int Y)> Piece)? PaintBeside(Piece piece, int size, int colour, bool under = false)
+    {
+        bool leavesRocket = size >= RocketSize;
+        var piecesOfKind = level.AllCells().Where(c => c.Cell.Piece?.Name == piece.Name).OrderBy(c => Distance((c.X, c.Y), Middle));
+        foreach (var (x, y, cell) in piecesOfKind)
+        {
+            List<(int X, int Y)> pieceCells =
+                [.. level.AllCells().Where(c => (c.X, c.Y) == (x, y) || c.Cell.PartOf == (x, y)).Select(c => (c.X, c.Y))];
+            var tilesToTap = pieceCells
+                .SelectMany(part => directions.Select(step => (X: part.X + step.X, Y: part.Y + step.Y)))
+                .Where(CanBeTapped)
+                .OrderBy(tile => Distance(tile, Middle));
+            foreach (var tapped in tilesToTap)
+            {
+                bool CanTake((int X, int Y) tile) => !leavesRocket || KeepsRocketInRow(tile, tapped.Y);
+                var group = FindGroup(tapped, size, tile => Distance(tile, tapped), CanTake);
+                if (group == null) continue;
 
-    (double X, double Y) Middle => ((level.Shape.Width - 1) / 2.0, (level.Shape.Height - 1) / 2.0);
+                // Some pieces only react to their own colour: the group takes the colour of the ball, or the piece that of the group.
+                if (cell.Balls.Count > 0) colour = Array.IndexOf(Target.CellColours, cell.Balls[0]);
+                if (cell.Colour != 0 && cell.Piece?.Name != "bubble") cell.Colour = Target.CellColours[colour];
+                return (Paint(group, colour), pieceCells);
+            }
 
+            bool CanBeTapped((int X, int Y) tile)
+            {
+                if (!IsFree(tile)) return false;
+                if (under) return tile.Y > y;
+                return !leavesRocket || KeepsRocketInRow(tile, y);
+            }
+
+            // When the group is gone, the rocket must lie in the piece's row to hit it. So the group may have no tiles below that row,
+            // where the rocket would fall, and none in the piece's own columns.
+            bool KeepsRocketInRow((int X, int Y) tile, int row) => tile.Y <= row && !pieceCells.Exists(part => part.X == tile.X);
+        }
+        return null;
+    }
+
+    /// <summary>Paints a group of tiles that lie inside covers of one kind, like bubbles.</summary>
+    /// <returns>The cells of the group, the one to tap first. Null if no covers lie together like that.</returns>
+    public List<(int X, int Y)>? PaintInside(Piece cover, int size, int colour)
+    {
+        var coveredCells = level.AllCells().Where(c => c.Cell.Piece?.Name == cover.Name).OrderBy(c => Distance((c.X, c.Y), Middle));
+        foreach (var (x, y, _) in coveredCells)
+        {
+            var group = FindGroup((x, y), size, tile => Distance(tile, (x, y)), tile => level.Cells[tile.X, tile.Y].Cover == cover.Cover);
+            if (group != null) return Paint(group, colour);
+        }
+        return null;
+    }
+
+    /// <summary>The square of the distance. A step up or down counts a little more than one to the side.</summary>
     static double Distance((double X, double Y) a, (double X, double Y) b) => (a.X - b.X) * (a.X - b.X) + (a.Y - b.Y) * (a.Y - b.Y) * 1.1;
 
     IEnumerable<(int X, int Y)> FreeTiles() => level.AllCells().Select(c => (c.X, c.Y)).Where(IsFree);
 
-    /// <summary>A tile that may still take any colour.</summary>
-    bool IsFree((int X, int Y) c) => level.Shape[c.X, c.Y] && level.Cells[c.X, c.Y] is { IsFreeTile: true, Colour: CellDraft.AnyColour };
+    /// <summary>Whether there is a tile without a colour of its own.</summary>
+    bool IsFree((int X, int Y) cell) =>
+        level.Shape[cell.X, cell.Y] && level.Cells[cell.X, cell.Y] is { IsFreeTile: true, Colour: CellDraft.AnyColour };
 
-    /// <summary>The nearest free neighbours first, so that it becomes a lump and no snake.</summary>
-    List<(int X, int Y)>? Grow((int X, int Y) seed, int size, Func<(int, int), double> far, Func<(int X, int Y), bool>? mayTake = null)
+    /// <summary>Finds free tiles that touch each other. Near tiles are taken first, so that the group is compact.</summary>
+    /// <returns>Null if there aren't enough.</returns>
+    List<(int X, int Y)>? FindGroup(
+        (int X, int Y) start, int size, Func<(int, int), double> distance, Func<(int X, int Y), bool>? canTake = null)
     {
-        List<(int X, int Y)> group = [seed];
+        List<(int X, int Y)> group = [start];
         while (group.Count < size)
         {
-            var rim = Neighbours(group).Where(c => IsFree(c) && mayTake?.Invoke(c) != false).OrderBy(c => far(c)).ThenBy(c => c.X).ToList();
-            if (rim.Count == 0) return null;
-            group.Add(rim[0]);
+            var candidates = Neighbours(group)
+                .Where(tile => IsFree(tile) && (canTake == null || canTake(tile)))
+                .OrderBy(tile => distance(tile)).ThenBy(tile => tile.X)
+                .ToList();
+            if (candidates.Count == 0) return null;
+            group.Add(candidates[0]);
         }
         return group;
     }
 
     static IEnumerable<(int X, int Y)> Neighbours(List<(int X, int Y)> group) =>
-        group.SelectMany(c => around.Select(step => (c.X + step.X, c.Y + step.Y))).Distinct().Where(c => !group.Contains(c));
+        group.SelectMany(cell => directions.Select(step => (cell.X + step.X, cell.Y + step.Y)))
+            .Distinct()
+            .Where(cell => !group.Contains(cell));
 
+    /// <summary>Gives the group its colour, and the free tiles around it the other colours in turn.</summary>
     List<(int X, int Y)> Paint(List<(int X, int Y)> group, int colour)
     {
-        int next = 0;
         foreach (var (x, y) in group) level.Cells[x, y].Colour = Target.CellColours[colour];
+        int next = 0;
         foreach (var (x, y) in Neighbours(group).Where(IsFree).ToList())
         {
             if (next % level.Colours == colour) next++;
-            level.Cells[x, y].Colour = Target.CellColours[next++ % level.Colours];
+            level.Cells[x, y].Colour = Target.CellColours[next % level.Colours];
+            next++;
         }
         return group;
     }

@@ -2,35 +2,47 @@ using Wemble.Level;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>Lessons that lock their level for good: one that refuses all taps but its own must let its own be done.</summary>
+/// <summary>
+/// Finds lessons that the player could never finish. A lesson refuses all taps but the one that it asks for, so that tap must be possible.
+/// </summary>
 static class LessonChecks
 {
-    public static IEnumerable<(int Step, string Words)> Of(LevelModel level)
+    const string NowhereToUse = "nobody can use this tool, nor lay it down: let the next lesson say where, like tap=crate";
+    const string TapDoesNothing =
+        "a tap there does nothing, and no other is taken: point at a special or a group, or give a tool in the lesson before";
+
+    /// <returns>The mistakes, with the index of the lesson's step.</returns>
+    public static IEnumerable<(int Step, string Message)> Of(LevelModel level)
     {
-        ToolKind? held = null;
-        foreach (var (i, step) in level.TutorialSteps.Index())
+        ToolKind? toolInHand = null;  // given by the step before; the player must use it in this one
+        foreach (var (index, step) in level.TutorialSteps.Index())
         {
-            var place = step.TutorialHighlightedCell.Find(light => light is { distableTouch: false, isSelectPreviousCell: false })?.Indexes;
-            if (held != null && place == null) yield return (i - 1, NowhereToUse);
-            if (held == null && step.IsDisableCell && place is { } at && !CanBeTapped(level, at))
-                yield return (i, "a tap there does nothing, and no other is taken: point at a special or a group, or give a tool in the lesson before");
-            held = ToolKind.All.FirstOrDefault(tool => TutorialManager.Gives(step, tool.Type));
-            if (held?.UnlockLevel > level.levelNumber) yield return (i, $"this tool is closed before level {held.UnlockLevel}: give another one, or none");
+            var cellToTap = step.TutorialHighlightedCell
+                .Find(cell => cell is { distableTouch: false, isSelectPreviousCell: false })?.Indexes;
+            if (toolInHand != null && cellToTap == null) yield return (index - 1, NowhereToUse);
+            if (toolInHand == null && step.IsDisableCell && cellToTap is { } cell && !CanBeTapped(level, cell))
+                yield return (index, TapDoesNothing);
+            toolInHand = ToolKind.All.FirstOrDefault(tool => TutorialManager.Gives(step, tool.Type));
+            if (toolInHand?.UnlockLevel > level.levelNumber)
+                yield return (index, $"this tool is closed before level {toolInHand.UnlockLevel}: give another one, or none");
         }
-        if (held != null) yield return (level.TutorialSteps.Count - 1, NowhereToUse);
+        if (toolInHand != null) yield return (level.TutorialSteps.Count - 1, NowhereToUse);
     }
 
-    const string NowhereToUse = "nobody can use this tool, nor lay it down: let the next lesson say where, like tap=crate";
+    static GridCellModel? CellAt(LevelModel level, int x, int y) => level.GridRows.ElementAtOrDefault(y)?.Cells.ElementAtOrDefault(x);
 
-    static GridCellModel? CellAt(LevelModel level, Vector2Int at) => level.GridRows.ElementAtOrDefault(at.Y)?.Cells.ElementAtOrDefault(at.X);
-
-    static bool CanBeTapped(LevelModel level, Vector2Int at) => CellAt(level, at) switch
+    /// <summary>Whether there is a special, or a tile with a neighbour of the same colour.</summary>
+    static bool CanBeTapped(LevelModel level, Vector2Int place)
     {
-        { Content: ContentType.Rocket or ContentType.Bomb or ContentType.PinWheel } => true,
-        { Content: ContentType.ColorTile } tile => Around(level, at).Any(other => other.Content == ContentType.ColorTile && other.ContentColor == tile.ContentColor),
-        _ => false,
-    };
-
-    static IEnumerable<GridCellModel> Around(LevelModel level, Vector2Int at) =>
-        new[] { CellAt(level, new(at.X - 1, at.Y)), CellAt(level, new(at.X + 1, at.Y)), CellAt(level, new(at.X, at.Y - 1)), CellAt(level, new(at.X, at.Y + 1)) }.OfType<GridCellModel>();
+        var cell = CellAt(level, place.X, place.Y);
+        if (cell == null) return false;
+        if (cell.Content is ContentType.Rocket or ContentType.Bomb or ContentType.PinWheel) return true;
+        if (cell.Content != ContentType.ColorTile) return false;
+        GridCellModel?[] neighbours =
+        [
+            CellAt(level, place.X - 1, place.Y), CellAt(level, place.X + 1, place.Y),
+            CellAt(level, place.X, place.Y - 1), CellAt(level, place.X, place.Y + 1),
+        ];
+        return neighbours.Any(other => other?.Content == ContentType.ColorTile && other.ContentColor == cell.ContentColor);
+    }
 }

@@ -2,17 +2,30 @@ using System.Text.Json.Nodes;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>Gives a lesson's start, steps and end the numbers and names under which they are reported.</summary>
+/// <summary>
+/// Numbers the start, the steps and the end of a level's lesson. The game reports under these numbers how far players get.
+/// </summary>
 static class LessonNumbers
 {
-    // The first six levels lie on a new player's way, between steps on the map; content/data/TrackingEvents.json knows their numbers.
+    /// <summary>
+    /// The numbers of the lesson's start in the first six levels. The steps on the map between these levels have the numbers between them,
+    /// and content/data/TrackingEvents.json lists all of them.
+    /// </summary>
     static readonly int[] firstLevels = [10007, 10014, 10018, 10025, 10030, 10033];
 
-    public static void Put(JsonObject level, int number, JsonArray steps)
+    public static void AddTo(JsonObject level, int levelNumber, JsonArray steps)
     {
-        int id = number <= firstLevels.Length ? firstLevels[number - 1] : 100_000 + 10 * number;
-        (level["essi"], level["essn"]) = ($"{id}", "LessonStart");
-        for (int i = 0; i < steps.Count; i++) (steps[i]!["si"], steps[i]!["sn"]) = ($"{++id}", $"Step{i + 1}");
-        (level["ecsi"], level["ecsn"]) = ($"{++id}", "LessonEnd");
+        int id = levelNumber <= firstLevels.Length ? firstLevels[levelNumber - 1] : 100_000 + 10 * levelNumber;
+        level["essi"] = $"{id}";
+        level["essn"] = "LessonStart";
+        for (int i = 0; i < steps.Count; i++)
+        {
+            id++;
+            steps[i]!["si"] = $"{id}";
+            steps[i]!["sn"] = $"Step{i + 1}";
+        }
+        id++;
+        level["ecsi"] = $"{id}";
+        level["ecsn"] = "LessonEnd";
     }
 }

@@ -5,40 +5,61 @@ namespace Wemble.ContentBuilder;
 /// <summary>How hard a level is, as the player sees it.</summary>
 enum Looks { Normal, Difficult, Super }
 
-/// <summary>One level in the making, as the table describes it.</summary>
+/// <summary>One level while it is made from the lines of levels.txt.</summary>
 sealed class LevelDraft(int number, Shape shape)
 {
+    /// <summary>From this level on, the game adjusts the difficulty to the player.</summary>
+    const int FirstAdjustedLevel = 6;
+
+    /// <summary>
+    /// The weights of a spawn list add up to this. The game's random draw favours the first entry by one part of the sum, which doesn't
+    /// matter with such large weights.
+    /// </summary>
+    const int WeightSum = 1000;
+
+    /// <summary>How often each piece falls in that refills the board, and how many of it may be on the board at once.</summary>
+    const int FallingPieceWeight = 150, FallingPieceCap = 8;
+
     public int Number { get; } = number;
     public Shape Shape { get; } = shape;
     public CellDraft[,] Cells { get; } = new CellDraft[shape.Width, shape.Height];
     public Looks Looks { get; init; }
     public int Moves { get; init; }
+
+    /// <summary>How many colours the tiles have.</summary>
     public int Colours { get; init; }
 
-    /// <summary>Belongs to the tournament's easy pool.</summary>
+    /// <summary>True if the level belongs to the easy levels of the tournament.</summary>
     public bool IsEasy { get; init; }
 
-    /// <summary>More moves where the tournament plays it.</summary>
+    /// <summary>How many more moves the player has when the level is played in the tournament.</summary>
     public int TournamentMoves { get; init; }
 
-    /// <summary>How often each colour comes, against 1 for the usual.</summary>
+    /// <summary>How often each colour falls onto the board. The usual weight is 1.</summary>
     public double[] Weights { get; } = [.. Target.Colours.Select(_ => 1.0)];
 
-    /// <summary>How many of a hundred new rockets lie across.</summary>
+    /// <summary>The percentage of new rockets that fly to the sides. The others fly up and down.</summary>
     public int RocketsAcross { get; init; }
 
-    /// <summary>Tiles swim from the left island to the right one.</summary>
+    /// <summary>True if tiles that leave the left half of the board at the bottom come in at the top of the right half.</summary>
     public bool HasStream { get; init; }
     public List<Target> Targets { get; } = [];
+
+    /// <summary>The pieces that fall onto the board together with the tiles.</summary>
     public List<Piece> Falling { get; } = [];
     public JsonArray Lessons { get; } = [];
 
-    /// <summary>Where the table tells each of them.</summary>
+    /// <summary>The line of levels.txt for each of the <see cref="Lessons"/>.</summary>
     public List<Line> LessonLines { get; } = [];
+
+    /// <summary>The tool that a lesson gives to the player.</summary>
     public string? FreeTool { get; set; }
+
+    /// <summary>What is fun about the level, for people who edit it.</summary>
     public string Fun { get; set; } = "";
     public Promise? Promise { get; set; }
 
+    /// <summary>Row by row, from the top left.</summary>
     public IEnumerable<(int X, int Y, CellDraft Cell)> AllCells() =>
         from y in Enumerable.Range(0, Shape.Height)
         from x in Enumerable.Range(0, Shape.Width)
@@ -46,39 +67,57 @@ sealed class LevelDraft(int number, Shape shape)
 
     public bool Has(string piece) => AllCells().Any(c => c.Cell.Piece?.Name == piece);
 
-    public bool Makes(Piece special) => special.IsMadeIn(Number);
+    /// <summary>Whether a large group of tiles leaves this special.</summary>
+    public bool CanMake(Piece special) => special.IsMadeIn(Number);
 
-    /// <summary>Ever more of it come onto the board.</summary>
-    public bool Brings(string target) => SupplyChecks.IsBrought(target, Has, name => Falling.Exists(piece => piece.Name == name));
+    /// <summary>Whether new pieces of this kind come onto the board again and again.</summary>
+    public bool HasEndless(string piece) => SupplyChecks.IsEndless(piece, Has, name => Falling.Exists(falling => falling.Name == name));
 
-    /// <summary>The lists of this level: as designed, and those that bend it to its player.</summary>
-    public Bend[] Bends => Number < FirstBent ? [Bend.None] : Enum.GetValues<Bend>();
+    /// <summary>The adjustments that the level needs spawn lists for.</summary>
+    public Adjustment[] Adjustments => Number < FirstAdjustedLevel ? [Adjustment.None] : Enum.GetValues<Adjustment>();
 
-    const int FirstBent = 6;
+    /// <summary>What the board is filled with at the start.</summary>
+    List<SpawnDraft> FirstFill(Adjustment adjustment) => PlainColours(WeightSum, adjustment);
 
-    // In thousandths, so that the draw's small favour for the first entry never shows.
-    const int Whole = 1000, FallingShare = 150, FallingCap = 8;
-
-    List<SpawnDraft> FirstFill(Bend bend) => PlainColours(Whole, bend);
-
-    public List<SpawnDraft> Refills(Bend bend) =>
-        [.. Falling.Select(FallingIn), .. PlainColours(Whole - FallingShare * Falling.Count, bend)];
-
-    List<SpawnDraft> PlainColours(int share, Bend bend)
+    /// <summary>What falls onto the board during the level.</summary>
+    public List<SpawnDraft> Refills(Adjustment adjustment)
     {
-        double[] weights = new ColourMix(Weights[..Colours], WantedColours, isHard: Looks != Looks.Normal).Bent(bend);
-        return [.. weights.Select((weight, colour) => new SpawnDraft(colour, (int)Math.Round(share * weight / weights.Sum())))];
+        int weightOfColours = WeightSum - FallingPieceWeight * Falling.Count;
+        return [.. Falling.Select(ToSpawn), .. PlainColours(weightOfColours, adjustment)];
     }
 
-    int[] WantedColours =>
-        [.. Targets.Select(target => target.Colour).Concat(AllCells().Select(c => c.Cell.Bottle?.Item - Target.FirstColour)).OfType<int>().Distinct()];
+    List<SpawnDraft> PlainColours(int weightSum, Adjustment adjustment)
+    {
+        double[] weights = new ColourMix(Weights[..Colours], WantedColours, isHard: Looks != Looks.Normal).Adjusted(adjustment);
+        return [.. weights.Select((weight, colour) => new SpawnDraft(colour, (int)Math.Round(weightSum * weight / weights.Sum())))];
+    }
 
-    SpawnDraft FallingIn(Piece piece) => new(piece.Falls!.Value, FallingShare, FallingCap, IsLocked: Targets.Exists(t => t.Item == piece.Item));
+    /// <summary>The colours that the player must collect, for a target or for a bottle.</summary>
+    int[] WantedColours
+    {
+        get
+        {
+            var ofTargets = Targets.Select(target => target.Colour);
+            var ofBottles = AllCells().Select(c => c.Cell.Bottle?.Item - Target.FirstColour);
+            return [.. ofTargets.Concat(ofBottles).OfType<int>().Distinct()];
+        }
+    }
 
-    public static int DifficultyOf(Looks looks, bool isEasy) => looks switch { Looks.Super => 50, Looks.Difficult => 40, _ => isEasy ? 20 : 30 };
+    /// <summary>A piece that is a target only falls while the board has fewer of it than the player still needs.</summary>
+    SpawnDraft ToSpawn(Piece piece)
+    {
+        bool isTarget = Targets.Exists(target => target.Item == piece.Item);
+        return new(piece.Falls!.Value, FallingPieceWeight, FallingPieceCap, IsLocked: isTarget);
+    }
 
+    /// <returns>The game's number for the difficulty.</returns>
+    public static int DifficultyOf(Looks looks, bool isEasy) =>
+        looks switch { Looks.Super => 50, Looks.Difficult => 40, _ => isEasy ? 20 : 30 };
+
+    /// <summary>The level as the game reads it.</summary>
     public JsonObject ToJson()
     {
+        var targets = Targets.Select(target => new JsonObject { ["t"] = target.Item, ["c"] = target.Count });
         var json = new JsonObject
         {
             ["ln"] = Number,
@@ -88,33 +127,45 @@ sealed class LevelDraft(int number, Shape shape)
             ["grc"] = Shape.Height,
             ["mv"] = Moves,
             ["bc"] = Looks switch { Looks.Super => 150, Looks.Difficult => 100, _ => 50 },
-            ["tm"] = new JsonObject { ["ti"] = new JsonArray([.. Targets.Select(t => new JsonObject { ["t"] = t.Item, ["c"] = t.Count })]) },
-            ["sm"] = Spawns(Bend.None),
-            ["gr"] = new JsonArray([.. Enumerable.Range(0, Shape.Height).Select(Row)]),
+            ["tm"] = new JsonObject { ["ti"] = new JsonArray([.. targets]) },
+            ["sm"] = SpawnLists(Adjustment.None),
+            ["gr"] = new JsonArray([.. Enumerable.Range(0, Shape.Height).Select(RowToJson)]),
         };
-        if (Lessons.Count > 0) (json["ht"], json["ts"]) = (true, Lessons);
-        if (Lessons.Count > 0) LessonNumbers.Put(json, Number, Lessons);
+        if (Lessons.Count > 0)
+        {
+            json["ht"] = true;
+            json["ts"] = Lessons;
+            LessonNumbers.AddTo(json, Number, Lessons);
+        }
         if (TournamentMoves != 0) json["tom"] = TournamentMoves;
-        if (Number >= FirstBent) AddBends(json);
+        if (Number >= FirstAdjustedLevel) AddAdjustments(json);
         return json;
     }
 
-    JsonObject Spawns(Bend bend)
+    JsonObject SpawnLists(Adjustment adjustment)
     {
-        const int Horizontal = 1;
-        var json = SpawnDraft.ToJson(FirstFill(bend), Refills(bend));
-        if (RocketsAcross != 50) (json["rt"], json["rc"]) = (Horizontal, RocketsAcross);
+        const int Horizontal = 1, UsualPercentage = 50;
+        var json = SpawnDraft.ToJson(FirstFill(adjustment), Refills(adjustment));
+        if (RocketsAcross != UsualPercentage)
+        {
+            json["rt"] = Horizontal;
+            json["rc"] = RocketsAcross;
+        }
         return json;
     }
 
-    JsonObject Row(int y) => new() { ["c"] = new JsonArray([.. Enumerable.Range(0, Shape.Width).Select(x => Cells[x, y].ToJson(x, y))]) };
+    JsonObject RowToJson(int y) =>
+        new() { ["c"] = new JsonArray([.. Enumerable.Range(0, Shape.Width).Select(x => Cells[x, y].ToJson(x, y))]) };
 
-    /// <summary>For players who lose it again and again, and for those who win all the time.</summary>
-    void AddBends(JsonObject json)
+    /// <summary>Adds the spawn lists for players who lose the level again and again, and for players who always win.</summary>
+    void AddAdjustments(JsonObject json)
     {
-        (json["hdda"], json["ddaes"], json["ddae"], json["ddah"]) = (true, true, true, true);
-        json["ddaesm"] = Spawns(Bend.Easier);
-        json["ddaem"] = Spawns(Bend.Easiest);
-        json["ddahm"] = Spawns(Bend.Harder);
+        json["hdda"] = true;
+        json["ddaes"] = true;
+        json["ddae"] = true;
+        json["ddah"] = true;
+        json["ddaesm"] = SpawnLists(Adjustment.Easier);
+        json["ddaem"] = SpawnLists(Adjustment.Easiest);
+        json["ddahm"] = SpawnLists(Adjustment.Harder);
     }
 }

@@ -3,39 +3,62 @@ using Wemble.Level;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>A level that comes whole, in the game's own form: levels/N.json, or levels/COHORT/N.json for a group of players.</summary>
+/// <summary>
+/// Checks and packs levels that are written as JSON, in the form that the game reads: levels/N.json, or levels/COHORT/N.json for a group of
+/// players.
+/// </summary>
 static class LevelFile
 {
-    /// <param name="lastOfTable">The table has the numbers up to it.</param>
+    /// <param name="lastOfTable">
+    /// The highest level number in levels.txt. A JSON file can't have one of those numbers, except for a group of players.
+    /// </param>
     public static void PackAll(BuildContext context, int lastOfTable)
     {
         foreach (string file in context.Files("levels", "*.json"))
         {
             string json = context.Read(file);
-            bool isNumber = int.TryParse(Path.GetFileNameWithoutExtension(file), out int number) && number > 0;
-            List<(int Line, string Words)> faults = !isNumber ? [(1, "a level file is named by its number: write 121.json")]
-                : Path.GetDirectoryName(file) == "levels" && number <= lastOfTable ? [(1, $"levels.txt has level {number} already: take another number")]
-                : Faults(json, number);
-            foreach (var (line, words) in faults) context.AddMistake(file, line, words);
-            if (faults.Count == 0) context.Write($"data/{file}", JsonSerializer.SerializeToUtf8Bytes(JsonSerializer.Deserialize<JsonElement>(json)));
+            var faults = FaultsOfFile(file, json, lastOfTable);
+            foreach (var (line, message) in faults) context.AddMistake(file, line, message);
+            if (faults.Count > 0) continue;
+            // Reading and writing it removes the spaces.
+            context.Write($"data/{file}", JsonSerializer.SerializeToUtf8Bytes(JsonSerializer.Deserialize<JsonElement>(json)));
         }
     }
 
-    /// <summary>The game itself says whether it can play the level; only what the screen and the panel hold is said here.</summary>
-    public static List<(int Line, string Words)> Faults(string json, int number)
+    static List<(int Line, string Message)> FaultsOfFile(string file, string json, int lastOfTable)
     {
-        var (level, broken) = Read(json);
-        if (broken is { } why) return [why];
-        List<string> faults = [.. SupplyChecks.Of(level!).Select(fault => fault.Words), .. LessonChecks.Of(level!).Select(fault => $"lesson step {fault.Step + 1}: {fault.Words}")];
-        if (level!.levelNumber != number) faults.Add($"it bears another number: write \"ln\": {number}");
-        if (level.GridColCount > LevelChecks.MostColumns || level.GridRowCount > LevelChecks.MostRows)
-            faults.Add($"a board of {level.GridColCount}x{level.GridRowCount} doesn't fit the screen: {LevelChecks.MostColumns}x{LevelChecks.MostRows} at most");
-        if (level.levelTargetModel!.TargetItems.Count > LevelChecks.MostTargets) faults.Add($"name 1 to {LevelChecks.MostTargets} targets");
-        return faults.ConvertAll(words => (1, words));
+        bool isNumber = int.TryParse(Path.GetFileNameWithoutExtension(file), out int number) && number > 0;
+        if (!isNumber) return [(1, "a level file is named by its number: write 121.json")];
+        bool isForEverybody = Path.GetDirectoryName(file) == "levels";
+        if (isForEverybody && number <= lastOfTable) return [(1, $"levels.txt has level {number} already: take another number")];
+        return Faults(json, number);
     }
 
-    /// <returns>The level, or why the game can't play it.</returns>
-    public static (LevelModel? Level, (int Line, string Words)? Broken) Read(string json)
+    /// <summary>
+    /// Lets the game itself check whether it can play the level. Besides, the level must fit the screen and the panel of targets.
+    /// </summary>
+    /// <param name="number">The number of the level, according to its file name.</param>
+    public static List<(int Line, string Message)> Faults(string json, int number)
+    {
+        var (level, fault) = Read(json);
+        if (level == null) return [fault!.Value];
+        List<string> messages =
+        [
+            .. SupplyChecks.Of(level).Select(fault => fault.Message),
+            .. LessonChecks.Of(level).Select(fault => $"lesson step {fault.Step + 1}: {fault.Message}"),
+        ];
+        if (level.levelNumber != number) messages.Add($"it bears another number: write \"ln\": {number}");
+        if (level.GridColCount > LevelChecks.MaxColumns || level.GridRowCount > LevelChecks.MaxRows)
+        {
+            string size = $"{level.GridColCount}x{level.GridRowCount}", maxSize = $"{LevelChecks.MaxColumns}x{LevelChecks.MaxRows}";
+            messages.Add($"a board of {size} doesn't fit the screen: {maxSize} at most");
+        }
+        if (level.levelTargetModel!.TargetItems.Count > LevelChecks.MaxTargets) messages.Add($"name 1 to {LevelChecks.MaxTargets} targets");
+        return messages.ConvertAll(message => (1, message));
+    }
+
+    /// <returns>The level, or the reason why the game can't play it.</returns>
+    public static (LevelModel? Level, (int Line, string Message)? Fault) Read(string json)
     {
         try
         {
@@ -43,7 +66,15 @@ static class LevelFile
             LevelModelConvertor.ConvertPlayable(level);
             return (level, null);
         }
-        catch (JsonException e) { return (null, ((int)(e.LineNumber ?? 0) + 1, $"this is no level: {e.Message.Split(" LineNumber:")[0]}")); }
-        catch (BrokenLevelException e) { return (null, (1, e.Message)); }
+        catch (JsonException e)
+        {
+            int line = (int)(e.LineNumber ?? 0) + 1;
+            string reason = e.Message.Split(" LineNumber:")[0];
+            return (null, (line, $"this is no level: {reason}"));
+        }
+        catch (BrokenLevelException e)
+        {
+            return (null, (1, e.Message));
+        }
     }
 }

@@ -2,15 +2,18 @@ using System.Globalization;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>Makes one level from its lines of the table.</summary>
+/// <summary>Makes one level from its lines in levels.txt.</summary>
+/// <param name="line">The first line of the level. The others are its children.</param>
 sealed class LevelMaker(Line line, Shape shape, BuildContext context)
 {
-    public const int FewestTournamentMoves = -5, MostTournamentMoves = 10;
+    public const int MinTournamentMoves = -5, MaxTournamentMoves = 10;
 
     readonly Places places = new(shape);
     readonly Lessons lessons = new(context);
     LevelDraft level = null!;
-    int lanternGroups, balls;
+
+    /// <summary>How many lanterns and balls of yarn the level has so far.</summary>
+    int lanterns, balls;
 
     public LevelDraft Make(int number)
     {
@@ -18,21 +21,21 @@ sealed class LevelMaker(Line line, Shape shape, BuildContext context)
         {
             Looks = ReadLooks(),
             IsEasy = line.Option("easy") == "yes",
-            TournamentMoves = Within("tournament", FewestTournamentMoves, MostTournamentMoves, otherwise: 0),
-            Colours = Within("colours", 2, Target.Colours.Length, otherwise: 4),
-            RocketsAcross = Within("across", 0, 100, otherwise: 50),
+            TournamentMoves = IntOption("tournament", MinTournamentMoves, MaxTournamentMoves, otherwise: 0),
+            Colours = IntOption("colours", 2, Target.Colours.Length, otherwise: 4),
+            RocketsAcross = IntOption("across", 0, 100, otherwise: 50),
             HasStream = line.Option("stream") == "yes",
             Moves = (int)line.NumberOption("moves", 0, context, 1, 99),
         };
         line.RejectUnknownOptions(context);
-        LayTiles();
-        foreach (var below in line.Children) Read(below);
-        AddWays();
-        lessons.Put(level);
+        PlaceTiles();
+        foreach (var child in line.Children) Read(child);
+        AddEntrancesAndExits();
+        lessons.WriteTo(level);
         return level;
     }
 
-    int Within(string name, int least, int most, int otherwise) => (int)line.NumberOption(name, otherwise, context, least, most);
+    int IntOption(string name, int min, int max, int otherwise) => (int)line.NumberOption(name, otherwise, context, min, max);
 
     Looks ReadLooks()
     {
@@ -42,161 +45,212 @@ sealed class LevelMaker(Line line, Shape shape, BuildContext context)
         return Looks.Normal;
     }
 
-    void LayTiles()
+    /// <summary>Fills the whole board with tiles. Pieces then replace some of them.</summary>
+    void PlaceTiles()
     {
         for (int x = 0; x < shape.Width; x++)
+        {
             for (int y = 0; y < shape.Height; y++)
                 level.Cells[x, y] = shape[x, y] ? new() { Exists = true, Content = Piece.Tile, Colour = CellDraft.AnyColour } : new();
-    }
-
-    void Read(Line below)
-    {
-        switch (below.Word(0))
-        {
-            case "fun": level.Fun = below.Word(1); break;
-            case "promise": level.Promise = Promise.Read(below, context); break;
-            case "weigh": Weigh(below); break;
-            case "place": Place(below); break;
-            case "collect": Collect(below); break;
-            case "lesson": lessons.Read(below); break;
-            default: below.AddMistake(context, $"'{below.Word(0)}' is unknown here; there are fun, promise, weigh, place, collect and lesson"); break;
         }
     }
 
-    void Weigh(Line below)
+    void Read(Line child)
+    {
+        switch (child.Word(0))
+        {
+            case "fun": level.Fun = child.Word(1); break;
+            case "promise": level.Promise = Promise.Read(child, context); break;
+            case "weigh": ReadWeights(child); break;
+            case "place": PlacePieces(child); break;
+            case "collect": ReadTargets(child); break;
+            case "lesson": lessons.Add(child); break;
+            default:
+                child.AddMistake(context, $"'{child.Word(0)}' is unknown here; there are fun, promise, weigh, place, collect and lesson");
+                break;
+        }
+    }
+
+    /// <summary>Reads how often each colour falls, from a line like <c>weigh red=1.4</c>.</summary>
+    void ReadWeights(Line child)
     {
         for (int colour = 0; colour < level.Colours; colour++)
         {
-            level.Weights[colour] = below.NumberOption(Target.Colours[colour], 1, context);
-            if (level.Weights[colour] is < .2 or > 5) below.AddMistake(context, $"{Target.Colours[colour]} would vanish or drown the rest: write 0.2 to 5");
+            string name = Target.Colours[colour];
+            double weight = child.NumberOption(name, 1, context);
+            level.Weights[colour] = weight;
+            if (weight is < .2 or > 5) child.AddMistake(context, $"{name} would vanish or drown the rest: write 0.2 to 5");
         }
-        below.RejectUnknownOptions(context);
+        child.RejectUnknownOptions(context);
     }
 
-    void Place(Line below)
+    /// <summary>Places pieces on the board, from a line like <c>place 8 crate bottom</c>.</summary>
+    void PlacePieces(Line child)
     {
-        if (!int.TryParse(below.Word(1), CultureInfo.InvariantCulture, out int amount) || !Piece.All.TryGetValue(below.Word(2), out var piece)
-            || !Places.Placings.Contains(below.Word(3)))
+        string placing = child.Word(3);
+        if (!int.TryParse(child.Word(1), CultureInfo.InvariantCulture, out int amount)
+            || !Piece.All.TryGetValue(child.Word(2), out var piece)
+            || !Places.Placings.Contains(placing))
         {
-            below.AddMistake(context, $"write: place 8 crate bottom. Pieces: {string.Join(", ", Piece.All.Keys)}. Places: {string.Join(", ", Places.Placings)}");
+            string pieces = string.Join(", ", Piece.All.Keys), placings = string.Join(", ", Places.Placings);
+            child.AddMistake(context, $"write: place 8 crate bottom. Pieces: {pieces}. Places: {placings}");
             return;
         }
-        if (piece.Name == "bottle" && (below.Word(3) == "sides" || below.Option("lies") == "yes")) piece = piece with { Size = [2, 1] };
-        if (piece.Name == "lantern") piece = piece with { Size = [1, (int)below.NumberOption("long", 1, context, 1, 9)] };
-        if ((below.Word(3) == "at" ? NamedSpots(below, piece, amount) : FoundSpots(below, piece, amount)) is not { } spots) return;
-        for (int i = 0; i < spots.Count; i++) Put(piece, spots[i], below, i);
-        if (below.Option("falls") == "yes")
+
+        // Only two kinds of pieces can have different sizes: a bottle may lie on its side, and a lantern may be several cells high.
+        if (piece.Name == "bottle" && (placing == "sides" || child.Option("lies") == "yes")) piece = piece with { Size = [2, 1] };
+        if (piece.Name == "lantern") piece = piece with { Size = [1, (int)child.NumberOption("long", 1, context, 1, 9)] };
+
+        var spots = placing == "at" ? ReadSpots(child, piece, amount) : FindSpots(child, piece, amount);
+        if (spots == null) return;
+        for (int i = 0; i < spots.Count; i++) PlacePiece(piece, spots[i], child, i);
+        if (child.Option("falls") == "yes")
         {
-            if (!piece.MayFallIn) below.AddMistake(context, $"{piece.Name} can't fall in: drop falls=yes");
-            else level.Falling.Add(piece);
+            if (piece.CanFallIn) level.Falling.Add(piece);
+            else child.AddMistake(context, $"{piece.Name} can't fall in: drop falls=yes");
         }
-        below.RejectUnknownOptions(context);
+        child.RejectUnknownOptions(context);
     }
 
-    List<Spot>? FoundSpots(Line below, Piece piece, int amount)
+    /// <summary>Finds places for the pieces by themselves, for a line like <c>place 8 crate bottom</c>.</summary>
+    List<Spot>? FindSpots(Line child, Piece piece, int amount)
     {
-        var spots = places.Take(piece, below.Word(3), amount);
-        if (spots == null) below.AddMistake(context, $"{amount} of {piece.Name} don't fit there: place fewer, or elsewhere");
+        var spots = places.Take(piece, child.Word(3), amount);
+        if (spots == null) child.AddMistake(context, $"{amount} of {piece.Name} don't fit there: place fewer, or elsewhere");
         return spots;
     }
 
-    List<Spot>? NamedSpots(Line below, Piece piece, int amount)
+    /// <summary>
+    /// Reads the cells of a line like <c>place 4 balloon at 0,6 2,6</c>. Each piece gets a twin in the other half of the board, unless the
+    /// line says <c>mirror=no</c>.
+    /// </summary>
+    List<Spot>? ReadSpots(Line child, Piece piece, int amount)
     {
         var spots = new List<Spot>();
-        bool isMirrored = below.Option("mirror") != "no";
-        foreach (string word in below.Words.Skip(4))
+        bool isMirrored = child.Option("mirror") != "no";
+        foreach (string word in child.Words.Skip(4))
         {
             if (Places.CellOf(word) is not var (x, y)) return Refuse($"'{word}' is no cell: write column,row like 3,4");
-            foreach (var spot in places.WithTwin(new(x, y, IsRight: false), piece).Take(isMirrored ? 2 : 1))
+            var spotAndTwin = places.WithTwin(new(x, y, IsRight: false), piece);
+            foreach (var spot in spotAndTwin.Take(isMirrored ? 2 : 1))
             {
-                if (!places.TryTake(spot, piece)) return Refuse($"the {piece.Name} in column {spot.X}, row {spot.Y} lies on another piece or off the board: move it");
+                if (!places.TryTake(spot, piece))
+                    return Refuse($"the {piece.Name} in column {spot.X}, row {spot.Y} lies on another piece or off the board: move it");
                 spots.Add(spot);
             }
         }
-        return spots.Count == amount ? spots : Refuse($"these cells and their mirror twins hold {spots.Count}: write place {spots.Count} {piece.Name}");
+        if (spots.Count == amount) return spots;
+        return Refuse($"these cells and their mirror twins hold {spots.Count}: write place {spots.Count} {piece.Name}");
 
-        List<Spot>? Refuse(string why)
+        List<Spot>? Refuse(string reason)
         {
-            below.AddMistake(context, why);
+            child.AddMistake(context, reason);
             return null;
         }
     }
 
-    void Put(Piece piece, Spot spot, Line below, int index)
+    /// <param name="index">The number of the piece among those of its line.</param>
+    void PlacePiece(Piece piece, Spot spot, Line child, int index)
     {
+        // One cell holds the piece's data. The others only refer to it.
         foreach (var (x, y) in spot.Cells(piece))
             level.Cells[x, y] = new() { Exists = true, Content = Piece.Nothing, PartOf = (spot.X, spot.Y) };
-        var cell = level.Cells[spot.X, spot.Y] = new()
+        var cell = new CellDraft
         {
             Exists = true,
             Piece = piece,
-            Line = below,
+            Line = child,
             Content = piece.Cover != 0 ? Piece.Tile : piece.Content!.Value,
             Cover = piece.Cover,
             Colour = piece.HasColour ? CellDraft.AnyColour : 0,
-            Layer = Layer(piece, spot, below),
+            Layer = LayerOf(piece, spot, child),
         };
+        level.Cells[spot.X, spot.Y] = cell;
         switch (piece.Name)
         {
-            case "lantern": LightGroup(piece, spot); break;
-            case "yarn": FillBasket(cell, (int)below.NumberOption("balls", 3, context, 1, 20)); break;
-            case "bottle": FillBottle(cell, piece, spot, below, index); break;
+            case "lantern": PlaceLantern(piece, spot); break;
+            case "yarn": FillBasket(cell, (int)child.NumberOption("balls", 3, context, 1, 20)); break;
+            case "bottle": FillBottle(cell, piece, spot, child, index); break;
         }
     }
 
-    /// <summary>Pieces count their layers in their own ways; the table speaks of hits.</summary>
-    int Layer(Piece piece, Spot spot, Line below)
+    /// <summary>
+    /// The game's layer number of a piece. For most pieces it follows from the hits that the piece takes (<c>hits=2</c>), but some use it
+    /// for their direction.
+    /// </summary>
+    int LayerOf(Piece piece, Spot spot, Line child)
     {
         if (piece.Name == "frog") return spot.IsRight ? 1 : 0;
-        if (piece.Name == "rocket") return below.Option("stands") == "yes" ? 1 : 0;
-        if (piece.Layers[1] == 1 || below.Option("hits") is null) return 1;
-        int hits = (int)below.NumberOption("hits", 1, context);
-        return piece.CountsHits ? hits : piece.Layers[1] + 1 - hits;
+        if (piece.Name == "rocket") return child.Option("stands") == "yes" ? 1 : 0;
+        int maxHits = piece.Layers[1];
+        if (maxHits == 1 || child.Option("hits") is null) return 1;
+        int hits = (int)child.NumberOption("hits", 1, context);
+        return piece.CountsHits ? hits : maxHits + 1 - hits;
     }
 
-    /// <summary>All lanterns of a line bear one number.</summary>
-    void LightGroup(Piece piece, Spot spot)
+    /// <summary>
+    /// Gives all cells of a lantern the same number, which no other lantern has. The game knows by it which cells belong together.
+    /// </summary>
+    void PlaceLantern(Piece piece, Spot spot)
     {
-        lanternGroups++;
+        lanterns++;
         foreach (var (x, y) in spot.Cells(piece))
-            level.Cells[x, y] = new() { Exists = true, Piece = Piece.All["lantern"], Content = piece.Content!.Value, Layer = lanternGroups };
+            level.Cells[x, y] = new() { Exists = true, Piece = Piece.All["lantern"], Content = piece.Content!.Value, Layer = lanterns };
     }
 
+    /// <summary>Fills a basket with balls of yarn. The colours take turns, also from one basket to the next.</summary>
     void FillBasket(CellDraft cell, int size)
     {
-        for (int i = 0; i < size; i++) cell.Balls.Add(Target.CellColours[balls++ % level.Colours]);
-    }
-
-    void FillBottle(CellDraft cell, Piece piece, Spot spot, Line below, int index)
-    {
-        string[] wanted = (below.Option("wants") ?? "").Split(',');
-        int colour = Array.IndexOf(Target.Colours, wanted[index % wanted.Length]);
-        if (colour < 0 || colour >= level.Colours)
-            below.AddMistake(context, $"write wants=red or wants=red,blue; this level has {string.Join(", ", Target.Colours[..level.Colours])}");
-        int direction = !spot.IsSideways(piece) ? 0 : spot.IsRight ? 2 : 1;
-        cell.Bottle = (direction, Target.FirstColour + Math.Max(0, colour), (int)below.NumberOption("total", 15, context, 1, 200), index);
-    }
-
-    void Collect(Line below)
-    {
-        for (int i = 1; i < below.Words.Count; i += 2)
+        for (int i = 0; i < size; i++)
         {
-            if (int.TryParse(below.Word(i), CultureInfo.InvariantCulture, out int count) && Target.Of(below.Word(i + 1), count, below) is { } target) level.Targets.Add(target);
-            else below.AddMistake(context, $"'{below.Word(i)} {below.Word(i + 1)}' is no target; write: collect 20 red 8 crate");
+            cell.Balls.Add(Target.CellColours[balls % level.Colours]);
+            balls++;
         }
     }
 
-    /// <summary>Where tiles come from, where they go on, and where melons leave.</summary>
-    void AddWays()
+    /// <summary>Says which colour a bottle wants and how much of it, and in which direction it lies.</summary>
+    void FillBottle(CellDraft cell, Piece piece, Spot spot, Line child, int index)
     {
-        int island = shape.Width / 2 + 1;
-        bool hasExits = level.AllCells().Any(c => c.Cell.Piece is { LeavesByExits: true });
+        // With wants=red,blue the bottles of the line take turns.
+        string[] wantedColours = (child.Option("wants") ?? "").Split(',');
+        int colour = Array.IndexOf(Target.Colours, wantedColours[index % wantedColours.Length]);
+        if (colour < 0 || colour >= level.Colours)
+        {
+            string colours = string.Join(", ", Target.Colours[..level.Colours]);
+            child.AddMistake(context, $"write wants=red or wants=red,blue; this level has {colours}");
+        }
+        int direction = !spot.IsSideways(piece) ? 0 : spot.IsRight ? 2 : 1;
+        int total = (int)child.NumberOption("total", 15, context, 1, 200);
+        cell.Bottle = (direction, Target.FirstColour + Math.Max(0, colour), total, index);
+    }
+
+    /// <summary>Reads the level's targets from a line like <c>collect 20 red 8 crate</c>.</summary>
+    void ReadTargets(Line child)
+    {
+        for (int i = 1; i < child.Words.Count; i += 2)
+        {
+            string amount = child.Word(i), name = child.Word(i + 1);
+            var target = int.TryParse(amount, CultureInfo.InvariantCulture, out int count) ? Target.Of(name, count, child) : null;
+            if (target != null) level.Targets.Add(target);
+            else child.AddMistake(context, $"'{amount} {name}' is no target; write: collect 20 red 8 crate");
+        }
+    }
+
+    /// <summary>
+    /// Marks the cells where tiles come in, and those where pieces like melons leave the board. With a stream, tiles come in on the left
+    /// half only, and portals lead from there to the right half.
+    /// </summary>
+    void AddEntrancesAndExits()
+    {
+        int rightHalf = shape.Width / 2 + 1;
+        bool needsExits = level.AllCells().Any(c => c.Cell.Piece is { LeavesByExits: true });
         for (int x = 0; x < shape.Width; x++)
         {
             if (shape.Top(x) is not { } top || shape.Bottom(x) is not { } bottom) continue;
-            level.Cells[x, top].IsSpawner = !level.HasStream || x < island;
-            if (level.HasStream && x < island) level.Cells[x, bottom].PortalTo = (x + island, shape.Top(x + island) ?? 0);
-            else level.Cells[x, bottom].IsExit = hasExits;
+            bool flowsOn = level.HasStream && x < rightHalf;
+            level.Cells[x, top].IsSpawner = !level.HasStream || flowsOn;
+            if (flowsOn) level.Cells[x, bottom].PortalTo = (x + rightHalf, shape.Top(x + rightHalf) ?? 0);
+            else level.Cells[x, bottom].IsExit = needsExits;
         }
     }
 }

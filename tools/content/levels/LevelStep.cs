@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>Makes every level from the table, checks it and packs it. Tune the table, never a made level.</summary>
+/// <summary>Makes all levels from levels.txt, checks them and packs them. To change a level, edit that file, never a built level.</summary>
 sealed class LevelStep : IBuildStep
 {
     const string Table = "levels/levels.txt", Boards = "levels/boards.txt";
@@ -19,14 +19,16 @@ sealed class LevelStep : IBuildStep
         {
             number++;
             if (line.Word(0) != "level" || line.Word(1) != number.ToString(CultureInfo.InvariantCulture) || line.Words.Count != 4)
-                line.AddMistake(context, $"write: level {number} \"its idea\" BOARD");
-            else if (shapes.Find(line.Word(3), line, context) is { } shape)
             {
-                var level = new LevelMaker(line, shape, context).Make(number);
-                Pack(level, line, context);
-                if (number >= TournamentPools.FirstLevel) pools.Add(TournamentPools.Of(level));
-                plan.Add(PlanOf(level, idea: line.Word(2)));
+                line.AddMistake(context, $"write: level {number} \"its idea\" BOARD");
+                continue;
             }
+            var shape = shapes.Find(line.Word(3), line, context);
+            if (shape == null) continue;
+            var level = new LevelMaker(line, shape, context).Make(number);
+            CheckAndPack(level, line, context);
+            if (number >= TournamentPools.FirstLevel) pools.Add(TournamentPools.Of(level));
+            plan.Add(PlanOf(level, idea: line.Word(2)));
         }
         if (number == 0) context.AddMistake(Table, 1, "there is no level to play: write one");
         LevelFile.PackAll(context, lastOfTable: number);
@@ -34,7 +36,10 @@ sealed class LevelStep : IBuildStep
         context.Write("data/level-plan.json", Encoding.UTF8.GetBytes(plan.ToJsonString()));
     }
 
-    /// <summary>What the stage judges a level by; the game never reads it.</summary>
+    /// <summary>
+    /// What the level should be like. The stage, the tool that plays levels with bots, compares it with what happens. The game never reads
+    /// it.
+    /// </summary>
     public static JsonObject PlanOf(LevelDraft level, string idea) => new()
     {
         ["Number"] = level.Number,
@@ -44,23 +49,26 @@ sealed class LevelStep : IBuildStep
         ["Promise"] = level.Promise?.ToJson(),
     };
 
-    static void Pack(LevelDraft level, Line line, BuildContext context)
+    static void CheckAndPack(LevelDraft level, Line line, BuildContext context)
     {
         var faults = LevelChecks.Of(level).ToList();
         string json = level.ToJson().ToJsonString();
-        if (faults.Count == 0) faults.AddRange(FaultsInPlay(level, json));
-        foreach (var fault in faults) (fault.Line ?? line).AddMistake(context, fault.Words);
+        if (faults.Count == 0) faults.AddRange(CheckAsGame(level, json));
+        foreach (var fault in faults) (fault.Line ?? line).AddMistake(context, fault.Message);
         context.Write($"data/levels/{level.Number}.json", Encoding.UTF8.GetBytes(json));
     }
 
-    /// <summary>What only shows in the made level.</summary>
-    static IEnumerable<Fault> FaultsInPlay(LevelDraft level, string json)
+    /// <summary>
+    /// Reads the finished level as the game does, and checks whether it can be won and whether its lesson can be finished.
+    /// </summary>
+    static IEnumerable<Fault> CheckAsGame(LevelDraft level, string json)
     {
-        var (model, broken) = LevelFile.Read(json);
-        return broken is { } why ? [new(why.Words)] :
+        var (model, unreadable) = LevelFile.Read(json);
+        if (model == null) return [new(unreadable!.Value.Message)];
+        return
         [
-            .. SupplyChecks.Of(model!).Select(fault => new Fault(fault.Words, level.Targets[fault.Target].Line)),
-            .. LessonChecks.Of(model!).Select(fault => new Fault(fault.Words, level.LessonLines[fault.Step])),
+            .. SupplyChecks.Of(model).Select(fault => new Fault(fault.Message, level.Targets[fault.Target].Line)),
+            .. LessonChecks.Of(model).Select(fault => new Fault(fault.Message, level.LessonLines[fault.Step])),
         ];
     }
 }

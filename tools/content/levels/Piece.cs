@@ -2,12 +2,15 @@ using System.Text.Json;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>A line of data/Pieces.json, as far as levels are made of it. The game's record of this name says what each word means.</summary>
+/// <summary>
+/// A kind of piece that a level can have, like a crate or a balloon. This is an entry of data/Pieces.json with the members that the builder
+/// needs. The game's record of the same name explains all of them.
+/// </summary>
 sealed record Piece
 {
     public const string FileName = "Pieces.json";
 
-    /// <summary>What a cell holds without a piece.</summary>
+    /// <summary>What the game stores for a cell without a piece.</summary>
     public const int Nothing = 0, Tile = 1;
 
     public required string Name { get; init; }
@@ -22,28 +25,47 @@ sealed record Piece
     public bool LeavesByExits { get; init; }
     public bool CountsHits { get; init; }
     public int[] Layers { get; init; } = [1, 1];
+
+    /// <summary>Width and height, in cells.</summary>
     public int[] Size
     {
         get;
-        init => Cells = [.. from y in Enumerable.Range(0, (field = value)[1]) from x in Enumerable.Range(0, value[0]) select (x, -y)];
+        init
+        {
+            field = value;
+            int width = value[0], height = value[1];
+            Cells = [.. from y in Enumerable.Range(0, height) from x in Enumerable.Range(0, width) select (x, -y)];
+        }
     } = [1, 1];
 
-    /// <summary>As seen from the one that holds its data, for a piece left of the middle.</summary>
+    /// <summary>
+    /// The cells that the piece covers, counted from the one that holds its data: that is the lower left one if the piece lies left of the
+    /// board's middle.
+    /// </summary>
     public (int X, int Y)[] Cells { get; private init; } = [(0, 0)];
 
-    /// <summary>Melons come anew by themselves, and a colour left to chance can't be promised.</summary>
-    public bool MayFallIn => Falls != null && !LeavesByExits && !HasColour;
+    /// <summary>
+    /// Whether a level can let the piece fall in together with the tiles. Melons come again by themselves, and pieces of a colour would
+    /// fall in a random one.
+    /// </summary>
+    public bool CanFallIn => Falls != null && !LeavesByExits && !HasColour;
 
-    /// <summary>Groups leave rockets and bombs from level 3 on, pinwheels from level 4.</summary>
+    /// <summary>
+    /// Whether large groups of tiles leave this special in a level. Rockets and bombs come from level 3 on, pinwheels from level 4.
+    /// </summary>
     public bool IsMadeIn(int level) => IsSpecial && level >= (Name == "pinwheel" ? 4 : 3);
 
-    /// <summary>All that can be a target, and those that a level can place.</summary>
+    /// <summary>All pieces that can be a target, by their names.</summary>
     public static readonly Dictionary<string, Piece> Targets = Read();
-    public static readonly Dictionary<string, Piece> All = Targets.Values.Where(piece => piece.Content != null).ToDictionary(piece => piece.Name);
+
+    /// <summary>All pieces that can be placed on a board, by their names.</summary>
+    public static readonly Dictionary<string, Piece> All =
+        Targets.Values.Where(piece => piece.Content != null).ToDictionary(piece => piece.Name);
 
     static Dictionary<string, Piece> Read()
     {
         using var table = typeof(Piece).Assembly.GetManifestResourceStream(FileName)!;
-        return JsonSerializer.Deserialize<Piece[]>(table, new JsonSerializerOptions { ReadCommentHandling = JsonCommentHandling.Skip })!.ToDictionary(piece => piece.Name);
+        var options = new JsonSerializerOptions { ReadCommentHandling = JsonCommentHandling.Skip };
+        return JsonSerializer.Deserialize<Piece[]>(table, options)!.ToDictionary(piece => piece.Name);
     }
 }

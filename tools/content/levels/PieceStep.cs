@@ -3,21 +3,38 @@ using static Wemble.ContentBuilder.DataFile;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>Refuses two pieces of one name or number: levels would show one for the other.</summary>
+/// <summary>
+/// Checks that no two pieces have the same name or number. Otherwise levels would show one of them in place of the other.
+/// </summary>
 sealed class PieceStep : IBuildStep
 {
     public void Build(BuildContext context) => context.Check($"data/{Piece.FileName}", Faults);
 
-    public static IEnumerable<string> Faults(JsonNode table) =>
-        from word in (string[])["Name", "Content", "Item", "Tile", "Falls"]
-        from twins in Entries(table).SelectMany(piece => TakenBy(piece, word), (piece, taken) => (Name: $"{piece["Name"]}", Taken: taken)).GroupBy(one => one.Taken)
-        where twins.Count() > 1
-        select $"{string.Join(" and ", twins.Select(one => one.Name))} have the same \"{word}\", {twins.Key}: give one of them another";
-
-    static IEnumerable<string> TakenBy(JsonNode piece, string word)
+    public static IEnumerable<string> Faults(JsonNode table)
     {
-        if (piece[word] is not { } value || (word == "Item" && piece["Picture"] == null)) return [];  // what is no target may have another's number
-        bool isForEachColour = word == "Falls" && (bool?)piece["HasColour"] == true;
-        return isForEachColour ? Target.Colours.Select((_, colour) => $"{(int)value + colour}") : [$"{value}"];
+        foreach (string member in (string[])["Name", "Content", "Item", "Tile", "Falls"])
+        {
+            var usedValues =
+                from piece in Entries(table)
+                from value in ValuesOf(piece, member)
+                select (Name: $"{piece["Name"]}", Value: value);
+            foreach (var sameValue in usedValues.GroupBy(used => used.Value).Where(sameValue => sameValue.Count() > 1))
+            {
+                string names = string.Join(" and ", sameValue.Select(used => used.Name));
+                yield return $"{names} have the same \"{member}\", {sameValue.Key}: give one of them another";
+            }
+        }
+    }
+
+    /// <summary>The values of this member that a piece uses.</summary>
+    static IEnumerable<string> ValuesOf(JsonNode piece, string member)
+    {
+        var value = piece[member];
+        if (value == null) return [];
+        // A piece without a picture can't be a target. It may have the item number of another piece.
+        if (member == "Item" && piece["Picture"] == null) return [];
+        // A piece that falls in all colours uses one number for each colour.
+        bool hasNumberForEachColour = member == "Falls" && (bool?)piece["HasColour"] == true;
+        return hasNumberForEachColour ? Target.Colours.Select((_, colour) => $"{(int)value + colour}") : [$"{value}"];
     }
 }

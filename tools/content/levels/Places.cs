@@ -3,107 +3,141 @@ using System.Globalization;
 namespace Wemble.ContentBuilder;
 
 /// <summary>
-/// Where pieces go: in mirror pairs, in the order of a placing, an odd one in the middle column. A spot is the cell that holds
-/// a piece's data, left of the middle or on it.
+/// Finds free places for the pieces of a level, and remembers which cells are taken. The board stays symmetrical: pieces are placed in
+/// pairs, one in each half, and a single one goes to the middle column.
 /// </summary>
 sealed class Places(Shape shape)
 {
-    // Fewer than this look better as pairs; more fill the middle too, or a blob would have a seam.
-    const int Blob = 6;
+    /// <summary>
+    /// From this number of small pieces on, they also fill the middle column, or there would be a gap in it. Fewer pieces look better as
+    /// pairs with a gap between them.
+    /// </summary>
+    const int MinForBlock = 6;
 
+    /// <summary>The words that say in which part of the board pieces are placed. After "at", the cells themselves are named.</summary>
     public static readonly string[] Placings = ["bottom", "top", "centre", "sides", "spread", "at"];
 
-    readonly HashSet<(int X, int Y)> taken = [];
+    readonly HashSet<(int X, int Y)> takenCells = [];
 
     double MiddleX => (shape.Width - 1) / 2.0;
     double MiddleY => (shape.Height - 1) / 2.0;
 
-    /// <summary>Null when they don't all fit.</summary>
+    /// <summary>Finds places for so many pieces, and takes their cells.</summary>
+    /// <returns>Null if there isn't room for all. Then no cells are taken.</returns>
     public List<Spot>? Take(Piece piece, string placing, int amount)
     {
-        bool isBlob = placing is "centre" or "bottom" && amount >= Blob && piece.Cells.Length == 1;
-        return (isBlob ? Take(piece, placing, amount, fillsMiddle: true) : null) ?? Take(piece, placing, amount, fillsMiddle: false);
+        bool isBlock = placing is "centre" or "bottom" && amount >= MinForBlock && piece.Cells.Length == 1;
+        var spots = isBlock ? Take(piece, placing, amount, fillsMiddle: true) : null;
+        return spots ?? Take(piece, placing, amount, fillsMiddle: false);
     }
 
+    /// <param name="fillsMiddle">
+    /// True if the middle column is filled like the others. Otherwise only pieces without a twin go there.
+    /// </param>
     List<Spot>? Take(Piece piece, string placing, int amount, bool fillsMiddle)
     {
-        var before = taken.ToList();
+        var takenBefore = takenCells.ToList();
         var spots = new List<Spot>();
-        if (piece.IsSpecial) TakeMiddle();
+        if (piece.IsSpecial)
+        {
+            TakeInMiddle(amount);
+        }
         else
         {
-            if (amount % 2 == 1 && !fillsMiddle) TakeMiddle(most: 1);
-            foreach (var (x, y) in Ordered(placing, piece))
-                if (spots.Count < amount) TakePair(x, y, singles: fillsMiddle);
-            TakeMiddle();
+            bool isOdd = amount % 2 == 1;
+            if (isOdd && !fillsMiddle) TakeInMiddle(1);
+            foreach (var (x, y) in CellsInOrder(placing, piece))
+            {
+                if (spots.Count < amount) TakePair(x, y);
+            }
+            TakeInMiddle(amount);
         }
         if (spots.Count == amount) return spots;
-        taken.Clear();
-        taken.UnionWith(before);
+        takenCells.Clear();
+        takenCells.UnionWith(takenBefore);
         return null;
 
-        void TakePair(int x, int y, bool singles)
+        void TakePair(int x, int y)
         {
             var left = new Spot(x, y, IsRight: false);
             var right = Mirror(left, piece);
-            if (right.X == x)
+            bool isInMiddle = right.X == x;
+            if (isInMiddle)
             {
-                if (singles && IsFree(left, piece)) Put(left);
+                if (fillsMiddle && IsFree(left, piece)) Add(left);
+                return;
             }
-            else if (spots.Count + 2 <= amount && IsFree(left, piece) && IsFree(right, piece))
-            {
-                Put(left);
-                if (IsFree(right, piece)) Put(right);
-                else Remove(left);
-            }
+            if (spots.Count + 2 > amount || !IsFree(left, piece) || !IsFree(right, piece)) return;
+            Add(left);
+            // Two wide pieces can overlap in the middle. Then the right one isn't free any more.
+            if (IsFree(right, piece)) Add(right);
+            else Remove(left);
         }
 
-        void TakeMiddle(int most = int.MaxValue)
+        void TakeInMiddle(int maxCount)
         {
-            int width = piece.Cells.Max(c => c.X) + 1, x = (shape.Width - width + 1) / 2;
-            foreach (int y in Rows(placing))
-                if (spots.Count < amount && most > 0 && IsFree(new(x, y, true), piece) && (placing == "top" || !CoversTop(x, y, piece)))
-                {
-                    Put(new(x, y, true));
-                    most--;
-                }
+            int width = piece.Cells.Max(cell => cell.X) + 1;
+            int x = (shape.Width - width + 1) / 2;
+            foreach (int y in RowsInOrder(placing))
+            {
+                if (spots.Count >= amount || maxCount <= 0) return;
+                var spot = new Spot(x, y, IsRight: true);
+                if (!IsFree(spot, piece)) continue;
+                if (placing != "top" && CoversTopCell(x, y, piece)) continue;
+                Add(spot);
+                maxCount--;
+            }
         }
 
-        void Put(Spot spot)
+        void Add(Spot spot)
         {
             spots.Add(spot);
-            taken.UnionWith(spot.Cells(piece));
+            takenCells.UnionWith(spot.Cells(piece));
         }
 
         void Remove(Spot spot)
         {
             spots.Remove(spot);
-            taken.ExceptWith(spot.Cells(piece));
+            takenCells.ExceptWith(spot.Cells(piece));
         }
     }
 
-    /// <summary>False where one of its cells is missing or taken: no two pieces ever share a cell.</summary>
+    /// <summary>Takes the cells for a piece at this place.</summary>
+    /// <returns>False if one of them is a hole or taken already.</returns>
     public bool TryTake(Spot spot, Piece piece)
     {
         if (!IsFree(spot, piece)) return false;
-        taken.UnionWith(spot.Cells(piece));
+        takenCells.UnionWith(spot.Cells(piece));
         return true;
     }
 
-    /// <summary>A spot in the middle has none.</summary>
-    public Spot[] WithTwin(Spot spot, Piece piece) => Mirror(spot, piece) is var twin && twin.X != spot.X ? [spot, twin] : [spot];
+    /// <returns>The spot and its mirror image in the other half of the board. In the middle column, only the spot itself.</returns>
+    public Spot[] WithTwin(Spot spot, Piece piece)
+    {
+        var twin = Mirror(spot, piece);
+        return twin.X == spot.X ? [spot] : [spot, twin];
+    }
 
-    /// <summary>From <c>3,4</c>: column and row, counted from 0 at the top left.</summary>
-    public static (int X, int Y)? CellOf(string text) =>
-        text.Split(',') is [var x, var y] && int.TryParse(x, CultureInfo.InvariantCulture, out int column)
-            && int.TryParse(y, CultureInfo.InvariantCulture, out int row) ? (column, row) : null;
+    /// <summary>Reads a cell like <c>3,4</c>: column and row, counted from 0 at the top left.</summary>
+    public static (int X, int Y)? CellOf(string text)
+    {
+        if (text.Split(',') is not [var x, var y]) return null;
+        if (!int.TryParse(x, CultureInfo.InvariantCulture, out int column)) return null;
+        if (!int.TryParse(y, CultureInfo.InvariantCulture, out int row)) return null;
+        return (column, row);
+    }
 
-    Spot Mirror(Spot spot, Piece piece) =>
-        new(shape.Width - 1 - spot.X - (spot.IsSideways(piece) ? 0 : piece.Cells.Max(c => c.X)), spot.Y, IsRight: true);
+    Spot Mirror(Spot spot, Piece piece)
+    {
+        // A piece is described by its left cell, unless it lies on its side: then the mirror image is turned as well.
+        int widthBeyondFirstCell = spot.IsSideways(piece) ? 0 : piece.Cells.Max(cell => cell.X);
+        return new(shape.Width - 1 - spot.X - widthBeyondFirstCell, spot.Y, IsRight: true);
+    }
 
-    bool IsFree(Spot spot, Piece piece) => spot.Cells(piece).All(c => shape[c.X, c.Y] && !taken.Contains(c));
+    bool IsFree(Spot spot, Piece piece) => spot.Cells(piece).All(cell => shape[cell.X, cell.Y] && !takenCells.Contains(cell));
 
-    IEnumerable<int> Rows(string placing)
+    /// <summary>The rows in the order in which the middle column is filled.</summary>
+    IEnumerable<int> RowsInOrder(string placing)
     {
         var rows = Enumerable.Range(0, shape.Height);
         return placing switch
@@ -114,41 +148,54 @@ sealed class Places(Shape shape)
         };
     }
 
-    IEnumerable<(int X, int Y)> Ordered(string placing, Piece piece)
+    /// <summary>The cells of the left half and the middle column, in the order in which they are filled.</summary>
+    IEnumerable<(int X, int Y)> CellsInOrder(string placing, Piece piece)
     {
-        int width = piece.Cells.Max(c => c.X) + 1;
-        var left = from x in Enumerable.Range(0, (int)((shape.Width - width) / 2.0) + 1)
-                   from y in Enumerable.Range(0, shape.Height)
-                   where shape[x, y] && (placing == "top" || !CoversTop(x, y, piece))
-                   select (X: x, Y: y);
+        int width = piece.Cells.Max(cell => cell.X) + 1;
+        var cells =
+            from x in Enumerable.Range(0, (int)((shape.Width - width) / 2.0) + 1)
+            from y in Enumerable.Range(0, shape.Height)
+            where shape[x, y] && (placing == "top" || !CoversTopCell(x, y, piece))
+            select (X: x, Y: y);
         return placing switch
         {
-            "bottom" => left.OrderByDescending(c => c.Y).ThenByDescending(c => c.X),
-            "top" => left.OrderBy(c => c.Y).ThenByDescending(c => c.X),
-            "sides" => left.OrderBy(c => c.X).ThenByDescending(c => c.Y),
-            "centre" => left.OrderBy(c => Distance(c.X, c.Y)).ThenByDescending(c => c.Y),
-            _ => left.OrderBy(c => IsOdd(c.X, c.Y) ? 0 : 1).ThenBy(c => Math.Abs(c.Y - MiddleY)).ThenByDescending(c => c.X),
+            "bottom" => cells.OrderByDescending(cell => cell.Y).ThenByDescending(cell => cell.X),
+            "top" => cells.OrderBy(cell => cell.Y).ThenByDescending(cell => cell.X),
+            "sides" => cells.OrderBy(cell => cell.X).ThenByDescending(cell => cell.Y),
+            "centre" => cells.OrderBy(cell => DistanceFromMiddle(cell.X, cell.Y)).ThenByDescending(cell => cell.Y),
+            _ => cells.OrderBy(cell => IsSpreadCell(cell.X, cell.Y) ? 0 : 1)
+                .ThenBy(cell => Math.Abs(cell.Y - MiddleY))
+                .ThenByDescending(cell => cell.X),
         };
     }
 
-    /// <summary>Every other row and column, so that each piece has tiles around it.</summary>
-    bool IsOdd(int x, int y) => y % 2 == 1 && (int)(MiddleX - x) % 2 == 1;
+    /// <summary>
+    /// Whether the cell lies in every other row and column. Pieces that are spread over the board go there first, so that each has tiles
+    /// around it.
+    /// </summary>
+    bool IsSpreadCell(int x, int y) => y % 2 == 1 && (int)(MiddleX - x) % 2 == 1;
 
-    double Distance(int x, int y) => (x - MiddleX) * (x - MiddleX) + (y - MiddleY) * (y - MiddleY);
+    /// <summary>The square of the distance.</summary>
+    double DistanceFromMiddle(int x, int y) => (x - MiddleX) * (x - MiddleX) + (y - MiddleY) * (y - MiddleY);
 
-    /// <summary>What fills a column's top cell shuts the column.</summary>
-    bool CoversTop(int x, int y, Piece piece) => piece.Cells.Any(c => shape.Top(x + c.X) == y + c.Y);
+    /// <summary>Whether the piece would cover the top cell of a column. No tiles could fall into that column any more.</summary>
+    bool CoversTopCell(int x, int y, Piece piece) => piece.Cells.Any(cell => shape.Top(x + cell.X) == y + cell.Y);
 }
 
-/// <summary>The cell with a piece's data. Pieces right of the middle are mirrored.</summary>
+/// <summary>The place of a piece: the cell that holds its data.</summary>
+/// <param name="IsRight">
+/// True if the piece lies in the right half of the board or in the middle column. Pieces on their side are mirrored there.
+/// </param>
 readonly record struct Spot(int X, int Y, bool IsRight)
 {
-    /// <summary>Lies on its side, neck inward; only bottles do.</summary>
+    /// <summary>Whether the piece lies on its side. Only bottles can do that. Their necks point to the middle of the board.</summary>
     public bool IsSideways(Piece piece) => piece.Cells is [_, (1, 0)];
 
+    /// <summary>The cells that the piece covers at this place.</summary>
     public IEnumerable<(int X, int Y)> Cells(Piece piece)
     {
-        var (x, y, turn) = (X, Y, IsRight && IsSideways(piece) ? -1 : 1);
-        return piece.Cells.Select(c => (x + c.X * turn, y + c.Y));
+        int x = X, y = Y;
+        int direction = IsRight && IsSideways(piece) ? -1 : 1;
+        return piece.Cells.Select(cell => (x + cell.X * direction, y + cell.Y));
     }
 }

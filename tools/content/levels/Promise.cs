@@ -4,17 +4,24 @@ using System.Text.Json.Nodes;
 namespace Wemble.ContentBuilder;
 
 /// <summary>
-/// The fun of a level as one tap that the stage can recognise: who plays (<c>rocket</c>), and what comes of it
-/// (<c>takes 3 balloon</c>).
+/// What a level promises to its players: a tap that shows what is fun about the level. It is written so that the stage can recognise it
+/// when bots play the level. <c>promise rocket takes 3 balloon</c> means that a rocket collects at least three balloons with one tap.
 /// </summary>
-/// <param name="Deed">Empty where playing it is all that is promised.</param>
-/// <param name="Of">Null for <c>serves</c>, and for tiles of any colour.</param>
+/// <param name="By">What the player taps: a group, a special, a combination of specials, or a tool.</param>
+/// <param name="Deed">What the tap does. Empty if it is enough that the player makes such a tap.</param>
+/// <param name="Of">What <paramref name="Count"/> counts. Null for all targets, or for tiles of any colour.</param>
+/// <param name="Times">How often it happens in one level attempt.</param>
 sealed record Promise(Line Line, string By, string Deed, int Count, Target? Of, int Times)
 {
     static readonly string[] tools = ["trowel", "rake", "pipe"];
+
+    /// <summary>
+    /// What the tap can do, in this order: collect items for a target, damage or remove items, help several targets at once, bring new
+    /// items to the board, move items through a portal, remove bottles.
+    /// </summary>
     static readonly string[] deeds = ["takes", "hits", "serves", "brings", "ferries", "empties"];
 
-    /// <summary>With the numbers that the game has for specials and combos.</summary>
+    /// <summary>The specials and their combinations, with the game's numbers for them.</summary>
     static readonly Dictionary<string, int> specials = new()
     {
         ["rocket"] = 10, ["bomb"] = 9, ["pinwheel"] = 11,
@@ -22,37 +29,47 @@ sealed record Promise(Line Line, string By, string Deed, int Count, Target? Of, 
         ["pinwheel+rocket"] = 5, ["pinwheel+bomb"] = 4, ["pinwheel+pinwheel"] = 6,
     };
 
-    static readonly string[] players = ["tap", "group", "special", "combo", .. specials.Keys, .. tools];
+    static readonly string[] tappedThings = ["tap", "group", "special", "combo", .. specials.Keys, .. tools];
 
     public bool IsByTool => tools.Contains(By);
     public bool IsBySpecial => By is "special" or "combo" || specials.ContainsKey(By);
 
+    /// <returns>Null if the line is no promise. That is reported as a mistake.</returns>
     public static Promise? Read(Line line, BuildContext context)
     {
-        var (by, deed, thing) = (line.Word(1), line.Word(2), line.Word(4));
-        bool isCounted = int.TryParse(line.Word(3), CultureInfo.InvariantCulture, out int count) && count > 0;
-        var promise = new Promise(line, by, deed, count, Target.Of(thing, count, line), (int)line.NumberOption("times", 1, context, 1, 99));
+        string by = line.Word(1), deed = line.Word(2), thing = line.Word(4);
+        bool hasCount = int.TryParse(line.Word(3), CultureInfo.InvariantCulture, out int count) && count > 0;
+        int times = (int)line.NumberOption("times", 1, context, 1, 99);
+        var promise = new Promise(line, by, deed, count, Target.Of(thing, count, line), times);
         line.RejectUnknownOptions(context);
-        string? fault =
-            !players.Contains(by) ? $"'{by}' plays no tap; there are {string.Join(", ", players)}"
-            : deed == "" ? promise.IsBySpecial ? null : $"every game has a {by}: say what it does, like: promise {by} takes 4 crate"
-            : !deeds.Contains(deed) ? $"'{deed}' is unknown here; there are {string.Join(", ", deeds)}"
-            : !isCounted || line.Words.Count != 5 ? $"write how many of what: promise {by} {deed} 3 {Example(deed)}"
-            : !Suits(deed, thing, promise.Of) ? $"nothing {deed} '{thing}'; write it like: promise {by} {deed} {count} {Example(deed)}"
-            : null;
+        string? fault = promise.FindFault(thing, hasCount && line.Words.Count == 5);
         if (fault == null) return promise;
         line.AddMistake(context, fault);
         return null;
     }
 
-    static bool Suits(string deed, string thing, Target? of) => deed switch
+    /// <param name="thing">The word that says what is counted.</param>
+    /// <param name="isComplete">Whether the line says how many of what.</param>
+    string? FindFault(string thing, bool isComplete)
     {
-        "serves" or "empties" => thing == Example(deed),
-        "ferries" => of != null || thing == Example(deed),
-        _ => of != null,
+        if (!tappedThings.Contains(By)) return $"'{By}' plays no tap; there are {string.Join(", ", tappedThings)}";
+        if (Deed == "") return IsBySpecial ? null : $"every game has a {By}: say what it does, like: promise {By} takes 4 crate";
+        if (!deeds.Contains(Deed)) return $"'{Deed}' is unknown here; there are {string.Join(", ", deeds)}";
+        if (!isComplete) return $"write how many of what: promise {By} {Deed} 3 {ExampleFor(Deed)}";
+        if (!CanCount(thing)) return $"nothing {Deed} '{thing}'; write it like: promise {By} {Deed} {Count} {ExampleFor(Deed)}";
+        return null;
+    }
+
+    /// <summary>Whether the deed can be done to this thing.</summary>
+    bool CanCount(string thing) => Deed switch
+    {
+        "serves" or "empties" => thing == ExampleFor(Deed),
+        "ferries" => Of != null || thing == ExampleFor(Deed),
+        _ => Of != null,
     };
 
-    static string Example(string deed) => deed switch { "serves" => "targets", "empties" => "bottle", "ferries" => "tiles", _ => "balloon" };
+    static string ExampleFor(string deed) =>
+        deed switch { "serves" => "targets", "empties" => "bottle", "ferries" => "tiles", _ => "balloon" };
 
     public JsonObject ToJson() => new()
     {

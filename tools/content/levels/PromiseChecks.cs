@@ -1,28 +1,46 @@
 namespace Wemble.ContentBuilder;
 
-/// <summary>Promises that their level can't keep in any game. How often it keeps the others, the stage counts.</summary>
+/// <summary>
+/// Finds promises that a level can't keep, whoever plays it. How often the other promises are kept is measured with bots.
+/// </summary>
 static class PromiseChecks
 {
     public static IEnumerable<Fault> Of(LevelDraft level)
     {
         if (level.Fun == "") yield return new("say what is fun here: fun \"break the floor open\"");
-        if (level.Promise is not { } promise) yield return new("promise a tap that shows the fun, like: promise rocket takes 4 crate");
-        else if ((Player(level, promise) ?? Deed(level, promise)) is { } words) yield return new(words, promise.Line);
+        var promise = level.Promise;
+        if (promise == null)
+        {
+            yield return new("promise a tap that shows the fun, like: promise rocket takes 4 crate");
+            yield break;
+        }
+        string? message = FindMissingTool(level, promise) ?? FindImpossibleDeed(level, promise);
+        if (message != null) yield return new(message, promise.Line);
     }
 
-    static string? Player(LevelDraft level, Promise promise)
+    /// <summary>Checks that the level has the tool or the special that the promise asks for.</summary>
+    static string? FindMissingTool(LevelDraft level, Promise promise)
     {
-        if (promise.IsByTool) return level.FreeTool == promise.By ? null : $"nobody has a {promise.By} here: write a lesson free={promise.By}";
+        if (promise.IsByTool)
+            return level.FreeTool == promise.By ? null : $"nobody has a {promise.By} here: write a lesson free={promise.By}";
         if (!promise.IsBySpecial) return null;
-        return promise.By.Split('+').Select(name => Piece.All.GetValueOrDefault(name, Piece.All["rocket"]))
-            .FirstOrDefault(special => !level.Makes(special) && !level.Has(special.Name)) is { } missing
-            ? $"level {level.Number} makes no {missing.Name} yet: place one, or promise something else" : null;
+        // "rocket+bomb" needs both. "special" and "combo" aren't names of specials: they need a rocket, the simplest one.
+        foreach (string name in promise.By.Split('+'))
+        {
+            var special = Piece.All.GetValueOrDefault(name, Piece.All["rocket"]);
+            if (!level.CanMake(special) && !level.Has(special.Name))
+                return $"level {level.Number} makes no {special.Name} yet: place one, or promise something else";
+        }
+        return null;
     }
 
-    static string? Deed(LevelDraft level, Promise promise)
+    /// <summary>Checks that the level has enough of what the promise counts.</summary>
+    static string? FindImpossibleDeed(LevelDraft level, Promise promise)
     {
-        var (count, item, name) = (promise.Count, promise.Of?.Item, promise.Of?.Name);
-        int placed = level.AllCells().Count(c => c.Cell.Piece is { } piece && piece.Item == item);
+        int count = promise.Count;
+        int? item = promise.Of?.Item;
+        string? name = promise.Of?.Name;
+        int placed = level.AllCells().Count(c => c.Cell.Piece != null && c.Cell.Piece.Item == item);
         int wanted = level.Targets.Where(target => target.Item == item).Sum(target => target.Count);
         return promise.Deed switch
         {
@@ -31,9 +49,17 @@ static class PromiseChecks
             "serves" when level.Targets.Count < count => $"the level has only {level.Targets.Count} targets: promise fewer",
             "ferries" when !level.HasStream => "nothing is ferried without portals: write stream=yes",
             "ferries" when name != null && placed == 0 => $"there is no {name} to ferry: place one",
-            "brings" when !level.Brings(name!) && !(Piece.All.GetValueOrDefault(name!) is { IsSpecial: true } special && level.Makes(special))
-                && !(name == "grass" && placed > 0) => $"nothing brings a {name} here: let it fall in, or place what makes it",
+            "brings" when !CanBring(level, name!, placed) => $"nothing brings a {name} here: let it fall in, or place what makes it",
             _ => null,
         };
+    }
+
+    /// <summary>Whether new pieces of this kind can come onto the board.</summary>
+    static bool CanBring(LevelDraft level, string name, int placed)
+    {
+        if (level.HasEndless(name)) return true;
+        var piece = Piece.All.GetValueOrDefault(name);
+        if (piece is { IsSpecial: true } && level.CanMake(piece)) return true;
+        return name == "grass" && placed > 0;  // grass grows
     }
 }

@@ -1,44 +1,68 @@
 namespace Wemble.ContentBuilder;
 
-/// <summary>Targets that can't be reached: never made, or with their way blocked for good. Whether there are enough: <see cref="SupplyChecks"/>.</summary>
+/// <summary>
+/// Finds targets that the player can never collect: because they don't exist, or because something blocks their way for good.
+/// <see cref="SupplyChecks"/> finds those of which there are too few.
+/// </summary>
 static class ReachChecks
 {
-    public static IEnumerable<Fault> Of(LevelDraft level) => [.. level.Targets.SelectMany(target => NeverCollected(level, target)), .. Pieces(level)];
+    public static IEnumerable<Fault> Of(LevelDraft level) =>
+        [.. level.Targets.SelectMany(target => CheckTarget(level, target)), .. CheckPieces(level)];
 
-    static IEnumerable<Fault> NeverCollected(LevelDraft level, Target target)
+    static IEnumerable<Fault> CheckTarget(LevelDraft level, Target target)
     {
         if (target.Colour >= level.Colours)
-            yield return new($"the target {target.Name} never comes: the level has {level.Colours} colours; write colours={target.Colour + 1}", target.Line);
+        {
+            string reason = $"the level has {level.Colours} colours; write colours={target.Colour + 1}";
+            yield return new($"the target {target.Name} never comes: {reason}", target.Line);
+        }
         else if (Piece.All.GetValueOrDefault(target.Name) is { Stays: true })
             yield return new($"a {target.Name} never leaves the board: collect what it gives", target.Line);
     }
 
-    static IEnumerable<Fault> Pieces(LevelDraft level)
+    static IEnumerable<Fault> CheckPieces(LevelDraft level)
     {
         foreach (var (x, y, cell) in level.AllCells())
-            if (cell.Piece is { } piece && Hindrance(level, piece, x, y) is { } words)
-                yield return new($"the {piece.Name} in column {x}, row {y} {words}", cell.Line);
+        {
+            if (cell.Piece == null) continue;
+            string? problem = FindProblem(level, cell.Piece, x, y);
+            if (problem != null) yield return new($"the {cell.Piece.Name} in column {x}, row {y} {problem}", cell.Line);
+        }
     }
 
-    static string? Hindrance(LevelDraft level, Piece piece, int x, int y)
+    /// <returns>What is wrong with a piece at this place, as the end of a sentence. Null if it is all right.</returns>
+    static string? FindProblem(LevelDraft level, Piece piece, int x, int y)
     {
-        if (piece.Stays && level.Cells[x, y].IsSpawner && level.Shape.Bottom(x) != y) return "shuts its column for good: place it lower";
-        if (piece.WantsSpecials && !level.Makes(Piece.All["rocket"])) return "goes by specials only, and the first two levels make none: take another piece";
+        bool isAboveOtherCells = level.Shape.Bottom(x) != y;
+        if (piece.Stays && level.Cells[x, y].IsSpawner && isAboveOtherCells) return "shuts its column for good: place it lower";
+        if (piece.WantsSpecials && !level.CanMake(Piece.All["rocket"]))
+            return "goes by specials only, and the first two levels make none: take another piece";
         if (!piece.LeavesByExits) return null;
-        var ways = piece.Cells.Where(c => c.Y == 0).Select(c => WayDown(level, x + c.X, y).ToList()).ToList();
-        if (ways.SelectMany(way => way).FirstOrDefault(cell => cell.Piece is { Stays: true }) is { } blocked)
-            return $"never gets past the {blocked.Piece!.Name} below it: move one of them to another column";
-        return ways.Exists(way => way.Count != ways[0].Count) ? "lies over columns of unequal depth: move it, or level the board's foot" : null;
+
+        // A piece like a melon must fall out of the board. All columns that it covers must be free, and equally deep.
+        var columns = piece.Cells.Where(cell => cell.Y == 0).Select(cell => WayDown(level, x + cell.X, y).ToList()).ToList();
+        var obstacle = columns.SelectMany(column => column).FirstOrDefault(cell => cell.Piece is { Stays: true });
+        if (obstacle != null) return $"never gets past the {obstacle.Piece!.Name} below it: move one of them to another column";
+        bool haveUnequalDepth = columns.Exists(column => column.Count != columns[0].Count);
+        return haveUnequalDepth ? "lies over columns of unequal depth: move it, or level the board's foot" : null;
     }
 
-    /// <summary>Across holes and through portals.</summary>
+    /// <summary>The cells through which a piece falls from here on. It falls across holes, and portals take it to another column.</summary>
     static IEnumerable<CellDraft> WayDown(LevelDraft level, int x, int y)
     {
-        for (; y < level.Shape.Height; y++)
+        while (y < level.Shape.Height)
         {
-            if (!level.Shape[x, y]) continue;
-            yield return level.Cells[x, y];
-            if (level.Cells[x, y].PortalTo is var (toX, toY)) (x, y) = (toX, toY - 1);
+            if (level.Shape[x, y])
+            {
+                var cell = level.Cells[x, y];
+                yield return cell;
+                if (cell.PortalTo != null)
+                {
+                    (x, y) = cell.PortalTo.Value;
+                    continue;
+                }
+            }
+            y++;
         }
     }
 }

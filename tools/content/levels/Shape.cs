@@ -1,25 +1,40 @@
 namespace Wemble.ContentBuilder;
 
-/// <summary>Which cells a board has; row 0 is the top one.</summary>
+/// <summary>The shape of a board: which cells exist. Row 0 is the top row.</summary>
 sealed class Shape
 {
     readonly bool[,] cells;
 
+    /// <summary>Makes a board without any cells.</summary>
     public Shape(int width, int height)
     {
-        (Width, Height) = (width, height);
+        Width = width;
+        Height = height;
         cells = new bool[width, height];
     }
 
-    public Shape(Shape from) : this(from.Width, from.Height) => Array.Copy(from.cells, cells, cells.Length);
+    /// <summary>Makes a copy.</summary>
+    public Shape(Shape other) : this(other.Width, other.Height) => Array.Copy(other.cells, cells, cells.Length);
 
     public int Width { get; }
     public int Height { get; }
-    public bool this[int x, int y] { get => x >= 0 && x < Width && y >= 0 && y < Height && cells[x, y]; set => cells[x, y] = value; }
 
+    /// <summary>Whether the cell exists. False also outside of the board.</summary>
+    public bool this[int x, int y]
+    {
+        get => IsInside(x, y) && cells[x, y];
+        set => cells[x, y] = value;
+    }
+
+    bool IsInside(int x, int y) => x >= 0 && x < Width && y >= 0 && y < Height;
+
+    /// <returns>The row of the highest cell in this column. Null if the column has none.</returns>
     public int? Top(int x) => Enumerable.Range(0, Height).Where(y => this[x, y]).Cast<int?>().FirstOrDefault();
+
+    /// <returns>The row of the lowest cell in this column. Null if the column has none.</returns>
     public int? Bottom(int x) => Enumerable.Range(0, Height).Where(y => this[x, y]).Cast<int?>().LastOrDefault();
 
+    /// <summary>Makes a board that has all its cells.</summary>
     public static Shape Full(int width, int height)
     {
         var shape = new Shape(width, height);
@@ -27,25 +42,36 @@ sealed class Shape
         return shape;
     }
 
+    /// <summary>Adds or removes all cells of a rectangle. It may reach beyond the board.</summary>
     public void Set(int left, int top, int width, int height, bool exists)
     {
         for (int x = left; x < left + width; x++)
+        {
             for (int y = top; y < top + height; y++)
-                if (x >= 0 && x < Width && y >= 0 && y < Height) cells[x, y] = exists;
-    }
-
-    /// <summary>Steps at each corner: so many cells off the outermost row, one less off the next.</summary>
-    public void CutCorners(int steps)
-    {
-        for (int y = 0; y < steps; y++)
-            foreach (int row in (ReadOnlySpan<int>)[y, Height - 1 - y])
             {
-                Set(0, row, steps - y, 1, exists: false);
-                Set(Width - steps + y, row, steps - y, 1, exists: false);
+                if (IsInside(x, y)) cells[x, y] = exists;
             }
+        }
     }
 
-    /// <summary>A block of missing cells in the middle columns, as high as it says and this far above the bottom.</summary>
-    public void CutMiddle(int width, int height, int above) =>
-        Set((Width - width) / 2, Height - above - height, width, height, exists: false);
+    /// <summary>
+    /// Cuts the corners off in steps. The outermost row loses this many cells at both ends, the next row one less, and so on.
+    /// </summary>
+    public void CutCorners(int size)
+    {
+        for (int step = 0; step < size; step++)
+        {
+            int cellsToCut = size - step;
+            foreach (int row in (int[])[step, Height - 1 - step])
+            {
+                Set(0, row, cellsToCut, 1, exists: false);
+                Set(Width - cellsToCut, row, cellsToCut, 1, exists: false);
+            }
+        }
+    }
+
+    /// <summary>Cuts a rectangle out of the middle columns.</summary>
+    /// <param name="rowsBelow">How many rows remain below it.</param>
+    public void CutMiddle(int width, int height, int rowsBelow) =>
+        Set((Width - width) / 2, Height - rowsBelow - height, width, height, exists: false);
 }

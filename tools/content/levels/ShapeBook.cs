@@ -3,24 +3,32 @@ using System.Globalization;
 namespace Wemble.ContentBuilder;
 
 /// <summary>
-/// The boards that levels name: drawn ones from <c>boards.txt</c>, and rectangles like <c>13x8</c>, each with pieces cut out.
+/// The shapes that a level's board can have. A level names a board that is drawn in boards.txt, or a size like <c>13x8</c>, and can have
+/// cells cut out of it.
 /// </summary>
 sealed class ShapeBook
 {
-    readonly Dictionary<string, Shape> drawn = [];
+    readonly Dictionary<string, Shape> drawnBoards = [];
 
+    /// <summary>Reads boards.txt.</summary>
     public static ShapeBook Read(string file, string text, BuildContext context)
     {
         var book = new ShapeBook();
         foreach (var line in Line.Read(file, text, context))
         {
-            if (line.Word(0) != "board" || line.Words.Count != 2) line.AddMistake(context, "write: board NAME, and its rows below");
-            else if (Draw(line, context) is { } shape && !book.drawn.TryAdd(line.Word(1), shape)) line.AddMistake(context, $"there are two boards '{line.Word(1)}'");
+            if (line.Word(0) != "board" || line.Words.Count != 2)
+            {
+                line.AddMistake(context, "write: board NAME, and its rows below");
+                continue;
+            }
+            string name = line.Word(1);
+            var shape = ReadRows(line, context);
+            if (shape != null && !book.drawnBoards.TryAdd(name, shape)) line.AddMistake(context, $"there are two boards '{name}'");
         }
         return book;
     }
 
-    static Shape? Draw(Line line, BuildContext context)
+    static Shape? ReadRows(Line line, BuildContext context)
     {
         var rows = line.Children.Select(row => row.Word(0)).ToList();
         if (rows.Count == 0 || rows.Exists(row => row.Length != rows[0].Length || row.Trim('.', '#') != ""))
@@ -30,38 +38,53 @@ sealed class ShapeBook
         }
         var shape = new Shape(rows[0].Length, rows.Count);
         for (int y = 0; y < rows.Count; y++)
+        {
             for (int x = 0; x < shape.Width; x++) shape[x, y] = rows[y][x] == '#';
+        }
         return shape;
     }
 
+    /// <summary>Makes the board for a level, with everything cut out that the level's line says.</summary>
+    /// <param name="name">The name of a drawn board, or a size.</param>
+    /// <returns>Null if there is no such board. That is reported as a mistake.</returns>
     public Shape? Find(string name, Line line, BuildContext context)
     {
-        var whole = Sizes(name) is var (width, height) ? Shape.Full(width, height) : drawn.GetValueOrDefault(name);
+        var whole = ParseSize(name) is var (width, height) ? Shape.Full(width, height) : drawnBoards.GetValueOrDefault(name);
         if (whole == null)
         {
-            line.AddMistake(context, $"there is no board '{name}'; write a size like 9x8, or one of {string.Join(", ", drawn.Keys)}");
+            line.AddMistake(context, $"there is no board '{name}'; write a size like 9x8, or one of {string.Join(", ", drawnBoards.Keys)}");
             return null;
         }
         var shape = new Shape(whole);
         shape.CutCorners((int)line.NumberOption("corners", 0, context, 0, 9));
-        if (Cut(line, "hole", context) is var (w, h)) shape.CutMiddle(w, h, above: (shape.Height - h) / 2);
-        if (Cut(line, "notch", context) is var (nw, nh)) shape.CutMiddle(nw, nh, above: 0);
+        if (SizeOption(line, "hole", context) is var (holeWidth, holeHeight))
+            shape.CutMiddle(holeWidth, holeHeight, rowsBelow: (shape.Height - holeHeight) / 2);
+        if (SizeOption(line, "notch", context) is var (notchWidth, notchHeight))
+            shape.CutMiddle(notchWidth, notchHeight, rowsBelow: 0);
+
         string gap = line.Option("gap") ?? "";
-        if (gap is "column" or "cross") shape.CutMiddle(1, shape.Height, above: 0);
+        if (gap is "column" or "cross") shape.CutMiddle(1, shape.Height, rowsBelow: 0);
         if (gap is "row" or "cross") shape.Set(0, shape.Height / 2, shape.Width, 1, exists: false);
-        if (gap is not ("" or "column" or "row" or "cross")) line.AddMistake(context, $"gap={gap} is unknown; there are column, row and cross");
+        if (gap is not ("" or "column" or "row" or "cross"))
+            line.AddMistake(context, $"gap={gap} is unknown; there are column, row and cross");
         return shape;
     }
 
-    static (int Width, int Height)? Cut(Line line, string name, BuildContext context)
+    static (int Width, int Height)? SizeOption(Line line, string name, BuildContext context)
     {
-        if (line.Option(name) is not { } text) return null;
-        if (Sizes(text) is { } size) return size;
-        line.AddMistake(context, $"{name}={text} is no size; write it like 3x4");
-        return null;
+        string? text = line.Option(name);
+        if (text == null) return null;
+        var size = ParseSize(text);
+        if (size == null) line.AddMistake(context, $"{name}={text} is no size; write it like 3x4");
+        return size;
     }
 
-    static (int Width, int Height)? Sizes(string text) =>
-        text.Split('x') is [var w, var h] && int.TryParse(w, CultureInfo.InvariantCulture, out int width)
-            && int.TryParse(h, CultureInfo.InvariantCulture, out int height) ? (width, height) : null;
+    /// <summary>Reads a size like <c>3x4</c>.</summary>
+    static (int Width, int Height)? ParseSize(string text)
+    {
+        if (text.Split('x') is not [var first, var second]) return null;
+        if (!int.TryParse(first, CultureInfo.InvariantCulture, out int width)) return null;
+        if (!int.TryParse(second, CultureInfo.InvariantCulture, out int height)) return null;
+        return (width, height);
+    }
 }

@@ -2,7 +2,11 @@ using System.Text.Json.Nodes;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>One entry of a spawn list. The six colours are 0 to 5.</summary>
+/// <summary>An entry of a spawn list, from which the game draws what it puts onto the board.</summary>
+/// <param name="Type">The game's number for what falls. 0 to 5 are tiles of the six colours.</param>
+/// <param name="Weight">How often it is drawn, compared with the other entries.</param>
+/// <param name="Cap">How many of it may be on the board at once. 0: any number.</param>
+/// <param name="IsLocked">True if it only falls while the board has fewer of it than the player still needs for a target.</param>
 sealed record SpawnDraft(int Type, int Weight, int Cap = 0, bool IsLocked = false)
 {
     public bool IsPlainColour => Type < Target.Colours.Length;
@@ -10,12 +14,18 @@ sealed record SpawnDraft(int Type, int Weight, int Cap = 0, bool IsLocked = fals
     public JsonObject ToJson()
     {
         var json = new JsonObject { ["t"] = Type, ["p"] = Weight };
-        if (Cap > 0) (json["hm"], json["m"]) = (true, Cap);
+        if (Cap > 0)
+        {
+            json["hm"] = true;
+            json["m"] = Cap;
+        }
         if (IsLocked) json["tl"] = true;
         if (!IsPlainColour) json["l"] = 1;
         return json;
     }
 
+    /// <param name="firstFill">What the board is filled with at the start.</param>
+    /// <param name="refills">What falls during the level.</param>
     public static JsonObject ToJson(IEnumerable<SpawnDraft> firstFill, IEnumerable<SpawnDraft> refills) => new()
     {
         ["sm"] = new JsonArray([.. firstFill.Select(entry => entry.ToJson())]),

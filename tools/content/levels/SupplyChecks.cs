@@ -1,64 +1,105 @@
+using Wemble.Board;
 using Wemble.Level;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>Targets of which the board gives too few: nobody could win.</summary>
+/// <summary>Finds targets that ask for more than the board can ever give. Nobody could win such a level.</summary>
 static class SupplyChecks
 {
-    public static IEnumerable<(int Target, string Words)> Of(LevelModel level)
+    /// <returns>The mistakes, with the index of the target.</returns>
+    public static IEnumerable<(int Target, string Message)> Of(LevelModel level)
     {
-        var made = LevelModelConvertor.ConvertLevelModel(level);
-        var board = new Laid(made);
-        foreach (var (i, target) in made.LevelTargets.Index())
-            if (board.Gives((int)target.TargetType) is { } there && there < made.LevelTargets.Where(same => same.TargetType == target.TargetType).Sum(same => (long)same.Count))
-                yield return (i, $"the target {NameOf((int)target.TargetType)} wants {target.Count}, but the board gives {there}: place more or collect fewer");
+        var runtimeLevel = LevelModelConvertor.ConvertLevelModel(level);
+        var supply = new Supply(runtimeLevel);
+        foreach (var (index, target) in runtimeLevel.LevelTargets.Index())
+        {
+            int? available = supply.CountOf((int)target.TargetType);
+            if (available == null) continue;
+            long wanted = runtimeLevel.LevelTargets.Where(other => other.TargetType == target.TargetType).Sum(other => (long)other.Count);
+            if (available >= wanted) continue;
+            string name = NameOf((int)target.TargetType);
+            yield return (index, $"the target {name} wants {target.Count}, but the board gives {available}: place more or collect fewer");
+        }
     }
 
-    static string NameOf(int item) => Piece.Targets.Values.FirstOrDefault(piece => piece.Item == item)?.Name ?? Target.Colours.ElementAtOrDefault(item - Target.FirstColour) ?? $"{item}";
-
-    /// <summary>Ever more of it come onto the board.</summary>
-    public static bool IsBrought(string target, Func<string, bool> has, Func<string, bool> falls) => falls(target) || target switch
+    static string NameOf(int item)
     {
-        "bubble" => has("frog") || falls("bucket"),
-        "balloon" => has("pump"),
-        _ => false,
-    };
+        var piece = Piece.Targets.Values.FirstOrDefault(piece => piece.Item == item);
+        return piece?.Name ?? Target.Colours.ElementAtOrDefault(item - Target.FirstColour) ?? $"{item}";
+    }
 
-    /// <summary>What lies on a board when it opens, and what falls in.</summary>
-    sealed class Laid(LevelRuntimeModel level)
+    /// <summary>
+    /// Whether new pieces of this kind come onto the board again and again, because they fall in or because another piece makes them.
+    /// </summary>
+    /// <param name="isOnBoard">Whether the board has a piece of this name.</param>
+    /// <param name="fallsIn">Whether pieces of this name fall in together with the tiles.</param>
+    public static bool IsEndless(string piece, Func<string, bool> isOnBoard, Func<string, bool> fallsIn)
     {
-        readonly (string Piece, RuntimeCellInfo Cell)[] pieces =
-            [.. level.CellDatas.Where(cell => cell.IsCellExist).SelectMany(cell => NamesIn(cell).OfType<string>().Distinct(), (cell, name) => (name, cell))];
-        readonly HashSet<int> falling =
+        if (fallsIn(piece)) return true;
+        return piece switch
+        {
+            "bubble" => isOnBoard("frog") || fallsIn("bucket"),
+            "balloon" => isOnBoard("pump"),
+            _ => false,
+        };
+    }
+
+    /// <summary>What a level's board has at the start, and what falls onto it later.</summary>
+    sealed class Supply(LevelRuntimeModel level)
+    {
+        readonly (string Name, RuntimeCellInfo Cell)[] piecesOnBoard =
+        [
+            .. from cell in level.CellDatas
+               where cell.IsCellExist
+               from name in NamesIn(cell).OfType<string>().Distinct()
+               select (name, cell),
+        ];
+
+        /// <summary>The item numbers of everything that falls in.</summary>
+        readonly HashSet<int> fallingItems =
         [
             .. level.CellDatas.SelectMany(cell => cell.SpawnData ?? []).Concat(level.SpawnItemTileInfos).Concat(level.RuntimeSpawnItem)
                 .Where(entry => entry.percent > 0).Select(entry => (int)CoreTypeHelper.CovertSpawnTypeToItemType(entry.Type)),
         ];
 
-        static string?[] NamesIn(RuntimeCellInfo cell) =>
-            [Board.Pieces.ForTile(cell.TileType)?.Name, Piece.All.Values.FirstOrDefault(piece => piece.Cover != 0 && piece.Cover == (int)cell.CoverType)?.Name];
-
-        bool Has(string name) => pieces.Any(one => one.Piece == name);
-        bool Falls(string name) => falling.Contains(Piece.Targets[name].Item);
-
-        /// <returns>Null: there is no end of it.</returns>
-        public int? Gives(int item)
+        /// <summary>A cell can have two pieces: one in place of the tile, and a cover over it.</summary>
+        static string?[] NamesIn(RuntimeCellInfo cell)
         {
-            if (falling.Contains(item)) return null;
-            if (Piece.Targets.Values.FirstOrDefault(piece => piece.Item == item) is not { } wanted)
-                return level.CellDatas.Count(cell => cell is { IsCellExist: true, TileType: Board.RuntimeTileType.SolidColor } && (int)cell.TileColor == item - Target.FirstColour);
-            if (wanted.LeavesByExits && !level.CellDatas.Exists(cell => cell is { IsCellExist: true, IsExitPoint: true })) return 0;
-            bool isEndless = wanted.IsMadeIn(level.LevelNumber) || IsBrought(wanted.Name, Has, Falls)
-                || wanted.Name == "ladybug" && Has("hat")
-                || wanted.Name == "watermelon" && Has("watermelon");  // each that leaves lets the next one in
-            return isEndless ? null : pieces.Sum(one => Gives(one.Piece, one.Cell, wanted));
+            var cover = Piece.All.Values.FirstOrDefault(piece => piece.Cover != 0 && piece.Cover == (int)cell.CoverType);
+            return [Pieces.ForTile(cell.TileType)?.Name, cover?.Name];
         }
 
-        static int Gives(string piece, RuntimeCellInfo cell, Piece wanted) => wanted.Name switch
+        bool IsOnBoard(string name) => piecesOnBoard.Any(piece => piece.Name == name);
+        bool FallsIn(string name) => fallingItems.Contains(Piece.Targets[name].Item);
+
+        /// <returns>How many of this item the player can collect. Null if there is no limit.</returns>
+        public int? CountOf(int item)
+        {
+            if (fallingItems.Contains(item)) return null;
+            var wanted = Piece.Targets.Values.FirstOrDefault(piece => piece.Item == item);
+            if (wanted == null)
+            {
+                // The item is a colour that doesn't fall in. Only the tiles of the start can be collected.
+                int colour = item - Target.FirstColour;
+                return level.CellDatas.Count(cell =>
+                    cell is { IsCellExist: true, TileType: RuntimeTileType.SolidColor } && (int)cell.TileColor == colour);
+            }
+            if (wanted.LeavesByExits && !level.CellDatas.Exists(cell => cell is { IsCellExist: true, IsExitPoint: true })) return 0;
+
+            bool isEndless = wanted.IsMadeIn(level.LevelNumber)
+                || IsEndless(wanted.Name, IsOnBoard, FallsIn)
+                || wanted.Name == "ladybug" && IsOnBoard("hat")
+                || wanted.Name == "watermelon" && IsOnBoard("watermelon");  // when one leaves the board, the next one comes in
+            if (isEndless) return null;
+            return piecesOnBoard.Sum(piece => CountIn(piece.Name, piece.Cell, wanted));
+        }
+
+        /// <summary>How many of the wanted item the player gets from one piece.</summary>
+        static int CountIn(string piece, RuntimeCellInfo cell, Piece wanted) => wanted.Name switch
         {
             "egg" => piece == "lights" ? cell.LayerCount : 0,
             "yarn" => cell.ContentColors.Count,
-            "bubble" when piece == "bucket" => 9,  // its own cell and all around it
+            "bubble" when piece == "bucket" => 9,  // it covers its own cell and the eight around it
             _ => Piece.All[piece].Item == wanted.Item ? 1 : 0,
         };
     }

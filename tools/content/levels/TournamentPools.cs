@@ -1,18 +1,33 @@
 namespace Wemble.ContentBuilder;
 
-/// <summary>The contest after the last level draws its boards from three pools. With too few in one, the same boards come all the time.</summary>
+/// <summary>
+/// Checks that the tournament has enough levels. Players who have finished all levels play it. It draws easy, medium and hard levels from
+/// three pools; if a pool is too small, the same levels come again and again.
+/// </summary>
 static class TournamentPools
 {
+    /// <summary>Earlier levels aren't played in the tournament.</summary>
     public const int FirstLevel = 49;
-    const int Least = 8;
+
+    const int MinLevels = 8;
     const string Easy = "easy (easy=yes)", Medium = "medium", Hard = "hard";
 
-    public static string Of(LevelDraft level) => level.Looks is Looks.Difficult or Looks.Super ? Hard : level.IsEasy ? Easy : Medium;
+    /// <returns>The name of the pool to which a level belongs.</returns>
+    public static string Of(LevelDraft level)
+    {
+        if (level.Looks is Looks.Difficult or Looks.Super) return Hard;
+        return level.IsEasy ? Easy : Medium;
+    }
 
-    /// <param name="pools">Of each level from <see cref="FirstLevel"/> on.</param>
-    public static IEnumerable<string> Faults(int lastLevel, IReadOnlyList<string> pools) =>
-        from pool in lastLevel < FirstLevel ? [] : (string[])[Easy, Medium, Hard]
-        let count = pools.Count(pool.Equals)
-        where count < Least
-        select $"the tournament needs {Least} {pool} levels from level {FirstLevel} on, and there are {count}";
+    /// <param name="pools">The pool of each level, from <see cref="FirstLevel"/> on.</param>
+    public static IEnumerable<string> Faults(int lastLevel, IReadOnlyList<string> pools)
+    {
+        if (lastLevel < FirstLevel) yield break;
+        foreach (string pool in (string[])[Easy, Medium, Hard])
+        {
+            int count = pools.Count(pool.Equals);
+            if (count < MinLevels)
+                yield return $"the tournament needs {MinLevels} {pool} levels from level {FirstLevel} on, and there are {count}";
+        }
+    }
 }

@@ -4,42 +4,57 @@ using System.Xml.Linq;
 namespace Wemble.ContentBuilder;
 
 /// <summary>
-/// Takes a scene apart. Its first line says <c>data-parts="front"</c> for groups that move on their own and <c>data-living="cast"</c> for
-/// figures whose puppets take their places. The game then finds <c>splash#front</c> and, without all of these, <c>splash#rest</c>.
+/// Splits a drawing into several pictures, so that the game can move them one by one. The first line of the drawing lists the ids of their
+/// groups. Those in <c>data-parts="front"</c> become pictures of their own, such as <c>splash#front</c>. Those in <c>data-living="cast"</c>
+/// are left out, because the game shows puppets in their places. All that remains is the picture <c>splash#rest</c>.
 /// </summary>
 static partial class DrawingParts
 {
     const string Rest = "rest";
 
-    /// <summary>The whole drawing, or its parts if it has any.</summary>
-    public static IEnumerable<PictureJob> Of(PictureJob whole)
+    /// <summary>Returns a job for each part of the drawing, or the same job if the drawing has no parts.</summary>
+    public static IEnumerable<PictureJob> Split(PictureJob drawing)
     {
-        var lists = List().Matches(whole.Svg);
-        if (lists.Count == 0) return [whole];
-        var parts = lists.Where(l => l.Groups[1].Value == "parts").SelectMany(l => l.Groups[2].Value.Split(' '));
-        return parts.Append(Rest).Select(part => whole with { Name = $"{whole.Name}#{part}", Part = part });
+        var lists = PartList().Matches(drawing.Svg);
+        if (lists.Count == 0) return [drawing];
+        var parts = lists.Where(list => list.Groups[1].Value == "parts").SelectMany(list => list.Groups[2].Value.Split(' '));
+        return parts.Append(Rest).Select(part => drawing with { Name = $"{drawing.Name}#{part}", Part = part });
     }
 
-    /// <summary>Leaves only the part in the drawing; the name of what is missing, or null.</summary>
-    public static string? Keep(XElement root, string part)
+    /// <summary>Removes everything from the drawing that doesn't belong to the part.</summary>
+    /// <param name="part">Empty to keep the whole drawing.</param>
+    /// <returns>The id of a group that is listed but missing, or null if all are there.</returns>
+    public static string? KeepOnly(XElement root, string part)
     {
         if (part == "") return null;
-        var kept = part == Rest ? root : Find(root, part);
+        var kept = part == Rest ? root : FindById(root, part);
         if (kept == null) return part;
-        foreach (var inside in kept.AncestorsAndSelf().Where(e => e != root).ToList())
-            inside.Parent!.Elements().Where(e => e != inside && e.Name.LocalName != "defs").Remove();
-        var others = Others(root).Where(o => o != part).Select(o => (Name: o, Element: Find(kept, o))).ToList();
-        if (part == Rest && others.Find(o => o.Element == null).Name is { } missing) return missing;
-        foreach (var (_, taken) in others)
-            if (taken?.Parent != null) taken.Remove();
-        if (kept.Attribute("data-pivot") is { } pivot) root.SetAttributeValue("data-anchor", pivot.Value);
+
+        // Remove everything beside the part, and beside the groups around it.
+        foreach (var element in kept.AncestorsAndSelf().Where(element => element != root).ToList())
+            element.Parent!.Elements().Where(sibling => sibling != element && sibling.Name.LocalName != "defs").Remove();
+
+        // Remove other parts that lie inside this one. Find all of them first, because they may lie inside each other.
+        var otherParts = ListedIds(root).Where(id => id != part).Select(id => (Id: id, Element: FindById(kept, id))).ToList();
+        if (part == Rest)
+        {
+            string? missing = otherParts.Find(other => other.Element == null).Id;
+            if (missing != null) return missing;
+        }
+        foreach (var (_, element) in otherParts)
+        {
+            if (element?.Parent != null) element.Remove();
+        }
+
+        var pivot = kept.Attribute("data-pivot");
+        if (pivot != null) root.SetAttributeValue("data-anchor", pivot.Value);
         return null;
     }
 
-    static IEnumerable<string> Others(XElement root) =>
+    static IEnumerable<string> ListedIds(XElement root) =>
         root.Attributes().Where(a => a.Name.LocalName is "data-parts" or "data-living").SelectMany(a => a.Value.Split(' '));
 
-    static XElement? Find(XElement root, string id) => root.Descendants().FirstOrDefault(e => e.Attribute("id")?.Value == id);
+    static XElement? FindById(XElement root, string id) => root.Descendants().FirstOrDefault(e => e.Attribute("id")?.Value == id);
 
-    [GeneratedRegex("data-(parts|living)=\"([^\"]+)\"")] private static partial Regex List();
+    [GeneratedRegex("data-(parts|living)=\"([^\"]+)\"")] private static partial Regex PartList();
 }

@@ -6,7 +6,8 @@ using System.Xml.Linq;
 namespace Wemble.ContentBuilder;
 
 /// <summary>
-/// Puts whole drawings together: other pictures in their places, swatches applied, and the renderer's weak points worked around.
+/// Prepares drawings for the renderer. A drawing can contain other pictures, with <c>href="picture:NAME"</c>: these are inserted. Colours
+/// of swatches are applied, and faults of the renderer are worked around.
 /// </summary>
 sealed partial class Drawings
 {
@@ -17,98 +18,131 @@ sealed partial class Drawings
 
     readonly BuildContext context;
     readonly Swatches swatches;
-    readonly Dictionary<string, Source> byName = [];
+    readonly Dictionary<string, Source> sourcesByName = [];
 
     public Drawings(BuildContext context)
     {
         this.context = context;
         swatches = Swatches.Of(context);
         foreach (string file in (string[])[.. context.Files("pictures", "*.svg"), .. context.Files("puppets", "*.svg")])
-            byName.TryAdd(Path.GetFileNameWithoutExtension(file), new(file, context.Read(file)));
+            sourcesByName.TryAdd(Path.GetFileNameWithoutExtension(file), new(file, context.Read(file)));
     }
 
-    /// <summary>Everything that decides how a drawing looks; null after a mistake.</summary>
-    public List<string>? MadeOf(PictureJob job)
+    /// <summary>
+    /// Returns everything that decides how the drawing looks: its text, and the texts of all pictures in it. If these are unchanged, the
+    /// rendered picture can be taken from the cache.
+    /// </summary>
+    /// <returns>Null if a picture is missing. That is reported as a mistake.</returns>
+    public List<string>? InputsOf(PictureJob job)
     {
-        var parts = new List<string> { job.Swatch, job.Part };
-        var seen = new HashSet<string>();
-        return Collect(new(job.File, job.Svg), job.Swatch, parts, seen, [job.Name]) ? parts : null;
+        var inputs = new List<string> { job.Swatch, job.Part };
+        bool isComplete = CollectInputs(new(job.File, job.Svg), job.Swatch, inputs, [], [job.Name]);
+        return isComplete ? inputs : null;
     }
 
-    bool Collect(Source source, string swatch, List<string> parts, HashSet<string> seen, string[] inside)
+    /// <param name="seen">The references that were already followed.</param>
+    /// <param name="parents">The picture, and those that contain it. None of them may be contained in it, or there would be no end.</param>
+    bool CollectInputs(Source source, string swatch, List<string> inputs, HashSet<string> seen, string[] parents)
     {
-        bool sound = true;
-        parts.Add(swatches.Apply(source.Text, swatch));
-        foreach (Match match in Reference().Matches(source.Text))
+        bool isComplete = true;
+        inputs.Add(swatches.Apply(source.Text, swatch));
+        foreach (Match reference in PictureReference().Matches(source.Text))
         {
-            string name = match.Groups[1].Value;
-            if (inside.Contains(name))
+            string name = reference.Groups[1].Value;
+            if (parents.Contains(name))
             {
-                AddMistake(source, match.Index, $"the picture '{name}' places itself, by way of {string.Join(" > ", inside)}");
+                AddMistake(source, reference.Index, $"the picture '{name}' places itself, by way of {string.Join(" > ", parents)}");
                 return false;
             }
-            if (!seen.Add(match.Value)) continue;
-            if (byName.TryGetValue(name.Split('#')[0], out var placed)) sound &= Collect(placed, swatch, parts, seen, [.. inside, name]);
-            else
+            if (!seen.Add(reference.Value)) continue;
+            if (!sourcesByName.TryGetValue(name.Split('#')[0], out var inserted))
             {
-                AddMistake(source, match.Index, $"there is no picture '{name}'{Near.Offer(name, byName.Keys)}");
-                sound = false;
+                AddMistake(source, reference.Index, $"there is no picture '{name}'{Spelling.Suggest(name, sourcesByName.Keys)}");
+                isComplete = false;
+                continue;
             }
+            if (!CollectInputs(inserted, swatch, inputs, seen, [.. parents, name])) isComplete = false;
         }
-        return sound;
+        return isComplete;
     }
 
-    void AddMistake(Source source, int at, string message) => context.AddMistake(source.File, source.Text.AsSpan(0, at).Count('\n') + 1, message);
+    void AddMistake(Source source, int position, string message)
+    {
+        int line = source.Text.AsSpan(0, position).Count('\n') + 1;
+        context.AddMistake(source.File, line, message);
+    }
 
-    /// <summary>The drawing as the renderer gets it; null after a mistake.</summary>
+    /// <summary>Returns the drawing as the renderer needs it, or null after a mistake.</summary>
     public Drawing? Assemble(PictureJob job)
     {
-        if (Parse(new(job.File, job.Svg), job.Swatch) is not { } root || !IsDrawn(root, job.File)) return null;
-        if (Box(root) is not { } box)
+        var root = Parse(new(job.File, job.Svg), job.Swatch);
+        if (root == null) return null;
+        if (!CheckElements(root, job.File)) return null;
+        var frame = ReadFrame(root);
+        if (frame == null)
         {
             context.AddMistake(job.File, 1, "the drawing has no size: write width and height, or viewBox");
             return null;
         }
-        if (DrawingParts.Keep(root, job.Part) is { } missing)
+        string? missingPart = DrawingParts.KeepOnly(root, job.Part);
+        if (missingPart != null)
         {
-            context.AddMistake(job.File, 1, $"the first line names a part '{missing}', but nothing in the drawing has that id");
+            context.AddMistake(job.File, 1, $"the first line names a part '{missingPart}', but nothing in the drawing has that id");
             return null;
         }
-        var placed = new XElement(svg + "defs");
-        if (!Place(root, job.File, job.Swatch, placed)) return null;
-        root.AddFirst(placed);
-        int margin = root.Attribute("overflow")?.Value == "visible" ? (int)Math.Max(box.Width, box.Height) / 8 * 2 : 0;
-        Widen(root, box, margin);
+
+        var definitions = new XElement(svg + "defs");
+        if (!InsertPictures(root, job.File, job.Swatch, definitions)) return null;
+        root.AddFirst(definitions);
+
+        bool overflows = root.Attribute("overflow")?.Value == "visible";
+        int margin = overflows ? (int)Math.Max(frame.Width, frame.Height) / 8 * 2 : 0;
+        AddMargin(root, frame, margin);
         RendererMends.Apply(root);
-        var anchor = Numbers(root.Attribute("data-anchor")?.Value);
-        return new(root.ToString(SaveOptions.DisableFormatting), (float)box.Width, (float)box.Height)
-        {
-            Anchor = anchor.Length == 2 ? new((float)((anchor[0] - box.X) * box.Width / box.ViewWidth), (float)((anchor[1] - box.Y) * box.Height / box.ViewHeight)) : null,
-            Margin = margin,
-        };
+
+        string text = root.ToString(SaveOptions.DisableFormatting);
+        var drawing = new Drawing(text, (float)frame.Width, (float)frame.Height) { Margin = margin };
+        double[] anchor = Numbers(root.Attribute("data-anchor")?.Value);
+        if (anchor.Length != 2) return drawing;
+        double anchorX = (anchor[0] - frame.X) * frame.Width / frame.ViewWidth;
+        double anchorY = (anchor[1] - frame.Y) * frame.Height / frame.ViewHeight;
+        return drawing with { Anchor = new((float)anchorX, (float)anchorY) };
     }
 
-    /// <summary>What the renderer would leave out, or show otherwise on another machine.</summary>
-    bool IsDrawn(XElement root, string file)
+    /// <summary>
+    /// Reports elements that can't be used: text, because it depends on the fonts of the machine, and references that the renderer would
+    /// leave out.
+    /// </summary>
+    /// <returns>False if there was a mistake.</returns>
+    bool CheckElements(XElement root, string file)
     {
-        int before = context.Mistakes.Count;
+        int mistakesBefore = context.Mistakes.Count;
         foreach (var text in root.Descendants(svg + "text"))
-            context.AddMistake(file, ((IXmlLineInfo)text).LineNumber, "a drawing holds no text: the game writes words itself, and letters of a logo are paths");
+        {
+            context.AddMistake(
+                file, LineOf(text),
+                "a drawing holds no text: the game writes words itself, and letters of a logo are paths");
+        }
         foreach (var use in root.Descendants(svg + "use"))
         {
             string target = (use.Attribute("href") ?? use.Attribute(oldHref))?.Value ?? "";
             if (!target.StartsWith('#') && !target.StartsWith("picture:", StringComparison.Ordinal))
-                context.AddMistake(file, ((IXmlLineInfo)use).LineNumber, $"'{target}' can't be placed: write href=\"picture:NAME\"");
+                context.AddMistake(file, LineOf(use), $"'{target}' can't be placed: write href=\"picture:NAME\"");
         }
-        return context.Mistakes.Count == before;
+        return context.Mistakes.Count == mistakesBefore;
     }
 
-    static void Widen(XElement root, Frame box, int margin)
+    static int LineOf(XElement element) => ((IXmlLineInfo)element).LineNumber;
+
+    static void AddMargin(XElement root, Frame frame, int margin)
     {
-        double across = margin * box.ViewWidth / box.Width, down = margin * box.ViewHeight / box.Height;
-        root.SetAttributeValue("width", box.Width + margin * 2);
-        root.SetAttributeValue("height", box.Height + margin * 2);
-        root.SetAttributeValue("viewBox", string.Create(CultureInfo.InvariantCulture, $"{box.X - across} {box.Y - down} {box.ViewWidth + across * 2} {box.ViewHeight + down * 2}"));
+        double marginX = margin * frame.ViewWidth / frame.Width;
+        double marginY = margin * frame.ViewHeight / frame.Height;
+        root.SetAttributeValue("width", frame.Width + margin * 2);
+        root.SetAttributeValue("height", frame.Height + margin * 2);
+        root.SetAttributeValue("viewBox", string.Create(
+            CultureInfo.InvariantCulture,
+            $"{frame.X - marginX} {frame.Y - marginY} {frame.ViewWidth + marginX * 2} {frame.ViewHeight + marginY * 2}"));
     }
 
     XElement? Parse(Source source, string swatch)
@@ -124,84 +158,123 @@ sealed partial class Drawings
         }
     }
 
-    /// <summary>Draws each placed thing once, among the definitions, and lets every place use it.</summary>
-    bool Place(XElement root, string file, string swatch, XElement placed)
+    /// <summary>
+    /// Adds each picture that the drawing uses to the definitions, only once, and lets every <c>use</c> element refer to it there.
+    /// </summary>
+    /// <returns>False if a picture is missing. That is reported as a mistake.</returns>
+    bool InsertPictures(XElement root, string file, string swatch, XElement definitions)
     {
         foreach (var use in root.Descendants(svg + "use").ToList())
         {
-            var match = Reference().Match($"\"{use.Attribute("href")?.Value ?? use.Attribute(oldHref)?.Value}\"");
-            if (!match.Success) continue;
-            string name = match.Groups[1].Value, id = $"picture-{name}";
-            var thing = placed.Elements().FirstOrDefault(e => e.Attribute("id")!.Value == id) ?? Define(name, id, swatch, placed);
-            if (thing == null)
+            var reference = PictureReference().Match($"\"{use.Attribute("href")?.Value ?? use.Attribute(oldHref)?.Value}\"");
+            if (!reference.Success) continue;
+            string name = reference.Groups[1].Value;
+            string id = $"picture-{name}";
+            var picture = definitions.Elements().FirstOrDefault(e => e.Attribute("id")!.Value == id);
+            picture ??= Define(name, id, swatch, definitions);
+            if (picture == null)
             {
-                context.AddMistake(file, ((IXmlLineInfo)use).LineNumber, $"there is no picture '{name}'{Near.Offer(name, byName.Keys)}");
+                context.AddMistake(file, LineOf(use), $"there is no picture '{name}'{Spelling.Suggest(name, sourcesByName.Keys)}");
                 return false;
             }
-            Fit(use, thing, id);
+            PlacePicture(use, picture, id);
         }
         return true;
     }
 
-    XElement? Define(string name, string id, string swatch, XElement placed)
+    /// <summary>Adds a picture to the definitions, as a group with this id.</summary>
+    /// <param name="name">The picture's name. <c>rocket#body</c> stands for the group <c>body</c> of the picture <c>rocket</c>.</param>
+    /// <returns>Null if there is no such picture.</returns>
+    XElement? Define(string name, string id, string swatch, XElement definitions)
     {
-        var source = byName.GetValueOrDefault(name.Split('#')[0]);
-        if (string.IsNullOrEmpty(source.Text) || Parse(source, swatch) is not { } root || Box(root) is not { } box) return null;
-        if (name.Split('#') is [_, var part] && !KeepOnly(part, root)) return null;
+        string[] nameAndGroup = name.Split('#');
+        var source = sourcesByName.GetValueOrDefault(nameAndGroup[0]);
+        if (string.IsNullOrEmpty(source.Text)) return null;
+        var root = Parse(source, swatch);
+        if (root == null) return null;
+        var frame = ReadFrame(root);
+        if (frame == null) return null;
+        if (nameAndGroup.Length == 2 && !KeepOnlyGroup(nameAndGroup[1], root)) return null;
         PrefixIds(root, id);
-        if (!Place(root, source.File, swatch, placed)) return null;
-        var thing = new XElement(svg + "g", new XAttribute("id", id), root.Nodes());
-        thing.AddAnnotation(box);
-        placed.Add(thing);
-        return thing;
+        if (!InsertPictures(root, source.File, swatch, definitions)) return null;
+        var group = new XElement(svg + "g", new XAttribute("id", id), root.Nodes());
+        group.AddAnnotation(frame);
+        definitions.Add(group);
+        return group;
     }
 
-    /// <summary><c>picture:rocket#body</c> places a named group without the rest of the picture.</summary>
-    static bool KeepOnly(string part, XElement root)
+    /// <returns>False if the drawing has no such group.</returns>
+    static bool KeepOnlyGroup(string id, XElement root)
     {
-        if (!root.Elements().Any(e => e.Attribute("id")?.Value == part)) return false;
-        root.Elements().Where(e => e.Name != svg + "defs" && e.Attribute("id")?.Value != part).Remove();
+        if (!root.Elements().Any(e => e.Attribute("id")?.Value == id)) return false;
+        root.Elements().Where(e => e.Name != svg + "defs" && e.Attribute("id")?.Value != id).Remove();
         return true;
     }
 
-    static void Fit(XElement use, XElement thing, string id)
+    /// <summary>
+    /// Lets a <c>use</c> element show the picture. The picture is scaled to fit into the element's width and height, and centred there.
+    /// </summary>
+    static void PlacePicture(XElement use, XElement picture, string id)
     {
-        var box = thing.Annotation<Frame>()!;
-        double Asked(string name, double otherwise) => Numbers(use.Attribute(name)?.Value) is [var value, ..] ? value : otherwise;
-        double width = Asked("width", box.Width), height = Asked("height", box.Height);
-        double scale = Math.Min(width / box.ViewWidth, height / box.ViewHeight);
-        double x = Asked("x", 0) + (width - box.ViewWidth * scale) / 2 - box.X * scale;
-        double y = Asked("y", 0) + (height - box.ViewHeight * scale) / 2 - box.Y * scale;
+        var frame = picture.Annotation<Frame>()!;
+        double width = Number("width", frame.Width), height = Number("height", frame.Height);
+        double scale = Math.Min(width / frame.ViewWidth, height / frame.ViewHeight);
+        double x = Number("x", 0) + (width - frame.ViewWidth * scale) / 2 - frame.X * scale;
+        double y = Number("y", 0) + (height - frame.ViewHeight * scale) / 2 - frame.Y * scale;
+
         foreach (string name in (string[])["x", "y", "width", "height", "href"]) use.Attribute(name)?.Remove();
         use.Attribute(oldHref)?.Remove();
         use.SetAttributeValue("href", $"#{id}");
-        use.SetAttributeValue("transform", string.Create(CultureInfo.InvariantCulture, $"{use.Attribute("transform")?.Value} translate({x:0.####} {y:0.####}) scale({scale:0.######})").Trim());
+        string transform = string.Create(
+            CultureInfo.InvariantCulture,
+            $"{use.Attribute("transform")?.Value} translate({x:0.####} {y:0.####}) scale({scale:0.######})");
+        use.SetAttributeValue("transform", transform.Trim());
+
+        double Number(string attribute, double otherwise)
+        {
+            double[] numbers = Numbers(use.Attribute(attribute)?.Value);
+            return numbers.Length > 0 ? numbers[0] : otherwise;
+        }
     }
 
+    /// <summary>Adds a prefix to all ids and to the references to them, because several pictures may use the same ids.</summary>
     static void PrefixIds(XElement root, string prefix)
     {
         foreach (var attribute in root.DescendantsAndSelf().Attributes())
         {
-            if (attribute.Name == "id") attribute.Value = $"{prefix}.{attribute.Value}";
-            else if (attribute.Name.LocalName == "href" && attribute.Value.StartsWith('#')) attribute.Value = $"#{prefix}.{attribute.Value[1..]}";
-            else if (attribute.Value.Contains("url(#")) attribute.Value = attribute.Value.Replace("url(#", $"url(#{prefix}.");
+            string value = attribute.Value;
+            bool isReference = attribute.Name.LocalName == "href" && value.StartsWith('#');
+            if (attribute.Name == "id") attribute.Value = $"{prefix}.{value}";
+            else if (isReference) attribute.Value = $"#{prefix}.{value[1..]}";
+            else if (value.Contains("url(#")) attribute.Value = value.Replace("url(#", $"url(#{prefix}.");
         }
     }
 
-    /// <summary>A drawing's size in reference pixels and the window it opens on its own units.</summary>
+    /// <summary>
+    /// The size of a drawing in pixels, and its <c>viewBox</c>: the area that it shows, measured in the units of its shapes.
+    /// </summary>
     sealed record Frame(double X, double Y, double ViewWidth, double ViewHeight, double Width, double Height);
 
-    static Frame? Box(XElement root)
+    /// <summary>
+    /// Returns null if the drawing has neither a <c>viewBox</c> nor a size. If it has only one of them, the other is the same.
+    /// </summary>
+    static Frame? ReadFrame(XElement root)
     {
-        double[] view = Numbers(root.Attribute("viewBox")?.Value), width = Numbers(root.Attribute("width")?.Value), height = Numbers(root.Attribute("height")?.Value);
-        if (view.Length != 4 && (width.Length == 0 || height.Length == 0)) return null;
-        if (view.Length != 4) view = [0, 0, width[0], height[0]];
+        double[] view = Numbers(root.Attribute("viewBox")?.Value);
+        double[] width = Numbers(root.Attribute("width")?.Value);
+        double[] height = Numbers(root.Attribute("height")?.Value);
+        if (view.Length != 4)
+        {
+            if (width.Length == 0 || height.Length == 0) return null;
+            view = [0, 0, width[0], height[0]];
+        }
         return new(view[0], view[1], view[2], view[3], width.Length > 0 ? width[0] : view[2], height.Length > 0 ? height[0] : view[3]);
     }
 
+    /// <summary>Finds all numbers in the text of an attribute.</summary>
     internal static double[] Numbers(string? text) =>
-        text == null ? [] : [.. Number().Matches(text).Select(m => double.Parse(m.Value, CultureInfo.InvariantCulture))];
+        text == null ? [] : [.. NumberPattern().Matches(text).Select(match => double.Parse(match.Value, CultureInfo.InvariantCulture))];
 
-    [GeneratedRegex(@"[-+]?([0-9]+\.?[0-9]*|\.[0-9]+)([eE][-+]?[0-9]+)?")] private static partial Regex Number();
-    [GeneratedRegex("\"picture:([^\"]+)\"")] private static partial Regex Reference();
+    [GeneratedRegex(@"[-+]?([0-9]+\.?[0-9]*|\.[0-9]+)([eE][-+]?[0-9]+)?")] private static partial Regex NumberPattern();
+    [GeneratedRegex("\"picture:([^\"]+)\"")] private static partial Regex PictureReference();
 }

@@ -3,44 +3,73 @@ using Wemble.Host;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>Brings the pictures of each group onto pages, in every stored size, and tells where each lies.</summary>
+/// <summary>
+/// Puts the pictures of each group together on pages, which are large image files, and notes in each picture's entry where it lies. There
+/// are separate pages for each size in which pictures are stored: see <see cref="PictureTable.Densities"/>.
+/// </summary>
 sealed class PageBinder(BuildContext context)
 {
-    const int PhotoQuality = 93, TightQuality = 90, QuickEffort = 4, TightEffort = 8;
+    const int JpegQuality = 93, WebpQuality = 90;
 
-    readonly record struct Member(DrawnPicture Picture, bool HasRim, PagePacker.Spot Spot, SKSizeI Size);
-    sealed record Page(string File, string Key, int Density, Member[] Members);
+    /// <summary>How hard the PNG encoder tries to make small files. High values take much longer.</summary>
+    const int QuickPngEffort = 4, ReleasePngEffort = 8;
+
+    readonly record struct PlacedPicture(DrawnPicture Picture, bool HasRim, PagePacker.Spot Spot, SKSizeI Size);
+
+    /// <param name="Key">A hash of everything that decides how the page looks.</param>
+    /// <param name="Density">An index into <see cref="PictureTable.Densities"/>.</param>
+    sealed record Page(string File, string Key, int Density, PlacedPicture[] Pictures);
 
     readonly List<Page> pages = [];
 
-    /// <summary>Fills in the cuts of the entries.</summary>
-    public void Bind(string group, IReadOnlyList<(DrawnPicture Picture, PictureEntry Entry)> pictures)
+    /// <summary>Plans the pages of a group and fills in the <see cref="PictureEntry.Cuts"/> of its pictures.</summary>
+    public void AddGroup(string group, IReadOnlyList<(DrawnPicture Picture, PictureEntry Entry)> pictures)
     {
         for (int density = 0; density < PictureTable.Densities.Length; density++)
         {
-            var sizes = pictures.Select(p => p.Picture.Pixels.Size(density)).ToList();
+            float scale = PictureTable.Densities[density];
+            var sizes = pictures.Select(picture => picture.Picture.Pixels.Size(density)).ToList();
             var spots = PagePacker.Pack(sizes);
-            foreach (var together in Enumerable.Range(0, pictures.Count).GroupBy(i => spots[i].Page))
+            foreach (var indexesOnPage in Enumerable.Range(0, pictures.Count).GroupBy(i => spots[i].Page))
             {
-                Member[] members = [.. together.Select(i => new Member(pictures[i].Picture, pictures[i].Entry.HasRim, spots[i], sizes[i]))];
-                string ending = EndingOf(members[0].Picture, PictureTable.Densities[density]);
-                string key = DrawnPicture.KeyOf(members.Select(m => $"{m.Picture.Key} {m.Spot} {m.HasRim} {density} {ending}{(context.PacksTight && ending == "png" ? " tight" : "")}"));
-                // The name changes with the pixels: a game that still runs keeps finding the pages it knows.
-                string file = $"pictures/{group.Replace('/', '-')}-{together.Key}-{PictureTable.Densities[density]}x-{key[..12].ToLowerInvariant()}.{ending}";
-                pages.Add(new(file, key, density, members));
-                foreach (int i in together) pictures[i].Entry.Cuts[density] = new(file, SKRectI.Create(new(spots[i].X, spots[i].Y), sizes[i]));
+                PlacedPicture[] placed =
+                [
+                    .. indexesOnPage.Select(i => new PlacedPicture(pictures[i].Picture, pictures[i].Entry.HasRim, spots[i], sizes[i])),
+                ];
+                string extension = ExtensionFor(placed[0].Picture, scale);
+                string effort = context.PacksTight && extension == "png" ? " tight" : "";
+                string key = DrawnPicture.KeyOf(placed.Select(p => $"{p.Picture.Key} {p.Spot} {p.HasRim} {density} {extension}{effort}"));
+
+                // The file's name contains the key, so a changed page gets a new name. A game that is still running finds its old pages.
+                string file = $"pictures/{group.Replace('/', '-')}-{indexesOnPage.Key}-{scale}x-{key[..12].ToLowerInvariant()}.{extension}";
+                pages.Add(new(file, key, density, placed));
+                foreach (int i in indexesOnPage)
+                {
+                    var source = SKRectI.Create(new(spots[i].X, spots[i].Y), sizes[i]);
+                    pictures[i].Entry.Cuts[density] = new(file, source);
+                }
             }
         }
     }
 
-    /// <summary>A background without a see-through pixel is kept like a photograph: a third of the size, and sooner read.</summary>
-    static bool IsPhoto(DrawnPicture picture) => picture is { IsLarge: true, Pixels.IsOpaque: true };
+    /// <summary>
+    /// Large pictures without any transparent pixel, usually backgrounds, are stored like photographs: the files have a third of the size
+    /// and are read faster.
+    /// </summary>
+    static bool IsPhoto(DrawnPicture picture) => picture.IsLarge && picture.Pixels.IsOpaque;
 
-    /// <summary>The smaller pages are never packed with loss: it dulls thin coloured rims.</summary>
-    string EndingOf(DrawnPicture first, float density) =>
-        context.PacksTight && (IsPhoto(first) || density > 1) ? "webp" : IsPhoto(first) ? "jpg" : "png";
+    /// <summary>
+    /// Chooses the file format. In a release, the pages for large screens are WebP files, which are smaller but lose some detail. Smaller
+    /// pages aren't, because thin coloured edges would become dull.
+    /// </summary>
+    /// <param name="first">The first picture of the page. A photo is always alone on its page.</param>
+    string ExtensionFor(DrawnPicture first, float scale)
+    {
+        if (context.PacksTight && (IsPhoto(first) || scale > 1)) return "webp";
+        return IsPhoto(first) ? "jpg" : "png";
+    }
 
-    /// <summary>Writes all pages that were bound.</summary>
+    /// <summary>Writes all pages.</summary>
     public void Write()
     {
         var progress = new Progress("pages packed", pages.Count);
@@ -48,47 +77,63 @@ sealed class PageBinder(BuildContext context)
         {
             context.WriteOnce(page.File, () => context.GetCached("pages", [page.Key], () =>
             {
-                byte[] painted = Paint(page);
+                byte[] pixels = Paint(page, out int width, out int height);
+                byte[] encoded = Encode(page, pixels, width, height);
                 BuildContext.CollectGarbage();
-                return painted;
+                return encoded;
             }));
             progress.OneMore();
         });
     }
 
-    unsafe byte[] Paint(Page page)
+    /// <summary>Copies the pixels of all pictures to their places on the page.</summary>
+    static byte[] Paint(Page page, out int width, out int height)
     {
-        int width = page.Members.Max(m => m.Spot.X + m.Size.Width) + PagePacker.Air;
-        int height = page.Members.Max(m => m.Spot.Y + m.Size.Height) + PagePacker.Air;
-        byte[] all = new byte[width * height * 4];
-        foreach (var (picture, hasRim, spot, size) in page.Members)
+        width = page.Pictures.Max(p => p.Spot.X + p.Size.Width) + PagePacker.Border;
+        height = page.Pictures.Max(p => p.Spot.Y + p.Size.Height) + PagePacker.Border;
+        byte[] pagePixels = new byte[width * height * 4];
+        foreach (var (picture, hasRim, spot, size) in page.Pictures)
         {
-            // Without a clear rim, the outermost pixels once more around the picture, so that no neighbour and no seam shines in.
-            int edge = hasRim ? 0 : IsPhoto(picture) ? PagePacker.Air : 1;
+            // A picture without a transparent rim gets its outermost pixels repeated around it. Otherwise the game, which smooths pictures,
+            // would mix in the empty pixels beside it.
+            int border = IsPhoto(picture) ? PagePacker.Border : 1;
+            if (hasRim) border = 0;
             byte[] pixels = picture.Pixels.Unpack(page.Density);
-            for (int y = -edge; y < size.Height + edge; y++)
+            for (int y = -border; y < size.Height + border; y++)
             {
-                var row = pixels.AsSpan(Math.Clamp(y, 0, size.Height - 1) * size.Width * 4, size.Width * 4);
-                var to = all.AsSpan(((spot.Y + y) * width + spot.X - edge) * 4, (size.Width + edge * 2) * 4);
-                row.CopyTo(to[(edge * 4)..]);
-                for (int x = 0; x < edge; x++)
+                int sourceY = Math.Clamp(y, 0, size.Height - 1);
+                var source = pixels.AsSpan(sourceY * size.Width * 4, size.Width * 4);
+                var target = pagePixels.AsSpan(((spot.Y + y) * width + spot.X - border) * 4, (size.Width + border * 2) * 4);
+                source.CopyTo(target[(border * 4)..]);
+                for (int x = 0; x < border; x++)
                 {
-                    row[..4].CopyTo(to[(x * 4)..]);
-                    row[^4..].CopyTo(to[^((x + 1) * 4)..]);
+                    source[..4].CopyTo(target[(x * 4)..]);
+                    source[^4..].CopyTo(target[^((x + 1) * 4)..]);
                 }
             }
         }
-        var alpha = IsPhoto(page.Members[0].Picture) ? SKAlphaType.Opaque : SKAlphaType.Premul;
-        fixed (byte* first = all)
+        return pagePixels;
+    }
+
+    /// <summary>Turns the pixels of a page into a file of the format that its name says.</summary>
+    unsafe byte[] Encode(Page page, byte[] pixels, int width, int height)
+    {
+        var webpOptions = new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, WebpQuality);
+        var jpegOptions = new SKJpegEncoderOptions(JpegQuality, SKJpegEncoderDownsample.Downsample444, SKJpegEncoderAlphaOption.Ignore);
+        int pngEffort = context.PacksTight ? ReleasePngEffort : QuickPngEffort;
+        var pngOptions = new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, pngEffort);
+
+        var alpha = IsPhoto(page.Pictures[0].Picture) ? SKAlphaType.Opaque : SKAlphaType.Premul;
+        fixed (byte* firstPixel = pixels)
         {
-            using var pixmap = new SKPixmap(new SKImageInfo(width, height, SKColorType.Rgba8888, alpha), (nint)first);
-            using var packed = Path.GetExtension(page.File) switch
+            using var pixmap = new SKPixmap(new SKImageInfo(width, height, SKColorType.Rgba8888, alpha), (nint)firstPixel);
+            using var encoded = Path.GetExtension(page.File) switch
             {
-                ".webp" => pixmap.Encode(new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, TightQuality)),
-                ".jpg" => pixmap.Encode(new SKJpegEncoderOptions(PhotoQuality, SKJpegEncoderDownsample.Downsample444, SKJpegEncoderAlphaOption.Ignore)),
-                _ => pixmap.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, context.PacksTight ? TightEffort : QuickEffort)),
+                ".webp" => pixmap.Encode(webpOptions),
+                ".jpg" => pixmap.Encode(jpegOptions),
+                _ => pixmap.Encode(pngOptions),
             };
-            return packed!.ToArray();
+            return encoded!.ToArray();
         }
     }
 }

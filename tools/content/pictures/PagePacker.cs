@@ -2,82 +2,125 @@ using SkiaSharp;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>Finds each picture a place on pages of up to 2048 x 2048: the highest first, each as near to the top as it fits.</summary>
+/// <summary>
+/// Finds a place for each picture on pages of up to 2048 x 2048 pixels. The tallest pictures come first, and each is placed as near to the
+/// top as possible.
+/// </summary>
 static class PagePacker
 {
-    public const int Side = 2048;
+    public const int MaxSide = 2048;
 
-    /// <summary>Around each picture: its own edge once more, so that no neighbour and no seam shines in, and a pixel of air.</summary>
-    public const int Air = 2;
+    /// <summary>
+    /// The pixels that are kept free on each side of a picture: one in which its own edge may be repeated, and an empty one.
+    /// </summary>
+    public const int Border = 2;
 
     const int WidthStep = 64;
 
+    /// <summary>Where the pixels of a picture begin.</summary>
     public readonly record struct Spot(int Page, int X, int Y);
 
-    /// <summary>How far a page is filled from its top, between two of its columns.</summary>
-    readonly record struct Stretch(int Left, int Right, int Bottom);
+    /// <summary>
+    /// A range of columns in which the page is filled down to the same row. A list of them, from left to right, is the lower outline of the
+    /// pictures on a page.
+    /// </summary>
+    readonly record struct Segment(int Left, int Right, int Bottom);
 
-    /// <summary>The spot of each size, in their order. What is larger than a page gets one of its own.</summary>
+    /// <summary>Returns the spot of each picture, in the order of their sizes. A picture that is larger than a page gets its own.</summary>
     public static Spot[] Pack(IReadOnlyList<SKSizeI> sizes)
     {
         var spots = new Spot[sizes.Count];
-        var left = Enumerable.Range(0, sizes.Count).OrderByDescending(i => sizes[i].Height).ThenByDescending(i => sizes[i].Width).ToList();
-        for (int page = 0; left.Count > 0; page++)
+        var unplaced = Enumerable.Range(0, sizes.Count)
+            .OrderByDescending(i => sizes[i].Height)
+            .ThenByDescending(i => sizes[i].Width)
+            .ToList();
+        for (int page = 0; unplaced.Count > 0; page++)
         {
-            var filled = Fill(left, sizes, Side);
-            if (filled.Count == left.Count) filled = FillTightly(left, sizes, filled);
-            foreach (var (i, at) in filled) spots[i] = new(page, at.X + Air, at.Y + Air);
-            left.RemoveAll(filled.ContainsKey);
+            var placed = FillPage(unplaced, sizes, MaxSide);
+            bool isLastPage = placed.Count == unplaced.Count;
+            if (isLastPage) placed = FindSmallestPage(unplaced, sizes, placed);
+            foreach (var (i, corner) in placed) spots[i] = new(page, corner.X + Border, corner.Y + Border);
+            unplaced.RemoveAll(placed.ContainsKey);
         }
         return spots;
     }
 
-    /// <summary>PERF: a page takes memory for its empty corners too. One that isn't full need not be as wide as the others.</summary>
-    static Dictionary<int, SKPointI> FillTightly(List<int> all, IReadOnlyList<SKSizeI> sizes, Dictionary<int, SKPointI> widest) =>
-        Enumerable.Range(1, Side / WidthStep - 1).Select(steps => Fill(all, sizes, steps * WidthStep)).Where(filled => filled.Count == all.Count)
-            .Append(widest).MinBy(filled => AreaOf(filled, sizes))!;
-
-    static long AreaOf(Dictionary<int, SKPointI> filled, IReadOnlyList<SKSizeI> sizes) =>
-        (long)filled.Max(spot => spot.Value.X + sizes[spot.Key].Width) * filled.Max(spot => spot.Value.Y + sizes[spot.Key].Height);
-
-    /// <summary>Those that fit on one page.</summary>
-    static Dictionary<int, SKPointI> Fill(List<int> pictures, IReadOnlyList<SKSizeI> sizes, int pageWidth)
+    /// <summary>
+    /// PERF: a page takes memory for its empty areas too. The last page often isn't full, so smaller widths are tried, and the page with
+    /// the smallest area is used.
+    /// </summary>
+    static Dictionary<int, SKPointI> FindSmallestPage(
+        List<int> pictures, IReadOnlyList<SKSizeI> sizes, Dictionary<int, SKPointI> widestPage)
     {
-        var filled = new Dictionary<int, SKPointI>();
-        List<Stretch> edge = [new(0, pageWidth, 0)];
-        foreach (int i in pictures)
+        var smallest = widestPage;
+        long smallestArea = AreaOf(widestPage, sizes);
+        for (int width = MaxSide - WidthStep; width >= WidthStep; width -= WidthStep)
         {
-            int width = sizes[i].Width + Air * 2, height = sizes[i].Height + Air * 2;
-            if (width > Side || height > Side)
-            {
-                if (filled.Count > 0 || pageWidth < Side) continue;
-                return new() { [i] = default };
-            }
-            if (Highest(edge, width, pageWidth) is not { } at || at.Y + height > Side) continue;
-            filled[i] = at;
-            Cover(edge, new(at.X, at.X + width, at.Y + height));
+            var page = FillPage(pictures, sizes, width);
+            if (page.Count < pictures.Count) continue;
+            long area = AreaOf(page, sizes);
+            if (area > smallestArea) continue;
+            smallest = page;
+            smallestArea = area;
         }
-        return filled;
+        return smallest;
     }
 
-    static SKPointI? Highest(List<Stretch> edge, int width, int pageWidth)
+    static long AreaOf(Dictionary<int, SKPointI> page, IReadOnlyList<SKSizeI> sizes)
+    {
+        int width = page.Max(picture => picture.Value.X + sizes[picture.Key].Width);
+        int height = page.Max(picture => picture.Value.Y + sizes[picture.Key].Height);
+        return (long)width * height;
+    }
+
+    /// <summary>Places as many of the pictures as fit on one page.</summary>
+    /// <returns>The upper left corner of each placed picture, including its border.</returns>
+    static Dictionary<int, SKPointI> FillPage(List<int> pictures, IReadOnlyList<SKSizeI> sizes, int pageWidth)
+    {
+        var placed = new Dictionary<int, SKPointI>();
+        List<Segment> outline = [new(0, pageWidth, 0)];
+        foreach (int i in pictures)
+        {
+            int width = sizes[i].Width + Border * 2, height = sizes[i].Height + Border * 2;
+            if (width > MaxSide || height > MaxSide)
+            {
+                // Too large for any page: it is placed alone.
+                if (placed.Count > 0 || pageWidth < MaxSide) continue;
+                return new() { [i] = default };
+            }
+            var corner = FindHighestCorner(outline, width, pageWidth);
+            if (corner == null || corner.Value.Y + height > MaxSide) continue;
+            placed[i] = corner.Value;
+            AddToOutline(outline, new(corner.Value.X, corner.Value.X + width, corner.Value.Y + height));
+        }
+        return placed;
+    }
+
+    /// <summary>Tries all places at the left end of a segment. Returns null if the page is too narrow.</summary>
+    static SKPointI? FindHighestCorner(List<Segment> outline, int width, int pageWidth)
     {
         SKPointI? best = null;
-        for (int i = 0; i < edge.Count && edge[i].Left + width <= pageWidth; i++)
+        for (int i = 0; i < outline.Count; i++)
         {
-            int bottom = 0;
-            for (int j = i; j < edge.Count && edge[j].Left < edge[i].Left + width; j++) bottom = Math.Max(bottom, edge[j].Bottom);
-            if (best == null || bottom < best.Value.Y) best = new(edge[i].Left, bottom);
+            int left = outline[i].Left;
+            if (left + width > pageWidth) break;
+
+            // The picture must lie below all segments that it covers.
+            int top = 0;
+            for (int j = i; j < outline.Count && outline[j].Left < left + width; j++) top = Math.Max(top, outline[j].Bottom);
+            if (best == null || top < best.Value.Y) best = new(left, top);
         }
         return best;
     }
 
-    static void Cover(List<Stretch> edge, Stretch with)
+    /// <summary>Replaces the segments that the new one covers. The last of them may reach beyond it: that part stays.</summary>
+    static void AddToOutline(List<Segment> outline, Segment added)
     {
-        int first = edge.FindIndex(it => it.Left == with.Left), after = first;
-        while (after < edge.Count && edge[after].Right <= with.Right) after++;
-        if (after < edge.Count && edge[after].Left < with.Right) edge[after] = edge[after] with { Left = with.Right };
-        edge.RemoveRange(first, after - first);
-        edge.Insert(first, with);
+        int first = outline.FindIndex(segment => segment.Left == added.Left);
+        int next = first;
+        while (next < outline.Count && outline[next].Right <= added.Right) next++;
+        if (next < outline.Count && outline[next].Left < added.Right) outline[next] = outline[next] with { Left = added.Right };
+        outline.RemoveRange(first, next - first);
+        outline.Insert(first, added);
     }
 }

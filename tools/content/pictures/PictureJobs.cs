@@ -1,18 +1,25 @@
 namespace Wemble.ContentBuilder;
 
-/// <summary>A drawing to render and pack. Files of pictures/ become one each; puppets and bursts add their parts.</summary>
-/// <param name="Name">How the game asks for it: the file's name without folder and ending, <c>rocket</c>; a part of a puppet, <c>toranj#hat</c>. No two alike.</param>
-/// <param name="Group">Its folder: pictures of one group share pages and are loaded together.</param>
-/// <param name="Svg">The whole text of the drawing, with references not yet resolved.</param>
-/// <param name="File">Where it was written, for messages.</param>
+/// <summary>A drawing that has to be rendered and packed.</summary>
+/// <param name="Name">
+/// The name by which the game finds the picture. For a file it is the file's name without folder and extension: <c>rocket</c>. For a part
+/// of a puppet it is <c>toranj#hat</c>. Each name may occur only once.
+/// </param>
+/// <param name="Group">Pictures of one group share pages and are loaded together. Usually it is the file's folder.</param>
+/// <param name="Svg">The text of the drawing. It may still refer to other pictures.</param>
+/// <param name="File">The file in which mistakes are reported.</param>
 sealed record PictureJob(string Name, string Group, string Svg, string File)
 {
-    /// <summary>The swatch whose colours it takes; empty: as written.</summary>
+    /// <summary>The name of the swatch whose colours the picture gets. If empty, it keeps the colours of the drawing.</summary>
     public string Swatch { get; init; } = "";
 
-    /// <summary>The part of the drawing that is wanted; empty: all of it.</summary>
+    /// <summary>
+    /// The part of the drawing that becomes the picture: see <see cref="DrawingParts"/>. If empty, it is the whole drawing.
+    /// </summary>
     public string Part { get; init; } = "";
 }
 
-/// <summary>What all steps want drawn; the picture step, which comes last, renders and packs it.</summary>
+/// <summary>
+/// The drawings that all steps want to have rendered. <see cref="PictureStep"/> adds the files in <c>pictures/</c> and renders them all.
+/// </summary>
 sealed class PictureJobs : List<PictureJob>;

@@ -3,76 +3,98 @@ using Wemble.Host;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>Renders every drawing and packs them, by group, into pages. It comes after the steps that want parts drawn.</summary>
+/// <summary>
+/// Renders all drawings and packs them into pages. It must run after the steps that add their own drawings to <see cref="PictureJobs"/>.
+/// </summary>
 sealed class PictureStep : IBuildStep
 {
-    const float SceneArea = 1e6f;
+    /// <summary>Drawings with more pixels leave so much garbage that it is collected at once.</summary>
+    const float LargeArea = 1e6f;
 
     public void Build(BuildContext context)
     {
         var jobs = context.Shared<PictureJobs>();
-        foreach (string file in context.Files("pictures", "*.svg")) jobs.AddRange(DrawingParts.Of(JobOf(file, context)));
-        RefuseDuplicates(jobs, context);
+        foreach (string file in context.Files("pictures", "*.svg"))
+        {
+            var job = new PictureJob(Path.GetFileNameWithoutExtension(file), GroupOf(file), context.Read(file), file);
+            jobs.AddRange(DrawingParts.Split(job));
+        }
+        ReportDuplicateNames(jobs, context);
 
-        var stretches = StretchList.Read(context, [.. jobs.Select(j => j.Name)]);
+        var stretches = StretchList.Read(context, [.. jobs.Select(job => job.Name)]);
         var drawn = DrawAll(jobs, context);
         if (context.Mistakes.Count > 0) return;
 
-        var binder = new PageBinder(context);
-        foreach (var served in drawn.Where(d => d.Job.Group == ServedPictures.Group)) ServedPictures.Write(served, context);
+        foreach (var served in drawn.Where(picture => picture.Job.Group == ServedPictures.Group)) ServedPictures.Write(served, context);
         ProgramIcon.Write(drawn, context);
-        var all = drawn.Where(d => d.Job.Group != ServedPictures.Group).OrderBy(d => d.Job.Name, StringComparer.Ordinal).Select(d => (Picture: d, Entry: Entry(d, stretches))).ToList();
-        foreach (var group in all.GroupBy(p => PageGroup(p.Picture))) binder.Bind(group.Key, [.. group]);
+
+        var packed = drawn
+            .Where(picture => picture.Job.Group != ServedPictures.Group)
+            .OrderBy(picture => picture.Job.Name, StringComparer.Ordinal)
+            .Select(picture => (Picture: picture, Entry: NewEntry(picture, stretches)))
+            .ToList();
+        var binder = new PageBinder(context);
+        foreach (var group in packed.GroupBy(p => PageGroupOf(p.Picture))) binder.AddGroup(group.Key, [.. group]);
         binder.Write();
-        context.Write(PictureTable.File, PictureTable.Write([.. all.Select(p => p.Entry)]));
+        context.Write(PictureTable.File, PictureTable.Write([.. packed.Select(p => p.Entry)]));
     }
 
-    static PictureJob JobOf(string file, BuildContext context) =>
-        new(Path.GetFileNameWithoutExtension(file), GroupOf(file), context.Read(file), file);
-
-    /// <summary>Pictures share pages with those of their folder.</summary>
+    /// <summary>The group of a picture is its folder below <c>pictures/</c>.</summary>
     public static string GroupOf(string file) => Path.GetDirectoryName(Path.GetRelativePath("pictures", file))!.Replace('\\', '/');
 
-    static void RefuseDuplicates(PictureJobs jobs, BuildContext context)
+    static void ReportDuplicateNames(PictureJobs jobs, BuildContext context)
     {
-        foreach (var same in jobs.GroupBy(j => j.Name).Where(g => g.Count() > 1))
-            context.AddMistake(same.Last().File, 1, $"a second picture is called '{same.Key}', beside {same.First().File}: rename one, the game asks for pictures by their plain names");
+        foreach (var sameName in jobs.GroupBy(job => job.Name).Where(group => group.Count() > 1))
+        {
+            string problem = $"a second picture is called '{sameName.Key}', beside {sameName.First().File}";
+            context.AddMistake(sameName.Last().File, 1, $"{problem}: rename one, the game asks for pictures by their plain names");
+        }
     }
 
     static ConcurrentBag<DrawnPicture> DrawAll(PictureJobs jobs, BuildContext context)
     {
         var drawings = new Drawings(context);
-        var done = new ConcurrentBag<DrawnPicture>();
-        // PERF: whole scenes take seconds; begun last, one of them would keep all others waiting.
-        var longestFirst = jobs.OrderByDescending(j => j.Svg.Length);
+        var drawn = new ConcurrentBag<DrawnPicture>();
+        // PERF: large scenes take seconds. They start first, because otherwise the build would wait for one of them at the end.
+        var longestFirst = jobs.OrderByDescending(job => job.Svg.Length);
         var progress = new Progress("pictures drawn", jobs.Count);
         BuildContext.ForEach(longestFirst, job =>
         {
-            if (Draw(job, drawings, context) is { } picture) done.Add(picture);
+            var picture = Draw(job, drawings, context);
+            if (picture != null) drawn.Add(picture.Value);
             progress.OneMore();
         });
-        return done;
+        return drawn;
     }
 
+    /// <summary>Renders a drawing, or takes the picture from the cache.</summary>
+    /// <returns>Null after a mistake.</returns>
     public static DrawnPicture? Draw(PictureJob job, Drawings drawings, BuildContext context)
     {
-        if (drawings.MadeOf(job) is not { } madeOf) return null;
-        string key = DrawnPicture.KeyOf([Renderer.Version, .. madeOf]);
+        var inputs = drawings.InputsOf(job);
+        if (inputs == null) return null;
+        string key = DrawnPicture.KeyOf([Renderer.Version, .. inputs]);
         string? file = context.GetCachedFile("pictures", [key], () =>
         {
-            if (drawings.Assemble(job) is not { } drawing) return null;
-            byte[]? picture = Renderer.Render(drawing);
-            if (drawing.Width * drawing.Height > SceneArea) BuildContext.CollectGarbage();
-            if (picture != null) return picture;
-            context.AddMistake(job.File, 1, $"nothing of '{job.Name}' is to be seen: draw something or delete it");
-            return null;
+            var drawing = drawings.Assemble(job);
+            if (drawing == null) return null;
+            byte[]? rendered = Renderer.Render(drawing);
+            if (drawing.Width * drawing.Height > LargeArea) BuildContext.CollectGarbage();
+            if (rendered == null) context.AddMistake(job.File, 1, $"nothing of '{job.Name}' is to be seen: draw something or delete it");
+            return rendered;
         });
-        return file == null ? null : new(job, RenderedPicture.Of(file), key);
+        return file == null ? null : new(job, RenderedPicture.ReadHeader(file), key);
     }
 
-    static string PageGroup(DrawnPicture d) => d.IsLarge ? d.Job.Name.Replace('#', '-') : d.Job.Group;
+    /// <summary>Pictures of the same page group share pages. A large picture has its own.</summary>
+    static string PageGroupOf(DrawnPicture picture) => picture.IsLarge ? picture.Job.Name.Replace('#', '-') : picture.Job.Group;
 
-    static PictureEntry Entry(DrawnPicture d, Dictionary<string, PictureStretch> stretches) =>
-        new(d.Job.Name, d.Job.Group, d.Pixels.Width, d.Pixels.Height, d.Pixels.Anchor, d.Pixels.Place, stretches.GetValueOrDefault(d.Job.Name),
-            new PictureCut[PictureTable.Densities.Length]);
+    /// <summary>Makes the entry of the picture in the game's table. The places on the pages are filled in later.</summary>
+    static PictureEntry NewEntry(DrawnPicture picture, Dictionary<string, PictureStretch> stretches)
+    {
+        var (job, pixels, _) = picture;
+        var stretch = stretches.GetValueOrDefault(job.Name);
+        var cuts = new PictureCut[PictureTable.Densities.Length];
+        return new(job.Name, job.Group, pixels.Width, pixels.Height, pixels.Anchor, pixels.DrawnArea, stretch, cuts);
+    }
 }

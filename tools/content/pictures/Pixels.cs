@@ -2,66 +2,80 @@ using SkiaSharp;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>A plain field of colours, multiplied with their alpha, four bytes each.</summary>
+/// <summary>
+/// The pixels of a picture, row by row. Each has four bytes: red, green, blue and alpha. The colours are already multiplied with the alpha.
+/// </summary>
 sealed record Pixels(int Width, int Height, byte[] Bytes)
 {
-    /// <summary>Rounding in the renderer may take a hair from what is solid.</summary>
-    const byte Solid = 250;
+    /// <summary>From this alpha on, a pixel counts as opaque. Because of rounding, the renderer doesn't always reach 255.</summary>
+    const byte OpaqueAlpha = 250;
 
     public bool IsOpaque
     {
         get
         {
             for (int i = 3; i < Bytes.Length; i += 4)
-                if (Bytes[i] < Solid) return false;
+            {
+                if (Bytes[i] < OpaqueAlpha) return false;
+            }
             return true;
         }
     }
 
-    /// <summary>Half as wide and high: each pixel is the mean of four.</summary>
+    /// <summary>Returns the picture at half its width and height. Each new pixel is the average of four.</summary>
     public Pixels Half()
     {
         var half = new Pixels(Width / 2, Height / 2, new byte[Width / 2 * (Height / 2) * 4]);
         for (int y = 0; y < half.Height; y++)
         {
-            var upper = Bytes.AsSpan(y * 2 * Width * 4, Width * 4);
-            var lower = Bytes.AsSpan((y * 2 + 1) * Width * 4, Width * 4);
+            var upperRow = Bytes.AsSpan(y * 2 * Width * 4, Width * 4);
+            var lowerRow = Bytes.AsSpan((y * 2 + 1) * Width * 4, Width * 4);
             var row = half.Bytes.AsSpan(y * half.Width * 4, half.Width * 4);
-            for (int x = 0; x < row.Length; x++)
+            for (int i = 0; i < row.Length; i++)
             {
-                int i = (x & ~3) * 2 + (x & 3);
-                row[x] = (byte)((upper[i] + upper[i + 4] + lower[i] + lower[i + 4] + 2) / 4);
+                // The lower two bits of the index say which colour it is.
+                int left = (i & ~3) * 2 + (i & 3);
+                int right = left + 4;
+                row[i] = (byte)((upperRow[left] + upperRow[right] + lowerRow[left] + lowerRow[right] + 2) / 4);
             }
         }
         return half;
     }
 
-    /// <summary>The smallest box around all that is seen, with even edges.</summary>
-    public SKRectI Filled()
+    /// <summary>
+    /// Returns the smallest area that contains all visible pixels. Its edges are even numbers, so that it can be halved. Empty if nothing
+    /// is visible.
+    /// </summary>
+    public SKRectI FindDrawnArea()
     {
         int left = Width, top = Height, right = 0, bottom = 0;
         for (int y = 0; y < Height; y++)
         {
             for (int x = 0; x < Width; x++)
             {
-                if (Bytes[(y * Width + x) * 4 + 3] == 0) continue;
+                byte alpha = Bytes[(y * Width + x) * 4 + 3];
+                if (alpha == 0) continue;
                 left = Math.Min(left, x);
                 right = Math.Max(right, x + 1);
                 top = Math.Min(top, y);
                 bottom = y + 1;
             }
         }
-        return right == 0 ? SKRectI.Empty : new(left & ~1, top & ~1, right + 1 & ~1, bottom + 1 & ~1);
+        if (right == 0) return SKRectI.Empty;
+        return new(left & ~1, top & ~1, right + 1 & ~1, bottom + 1 & ~1);
     }
 
-    /// <param name="density">Pixels of this field for one unit of the box.</param>
-    public byte[] Cut(SKRectI box, float density)
+    /// <summary>Returns the bytes of a part of the picture.</summary>
+    /// <param name="area">The part, in pixels of the normal size.</param>
+    /// <param name="density">How many pixels this picture has for each pixel of the normal size, in each direction.</param>
+    public byte[] Crop(SKRectI area, float density)
     {
-        int left = (int)(box.Left * density), top = (int)(box.Top * density), width = (int)(box.Width * density), height = (int)(box.Height * density);
-        if ((width, height) == (Width, Height)) return Bytes;
-        byte[] cut = new byte[width * height * 4];
+        int left = (int)(area.Left * density), top = (int)(area.Top * density);
+        int width = (int)(area.Width * density), height = (int)(area.Height * density);
+        if (width == Width && height == Height) return Bytes;
+        byte[] cropped = new byte[width * height * 4];
         for (int y = 0; y < height; y++)
-            Bytes.AsSpan(((top + y) * Width + left) * 4, width * 4).CopyTo(cut.AsSpan(y * width * 4));
-        return cut;
+            Bytes.AsSpan(((top + y) * Width + left) * 4, width * 4).CopyTo(cropped.AsSpan(y * width * 4));
+        return cropped;
     }
 }

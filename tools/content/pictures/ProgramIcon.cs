@@ -3,50 +3,51 @@ using Wemble.Host;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>The window's picture once more, as the icon that Windows shows for the program's file.</summary>
+/// <summary>Writes the icon that Windows shows for the program's file. It is the same picture as the icon of the game's window.</summary>
 static class ProgramIcon
 {
     const string Picture = "window-icon", File = "program.ico";
-    const int HeadBytes = 6, EntryBytes = 16;
+    const int HeaderBytes = 6, EntryBytes = 16;
 
     static readonly int[] sides = [16, 24, 32, 48, 64, 128, 256];
 
     public static void Write(IEnumerable<DrawnPicture> drawn, BuildContext context)
     {
-        foreach (var picture in drawn.Where(picture => picture.Job.Name == Picture)) context.Write(File, context.GetCached("icons", [picture.Key], () => Icon(picture.Pixels)));
+        foreach (var picture in drawn.Where(picture => picture.Job.Name == Picture))
+            context.Write(File, context.GetCached("icons", [picture.Key], () => MakeIcon(picture.Pixels)));
     }
 
-    /// <summary>A head, an entry for each size, then the sizes as PNG files.</summary>
-    static byte[] Icon(RenderedPicture pixels)
+    /// <summary>An ICO file has a header, an entry for each size, and then a PNG file for each size.</summary>
+    static byte[] MakeIcon(RenderedPicture picture)
     {
-        byte[][] files = [.. sides.Select(side => Png(pixels, side))];
+        byte[][] files = [.. sides.Select(side => MakePng(picture, side))];
         using var icon = new MemoryStream();
         using var writer = new BinaryWriter(icon);
-        foreach (int word in (int[])[0, 1, files.Length]) writer.Write((ushort)word);
-        int at = HeadBytes + EntryBytes * files.Length;
+        foreach (int number in (int[])[0, 1, files.Length]) writer.Write((ushort)number);
+        int fileStart = HeaderBytes + EntryBytes * files.Length;
         foreach (var (side, file) in sides.Zip(files))
         {
-            foreach (int part in (int[])[side, side, 0, 0]) writer.Write((byte)part);  // 256 is written as 0
+            foreach (int number in (int[])[side, side, 0, 0]) writer.Write((byte)number);  // 256 becomes 0, as the format wants it
             writer.Write((ushort)1);
             writer.Write((ushort)32);
             writer.Write(file.Length);
-            writer.Write(at);
-            at += file.Length;
+            writer.Write(fileStart);
+            fileStart += file.Length;
         }
         foreach (byte[] file in files) writer.Write(file);
         return icon.ToArray();
     }
 
-    static byte[] Png(RenderedPicture pixels, int side)
+    static byte[] MakePng(RenderedPicture picture, int side)
     {
-        int finest = PictureTable.Densities.Length - 1;
-        var size = pixels.Size(finest);
-        using var drawn = SKImage.FromPixelCopy(new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Premul), pixels.Unpack(finest));
+        int largestDensity = PictureTable.Densities.Length - 1;
+        using var image = picture.ToImage(largestDensity);
         using var surface = SKSurface.Create(new SKImageInfo(side, side))!;
-        surface.Canvas.Scale(side / pixels.Width);
-        surface.Canvas.DrawImage(drawn, SKRect.Create(pixels.Place.Left, pixels.Place.Top, pixels.Place.Width, pixels.Place.Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
-        using var whole = surface.Snapshot();
-        using var png = whole.Encode();
+        surface.Canvas.Scale(side / picture.Width);
+        var area = SKRect.Create(picture.DrawnArea.Left, picture.DrawnArea.Top, picture.DrawnArea.Width, picture.DrawnArea.Height);
+        surface.Canvas.DrawImage(image, area, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        using var icon = surface.Snapshot();
+        using var png = icon.Encode();
         return png.ToArray();
     }
 }

@@ -6,56 +6,83 @@ using Wemble.Host;
 namespace Wemble.ContentBuilder;
 
 /// <summary>
-/// A picture's pixels in all stored sizes, cut to what is not empty. PERF: they stay in their file until a page is painted; most builds
-/// need only the measures at its head.
+/// A picture in all sizes of <see cref="PictureTable.Densities"/>, without its empty edges. PERF: only the measures are kept in memory. The
+/// pixels stay in the cache's file until a page is painted, and most builds don't need them.
 /// </summary>
-/// <param name="Place">Where the pixels lie in the picture.</param>
-/// <param name="IsOpaque">Nothing shines through anywhere.</param>
-sealed record RenderedPicture(float Width, float Height, Vector2 Anchor, SKRectI Place, bool IsOpaque, string File = "")
+/// <param name="DrawnArea">The part of the picture that has pixels.</param>
+/// <param name="IsOpaque">Whether no pixel is transparent.</param>
+/// <param name="File">The path of the cache's file. Empty while that is being made.</param>
+sealed record RenderedPicture(float Width, float Height, Vector2 Anchor, SKRectI DrawnArea, bool IsOpaque, string File = "")
 {
-    const int HeadBytes = 8 * 4 + 1;
+    /// <summary>Eight numbers of four bytes and <see cref="IsOpaque"/>. After them come the pixels in each size.</summary>
+    const int HeaderBytes = 8 * 4 + 1;
 
-    public SKSizeI Size(int density) => new((int)(Place.Width * PictureTable.Densities[density]), (int)(Place.Height * PictureTable.Densities[density]));
+    /// <param name="density">An index into <see cref="PictureTable.Densities"/>.</param>
+    public SKSizeI Size(int density)
+    {
+        float scale = PictureTable.Densities[density];
+        return new((int)(DrawnArea.Width * scale), (int)(DrawnArea.Height * scale));
+    }
 
+    /// <summary>Reads the pixels from the file.</summary>
+    /// <param name="density">An index into <see cref="PictureTable.Densities"/>.</param>
     public byte[] Unpack(int density)
     {
         using var file = System.IO.File.OpenRead(File);
         using var reader = new BinaryReader(file);
-        file.Position = HeadBytes;
-        for (int i = 0; i < density; i++) file.Seek(reader.ReadInt32(), SeekOrigin.Current);
-        byte[] pixels = new byte[Size(density).Width * Size(density).Height * 4];
-        using var packed = new DeflateStream(new MemoryStream(reader.ReadBytes(reader.ReadInt32())), CompressionMode.Decompress);
-        packed.ReadExactly(pixels);
+        file.Position = HeaderBytes;
+        for (int i = 0; i < density; i++)
+        {
+            int skippedBytes = reader.ReadInt32();
+            file.Seek(skippedBytes, SeekOrigin.Current);
+        }
+        byte[] compressed = reader.ReadBytes(reader.ReadInt32());
+        using var decompressed = new DeflateStream(new MemoryStream(compressed), CompressionMode.Decompress);
+        var size = Size(density);
+        byte[] pixels = new byte[size.Width * size.Height * 4];
+        decompressed.ReadExactly(pixels);
         return pixels;
     }
 
-    /// <summary>What its file holds.</summary>
-    public byte[] ToBytes(IEnumerable<byte[]> sizes)
+    /// <inheritdoc cref="Unpack"/>
+    public SKImage ToImage(int density)
+    {
+        var size = Size(density);
+        return SKImage.FromPixelCopy(new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Premul), Unpack(density));
+    }
+
+    /// <summary>Returns the content of the cache's file.</summary>
+    /// <param name="pixelsOfSizes">The pixels in each size.</param>
+    public byte[] ToBytes(IEnumerable<byte[]> pixelsOfSizes)
     {
         using var stream = new MemoryStream();
         using var writer = new BinaryWriter(stream);
         foreach (float number in (float[])[Width, Height, Anchor.X, Anchor.Y]) writer.Write(number);
-        foreach (int number in (int[])[Place.Left, Place.Top, Place.Right, Place.Bottom]) writer.Write(number);
+        foreach (int number in (int[])[DrawnArea.Left, DrawnArea.Top, DrawnArea.Right, DrawnArea.Bottom]) writer.Write(number);
         writer.Write(IsOpaque);
-        foreach (byte[] packed in sizes.Select(Pack))
+        foreach (byte[] pixels in pixelsOfSizes)
         {
-            writer.Write(packed.Length);
-            writer.Write(packed);
+            byte[] compressed = Compress(pixels);
+            writer.Write(compressed.Length);
+            writer.Write(compressed);
         }
         return stream.ToArray();
     }
 
-    static byte[] Pack(byte[] pixels)
+    static byte[] Compress(byte[] pixels)
     {
         using var stream = new MemoryStream();
-        using (var packed = new DeflateStream(stream, CompressionLevel.Optimal)) packed.Write(pixels);
+        using (var compressor = new DeflateStream(stream, CompressionLevel.Optimal)) compressor.Write(pixels);
         return stream.ToArray();
     }
 
-    public static RenderedPicture Of(string file)
+    /// <summary>Reads everything but the pixels.</summary>
+    public static RenderedPicture ReadHeader(string file)
     {
         using var reader = new BinaryReader(System.IO.File.OpenRead(file));
-        return new(reader.ReadSingle(), reader.ReadSingle(), new(reader.ReadSingle(), reader.ReadSingle()),
+        // Arguments are evaluated from left to right, which is the order of the values in the file.
+        return new(
+            reader.ReadSingle(), reader.ReadSingle(), new(reader.ReadSingle(), reader.ReadSingle()),
             new(reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32()), reader.ReadBoolean(), file);
     }
 }

@@ -3,67 +3,86 @@ using Svg.Skia;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>Turns a drawing into pixels: drawn large and halved, since filters leave jagged edges at their own size.</summary>
+/// <summary>
+/// Turns a drawing into pixels. The drawing is rendered at two to four times its size and then made smaller, because the edges of filter
+/// effects would be jagged otherwise.
+/// </summary>
 static class Renderer
 {
-    /// <summary>Name it anew when the same drawing gives other pixels.</summary>
+    /// <summary>
+    /// Change this text when the same drawing gives other pixels. Otherwise builds go on using the pictures in the cache.
+    /// </summary>
     public const string Version = "renderer 5";
 
-    /// <summary>Larger drawings are smooth enough when drawn at twice their size.</summary>
+    /// <summary>Drawings with a longer side are smooth enough if they are rendered at twice their size.</summary>
     const float LargeSide = 500;
 
-    /// <summary>The file of a <see cref="RenderedPicture"/>; null when nothing is to be seen.</summary>
+    /// <summary>Returns the file of a <see cref="RenderedPicture"/>, or null if nothing is visible.</summary>
     public static byte[]? Render(Drawing drawing)
     {
         using var svg = SKSvg.CreateFromSvg(drawing.Svg);
-        if (svg.Picture is not { } picture) return null;
+        var picture = svg.Picture;
+        if (picture == null) return null;
 
-        // PERF: parts of figures fill little of their drawing: only the region with something in it is drawn large.
-        var region = Search(picture, drawing);
+        // PERF: the parts of puppets fill only a little of their drawing. Only the area with something in it is rendered in full size.
+        var region = FindVisibleRegion(picture, drawing);
         if (region.IsEmpty) return null;
-        Pixels large = Math.Max(region.Width, region.Height) > LargeSide ? Draw(picture, region, 2) : Draw(picture, region, 4).Half();
-        Pixels usual = large.Half();
-        if (usual.Filled() is not { IsEmpty: false } filled) return null;
-        var place = filled;
-        place.Offset(region.Left - drawing.Margin, region.Top - drawing.Margin);
-        return new RenderedPicture(drawing.Width, drawing.Height, drawing.Anchor ?? new(drawing.Width / 2, drawing.Height / 2), place, usual.IsOpaque)
-            .ToBytes(Sizes());
+        bool isLarge = Math.Max(region.Width, region.Height) > LargeSide;
+        Pixels doubleSize = isLarge ? Draw(picture, region, 2) : Draw(picture, region, 4).Half();
+        Pixels normalSize = doubleSize.Half();
+        var areaInRegion = normalSize.FindDrawnArea();
+        if (areaInRegion.IsEmpty) return null;
 
-        IEnumerable<byte[]> Sizes()
+        var drawnArea = areaInRegion;
+        drawnArea.Offset(region.Left - drawing.Margin, region.Top - drawing.Margin);
+        var anchor = drawing.Anchor ?? new(drawing.Width / 2, drawing.Height / 2);
+        var rendered = new RenderedPicture(drawing.Width, drawing.Height, anchor, drawnArea, normalSize.IsOpaque);
+        return rendered.ToBytes(CropSizes());
+
+        // PERF: one size after the other, so that not all of them are in memory at once.
+        IEnumerable<byte[]> CropSizes()
         {
-            yield return usual.Half().Cut(filled, .5f);
-            yield return usual.Cut(filled, 1);
-            yield return large.Cut(filled, 2);
+            yield return normalSize.Half().Crop(areaInRegion, .5f);
+            yield return normalSize.Crop(areaInRegion, 1);
+            yield return doubleSize.Crop(areaInRegion, 2);
         }
     }
 
-    /// <summary>Where something is to be seen, a little larger. All edges are even: the half size then has whole pixels too.</summary>
-    static SKRectI Search(SKPicture picture, Drawing drawing)
+    /// <summary>
+    /// Renders the drawing at half its size to see where something is visible. The result is a little larger than that, and its edges are
+    /// even numbers, so that it can be halved.
+    /// </summary>
+    static SKRectI FindVisibleRegion(SKPicture picture, Drawing drawing)
     {
-        const int grain = 2, margin = 4;
-        int width = Even(drawing.Width + drawing.Margin * 2), height = Even(drawing.Height + drawing.Margin * 2);
-        var found = Draw(picture, new(0, 0, width, height), 1f / grain).Filled();
-        return found.IsEmpty ? found : new(
-            Math.Max(found.Left * grain - margin, 0), Math.Max(found.Top * grain - margin, 0),
-            Math.Min(found.Right * grain + margin, width), Math.Min(found.Bottom * grain + margin, height));
+        const int shrink = 2, margin = 4;
+        int width = RoundUpToEven(drawing.Width + drawing.Margin * 2);
+        int height = RoundUpToEven(drawing.Height + drawing.Margin * 2);
+        var found = Draw(picture, new(0, 0, width, height), 1f / shrink).FindDrawnArea();
+        if (found.IsEmpty) return found;
+        return new(
+            Math.Max(found.Left * shrink - margin, 0),
+            Math.Max(found.Top * shrink - margin, 0),
+            Math.Min(found.Right * shrink + margin, width),
+            Math.Min(found.Bottom * shrink + margin, height));
     }
 
-    static int Even(float side) => ((int)MathF.Ceiling(side) + 1) & ~1;
+    static int RoundUpToEven(float side) => ((int)MathF.Ceiling(side) + 1) & ~1;
 
     static unsafe Pixels Draw(SKPicture picture, SKRectI region, float scale)
     {
         var info = new SKImageInfo((int)(region.Width * scale), (int)(region.Height * scale), SKColorType.Rgba8888, SKAlphaType.Premul);
-        var drawn = new Pixels(info.Width, info.Height, new byte[info.BytesSize]);
+        var pixels = new Pixels(info.Width, info.Height, new byte[info.BytesSize]);
         using var bitmap = new SKBitmap();
-        fixed (byte* first = drawn.Bytes)
+        fixed (byte* firstByte = pixels.Bytes)
         {
-            bitmap.InstallPixels(info, (nint)first);  // scenes are large: no second copy of each
+            // PERF: the renderer writes into our own array. Copying the pixels of a large scene would take much memory.
+            bitmap.InstallPixels(info, (nint)firstByte);
             using var canvas = new SKCanvas(bitmap);
             canvas.Scale(scale);
             canvas.Translate(-region.Left, -region.Top);
             canvas.DrawPicture(picture);
             canvas.Flush();
         }
-        return drawn;
+        return pixels;
     }
 }

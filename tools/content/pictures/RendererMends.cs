@@ -3,43 +3,54 @@ using System.Xml.Linq;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>Says the same in other words where the renderer is wrong or slow.</summary>
+/// <summary>Changes a drawing where the renderer would show it wrongly or slowly. The drawing still looks as its author meant it.</summary>
 static class RendererMends
 {
     static readonly HashSet<string> shapes = ["path", "rect", "circle", "ellipse", "line", "polyline", "polygon"];
 
     public static void Apply(XElement root)
     {
+        // If groups have strokes, a shape inside them may have a stroke that its own attributes don't show.
         bool strokesAreInherited = root.Descendants().Any(e => e.Attribute("stroke") != null && !shapes.Contains(e.Name.LocalName));
         foreach (var element in root.Descendants())
         {
-            if (element.Name.LocalName == "feColorMatrix") MendColourMatrix(element);
-            else if (shapes.Contains(element.Name.LocalName) && !strokesAreInherited) SpareLayer(element);
+            if (element.Name.LocalName == "feColorMatrix") CorrectColourMatrix(element);
+            else if (shapes.Contains(element.Name.LocalName) && !strokesAreInherited) ReplaceOpacity(element);
         }
     }
 
-    /// <summary>The renderer takes the fifth column 255 times too strong: evening and night would get white rims.</summary>
-    static void MendColourMatrix(XElement matrix)
+    /// <summary>
+    /// Divides the fifth column of a colour matrix by 255, because the renderer multiplies it by that. Without this, pictures of the
+    /// evening and the night would get white edges.
+    /// </summary>
+    static void CorrectColourMatrix(XElement matrix)
     {
-        if (matrix.Attribute("type") is { Value: not "matrix" } || matrix.Attribute("values") is not { } values) return;
+        var type = matrix.Attribute("type");
+        if (type != null && type.Value != "matrix") return;
+        var values = matrix.Attribute("values");
+        if (values == null) return;
         double[] numbers = Drawings.Numbers(values.Value);
         for (int i = 4; i < numbers.Length; i += 5) numbers[i] /= 255;
-        values.Value = string.Join(' ', numbers.Select(Text));
+        values.Value = string.Join(' ', numbers.Select(Format));
     }
 
     /// <summary>
-    /// PERF: opacity makes the renderer mix a layer as large as the whole picture; for a single colour, the colour's own opacity looks the same.
+    /// PERF: for a shape with <c>opacity</c>, the renderer mixes a layer as large as the whole picture. If the shape has only a fill or
+    /// only a stroke, <c>fill-opacity</c> or <c>stroke-opacity</c> looks the same and is much faster.
     /// </summary>
-    static void SpareLayer(XElement shape)
+    static void ReplaceOpacity(XElement shape)
     {
-        if (shape.Attribute("opacity") is not { } opacity || shape.Attribute("filter") != null || shape.Attribute("style") != null) return;
-        bool isFilled = shape.Attribute("fill")?.Value != "none", isStroked = shape.Attribute("stroke") is { Value: not "none" };
-        if (isFilled == isStroked) return;
-        string own = isFilled ? "fill-opacity" : "stroke-opacity";
-        double before = Drawings.Numbers(shape.Attribute(own)?.Value) is [var value] ? value : 1;
-        shape.SetAttributeValue(own, Text(before * Drawings.Numbers(opacity.Value)[0]));
+        var opacity = shape.Attribute("opacity");
+        if (opacity == null || shape.Attribute("filter") != null || shape.Attribute("style") != null) return;
+        bool hasFill = shape.Attribute("fill")?.Value != "none";
+        bool hasStroke = shape.Attribute("stroke") is { Value: not "none" };
+        if (hasFill == hasStroke) return;
+        string newAttribute = hasFill ? "fill-opacity" : "stroke-opacity";
+        double[] before = Drawings.Numbers(shape.Attribute(newAttribute)?.Value);
+        double factor = before.Length == 1 ? before[0] : 1;
+        shape.SetAttributeValue(newAttribute, Format(factor * Drawings.Numbers(opacity.Value)[0]));
         opacity.Remove();
     }
 
-    static string Text(double number) => number.ToString("0.#########", CultureInfo.InvariantCulture);
+    static string Format(double number) => number.ToString("0.#########", CultureInfo.InvariantCulture);
 }

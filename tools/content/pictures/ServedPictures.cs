@@ -3,22 +3,28 @@ using Wemble.Host;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>What lies in pictures/served is the server's: it becomes a PNG file of its own, and the game has it only by downloading it.</summary>
+/// <summary>
+/// Writes the drawings in <c>pictures/served</c> as PNG files. They are for the game's server. The game doesn't contain them: it downloads
+/// them from there.
+/// </summary>
 static class ServedPictures
 {
     public const string Group = "served";
 
-    public static void Write(DrawnPicture picture, BuildContext context) => context.Write($"{Group}/{picture.Job.Name}.png", context.GetCached(Group, [picture.Key], () => Png(picture.Pixels)));
-
-    static byte[] Png(RenderedPicture pixels)
+    public static void Write(DrawnPicture picture, BuildContext context)
     {
-        int density = PictureTable.Densities.IndexOf(1f);
-        var size = pixels.Size(density);
-        using var drawn = SKImage.FromPixelCopy(new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Premul), pixels.Unpack(density));
-        using var surface = SKSurface.Create(new SKImageInfo((int)pixels.Width, (int)pixels.Height))!;
-        surface.Canvas.DrawImage(drawn, pixels.Place.Left, pixels.Place.Top, SKSamplingOptions.Default);
-        using var whole = surface.Snapshot();
-        using var png = whole.Encode();
+        byte[] png = context.GetCached(Group, [picture.Key], () => MakePng(picture.Pixels));
+        context.Write($"{Group}/{picture.Job.Name}.png", png);
+    }
+
+    static byte[] MakePng(RenderedPicture picture)
+    {
+        int normalDensity = PictureTable.Densities.IndexOf(1f);
+        using var image = picture.ToImage(normalDensity);
+        using var surface = SKSurface.Create(new SKImageInfo((int)picture.Width, (int)picture.Height))!;
+        surface.Canvas.DrawImage(image, picture.DrawnArea.Left, picture.DrawnArea.Top, SKSamplingOptions.Default);
+        using var wholePicture = surface.Snapshot();
+        using var png = wholePicture.Encode();
         return png.ToArray();
     }
 }

@@ -2,28 +2,38 @@ using Wemble.Host;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>Reads which pictures stretch, and how: <c>ribbon* ends=48 rows=14..118</c>.</summary>
+/// <summary>
+/// Reads which pictures can be stretched, such as panels and ribbons, and which of their edges keep their shape: see
+/// <see cref="PictureStretch"/>. A line looks like <c>ribbon* ends=48 rows=14..118</c>. The star stands for any ending of the name.
+/// </summary>
 static class StretchList
 {
     const string File = "pictures/stretch.txt";
 
     public static Dictionary<string, PictureStretch> Read(BuildContext context, IReadOnlyCollection<string> pictures)
     {
-        var all = new Dictionary<string, PictureStretch>();
-        if (!context.Has(File)) return all;
+        var stretches = new Dictionary<string, PictureStretch>();
+        if (!context.Has(File)) return stretches;
         foreach (var line in Line.Read(File, context.Read(File), context))
         {
-            float ends = (float)line.NumberOption("ends", 0, context), above = (float)line.NumberOption("above", 0, context), below = (float)line.NumberOption("below", 0, context);
+            float ends = (float)line.NumberOption("ends", 0, context);
+            float above = (float)line.NumberOption("above", 0, context);
+            float below = (float)line.NumberOption("below", 0, context);
             var (top, bottom) = line.RangeOption("rows", 0, context);
             line.RejectUnknownOptions(context);
-            if (ends <= 0 || top >= bottom) line.AddMistake(context, "say what stays as drawn and where the thing lies: ends=46 rows=2..122");
+            if (ends <= 0 || top >= bottom)
+                line.AddMistake(context, "say what stays as drawn and where the thing lies: ends=46 rows=2..122");
+            var stretch = new PictureStretch(ends, above, ends, below) { UsedTop = (float)top, UsedBottom = (float)bottom };
             foreach (string name in line.Words)
             {
-                var fitting = pictures.Where(p => name.EndsWith('*') ? p.StartsWith(name[..^1], StringComparison.Ordinal) : p == name).ToList();
-                if (fitting.Count == 0) line.AddMistake(context, $"there is no picture '{name}'{Near.Offer(name, pictures)}");
-                foreach (string picture in fitting) all[picture] = new(ends, above, ends, below) { UsedTop = (float)top, UsedBottom = (float)bottom };
+                var matching = pictures.Where(picture => Matches(picture, name)).ToList();
+                if (matching.Count == 0) line.AddMistake(context, $"there is no picture '{name}'{Spelling.Suggest(name, pictures)}");
+                foreach (string picture in matching) stretches[picture] = stretch;
             }
         }
-        return all;
+        return stretches;
     }
+
+    static bool Matches(string picture, string name) =>
+        name.EndsWith('*') ? picture.StartsWith(name[..^1], StringComparison.Ordinal) : picture == name;
 }

@@ -2,44 +2,57 @@ using System.Text.RegularExpressions;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>The colours of <c>colours.txt</c>: one drawing that writes <c>var(--main,#F8434F)</c> comes in all of them.</summary>
+/// <summary>
+/// The swatches of <c>colours.txt</c>. A swatch is a set of colours with names such as <c>main</c> and <c>light</c>. A drawing that uses
+/// <c>var(--main,#F8434F)</c> can be rendered in the colours of every swatch.
+/// </summary>
 sealed partial class Swatches
 {
     const string File = "colours.txt";
-    readonly Dictionary<string, IReadOnlyDictionary<string, string>> all = [];
+    readonly Dictionary<string, IReadOnlyDictionary<string, string>> swatches = [];
 
+    /// <summary>Returns the swatches of this build. The file is read only once.</summary>
     public static Swatches Of(BuildContext context)
     {
-        var swatches = context.Shared<Swatches>();
-        lock (swatches.all)
-            if (swatches.all.Count == 0) swatches.Read(context);
-        return swatches;
+        var shared = context.Shared<Swatches>();
+        lock (shared.swatches)
+        {
+            if (shared.swatches.Count == 0) shared.Read(context);
+        }
+        return shared;
     }
 
-    public IEnumerable<string> Names => all.Keys;
-    public bool Has(string name) => all.ContainsKey(name);
+    public IEnumerable<string> Names => swatches.Keys;
+    public bool Has(string name) => swatches.ContainsKey(name);
 
     void Read(BuildContext context)
     {
         if (!context.Has(File)) return;
         foreach (var line in Line.Read(File, context.Read(File), context))
         {
-            foreach (var (shade, colour) in line.Options)
-                if (!Colour().IsMatch(colour)) line.AddMistake(context, $"{shade}={colour} is no colour: write #RRGGBB or #RRGGBBAA");
-            if (!all.TryAdd(line.Word(0), line.Options)) line.AddMistake(context, $"the swatch '{line.Word(0)}' is there twice: rename one");
+            foreach (var (name, colour) in line.Options)
+            {
+                if (!ColourPattern().IsMatch(colour)) line.AddMistake(context, $"{name}={colour} is no colour: write #RRGGBB or #RRGGBBAA");
+            }
+            string swatch = line.Word(0);
+            if (!swatches.TryAdd(swatch, line.Options)) line.AddMistake(context, $"the swatch '{swatch}' is there twice: rename one");
         }
     }
 
-    /// <summary>Writes the swatch's colours in place of the variables; without a swatch, the colours written beside them.</summary>
+    /// <summary>
+    /// Replaces the colour variables of a drawing with the colours of the swatch. A variable that the swatch doesn't have gets the default
+    /// colour that is written beside it.
+    /// </summary>
+    /// <param name="swatch">Empty to use only the default colours.</param>
     public string Apply(string svg, string swatch)
     {
-        var shades = all.GetValueOrDefault(swatch);
-        return Variable().Replace(svg, m => shades?.GetValueOrDefault(m.Groups[1].Value) ?? m.Groups[2].Value);
+        var colours = swatches.GetValueOrDefault(swatch);
+        return Variable().Replace(svg, variable => colours?.GetValueOrDefault(variable.Groups[1].Value) ?? variable.Groups[2].Value);
     }
 
-    /// <summary>With the colours written beside the variables.</summary>
-    public static string Plain(string svg) => Variable().Replace(svg, "$2");
+    /// <summary>Replaces the colour variables of a drawing with their default colours.</summary>
+    public static string ApplyDefaults(string svg) => Variable().Replace(svg, "$2");
 
     [GeneratedRegex(@"var\(--([\w-]+),\s*([^)]*)\)")] private static partial Regex Variable();
-    [GeneratedRegex("^#([0-9A-Fa-f]{6}|[0-9A-Fa-f]{8})$")] private static partial Regex Colour();
+    [GeneratedRegex("^#([0-9A-Fa-f]{6}|[0-9A-Fa-f]{8})$")] private static partial Regex ColourPattern();
 }

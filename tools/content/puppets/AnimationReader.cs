@@ -1,129 +1,205 @@
+using System.Globalization;
 using Wemble.Host;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>Reads how a puppet rests and moves, once its bones and looks are known.</summary>
+/// <summary>
+/// Reads the resting pose and the animations of a puppet. Its bones and looks must have been read before: see <see cref="PuppetReader"/>.
+/// </summary>
 sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions motions)
 {
     readonly HashSet<string> names = new(StringComparer.OrdinalIgnoreCase);
-    List<Line> animations = [];
+    List<Line> animationLines = [];
 
+    /// <param name="lines">All lines of the puppet's file that aren't indented.</param>
+    /// <param name="head">The line with the puppet's name.</param>
     public void Read(List<Line> lines, Line head)
     {
-        animations = lines.FindAll(l => l.Word(0) == "animation");
-        foreach (var line in lines.Where(l => l.Word(0) == "rest").SelectMany(l => l.Children)) ReadCourse(line, puppet.Rest);
-        foreach (var line in animations) ReadAnimation(line);
-        CheckNames(head);
+        animationLines = lines.FindAll(line => line.Word(0) == "animation");
+        foreach (var section in lines.Where(line => line.Word(0) == "rest"))
+        {
+            foreach (var line in section.Children) ReadTrack(line, puppet.Rest);
+        }
+        foreach (var line in animationLines) ReadAnimation(line);
+        CheckReferences(head);
     }
 
     void ReadAnimation(Line line)
     {
-        if (!Numbers.Read(line.Word(2), out double length) || length <= 0)
+        if (!Numbers.TryParse(line.Word(2), out double length) || length <= 0)
         {
             line.AddMistake(context, "write 'animation NAME SECONDS'");
             return;
         }
-        bool loops = line.Word(3) == "loops", anywhere = line.Word(4) == "anywhere";
-        if (line.Words.Count > 3 + (loops ? 1 : 0) + (anywhere ? 1 : 0)) line.AddMistake(context, "after the length only 'loops' can stand, and after it 'anywhere'");
-        if (loops && Math.Abs(length * 60 - Math.Round(length * 60)) > .01)
-            line.AddMistake(context, $"a loop of {Numbers.Say(length)} s would jump: make it {Numbers.Say(Math.Round(length * 60) / 60)}, whole sixtieths");
+        bool loops = line.Word(3) == "loops", startsAnywhere = line.Word(4) == "anywhere";
+        int expectedWords = 3 + (loops ? 1 : 0) + (startsAnywhere ? 1 : 0);
+        if (line.Words.Count > expectedWords)
+            line.AddMistake(context, "after the length only 'loops' can stand, and after it 'anywhere'");
+
+        // Poses are stored sixty times a second. If a loop ended between two of them, it would jump.
+        double frames = length * 60, wholeFrames = Math.Round(length * 60);
+        if (loops && Math.Abs(frames - wholeFrames) > .01)
+        {
+            string better = Numbers.Format(wholeFrames / 60);
+            line.AddMistake(context, $"a loop of {Numbers.Format(length)} s would jump: make it {better}, whole sixtieths");
+        }
+
         var animation = new ScriptAnimation(line.Word(1), length, loops)
         {
-            Then = line.Option("then") ?? "",
-            Mix = line.NumberOption("mix", .12, context, 0, 5),
+            Next = line.Option("then") ?? "",
+            CrossFade = line.NumberOption("mix", .12, context, 0, 5),
             Pause = line.RangeOption("sometimes", 0, context),
-            During = line.Option("in")?.Split(',') ?? [],
-            BeginsAnywhere = anywhere,
+            OnlyDuring = line.Option("in")?.Split(',') ?? [],
+            StartsAtRandomPoint = startsAnywhere,
             LineNumber = line.Number,
         };
-        string like = line.Option("like") ?? "";
+        string modelName = line.Option("like") ?? "";
         line.RejectUnknownOptions(context);
         if (!names.Add(animation.Name)) line.AddMistake(context, $"the animation '{animation.Name}' is there twice");
-        var model = animations.Find(l => l.Word(1) == like);
-        if (like.Length > 0 && model == null) line.AddMistake(context, $"there is no animation '{like}' to be like{Near.Offer(like, names)}");
-        foreach (var below in model?.Children ?? []) ReadStep(below, animation);
-        foreach (var below in line.Children) ReadStep(below, animation);
+
+        // With like=NAME, the animation begins with all lines of another one.
+        var model = animationLines.Find(other => other.Word(1) == modelName);
+        if (modelName.Length > 0 && model == null)
+            line.AddMistake(context, $"there is no animation '{modelName}' to be like{Spelling.Suggest(modelName, names)}");
+        if (model != null)
+        {
+            foreach (var child in model.Children) ReadAnimationLine(child, animation);
+        }
+        foreach (var child in line.Children) ReadAnimationLine(child, animation);
         animation.Marks.Sort((a, b) => a.Time.CompareTo(b.Time));
         puppet.Animations.Add(animation);
     }
 
-    void ReadStep(Line line, ScriptAnimation animation)
+    void ReadAnimationLine(Line line, ScriptAnimation animation)
     {
         switch (line.Word(0))
         {
             case "event" or "sound" or "burst": ReadMark(line, animation); break;
-            case "look": ReadLook(line, animation); break;
-            default: ReadCourse(line, animation); break;
+            case "look": ReadLookOfWhole(line, animation); break;
+            default: ReadTrack(line, animation); break;
         }
     }
 
+    /// <summary>Reads an event, a sound or a burst that happens at a certain time of the animation.</summary>
     void ReadMark(Line line, ScriptAnimation animation)
     {
-        if (!Numbers.Read(line.Word(1), out double time) || time < 0 || time > animation.Length || line.Words.Count != 3)
+        bool isTime = Numbers.TryParse(line.Word(1), out double time) && time >= 0 && time <= animation.Length;
+        if (!isTime || line.Words.Count != 3)
         {
-            line.AddMistake(context, $"write '{line.Word(0)} TIME NAME', with a time from 0 to {Numbers.Say(animation.Length)}");
+            line.AddMistake(context, $"write '{line.Word(0)} TIME NAME', with a time from 0 to {Numbers.Format(animation.Length)}");
             return;
         }
         var kind = Enum.Parse<MarkKind>(line.Word(0), ignoreCase: true);
-        string on = line.Option("on") ?? "";
-        if (on.Length > 0) puppet.FindBone(on, line, context);
+        string name = line.Word(2);
+        string bone = line.Option("on") ?? "";
+        if (bone.Length > 0) puppet.FindBone(bone, line, context);
         line.RejectUnknownOptions(context);
-        animation.Marks.Add(new(time, kind, line.Word(2), on));
-        if (kind != MarkKind.Event) context.Shared<WantedThings>().Add(kind, line.Word(2), line);
+        animation.Marks.Add(new(time, kind, name, bone));
+        if (kind != MarkKind.Event) context.Shared<WantedThings>().Add(kind, name, line);
     }
 
-    /// <summary>Another picture for the whole puppet.</summary>
-    void ReadLook(Line line, ScriptAnimation animation)
+    /// <summary>Reads a line that changes the look of the whole puppet. It sets the look of every bone.</summary>
+    void ReadLookOfWhole(Line line, ScriptAnimation animation)
     {
-        var keys = ReadLooks(line, line.Words.Skip(1), word => puppet.Looks.IndexOf(word));
-        for (int bone = 0; bone < puppet.Bones.Count; bone++) animation.Add(bone, Channel.Show, new ShowCourse(keys));
+        var keys = ReadLooks(line, line.Words.Skip(1), look => puppet.Looks.IndexOf(look));
+        for (int bone = 0; bone < puppet.Bones.Count; bone++) animation.Add(bone, Channel.Show, new LookTrack(keys));
     }
 
-    void ReadCourse(Line line, ScriptAnimation animation)
+    /// <summary>
+    /// Reads a line that moves a bone. After the bone's name it has either a <see cref="Channel"/> with its values over time, or the name
+    /// of a ready motion.
+    /// </summary>
+    void ReadTrack(Line line, ScriptAnimation animation)
     {
-        if (puppet.FindBone(line.Word(0), line, context) is not (>= 0 and var bone)) return;
-        string what = line.Word(1);
-        if (Channels.ByName.TryGetValue(what, out var channel))
+        int bone = puppet.FindBone(line.Word(0), line, context);
+        if (bone < 0) return;
+        string name = line.Word(1);
+        if (Channels.ByName.TryGetValue(name, out var channel))
         {
-            line.RejectUnknownOptions(context);
-            if (channel == Channel.Show)
-            {
-                animation.Courses.Remove((bone, Channel.Show));  // a word on one bone holds over the look of the whole
-                animation.Add(bone, channel, new ShowCourse(ReadLooks(line, line.Words.Skip(2), word => puppet.FindLook(bone, word, line, context))));
-            }
-            else if (channel == Channel.Tint) ReadTint(line, bone, animation);
-            else if (ReadCurve(line, line.Words.Skip(2), channel, animation) is { } curve) animation.Add(bone, channel, new CurveCourse(curve));
+            ReadChannel(line, bone, channel, animation);
+            return;
         }
-        else if (motions.Of(what) is { } motion) ReadMotion(line, bone, motion, animation);
-        else line.AddMistake(context, $"'{what}' is neither a channel ({string.Join(", ", Channels.ByName.Keys)}) nor a motion{Near.Offer(what, motions.Names.Concat(Channels.ByName.Keys))}");
+        var motion = motions.Find(name);
+        if (motion != null)
+        {
+            ReadMotion(line, bone, motion, animation);
+            return;
+        }
+        string channels = string.Join(", ", Channels.ByName.Keys);
+        string suggestion = Spelling.Suggest(name, motions.Names.Concat(Channels.ByName.Keys));
+        line.AddMistake(context, $"'{name}' is neither a channel ({channels}) nor a motion{suggestion}");
     }
 
+    void ReadChannel(Line line, int bone, Channel channel, ScriptAnimation animation)
+    {
+        line.RejectUnknownOptions(context);
+        var words = line.Words.Skip(2);
+        if (channel == Channel.Show)
+        {
+            // The look of a single bone replaces the one that a 'look' line has set for the whole puppet.
+            animation.Tracks.Remove((bone, Channel.Show));
+            var keys = ReadLooks(line, words, look => puppet.FindLook(bone, look, line, context));
+            animation.Add(bone, channel, new LookTrack(keys));
+        }
+        else if (channel == Channel.Tint)
+        {
+            ReadTint(line, words, bone, animation);
+        }
+        else
+        {
+            var curve = ReadCurve(line, words, channel, animation);
+            if (curve != null) animation.Add(bone, channel, new CurveTrack(curve));
+        }
+    }
+
+    /// <summary>Reads a curve, and checks that it fits to the length of the animation and, in a loop, ends where it begins.</summary>
+    /// <returns>Null after a mistake.</returns>
     Curve? ReadCurve(Line line, IEnumerable<string> words, Channel channel, ScriptAnimation animation)
     {
-        if (Curve.Read(words, line, context) is not { } curve) return null;
-        if (curve.End > animation.Length + 1e-6) line.AddMistake(context, $"a key at {Numbers.Say(curve.End)} lies after the end at {Numbers.Say(animation.Length)}");
+        var curve = Curve.Read(words, line, context);
+        if (curve == null) return null;
+        if (curve.End > animation.Length + 1e-6)
+            line.AddMistake(context, $"a key at {Numbers.Format(curve.End)} lies after the end at {Numbers.Format(animation.Length)}");
         if (!animation.Loops) return curve;
+
         double jump = Math.Abs(curve.Last - curve.First);
-        if (channel == Channel.Turn) jump %= 360;
-        if (jump > .001) line.AddMistake(context, $"the loop jumps: it ends at {Numbers.Say(curve.Last)} and begins at {Numbers.Say(curve.First)}");
-        bool closes = curve.Start == 0 && Math.Abs(curve.End - animation.Length) < 1e-6;
-        return closes ? Curve.Read(words, line, context, loops: true) : curve;
+        if (channel == Channel.Turn) jump %= 360;  // a full turn looks the same
+        if (jump > .001)
+        {
+            string last = Numbers.Format(curve.Last), first = Numbers.Format(curve.First);
+            line.AddMistake(context, $"the loop jumps: it ends at {last} and begins at {first}");
+        }
+
+        // A curve that lasts as long as the animation is read again as a loop, so that it has no corner where it starts anew.
+        bool lastsWholeAnimation = curve.Start == 0 && Math.Abs(curve.End - animation.Length) < 1e-6;
+        return lastsWholeAnimation ? Curve.Read(words, line, context, loops: true) : curve;
     }
 
-    void ReadTint(Line line, int bone, ScriptAnimation animation)
+    /// <summary>Reads colours over time, such as <c>.2:#FFFFFF80</c>. Each pair of digits gets a curve of its own.</summary>
+    void ReadTint(Line line, IEnumerable<string> words, int bone, ScriptAnimation animation)
     {
-        var curves = new List<Curve?>();
-        foreach (int digits in (int[])[1, 3, 5, 7])
-            curves.Add(ReadCurve(line, line.Words.Skip(2).Select(word => ColourPart(word, digits, line)), Channel.Tint, animation));
-        if (!curves.Contains(null)) animation.Add(bone, Channel.Tint, new TintCourse(curves[0]!, curves[1]!, curves[2]!, curves[3]!));
+        var red = ReadDigits(1);
+        var green = ReadDigits(3);
+        var blue = ReadDigits(5);
+        var strength = ReadDigits(7);
+        if (red == null || green == null || blue == null || strength == null) return;
+        animation.Add(bone, Channel.Tint, new TintTrack(red, green, blue, strength));
+
+        Curve? ReadDigits(int position) =>
+            ReadCurve(line, words.Select(word => ReplaceColour(word, position, line)), Channel.Tint, animation);
     }
 
-    string ColourPart(string word, int digits, Line line)
+    /// <summary>
+    /// Replaces the colour in a key by the value of two of its digits: <c>.2:#FFFFFF80</c> becomes <c>.2:128</c>, for example.
+    /// </summary>
+    /// <param name="position">Where the two digits begin, counted from the <c>#</c>.</param>
+    string ReplaceColour(string key, int position, Line line)
     {
-        int at = word.IndexOf('#');
-        if (at >= 0 && word.Length >= at + 9 && int.TryParse(word.AsSpan(at + digits, 2), System.Globalization.NumberStyles.HexNumber, null, out int value))
-            return $"{word[..at]}{value}{word[(at + 9)..]}";
-        line.AddMistake(context, $"'{word}' is no colour over time: write .2:#FFFFFF80, the last two digits are the strength");
+        int start = key.IndexOf('#');
+        bool isComplete = start >= 0 && key.Length >= start + 9;
+        if (isComplete && int.TryParse(key.AsSpan(start + position, 2), NumberStyles.HexNumber, null, out int value))
+            return $"{key[..start]}{value}{key[(start + 9)..]}";
+        line.AddMistake(context, $"'{key}' is no colour over time: write .2:#FFFFFF80, the last two digits are the strength");
         return "0";
     }
 
@@ -131,43 +207,50 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
     {
         var use = new MotionUse(motion.Length, motion.Repeats, animation.Length, animation.Loops)
         {
-            At = line.NumberOption("at", 0, context),
-            Size = line.NumberOption("size", 1, context),
-            Times = line.NumberOption("times", 1, context, 0, 100),
-            Time = line.NumberOption("time", motion.Length, context),
-            Until = line.NumberOption("until", animation.Length, context),
+            Start = line.NumberOption("at", 0, context),
+            Strength = line.NumberOption("size", 1, context),
+            Rounds = line.NumberOption("times", 1, context, 0, 100),
+            RoundSeconds = line.NumberOption("time", motion.Length, context),
+            End = line.NumberOption("until", animation.Length, context),
         };
         line.RejectUnknownOptions(context);
-        foreach (var (channel, curve) in motion.Curves) animation.Add(bone, channel, new MotionCourse(curve, channel, use));
+        foreach (var (channel, curve) in motion.Curves) animation.Add(bone, channel, new MotionTrack(curve, channel, use));
     }
 
-    List<(double, int)> ReadLooks(Line line, IEnumerable<string> words, Func<string, int> find)
+    /// <summary>Reads looks over time, such as <c>0:plain .2:open</c>, or a single look without a time.</summary>
+    /// <param name="findLook">Returns the number of a look, or -1 if there is none of this name.</param>
+    List<(double Time, int Look)> ReadLooks(Line line, IEnumerable<string> words, Func<string, int> findLook)
     {
         var keys = new List<(double, int)>();
         foreach (string word in words)
         {
             string[] parts = word.Split(':');
             double time = 0;
-            if (parts.Length > 2 || parts.Length == 2 && !Numbers.Read(parts[0], out time)) line.AddMistake(context, $"'{word}' is no key: write time:look, or one look");
+            bool isKey = parts.Length == 1 || parts.Length == 2 && Numbers.TryParse(parts[0], out time);
+            if (!isKey) line.AddMistake(context, $"'{word}' is no key: write time:look, or one look");
             string look = parts[^1] == "plain" ? "" : parts[^1];
-            if (find(look) is >= 0 and var number) keys.Add((time, number));
-            else line.AddMistake(context, $"there is no look '{look}'{Near.Offer(look, puppet.Looks)}");
+            int number = findLook(look);
+            if (number >= 0) keys.Add((time, number));
+            else line.AddMistake(context, $"there is no look '{look}'{Spelling.Suggest(look, puppet.Looks)}");
         }
         return keys;
     }
 
-    void CheckNames(Line head)
+    /// <summary>Checks the names of animations that other lines refer to. This is done last, when all names are known.</summary>
+    void CheckReferences(Line head)
     {
-        if (puppet.Resting.Length > 0) CheckName(head, puppet.Resting, "to rest in");
-        foreach (var line in animations)
+        if (puppet.RestingAnimation.Length > 0) CheckReference(head, puppet.RestingAnimation, "to rest in");
+        foreach (var line in animationLines)
         {
-            if (line.Option("then") is { } then) CheckName(line, then, "to go on with");
-            foreach (string during in line.Option("in")?.Split(',') ?? []) CheckName(line, during, "to lie over");
+            string? next = line.Option("then");
+            if (next != null) CheckReference(line, next, "to go on with");
+            foreach (string during in line.Option("in")?.Split(',') ?? []) CheckReference(line, during, "to lie over");
         }
     }
 
-    void CheckName(Line line, string name, string wanted)
+    /// <param name="purpose">What the animation is needed for, for the message.</param>
+    void CheckReference(Line line, string name, string purpose)
     {
-        if (!names.Contains(name)) line.AddMistake(context, $"there is no animation '{name}' {wanted}{Near.Offer(name, names)}");
+        if (!names.Contains(name)) line.AddMistake(context, $"there is no animation '{name}' {purpose}{Spelling.Suggest(name, names)}");
     }
 }

@@ -4,31 +4,38 @@ using Wemble.Host;
 namespace Wemble.ContentBuilder;
 
 /// <summary>
-/// Bursts: a few kinds of grain thrown at once, some in the colours of the tiles. A grain is a part of the common drawing, or
-/// a picture whose name begins with fx-; a * in its name stands for the colour.
+/// Reads the bursts in <c>bursts/</c>. A burst throws many small pictures, its particles, at once. In the text files a particle is called a
+/// grain. Its picture is a part of the drawing <c>grains.svg</c>, or a picture of the game whose name begins with <c>fx-</c>.
 /// </summary>
 sealed class BurstStep : IBuildStep
 {
-    const string Folder = "bursts", GrainFile = "bursts/grains.svg";
+    const string Folder = "bursts", DrawingFile = "bursts/grains.svg";
+
+    /// <summary>How many steps of a particle's life are stored for its size and its alpha.</summary>
     const int CurveSteps = 32;
 
     readonly SortedDictionary<string, BurstParticle[]> bursts = new(StringComparer.Ordinal);
 
     public void Build(BuildContext context)
     {
-        var sheet = new PartSheet(context);
-        if (context.Files(Folder, "*.svg").Contains(GrainFile)) sheet.AddDrawing(GrainFile);
-        string[] known = [.. sheet.Parts.Select(p => p.Name), .. context.Files("pictures", "fx-*.svg").Select(f => Path.GetFileNameWithoutExtension(f))];
+        var drawing = new PartSheet(context);
+        if (context.Files(Folder, "*.svg").Contains(DrawingFile)) drawing.AddDrawing(DrawingFile);
+        var gamePictures = context.Files("pictures", "fx-*.svg").Select(file => Path.GetFileNameWithoutExtension(file));
+        string[] pictures = [.. drawing.Parts.Select(part => part.Name), .. gamePictures];
         foreach (string file in context.Files(Folder, "*.txt"))
-            foreach (var line in Line.Read(file, context.Read(file), context)) Read(line, known, context);
-        context.Shared<PictureJobs>().AddRange(sheet.Parts.Select(p => new PictureJob(GrainName(p.Name), "board", p.Looks[""], GrainFile)));
+        {
+            foreach (var line in Line.Read(file, context.Read(file), context)) ReadBurst(line, pictures, context);
+        }
+        var jobs = drawing.Parts.Select(part => new PictureJob(PictureNameOf(part.Name), "board", part.Looks[""], DrawingFile));
+        context.Shared<PictureJobs>().AddRange(jobs);
         context.Shared<WantedThings>().Check(MarkKind.Burst, bursts.Keys, context);
         context.Write(BurstFile.Name, BurstFile.Write(bursts));
     }
 
-    static string GrainName(string part) => $"grain#{part}";
+    static string PictureNameOf(string part) => $"grain#{part}";
 
-    void Read(Line line, string[] pictures, BuildContext context)
+    /// <summary>Reads a burst. With the option <c>colours=</c>, there is one burst for each colour.</summary>
+    void ReadBurst(Line line, string[] pictures, BuildContext context)
     {
         if (line.Word(0) != "burst" || line.Words.Count != 2)
         {
@@ -40,24 +47,27 @@ sealed class BurstStep : IBuildStep
         foreach (string colour in colours)
         {
             string name = colour.Length > 0 ? $"{line.Word(1)}-{colour}" : line.Word(1);
-            if (!bursts.TryAdd(name, [.. line.Children.Select(grain => ReadGrain(grain, colour, pictures, context))])) line.AddMistake(context, $"the burst '{name}' is there twice: rename one");
+            BurstParticle[] particles = [.. line.Children.Select(child => ReadParticle(child, colour, pictures, context))];
+            if (!bursts.TryAdd(name, particles)) line.AddMistake(context, $"the burst '{name}' is there twice: rename one");
         }
     }
 
-    static BurstParticle ReadGrain(Line line, string colour, string[] pictures, BuildContext context)
+    /// <param name="colour">The colour of the burst. It replaces a <c>*</c> in the name of the picture.</param>
+    static BurstParticle ReadParticle(Line line, string colour, string[] pictures, BuildContext context)
     {
         string picture = line.Word(0).Replace("*", colour);
-        if (!pictures.Contains(picture)) line.AddMistake(context, $"there is no grain '{picture}' in {GrainFile}, and no such picture{Near.Offer(picture, pictures)}");
-        if (line.Words.Count > 2 || line.Words.Count == 2 && line.Word(1) != "glows") line.AddMistake(context, "after the grain's name only 'glows' can stand without a value");
-        ParticleRange Range(string name, double otherwise)
+        if (!pictures.Contains(picture))
         {
-            var (least, most) = line.RangeOption(name, otherwise, context);
-            return new((float)least, (float)most);
+            string suggestion = Spelling.Suggest(picture, pictures);
+            line.AddMistake(context, $"there is no grain '{picture}' in {DrawingFile}, and no such picture{suggestion}");
         }
-        var grain = new BurstParticle
+        bool glows = line.Word(1) == "glows";
+        if (line.Words.Count > (glows ? 2 : 1))
+            line.AddMistake(context, "after the grain's name only 'glows' can stand without a value");
+        var particle = new BurstParticle
         {
-            Picture = picture.StartsWith("fx-", StringComparison.Ordinal) ? picture : GrainName(picture),
-            Glows = line.Word(1) == "glows",
+            Picture = picture.StartsWith("fx-", StringComparison.Ordinal) ? picture : PictureNameOf(picture),
+            Glows = glows,
             Count = (int)line.NumberOption("count", 1, context, 0, 200),
             Life = Range("life", 1),
             Speed = Range("speed", 0),
@@ -76,27 +86,46 @@ sealed class BurstStep : IBuildStep
             Tints = ReadTints(line, colour, context),
         };
         line.RejectUnknownOptions(context);
-        return grain;
+        return particle;
+
+        ParticleRange Range(string option, double otherwise)
+        {
+            var (min, max) = line.RangeOption(option, otherwise, context);
+            return new((float)min, (float)max);
+        }
     }
 
-    static float[] ReadCurve(Line grain, string name, BuildContext context)
+    /// <summary>Reads how a value changes over the life of a particle, from time 0 to 1.</summary>
+    /// <returns>The values at equal distances of time. A single 1 if there is no line of this name.</returns>
+    static float[] ReadCurve(Line particle, string name, BuildContext context)
     {
-        if (grain.Children.Find(l => l.Word(0) == name) is not { } line || Curve.Read(line.Words.Skip(1), line, context) is not { } curve) return [1];
+        var line = particle.Children.Find(child => child.Word(0) == name);
+        if (line == null) return [1];
+        var curve = Curve.Read(line.Words.Skip(1), line, context);
+        if (curve == null) return [1];
         if (curve.End > 1) line.AddMistake(context, "the curve runs over a life, from 0 to 1");
         return [.. Enumerable.Range(0, CurveSteps + 1).Select(i => (float)curve.At((double)i / CurveSteps))];
     }
 
-    /// <summary>Colours as they stand, or shades of the burst's own colour: <c>tint main light</c>.</summary>
-    static uint[] ReadTints(Line grain, string colour, BuildContext context)
+    /// <summary>
+    /// Reads the colours of a particle. They are written as <c>#RRGGBB</c>, or as names of the burst's swatch: <c>tint main light</c>.
+    /// </summary>
+    /// <returns>Only white, which changes nothing, if no colour is written.</returns>
+    static uint[] ReadTints(Line particle, string colour, BuildContext context)
     {
-        foreach (var below in grain.Children)
-            if (below.Word(0) is not ("size" or "alpha" or "tint")) below.AddMistake(context, $"'{below.Word(0)}' is unknown here; a grain has size, alpha and tint");
-        if (grain.Children.Find(l => l.Word(0) == "tint") is not { } line) return [uint.MaxValue];
+        foreach (var child in particle.Children)
+        {
+            if (child.Word(0) is not ("size" or "alpha" or "tint"))
+                child.AddMistake(context, $"'{child.Word(0)}' is unknown here; a grain has size, alpha and tint");
+        }
+        var line = particle.Children.Find(child => child.Word(0) == "tint");
+        if (line == null) return [uint.MaxValue];
         var tints = new List<uint>();
         foreach (string word in line.Words.Skip(1))
         {
-            string written = word[0] == '#' ? word : Swatches.Of(context).Apply($"var(--{word},?)", colour);
-            if (written.Length is 7 or 9 && uint.TryParse(written.AsSpan(1, 6), NumberStyles.HexNumber, null, out uint rgb)) tints.Add(0xFF000000 | rgb);
+            string hexColour = word[0] == '#' ? word : Swatches.Of(context).Apply($"var(--{word},?)", colour);
+            bool isColour = hexColour.Length is 7 or 9;
+            if (isColour && uint.TryParse(hexColour.AsSpan(1, 6), NumberStyles.HexNumber, null, out uint rgb)) tints.Add(0xFF000000 | rgb);
             else line.AddMistake(context, $"'{word}' is neither a colour nor a shade of '{colour}'");
         }
         return tints.Count > 0 ? [.. tints] : [uint.MaxValue];

@@ -2,13 +2,21 @@ using System.Numerics;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>A part of a puppet's drawing: a picture of its own for each look.</summary>
-/// <param name="Inside">The part whose group holds it; it moves with that one.</param>
-sealed record DrawnPart(string Name, Vector2? Pivot, string Inside)
+/// <summary>A part of a puppet's drawing. It has a picture for each of its looks: open and closed eyes, for example.</summary>
+/// <param name="Pivot">The point around which the part turns. Null if the drawing doesn't say it.</param>
+/// <param name="Parent">
+/// The name of the part in whose group this one is drawn. It moves together with that one. Empty if there is none.
+/// </param>
+sealed record DrawnPart(string Name, Vector2? Pivot, string Parent)
 {
-    /// <summary>By look, whole drawings with nothing but this part. The plain look has no name.</summary>
+    /// <summary>
+    /// The picture of each look: the SVG text of the whole drawing without all other parts. The normal look has an empty name.
+    /// </summary>
     public Dictionary<string, string> Looks { get; } = [];
 
-    /// <summary>What lies above the parts inside a group belongs to the group's bone.</summary>
+    /// <summary>
+    /// The name of the bone that moves the part. The shapes of a group may be several parts, <c>body</c> and <c>body~</c>, because
+    /// something else is drawn between them. They all belong to the bone <c>body</c>.
+    /// </summary>
     public string Bone => Name.Split('~')[0];
 }

@@ -3,14 +3,15 @@ using Wemble.Host;
 namespace Wemble.ContentBuilder;
 
 /// <summary>
-/// The names that the game plays and waits for, by puppet. A renamed animation would only stand still, and nobody would see why.
+/// The names of animations, events and bones that the game's code uses, from <c>puppets/names.txt</c>. They are checked because a puppet
+/// whose animation was renamed would just stand still, and nobody would see why.
 /// </summary>
 sealed class KnownNames
 {
     const string File = "puppets/names.txt";
 
     readonly BuildContext context;
-    readonly Dictionary<string, Line> byPuppet = [];
+    readonly Dictionary<string, Line> linesByPuppet = [];
 
     KnownNames(BuildContext context) => this.context = context;
 
@@ -18,38 +19,61 @@ sealed class KnownNames
     {
         var known = new KnownNames(context);
         if (!context.Has(File)) return known;
-        var puppets = context.Files("puppets", "*.puppet").Select(f => Path.GetFileNameWithoutExtension(f)).ToHashSet();
+        var puppets = context.Files("puppets", "*.puppet").Select(file => Path.GetFileNameWithoutExtension(file)).ToHashSet();
         foreach (var line in Line.Read(File, context.Read(File), context))
         {
-            string name = line.Word(0);
+            // These options are read later, in Check. Here they are only marked as known.
             line.Option("events");
             line.Option("bones");
             line.RejectUnknownOptions(context);
-            if (line.CheckName(context, "puppet", name, puppets) && !known.byPuppet.TryAdd(name, line)) line.AddMistake(context, $"'{name}' is there twice: write all its names in one line");
+            string puppet = line.Word(0);
+            if (!line.CheckName(context, "puppet", puppet, puppets)) continue;
+            if (!known.linesByPuppet.TryAdd(puppet, line))
+                line.AddMistake(context, $"'{puppet}' is there twice: write all its names in one line");
         }
         return known;
     }
 
+    /// <summary>Reports all names that the game uses and the puppet doesn't have.</summary>
     public void Check(PuppetScript puppet, string file)
     {
-        if (!byPuppet.TryGetValue(puppet.Name, out var line)) return;
+        if (!linesByPuppet.TryGetValue(puppet.Name, out var line)) return;
         CheckAnimations(puppet, file, [.. line.Words.Skip(1)]);
-        string[] events = [.. puppet.Animations.SelectMany(a => a.Marks).Where(m => m.Kind == MarkKind.Event).Select(m => m.Name)];
+
+        var marks = puppet.Animations.SelectMany(animation => animation.Marks);
+        string[] events = [.. marks.Where(mark => mark.Kind == MarkKind.Event).Select(mark => mark.Name)];
         foreach (string name in line.Option("events")?.Split(',') ?? [])
-            if (!events.Contains(name)) context.AddMistake(file, 1, $"the game waits for the event '{name}': write 'event TIME {name}' below its animation");
+        {
+            if (!events.Contains(name))
+                context.AddMistake(file, 1, $"the game waits for the event '{name}': write 'event TIME {name}' below its animation");
+        }
+
         foreach (string name in line.Option("bones")?.Split(',') ?? [])
-            if (puppet.Bone(name) < 0) context.AddMistake(file, 1, $"the game uses the bone '{name}': keep one of that name{Near.Offer(name, puppet.Bones.Select(b => b.Name))}");
+        {
+            if (puppet.IndexOfBone(name) >= 0) continue;
+            string suggestion = Spelling.Suggest(name, puppet.Bones.Select(bone => bone.Name));
+            context.AddMistake(file, 1, $"the game uses the bone '{name}': keep one of that name{suggestion}");
+        }
     }
 
+    /// <summary>The game also finds animations by their number, so their order has to be that of the names.</summary>
     void CheckAnimations(PuppetScript puppet, string file, string[] names)
     {
-        int last = -1;
+        int lastIndex = -1;
         foreach (string name in names)
         {
-            int at = puppet.Animations.FindIndex(a => a.Name == name);
-            if (at < 0) context.AddMistake(file, 1, $"the game plays the animation '{name}': keep one of that name{Near.Offer(name, puppet.Animations.Select(a => a.Name))}");
-            else if (at < last) context.AddMistake(file, puppet.Animations[at].LineNumber, $"'{name}' stands too early: the order is {string.Join(", ", names)}");
-            last = Math.Max(last, at);
+            int index = puppet.Animations.FindIndex(animation => animation.Name == name);
+            if (index < 0)
+            {
+                string suggestion = Spelling.Suggest(name, puppet.Animations.Select(animation => animation.Name));
+                context.AddMistake(file, 1, $"the game plays the animation '{name}': keep one of that name{suggestion}");
+            }
+            else if (index < lastIndex)
+            {
+                int line = puppet.Animations[index].LineNumber;
+                context.AddMistake(file, line, $"'{name}' stands too early: the order is {string.Join(", ", names)}");
+            }
+            lastIndex = Math.Max(lastIndex, index);
         }
     }
 }

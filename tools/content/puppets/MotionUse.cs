@@ -1,38 +1,51 @@
 namespace Wemble.ContentBuilder;
 
-/// <summary>How an animation uses a ready motion.</summary>
+/// <summary>How an animation plays a ready motion: when, how often, how fast and how strongly.</summary>
+/// <param name="Repeats">
+/// Whether the motion is a cycle, like breathing, that goes on until <see cref="End"/>. Others are played <see cref="Rounds"/> times.
+/// </param>
 sealed record MotionUse(double MotionLength, bool Repeats, double AnimationLength, bool AnimationLoops)
 {
     const double FadeSeconds = .15;
 
-    public double At { get; init; }
-    public double Size { get; init; } = 1;
-    public double Times { get; init; } = 1;
+    /// <summary>The time of the animation at which the motion starts.</summary>
+    public double Start { get; init; }
+
+    /// <summary>How strong the motion is. 1 is as written, 0 nothing.</summary>
+    public double Strength { get; init; } = 1;
+    public double Rounds { get; init; } = 1;
 
     /// <summary>How long one round takes.</summary>
-    public double Time { get; init; } = MotionLength;
-    public double Until { get; init; } = AnimationLength;
+    public double RoundSeconds { get; init; } = MotionLength;
 
-    bool GoesRound => Repeats && AnimationLoops;
+    /// <summary>The time of the animation at which a motion that repeats ends.</summary>
+    public double End { get; init; } = AnimationLength;
 
-    /// <summary>Whole rounds fit into a loop.</summary>
-    double Period => GoesRound ? AnimationLength / Math.Max(1, Math.Round(AnimationLength / Time)) : Time;
+    /// <summary>Whether the motion continues without a break when the animation starts again.</summary>
+    bool IsEndless => Repeats && AnimationLoops;
 
-    /// <summary>The moment of the motion.</summary>
-    public double Moment(double time)
+    /// <summary>The real length of a round. It is changed a little if a whole number of rounds has to fit into a loop.</summary>
+    double Period => IsEndless ? AnimationLength / Math.Max(1, Math.Round(AnimationLength / RoundSeconds)) : RoundSeconds;
+
+    /// <summary>Returns which moment of the motion is shown at this time of the animation.</summary>
+    public double MotionTimeAt(double time)
     {
-        double rounds = (time - At) / Period;
-        if (!Repeats) rounds = Math.Clamp(rounds, 0, Times);
-        double part = rounds - Math.Floor(rounds);
-        if (!Repeats && rounds > 0 && part < 1e-9) part = 1;  // the end of the last round, not its start
-        return part * MotionLength;
+        double rounds = (time - Start) / Period;
+        if (!Repeats) rounds = Math.Clamp(rounds, 0, Rounds);
+        double partOfRound = rounds - Math.Floor(rounds);
+        // After the last round, the motion stays at its end. It doesn't go back to its start.
+        if (!Repeats && rounds > 0 && partOfRound < 1e-9) partOfRound = 1;
+        return partOfRound * MotionLength;
     }
 
-    /// <summary>What repeats without being a loop comes and goes softly.</summary>
-    public double Weight(double time)
+    /// <summary>Returns how strong the motion is at this time. A cycle that doesn't last for ever is faded in and out.</summary>
+    public double StrengthAt(double time)
     {
-        if (!Repeats || GoesRound && Until >= AnimationLength) return Size;
-        double from = GoesRound ? 0 : At, fade = Math.Min(FadeSeconds, (Until - from) / 3);
-        return Size * Math.Clamp(Math.Min(time - from, Until - time) / Math.Max(fade, 1e-9), 0, 1);
+        if (!Repeats) return Strength;
+        if (IsEndless && End >= AnimationLength) return Strength;
+        double start = IsEndless ? 0 : Start;
+        double fadeSeconds = Math.Min(FadeSeconds, (End - start) / 3);
+        double secondsToNearestEnd = Math.Min(time - start, End - time);
+        return Strength * Math.Clamp(secondsToNearestEnd / Math.Max(fadeSeconds, 1e-9), 0, 1);
     }
 }

@@ -1,48 +1,57 @@
 namespace Wemble.ContentBuilder;
 
-/// <summary>Ready motions for any bone, shared by all puppets.</summary>
+/// <summary>
+/// The ready motions of <c>puppets/motions.txt</c>, such as breathing or nodding. Every puppet can use them for any of its bones.
+/// </summary>
 sealed class Motions
 {
     public const string File = "puppets/motions.txt";
 
+    /// <param name="Repeats">Whether the motion is a cycle without an end.</param>
     public sealed record Motion(double Length, bool Repeats, IReadOnlyDictionary<Channel, Curve> Curves);
 
-    readonly Dictionary<string, Motion> all = [];
+    readonly Dictionary<string, Motion> motions = [];
 
+    /// <summary>The text of the file. Puppets have to be built again when it changes.</summary>
     public string Text { get; private init; } = "";
-    public IEnumerable<string> Names => all.Keys;
-    public Motion? Of(string name) => all.GetValueOrDefault(name);
+    public IEnumerable<string> Names => motions.Keys;
+
+    /// <summary>Returns null if there is no motion of this name.</summary>
+    public Motion? Find(string name) => motions.GetValueOrDefault(name);
 
     public static Motions Read(BuildContext context)
     {
-        if (!System.IO.File.Exists(Path.Combine(context.Content, File))) return new();
+        if (!context.Has(File)) return new();
         var motions = new Motions { Text = context.Read(File) };
-        foreach (var line in Line.Read(File, motions.Text, context)) motions.Read(line, context);
+        foreach (var line in Line.Read(File, motions.Text, context)) motions.ReadMotion(line, context);
         return motions;
     }
 
-    void Read(Line line, BuildContext context)
+    void ReadMotion(Line line, BuildContext context)
     {
-        if (line.Word(0) != "motion" || !Numbers.Read(line.Word(2), out double length))
+        if (line.Word(0) != "motion" || !Numbers.TryParse(line.Word(2), out double length))
         {
             line.AddMistake(context, "write 'motion NAME LENGTH', and 'repeats' for a cycle");
             return;
         }
+        string name = line.Word(1);
         bool repeats = line.Word(3) == "repeats";
         var curves = new Dictionary<Channel, Curve>();
-        foreach (var below in line.Children)
+        foreach (var child in line.Children)
         {
-            if (!Channels.ByName.TryGetValue(below.Word(0), out var channel) || channel is Channel.Tint or Channel.Show)
-                below.AddMistake(context, $"a motion can't move '{below.Word(0)}'; it moves {string.Join(", ", Channels.ByName.Keys.SkipLast(2))}");
-            else if (ReadCurve(below, length, repeats, context) is { } curve) curves[channel] = curve;
+            bool isChannel = Channels.ByName.TryGetValue(child.Word(0), out var channel);
+            if (!isChannel || channel is Channel.Tint or Channel.Show)
+            {
+                string allowed = string.Join(", ", Channels.ByName.Keys.SkipLast(2));
+                child.AddMistake(context, $"a motion can't move '{child.Word(0)}'; it moves {allowed}");
+                continue;
+            }
+            var curve = Curve.Read(child.Words.Skip(1), child, context, repeats);
+            if (curve == null) continue;
+            if (curve.End > length + 1e-6) child.AddMistake(context, $"a key lies after the end at {Numbers.Format(length)}");
+            curves[channel] = curve;
         }
-        if (!all.TryAdd(line.Word(1), new(length, repeats, curves))) line.AddMistake(context, $"the motion '{line.Word(1)}' is there twice: rename one");
-    }
-
-    static Curve? ReadCurve(Line line, double length, bool repeats, BuildContext context)
-    {
-        var curve = Curve.Read(line.Words.Skip(1), line, context, repeats);
-        if (curve?.End > length + 1e-6) line.AddMistake(context, $"a key lies after the end at {Numbers.Say(length)}");
-        return curve;
+        var motion = new Motion(length, repeats, curves);
+        if (!motions.TryAdd(name, motion)) line.AddMistake(context, $"the motion '{name}' is there twice: rename one");
     }
 }

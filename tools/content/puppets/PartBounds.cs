@@ -4,18 +4,28 @@ using Svg.Skia;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>Finds where the drawn pixels of a part lie.</summary>
+/// <summary>Finds out where in the drawing a part lies.</summary>
 static class PartBounds
 {
-    const float Scale = .25f;  // a rough look is enough for the balance of what swings
+    /// <summary>Parts are rendered small, because only a rough position is needed.</summary>
+    const float Scale = .25f;
 
-    public static Vector2? Middle(DrawnPart part) =>
-        Drawn(part.Looks.GetValueOrDefault("") ?? part.Looks.Values.First()) is { } drawn ? new(drawn.MidX, drawn.MidY) : null;
+    /// <summary>Pixels with a lower alpha, such as soft shadows, don't count.</summary>
+    const byte MinAlpha = 17;
 
-    static SKRect? Drawn(string svg)
+    /// <summary>Returns the middle of the part, or null if nothing of it is visible.</summary>
+    public static Vector2? MiddleOf(DrawnPart part)
     {
-        using var drawing = SKSvg.CreateFromSvg(Swatches.Plain(svg));
-        if (drawing.Picture is not { } picture) return null;
+        string svg = part.Looks.GetValueOrDefault("") ?? part.Looks.Values.First();
+        var area = FindDrawnArea(svg);
+        return area == null ? null : new(area.Value.MidX, area.Value.MidY);
+    }
+
+    static SKRect? FindDrawnArea(string svg)
+    {
+        using var drawing = SKSvg.CreateFromSvg(Swatches.ApplyDefaults(svg));
+        var picture = drawing.Picture;
+        if (picture == null) return null;
         int width = (int)(picture.CullRect.Width * Scale) + 1, height = (int)(picture.CullRect.Height * Scale) + 1;
         using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Alpha8));
         using var canvas = new SKCanvas(bitmap);
@@ -23,19 +33,21 @@ static class PartBounds
         canvas.Scale(Scale);
         canvas.DrawPicture(picture);
         canvas.Flush();
-        return Filled(bitmap.GetPixelSpan(), width, height, bitmap.RowBytes);
-    }
 
-    static SKRect? Filled(ReadOnlySpan<byte> pixels, int width, int height, int rowBytes)
-    {
+        var alphas = bitmap.GetPixelSpan();
         int left = width, top = height, right = -1, bottom = -1;
         for (int y = 0; y < height; y++)
+        {
             for (int x = 0; x < width; x++)
-                if (pixels[y * rowBytes + x] > 16)
-                {
-                    (left, right) = (Math.Min(left, x), Math.Max(right, x));
-                    (top, bottom) = (Math.Min(top, y), y);
-                }
-        return right < 0 ? null : new(left / Scale, top / Scale, (right + 1) / Scale, (bottom + 1) / Scale);
+            {
+                if (alphas[y * bitmap.RowBytes + x] < MinAlpha) continue;
+                left = Math.Min(left, x);
+                right = Math.Max(right, x);
+                top = Math.Min(top, y);
+                bottom = y;
+            }
+        }
+        if (right < 0) return null;
+        return new(left / Scale, top / Scale, (right + 1) / Scale, (bottom + 1) / Scale);
     }
 }

@@ -6,152 +6,199 @@ using System.Xml.Linq;
 namespace Wemble.ContentBuilder;
 
 /// <summary>
-/// A drawing cut into its parts. Either the puppet's own, where every outermost shape is a part and <c>eyes.closed</c> another
-/// look of <c>eyes</c>; or pictures of the board, where groups with an <c>id</c> are the parts, also inside one another.
+/// Cuts drawings into the parts of a puppet. There are two kinds of drawings. In a puppet's own drawing, every outermost shape is a part,
+/// and <c>eyes.closed</c> is another look of <c>eyes</c>. In a picture of the game, the groups with an id are parts, even inside one
+/// another.
 /// </summary>
 sealed partial class PartSheet(BuildContext context)
 {
-    readonly List<DrawnPart> parts = [];
-    readonly HashSet<string> wholeLooks = [];
-    Vector2 pixelsPerUnit = Vector2.One;  // of the drawing that is read
+    /// <summary>The part to which all shapes of a picture belong that are in no group with an id.</summary>
+    const string Whole = "whole";
 
-    /// <summary>In the order in which they are drawn.</summary>
+    readonly List<DrawnPart> parts = [];
+    readonly HashSet<string> pictureLooks = [];
+
+    /// <summary>How many pixels one unit of the current drawing has.</summary>
+    Vector2 pixelsPerUnit = Vector2.One;
+
+    /// <summary>The place in <see cref="parts"/> at which the next new part of the current picture is inserted.</summary>
+    int nextIndex;
+
+    /// <summary>All parts, in the order in which they are drawn.</summary>
     public IReadOnlyList<DrawnPart> Parts => parts;
+
+    /// <summary>The size of the first drawing, in pixels.</summary>
     public Vector2 Size { get; private set; }
 
-    /// <summary>A look that is a whole picture: a part that it does not draw is not to be seen.</summary>
-    public bool IsWhole(string look) => wholeLooks.Contains(look);
+    /// <summary>Whether the look is a whole picture. Parts that are missing in this picture are hidden.</summary>
+    public bool IsWholePicture(string look) => pictureLooks.Contains(look);
 
+    /// <summary>Adds the parts of a puppet's own drawing.</summary>
     public void AddDrawing(string file)
     {
-        if (Parse(file) is not { } root) return;
-        foreach (var shape in Shapes(root))
+        var root = Parse(file);
+        if (root == null) return;
+        foreach (var shape in ShapesIn(root))
         {
-            if (shape.Attribute("id")?.Value is not { } id)
+            string? id = shape.Attribute("id")?.Value;
+            if (id == null)
             {
-                Wrong(file, shape, "this shape has no id: every outermost shape is a part and needs a name");
+                int line = ((IXmlLineInfo)shape).LineNumber;
+                context.AddMistake(file, line, "this shape has no id: every outermost shape is a part and needs a name");
                 continue;
             }
-            string[] names = id.Split('.', 2);
-            Add(new(names[0], null, ""), names.Length > 1 ? names[1] : "", Cut(root, [], [shape]), parts.Count);
+            string[] nameAndLook = id.Split('.', 2);
+            string look = nameAndLook.Length > 1 ? nameAndLook[1] : "";
+            AddLook(new(nameAndLook[0], null, ""), look, KeepOnly(root, [], [shape]), parts.Count);
         }
     }
 
-    /// <param name="look">Its name among the looks; the plain one has none.</param>
-    /// <param name="prefix">Set before the names of its parts, where they are not the same things as those of the other pictures.</param>
+    /// <summary>Adds the parts of a picture of the game. Parts that an earlier picture had too get another look.</summary>
+    /// <param name="look">The name of the look that this picture gives to its parts. Empty for the normal look.</param>
+    /// <param name="prefix">
+    /// Is put before the names of the parts, to keep them apart from parts of other pictures with the same names.
+    /// </param>
     public void AddPicture(string file, string look, string prefix = "")
     {
-        if (Parse(file) is not { } root) return;
-        wholeLooks.Add(look);
-        int after = 0;
-        AddGroup(root, root, [], new("whole", null, ""), look, prefix, ref after);
+        var root = Parse(file);
+        if (root == null) return;
+        pictureLooks.Add(look);
+        nextIndex = 0;
+        AddGroup(root, root, [], new(Whole, null, ""), look, prefix);
     }
 
-    /// <summary>Shapes without a name belong to their group; those above a named one become a part of their own, to lie there.</summary>
-    void AddGroup(XElement root, XElement group, XElement[] around, DrawnPart own, string look, string prefix, ref int after)
+    /// <summary>
+    /// Adds the parts of a group. Groups inside it that have an id become parts of their own. All other shapes belong to the group itself.
+    /// If some of them are drawn before an inner group and some after it, they become two parts, <c>body</c> and <c>body~</c>, so that the
+    /// order in which everything is drawn stays the same.
+    /// </summary>
+    /// <param name="groups">The groups around the shapes: this group and those that contain it, from the outside to the inside.</param>
+    /// <param name="part">The part to which the group's own shapes belong.</param>
+    void AddGroup(XElement root, XElement group, XElement[] groups, DrawnPart part, string look, string prefix)
     {
-        var loose = new List<XElement>();
-        string name = own.Name;
-        foreach (var shape in Shapes(group))
+        var ownShapes = new List<XElement>();
+        string partName = part.Name;
+        foreach (var shape in ShapesIn(group))
         {
-            bool isNamed = shape.Attribute("id") != null, holdsNamed = !isNamed && shape.Descendants().Any(e => e.Attribute("id") != null);
-            if (!isNamed && !holdsNamed)
+            bool hasId = shape.Attribute("id") != null;
+            bool containsIds = shape.Descendants().Any(e => e.Attribute("id") != null);
+            if (!hasId && !containsIds)
             {
-                loose.Add(shape);
+                ownShapes.Add(shape);
                 continue;
             }
-            Flush(ref after);
-            XElement[] inside = [.. around, shape];
-            if (isNamed) AddGroup(root, shape, inside, Named(shape, own, prefix), look, prefix, ref after);
-            else AddGroup(root, shape, inside, own, look, prefix, ref after);
+            AddOwnShapes();
+            var innerPart = hasId ? NewPart(shape, part, prefix) : part;
+            AddGroup(root, shape, [.. groups, shape], innerPart, look, prefix);
         }
-        Flush(ref after);
+        AddOwnShapes();
 
-        void Flush(ref int after)
+        // Makes a part of the shapes that were found since the last inner group.
+        void AddOwnShapes()
         {
-            if (loose.Count == 0) return;
-            after = Add(new(name, own.Pivot, own.Inside), look, Cut(root, around, loose), after) + 1;
-            name += "~";
-            loose.Clear();
+            if (ownShapes.Count == 0) return;
+            int index = AddLook(new(partName, part.Pivot, part.Parent), look, KeepOnly(root, groups, ownShapes), nextIndex);
+            nextIndex = index + 1;
+            partName += "~";
+            ownShapes.Clear();
         }
     }
 
-    DrawnPart Named(XElement group, DrawnPart around, string prefix)
+    DrawnPart NewPart(XElement group, DrawnPart parent, string prefix)
     {
         string id = group.Attribute("id")!.Value;
-        return new(id == "shadow" ? id : prefix + id, Numbers.Point(group.Attribute("data-pivot")?.Value) * pixelsPerUnit, around.Name == "whole" ? "" : around.Name);
+        string name = id == "shadow" ? id : prefix + id;
+        var pivot = Numbers.ParsePoint(group.Attribute("data-pivot")?.Value) * pixelsPerUnit;
+        return new(name, pivot, parent.Name == Whole ? "" : parent.Name);
     }
 
-    int Add(DrawnPart part, string look, string svg, int at)
+    /// <summary>Adds a look to the part of this name. If there is no such part yet, it is inserted at the index.</summary>
+    /// <returns>The index of the part.</returns>
+    int AddLook(DrawnPart part, string look, string svg, int indexIfNew)
     {
-        int known = parts.FindIndex(p => p.Name == part.Name);
-        if (known < 0) parts.Insert(known = Math.Min(at, parts.Count), part);
-        parts[known].Looks[look] = svg;
-        return known;
+        int index = parts.FindIndex(known => known.Name == part.Name);
+        if (index < 0)
+        {
+            index = Math.Min(indexIfNew, parts.Count);
+            parts.Insert(index, part);
+        }
+        parts[index].Looks[look] = svg;
+        return index;
     }
 
+    /// <summary>Reads a drawing and its size. Returns null if it is no valid XML, which is reported as a mistake.</summary>
     XElement? Parse(string file)
     {
+        XElement root;
         try
         {
-            var root = XDocument.Parse(context.Read(file), LoadOptions.SetLineInfo).Root!;
-            var view = root.Attribute("viewBox")?.Value.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries) ?? ["0", "0", "0", "0"];
-            double Side(string name, int i) => Numbers.Read(root.Attribute(name)?.Value ?? view[i], out double side) ? side : 0;
-            var size = new Vector2((float)Side("width", 2), (float)Side("height", 3));
-            if (Size == default) Size = size;
-            pixelsPerUnit = Numbers.Read(view[2], out double wide) && Numbers.Read(view[3], out double high) && wide * high > 0 ? size / new Vector2((float)wide, (float)high) : Vector2.One;
-            return root;
+            root = XDocument.Parse(context.Read(file), LoadOptions.SetLineInfo).Root!;
         }
         catch (XmlException e)
         {
             context.AddMistake(file, e.LineNumber, e.Message);
             return null;
         }
+        string[] view = root.Attribute("viewBox")?.Value.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries) ?? ["0", "0", "0", "0"];
+        float width = ReadNumber(root.Attribute("width")?.Value ?? view[2]);
+        float height = ReadNumber(root.Attribute("height")?.Value ?? view[3]);
+        var size = new Vector2(width, height);
+        if (Size == default) Size = size;
+        float viewWidth = ReadNumber(view[2]), viewHeight = ReadNumber(view[3]);
+        pixelsPerUnit = viewWidth * viewHeight > 0 ? size / new Vector2(viewWidth, viewHeight) : Vector2.One;
+        return root;
+
+        static float ReadNumber(string text) => Numbers.TryParse(text, out double number) ? (float)number : 0;
     }
 
-    static IEnumerable<XElement> Shapes(XElement group) => group.Elements().Where(e => e.Name.LocalName is not ("defs" or "title" or "desc"));
+    static IEnumerable<XElement> ShapesIn(XElement group) =>
+        group.Elements().Where(e => e.Name.LocalName is not ("defs" or "title" or "desc"));
 
-    /// <summary>The same drawing with nothing but these shapes, and of the definitions only those that they use.</summary>
-    static string Cut(XElement root, XElement[] around, IReadOnlyList<XElement> shapes)
+    /// <summary>Returns the drawing with nothing but these shapes, and with only those definitions that they use.</summary>
+    /// <param name="groups">The groups around the shapes. Their attributes are kept, because they may move or colour the shapes.</param>
+    static string KeepOnly(XElement root, XElement[] groups, IReadOnlyList<XElement> shapes)
     {
-        var content = new XElement(root.Name, root.Attributes());
-        var inner = content;
-        foreach (var group in around)
+        var drawing = new XElement(root.Name, root.Attributes());
+        var innermost = drawing;
+        foreach (var group in groups)
         {
-            var copy = new XElement(group.Name, group.Attributes().Where(a => a.Name != "id" && !a.Name.LocalName.StartsWith("data-")));
-            if (copy.HasAttributes)
-            {
-                inner.Add(copy);
-                inner = copy;
-            }
+            var attributes = group.Attributes().Where(a => a.Name != "id" && !a.Name.LocalName.StartsWith("data-"));
+            var copy = new XElement(group.Name, attributes);
+            if (!copy.HasAttributes) continue;
+            innermost.Add(copy);
+            innermost = copy;
         }
         foreach (var shape in shapes)
         {
             var copy = new XElement(shape);
             copy.Attribute("display")?.Remove();
             copy.Attribute("id")?.Remove();
-            inner.Add(copy);
+            innermost.Add(copy);
         }
-        content.AddFirst(Definitions(root, content));
-        return content.ToString(SaveOptions.DisableFormatting);
+        drawing.AddFirst(UsedDefinitions(root, drawing));
+        return drawing.ToString(SaveOptions.DisableFormatting);
     }
 
-    static XElement? Definitions(XElement root, XElement content)
+    /// <summary>Returns the definitions that the drawing refers to, and those that these refer to. Null if there are none.</summary>
+    static XElement? UsedDefinitions(XElement root, XElement drawing)
     {
-        var known = root.Descendants().Where(e => e.Parent!.Name.LocalName == "defs" && e.Attribute("id") != null).ToDictionary(e => e.Attribute("id")!.Value);
+        var unused = root.Descendants()
+            .Where(e => e.Parent!.Name.LocalName == "defs" && e.Attribute("id") != null)
+            .ToDictionary(e => e.Attribute("id")!.Value);
         var used = new List<XElement>();
-        var open = new Queue<string>([content.ToString()]);
-        while (open.TryDequeue(out string? text))
-            foreach (Match match in Reference().Matches(text))
-                if (known.Remove(match.Groups[1].Value, out var definition))
-                {
-                    used.Add(definition);
-                    open.Enqueue(definition.ToString());
-                }
-        return used.Count == 0 ? null : new XElement(root.Name.Namespace + "defs", used.OrderBy(e => e.ElementsBeforeSelf().Count()));
+        var textsToSearch = new Queue<string>([drawing.ToString()]);
+        while (textsToSearch.TryDequeue(out string? text))
+        {
+            foreach (Match reference in Reference().Matches(text))
+            {
+                if (!unused.Remove(reference.Groups[1].Value, out var definition)) continue;
+                used.Add(definition);
+                textsToSearch.Enqueue(definition.ToString());
+            }
+        }
+        if (used.Count == 0) return null;
+        return new XElement(root.Name.Namespace + "defs", used.OrderBy(e => e.ElementsBeforeSelf().Count()));
     }
-
-    void Wrong(string file, XElement at, string message) => context.AddMistake(file, ((IXmlLineInfo)at).LineNumber, message);
 
     [GeneratedRegex("""(?:url\(#|href="#)([^)"]+)""")] private static partial Regex Reference();
 }

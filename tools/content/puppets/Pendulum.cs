@@ -3,57 +3,89 @@ using Wemble.Host;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>Ears, tails and lids that hang loosely: they lag behind what carries them, swing past and settle.</summary>
+/// <summary>
+/// Calculates how loose parts, such as ears, tails and lids, swing when the part that carries them moves. They lag behind, swing too far
+/// and come to rest.
+/// </summary>
 static class Pendulum
 {
-    const int StepsAFrame = 8;
-    const float MostAcceleration = 9000, MostTurning = 300, MostSwing = .75f;
+    const int StepsPerFrame = 8;
+    const float MaxAcceleration = 9000, MaxTurnAcceleration = 300;
 
-    /// <param name="pivots">Where it hangs, in each frame.</param>
-    /// <param name="arms">From there to its middle, as its carrier turns it.</param>
-    /// <param name="loose">From 0, stiff and quick, to 1, soft and slow.</param>
-    /// <returns>Degrees, in each frame.</returns>
-    public static float[] Swing(Vector2[] pivots, Vector2[] arms, double loose, float length, bool loops)
+    /// <summary>In radians.</summary>
+    const float MaxAngle = .75f;
+
+    /// <param name="pivots">The point from which the part hangs, in each frame.</param>
+    /// <param name="arms">The way from this point to the middle of the part, in each frame, if it were fixed to its carrier.</param>
+    /// <param name="looseness">From 0, stiff and quick, to 1, soft and slow.</param>
+    /// <param name="armLength">The length of the arm in pixels.</param>
+    /// <returns>By how many degrees the part is turned in each frame.</returns>
+    public static float[] Swing(Vector2[] pivots, Vector2[] arms, double looseness, float armLength, bool loops)
     {
-        int frames = pivots.Length - 1;
-        float[] directions = Unwrap([.. arms.Select(a => MathF.Atan2(a.Y, a.X))]);
-        float round = directions[^1] - directions[0];
-        double speed = 2 * Math.PI * (5.2 - 3.4 * loose), follows = .35 + .65 * loose, arm = Math.Max(56, 1.6 * length);
-        const double dt = 1.0 / PuppetMotion.FramesPerSecond / StepsAFrame;
+        const double stepSeconds = 1.0 / PuppetMotion.FramesPerSecond / StepsPerFrame;
+        int lastFrame = pivots.Length - 1;
+        float[] directions = RemoveJumps([.. arms.Select(arm => MathF.Atan2(arm.Y, arm.X))]);
+        float turnInLoop = directions[^1] - directions[0];  // 0, or full circles if the carrier spins
+        double speed = 2 * Math.PI * (5.2 - 3.4 * looseness);
+        double reaction = .35 + .65 * looseness;
+        double inertia = Math.Max(56, 1.6 * armLength);
 
-        float[] swing = new float[pivots.Length];
-        double angle = 0, turning = 0;
-        for (int pass = loops ? 4 : 1; pass > 0; pass--)  // a loop swings itself in; its last round is kept
-            for (int i = 0; i <= frames; i++)
+        float[] degrees = new float[pivots.Length];
+        double angle = 0, turnSpeed = 0;
+        // A loop is calculated four times, and the last result is kept. By then, the part swings the same way in every round.
+        for (int round = loops ? 4 : 1; round > 0; round--)
+        {
+            for (int frame = 0; frame <= lastFrame; frame++)
             {
-                swing[i] = (float)(angle * 180 / Math.PI);
-                if (i == frames) break;
-                var (pull, bend) = (PivotAcceleration(i), Math.Clamp(DirectionAcceleration(i), -MostTurning, MostTurning));
-                for (int step = 0; step < StepsAFrame; step++)
+                degrees[frame] = (float)(angle * 180 / Math.PI);
+                if (frame == lastFrame) break;
+                var acceleration = PivotAcceleration(frame);
+                float turnAcceleration = Math.Clamp(DirectionAcceleration(frame), -MaxTurnAcceleration, MaxTurnAcceleration);
+                for (int step = 0; step < StepsPerFrame; step++)
                 {
-                    double g = directions[i] + angle;
-                    double drive = follows * ((pull.X * Math.Sin(g) - pull.Y * Math.Cos(g)) / arm - bend);
-                    turning += (drive - speed * speed * angle - .34 * speed * turning) * dt;
-                    angle = Math.Clamp(angle + turning * dt, -MostSwing, MostSwing);
+                    // The part is pushed by the movement of its carrier, pulled back to its place, and slowed down.
+                    double direction = directions[frame] + angle;
+                    double sidewaysPush = acceleration.X * Math.Sin(direction) - acceleration.Y * Math.Cos(direction);
+                    double push = reaction * (sidewaysPush / inertia - turnAcceleration);
+                    turnSpeed += (push - speed * speed * angle - .34 * speed * turnSpeed) * stepSeconds;
+                    angle = Math.Clamp(angle + turnSpeed * stepSeconds, -MaxAngle, MaxAngle);
                 }
             }
-        return swing;
+        }
+        return degrees;
 
-        Vector2 PivotAcceleration(int i)
+        Vector2 PivotAcceleration(int frame)
         {
-            var a = (Pivot(i + 1) - 2 * Pivot(i) + Pivot(i - 1)) * (PuppetMotion.FramesPerSecond * PuppetMotion.FramesPerSecond);
-            return a.Length() > MostAcceleration ? Vector2.Normalize(a) * MostAcceleration : a;
+            var change = Pivot(frame + 1) - 2 * Pivot(frame) + Pivot(frame - 1);
+            var acceleration = change * (PuppetMotion.FramesPerSecond * PuppetMotion.FramesPerSecond);
+            return acceleration.Length() > MaxAcceleration ? Vector2.Normalize(acceleration) * MaxAcceleration : acceleration;
         }
 
-        float DirectionAcceleration(int i) => (Direction(i + 1) - 2 * Direction(i) + Direction(i - 1)) * (PuppetMotion.FramesPerSecond * PuppetMotion.FramesPerSecond);
+        float DirectionAcceleration(int frame)
+        {
+            float change = Direction(frame + 1) - 2 * Direction(frame) + Direction(frame - 1);
+            return change * (PuppetMotion.FramesPerSecond * PuppetMotion.FramesPerSecond);
+        }
 
-        Vector2 Pivot(int i) => pivots[i >= 0 ? i : loops ? frames + i : 0];
-        float Direction(int i) => i >= 0 ? directions[i] : loops ? directions[frames + i] - round : directions[0];
+        // Before the first frame of a loop comes its end. Otherwise the carrier rested before.
+        Vector2 Pivot(int frame)
+        {
+            if (frame >= 0) return pivots[frame];
+            return loops ? pivots[lastFrame + frame] : pivots[0];
+        }
+
+        float Direction(int frame)
+        {
+            if (frame >= 0) return directions[frame];
+            return loops ? directions[lastFrame + frame] - turnInLoop : directions[0];
+        }
     }
 
-    static float[] Unwrap(float[] angles)
+    /// <summary>Adds full circles, so that no angle differs from the one before by more than half a circle.</summary>
+    static float[] RemoveJumps(float[] angles)
     {
-        for (int i = 1; i < angles.Length; i++) angles[i] -= 2 * MathF.PI * MathF.Round((angles[i] - angles[i - 1]) / (2 * MathF.PI));
+        for (int i = 1; i < angles.Length; i++)
+            angles[i] -= 2 * MathF.PI * MathF.Round((angles[i] - angles[i - 1]) / (2 * MathF.PI));
         return angles;
     }
 }

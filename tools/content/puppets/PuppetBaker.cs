@@ -4,39 +4,57 @@ using Wemble.Host;
 namespace Wemble.ContentBuilder;
 
 /// <summary>
-/// Works every animation out, sixty poses a second: eases, ready motions, what swings after and shadows cost nothing at run time.
+/// Calculates the poses of all animations, sixty for each second. The game only has to read them, so ready motions, swinging parts and
+/// shadows cost no time there.
 /// </summary>
 sealed class PuppetBaker(PuppetScript puppet)
 {
-    /// <summary>Name it anew when the same files give other poses.</summary>
+    /// <summary>Change this text when the same files give other poses. Otherwise builds go on using the poses in the cache.</summary>
     public const string Version = "puppets 2";
 
-    readonly Vector2[] middles = [.. puppet.Bones.Select(bone => bone.Loose > 0 && bone.Parts.Count > 0 ? PartBounds.Middle(bone.Parts[0]) ?? bone.Pivot : bone.Pivot)];
+    /// <summary>The middle of each loose bone, which is its centre of gravity. For other bones it is the pivot.</summary>
+    readonly Vector2[] middles = [.. puppet.Bones.Select(MiddleOf)];
 
-    public float[] Rest() => Pose(puppet.Rest, 0);
+    static Vector2 MiddleOf(ScriptBone bone)
+    {
+        if (bone.Looseness <= 0 || bone.Parts.Count == 0) return bone.Pivot;
+        return PartBounds.MiddleOf(bone.Parts[0]) ?? bone.Pivot;
+    }
+
+    public float[] RestPose() => PoseAt(puppet.Rest, 0);
 
     public PuppetMotion Bake(ScriptAnimation animation)
     {
-        int frames = (int)Math.Ceiling(animation.Length * PuppetMotion.FramesPerSecond - .01);
-        var poses = new float[frames + 1][];
-        for (int i = 0; i <= frames; i++) poses[i] = Pose(animation, Math.Min((double)i / PuppetMotion.FramesPerSecond, animation.Length));
-        bool isLaidOver = animation.Pause.Most > 0;  // a blink leaves the hair to what plays below
-        var spoken = Spoken(animation);
-        if (!isLaidOver)
+        int lastFrame = (int)Math.Ceiling(animation.Length * PuppetMotion.FramesPerSecond - .01);
+        var poses = new float[lastFrame + 1][];
+        for (int frame = 0; frame <= lastFrame; frame++)
+            poses[frame] = PoseAt(animation, Math.Min((double)frame / PuppetMotion.FramesPerSecond, animation.Length));
+
+        var changedValues = ChangedValues(animation);
+        // An animation that plays now and then, such as a blink, is added to another one. It leaves loose parts and shadows to that one.
+        bool isAddedToOthers = animation.Pause.Max > 0;
+        if (!isAddedToOthers)
         {
             for (int bone = 0; bone < puppet.Bones.Count; bone++)
-                if (puppet.Bones[bone].Loose > 0 && Swing(bone, poses, animation.Loops)) spoken.Add((bone, PuppetValue.Rotation));
+            {
+                bool isLoose = puppet.Bones[bone].Looseness > 0;
+                if (isLoose && AddSwing(bone, poses, animation.Loops)) changedValues.Add((bone, PuppetValue.Rotation));
+            }
             for (int bone = 0; bone < puppet.Bones.Count; bone++)
-                if (puppet.Bones[bone].Under >= 0 && Shade(bone, poses)) spoken.UnionWith([(bone, PuppetValue.OffsetX), (bone, PuppetValue.ScaleX), (bone, PuppetValue.ScaleY), (bone, PuppetValue.Alpha)]);
+            {
+                if (puppet.Bones[bone].ShadowOf < 0 || !MoveShadow(bone, poses)) continue;
+                foreach (var value in (PuppetValue[])[PuppetValue.OffsetX, PuppetValue.ScaleX, PuppetValue.ScaleY, PuppetValue.Alpha])
+                    changedValues.Add((bone, value));
+            }
         }
-        return new([.. spoken.Order().Select(s => Store(s.Bone, s.Value, poses))]);
+        return new([.. changedValues.Order().Select(changed => MakeCurve(changed.Bone, changed.Value, poses))]);
     }
 
-    /// <summary>The numbers that an animation speaks of; all others stay as they are while it plays.</summary>
-    static HashSet<(int Bone, PuppetValue Value)> Spoken(ScriptAnimation animation) =>
-        [.. animation.Courses.Keys.SelectMany(k => Values(k.Channel).Select(v => (k.Bone, v)))];
+    /// <summary>Returns the numbers that the animation changes. All others stay as they are while it plays.</summary>
+    static HashSet<(int Bone, PuppetValue Value)> ChangedValues(ScriptAnimation animation) =>
+        [.. animation.Tracks.Keys.SelectMany(track => ValuesOf(track.Channel).Select(value => (track.Bone, value)))];
 
-    static PuppetValue[] Values(Channel channel) => channel switch
+    static PuppetValue[] ValuesOf(Channel channel) => channel switch
     {
         Channel.Right => [PuppetValue.OffsetX],
         Channel.Up => [PuppetValue.OffsetY],
@@ -50,88 +68,110 @@ sealed class PuppetBaker(PuppetScript puppet)
         _ => [PuppetValue.Look],
     };
 
-    float[] Pose(ScriptAnimation animation, double time)
+    /// <summary>Returns the pose of all bones: <see cref="BonePose.Length"/> numbers for each.</summary>
+    float[] PoseAt(ScriptAnimation animation, double time)
     {
         var pose = new float[puppet.Bones.Count * BonePose.Length];
-        for (int bone = 0; bone < puppet.Bones.Count; bone++)
-        {
-            var numbers = pose.AsSpan(bone * BonePose.Length, BonePose.Length);
-            BonePose.Default.CopyTo(numbers);
-            double grow = Factor(Channel.Grow), wider = 1, flatter = 1;
-            foreach (var course in Courses(Channel.Squash))
-            {
-                wider *= 1 + course.At(time);
-                flatter *= 1 - course.At(time);
-            }
-            numbers[(int)PuppetValue.OffsetX] = (float)Sum(Channel.Right);
-            numbers[(int)PuppetValue.OffsetY] = -(float)Sum(Channel.Up);
-            numbers[(int)PuppetValue.Rotation] = (float)Sum(Channel.Turn);
-            numbers[(int)PuppetValue.Shear] = (float)Sum(Channel.Lean);
-            numbers[(int)PuppetValue.ScaleX] = (float)(grow * wider * Factor(Channel.Wide));
-            numbers[(int)PuppetValue.ScaleY] = (float)(grow * flatter * Factor(Channel.Tall));
-            numbers[(int)PuppetValue.Alpha] = (float)Math.Clamp(Factor(Channel.Alpha), 0, 1);
-            if (Courses(Channel.Show) is [.., var show]) numbers[(int)PuppetValue.Look] = (float)show.At(time);
-            if (Courses(Channel.Tint) is [.., TintCourse tint])
-            {
-                var (red, green, blue, strength) = tint.ColourAt(time);
-                (numbers[(int)PuppetValue.Red], numbers[(int)PuppetValue.Green], numbers[(int)PuppetValue.Blue], numbers[(int)PuppetValue.OverlayAlpha]) =
-                    ((float)red, (float)green, (float)blue, (float)strength);
-            }
-
-            List<Course> Courses(Channel channel) =>
-                animation.Courses.GetValueOrDefault((bone, channel)) ?? puppet.Rest.Courses.GetValueOrDefault((bone, channel)) ?? [];
-            double Sum(Channel channel) => Courses(channel).Sum(c => c.At(time));
-            double Factor(Channel channel) => Courses(channel).Aggregate(1.0, (f, c) => f * c.At(time));
-        }
+        for (int bone = 0; bone < puppet.Bones.Count; bone++) PoseBone(animation, time, bone, NumbersOf(bone, pose));
         return pose;
     }
 
-    Matrix3x2 PlaceOf(int bone, float[] pose)
+    static Span<float> NumbersOf(int bone, float[] pose) => pose.AsSpan(bone * BonePose.Length, BonePose.Length);
+
+    /// <summary>Several tracks may change the same channel of a bone, for example two ready motions. Their changes are combined.</summary>
+    void PoseBone(ScriptAnimation animation, double time, int bone, Span<float> numbers)
     {
-        if (bone < 0) return Matrix3x2.Identity;
-        return BonePose.Matrix(pose.AsSpan(bone * BonePose.Length, BonePose.Length), puppet.Bones[bone].Pivot) * PlaceOf(puppet.Bones[bone].Parent, pose);
+        BonePose.Default.CopyTo(numbers);
+        double scale = Product(Channel.Grow), squashX = 1, squashY = 1;
+        foreach (var track in Tracks(Channel.Squash))
+        {
+            squashX *= 1 + track.At(time);
+            squashY *= 1 - track.At(time);
+        }
+        numbers[(int)PuppetValue.OffsetX] = (float)Sum(Channel.Right);
+        numbers[(int)PuppetValue.OffsetY] = -(float)Sum(Channel.Up);
+        numbers[(int)PuppetValue.Rotation] = (float)Sum(Channel.Turn);
+        numbers[(int)PuppetValue.Shear] = (float)Sum(Channel.Lean);
+        numbers[(int)PuppetValue.ScaleX] = (float)(scale * squashX * Product(Channel.Wide));
+        numbers[(int)PuppetValue.ScaleY] = (float)(scale * squashY * Product(Channel.Tall));
+        numbers[(int)PuppetValue.Alpha] = (float)Math.Clamp(Product(Channel.Alpha), 0, 1);
+
+        // Looks and colours can't be combined: the last track counts.
+        if (Tracks(Channel.Show) is [.., var lookTrack]) numbers[(int)PuppetValue.Look] = (float)lookTrack.At(time);
+        if (Tracks(Channel.Tint) is [.., TintTrack tintTrack])
+        {
+            var (red, green, blue, strength) = tintTrack.ColourAt(time);
+            numbers[(int)PuppetValue.Red] = (float)red;
+            numbers[(int)PuppetValue.Green] = (float)green;
+            numbers[(int)PuppetValue.Blue] = (float)blue;
+            numbers[(int)PuppetValue.OverlayAlpha] = (float)strength;
+        }
+
+        // A channel that the animation doesn't change is as in the resting pose.
+        List<Track> Tracks(Channel channel) =>
+            animation.Tracks.GetValueOrDefault((bone, channel)) ?? puppet.Rest.Tracks.GetValueOrDefault((bone, channel)) ?? [];
+        double Sum(Channel channel) => Tracks(channel).Sum(track => track.At(time));
+        double Product(Channel channel) => Tracks(channel).Aggregate(1.0, (product, track) => product * track.At(time));
     }
 
-    /// <summary>Lets a loose bone swing after what it hangs on.</summary>
-    bool Swing(int bone, float[][] poses, bool loops)
+    /// <summary>
+    /// The transform that moves the bone from its place in the drawing into the pose, together with the bones that carry it.
+    /// </summary>
+    Matrix3x2 TransformOf(int bone, float[] pose)
     {
-        var pivot = puppet.Bones[bone].Pivot;
-        var places = poses.Select(pose => PlaceOf(bone, pose)).ToArray();
-        float[] swing = Pendulum.Swing(places.Select(p => Vector2.Transform(pivot, p)).ToArray(),
-            places.Select(p => Vector2.TransformNormal(middles[bone] - pivot, p)).ToArray(), puppet.Bones[bone].Loose, Vector2.Distance(middles[bone], pivot), loops);
-        if (swing.All(turn => Math.Abs(turn) < .05f)) return false;
-        for (int i = 0; i < poses.Length; i++) poses[i][bone * BonePose.Length + (int)PuppetValue.Rotation] += swing[i];
+        if (bone < 0) return Matrix3x2.Identity;
+        var ownTransform = BonePose.Matrix(NumbersOf(bone, pose), puppet.Bones[bone].Pivot);
+        return ownTransform * TransformOf(puppet.Bones[bone].Parent, pose);
+    }
+
+    /// <summary>Lets a loose bone swing when the bone that carries it moves.</summary>
+    /// <returns>False if it hardly swings. The poses are unchanged then.</returns>
+    bool AddSwing(int index, float[][] poses, bool loops)
+    {
+        var bone = puppet.Bones[index];
+        var arm = middles[index] - bone.Pivot;
+        var transforms = poses.Select(pose => TransformOf(index, pose)).ToArray();
+        var pivots = transforms.Select(transform => Vector2.Transform(bone.Pivot, transform)).ToArray();
+        var arms = transforms.Select(transform => Vector2.TransformNormal(arm, transform)).ToArray();
+        float[] swing = Pendulum.Swing(pivots, arms, bone.Looseness, Vector2.Distance(middles[index], bone.Pivot), loops);
+        if (swing.All(degrees => Math.Abs(degrees) < .05f)) return false;
+        for (int i = 0; i < poses.Length; i++) NumbersOf(index, poses[i])[(int)PuppetValue.Rotation] += swing[i];
         return true;
     }
 
-    /// <summary>The higher a thing jumps, the smaller and paler its shadow; it stays below.</summary>
-    bool Shade(int bone, float[][] poses)
+    /// <summary>
+    /// Lets a shadow stay on the ground and follow its bone to the left and right. The higher the bone jumps, the smaller and paler the
+    /// shadow becomes.
+    /// </summary>
+    /// <returns>False if the bone doesn't move. The poses are unchanged then.</returns>
+    bool MoveShadow(int shadow, float[][] poses)
     {
-        int above = puppet.Bones[bone].Under;
-        var pivot = puppet.Bones[above].Pivot;
+        int bone = puppet.Bones[shadow].ShadowOf;
+        var pivot = puppet.Bones[bone].Pivot;
         bool moves = false;
         foreach (var pose in poses)
         {
-            var way = Vector2.Transform(pivot, PlaceOf(above, pose)) - pivot;
-            if (way.Length() < .05f) continue;
+            var offset = Vector2.Transform(pivot, TransformOf(bone, pose)) - pivot;
+            if (offset.Length() < .05f) continue;
             moves = true;
-            float rise = Math.Max(0, -way.Y);
-            var shadow = pose.AsSpan(bone * BonePose.Length, BonePose.Length);
-            shadow[(int)PuppetValue.OffsetX] += way.X;
-            shadow[(int)PuppetValue.ScaleX] /= 1 + rise / 220;
-            shadow[(int)PuppetValue.ScaleY] /= 1 + rise / 220;
-            shadow[(int)PuppetValue.Alpha] /= 1 + rise / 90;
+            float height = Math.Max(0, -offset.Y);
+            var numbers = NumbersOf(shadow, pose);
+            numbers[(int)PuppetValue.OffsetX] += offset.X;
+            numbers[(int)PuppetValue.ScaleX] /= 1 + height / 220;
+            numbers[(int)PuppetValue.ScaleY] /= 1 + height / 220;
+            numbers[(int)PuppetValue.Alpha] /= 1 + height / 90;
         }
         return moves;
     }
 
-    static PuppetCurve Store(int bone, PuppetValue value, float[][] poses)
+    /// <summary>Stores one number of all poses in the compact form that the game reads.</summary>
+    static PuppetCurve MakeCurve(int bone, PuppetValue value, float[][] poses)
     {
         float[] numbers = [.. poses.Select(pose => pose[bone * BonePose.Length + (int)value])];
-        float least = numbers.Min(), range = numbers.Max() - least;
-        if (range < 1e-5f) return new((short)bone, value, least, 0, [0]);
+        float min = numbers.Min(), range = numbers.Max() - min;
+        if (range < 1e-5f) return new((short)bone, value, min, 0, [0]);
         // Looks are whole numbers and have to stay so.
         float step = value == PuppetValue.Look ? 1 : range / ushort.MaxValue;
-        return new((short)bone, value, least, step, [.. numbers.Select(n => (ushort)Math.Round((n - least) / step))]);
+        return new((short)bone, value, min, step, [.. numbers.Select(number => (ushort)Math.Round((number - min) / step))]);
     }
 }

@@ -2,43 +2,67 @@ using Wemble.Host;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>Says for each part, skin and look which picture is shown, and has each drawn once.</summary>
+/// <summary>
+/// Decides which picture each part of a puppet shows in each skin and look, and collects these pictures, so that they are rendered. A
+/// picture that is needed several times is rendered once.
+/// </summary>
+/// <param name="group">The group of the pictures: see <see cref="PictureJob"/>.</param>
+/// <param name="file">The puppet's file, for mistakes.</param>
 sealed class PuppetPictures(PuppetScript puppet, string group, string file)
 {
-    const int Plain = 0, None = 1;
+    const short Hidden = -1;
 
     readonly Dictionary<(string Svg, string Swatch), short> numbers = [];
 
+    /// <summary>The pictures to render. The numbers in <see cref="MakeParts"/> are indexes into this list.</summary>
     public List<PictureJob> Jobs { get; } = [];
 
-    public PuppetPart[] Parts() =>
-    [
-        .. puppet.Sheet.Parts.Select(part =>
-        {
-            int bone = puppet.Bones.FindIndex(b => b.Parts.Contains(part));
-            return new PuppetPart((short)bone, [.. from skin in puppet.Skins from look in Enumerable.Range(0, puppet.Looks.Count) select Shown(part, bone, skin, look)]);
-        }),
-    ];
+    public PuppetPart[] MakeParts() => [.. puppet.Sheet.Parts.Select(MakePart)];
 
-    short Shown(DrawnPart part, int bone, ScriptSkin skin, int look)
+    PuppetPart MakePart(DrawnPart part)
     {
-        if (look == Plain) look = skin.Looks.GetValueOrDefault(bone, Plain);
-        if (look == None) return -1;
-        string name = puppet.Looks[look];
-        string[] wanted = skin.Name.Length == 0 ? [name] : [name.Length > 0 ? $"{name}.{skin.Name}" : skin.Name, name];
-        foreach (string one in wanted)
-            if (part.Looks.TryGetValue(one, out string? svg)) return Number(part, one, svg, skin.Swatch);
-        // A look that is a whole picture shows what it draws and no more; else the part keeps its plain one.
-        if (wanted.Any(puppet.Sheet.IsWhole) || !part.Looks.TryGetValue("", out string? plain)) return -1;
-        return Number(part, "", plain, skin.Swatch);
+        int bone = puppet.Bones.FindIndex(candidate => candidate.Parts.Contains(part));
+        var pictures = new List<short>();
+        foreach (var skin in puppet.Skins)
+        {
+            for (int look = 0; look < puppet.Looks.Count; look++) pictures.Add(PictureOf(part, bone, skin, look));
+        }
+        return new((short)bone, [.. pictures]);
     }
 
-    short Number(DrawnPart part, string look, string svg, string swatch)
+    /// <summary>Returns the number of the picture, or <see cref="Hidden"/>.</summary>
+    short PictureOf(DrawnPart part, int bone, ScriptSkin skin, int lookNumber)
     {
-        if (!svg.Contains("var(--")) swatch = "";
-        if (numbers.TryGetValue((svg, swatch), out short number)) return number;
-        string name = $"{puppet.Name}#{part.Name}{(look.Length > 0 ? "." : "")}{look}{(swatch.Length > 0 ? "@" : "")}{swatch}";
+        // A skin may replace the normal look of a bone.
+        if (lookNumber == PuppetScript.NormalLook) lookNumber = skin.Looks.GetValueOrDefault(bone, PuppetScript.NormalLook);
+        if (lookNumber == PuppetScript.NoLook) return Hidden;
+
+        // A picture that was drawn for this skin is preferred.
+        string look = puppet.Looks[lookNumber];
+        string lookOfSkin = look.Length > 0 ? $"{look}.{skin.Name}" : skin.Name;
+        string[] candidates = skin.Name.Length == 0 ? [look] : [lookOfSkin, look];
+        foreach (string candidate in candidates)
+        {
+            if (part.Looks.TryGetValue(candidate, out string? svg)) return NumberOf(part, candidate, svg, skin.Swatch);
+        }
+
+        // The part isn't drawn in this look. If the look is a whole picture, it is hidden. Otherwise it keeps its normal look.
+        if (candidates.Any(puppet.Sheet.IsWholePicture)) return Hidden;
+        return part.Looks.TryGetValue("", out string? normal) ? NumberOf(part, "", normal, skin.Swatch) : Hidden;
+    }
+
+    /// <summary>Returns the number of the picture in <see cref="Jobs"/>. It is added if it is new.</summary>
+    short NumberOf(DrawnPart part, string look, string svg, string swatch)
+    {
+        bool usesSwatch = svg.Contains("var(--");
+        if (!usesSwatch) swatch = "";
+        if (numbers.TryGetValue((svg, swatch), out short known)) return known;
+        string name = $"{puppet.Name}#{part.Name}";
+        if (look.Length > 0) name += $".{look}";
+        if (swatch.Length > 0) name += $"@{swatch}";
         Jobs.Add(new(name, group, svg, file) { Swatch = swatch });
-        return numbers[(svg, swatch)] = (short)(Jobs.Count - 1);
+        short number = (short)(Jobs.Count - 1);
+        numbers[(svg, swatch)] = number;
+        return number;
     }
 }

@@ -3,12 +3,19 @@ using Wemble.Host;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>Reads a puppet's file and its drawing; <see cref="AnimationReader"/> reads how it moves. Whatever is not understood is a mistake with its place.</summary>
+/// <summary>
+/// Reads a puppet's file and its drawings. The animations are read by <see cref="AnimationReader"/>. How such a file is written is
+/// explained in <c>content/puppets/README.md</c>.
+/// </summary>
 sealed class PuppetReader(string file, BuildContext context, Motions motions)
 {
     static readonly string[] sections = ["puppet", "picture", "bones", "skin", "rest", "animation"];
 
     readonly PuppetScript puppet = new(Path.GetFileNameWithoutExtension(file));
+
+    /// <summary>The puppet's own drawing, beside its file. Puppets that are cut out of pictures of the game have none.</summary>
+    readonly string drawingFile = Path.ChangeExtension(file, "svg");
+
     string[] colours = [];
 
     public PuppetScript Read(string text)
@@ -16,132 +23,177 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
         puppet.Sheet = new PartSheet(context);
         var lines = Line.Read(file, text, context);
         foreach (var line in lines)
-            if (!sections.Contains(line.Word(0))) line.AddMistake(context, $"'{line.Word(0)}' is unknown here; there are {string.Join(", ", sections)}");
-        var head = lines.Find(l => l.Word(0) == "puppet");
+        {
+            if (!sections.Contains(line.Word(0)))
+                line.AddMistake(context, $"'{line.Word(0)}' is unknown here; there are {string.Join(", ", sections)}");
+        }
+        var head = lines.Find(line => line.Word(0) == "puppet");
         if (head == null || head.Word(1) != puppet.Name)
         {
-            (head ?? new Line(file, 1, 0)).AddMistake(context, $"the first line must be 'puppet {puppet.Name}', like the file");
+            int lineNumber = head == null ? 1 : head.Number;
+            context.AddMistake(file, lineNumber, $"the first line must be 'puppet {puppet.Name}', like the file");
             return puppet;
         }
         ReadHead(head);
-        ReadDrawings(lines.Where(l => l.Word(0) == "picture").ToList(), head);
-        puppet.Anchor = Numbers.Point(head.Option("anchor")) ?? puppet.Sheet.Size / 2;
+        ReadDrawings(lines.FindAll(line => line.Word(0) == "picture"), head);
+        puppet.Anchor = Numbers.ParsePoint(head.Option("anchor")) ?? puppet.Sheet.Size / 2;
         head.RejectUnknownOptions(context);
-        ReadBones(lines.Find(l => l.Word(0) == "bones"), head);
-        foreach (var line in lines.Where(l => l.Word(0) == "skin")) ReadSkin(line);
+        ReadBones(lines.Find(line => line.Word(0) == "bones"), head);
+        foreach (var line in lines.Where(line => line.Word(0) == "skin")) ReadSkin(line);
         new AnimationReader(puppet, context, motions).Read(lines, head);
         return puppet;
     }
 
     void ReadHead(Line head)
     {
-        puppet.Resting = head.Option("resting") ?? "";
+        puppet.RestingAnimation = head.Option("resting") ?? "";
         colours = head.Option("colours")?.Split(',') ?? [];
         foreach (string colour in colours)
         {
             var swatches = Swatches.Of(context);
-            if (!swatches.Has(colour)) head.AddMistake(context, $"there is no swatch '{colour}' in colours.txt{Near.Offer(colour, swatches.Names)}");
+            if (!swatches.Has(colour))
+                head.AddMistake(context, $"there is no swatch '{colour}' in colours.txt{Spelling.Suggest(colour, swatches.Names)}");
             puppet.Skins.Add(new(colour, colour));
         }
     }
 
-    /// <summary>The puppet's own drawing stands beside its file; else it is cut out of pictures.</summary>
-    void ReadDrawings(List<Line> pictures, Line head)
+    /// <summary>Reads the puppet's own drawing, if it has one, and all pictures that the file names.</summary>
+    void ReadDrawings(List<Line> pictureLines, Line head)
     {
-        string own = Path.ChangeExtension(file, "svg");
-        if (File.Exists(Path.Combine(context.Content, own))) puppet.Sheet.AddDrawing(own);
-        else if (pictures.Count == 0) head.AddMistake(context, $"there is no drawing: draw {Path.GetFileName(own)}, or name a 'picture'");
-        foreach (var line in pictures)
+        if (context.Has(drawingFile)) puppet.Sheet.AddDrawing(drawingFile);
+        else if (pictureLines.Count == 0)
+            head.AddMistake(context, $"there is no drawing: draw {Path.GetFileName(drawingFile)}, or name a 'picture'");
+        foreach (var line in pictureLines)
         {
-            string look = line.Option("as") ?? "", name = line.Word(1);
+            string picture = line.Word(1);
+            string look = line.Option("as") ?? "";
             line.RejectUnknownOptions(context);
-            // Other things under the same names keep their own pivots.
+            // With 'apart', the parts of this picture aren't the same things as parts of other pictures, even if they have the same names.
             string prefix = line.Word(2) == "apart" ? $"{look}-" : "";
-            puppet.NumberOf(look);
-            if (!name.Contains('*')) AddPicture(line, name, look, prefix);
-            else foreach (string colour in colours) AddPicture(line, name.Replace("*", colour), look.Length > 0 ? $"{look}.{colour}" : colour, prefix);
+            puppet.AddLook(look);
+            if (!picture.Contains('*'))
+            {
+                AddPicture(line, picture, look, prefix);
+                continue;
+            }
+            // The star stands for the colours of the puppet. There is a picture for each of them.
+            foreach (string colour in colours)
+                AddPicture(line, picture.Replace("*", colour), look.Length > 0 ? $"{look}.{colour}" : colour, prefix);
         }
-        foreach (string look in puppet.Sheet.Parts.SelectMany(p => p.Looks.Keys).Distinct()) puppet.NumberOf(look);
+        foreach (string look in puppet.Sheet.Parts.SelectMany(part => part.Looks.Keys).Distinct()) puppet.AddLook(look);
     }
 
     void AddPicture(Line line, string name, string look, string prefix)
     {
-        string? found = context.Files("pictures", $"{name}.svg").FirstOrDefault();
-        if (found == null)
+        string? pictureFile = context.Files("pictures", $"{name}.svg").FirstOrDefault();
+        if (pictureFile == null)
         {
             line.AddMistake(context, $"there is no picture '{name}'");
             return;
         }
-        puppet.Sheet.AddPicture(found, look, prefix);
-        puppet.CutFrom ??= PictureStep.GroupOf(found);
+        puppet.Sheet.AddPicture(pictureFile, look, prefix);
+        puppet.PictureGroup ??= PictureStep.GroupOf(pictureFile);
     }
 
     void ReadBones(Line? section, Line head)
     {
-        var shadows = new List<(int Bone, string Under, Line Line)>();
-        bool isCut = puppet.Sheet.Parts.Any(p => p.Pivot != null) || !File.Exists(Path.Combine(context.Content, Path.ChangeExtension(file, "svg")));
+        var shadows = new List<(int Shadow, string Bone, Line Line)>();
         if (section != null)
+        {
             foreach (var line in section.Children) ReadBone(line, -1, shadows);
-        if (isCut) HangTheRest();
-        foreach (var (bone, under, line) in shadows) puppet.Bones[bone].Under = puppet.FindBone(under, line, context);
+        }
+        bool isCutFromPictures = puppet.Sheet.Parts.Any(part => part.Pivot != null) || !context.Has(drawingFile);
+        if (isCutFromPictures) AddMissingBones();
+
+        // A shadow may belong to a bone that stands below it in the file, so these are looked up when all bones are known.
+        foreach (var (shadow, bone, line) in shadows) puppet.Bones[shadow].ShadowOf = puppet.FindBone(bone, line, context);
         foreach (var part in puppet.Sheet.Parts)
-            if (!puppet.Bones.Exists(b => b.Parts.Contains(part)))
+        {
+            if (!HasBone(part))
                 (section ?? head).AddMistake(context, $"no bone holds the part '{part.Name}': give it a line, or add it to a holds=");
+        }
     }
 
-    void ReadBone(Line line, int parent, List<(int, string, Line)> shadows)
+    bool HasBone(DrawnPart part) => puppet.Bones.Exists(bone => bone.Parts.Contains(part));
+
+    /// <summary>Reads a bone and those below it, which it carries.</summary>
+    /// <param name="parent">The index of the bone that carries this one, or -1.</param>
+    /// <param name="shadows">Bones that are shadows are added here.</param>
+    void ReadBone(Line line, int parent, List<(int Shadow, string Bone, Line Line)> shadows)
     {
         string name = line.Word(0);
-        var own = puppet.Sheet.Parts.Where(p => p.Bone == name).ToList();
-        if (Numbers.Point(line.Word(1)) is not { } pivot && (pivot = own.Find(p => p.Pivot != null)?.Pivot ?? default) == default)
+        var ownParts = puppet.Sheet.Parts.Where(part => part.Bone == name).ToList();
+
+        // The pivot is written in the line or, for pictures, in the drawing.
+        var writtenPivot = Numbers.ParsePoint(line.Word(1));
+        var pivot = writtenPivot ?? ownParts.Find(part => part.Pivot != null)?.Pivot ?? default;
+        if (writtenPivot == null && pivot == default)
             line.AddMistake(context, $"where does '{name}' turn? Write its pivot: {name} 64,64");
-        if (puppet.Bone(name) >= 0) line.AddMistake(context, $"the bone '{name}' is there twice");
-        var bone = new ScriptBone(name, parent, pivot) { Loose = line.NumberOption("loose", 0, context) };
-        int number = puppet.Bones.Count;
+
+        if (puppet.IndexOfBone(name) >= 0) line.AddMistake(context, $"the bone '{name}' is there twice");
+        var bone = new ScriptBone(name, parent, pivot) { Looseness = line.NumberOption("loose", 0, context) };
+        int index = puppet.Bones.Count;
         puppet.Bones.Add(bone);
-        bone.Parts.AddRange(own);
+        bone.Parts.AddRange(ownParts);
         foreach (string held in line.Option("holds")?.Split(',') ?? [])
         {
-            var parts = puppet.Sheet.Parts.Where(p => p.Bone == held).ToList();
-            if (parts.Count == 0) line.AddMistake(context, $"there is no part '{held}' in the drawing{Near.Offer(held, puppet.Sheet.Parts.Select(p => p.Bone))}");
-            bone.Parts.AddRange(parts);
+            var heldParts = puppet.Sheet.Parts.Where(part => part.Bone == held).ToList();
+            if (heldParts.Count == 0)
+            {
+                string suggestion = Spelling.Suggest(held, puppet.Sheet.Parts.Select(part => part.Bone));
+                line.AddMistake(context, $"there is no part '{held}' in the drawing{suggestion}");
+            }
+            bone.Parts.AddRange(heldParts);
         }
-        if (line.Option("under") is { } under) shadows.Add((number, under, line));
+        string? shadowOf = line.Option("under");
+        if (shadowOf != null) shadows.Add((index, shadowOf, line));
         line.RejectUnknownOptions(context);
-        foreach (var below in line.Children) ReadBone(below, number, shadows);
+        foreach (var child in line.Children) ReadBone(child, index, shadows);
     }
 
-    /// <summary>Parts of pictures that no bone names turn around their own pivots, on the group that holds them or on the whole.</summary>
-    void HangTheRest()
+    /// <summary>
+    /// Gives a bone to every part that has none. This is only done for parts that are cut from pictures. They turn around the pivots in the
+    /// picture, and are carried by the bone of the group that contains them, or else by the outermost bone.
+    /// </summary>
+    void AddMissingBones()
     {
-        int whole = puppet.Bones.FindIndex(b => b.Parent < 0 && b.Name != "shadow");
-        if (whole < 0)
+        int outermost = puppet.Bones.FindIndex(bone => bone.Parent < 0 && bone.Name != "shadow");
+        if (outermost < 0)
         {
-            whole = puppet.Bones.Count;
+            outermost = puppet.Bones.Count;
             puppet.Bones.Add(new("all", -1, puppet.Sheet.Size * new Vector2(.5f, .9f)));
         }
         foreach (var part in puppet.Sheet.Parts)
         {
-            if (puppet.Bones.Exists(b => b.Parts.Contains(part))) continue;
-            int bone = puppet.Bone(part.Bone);
-            if (bone < 0)
+            if (HasBone(part)) continue;
+            int index = puppet.IndexOfBone(part.Bone);
+            if (index < 0)
             {
-                bone = puppet.Bones.Count;
-                int holder = part.Inside.Length > 0 ? puppet.Bone(part.Inside) : -1;
-                bool isShadow = part.Name == "shadow";
-                puppet.Bones.Add(new(part.Bone, isShadow ? -1 : holder >= 0 ? holder : whole, part.Pivot ?? puppet.Bones[whole].Pivot) { Under = isShadow ? whole : -1 });
+                index = puppet.Bones.Count;
+                puppet.Bones.Add(NewBoneFor(part, outermost));
             }
-            puppet.Bones[bone].Parts.Add(part);
+            puppet.Bones[index].Parts.Add(part);
         }
     }
 
+    ScriptBone NewBoneFor(DrawnPart part, int outermost)
+    {
+        var pivot = part.Pivot ?? puppet.Bones[outermost].Pivot;
+        // A shadow isn't carried by any bone, because it stays on the ground.
+        if (part.Name == "shadow") return new(part.Bone, -1, pivot) { ShadowOf = outermost };
+        int parent = part.Parent.Length > 0 ? puppet.IndexOfBone(part.Parent) : -1;
+        return new(part.Bone, parent >= 0 ? parent : outermost, pivot);
+    }
+
+    /// <summary>Reads a skin. Each option names a bone and the look that it has in this skin.</summary>
     void ReadSkin(Line line)
     {
         var skin = new ScriptSkin(line.Word(1), "");
-        foreach (string bone in line.Options.Keys)
+        foreach (string boneName in line.Options.Keys)
         {
-            string look = line.Option(bone)!;
-            if (puppet.FindBone(bone, line, context) is >= 0 and var number && puppet.FindLook(number, look, line, context) is >= 0 and var found) skin.Looks[number] = found;
+            string lookName = line.Option(boneName)!;
+            int bone = puppet.FindBone(boneName, line, context);
+            if (bone >= 0) skin.Looks[bone] = puppet.FindLook(bone, lookName, line, context);
         }
         puppet.Skins.Add(skin);
     }

@@ -2,85 +2,123 @@ using System.Numerics;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>A bone as its file names it.</summary>
+/// <summary>A bone of a puppet: the parts that it moves, and the point around which they turn.</summary>
+/// <param name="Parent">The index of the bone that carries this one, or -1.</param>
 sealed record ScriptBone(string Name, int Parent, Vector2 Pivot)
 {
     public List<DrawnPart> Parts { get; } = [];
 
-    /// <summary>0: stiff; towards 1 it swings more and longer after what it hangs on.</summary>
-    public double Loose { get; init; }
+    /// <summary>How much the bone swings when the bone that carries it moves. 0 if it is fixed, 1 for much and slowly.</summary>
+    public double Looseness { get; init; }
 
-    /// <summary>The bone whose shadow it is; -1: none.</summary>
-    public int Under { get; set; } = -1;
+    /// <summary>If this bone is a shadow, the index of the bone that throws it. Otherwise -1.</summary>
+    public int ShadowOf { get; set; } = -1;
 }
 
-/// <summary>An animation as its file writes it.</summary>
+/// <summary>An animation as it is written in the puppet's file.</summary>
 sealed record ScriptAnimation(string Name, double Length, bool Loops)
 {
-    public string Then { get; init; } = "";
-    public double Mix { get; init; } = .12;
-    public (double Least, double Most) Pause { get; init; }
-    public string[] During { get; init; } = [];
-    public bool BeginsAnywhere { get; init; }
+    /// <summary>The animation that follows. Empty if there is none.</summary>
+    public string Next { get; init; } = "";
+
+    /// <summary>The seconds in which the puppet changes from the animation before to this one.</summary>
+    public double CrossFade { get; init; } = .12;
+
+    /// <summary>
+    /// The seconds between two plays, if the animation plays by itself now and then, like a blink. 0 if it doesn't.
+    /// </summary>
+    public (double Min, double Max) Pause { get; init; }
+
+    /// <summary>An animation that plays by itself does so only while one of these is playing.</summary>
+    public string[] OnlyDuring { get; init; } = [];
+
+    /// <summary>Whether it starts at a random point, so that equal puppets beside each other don't all move the same way.</summary>
+    public bool StartsAtRandomPoint { get; init; }
+
     public int LineNumber { get; init; }
-    public Dictionary<(int Bone, Channel Channel), List<Course>> Courses { get; } = [];
+
+    /// <summary>How the animation changes the bones. Several tracks may change the same channel of a bone.</summary>
+    public Dictionary<(int Bone, Channel Channel), List<Track>> Tracks { get; } = [];
+
+    /// <summary>The events, sounds and bursts, sorted by time.</summary>
     public List<Host.PuppetMark> Marks { get; } = [];
 
-    public void Add(int bone, Channel channel, Course course)
+    public void Add(int bone, Channel channel, Track track)
     {
-        if (!Courses.TryGetValue((bone, channel), out var courses)) Courses[(bone, channel)] = courses = [];
-        courses.Add(course);
+        if (!Tracks.TryGetValue((bone, channel), out var tracks))
+        {
+            tracks = [];
+            Tracks[(bone, channel)] = tracks;
+        }
+        tracks.Add(track);
     }
 }
 
-/// <summary>Another dress for the same motions: pictures exchanged by bone, or the colours of a swatch.</summary>
+/// <summary>Another appearance of a puppet, with the same animations.</summary>
+/// <param name="Swatch">The name of the swatch whose colours the puppet gets. If empty, it keeps the colours of the drawing.</param>
 sealed record ScriptSkin(string Name, string Swatch)
 {
+    /// <summary>The number of the look that replaces the normal one, for each bone that has one.</summary>
     public Dictionary<int, int> Looks { get; } = [];
 }
 
-/// <summary>Everything that a puppet's file says, understood and checked.</summary>
+/// <summary>Everything that a puppet's file says. <see cref="PuppetReader"/> fills it.</summary>
 sealed class PuppetScript(string name)
 {
+    /// <summary>The number of the look that shows a part as usual, and of the one that hides it.</summary>
+    public const int NormalLook = 0, NoLook = 1;
+
     public string Name { get; } = name;
     public Vector2 Anchor { get; set; }
+
+    /// <summary>The parts of the puppet's drawings.</summary>
     public PartSheet Sheet { get; set; } = null!;
 
-    /// <summary>The group of the pictures that it is cut out of; null when it has only a drawing of its own.</summary>
-    public string? CutFrom { get; set; }
+    /// <summary>The group of the first picture from which the puppet was cut. Null if it has only its own drawing.</summary>
+    public string? PictureGroup { get; set; }
     public List<ScriptBone> Bones { get; } = [];
     public List<ScriptSkin> Skins { get; } = [new("", "")];
 
-    /// <summary>Numbers of looks; 0 is the plain one, 1 shows nothing.</summary>
+    /// <summary>The names of all looks. The index is the look's number.</summary>
     public List<string> Looks { get; } = ["", "none"];
+
+    /// <summary>The resting pose, written like an animation without a length.</summary>
     public ScriptAnimation Rest { get; } = new("rest", 0, false);
     public List<ScriptAnimation> Animations { get; } = [];
 
-    /// <summary>The animation that is seen while nothing plays.</summary>
-    public string Resting { get; set; } = "";
+    /// <summary>The name of the animation that is shown while no other plays. Empty if the puppet then stands still.</summary>
+    public string RestingAnimation { get; set; } = "";
 
-    public int Bone(string name) => Bones.FindIndex(b => b.Name == name);
+    /// <summary>Returns -1 if there is no bone of this name.</summary>
+    public int IndexOfBone(string name) => Bones.FindIndex(bone => bone.Name == name);
 
-    /// <summary>Makes it known, if it is new.</summary>
-    public int NumberOf(string look)
+    /// <summary>Adds the look if it is new, and returns its number.</summary>
+    public int AddLook(string look)
     {
         if (!Looks.Contains(look)) Looks.Add(look);
         return Looks.IndexOf(look);
     }
 
-    /// <summary>-1, and a mistake: there is none.</summary>
+    /// <summary>Returns the index of the bone. If there is none of this name, returns -1 and reports a mistake in the line.</summary>
     public int FindBone(string name, Line line, BuildContext context)
     {
-        int bone = Bone(name);
-        if (bone < 0) line.AddMistake(context, $"there is no bone '{name}'{Near.Offer(name, Bones.Select(b => b.Name))}");
-        return bone;
+        int index = IndexOfBone(name);
+        if (index < 0) line.AddMistake(context, $"there is no bone '{name}'{Spelling.Suggest(name, Bones.Select(bone => bone.Name))}");
+        return index;
     }
 
-    /// <summary>0, and a mistake: the bone has no such picture.</summary>
+    /// <summary>
+    /// Returns the number of a look of the bone. If the bone has no such picture, returns <see cref="NormalLook"/> and reports a mistake in
+    /// the line.
+    /// </summary>
     public int FindLook(int bone, string look, Line line, BuildContext context)
     {
-        bool isDrawn = look is "" or "none" || Bones[bone].Parts.Exists(p => p.Looks.ContainsKey(look) || p.Looks.Keys.Any(k => k.StartsWith(look + ".")));
-        if (!isDrawn) line.AddMistake(context, $"'{Bones[bone].Name}' has no picture '{look}'; it has {string.Join(", ", Bones[bone].Parts.SelectMany(p => p.Looks.Keys).Where(k => k.Length > 0).Append("none").Distinct())}");
-        return isDrawn ? NumberOf(look) : 0;
+        // A look that is drawn for each skin is stored as 'open.red', 'open.blue' and so on.
+        var drawnLooks = Bones[bone].Parts.SelectMany(part => part.Looks.Keys);
+        bool exists = look is "" or "none" || drawnLooks.Any(drawn => drawn == look || drawn.StartsWith(look + "."));
+        if (exists) return AddLook(look);
+        string known = string.Join(", ", drawnLooks.Where(drawn => drawn.Length > 0).Append("none").Distinct());
+        line.AddMistake(context, $"'{Bones[bone].Name}' has no picture '{look}'; it has {known}");
+        return NormalLook;
     }
 }

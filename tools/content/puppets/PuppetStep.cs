@@ -2,7 +2,10 @@ using Wemble.Host;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>Puppets: a drawing cut into parts and a file that says how they move become poses, lengths and events.</summary>
+/// <summary>
+/// Builds the puppets, which are the game's animated figures. It reads their files in <c>puppets/</c>, calculates the poses of their
+/// animations, and hands their parts to the <see cref="PictureStep"/>.
+/// </summary>
 sealed class PuppetStep : IBuildStep
 {
     const string Folder = "puppets";
@@ -10,60 +13,68 @@ sealed class PuppetStep : IBuildStep
     public void Build(BuildContext context)
     {
         var motions = Motions.Read(context);
-        var known = KnownNames.Read(context);
+        var knownNames = KnownNames.Read(context);
         string[] files = context.Files(Folder, "*.puppet");
-        var drawn = new List<PictureJob>[files.Length];
-        BuildContext.ForEach(Enumerable.Range(0, files.Length), i => drawn[i] = Build(files[i], motions, known, context));
-        context.Shared<PictureJobs>().AddRange(drawn.SelectMany(jobs => jobs));
+        // The puppets are built in parallel, but their pictures are always added in the same order.
+        var pictureJobs = new List<PictureJob>[files.Length];
+        BuildContext.ForEach(Enumerable.Range(0, files.Length), i => pictureJobs[i] = BuildPuppet(files[i], motions, knownNames, context));
+        context.Shared<PictureJobs>().AddRange(pictureJobs.SelectMany(jobs => jobs));
     }
 
-    static List<PictureJob> Build(string file, Motions motions, KnownNames known, BuildContext context)
+    /// <summary>Returns the pictures that the puppet needs.</summary>
+    static List<PictureJob> BuildPuppet(string file, Motions motions, KnownNames knownNames, BuildContext context)
     {
         string text = context.Read(file);
-        int mistakes = context.Mistakes.Count;
+        int mistakesBefore = context.Mistakes.Count;
         var puppet = new PuppetReader(file, context, motions).Read(text);
-        known.Check(puppet, file);
-        if (context.Mistakes.Count > mistakes) return [];
-        var pictures = new PuppetPictures(puppet, puppet.CutFrom ?? Group(file), file);
-        var parts = pictures.Parts();
-        byte[] built = context.GetCached(Folder, [PuppetBaker.Version, file, text, motions.Text, .. pictures.Jobs.Select(j => j.Svg)],
-            () => Bake(puppet, parts, [.. pictures.Jobs.Select(j => j.Name)]));
-        context.Write($"{PuppetFile.Folder}/{puppet.Name}", built);
+        knownNames.Check(puppet, file);
+        if (context.Mistakes.Count > mistakesBefore) return [];
+
+        var pictures = new PuppetPictures(puppet, puppet.PictureGroup ?? GroupOf(file), file);
+        var parts = pictures.MakeParts();
+        string[] inputs = [PuppetBaker.Version, file, text, motions.Text, .. pictures.Jobs.Select(job => job.Svg)];
+        byte[] bytes = context.GetCached(Folder, inputs, () => Bake(puppet, parts, [.. pictures.Jobs.Select(job => job.Name)]));
+        context.Write($"{PuppetFile.Folder}/{puppet.Name}", bytes);
         return pictures.Jobs;
     }
 
-    /// <summary>A folder's puppets share pages with the pictures of a folder of that name; people come one by one.</summary>
-    static string Group(string file)
+    /// <summary>
+    /// The group of a puppet's pictures. Puppets in the same folder are loaded together, with the pictures of the folder of that name.
+    /// People are loaded one by one, because there are many, and few are seen at the same time.
+    /// </summary>
+    static string GroupOf(string file)
     {
         string folder = Path.GetFileName(Path.GetDirectoryName(file)!);
         return folder == "people" ? $"people/{Path.GetFileNameWithoutExtension(file)}" : folder;
     }
 
+    /// <summary>Returns the puppet's file for the game.</summary>
     static byte[] Bake(PuppetScript puppet, PuppetPart[] parts, string[] pictures)
     {
         var baker = new PuppetBaker(puppet);
-        return PuppetFile.Write([.. puppet.Animations.Select(Known)], new()
+        return PuppetFile.Write([.. puppet.Animations.Select(DescribeAnimation)], new()
         {
             Size = puppet.Sheet.Size,
             Anchor = puppet.Anchor,
-            Bones = [.. puppet.Bones.Select(b => new PuppetBone(b.Name, b.Parent, b.Pivot))],
-            Skins = [.. puppet.Skins.Select(s => s.Name)],
+            Bones = [.. puppet.Bones.Select(bone => new PuppetBone(bone.Name, bone.Parent, bone.Pivot))],
+            Skins = [.. puppet.Skins.Select(skin => skin.Name)],
             LookCount = puppet.Looks.Count,
             Parts = parts,
             Pictures = pictures,
-            RestPose = baker.Rest(),
-            RestAnimation = puppet.Animations.FindIndex(a => a.Name == puppet.Resting),
+            RestPose = baker.RestPose(),
+            RestAnimation = puppet.Animations.FindIndex(animation => animation.Name == puppet.RestingAnimation),
             Motions = [.. puppet.Animations.Select(baker.Bake)],
         });
     }
 
-    static PuppetAnimation Known(ScriptAnimation a) => new(a.Name, a.Length, a.Loops, a.Then)
+    static PuppetAnimation DescribeAnimation(ScriptAnimation animation) => new(
+        animation.Name, animation.Length, animation.Loops, animation.Next)
     {
-        Marks = [.. a.Marks],
-        CrossFade = a.Mix,
-        MinPause = a.Pause.Least,
-        MaxPause = a.Pause.Most,
-        OnlyDuring = a.During,
-        StartsAtRandomPoint = a.BeginsAnywhere,
+        Marks = [.. animation.Marks],
+        CrossFade = animation.CrossFade,
+        MinPause = animation.Pause.Min,
+        MaxPause = animation.Pause.Max,
+        OnlyDuring = animation.OnlyDuring,
+        StartsAtRandomPoint = animation.StartsAtRandomPoint,
     };
 }

@@ -2,19 +2,27 @@ using Wemble.Host;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>Bursts and sounds that puppets ask for, with the lines that do. The steps that make such things know whether they exist.</summary>
+/// <summary>
+/// Collects the bursts and sounds that puppets and other files ask for. Whether they exist is checked later, by the steps that build bursts
+/// and sounds.
+/// </summary>
 sealed class WantedThings
 {
-    readonly List<(MarkKind Kind, string Name, Line Line)> all = [];
+    readonly List<(MarkKind Kind, string Name, Line Line)> wanted = [];
 
+    /// <param name="line">The line that asks for the thing. A mistake is reported there.</param>
     public void Add(MarkKind kind, string name, Line line)
     {
-        lock (all) all.Add((kind, name, line));
+        lock (wanted) wanted.Add((kind, name, line));
     }
 
-    public void Check(MarkKind kind, IReadOnlyCollection<string> known, BuildContext context)
+    /// <summary>Reports all wanted things of this kind that aren't among the known names.</summary>
+    public void Check(MarkKind kind, IReadOnlyCollection<string> knownNames, BuildContext context)
     {
-        foreach (var (wanted, name, line) in all)
-            if (wanted == kind) line.CheckName(context, $"{kind}".ToLowerInvariant(), name, known);
+        string kindName = kind.ToString().ToLowerInvariant();
+        foreach (var (wantedKind, name, line) in wanted)
+        {
+            if (wantedKind == kind) line.CheckName(context, kindName, name, knownNames);
+        }
     }
 }

@@ -2,84 +2,150 @@ using Wemble.Host;
 
 namespace Wemble.ContentBuilder.Sound;
 
-/// <summary>Makes all sounds and tunes from what is written in <c>sounds/</c> and <c>tunes/</c>, and packs them.</summary>
+/// <summary>Makes all sounds and tunes from the text files in <c>sounds/</c> and <c>tunes/</c>, and packs them for the game.</summary>
 sealed class AudioStep : IBuildStep
 {
-    /// <summary>Raise it when the same text shall sound different.</summary>
+    /// <summary>Raise this number when the synthesizer changes. Otherwise the next build takes the old sounds from the cache.</summary>
     const string Version = "6";
-    const double MostBent = 6, MostSilence = .06;
 
-    readonly Dictionary<string, Line> names = [];
+    const double MaxLimitedDecibels = 6, MaxLeadingSilence = .06;
+
+    readonly Dictionary<string, Line> linesByName = [];
 
     public void Build(BuildContext context)
     {
         List<Recipe> recipes = [];
         List<Score> scores = [];
         foreach (string file in (string[])[.. context.Files("sounds", "*.txt"), .. context.Files("tunes", "*.tune")])
-            foreach (var line in Line.Read(file, context.Read(file), context)) Read(line, context, recipes, scores);
-        context.Shared<WantedThings>().Check(MarkKind.Sound, names.Keys, context);
+        {
+            foreach (var line in Line.Read(file, context.Read(file), context)) ReadSoundOrTune(line, context, recipes, scores);
+        }
+        context.Shared<WantedThings>().Check(MarkKind.Sound, linesByName.Keys, context);
         if (context.Mistakes.Count > 0) return;
 
-        var jobs = scores.OrderByDescending(s => s.Steps).Select(s => (s.Name, Make: (Func<List<Take>>)(() => Make(s, context))))
-            .Concat(recipes.Select(r => (r.Name, Make: (Func<List<Take>>)(() => Make(r, context))))).ToArray();
-        var made = new Dictionary<string, List<Take>>();
-        var progress = new Progress("sounds and tunes made", jobs.Length);
+        // The longest tunes start first. Otherwise the build would wait for one of them at the end.
+        var jobs = new List<(string Name, Func<List<RenderedAudio>> Make)>();
+        foreach (var score in scores.OrderByDescending(score => score.Steps)) jobs.Add((score.Name, () => MakeTune(score, context)));
+        foreach (var recipe in recipes) jobs.Add((recipe.Name, () => MakeSound(recipe, context)));
+
+        var made = new Dictionary<string, List<RenderedAudio>>();
+        var progress = new Progress("sounds and tunes made", jobs.Count);
         BuildContext.ForEach(jobs, job =>
         {
-            var takes = job.Make();
-            lock (made) made[job.Name] = takes;
+            var recordings = job.Make();
+            lock (made) made[job.Name] = recordings;
             progress.OneMore();
         });
         Pack(context, recipes, scores, made);
     }
 
-    void Read(Line line, BuildContext context, List<Recipe> recipes, List<Score> scores)
+    void ReadSoundOrTune(Line line, BuildContext context, List<Recipe> recipes, List<Score> scores)
     {
-        if (line.Word(0) is not ("sound" or "tune")) line.AddMistake(context, $"'{line.Word(0)}' is unknown here; a line begins with sound or tune");
-        else if (line.Word(1) == "") line.AddMistake(context, "the name is missing");
-        else if (!names.TryAdd(line.Word(1), line)) line.AddMistake(context, $"'{line.Word(1)}' is there already: {names[line.Word(1)].File}:{names[line.Word(1)].Number}");
-        else if (line.Word(0) == "sound") recipes.Add(Recipe.Read(line, context));
+        string kind = line.Word(0), name = line.Word(1);
+        if (kind is not ("sound" or "tune"))
+        {
+            line.AddMistake(context, $"'{kind}' is unknown here; a line begins with sound or tune");
+            return;
+        }
+        if (name == "")
+        {
+            line.AddMistake(context, "the name is missing");
+            return;
+        }
+        if (!linesByName.TryAdd(name, line))
+        {
+            var other = linesByName[name];
+            line.AddMistake(context, $"'{name}' is there already: {other.File}:{other.Number}");
+            return;
+        }
+        if (kind == "sound") recipes.Add(Recipe.Read(line, context));
         else scores.Add(Score.Read(line, context));
     }
 
-    /// <summary>How long a sound is heard, by its longest take.</summary>
-    public static double SecondsOf(Line line, BuildContext context) =>
-        Recipe.Read(line, context) is { Layers.Count: > 0 } recipe ? TakesOf(recipe, context).Max(take => take.Frames) / (double)Mixer.Rate : 0;
-
-    static List<Take> TakesOf(Recipe recipe, BuildContext context) => Kept(recipe.Line, context, () =>
-        from step in Enumerable.Range(0, recipe.Steps)
-        from take in Enumerable.Range(0, recipe.Takes)
-        select Take.Of(new SoundMaker(recipe, step, take).Make(out double bent), recipe.IsStereo, bent));
-
-    static List<Take> Make(Recipe recipe, BuildContext context) => Checked(recipe.Line, context, TakesOf(recipe, context));
-
-    static List<Take> Make(Score score, BuildContext context) => Checked(score.Line, context, Kept(score.Line, context, () =>
-        [Take.Packed(new TuneMaker(score).Make(out double bent), score.IsRing, bent)]));
-
-    static List<Take> Kept(Line line, BuildContext context, Func<IEnumerable<Take>> make) => Take.Read(context.GetCached("audio", [Version, TextOf(line)], () =>
+    /// <summary>The length of the sound that a line describes. If it has several recordings, the longest one counts.</summary>
+    public static double SecondsOf(Line line, BuildContext context)
     {
-        byte[] made = Take.Write(make());
-        BuildContext.CollectGarbage();
-        return made;
-    }));
-
-    static List<Take> Checked(Line line, BuildContext context, List<Take> takes)
-    {
-        double bent = takes.Max(t => t.Bent);
-        if (bent > MostBent) line.AddMistake(context, $"its peaks are bent by {bent:0.0} dB to be so loud: lower loud by {Math.Ceiling(bent - MostBent)}");
-        double silence = takes.Max(t => t.Silence);
-        if (silence > MostSilence) line.AddMistake(context, $"it begins with {silence:0.00} s of silence: let its first layer begin at=0");
-        return takes;
+        var recipe = Recipe.Read(line, context);
+        if (recipe.Layers.Count == 0) return 0;
+        return GetRecordings(recipe, context).Max(recording => recording.Frames) / (double)Mixer.Rate;
     }
 
-    static string TextOf(Line line) =>
-        $"{string.Join(' ', line.Words)} {string.Join(' ', line.Options.Select(p => $"{p.Key}={p.Value}"))}\n{string.Concat(line.Children.Select(TextOf))}";
+    static List<RenderedAudio> MakeSound(Recipe recipe, BuildContext context)
+    {
+        var recordings = GetRecordings(recipe, context);
+        CheckQuality(recipe.Line, context, recordings);
+        return recordings;
+    }
 
-    static void Pack(BuildContext context, List<Recipe> recipes, List<Score> scores, Dictionary<string, List<Take>> made)
+    static List<RenderedAudio> MakeTune(Score score, BuildContext context)
+    {
+        var recordings = GetCached(score.Line, context, () =>
+        {
+            var buffer = new TuneMaker(score).Make(out double limitedDecibels);
+            return [RenderedAudio.Compress(buffer, score.Loops, limitedDecibels)];
+        });
+        CheckQuality(score.Line, context, recordings);
+        return recordings;
+    }
+
+    static List<RenderedAudio> GetRecordings(Recipe recipe, BuildContext context) => GetCached(recipe.Line, context, () => Render(recipe));
+
+    /// <summary>Makes all takes of the first step, then those of the second, and so on.</summary>
+    static IEnumerable<RenderedAudio> Render(Recipe recipe)
+    {
+        for (int step = 0; step < recipe.Steps; step++)
+        {
+            for (int take = 0; take < recipe.Takes; take++)
+            {
+                var buffer = new SoundMaker(recipe, step, take).Make(out double limitedDecibels);
+                yield return RenderedAudio.From(buffer, recipe.IsStereo, limitedDecibels);
+            }
+        }
+    }
+
+    /// <summary>Takes the recordings from the cache if the line and everything below it are unchanged. Otherwise makes them.</summary>
+    static List<RenderedAudio> GetCached(Line line, BuildContext context, Func<IEnumerable<RenderedAudio>> make)
+    {
+        byte[] bytes = context.GetCached("audio", [Version, TextOf(line)], () =>
+        {
+            byte[] made = RenderedAudio.Write(make());
+            BuildContext.CollectGarbage();
+            return made;
+        });
+        return RenderedAudio.Read(bytes);
+    }
+
+    /// <summary>Reports sounds that are distorted because they are too loud, and sounds that begin too late.</summary>
+    static void CheckQuality(Line line, BuildContext context, List<RenderedAudio> recordings)
+    {
+        double limited = recordings.Max(recording => recording.LimitedDecibels);
+        if (limited > MaxLimitedDecibels)
+        {
+            double excess = Math.Ceiling(limited - MaxLimitedDecibels);
+            line.AddMistake(context, $"its peaks are bent by {limited:0.0} dB to be so loud: lower loud by {excess}");
+        }
+        double silence = recordings.Max(recording => recording.LeadingSilence);
+        if (silence > MaxLeadingSilence)
+            line.AddMistake(context, $"it begins with {silence:0.00} s of silence: let its first layer begin at=0");
+    }
+
+    /// <summary>The text of a line and of all lines below it, without comments and spacing. It is part of the key in the cache.</summary>
+    static string TextOf(Line line)
+    {
+        string words = string.Join(' ', line.Words);
+        string options = string.Join(' ', line.Options.Select(option => $"{option.Key}={option.Value}"));
+        return $"{words} {options}\n{string.Concat(line.Children.Select(TextOf))}";
+    }
+
+    /// <summary>
+    /// Writes the files for the game: one with all sounds, one for each tune that loops, and a table that says where each recording is.
+    /// </summary>
+    static void Pack(BuildContext context, List<Recipe> recipes, List<Score> scores, Dictionary<string, List<RenderedAudio>> made)
     {
         var table = new AudioTable();
-        var samples = new MemoryStream();
+        var soundsFile = new MemoryStream();
         foreach (var recipe in recipes)
+        {
             table.Sounds[recipe.Name] = new(recipe.Name)
             {
                 Steps = recipe.Steps,
@@ -87,27 +153,29 @@ sealed class AudioStep : IBuildStep
                 Climbs = recipe.Climbs,
                 Gap = recipe.Gap,
                 Waits = recipe.Waits,
-                Recordings = [.. made[recipe.Name].Select(t => Append(t, samples))],
+                Recordings = [.. made[recipe.Name].Select(recording => Append(recording, soundsFile))],
             };
+        }
         foreach (var score in scores)
         {
-            var take = made[score.Name][0];
-            if (score.IsRing)
+            var recording = made[score.Name][0];
+            if (score.Loops)
             {
-                table.Tunes[score.Name] = take.Frames / (double)Mixer.Rate;
-                context.Write($"audio/tunes/{score.Name}", take.Bytes);
+                table.Tunes[score.Name] = recording.Frames / (double)Mixer.Rate;
+                context.Write($"audio/tunes/{score.Name}", recording.Bytes);
             }
-            else table.Sounds[score.Name] = new(score.Name) { IsSong = true, Recordings = [Append(take, samples)] };
+            else table.Sounds[score.Name] = new(score.Name) { IsSong = true, Recordings = [Append(recording, soundsFile)] };
         }
-        context.Write("audio/sounds", samples.ToArray());
+        context.Write("audio/sounds", soundsFile.ToArray());
         context.Write("audio/table", table.Write());
     }
 
-    static Recording Append(Take take, MemoryStream samples)
+    static Recording Append(RenderedAudio audio, MemoryStream soundsFile)
     {
-        var recording = new Recording((int)samples.Position, take.Bytes.Length, take.Frames, take.Form);
-        samples.Write(take.Bytes);
-        if (samples.Position % 2 == 1) samples.WriteByte(0);  // samples of 16 bits begin at even places
+        var recording = new Recording((int)soundsFile.Position, audio.Bytes.Length, audio.Frames, audio.Form);
+        soundsFile.Write(audio.Bytes);
+        // Samples have 16 bits, so each recording must begin at an even position.
+        if (soundsFile.Position % 2 == 1) soundsFile.WriteByte(0);
         return recording;
     }
 }

@@ -1,96 +1,123 @@
 namespace Wemble.ContentBuilder.Sound;
 
-/// <summary>One line of a sound: a voice, its note, and how often and how unevenly it is repeated.</summary>
+/// <summary>
+/// One line of a sound in <c>sounds/</c>: a voice that plays one note or a row of notes. The names of the options are those in
+/// <see cref="Read"/>.
+/// </summary>
+/// <param name="Note">The first note of the row. The others differ from it as the properties say.</param>
 sealed record Layer(Voice Voice, Note Note)
 {
-    public double At { get; init; }
+    /// <summary>Seconds from the start of the sound to the first note.</summary>
+    public double Start { get; init; }
+
+    /// <summary>In decibels.</summary>
     public double Gain { get; init; }
+
+    /// <summary>From -1, left, to 1, right.</summary>
     public double Pan { get; init; }
 
-    /// <summary>How far its repeats lie apart, from the middle to both sides.</summary>
-    public double Wide { get; init; }
+    /// <summary>How far notes are placed to the left or right of <see cref="Pan"/> at random.</summary>
+    public double RandomPan { get; init; }
 
-    /// <summary>Cents by which it may be off.</summary>
-    public double Loose { get; init; }
-    public int Times { get; init; } = 1;
-    public double Every { get; init; } = .1;
+    /// <summary>How far the pitch may differ from take to take, in cents.</summary>
+    public double RandomCents { get; init; }
 
-    /// <summary>Steps of the scale from each repeat to the next.</summary>
-    public double Step { get; init; }
+    public int NoteCount { get; init; } = 1;
 
-    /// <summary>Decibels from each repeat to the next.</summary>
-    public double Fade { get; init; }
-    public double Scatter { get; init; }
-    public double Spread { get; init; }
+    /// <summary>Seconds from each note to the next.</summary>
+    public double NoteInterval { get; init; } = .1;
 
-    /// <summary>Repeats added with each step of the sound's own rise.</summary>
-    public double Grows { get; init; }
+    /// <summary>How much higher each note is than the one before, in steps of the scale.</summary>
+    public double StepsPerNote { get; init; }
 
-    /// <summary>Steps of the scale by which each take is moved, in turn.</summary>
-    public int[] Sings { get; init; } = [0];
+    /// <summary>How much louder each note is than the one before, in decibels. Usually negative.</summary>
+    public double GainPerNote { get; init; }
 
-    /// <summary>Goes up with the sound.</summary>
-    public bool Rises { get; init; } = true;
+    /// <summary>How much the time and the loudness of the notes vary at random. 0 is as exact as a machine.</summary>
+    public double Unevenness { get; init; }
 
+    /// <summary>The range of steps of the scale from which the pitch of each note is chosen at random.</summary>
+    public double RandomSteps { get; init; }
+
+    /// <summary>How many notes are added with each step of the sound.</summary>
+    public double ExtraNotesPerStep { get; init; }
+
+    /// <summary>How much higher the notes are in each take, in steps of the scale. Later takes begin again at the first number.</summary>
+    public int[] StepsOfTakes { get; init; } = [0];
+
+    /// <summary>Whether the pitch rises with the steps of the sound.</summary>
+    public bool RisesWithSound { get; init; } = true;
+
+    /// <summary>Returns null if the line names no known voice or pitch. That is reported as a mistake.</summary>
     public static Layer? Read(Line line, BuildContext context)
     {
-        if (Voice.Of(line.Word(0)) is not { } voice)
+        var voice = Voice.Find(line.Word(0));
+        if (voice == null)
         {
             line.AddMistake(context, $"there is no voice '{line.Word(0)}'; there are {string.Join(", ", Voice.Names)}");
             return null;
         }
-        if (Scale.Pitch(line.Word(1)) is not { } hertz)
+        double? hertz = Scale.ReadPitch(line.Word(1));
+        if (hertz == null)
         {
             line.AddMistake(context, $"'{line.Word(1)}' is no pitch: write C5, F#4, Bb3, Ek4 or Hertz");
             return null;
         }
-        var layer = new Layer(voice, ReadNote(line, context, hertz))
+        var layer = new Layer(voice, ReadNote(line, context, hertz.Value))
         {
-            At = line.NumberOption("at", 0, context, 0, 30),
+            Start = line.NumberOption("at", 0, context, 0, 30),
             Gain = line.NumberOption("gain", 0, context, -60, 24),
             Pan = line.NumberOption("pan", 0, context, -1, 1),
-            Wide = line.NumberOption("wide", 0, context, 0, 2),
-            Loose = line.NumberOption("loose", 0, context),
-            Times = (int)line.NumberOption("times", 1, context, 1, 200),
-            Every = line.NumberOption("every", .1, context, 0, 10),
-            Step = line.NumberOption("step", 0, context),
-            Fade = line.NumberOption("fade", 0, context, -60, 60),
-            Scatter = line.NumberOption("scatter", 0, context),
-            Spread = line.NumberOption("spread", 0, context),
-            Grows = line.NumberOption("grows", 0, context),
-            Sings = ReadSteps(line, context),
-            Rises = line.NumberOption("rises", 1, context) != 0,
+            RandomPan = line.NumberOption("wide", 0, context, 0, 2),
+            RandomCents = line.NumberOption("loose", 0, context),
+            NoteCount = (int)line.NumberOption("times", 1, context, 1, 200),
+            NoteInterval = line.NumberOption("every", .1, context, 0, 10),
+            StepsPerNote = line.NumberOption("step", 0, context),
+            GainPerNote = line.NumberOption("fade", 0, context, -60, 60),
+            Unevenness = line.NumberOption("scatter", 0, context),
+            RandomSteps = line.NumberOption("spread", 0, context),
+            ExtraNotesPerStep = line.NumberOption("grows", 0, context),
+            StepsOfTakes = ReadStepsOfTakes(line, context),
+            RisesWithSound = line.NumberOption("rises", 1, context) != 0,
         };
-        if (!voice.Bends && (layer.Note.To ?? (object?)layer.Note.Bend) != null) line.AddMistake(context, $"a {line.Word(0)} can't glide");
+        bool glides = layer.Note.TargetHertz != null || layer.Note.PitchCurve != null;
+        if (glides && !voice.CanGlide) line.AddMistake(context, $"a {line.Word(0)} can't glide");
         line.RejectUnknownOptions(context);
         return layer;
     }
 
-    static int[] ReadSteps(Line line, BuildContext context)
+    static int[] ReadStepsOfTakes(Line line, BuildContext context)
     {
-        int[] steps = [.. (line.Option("sings") ?? "0").Split(',').Select(word => int.TryParse(word, out int step) ? step : int.MaxValue)];
-        if (!steps.Contains(int.MaxValue)) return steps;
-        line.AddMistake(context, "sings= takes steps of the scale, such as 0,2,1");
-        return [0];
+        var steps = new List<int>();
+        foreach (string word in (line.Option("sings") ?? "0").Split(','))
+        {
+            if (!int.TryParse(word, out int step))
+            {
+                line.AddMistake(context, "sings= takes steps of the scale, such as 0,2,1");
+                return [0];
+            }
+            steps.Add(step);
+        }
+        return [.. steps];
     }
 
     static Note ReadNote(Line line, BuildContext context, double hertz)
     {
-        string? to = line.Option("to"), says = line.Option("says");
-        if (to != null && Scale.Pitch(to) == null) line.AddMistake(context, $"to={to} is no pitch");
-        if (says != null && !Throat.CanSay(says)) line.AddMistake(context, $"says={says}: a throat says a, e, i, o, u and m");
+        string? targetPitch = line.Option("to");
+        double? targetHertz = targetPitch == null ? null : Scale.ReadPitch(targetPitch);
+        if (targetPitch != null && targetHertz == null) line.AddMistake(context, $"to={targetPitch} is no pitch");
         double seconds = line.NumberOption("length", .3, context, 0, 30);
         if (seconds <= 0) line.AddMistake(context, "the length must be above 0");
         return new(hertz, Math.Max(seconds, .001))
         {
-            To = to == null ? null : Scale.Pitch(to),
-            Bend = line.Words.Count > 2 ? Curve.Read(line.Words.Skip(2), line, context) : null,
-            Bright = line.NumberOption("bright", .5, context, 0, 4),
-            Attack = line.Option("attack") == null ? null : line.NumberOption("attack", 0, context, 0, 30),
-            Narrow = line.NumberOption("narrow", 1, context),
-            Rough = line.NumberOption("rough", 0, context),
-            Says = says != null && Throat.CanSay(says) ? says : "a",
-            Size = line.NumberOption("size", 1, context, .01, 20),
+            TargetHertz = targetHertz,
+            PitchCurve = line.Words.Count > 2 ? Curve.Read(line.Words.Skip(2), line, context) : null,
+            Brightness = line.NumberOption("bright", .5, context, 0, 4),
+            AttackSeconds = line.Option("attack") == null ? null : line.NumberOption("attack", 0, context, 0, 30),
+            Narrowness = line.NumberOption("narrow", 1, context),
+            Roughness = line.NumberOption("rough", 0, context),
+            Vowels = Throat.ReadVowels(line, context),
+            ThroatPitch = line.NumberOption("size", 1, context, .01, 20),
         };
     }
 }

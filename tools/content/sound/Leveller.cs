@@ -2,45 +2,63 @@ using Wemble.Host;
 
 namespace Wemble.ContentBuilder.Sound;
 
-/// <summary>Brings a sound to its loudness and leads its peaks under -1 dB.</summary>
+/// <summary>Brings a sound to the wanted loudness and keeps its peaks below -1 dB.</summary>
 static class Leveller
 {
-    const double Ceiling = .89;
-    const double LookAhead = .0015, LetsGo = .05;
+    const double MaxPeak = .89;  // -1 dB
+    const double AttackSeconds = .0015, ReleaseSeconds = .05;
 
-    /// <returns>How many decibels the highest peak was bent.</returns>
-    public static double Bring(Sheet sheet, double loud, Func<Sheet, double> measure)
+    /// <param name="loudness">The wanted loudness, in LUFS.</param>
+    /// <param name="measure">Measures the loudness of the buffer, in LUFS.</param>
+    /// <returns>By how many decibels the highest peak was lowered. With high values the sound is distorted.</returns>
+    public static double SetLoudness(StereoBuffer buffer, double loudness, Func<StereoBuffer, double> measure)
     {
-        sheet.Scale(Loudness.Factor(loud - measure(sheet)));
-        double bent = 0;
-        for (int round = 0; round < 3 && Loudness.Peak(sheet) > Ceiling * 1.001; round++)
+        buffer.Amplify(Loudness.ToFactor(loudness - measure(buffer)));
+
+        // Lower peaks also make the sound quieter. So it is amplified again, which raises the peaks again, but less each time.
+        double limitedDecibels = 0;
+        for (int round = 0; round < 3 && Loudness.Peak(buffer) > MaxPeak * 1.001; round++)
         {
-            bent += Loudness.Decibels(Loudness.Peak(sheet) / Ceiling);
-            Bend(sheet);
-            double missing = loud - measure(sheet);
+            limitedDecibels += Loudness.ToDecibels(Loudness.Peak(buffer) / MaxPeak);
+            LimitPeaks(buffer);
+            double missing = loudness - measure(buffer);
             if (missing < .1) break;
-            sheet.Scale(Loudness.Factor(missing));
+            buffer.Amplify(Loudness.ToFactor(missing));
         }
-        if (Loudness.Peak(sheet) > Ceiling) Bend(sheet);
-        return bent;
+        if (Loudness.Peak(buffer) > MaxPeak) LimitPeaks(buffer);
+        return limitedDecibels;
     }
 
-    /// <summary>Turned down a moment before each peak and up again after it, both sides alike.</summary>
-    static void Bend(Sheet sheet)
+    /// <summary>Turns the volume down shortly before each high peak and slowly up again after it, the same for both channels.</summary>
+    static void LimitPeaks(StereoBuffer buffer)
     {
-        int ahead = (int)(LookAhead * Mixer.Rate);
-        float[] gains = new float[sheet.Frames];
+        float[] gains = new float[buffer.Frames];
         for (int i = 0; i < gains.Length; i++)
-            gains[i] = (float)Math.Min(1, Ceiling / Math.Max(Math.Abs(sheet.Left[i]), Math.Abs(sheet.Right[i])));
-        float letsGo = (float)Math.Exp(-1 / (LetsGo * Mixer.Rate)), gain = 1;
-        for (int i = 0; i < gains.Length; i++) gains[i] = gain = Math.Min(gains[i], 1 - (1 - gain) * letsGo);
-        float step = 1f / ahead;
-        gain = 1;
-        for (int i = gains.Length - 1; i >= 0; i--) gains[i] = gain = Math.Min(gains[i], gain + step);
+            gains[i] = (float)Math.Min(1, MaxPeak / Math.Max(Math.Abs(buffer.Left[i]), Math.Abs(buffer.Right[i])));
+
+        // Forwards: after a peak, the volume returns slowly.
+        float release = (float)Math.Exp(-1 / (ReleaseSeconds * Mixer.Rate));
+        float gain = 1;
         for (int i = 0; i < gains.Length; i++)
         {
-            sheet.Left[i] *= gains[i];
-            sheet.Right[i] *= gains[i];
+            gain = Math.Min(gains[i], 1 - (1 - gain) * release);
+            gains[i] = gain;
+        }
+
+        // Backwards: before a peak, the volume goes down in a straight line.
+        int attackFrames = (int)(AttackSeconds * Mixer.Rate);
+        float attackStep = 1f / attackFrames;
+        gain = 1;
+        for (int i = gains.Length - 1; i >= 0; i--)
+        {
+            gain = Math.Min(gains[i], gain + attackStep);
+            gains[i] = gain;
+        }
+
+        for (int i = 0; i < gains.Length; i++)
+        {
+            buffer.Left[i] *= gains[i];
+            buffer.Right[i] *= gains[i];
         }
     }
 }

@@ -1,29 +1,30 @@
 namespace Wemble.ContentBuilder.Sound;
 
-/// <summary>How loud a finished sheet is.</summary>
+/// <summary>Measures how loud a finished sound is.</summary>
 static class Loudness
 {
-    /// <summary>The loudest 0.4 seconds, in LUFS.</summary>
-    public static double OfMoment(Sheet sheet) => Heard(sheet).OfMoment;
+    /// <summary>The loudness of the loudest 0.4 seconds, in LUFS. Suits short sounds.</summary>
+    public static double OfLoudestMoment(StereoBuffer buffer) => Measure(buffer).OfLoudestMoment;
 
-    /// <summary>The whole piece, in LUFS; its rests do not count.</summary>
-    public static double OfPiece(Sheet sheet) => Heard(sheet).OfPiece;
+    /// <summary>The average loudness in LUFS. Rests aren't counted. Suits tunes.</summary>
+    public static double OfWholePiece(StereoBuffer buffer) => Measure(buffer).OfWholePiece;
 
-    static LoudnessMeter Heard(Sheet sheet)
+    static LoudnessMeter Measure(StereoBuffer buffer)
     {
         var meter = new LoudnessMeter();
-        for (int i = 0; i < sheet.Frames; i++) meter.Hear(sheet.Left[i], sheet.Right[i]);
+        for (int i = 0; i < buffer.Frames; i++) meter.AddSamples(buffer.Left[i], buffer.Right[i]);
         return meter;
     }
 
-    public static double Peak(Sheet sheet)
+    /// <summary>The highest absolute value of all samples.</summary>
+    public static double Peak(StereoBuffer buffer)
     {
         float peak = 0;
-        foreach (float x in sheet.Left) peak = Math.Max(peak, Math.Abs(x));
-        foreach (float x in sheet.Right) peak = Math.Max(peak, Math.Abs(x));
+        foreach (float sample in buffer.Left) peak = Math.Max(peak, Math.Abs(sample));
+        foreach (float sample in buffer.Right) peak = Math.Max(peak, Math.Abs(sample));
         return peak;
     }
 
-    public static double Decibels(double factor) => 20 * Math.Log10(Math.Max(factor, 1e-6));
-    public static double Factor(double decibels) => Math.Pow(10, decibels / 20);
+    public static double ToDecibels(double factor) => 20 * Math.Log10(Math.Max(factor, 1e-6));
+    public static double ToFactor(double decibels) => Math.Pow(10, decibels / 20);
 }

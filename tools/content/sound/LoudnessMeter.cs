@@ -2,73 +2,88 @@ using Wemble.Host;
 
 namespace Wemble.ContentBuilder.Sound;
 
-/// <summary>Hears samples one by one and tells how loud people found them, in LUFS, as ITU-R BS.1770 measures it.</summary>
+/// <summary>
+/// Measures how loud people find a sound, in LUFS, as the standard ITU-R BS.1770 defines it. It gets the samples one by one.
+/// </summary>
 sealed class LoudnessMeter
 {
     public const double Silence = -120;
-    const int BlocksASecond = 100, MomentBlocks = 40;
+    const int BlocksPerSecond = 100, BlocksPerMoment = 40;
+    const double MomentSeconds = .4;
 
-    // The weighted energy of each hundredth of a second, in seconds of full power.
+    /// <summary>The energy of each hundredth of a second: the sum of its squared samples, divided by the sample rate.</summary>
     readonly List<double> blocks = [0];
-    Ear left = new(), right = new();
-    int frames;
 
-    public void Hear(float leftSample, float rightSample)
+    HearingFilter left = new(), right = new();
+    int framesInBlock;
+
+    public void AddSamples(float leftSample, float rightSample)
     {
-        if (frames == Mixer.Rate / BlocksASecond)
+        if (framesInBlock == Mixer.Rate / BlocksPerSecond)
         {
             blocks.Add(0);
-            frames = 0;
+            framesInBlock = 0;
         }
-        double l = left.Hear(leftSample), r = right.Hear(rightSample);
+        double l = left.Process(leftSample);
+        double r = right.Process(rightSample);
         blocks[^1] += (l * l + r * r) / Mixer.Rate;
-        frames++;
+        framesInBlock++;
     }
 
-    /// <summary>The loudest 0.4 seconds.</summary>
-    public double OfMoment => Level(Moments(every: 1, fromStart: true).Max() / .4);
+    /// <summary>The loudness of the loudest 0.4 seconds.</summary>
+    public double OfLoudestMoment => ToLufs(MomentEnergies(blocksBetween: 1, includesStart: true).Max() / MomentSeconds);
 
-    /// <summary>The whole piece; its rests do not count.</summary>
-    public double OfPiece
+    /// <summary>The average loudness. Moments that are silent, or much quieter than the others, aren't counted.</summary>
+    public double OfWholePiece
     {
         get
         {
-            var heard = Moments(every: 10, fromStart: false).Select(energy => energy / .4).Where(b => Level(b) > -70).ToList();
-            if (heard.Count == 0) return Silence;
-            double least = Level(heard.Average()) - 10;
-            return Level(heard.Where(b => Level(b) > least).Average());
+            var powers = MomentEnergies(blocksBetween: 10, includesStart: false)
+                .Select(energy => energy / MomentSeconds)
+                .Where(power => ToLufs(power) > -70)
+                .ToList();
+            if (powers.Count == 0) return Silence;
+            double threshold = ToLufs(powers.Average()) - 10;
+            return ToLufs(powers.Where(power => ToLufs(power) > threshold).Average());
         }
     }
 
-    /// <summary>The energy of the 0.4 seconds before each so many blocks.</summary>
-    IEnumerable<double> Moments(int every, bool fromStart)
+    /// <summary>The energies of overlapping moments of 0.4 seconds.</summary>
+    /// <param name="blocksBetween">How many blocks after each moment the next one begins.</param>
+    /// <param name="includesStart">Whether the first moments may be shorter, so that sounds below 0.4 seconds can be measured.</param>
+    IEnumerable<double> MomentEnergies(int blocksBetween, bool includesStart)
     {
         double[] sums = new double[blocks.Count + 1];
         for (int i = 0; i < blocks.Count; i++) sums[i + 1] = sums[i] + blocks[i];
-        for (int i = fromStart ? 1 : MomentBlocks; i < sums.Length; i += every) yield return sums[i] - sums[Math.Max(0, i - MomentBlocks)];
+        for (int end = includesStart ? 1 : BlocksPerMoment; end < sums.Length; end += blocksBetween)
+            yield return sums[end] - sums[Math.Max(0, end - BlocksPerMoment)];
     }
 
-    static double Level(double power) => power <= 1e-12 ? Silence : -.691 + 10 * Math.Log10(power);
+    static double ToLufs(double power) => power <= 1e-12 ? Silence : -.691 + 10 * Math.Log10(power);
 
-    /// <summary>High tones count more, very low ones hardly: a head, and ears that are deaf to rumble, at 48,000 Hz.</summary>
-    struct Ear()
+    /// <summary>
+    /// People hear high tones as louder and very low ones hardly at all. The standard copies this with two filters, whose numbers here are
+    /// those for 48,000 samples a second.
+    /// </summary>
+    struct HearingFilter()
     {
-        Biquad head = new(1.53512485958697, -2.69169618940638, 1.19839281085285, -1.69065929318241, .73248077421585);
-        Biquad rumble = new(1, -2, 1, -1.99004745483398, .99007225036621);
+        Biquad highToneBoost = new(1.53512485958697, -2.69169618940638, 1.19839281085285, -1.69065929318241, .73248077421585);
+        Biquad lowToneCut = new(1, -2, 1, -1.99004745483398, .99007225036621);
 
-        public double Hear(double x) => rumble.Pass(head.Pass(x));
+        public double Process(double sample) => lowToneCut.Process(highToneBoost.Process(sample));
     }
 
+    /// <summary>The usual digital filter with five coefficients.</summary>
     struct Biquad(double b0, double b1, double b2, double a1, double a2)
     {
         double s1, s2;
 
-        public double Pass(double x)
+        public double Process(double input)
         {
-            double y = b0 * x + s1;
-            s1 = b1 * x - a1 * y + s2;
-            s2 = b2 * x - a2 * y;
-            return y;
+            double output = b0 * input + s1;
+            s1 = b1 * input - a1 * output + s2;
+            s2 = b2 * input - a2 * output;
+            return output;
         }
     }
 }

@@ -2,31 +2,42 @@ using Wemble.Host;
 
 namespace Wemble.ContentBuilder.Sound;
 
-/// <summary>One stroke, breath or burst, as a voice gets to play it.</summary>
+/// <summary>One note that a <see cref="Voice"/> plays. Each voice uses only the properties that make sense for it.</summary>
 sealed record Note(double Hertz, double Seconds)
 {
-    /// <summary>Where the pitch glides; null: the voice's own way.</summary>
-    public double? To { get; init; }
+    /// <summary>The pitch to which the note glides until its end. If null, it doesn't glide, or as the voice usually does.</summary>
+    public double? TargetHertz { get; init; }
 
-    /// <summary>Half-steps over time.</summary>
-    public Curve? Bend { get; init; }
-    public double Bright { get; init; } = .5;
+    /// <summary>How many half-tones the pitch is above <see cref="Hertz"/> at each time. Replaces <see cref="TargetHertz"/>.</summary>
+    public Curve? PitchCurve { get; init; }
 
-    /// <summary>Seconds until it is fully there; null: the voice's own way.</summary>
-    public double? Attack { get; init; }
+    /// <summary>How strong the high overtones are, usually from 0 to 1.</summary>
+    public double Brightness { get; init; } = .5;
 
-    /// <summary>Above 1 a noise whistles, below it roars.</summary>
-    public double Narrow { get; init; } = 1;
-    public double Rough { get; init; }
-    public string Says { get; init; } = "a";
-    public double Size { get; init; } = 1;
+    /// <summary>Seconds until the note has its full strength. If null, the voice decides.</summary>
+    public double? AttackSeconds { get; init; }
+
+    /// <summary>Only for noise: how narrow its range of tones is. With high values it whistles, with low ones it roars.</summary>
+    public double Narrowness { get; init; } = 1;
+
+    /// <summary>Only for the throat: how hoarse it is.</summary>
+    public double Roughness { get; init; }
+
+    /// <summary>Only for the throat: the vowels that it says, one after the other.</summary>
+    public string Vowels { get; init; } = "a";
+
+    /// <summary>Only for the throat: multiplies the frequencies of its vowels. Small animals have high ones.</summary>
+    public double ThroatPitch { get; init; } = 1;
+
+    /// <summary>For the random parts of the sound.</summary>
     public int Seed { get; init; }
 
     public int Frames => Math.Max(1, (int)(Seconds * Mixer.Rate));
 
     public double HertzAt(double time)
     {
-        if (Bend != null) return Hertz * Math.Pow(2, Bend.At(time) / 12);
-        return To is { } goal ? Hertz * Math.Pow(goal / Hertz, Math.Clamp(time / Seconds, 0, 1)) : Hertz;
+        if (PitchCurve != null) return Hertz * Math.Pow(2, PitchCurve.At(time) / 12);
+        if (TargetHertz == null) return Hertz;
+        return Hertz * Math.Pow(TargetHertz.Value / Hertz, Math.Clamp(time / Seconds, 0, 1));
     }
 }

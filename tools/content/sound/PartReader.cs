@@ -1,22 +1,33 @@
 namespace Wemble.ContentBuilder.Sound;
 
-/// <summary>Reads what one player has in one section: <c>3 - 4 5/6 . 1'~ | %</c>.</summary>
+/// <summary>
+/// Reads the notes of one player in one section of a tune, such as <c>3 - 4 5/6 . 1'~ | %</c>. A bar is a row of steps of equal length:
+/// <c>-</c> holds the note before, <c>.</c> is a rest, and <c>5/6</c> plays two notes within one step. A bar <c>%</c> repeats the one
+/// before.
+/// </summary>
 sealed class PartReader(Score score, Line line, BuildContext context)
 {
-    public void Read(Player player, int bars, int from, double gain, List<Stroke> to)
+    /// <summary>Adds the notes to the player's strokes. If the text has fewer bars than the section, it is repeated.</summary>
+    /// <param name="bars">The number of bars in the section.</param>
+    /// <param name="firstStep">The step of the tune at which the section begins.</param>
+    /// <param name="gain">The gain of the section, in decibels.</param>
+    public void Read(Player player, int bars, int firstStep, double gain, List<Stroke> strokes)
     {
-        var written = Bars();
-        if (written.Count == 0 || bars % written.Count != 0)
+        var writtenBars = ReadBars();
+        if (writtenBars.Count == 0 || bars % writtenBars.Count != 0)
         {
-            line.AddMistake(context, $"{written.Count} bars do not fill a section of {bars}");
+            line.AddMistake(context, $"{writtenBars.Count} bars do not fill a section of {bars}");
             return;
         }
         for (int bar = 0; bar < bars; bar++)
-            for (int step = 0; step < score.StepsInBar; step++)
-                ReadStep(player, written[bar % written.Count][step], from + bar * score.StepsInBar + step, gain, to);
+        {
+            string[] steps = writtenBars[bar % writtenBars.Count];
+            for (int i = 0; i < score.StepsInBar; i++) ReadStep(player, steps[i], firstStep + bar * score.StepsInBar + i, gain, strokes);
+        }
     }
 
-    List<string[]> Bars()
+    /// <summary>Splits the line into bars, and each bar into the texts of its steps.</summary>
+    List<string[]> ReadBars()
     {
         var bars = new List<string[]>();
         foreach (string text in string.Join(' ', line.Words.Skip(1)).Split('|'))
@@ -26,64 +37,94 @@ sealed class PartReader(Score score, Line line, BuildContext context)
             else if (steps.Length == score.StepsInBar) bars.Add(steps);
             else
             {
-                line.AddMistake(context, $"bar {bars.Count + 1} of '{line.Word(0)}' has {steps.Length} steps instead of {score.StepsInBar}");
+                int number = bars.Count + 1;
+                line.AddMistake(context, $"bar {number} of '{line.Word(0)}' has {steps.Length} steps instead of {score.StepsInBar}");
                 bars.Add([.. Enumerable.Repeat(".", score.StepsInBar)]);
             }
         }
         return bars;
     }
 
-    void ReadStep(Player player, string text, int at, double gain, List<Stroke> to)
+    void ReadStep(Player player, string text, int step, double gain, List<Stroke> strokes)
     {
         if (text == ".") return;
         if (text == "-")
         {
-            // A rest ends a note, so only what lasts up to here is held on.
-            if (to.Count > 0 && to[^1].At + to[^1].Steps >= at - 1e-6) to[^1] = to[^1] with { Steps = at + 1 - to[^1].At };
+            // Lengthen the last note, unless a rest has ended it.
+            if (strokes.Count == 0) return;
+            var last = strokes[^1];
+            if (last.Start + last.Length >= step - 1e-6) strokes[^1] = last with { Length = step + 1 - last.Start };
             return;
         }
         string[] parts = text.Split('/');
         for (int i = 0; i < parts.Length; i++)
         {
             if (parts[i] == ".") continue;
-            if (ReadStroke(player, parts[i]) is { } stroke)
-                to.Add(stroke with { At = at + i / (double)parts.Length, Steps = 1.0 / parts.Length, Gain = gain });
-            else line.AddMistake(context, $"'{parts[i]}' is no note: write a step of the mode as 5, 5', 7k, 1+5, 4^5, 1~, 5! or 5?");
+            var stroke = ReadStroke(player, parts[i]);
+            if (stroke == null)
+            {
+                line.AddMistake(context, $"'{parts[i]}' is no note: write a step of the mode as 5, 5', 7k, 1+5, 4^5, 1~, 5! or 5?");
+                continue;
+            }
+            double start = step + i / (double)parts.Length;
+            strokes.Add(stroke with { Start = start, Length = 1.0 / parts.Length, Gain = gain });
         }
     }
 
+    /// <summary>
+    /// Reads a note or a chord: <c>1+5</c> is a chord, <c>4^5</c> a grace note before the 5, <c>~</c> a tremolo, <c>!</c> loud and <c>?</c>
+    /// soft.
+    /// </summary>
+    /// <returns>Null if the text is wrong.</returns>
     Stroke? ReadStroke(Player player, string text)
     {
-        string note = text.TrimEnd('~', '!', '?'), signs = text[note.Length..];
-        double? grace = null;
-        if (note.Split('^') is [var before, var after])
+        string notes = text.TrimEnd('~', '!', '?');
+        string signs = text[notes.Length..];
+        double? graceNote = null;
+        if (notes.Split('^') is [var before, var after])
         {
-            if ((grace = Pitch(player, before)) == null) return null;
-            note = after;
+            graceNote = ReadPitch(player, before);
+            if (graceNote == null) return null;
+            notes = after;
         }
-        var pitches = note.Split('+').Select(p => Pitch(player, p)).ToArray();
-        if (pitches.Contains(null)) return null;
-        return new(0, 0, [.. pitches.Select(p => p!.Value)])
+        var pitches = new List<double>();
+        foreach (string note in notes.Split('+'))
         {
-            Grace = grace,
+            double? pitch = ReadPitch(player, note);
+            if (pitch == null) return null;
+            pitches.Add(pitch.Value);
+        }
+        return new(0, 0, [.. pitches])
+        {
+            GraceNote = graceNote,
             IsTremolo = signs.Contains('~'),
             Force = signs.Contains('!') ? 1 : signs.Contains('?') ? -1 : 0,
         };
     }
 
-    double? Pitch(Player player, string text)
+    /// <summary>
+    /// Reads a step of the tune's mode, from 1 to 7. Signs after it change the octave, <c>'</c> up and <c>,</c> down, or the pitch: see
+    /// <see cref="Scale.CentsOf"/>.
+    /// </summary>
+    /// <returns>Hertz, or for a drum the number of its stroke. Null if the text is wrong.</returns>
+    double? ReadPitch(Player player, string text)
     {
         if (text.Length == 0 || text[0] is < '1' or > '7') return null;
-        int step = text[0] - '1', octave = 0;
+        int step = text[0] - '1';
         if (player.IsDrum) return text is "1" or "2" or "3" ? step + 1 : null;
-        double altered = 0;
+        int octave = 0;
+        double alteredCents = 0;
         foreach (char sign in text.AsSpan(1))
         {
             if (sign == '\'') octave++;
             else if (sign == ',') octave--;
-            else if (Scale.AlteredBy(sign) is { } cents) altered += cents;
-            else return null;
+            else
+            {
+                double? cents = Scale.CentsOf(sign);
+                if (cents == null) return null;
+                alteredCents += cents.Value;
+            }
         }
-        return score.Scale.Hertz(step, altered) * Math.Pow(2, octave);
+        return score.Scale.Hertz(step, alteredCents) * Math.Pow(2, octave);
     }
 }

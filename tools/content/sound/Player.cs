@@ -1,43 +1,54 @@
 namespace Wemble.ContentBuilder.Sound;
 
-/// <summary>Somebody in the band: a voice, its place, and how it plays.</summary>
+/// <summary>A musician of a tune: the voice that plays the notes, and how it sounds.</summary>
 sealed record Player(string Name, Voice Voice)
 {
-    const double Rings = 1.5;
+    const double DefaultRingSeconds = 1.5;
 
     public bool IsDrum => Voice is Drum;
 
-    /// <summary>Seconds that a struck note rings, however short it is written.</summary>
-    public double Length { get; init; }
+    /// <summary>How long a struck note rings, even if a shorter one is written.</summary>
+    public double RingSeconds { get; init; }
 
-    /// <summary>Seconds after its written end at which a hand damps a struck note; null: it rings out.</summary>
-    public double? Stop { get; init; }
-    public double Bright { get; init; }
+    /// <summary>How long after its written end a struck note is stopped, as by a hand on the string. If null, it rings on.</summary>
+    public double? StopDelay { get; init; }
+    public double Brightness { get; init; }
+
+    /// <summary>In decibels.</summary>
     public double Gain { get; init; }
-    public double Pan { get; init; }
-    public double Room { get; init; }
-    public int Octave { get; init; }
-    public string Says { get; init; } = "a";
 
+    /// <summary>From -1, left, to 1, right.</summary>
+    public double Pan { get; init; }
+
+    /// <summary>How much of the player's sound gets reverb.</summary>
+    public double Reverb { get; init; }
+
+    /// <summary>How many octaves higher the player plays than the notes are written.</summary>
+    public int Octave { get; init; }
+
+    /// <summary>What a throat sings.</summary>
+    public string Vowels { get; init; } = "a";
+
+    /// <summary>Reads a line <c>player NAME VOICE</c> with its options.</summary>
+    /// <returns>Null if there is no such voice. That is reported as a mistake.</returns>
     public static Player? Read(Line line, BuildContext context)
     {
-        if (Voice.Of(line.Word(2)) is not { } voice)
+        var voice = Voice.Find(line.Word(2));
+        if (voice == null)
         {
             line.AddMistake(context, $"there is no voice '{line.Word(2)}'; there are {string.Join(", ", Voice.Names)}");
             return null;
         }
-        string says = line.Option("says") ?? "a";
-        if (!Throat.CanSay(says)) line.AddMistake(context, $"says={says}: a throat says a, e, i, o, u and m");
         var player = new Player(line.Word(1), voice)
         {
-            Length = line.NumberOption("length", Rings, context, 0, 60),
-            Stop = line.Option("stop") == null ? null : line.NumberOption("stop", 0, context, 0, 60),
-            Bright = line.NumberOption("bright", .5, context, 0, 4),
+            RingSeconds = line.NumberOption("length", DefaultRingSeconds, context, 0, 60),
+            StopDelay = line.Option("stop") == null ? null : line.NumberOption("stop", 0, context, 0, 60),
+            Brightness = line.NumberOption("bright", .5, context, 0, 4),
             Gain = line.NumberOption("gain", 0, context, -60, 24),
             Pan = line.NumberOption("pan", 0, context, -1, 1),
-            Room = line.NumberOption("room", 0, context, 0, 2),
+            Reverb = line.NumberOption("room", 0, context, 0, 2),
             Octave = (int)line.NumberOption("octave", 0, context, -4, 4),
-            Says = Throat.CanSay(says) ? says : "a",
+            Vowels = Throat.ReadVowels(line, context),
         };
         line.RejectUnknownOptions(context);
         return player;

@@ -1,52 +1,74 @@
 namespace Wemble.ContentBuilder.Sound;
 
-/// <summary>A sound as it is written: its layers, and how many steps and takes are made of it.</summary>
+/// <summary>
+/// A sound as it is written in <c>sounds/</c>. Several recordings are made of it: one for each step, which sounds higher than the one
+/// before, and of each step several takes that differ slightly, so that repeated sounds don't seem mechanical.
+/// </summary>
 sealed record Recipe(string Name, Line Line)
 {
-    /// <summary>What many things ask for in one frame is one sound: copies of it would only be louder.</summary>
-    const double UsualGap = .05;
+    /// <summary>If many things ask for the same sound at once, it is played once: more copies would only be louder.</summary>
+    const double DefaultGap = .05;
 
     public int Steps { get; init; } = 1;
     public int Takes { get; init; } = 1;
-    public double Climbs { get; init; }
-    public double Gap { get; init; }
-    public int Waits { get; init; }
-    public double Loud { get; init; } = -17;
 
-    /// <summary>Decibels that each step is louder than the one before.</summary>
-    public double Swell { get; init; }
-    public double Room { get; init; }
-    public Scale? Scale { get; init; }
+    /// <summary>If the sound is played again within this many seconds, the next step is played. 0 if the game chooses the step.</summary>
+    public double Climbs { get; init; }
+
+    /// <summary>The shortest time between two plays, in seconds.</summary>
+    public double Gap { get; init; }
+
+    /// <summary>How many plays that come too early may wait for their turn. Further ones are dropped.</summary>
+    public int Waits { get; init; }
+
+    /// <summary>The loudness of the first step, in LUFS.</summary>
+    public double Loudness { get; init; } = -17;
+
+    /// <summary>How much louder each step is than the one before, in decibels.</summary>
+    public double GainPerStep { get; init; }
+
+    /// <summary>How much reverb the sound has, and how long. 0 is none.</summary>
+    public double Reverb { get; init; }
+
+    /// <summary>The scale in which the pitches of the steps and layers rise.</summary>
+    public Scale Scale { get; init; } = Scale.Shared;
     public List<Layer> Layers { get; } = [];
 
-    public bool IsStereo => Room > 0 || Layers.Exists(l => l.Pan != 0 || l.Wide != 0);
+    public bool IsStereo => Reverb > 0 || Layers.Exists(layer => layer.Pan != 0 || layer.RandomPan != 0);
 
     public static Recipe Read(Line line, BuildContext context)
     {
         string? mode = line.Option("mode");
-        if (mode != null && !Scale.Modes.Contains(mode)) line.AddMistake(context, $"there is no mode '{mode}'; there are {string.Join(", ", Scale.Modes)}");
+        if (mode != null && !Scale.Modes.Contains(mode))
+            line.AddMistake(context, $"there is no mode '{mode}'; there are {string.Join(", ", Scale.Modes)}");
         var recipe = new Recipe(line.Word(1), line)
         {
             Steps = Count("rise"),
             Takes = Count("takes"),
             Climbs = line.NumberOption("climbs", 0, context),
-            Gap = line.NumberOption("gap", UsualGap, context, 0, 60),
+            Gap = line.NumberOption("gap", DefaultGap, context, 0, 60),
             Waits = (int)line.NumberOption("waits", 0, context, 0, 100),
-            Loud = line.NumberOption("loud", -17, context, -60, 0),
-            Swell = line.NumberOption("swell", 0, context),
-            Room = line.NumberOption("room", 0, context, 0, 2),
-            Scale = mode == null ? Scale.Shared : null,
+            Loudness = line.NumberOption("loud", -17, context, -60, 0),
+            GainPerStep = line.NumberOption("swell", 0, context),
+            Reverb = line.NumberOption("room", 0, context, 0, 2),
         };
         line.RejectUnknownOptions(context);
-        foreach (var below in line.Children)
-            if (Layer.Read(below, context) is { } layer) recipe.Layers.Add(layer);
-        if (recipe.Layers.Count == 0) line.AddMistake(context, $"'{recipe.Name}' has no layer that sounds");
-        return recipe with { Scale = recipe.Scale ?? OwnScale(mode!, recipe) };
+        foreach (var child in line.Children)
+        {
+            var layer = Layer.Read(child, context);
+            if (layer != null) recipe.Layers.Add(layer);
+        }
+        if (recipe.Layers.Count == 0)
+        {
+            line.AddMistake(context, $"'{recipe.Name}' has no layer that sounds");
+            return recipe;
+        }
+        if (mode == null) return recipe;
 
-        int Count(string name) => Math.Max(1, (int)line.NumberOption(name, 1, context));
+        // The first note of the sound is the first note of its scale.
+        var scale = Scale.Create(mode, recipe.Layers[0].Note.Hertz);
+        return scale == null ? recipe : recipe with { Scale = scale };
+
+        int Count(string option) => Math.Max(1, (int)line.NumberOption(option, 1, context));
     }
-
-    /// <summary>A mode that is named starts on the first note written.</summary>
-    static Scale OwnScale(string mode, Recipe recipe) =>
-        recipe.Layers.Count > 0 ? Scale.Of(mode, recipe.Layers[0].Note.Hertz) ?? Scale.Shared : Scale.Shared;
 }

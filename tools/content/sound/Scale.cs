@@ -2,9 +2,10 @@ using System.Globalization;
 
 namespace Wemble.ContentBuilder.Sound;
 
-/// <summary>Pitches by name and the modes they are counted in.</summary>
+/// <summary>A musical scale: a mode that begins at a certain pitch. Its steps are counted from 0.</summary>
 sealed class Scale
 {
+    /// <summary>The steps of one octave of each mode, in cents above the first one.</summary>
     static readonly Dictionary<string, int[]> modes = new()
     {
         ["mahur"] = [0, 200, 400, 500, 700, 900, 1100],
@@ -15,57 +16,80 @@ sealed class Scale
         ["five"] = [0, 200, 400, 700, 900],
     };
 
-    const string Letters = "C D EF G A B";
+    /// <summary>The position of each letter is the number of half-tones above C.</summary>
+    const string NoteLetters = "C D EF G A B";
     const double LowestG = 24.4997;
 
     readonly int[] cents;
-    readonly double home;
+    readonly double firstHertz;
 
-    Scale(int[] cents, double home)
+    Scale(int[] cents, double firstHertz)
     {
         this.cents = cents;
-        this.home = home;
+        this.firstHertz = firstHertz;
     }
 
-    /// <summary>The notes that all tunes share, G A B D E: effects keep to them.</summary>
+    /// <summary>The notes G A B D E, which all tunes use. Sounds use them too, so that they fit to any tune.</summary>
     public static Scale Shared { get; } = new(modes["five"], LowestG);
 
     public static IEnumerable<string> Modes => modes.Keys;
 
-    public static Scale? Of(string mode, double home) => modes.TryGetValue(mode, out int[]? cents) ? new(cents, home) : null;
+    /// <summary>Returns null if there is no such mode.</summary>
+    public static Scale? Create(string mode, double firstHertz) =>
+        modes.TryGetValue(mode, out int[]? cents) ? new(cents, firstHertz) : null;
 
-    /// <summary>A step counted from 0; beyond the last it goes on in the next octave.</summary>
-    public double Hertz(int step, double alteredBy = 0)
+    /// <summary>The pitch of a step. After the last step of the mode, the next octave begins.</summary>
+    /// <param name="alteredCents">How much higher the pitch is than the step.</param>
+    public double Hertz(int step, double alteredCents = 0)
     {
         int octave = (int)Math.Floor(step / (double)cents.Length);
-        return home * Math.Pow(2, octave + (cents[step - octave * cents.Length] + alteredBy) / 1200);
+        int stepInOctave = step - octave * cents.Length;
+        return firstHertz * Math.Pow(2, octave + (cents[stepInOctave] + alteredCents) / 1200);
     }
 
-    /// <summary>So many steps up from any pitch, also one between the notes. Parts of a step are taken in proportion.</summary>
-    public double Move(double hertz, double steps)
+    /// <summary>
+    /// Returns the pitch that is this many steps above another one. The other pitch may lie between two notes of the scale, and the number
+    /// of steps may have a fraction.
+    /// </summary>
+    public double Transpose(double hertz, double steps)
     {
-        int from = StepNear(hertz), whole = (int)Math.Floor(steps);
-        double low = Hertz(from + whole), high = Hertz(from + whole + 1);
-        return hertz * low * Math.Pow(high / low, steps - whole) / Hertz(from);
+        int nearest = NearestStep(hertz);
+        int wholeSteps = (int)Math.Floor(steps);
+        double low = Hertz(nearest + wholeSteps), high = Hertz(nearest + wholeSteps + 1);
+        return hertz * low * Math.Pow(high / low, steps - wholeSteps) / Hertz(nearest);
     }
 
-    int StepNear(double hertz)
+    int NearestStep(double hertz)
     {
-        double octaves = Math.Log2(hertz / home);
-        int first = (int)Math.Floor(octaves) * cents.Length;
-        return Enumerable.Range(first, cents.Length + 1).MinBy(step => Math.Abs(Math.Log2(hertz / Hertz(step))));
+        double octaves = Math.Log2(hertz / firstHertz);
+        int firstInOctave = (int)Math.Floor(octaves) * cents.Length;
+        return Enumerable.Range(firstInOctave, cents.Length + 1).MinBy(step => Math.Abs(Math.Log2(hertz / Hertz(step))));
     }
 
-    /// <summary><c>C5</c>, <c>F#4</c>, <c>Bb3</c>, <c>Ek4</c> and <c>Es4</c> a quarter tone low and high, or Hertz.</summary>
-    public static double? Pitch(string text)
+    /// <summary>Reads a number of Hertz, or a note with its octave such as <c>C5</c>. A sign may alter it: <c>F#4</c>.</summary>
+    /// <returns>Hertz, or null if the text is no pitch.</returns>
+    public static double? ReadPitch(string text)
     {
-        if (Numbers.Read(text, out double hertz)) return hertz > 0 ? hertz : null;
-        if (text.Length is not (2 or 3) || text[0] == ' ' || Letters.IndexOf(text[0]) is not (>= 0 and var halfSteps)) return null;
-        if (!char.IsAsciiDigit(text[^1]) || text.Length == 3 && AlteredBy(text[1]) == null) return null;
-        double altered = text.Length == 3 ? AlteredBy(text[1])!.Value / 100 : 0;
-        return 440 * Math.Pow(2, text[^1] - '4' + (halfSteps + altered - 9) / 12);
+        if (Numbers.TryParse(text, out double hertz)) return hertz > 0 ? hertz : null;
+        if (text.Length is not (2 or 3)) return null;
+        int halfTones = NoteLetters.IndexOf(text[0]);
+        if (text[0] == ' ' || halfTones < 0) return null;
+        char octave = text[^1];
+        if (!char.IsAsciiDigit(octave)) return null;
+        double altered = 0;
+        if (text.Length == 3)
+        {
+            double? alteredCents = CentsOf(text[1]);
+            if (alteredCents == null) return null;
+            altered = alteredCents.Value / 100;
+        }
+        // A4 has 440 Hertz. It is 9 half-tones above C4.
+        return 440 * Math.Pow(2, octave - '4' + (halfTones + altered - 9) / 12);
     }
 
-    /// <summary>Cents.</summary>
-    public static double? AlteredBy(char sign) => sign switch { '#' => 100, 'b' => -100, 's' => 50, 'k' => -50, _ => null };
+    /// <summary>
+    /// By how many cents a sign alters a note: <c>#</c> and <c>b</c> by a half-tone up and down, <c>s</c> and <c>k</c> by a quarter-tone.
+    /// </summary>
+    /// <returns>Null for other characters.</returns>
+    public static double? CentsOf(char sign) => sign switch { '#' => 100, 'b' => -100, 's' => 50, 'k' => -50, _ => null };
 }

@@ -1,6 +1,9 @@
 namespace Wemble.ContentBuilder.Sound;
 
-/// <summary>A tune as it is written, its form played out: each player's strokes from the first bar to the last.</summary>
+/// <summary>
+/// A tune as it is written in <c>tunes/</c>: its players, its sections, and the form, which is the order in which the sections are played.
+/// After reading, <see cref="Parts"/> has all notes of each player from the first bar to the last.
+/// </summary>
 sealed class Score
 {
     readonly Line line;
@@ -12,26 +15,34 @@ sealed class Score
         this.line = line;
         this.context = context;
         Name = line.Word(1);
-        IsRing = line.Word(2) != "once";
+        Loops = line.Word(2) != "once";
         StepsInBar = (int)line.NumberOption("bar", 8, context, 1, 64);
         StepSeconds = 60 / line.NumberOption("tempo", 100, context, 20, 400) / line.NumberOption("steps", 2, context, 1, 16);
-        Loud = line.NumberOption("loud", -20, context, -60, 0);
-        Room = line.NumberOption("room", .4, context, 0, 2);
+        Loudness = line.NumberOption("loud", -20, context, -60, 0);
+        ReverbSize = line.NumberOption("room", .4, context, 0, 2);
         Scale = ReadScale();
         line.RejectUnknownOptions(context);
-        ReadBelow();
+        ReadPlayersAndSections();
     }
 
     public Line Line => line;
     public string Name { get; }
 
-    /// <summary>Its end leads into its start; otherwise it rings out.</summary>
-    public bool IsRing { get; }
+    /// <summary>
+    /// Whether the game repeats the tune. Its last notes then ring on at its start. Otherwise they ring out after the end.
+    /// </summary>
+    public bool Loops { get; }
+
+    /// <summary>A step is the shortest unit of time in which notes are written.</summary>
     public int StepsInBar { get; }
     public double StepSeconds { get; }
-    public double Loud { get; }
-    public double Room { get; }
+
+    /// <summary>In LUFS.</summary>
+    public double Loudness { get; }
+    public double ReverbSize { get; }
     public Scale Scale { get; }
+
+    /// <summary>The length of the tune in steps.</summary>
     public int Steps { get; private set; }
     public double Seconds => Steps * StepSeconds;
     public Dictionary<Player, List<Stroke>> Parts { get; } = [];
@@ -40,28 +51,52 @@ sealed class Score
 
     Scale ReadScale()
     {
-        string key = line.Option("key") ?? "G4", mode = line.Option("mode") ?? "mahur";
-        if (Scale.Pitch(key) is not { } home) line.AddMistake(context, $"key={key} is no pitch");
-        else if (Scale.Of(mode, home) is { } scale) return scale;
-        else line.AddMistake(context, $"there is no mode '{mode}'; there are {string.Join(", ", Scale.Modes)}");
+        string key = line.Option("key") ?? "G4";
+        string mode = line.Option("mode") ?? "mahur";
+        double? firstHertz = Scale.ReadPitch(key);
+        if (firstHertz == null)
+        {
+            line.AddMistake(context, $"key={key} is no pitch");
+            return Scale.Shared;
+        }
+        var scale = Scale.Create(mode, firstHertz.Value);
+        if (scale != null) return scale;
+        line.AddMistake(context, $"there is no mode '{mode}'; there are {string.Join(", ", Scale.Modes)}");
         return Scale.Shared;
     }
 
-    void ReadBelow()
+    void ReadPlayersAndSections()
     {
         Line? form = null;
-        foreach (var below in line.Children)
+        foreach (var child in line.Children)
         {
-            if (below.Word(0) == "player" && Player.Read(below, context) is { } player) Parts[player] = [];
-            else if (below.Word(0) == "section") sections[below.Word(1)] = below;
-            else if (below.Word(0) == "form") form = below;
-            else if (below.Word(0) != "player") below.AddMistake(context, $"'{below.Word(0)}' is unknown in a tune; there are player, section and form");
+            switch (child.Word(0))
+            {
+                case "player":
+                    var player = Player.Read(child, context);
+                    if (player != null) Parts[player] = [];
+                    break;
+                case "section":
+                    sections[child.Word(1)] = child;
+                    break;
+                case "form":
+                    form = child;
+                    break;
+                default:
+                    child.AddMistake(context, $"'{child.Word(0)}' is unknown in a tune; there are player, section and form");
+                    break;
+            }
         }
-        if (form == null) line.AddMistake(context, "a tune needs a form: the order of its sections");
-        else foreach (string name in form.Words.Skip(1)) PlayOut(name, form);
+        if (form == null)
+        {
+            line.AddMistake(context, "a tune needs a form: the order of its sections");
+            return;
+        }
+        foreach (string section in form.Words.Skip(1)) AppendSection(section, form);
     }
 
-    void PlayOut(string name, Line form)
+    /// <summary>Adds the notes of a section to the end of the tune.</summary>
+    void AppendSection(string name, Line form)
     {
         if (!sections.TryGetValue(name, out var section))
         {
@@ -73,9 +108,14 @@ sealed class Score
         section.RejectUnknownOptions(context);
         foreach (var part in section.Children)
         {
-            if (Parts.Keys.FirstOrDefault(p => p.Name == part.Word(0)) is { } player)
-                new PartReader(this, part, context).Read(player, bars, Steps, gain, Parts[player]);
-            else part.AddMistake(context, $"there is no player '{part.Word(0)}'; there are {string.Join(", ", Parts.Keys.Select(p => p.Name))}");
+            var player = Parts.Keys.FirstOrDefault(candidate => candidate.Name == part.Word(0));
+            if (player == null)
+            {
+                string names = string.Join(", ", Parts.Keys.Select(known => known.Name));
+                part.AddMistake(context, $"there is no player '{part.Word(0)}'; there are {names}");
+                continue;
+            }
+            new PartReader(this, part, context).Read(player, bars, Steps, gain, Parts[player]);
         }
         Steps += bars * StepsInBar;
     }

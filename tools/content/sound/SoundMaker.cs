@@ -2,61 +2,68 @@ using Wemble.Host;
 
 namespace Wemble.ContentBuilder.Sound;
 
-/// <summary>Makes one step and take of a sound.</summary>
+/// <summary>Makes one recording of a sound. A <see cref="Recipe"/> has several steps, and several takes of each.</summary>
 sealed class SoundMaker(Recipe recipe, int step, int take)
 {
-    Chance chance = new(Chance.Seed($"{recipe.Name}.{step}.{take}"));
-    readonly List<(float[] Sound, double At, double Gain, double Pan)> notes = [];
-    int seed = Chance.Seed($"{recipe.Name}/{take}");
+    readonly List<(float[] Samples, double Start, double Gain, double Pan)> notes = [];
+    StableRandom random = new(StableRandom.SeedFrom($"{recipe.Name}.{step}.{take}"));
+    int nextNoteSeed = StableRandom.SeedFrom($"{recipe.Name}/{take}");
 
-    /// <param name="bent">Decibels taken from its highest peak.</param>
-    public Sheet Make(out double bent)
+    /// <param name="limitedDecibels">By how many decibels the highest peak was lowered.</param>
+    public StereoBuffer Make(out double limitedDecibels)
     {
-        var sheet = MakeRaw();
-        bent = Leveller.Bring(sheet, recipe.Loud + recipe.Swell * step, Loudness.OfMoment);
-        sheet.CutSilence();
-        return sheet;
+        foreach (var layer in recipe.Layers) PlayLayer(layer);
+        var buffer = new StereoBuffer(notes.Max(note => FrameAt(note.Start) + note.Samples.Length));
+        foreach (var (samples, start, gain, pan) in notes) buffer.Add(samples, FrameAt(start), gain, pan);
+        if (recipe.Reverb > 0) buffer = WithReverb(buffer);
+
+        double loudness = recipe.Loudness + recipe.GainPerStep * step;
+        limitedDecibels = Leveller.SetLoudness(buffer, loudness, Loudness.OfLoudestMoment);
+        buffer.TrimEnd();
+        return buffer;
     }
 
-    /// <summary>All layers in their room, not yet levelled.</summary>
-    public Sheet MakeRaw()
-    {
-        foreach (var layer in recipe.Layers) Play(layer);
-        var sheet = new Sheet(notes.Max(n => Frame(n.At) + n.Sound.Length));
-        foreach (var (sound, at, gain, pan) in notes) sheet.Lay(sound, Frame(at), gain, pan);
-        return recipe.Room > 0 ? InRoom(sheet) : sheet;
-    }
+    static int FrameAt(double seconds) => (int)Math.Round(seconds * Mixer.Rate);
 
-    static int Frame(double seconds) => (int)Math.Round(seconds * Mixer.Rate);
-
-    void Play(Layer layer)
+    /// <summary>Plays the notes of a layer, each a little different, as if by hand.</summary>
+    void PlayLayer(Layer layer)
     {
-        // Takes differ by as little as two strokes of one hand do.
-        double takeGain = take == 0 ? 0 : .8 * chance.Next(), takeCents = layer.Loose * chance.Next();
-        int times = layer.Times + (int)(layer.Grows * step);
-        for (int i = 0; i < times; i++)
+        double takeGain = take == 0 ? 0 : .8 * random.NextSigned();
+        double takeCents = layer.RandomCents * random.NextSigned();
+        int noteCount = layer.NoteCount + (int)(layer.ExtraNotesPerStep * step);
+        for (int i = 0; i < noteCount; i++)
         {
-            double uneven = layer.Scatter * layer.Every * chance.Next();
-            double at = Math.Max(0, layer.At + i * layer.Every + (i == 0 ? 0 : uneven));
-            double gain = layer.Gain + i * layer.Fade + takeGain - Math.Abs(chance.Next()) * layer.Scatter * 5;
-            double steps = i * layer.Step + Math.Round(layer.Spread / 2 * chance.Next()) + (layer.Rises ? step : 0) + layer.Sings[take % layer.Sings.Length];
-            double pan = layer.Wide == 0 ? layer.Pan : Math.Clamp(layer.Pan + layer.Wide * chance.Next(), -1, 1);
-            notes.Add((layer.Voice.Play(Moved(layer.Note, steps, takeCents)), at, Loudness.Factor(gain), pan));
+            double delay = layer.Unevenness * layer.NoteInterval * random.NextSigned();
+            if (i == 0) delay = 0;
+            double start = Math.Max(0, layer.Start + i * layer.NoteInterval + delay);
+
+            double gain = layer.Gain + i * layer.GainPerNote + takeGain - Math.Abs(random.NextSigned()) * layer.Unevenness * 5;
+
+            double steps = i * layer.StepsPerNote + Math.Round(layer.RandomSteps / 2 * random.NextSigned());
+            if (layer.RisesWithSound) steps += step;
+            steps += layer.StepsOfTakes[take % layer.StepsOfTakes.Length];
+
+            double pan = layer.Pan;
+            if (layer.RandomPan != 0) pan = Math.Clamp(layer.Pan + layer.RandomPan * random.NextSigned(), -1, 1);
+
+            float[] samples = layer.Voice.Play(Transpose(layer.Note, steps, takeCents));
+            notes.Add((samples, start, Loudness.ToFactor(gain), pan));
         }
     }
 
-    Note Moved(Note note, double steps, double cents)
+    Note Transpose(Note note, double steps, double cents)
     {
-        double factor = recipe.Scale!.Move(note.Hertz, steps) / note.Hertz * Math.Pow(2, cents / 1200);
-        return note with { Hertz = note.Hertz * factor, To = note.To * factor, Seed = seed++ };
+        double factor = recipe.Scale.Transpose(note.Hertz, steps) / note.Hertz * Math.Pow(2, cents / 1200);
+        int seed = nextNoteSeed++;
+        return note with { Hertz = note.Hertz * factor, TargetHertz = note.TargetHertz * factor, Seed = seed };
     }
 
-    Sheet InRoom(Sheet dry)
+    StereoBuffer WithReverb(StereoBuffer sound)
     {
-        var room = new Room(recipe.Room);
-        var all = new Sheet(dry.Frames + Frame(room.Seconds * .8));
-        all.Lay(dry);
-        room.Answer(all.Copy(), all, gain: .12 + .5 * recipe.Room);
-        return all;
+        var reverb = new Reverb(recipe.Reverb);
+        var result = new StereoBuffer(sound.Frames + FrameAt(reverb.Seconds * .8));
+        result.Add(sound);
+        reverb.AddTo(result, input: result.Copy(), gain: .12 + .5 * recipe.Reverb);
+        return result;
     }
 }

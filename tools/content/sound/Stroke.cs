@@ -1,16 +1,18 @@
 namespace Wemble.ContentBuilder.Sound;
 
-/// <summary>What a player does at one moment of the score. Times are counted in steps.</summary>
-/// <param name="Pitches">Hertz, before the player's octave; for a drum 1 deep, 2 rim, 3 snap.</param>
-sealed record Stroke(double At, double Steps, double[] Pitches)
+/// <summary>A note or chord that a player plays in a tune. Times are counted in steps of the tune.</summary>
+/// <param name="Pitches">In Hertz, before the player's octave is added. For a drum: 1 is a deep stroke, 2 the rim, 3 a snap.</param>
+sealed record Stroke(double Start, double Length, double[] Pitches)
 {
-    /// <summary>A short note that leads into this one.</summary>
-    public double? Grace { get; init; }
+    /// <summary>The pitch of a very short note that is played just before this one.</summary>
+    public double? GraceNote { get; init; }
+
+    /// <summary>Whether the note is repeated very quickly.</summary>
     public bool IsTremolo { get; init; }
 
-    /// <summary>1 loud, -1 soft.</summary>
+    /// <summary>1 is loud, 0 normal, -1 soft.</summary>
     public int Force { get; init; }
 
-    /// <summary>Decibels of its section.</summary>
+    /// <summary>The gain of the section to which the note belongs, in decibels.</summary>
     public double Gain { get; init; }
 }

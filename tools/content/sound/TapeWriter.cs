@@ -4,42 +4,52 @@ using Wemble.Host;
 
 namespace Wemble.ContentBuilder.Sound;
 
+/// <summary>Compresses a sound with the Opus codec, in the format of <see cref="OpusTape"/>.</summary>
 static class TapeWriter
 {
-    const int BitsASecond = 96_000;
+    const int BitsPerSecond = 96_000;
+    const int MaxPacketBytes = 4000;
 
-    /// <summary>The same text gives the same bytes on every machine, whatever is installed there.</summary>
+    /// <summary>
+    /// Turns off the codec's native library, which some machines have and others don't: the same text must give the same bytes everywhere.
+    /// </summary>
     static TapeWriter() => OpusCodecFactory.AttemptToUseNativeLibrary = false;
 
-    /// <summary>Packs a piece so that a player may begin anywhere; a ring also closes inside the codec.</summary>
-    public static byte[] Write(Sheet sheet, bool isRing)
+    /// <param name="loops">Whether the game repeats the sound. Its end and its start then follow each other without a crack.</param>
+    public static byte[] Write(StereoBuffer buffer, bool loops)
     {
         var encoder = OpusCodecFactory.CreateEncoder(Mixer.Rate, 2, OpusApplication.OPUS_APPLICATION_AUDIO);
-        encoder.Bitrate = BitsASecond;
+        encoder.Bitrate = BitsPerSecond;
         encoder.SignalType = OpusSignal.OPUS_SIGNAL_MUSIC;
-        int early = OpusTape.EarlyPackets * OpusTape.PacketFrames;
-        int count = (early + encoder.Lookahead + sheet.Frames + OpusTape.PacketFrames - 1) / OpusTape.PacketFrames;
-        float[] frame = new float[OpusTape.PacketFrames * 2];
-        byte[] room = new byte[4000];
+
+        // The first packets come before the sound, because a decoder needs some packets before its output is right.
+        int earlyFrames = OpusTape.EarlyPackets * OpusTape.PacketFrames;
+        int frameCount = earlyFrames + encoder.Lookahead + buffer.Frames;
+        int packetCount = (frameCount + OpusTape.PacketFrames - 1) / OpusTape.PacketFrames;
+        float[] samples = new float[OpusTape.PacketFrames * 2];
+        byte[] encoded = new byte[MaxPacketBytes];
         var packets = new List<byte[]>();
-        for (int i = 0; i < count; i++)
+        for (int i = 0; i < packetCount; i++)
         {
-            Fill(frame, sheet, i * OpusTape.PacketFrames - early, isRing);
-            int length = encoder.Encode(frame, OpusTape.PacketFrames, room, room.Length);
-            packets.Add(room[..length]);
+            ReadSamples(buffer, i * OpusTape.PacketFrames - earlyFrames, loops, samples);
+            int length = encoder.Encode(samples, OpusTape.PacketFrames, encoded, encoded.Length);
+            packets.Add(encoded[..length]);
         }
-        return OpusTape.Write(sheet.Frames, encoder.Lookahead, isRing, packets);
+        return OpusTape.Write(buffer.Frames, encoder.Lookahead, loops, packets);
     }
 
-    static void Fill(float[] frame, Sheet sheet, int from, bool isRing)
+    /// <summary>
+    /// Copies the samples of one packet. Before the start and after the end there is silence, or the sound again if it loops.
+    /// </summary>
+    static void ReadSamples(StereoBuffer buffer, int firstFrame, bool loops, float[] samples)
     {
         for (int i = 0; i < OpusTape.PacketFrames; i++)
         {
-            int at = from + i;
-            if (isRing) at = (at % sheet.Frames + sheet.Frames) % sheet.Frames;
-            bool isThere = at >= 0 && at < sheet.Frames;
-            frame[2 * i] = isThere ? sheet.Left[at] : 0;
-            frame[2 * i + 1] = isThere ? sheet.Right[at] : 0;
+            int frame = firstFrame + i;
+            if (loops) frame = (frame % buffer.Frames + buffer.Frames) % buffer.Frames;
+            bool isInside = frame >= 0 && frame < buffer.Frames;
+            samples[2 * i] = isInside ? buffer.Left[frame] : 0;
+            samples[2 * i + 1] = isInside ? buffer.Right[frame] : 0;
         }
     }
 }

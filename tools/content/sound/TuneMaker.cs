@@ -2,124 +2,151 @@ using Wemble.Host;
 
 namespace Wemble.ContentBuilder.Sound;
 
-/// <summary>Plays a score: notes with the small unevenness of hands, the room around them, and the level that was asked for.</summary>
+/// <summary>
+/// Plays the notes of a tune, each a little uneven, as if by hand. Then it adds reverb and brings the tune to the wanted loudness.
+/// </summary>
 sealed class TuneMaker
 {
-    const int Variants = 3;
-    const double TremoloSeconds = .085;
+    /// <summary>
+    /// How many versions of each struck note are made. They are used in random order, so that repeated notes don't sound the same.
+    /// </summary>
+    const int NoteVariants = 3;
+    const double TremoloNoteSeconds = .085;
+
+    /// <summary>The time in which the last notes of a tune that doesn't loop may ring out.</summary>
     const double TailSeconds = 4;
 
     readonly Score score;
-    readonly Sheet dry, sent;
-    readonly Dictionary<(Player, int Cents, int Frames, int Force, int Variant), float[]> played = [];
-    Chance chance;
+    readonly StereoBuffer output, reverbInput;
+    readonly Dictionary<(Player, int Cents, int Frames, int Force, int Variant), float[]> madeNotes = [];
+    StableRandom random;
 
     public TuneMaker(Score score)
     {
         this.score = score;
-        int frames = Frame(score.Seconds + (score.IsRing ? 0 : TailSeconds));
-        dry = new(frames);
-        sent = new(frames);
-        chance = new(Chance.Seed(score.Name));
+        int frames = FrameAt(score.Seconds + (score.Loops ? 0 : TailSeconds));
+        output = new(frames);
+        reverbInput = new(frames);
+        random = new(StableRandom.SeedFrom(score.Name));
     }
 
-    static int Frame(double seconds) => (int)Math.Round(seconds * Mixer.Rate);
+    static int FrameAt(double seconds) => (int)Math.Round(seconds * Mixer.Rate);
 
-    /// <param name="bent">Decibels taken from its highest peak.</param>
-    public Sheet Make(out double bent)
-    {
-        MakeRaw();
-        bent = Leveller.Bring(dry, score.Loud, score.IsRing ? Loudness.OfPiece : Loudness.OfMoment);
-        if (!score.IsRing) dry.CutSilence();
-        return dry;
-    }
-
-    /// <summary>All players in their room, not yet levelled.</summary>
-    public Sheet MakeRaw()
+    /// <param name="limitedDecibels">By how many decibels the highest peak was lowered.</param>
+    public StereoBuffer Make(out double limitedDecibels)
     {
         foreach (var (player, strokes) in score.Parts)
+        {
             foreach (var stroke in strokes) Play(player, stroke);
-        new Room(score.Room).Answer(sent, dry, gain: .4, score.IsRing);
-        return dry;
+        }
+        new Reverb(score.ReverbSize).AddTo(output, reverbInput, gain: .4, score.Loops);
+
+        limitedDecibels = Leveller.SetLoudness(output, score.Loudness, score.Loops ? Loudness.OfWholePiece : Loudness.OfLoudestMoment);
+        if (!score.Loops) output.TrimEnd();
+        return output;
     }
 
     void Play(Player player, Stroke stroke)
     {
-        double at = stroke.At * score.StepSeconds, seconds = stroke.Steps * score.StepSeconds;
-        double gain = player.Gain + stroke.Gain + stroke.Force * 4.5 + chance.Next() * 1.2 + (stroke.At % score.StepsInBar == 0 ? 1 : 0);
-        at += chance.Next() * .005;
-        if (stroke.Grace is { } grace)
+        double start = stroke.Start * score.StepSeconds;
+        double seconds = stroke.Length * score.StepSeconds;
+        double accent = stroke.Start % score.StepsInBar == 0 ? 1 : 0;  // the first note of a bar is a little louder
+        double gain = player.Gain + stroke.Gain + stroke.Force * 4.5 + random.NextSigned() * 1.2 + accent;
+        start += random.NextSigned() * .005;
+        if (stroke.GraceNote != null)
         {
-            Lay(player, grace, at, .09, stroke.Force, gain - 4);
-            at += .07;
+            AddNote(player, stroke.GraceNote.Value, start, .09, stroke.Force, gain - 4);
+            start += .07;
         }
         foreach (double pitch in stroke.Pitches)
         {
-            if (stroke.IsTremolo) PlayTremolo(player, pitch, at, seconds, stroke.Force, gain);
-            else Lay(player, pitch, at, seconds, stroke.Force, gain);
-            at += stroke.Pitches.Length > 1 && !player.Voice.IsHeld ? .012 : 0;  // a chord is struck one string after the other
+            if (stroke.IsTremolo) PlayTremolo(player, pitch, start, seconds, stroke.Force, gain);
+            else AddNote(player, pitch, start, seconds, stroke.Force, gain);
+
+            // The strings of a chord are struck one after the other.
+            if (stroke.Pitches.Length > 1 && !player.Voice.IsSustained) start += .012;
         }
     }
 
-    /// <summary>Struck: light strokes, faster than one can count. Sung or blown: to and fro between two notes.</summary>
-    void PlayTremolo(Player player, double pitch, double at, double seconds, int force, double gain)
+    /// <summary>
+    /// Repeats a note very quickly, with light strokes after the first. Voices that are sung or blown change between two notes instead.
+    /// </summary>
+    void PlayTremolo(Player player, double pitch, double start, double seconds, int force, double gain)
     {
-        int times = Math.Max(2, (int)(seconds / TremoloSeconds));
-        for (int i = 0; i < times; i++)
+        int count = Math.Max(2, (int)(seconds / TremoloNoteSeconds));
+        for (int i = 0; i < count; i++)
         {
-            bool isLast = i == times - 1;
-            double now = player.Voice.IsHeld && i % 2 == 1 ? score.Scale.Move(pitch, 1) : pitch;
-            double swell = i == 0 ? 0 : -5 + 2 * Math.Sin(Math.PI * i / times);
-            Lay(player, now, at + i * seconds / times + chance.Next() * .004, isLast ? TremoloSeconds : seconds / times * 1.2, force, gain + swell);
+            bool isUpperNote = player.Voice.IsSustained && i % 2 == 1;
+            double notePitch = isUpperNote ? score.Scale.Transpose(pitch, 1) : pitch;
+            double gainChange = i == 0 ? 0 : -5 + 2 * Math.Sin(Math.PI * i / count);
+            double noteStart = start + i * seconds / count + random.NextSigned() * .004;
+            double noteSeconds = i == count - 1 ? TremoloNoteSeconds : seconds / count * 1.2;
+            AddNote(player, notePitch, noteStart, noteSeconds, force, gain + gainChange);
         }
     }
 
-    void Lay(Player player, double pitch, double at, double seconds, int force, double gain)
+    void AddNote(Player player, double pitch, double start, double seconds, int force, double gain)
     {
-        float[] sound = Sound(player, pitch, seconds, force);
-        double factor = Loudness.Factor(gain + (player.IsDrum && pitch == 3 ? -5 : 0));
-        int frame = Math.Max(score.IsRing ? int.MinValue : 0, Frame(at));
-        dry.Lay(sound, frame, factor, player.Pan, score.IsRing);
-        sent.Lay(sound, frame, factor * player.Room, player.Pan, score.IsRing);
+        float[] samples = GetNote(player, pitch, seconds, force);
+        bool isSnap = player.IsDrum && pitch == 3;
+        double factor = Loudness.ToFactor(gain + (isSnap ? -5 : 0));
+        int frame = FrameAt(start);
+        if (!score.Loops) frame = Math.Max(0, frame);  // in a loop, a note may begin before the start
+        output.Add(samples, frame, factor, player.Pan, score.Loops);
+        reverbInput.Add(samples, frame, factor * player.Reverb, player.Pan, score.Loops);
     }
 
-    /// <summary>Each note is made a few times and then used again: no two strokes in a row sound the same.</summary>
-    float[] Sound(Player player, double pitch, double seconds, int force)
+    /// <summary>Makes a note. Equal notes are made only once for each variant.</summary>
+    float[] GetNote(Player player, double pitch, double seconds, int force)
     {
-        int frames = player.Voice.IsHeld ? Frame(seconds + player.Voice.Release * .7)
-            : player.Stop is { } stop ? Math.Min(Frame(player.Length), Frame(seconds + stop)) : Frame(player.Length);
-        int variant = player.Voice.IsHeld ? 0 : (int)((chance.Next() + 1) * Variants / 2) % Variants;
+        int frames = FramesOf(player, seconds);
+        int variant = player.Voice.IsSustained ? 0 : (int)((random.NextSigned() + 1) * NoteVariants / 2) % NoteVariants;
         var key = (player, (int)Math.Round(1200 * Math.Log2(pitch)), frames, force, variant);
-        if (played.TryGetValue(key, out float[]? sound)) return sound;
-        return played[key] = Make(player, pitch, frames, force, variant);
+        if (madeNotes.TryGetValue(key, out float[]? known)) return known;
+        float[] samples = MakeNote(player, pitch, frames, force, variant);
+        madeNotes[key] = samples;
+        return samples;
     }
 
-    static float[] Make(Player player, double pitch, int frames, int force, int variant)
+    /// <summary>How many frames a note of the written length sounds.</summary>
+    static int FramesOf(Player player, double seconds)
     {
-        double bright = Math.Clamp(player.Bright + .12 * force + .04 * (variant - 1), 0, 1);
-        if (player.IsDrum) return Drummed(player, (int)pitch, bright, variant);
-        double seconds = player.Voice.IsHeld ? frames / (double)Mixer.Rate : player.Length;
-        float[] sound = player.Voice.Play(new(pitch * Math.Pow(2, player.Octave), seconds) { Bright = bright, Says = player.Says, Seed = variant });
-        return frames < sound.Length ? Damped(sound, frames) : sound;
+        if (player.Voice.IsSustained) return FrameAt(seconds + player.Voice.ReleaseSeconds * .7);
+        int ringFrames = FrameAt(player.RingSeconds);
+        return player.StopDelay == null ? ringFrames : Math.Min(ringFrames, FrameAt(seconds + player.StopDelay.Value));
     }
 
-    static float[] Drummed(Player player, int stroke, double bright, int variant) => player.Voice.Play(stroke switch
+    static float[] MakeNote(Player player, double pitch, int frames, int force, int variant)
     {
-        1 => new(76, .42) { Bright = bright, Seed = variant },
-        2 => new(310, .13) { Bright = bright, Seed = variant },
-        _ => new(470, .07) { Bright = bright, Seed = variant },
-    });
+        double brightness = Math.Clamp(player.Brightness + .12 * force + .04 * (variant - 1), 0, 1);
+        if (player.IsDrum) return MakeDrumStroke(player, (int)pitch, brightness, variant);
+        double hertz = pitch * Math.Pow(2, player.Octave);
+        double seconds = player.Voice.IsSustained ? frames / (double)Mixer.Rate : player.RingSeconds;
+        float[] samples = player.Voice.Play(new(hertz, seconds) { Brightness = brightness, Vowels = player.Vowels, Seed = variant });
+        return frames < samples.Length ? StopAfter(samples, frames) : samples;
+    }
 
-    /// <summary>A hand lies down on the string.</summary>
-    static float[] Damped(float[] sound, int frames)
+    static float[] MakeDrumStroke(Player player, int stroke, double brightness, int variant)
     {
-        float[] damped = sound[..frames];
-        int hand = Math.Min(frames, Frame(.09));
-        for (int i = 0; i < hand; i++)
+        var (hertz, seconds) = stroke switch
         {
-            float left = i / (float)hand;
-            damped[^(i + 1)] *= left * left * (3 - 2 * left);
+            1 => (76, .42),   // deep, in the middle of the skin
+            2 => (310, .13),  // on the rim
+            _ => (470, .07),  // a snap of the fingers
+        };
+        return player.Voice.Play(new(hertz, seconds) { Brightness = brightness, Seed = variant });
+    }
+
+    /// <summary>Ends a ringing note early with a short fade, as if a hand stopped the string.</summary>
+    static float[] StopAfter(float[] samples, int frames)
+    {
+        float[] stopped = samples[..frames];
+        int fadeFrames = Math.Min(frames, FrameAt(.09));
+        for (int i = 0; i < fadeFrames; i++)
+        {
+            float part = i / (float)fadeFrames;
+            stopped[^(i + 1)] *= part * part * (3 - 2 * part);
         }
-        return damped;
+        return stopped;
     }
 }

@@ -2,109 +2,169 @@ using System.Numerics;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>One map at one moment: where somebody can stand and be seen.</summary>
+/// <summary>
+/// One map at one moment of the story. It tells whether a person can stand at a place, and whether the player can see them there.
+/// </summary>
 sealed class Ground
 {
-    const float Stride = .15f, PersonHalfWidth = 22, Apart = .99f;
+    // In tiles: how closely a way is checked, and how far apart two people must stand.
+    const float CheckInterval = .15f, MinDistance = .99f;
+
+    // In pixels.
+    const float HalfPersonWidth = 22;
 
     readonly Script script;
     readonly Silhouettes silhouettes;
     readonly MapPlan plan;
     readonly int[]? openAreas;
     readonly List<Thing> things = [];
-    readonly List<(MapElement Who, Vector3 Place)> people = [];
+    readonly List<(MapElement Element, Vector3 Place)> people = [];
 
-    sealed record Thing(string Name, string Picture, Vector3 Place, float Scale, Footprint Footprint, bool Stands);
+    /// <param name="IsUpright">False for things that lie flat on the ground. They can't hide anybody.</param>
+    sealed record Thing(string Name, string Picture, Vector3 Place, float Scale, Footprint Footprint, bool IsUpright);
 
-    /// <param name="openAreas">Null: all.</param>
+    /// <param name="town">What is shown on the maps at this moment, and where.</param>
+    /// <param name="openAreas">The areas that the player has opened. Null if all are open.</param>
     public Ground(Script script, Silhouettes silhouettes, TownState town, int map, int[]? openAreas)
     {
-        (this.script, this.silhouettes, this.openAreas, plan) = (script, silhouettes, openAreas, script.Map.Plan(map));
+        this.script = script;
+        this.silhouettes = silhouettes;
+        this.openAreas = openAreas;
+        plan = script.Map.Plan(map);
         foreach (var element in script.Map.All.Where(element => element.Map == map && town[element].IsShown))
         {
             var look = town.LookOf(element);
-            if (element.IsPerson || element.IsLivingPrize) people.Add((element, town.PlaceOf(element)));
+            var place = town.PlaceOf(element);
+            if (element.IsPerson || element.IsLivingPrize)
+                people.Add((element, place));
             else if (look is { Kind: LookKind.Picture or LookKind.Puppet, Layer: not PlanLayer.Air })
-                things.Add(new(element.Name, look.File, town.PlaceOf(element), look.Scale, script.Map.FootprintOf(look), look.Layer != PlanLayer.Ground));
+                things.Add(new(element.Name, look.File, place, look.Scale, script.Map.FootprintOf(look), look.Layer != PlanLayer.Ground));
         }
-        // Nobody knows which look of an older item the player has chosen.
+
+        // The builder can't know which look the player has chosen for an older item, so all of them are in the way.
         things.AddRange(
             from item in script.Map.Items.Where(item => item.Map == map)
             from look in item.Looks.Where(look => look is { Kind: LookKind.Picture or LookKind.Puppet, Layer: PlanLayer.Standing })
-            select new Thing(item.Name, look.File, look.Place, look.Scale, script.Map.FootprintOf(look), true));
-        var ruined = plan.AreaNumbers.Where(area => town.LookOf(script.Map.Find($"Area.{area}")!).Name == PlanStep.Ruined).ToHashSet();
-        things.AddRange(plan.Obstacles.Where(obstacle => obstacle.IsRuined == null || obstacle.IsRuined == ruined.Contains(obstacle.Area))
-            .Select(obstacle => new Thing(obstacle.Picture, obstacle.Picture, new(obstacle.Place, 0), obstacle.Scale, obstacle.Footprint, true)));
+            select new Thing(item.Name, look.File, look.Place, look.Scale, script.Map.FootprintOf(look), IsUpright: true));
+
+        // Scenery: some of it stands only in a ruined area, or only in a restored one.
+        var ruinedAreas = plan.AreaNumbers.Where(area => town.LookOf(script.Map.Find($"Area.{area}")!).Name == PlanStep.Ruined).ToHashSet();
+        things.AddRange(
+            from obstacle in plan.Obstacles
+            where obstacle.IsRuined == null || obstacle.IsRuined == ruinedAreas.Contains(obstacle.Area)
+            let place = new Vector3(obstacle.Place, 0)
+            select new Thing(obstacle.Picture, obstacle.Picture, place, obstacle.Scale, obstacle.Footprint, IsUpright: true));
     }
 
-    static Vector2 Flat(Vector3 tile) => new(tile.X, tile.Y);
-    static Vector2 Pixels(Vector3 tile) => MapSpace.ToPixels(tile.X, tile.Y, tile.Z);
+    static Vector2 WithoutHeight(Vector3 tile) => new(tile.X, tile.Y);
+    static Vector2 ToPixels(Vector3 tile) => MapSpace.ToPixels(tile.X, tile.Y, tile.Z);
 
-    /// <summary>What lies in the way of a walk; null when nothing does.</summary>
-    public string? Across(Vector3 from, Vector3 to)
+    /// <returns>The name of the first thing that blocks the straight way between two places. Null if the way is free.</returns>
+    public string? FindObstacleBetween(Vector3 from, Vector3 to)
     {
-        int strides = (int)(Vector3.Distance(from, to) / Stride) + 1;
-        return Enumerable.Range(0, strides).Select(i => Under(Flat(Vector3.Lerp(from, to, (float)i / strides)))).FirstOrDefault(name => name != null);
+        int checks = (int)(Vector3.Distance(from, to) / CheckInterval) + 1;
+        for (int i = 0; i < checks; i++)
+        {
+            var place = Vector3.Lerp(from, to, (float)i / checks);
+            string? obstacle = FindObstacleAt(WithoutHeight(place));
+            if (obstacle != null) return obstacle;
+        }
+        return null;
     }
 
-    /// <summary>A bridge carries over what lies below it.</summary>
-    string? Under(Vector2 tile)
+    /// <returns>Null if nothing stands there, or if there is a bridge over it.</returns>
+    string? FindObstacleAt(Vector2 tile)
     {
-        var here = things.FindAll(thing => (thing.Footprint with { IsOpen = false }).Blocks(tile - Flat(thing.Place)));
-        return here.Exists(thing => thing.Footprint.IsOpen) ? null : here.FirstOrDefault()?.Name;
+        var thingsHere = things.FindAll(thing => thing.Footprint.Contains(tile - WithoutHeight(thing.Place)));
+        if (thingsHere.Exists(thing => thing.Footprint.IsOpen)) return null;
+        return thingsHere.FirstOrDefault()?.Name;
     }
 
-    /// <summary>Why they can't stand there; null when they can.</summary>
-    public string? Objection(MapElement who, Vector3 place)
+    /// <returns>Why this person can't stand at this place, as the end of a sentence. Null if they can.</returns>
+    public string? FindProblem(MapElement person, Vector3 place)
     {
-        if (Under(Flat(place)) is { } thing) return $"stands in '{thing}'";
-        if (who.IsLivingPrize && IsOnPath(Flat(place))) return "stands on a path";
-        if (IsInMist(Flat(place))) return "stands in an area that is not open yet";
-        if (people.Find(other => other.Who != who && AreCrowded(other, (who, place))).Who is { } neighbour) return $"stands too near to '{neighbour.Name}'";
-        return Hider(who, place) is { } hider ? $"is hidden behind '{hider}'" : null;
+        var tile = WithoutHeight(place);
+        string? obstacle = FindObstacleAt(tile);
+        if (obstacle != null) return $"stands in '{obstacle}'";
+        if (person.IsLivingPrize && IsOnPath(tile)) return "stands on a path";
+        if (IsInClosedArea(tile)) return "stands in an area that is not open yet";
+        var neighbour = people.Find(other => other.Element != person && AreTooClose(other, (person, place))).Element;
+        if (neighbour != null) return $"stands too near to '{neighbour.Name}'";
+        string? cover = FindCover(person, place);
+        return cover != null ? $"is hidden behind '{cover}'" : null;
     }
 
-    /// <summary>The nearest place without an objection, as a mark is written.</summary>
-    public string Offer(MapElement who, Vector3 place)
+    /// <returns>The nearest place where this person can stand, as an ending for an error message. Empty if there is none nearby.</returns>
+    public string SuggestPlace(MapElement person, Vector3 place)
     {
         const int Reach = 10;
-        var around =
+        const float Interval = .2f;
+        var nearbyPlaces =
             from x in Enumerable.Range(-Reach, Reach * 2 + 1)
             from y in Enumerable.Range(-Reach, Reach * 2 + 1)
             orderby x * x + y * y
-            select place + new Vector3(x, y, 0) * .2f;
-        return around.Where(near => Objection(who, near) == null).Select(near => $"; {near.X:0.##},{near.Y:0.##} is free").FirstOrDefault() ?? "";
+            select place + new Vector3(x, y, 0) * Interval;
+        foreach (var nearby in nearbyPlaces)
+        {
+            if (FindProblem(person, nearby) == null) return $"; {nearby.X:0.##},{nearby.Y:0.##} is free";
+        }
+        return "";
     }
 
-    /// <summary>Less than a tile apart, or one covers the other's face.</summary>
-    bool AreCrowded((MapElement Who, Vector3 Place) one, (MapElement Who, Vector3 Place) other)
+    /// <summary>Whether two people stand less than a tile apart, or one of them covers the other's face.</summary>
+    bool AreTooClose((MapElement Element, Vector3 Place) one, (MapElement Element, Vector3 Place) other)
     {
-        if (Vector3.Distance(one.Place, other.Place) < Apart) return true;
-        var away = Pixels(one.Place) - Pixels(other.Place);
-        var (front, back) = away.Y > 0 ? (one.Who, other.Who) : (other.Who, one.Who);
-        return Math.Abs(away.X) < PersonHalfWidth * 2 && Math.Abs(away.Y) < HeightOf(front) - HeightOf(back) * .4f;
+        if (Vector3.Distance(one.Place, other.Place) < MinDistance) return true;
+        var distance = ToPixels(one.Place) - ToPixels(other.Place);
+        var (front, back) = distance.Y > 0 ? (one.Element, other.Element) : (other.Element, one.Element);
+        bool overlap = Math.Abs(distance.X) < HalfPersonWidth * 2;
+        return overlap && Math.Abs(distance.Y) < HeightOf(front) - HeightOf(back) * .4f;
     }
 
+    /// <summary>In pixels. The picture is a little higher than the person.</summary>
     float HeightOf(MapElement person) => script.Shelf.Picture(person.Looks[0].File)!.Size.Y * person.Looks[0].Scale * .85f;
 
-    /// <summary>With one foot at least.</summary>
+    /// <summary>Whether at least one foot stands on a path.</summary>
     bool IsOnPath(Vector2 tile) => plan.IsPaved(tile.X - .35, tile.Y + .35) || plan.IsPaved(tile.X + .35, tile.Y - .35);
 
-    bool IsInMist(Vector2 tile) => openAreas != null && !plan.IsPaved(tile.X, tile.Y)
-        && Enumerable.Range(0, 9).All(i => !openAreas.Contains(plan.AreaAt(tile.X + i % 3 - 1, tile.Y + i / 3 - 1)));
-
-    /// <summary>The thing that hides most of them, when more than a third is hidden.</summary>
-    string? Hider(MapElement who, Vector3 place)
+    /// <summary>Paths, and places within a tile of an open area, don't count as closed.</summary>
+    bool IsInClosedArea(Vector2 tile)
     {
-        const int Columns = 3, Rows = 7, Reach = 9;
-        var inFront = things.FindAll(thing => thing.Stands && Vector3.Distance(thing.Place, place) < Reach && IsBehind(Flat(place - thing.Place), thing.Footprint));
-        float height = HeightOf(who);
-        var hiders = Enumerable.Range(0, Columns * Rows)
-            .Select(i => Pixels(place) + new Vector2((i % Columns - 1) * PersonHalfWidth, -(i / Columns + .5f) / Rows * height))
-            .Select(point => inFront.Find(thing => silhouettes.Covers(thing.Picture, (point - Pixels(thing.Place)) / thing.Scale))).OfType<Thing>().ToList();
-        return hiders.Count * 3 > Columns * Rows ? hiders.CountBy(thing => thing.Name).MaxBy(count => count.Value).Key : null;
+        if (openAreas == null || plan.IsPaved(tile.X, tile.Y)) return false;
+        for (int x = -1; x <= 1; x++)
+            for (int y = -1; y <= 1; y++)
+                if (openAreas.Contains(plan.AreaAt(tile.X + x, tile.Y + y))) return false;
+        return true;
     }
 
-    static bool IsBehind(Vector2 away, Footprint print) =>
-        !print.IsOpen && (print.To.X + print.To.Y < 1 ? away.X + away.Y < 0 : away.X < print.To.X && away.Y < print.To.Y);
+    /// <returns>The thing that hides most of the person. Null if no more than a third of the person is hidden.</returns>
+    string? FindCover(MapElement person, Vector3 place)
+    {
+        const int Columns = 3, Rows = 7, Reach = 9;
+        var thingsInFront = things.FindAll(thing =>
+            thing.IsUpright
+            && Vector3.Distance(thing.Place, place) < Reach
+            && IsBehind(WithoutHeight(place - thing.Place), thing.Footprint));
+
+        // Check for each of some points, spread over the person's body, which thing covers it.
+        float height = HeightOf(person);
+        var covers = new List<Thing>();
+        for (int i = 0; i < Columns * Rows; i++)
+        {
+            var point = ToPixels(place) + new Vector2((i % Columns - 1) * HalfPersonWidth, -(i / Columns + .5f) / Rows * height);
+            var cover = thingsInFront.Find(thing => silhouettes.Covers(thing.Picture, (point - ToPixels(thing.Place)) / thing.Scale));
+            if (cover != null) covers.Add(cover);
+        }
+        if (covers.Count * 3 <= Columns * Rows) return null;
+        return covers.CountBy(thing => thing.Name).MaxBy(count => count.Value).Key;
+    }
+
+    /// <summary>Whether a place lies behind a thing, as the camera sees it.</summary>
+    /// <param name="fromThing">The way from the thing to the place, in tiles.</param>
+    static bool IsBehind(Vector2 fromThing, Footprint footprint)
+    {
+        if (footprint.IsOpen) return false;
+        bool isSmall = footprint.To.X + footprint.To.Y < 1;
+        return isSmall ? fromThing.X + fromThing.Y < 0 : fromThing.X < footprint.To.X && fromThing.Y < footprint.To.Y;
+    }
 }

@@ -1,35 +1,52 @@
 namespace Wemble.ContentBuilder;
 
-/// <summary>One side of the dialogue panel from line to line. Two who stay there keep their places, whichever of them speaks.</summary>
-/// <param name="side">As the step's fields spell it.</param>
+/// <summary>
+/// One side of the dialogue panel, on which one or two people stand. Two people who stay keep their places, whichever of them speaks.
+/// </summary>
+/// <param name="side">"Left" or "Right", as in the names of the step's fields.</param>
 sealed class PanelSide(string side)
 {
     Person? main, extra;
     string mood = "", text = "";
 
-    /// <summary>Who spoke here last, or was spoken to.</summary>
-    public Person? Last { get; private set; }
+    /// <summary>The person on this side who spoke last, or who was spoken to.</summary>
+    public Person? LastPerson { get; private set; }
 
-    public void Speak(Person speaker, Person? companion, string feeling, string term)
+    /// <summary>Lets a person speak on this side. Everybody else but the companion leaves it.</summary>
+    /// <param name="companion">Who stands beside the speaker.</param>
+    /// <param name="textKey">The key of the spoken text. Empty if the person only listens.</param>
+    public void Speak(Person speaker, Person? companion, string speakerMood, string textKey)
     {
-        bool swaps = companion != null && (companion == main || speaker == extra);
-        (main, extra) = swaps ? (companion, speaker) : (speaker, companion);
-        (Last, mood, text) = (speaker, feeling, term);
+        bool keepPlaces = companion != null && (companion == main || speaker == extra);
+        (main, extra) = keepPlaces ? (companion, speaker) : (speaker, companion);
+        LastPerson = speaker;
+        mood = speakerMood;
+        text = textKey;
     }
 
-    public void Listen(Person? listener, Person? beside, string feeling)
+    /// <summary>Shows who listens on this side. If there is neither a listener nor a companion, the side gets empty.</summary>
+    /// <param name="companion">Who stands beside the listener.</param>
+    public void Listen(Person? listener, Person? companion, string listenerMood)
     {
-        if ((listener ?? beside) is { } first) Speak(first, first == beside ? null : beside, feeling, "");
-        else (main, extra, Last) = (null, null, null);
+        if (listener != null) Speak(listener, listener == companion ? null : companion, listenerMood, "");
+        else if (companion != null) Speak(companion, null, listenerMood, "");
+        else (main, extra, LastPerson) = (null, null, null);
     }
 
-    public void WriteTo(Beat beat)
+    /// <summary>Writes who stands on this side into a step. The misspelt names are those of the game's data.</summary>
+    public void WriteTo(StepDraft step)
     {
         if (main == null) return;
-        beat.Set(($"DialogHas{side}Item", true), ($"Dialog{side}Text", text), ($"{side}DialogueCharacter", main.Code),
-            ($"{side}DialogueAnimationName", Last == main ? mood : ""));
+        step.Set(
+            ($"DialogHas{side}Item", true),
+            ($"Dialog{side}Text", text),
+            ($"{side}DialogueCharacter", main.Code),
+            ($"{side}DialogueAnimationName", LastPerson == main ? mood : ""));
         if (extra == null) return;
-        beat.Set(($"Has{side}Extera", true), ($"Is{side}ExtraTalking", Last == extra && text != ""), ($"Dialog{side}Extera", extra.Code),
-            ($"Dialog{side}ExteraAnimationName", Last == extra ? mood : ""));
+        step.Set(
+            ($"Has{side}Extera", true),
+            ($"Is{side}ExtraTalking", LastPerson == extra && text != ""),
+            ($"Dialog{side}Extera", extra.Code),
+            ($"Dialog{side}ExteraAnimationName", LastPerson == extra ? mood : ""));
     }
 }

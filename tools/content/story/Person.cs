@@ -3,29 +3,32 @@ using Wemble.Foundation;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>Somebody of story/cast.txt.</summary>
-/// <param name="Code">By which the dialogue panel knows them.</param>
-/// <param name="Home">Where they are between the scenes.</param>
+/// <summary>A person of the story, from story/cast.txt.</summary>
+/// <param name="Code">The person's name in the game's <see cref="CharactersEnum"/>. The dialogue panel uses it.</param>
+/// <param name="Element">The person on the map.</param>
+/// <param name="Home">Where the person is between the scenes. Null if they are hidden then.</param>
 sealed record Person(string Name, string Code, MapElement Element, Vector3? Home)
 {
     const string File = "story/cast.txt";
 
-    // Along a tile's edge, in the pictures' pixels.
+    /// <summary>The length of a tile's edge, in the pixels of the map's pictures.</summary>
     const float TilePixels = 71.55f;
 
     MapElement? guest;
 
-    /// <summary>From this day on every scene ends by sending them home: their strolls begin there.</summary>
+    /// <summary>
+    /// The day of the person's first stroll. From then on every scene ends by sending the person home, because strolls begin there.
+    /// </summary>
     public int SettlesOnDay { get; set; } = int.MaxValue;
 
     public string Puppet => Element.Looks[0].File;
 
-    /// <summary>They have an element for each map. The Lakeside's is made when a scene first wants it.</summary>
-    public MapElement On(int map, MapElements all)
+    /// <returns>The person's element on this map. The one on the second map, the guest, is made when a scene first needs it.</returns>
+    public MapElement On(int map, MapElements elements)
     {
         if (map == Element.Map) return Element;
         if (guest != null) return guest;
-        guest = all.Add(new($"{Name}-guest", map, Element.File, Element.Line)
+        guest = elements.Add(new($"{Name}-guest", map, Element.File, Element.Line)
         {
             IsGuest = true, IsPerson = true, Speaks = true, Pace = Element.Pace, WalkRate = Element.WalkRate,
         });
@@ -39,7 +42,8 @@ sealed record Person(string Name, string Code, MapElement Element, Vector3? Home
         if (!context.Has(File)) return;
         foreach (var line in Line.Read(File, context.Read(File), context))
         {
-            if (!script.Cast.TryAdd(line.Word(0), Read(line, script))) line.AddMistake(context, $"'{line.Word(0)}' is there twice: take one away");
+            string name = line.Word(0);
+            if (!script.Cast.TryAdd(name, Read(line, script))) line.AddMistake(context, $"'{name}' is there twice: take one away");
             line.RejectUnknownOptions(context);
         }
     }
@@ -47,16 +51,25 @@ sealed record Person(string Name, string Code, MapElement Element, Vector3? Home
     static Person Read(Line line, Script script)
     {
         var context = script.Context;
-        string name = line.Word(0), puppet = line.Option("puppet") ?? name;
-        float size = (float)line.NumberOption("size", .27, context, .05, 3), pace = (float)line.NumberOption("pace", 1.2, context, .1, 20);
-        var home = line.Option("home") is { } mark ? script.Place(line, mark)?.Tile : null;
+        string name = line.Word(0);
+        string puppet = line.Option("puppet") ?? name;
+        float size = (float)line.NumberOption("size", .27, context, .05, 3);
+        float pace = (float)line.NumberOption("pace", 1.2, context, .1, 20);
+        string? homeName = line.Option("home");
+        var home = homeName == null ? null : script.Place(line, homeName)?.Tile;
+
+        // The speed at which the feet of the walk animation don't slide, in the puppet's own pixels a second.
+        float stride = (float)line.NumberOption("stride", 200, context, 10, 1000);
         var element = script.Map.Add(new(name, Script.Town, File, line.Number)
         {
-            IsPerson = true, Speaks = true, Pace = pace, WalkRate = pace * TilePixels / size / (float)line.NumberOption("stride", 200, context, 10, 1000),
+            IsPerson = true, Speaks = true, Pace = pace, WalkRate = pace * TilePixels / size / stride,
         });
-        var plain = new ElementLook("plain", LookKind.Puppet, puppet, home ?? default) { Scale = size, Skin = line.Option("skin") ?? "" };
-        element.Looks.Add(plain);
-        element.Looks.AddRange((line.Option("looks")?.Split(',') ?? []).Select(skin => plain with { Name = skin, Skin = skin }));
+        string skin = line.Option("skin") ?? "";
+        var plainLook = new ElementLook("plain", LookKind.Puppet, puppet, home ?? default) { Scale = size, Skin = skin };
+        string[] otherSkins = line.Option("looks")?.Split(',') ?? [];
+        element.Looks.Add(plainLook);
+        element.Looks.AddRange(otherSkins.Select(skin => plainLook with { Name = skin, Skin = skin }));
+
         string code = line.Option("code") ?? nameof(CharactersEnum.None);
         line.CheckName(context, "code", code, Enum.GetNames<CharactersEnum>());
         return new(name, code, element, home);

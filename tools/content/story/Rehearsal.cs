@@ -2,13 +2,19 @@ using System.Numerics;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>Plays the days in every order that a player can choose, and tells what would go wrong on the ground.</summary>
+/// <summary>
+/// Plays the story's tasks in every order that a player can choose, and reports what would look wrong: people who stand in things, behind
+/// them or too close together, who walk through things, or who are out of view.
+/// </summary>
 sealed class Rehearsal(Script script)
 {
-    const int LooksToChoose = 3;
+    /// <summary>How many looks the player can choose from when a thing is restored.</summary>
+    const int LookChoices = 3;
 
     readonly Silhouettes silhouettes = new(script.Context);
-    readonly HashSet<(Line, MapElement)> told = [];
+
+    /// <summary>Each line's problems with a person are reported once, however many orders show them.</summary>
+    readonly HashSet<(Line, MapElement)> reported = [];
 
     public void PlayAll()
     {
@@ -17,107 +23,169 @@ sealed class Rehearsal(Script script)
         foreach (var day in script.Days)
         {
             town = PlayDay(day, town);
-            foreach (var stroll in script.Strolls.Where(stroll => day.Tasks.Exists(task => stroll.After.Contains(task.Id)))) Play(stroll, 0, town, day.Areas);
+            var newStrolls = script.Strolls.Where(stroll => day.Tasks.Exists(task => stroll.After.Contains(task.Id)));
+            foreach (var stroll in newStrolls) Play(stroll, 0, town, day.Areas);
             progress.OneMore();
         }
-        TryGuests(town);
-        // A feature's scene may come on any day: it is tried on the finished town, without the neighbours.
+        CheckLivingPrizes(town);
+
+        // The scenes of events and passes may be played on any day. They are checked on the finished town, without its people.
         foreach (var person in script.Cast.Values) town[person.Element] = new(IsShown: false);
         foreach (var scene in script.Scenes) Play(scene, 0, town, null);
     }
 
-    /// <summary>A guest is won for good: it must be seen among the neighbours at home, all other prizes, and every look that things can be given.</summary>
-    void TryGuests(TownState finished)
+    /// <summary>
+    /// Checks that prizes which live, like animals, can be seen. The player keeps them for good, so they are checked among the people at
+    /// home, all other prizes, and every look that the player can choose for things.
+    /// </summary>
+    void CheckLivingPrizes(TownState finishedTown)
     {
         var prizes = script.Map.All.Where(element => element.IsPrize).ToList();
-        var towns = Enumerable.Range(1, LooksToChoose).Select(look =>
+        var towns = new List<TownState>();
+        for (int choice = 1; choice <= LookChoices; choice++)
         {
-            var town = finished.Copy();
+            var town = finishedTown.Copy();
             foreach (var person in script.Cast.Values) town[person.Element] = new(IsShown: person.Home != null);
             foreach (var prize in prizes) town[prize] = new(IsShown: true);
-            foreach (var thing in script.Map.All.Where(element => element.IsPicked)) town[thing] = new(IsShown: true, Math.Min(1 + look, thing.Looks.Count));
-            return town;
-        }).ToList();
-        foreach (var guest in prizes.Where(prize => prize.IsLivingPrize))
-            if (towns.Select(town => ObjectionIn(town, guest)).FirstOrDefault(objection => objection != null) is { } objection)
-                script.Context.AddMistake(guest.File, guest.Line, objection);
-    }
-
-    string? ObjectionIn(TownState town, MapElement guest)
-    {
-        var ground = new Ground(script, silhouettes, town, guest.Map, openAreas: null);
-        return ground.Objection(guest, guest.Place) is { } objection ? $"'{guest.Name}' {objection}{ground.Offer(guest, guest.Place)}" : null;
-    }
-
-    /// <summary>Half by half, all orders side by side; those that have led to the same town go on as one.</summary>
-    TownState PlayDay(ScriptDay day, TownState morning)
-    {
-        List<(int[] Played, TownState Town)> ways = [(new int[day.Tasks.Count], morning)];
-        for (int turns = day.Tasks.Sum(task => task.Halves.Count); turns > 0; turns--)
-        {
-            List<(int[] Played, TownState Town)> further = [];
-            foreach (var (played, town) in ways)
-                foreach (var (index, task) in day.Tasks.Index().Where(task => IsOpen(task.Index, played)))
-                {
-                    int[] then = [.. played];
-                    var after = Play(task, then[index]++, town, day.Areas);
-                    if (!further.Exists(way => way.Played.SequenceEqual(then) && !way.Town.Differences(after, withPeoplesPlaces: true).Any())) further.Add((then, after));
-                }
-            ways = further;
+            foreach (var thing in script.Map.All.Where(element => element.IsPicked))
+                town[thing] = new(IsShown: true, Look: Math.Min(1 + choice, thing.Looks.Count));
+            towns.Add(town);
         }
-        foreach (var element in ways.SelectMany(way => way.Town.Differences(ways[0].Town, withPeoplesPlaces: false)))
-            day.Line.AddMistake(script.Context, $"how this day leaves '{element.Name}' depends on the order of its tasks");
-        return ways[0].Town;
-
-        bool IsFinished(int index, int[] played) => played[index] == day.Tasks[index].Halves.Count;
-        bool IsOpen(int index, int[] played) =>
-            !IsFinished(index, played) && day.Tasks[index].After.TrueForAll(id => IsFinished(day.Tasks.FindIndex(task => task.Id == id), played));
+        foreach (var prize in prizes.Where(prize => prize.IsLivingPrize))
+        {
+            string? problem = towns.Select(town => FindProblem(prize, town)).FirstOrDefault(problem => problem != null);
+            if (problem != null) script.Context.AddMistake(prize.File, prize.Line, problem);
+        }
     }
 
-    TownState Play(ScriptTask task, int half, TownState before, int[]? openAreas)
+    string? FindProblem(MapElement prize, TownState town)
     {
-        var town = before.Copy();
-        var onStage = new Dictionary<MapElement, Line>();
-        if (task.Kind == TaskKind.Stroll && script.Cast[task.Name].Element is var stroller) town[stroller] = town[stroller] with { IsShown = true };
-        foreach (var beat in task.Halves[half])
+        var ground = new Ground(script, silhouettes, town, prize.Map, openAreas: null);
+        string? problem = ground.FindProblem(prize, prize.Place);
+        return problem == null ? null : $"'{prize.Name}' {problem}{ground.SuggestPlace(prize, prize.Place)}";
+    }
+
+    /// <summary>
+    /// Plays the tasks of a day in all possible orders. Each round plays one more task, or half of one, from every state that the last
+    /// round has reached. Different orders that lead to the same state are continued only once.
+    /// </summary>
+    /// <returns>The town after the day.</returns>
+    TownState PlayDay(ScriptDay day, TownState townBefore)
+    {
+        // A state is how many halves of each task are played, and the town after them.
+        List<(int[] PlayedHalves, TownState Town)> states = [(new int[day.Tasks.Count], townBefore)];
+        int rounds = day.Tasks.Sum(task => task.Halves.Count);
+        for (int round = 0; round < rounds; round++)
         {
-            var earlier = town.Copy();
-            foreach (var cue in beat.Cues.OrderBy(cue => cue.At).ThenBy(cue => cue.Kind == CueKind.Bubble))
+            List<(int[] PlayedHalves, TownState Town)> nextStates = [];
+            foreach (var (playedHalves, town) in states)
             {
-                if (MistakeOf(cue, beat, town) is { } mistake) cue.Line.AddMistake(script.Context, mistake);
-                town.Apply(cue);
-                if (cue is { Kind: CueKind.Put or CueKind.Walk, Element.IsPerson: true }) onStage[cue.Element] = cue.Line;
+                foreach (var (index, task) in day.Tasks.Index())
+                {
+                    if (!IsOpen(index, playedHalves)) continue;
+                    var townAfter = Play(task, playedHalves[index], town, day.Areas);
+                    int[] playedAfter = [.. playedHalves];
+                    playedAfter[index]++;
+                    bool isKnown = nextStates.Exists(state =>
+                        state.PlayedHalves.SequenceEqual(playedAfter)
+                        && !state.Town.Differences(townAfter, withPlacesOfPeople: true).Any());
+                    if (!isKnown) nextStates.Add((playedAfter, townAfter));
+                }
             }
-            if (beat.Cues.Exists(cue => cue.Kind is not (CueKind.Act or CueKind.Bubble or CueKind.Words))) CheckGround(beat, earlier, town, onStage, openAreas);
+            states = nextStates;
+        }
+
+        // All orders must lead to the same town, or the next day would begin differently for each player.
+        foreach (var element in states.SelectMany(state => state.Town.Differences(states[0].Town, withPlacesOfPeople: false)))
+            day.Line.AddMistake(script.Context, $"how this day leaves '{element.Name}' depends on the order of its tasks");
+        return states[0].Town;
+
+        bool IsFinished(int index, int[] playedHalves) => playedHalves[index] == day.Tasks[index].Halves.Count;
+
+        bool IsOpen(int index, int[] playedHalves)
+        {
+            if (IsFinished(index, playedHalves)) return false;
+            return day.Tasks[index].After.TrueForAll(id => IsFinished(day.Tasks.FindIndex(task => task.Id == id), playedHalves));
+        }
+    }
+
+    /// <summary>Plays one half of a task and reports its mistakes. A task without halves has only the half 0.</summary>
+    /// <returns>The town afterwards.</returns>
+    TownState Play(ScriptTask task, int half, TownState townBefore, int[]? openAreas)
+    {
+        var town = townBefore.Copy();
+        if (task.Kind == TaskKind.Stroll)
+        {
+            var stroller = script.Cast[task.Name].Element;
+            town[stroller] = town[stroller] with { IsShown = true };
+        }
+        // The people whom this scene has moved so far, with the line that did it last.
+        var movedPeople = new Dictionary<MapElement, Line>();
+        foreach (var step in task.Halves[half])
+        {
+            var townBeforeStep = town.Copy();
+            foreach (var cue in step.Cues.OrderBy(cue => cue.Delay).ThenBy(cue => cue.Kind == CueKind.Bubble))
+            {
+                string? mistake = MistakeOf(cue, step, town);
+                if (mistake != null) cue.Line.AddMistake(script.Context, mistake);
+                town.Apply(cue);
+                if (cue is { Kind: CueKind.Put or CueKind.Walk, Element.IsPerson: true }) movedPeople[cue.Element] = cue.Line;
+            }
+            bool changesTown = step.Cues.Exists(cue => cue.Kind is not (CueKind.Act or CueKind.Bubble or CueKind.SayName));
+            if (changesTown) CheckGround(step, townBeforeStep, town, movedPeople, openAreas);
         }
         return town;
     }
 
-    static string? MistakeOf(Cue cue, Beat beat, TownState town)
+    static string? MistakeOf(Cue cue, StepDraft step, TownState town)
     {
-        if (cue.Kind == CueKind.Words && !town.Names.Contains(cue.Name)) return $"{cue.Name} may have no name yet: let this task come after the one that asks for it";
-        if (cue.Element is not { } who) return null;
-        if (cue.Kind is CueKind.Bubble or CueKind.Act && !town[who].IsShown) return $"'{who.Name}' may be hidden here: show them first";
-        if (cue is { Kind: CueKind.Walk or CueKind.Turn, HasOwnStart: false } && !who.IsPerson && town.PlaceOf(who) != cue.From)
-            return $"another scene may have left '{who.Name}' elsewhere: say from=PLACE";
-        bool IsSeen(Vector3 place) => beat.IsCovered || beat.Shot is not { } shot || shot.Shows(place);
-        bool isUnseen = cue.Kind is CueKind.Bubble or CueKind.Act ? !IsSeen(town.PlaceOf(who)) : cue.Kind == CueKind.Walk && !IsSeen(cue.To) && !IsSeen(cue.From);
-        return isUnseen && !cue.Through ? $"'{who.Name}' is out of view here: move the camera" : null;
+        if (cue.Kind == CueKind.SayName && !town.Names.Contains(cue.Name))
+            return $"{cue.Name} may have no name yet: let this task come after the one that asks for it";
+        var element = cue.Element;
+        if (element == null) return null;
+
+        bool actsOnTheSpot = cue.Kind is CueKind.Bubble or CueKind.Act;
+        if (actsOnTheSpot && !town[element].IsShown) return $"'{element.Name}' may be hidden here: show them first";
+        bool startsWhereItStands = cue is { Kind: CueKind.Walk or CueKind.Turn, HasOwnStart: false };
+        if (startsWhereItStands && !element.IsPerson && town.PlaceOf(element) != cue.From)
+            return $"another scene may have left '{element.Name}' elsewhere: say from=PLACE";
+
+        if (cue.IgnoresObstacles) return null;
+        bool isOutOfView = actsOnTheSpot
+            ? !IsInView(town.PlaceOf(element))
+            : cue.Kind == CueKind.Walk && !IsInView(cue.To) && !IsInView(cue.From);
+        return isOutOfView ? $"'{element.Name}' is out of view here: move the camera" : null;
+
+        // Nothing is out of view while the town is hidden, or before the scene has moved the camera.
+        bool IsInView(Vector3 place) => step.IsTownHidden || step.Shot == null || step.Shot.Value.Shows(place);
     }
 
-    void CheckGround(Beat beat, TownState earlier, TownState town, Dictionary<MapElement, Line> onStage, int[]? openAreas)
+    /// <summary>Reports people who stand at a wrong place after this step, or who have walked through things in it.</summary>
+    void CheckGround(StepDraft step, TownState townBefore, TownState town, Dictionary<MapElement, Line> movedPeople, int[]? openAreas)
     {
-        foreach (var company in onStage.Where(person => town[person.Key] is { IsShown: true, Through: false }).GroupBy(person => person.Key.Map))
+        var peopleToCheck = movedPeople.Where(person => town[person.Key] is { IsShown: true, IgnoresObstacles: false });
+        foreach (var peopleOfMap in peopleToCheck.GroupBy(person => person.Key.Map))
         {
-            var ground = new Ground(script, silhouettes, town, company.Key, openAreas);
-            foreach (var (who, line) in company.Reverse())
-                if (ground.Objection(who, town.PlaceOf(who)) is { } objection && told.Add((line, who)))
-                    line.AddMistake(script.Context, $"'{who.Name}' {objection}{ground.Offer(who, town.PlaceOf(who))}");
+            int map = peopleOfMap.Key;
+            var ground = new Ground(script, silhouettes, town, map, openAreas);
+            foreach (var (person, line) in peopleOfMap.Reverse())
+            {
+                string? problem = ground.FindProblem(person, town.PlaceOf(person));
+                if (problem == null || !reported.Add((line, person))) continue;
+                line.AddMistake(script.Context, $"'{person.Name}' {problem}{ground.SuggestPlace(person, town.PlaceOf(person))}");
+            }
 
-            // What comes or goes in this very step is in nobody's way.
-            foreach (var walk in beat.Cues.Where(cue => cue is { Kind: CueKind.Walk, Through: false, Element.IsPerson: true } && cue.Element.Map == company.Key))
-                if (ground.Across(walk.From, walk.To) is { } thing && new Ground(script, silhouettes, earlier, company.Key, openAreas).Across(walk.From, walk.To) != null)
-                    walk.Line.AddMistake(script.Context, $"'{walk.Element!.Name}' walks through '{thing}': go round it, or say 'through'");
+            var walks = step.Cues.Where(cue =>
+                cue is { Kind: CueKind.Walk, IgnoresObstacles: false, Element.IsPerson: true } && cue.Element.Map == map);
+            foreach (var walk in walks)
+            {
+                string? obstacle = ground.FindObstacleBetween(walk.From, walk.To);
+                if (obstacle == null) continue;
+                // Things that appear or disappear in this step aren't in the way. So there must have been an obstacle before the step, too.
+                var groundBefore = new Ground(script, silhouettes, townBefore, map, openAreas);
+                if (groundBefore.FindObstacleBetween(walk.From, walk.To) == null) continue;
+                walk.Line.AddMistake(script.Context, $"'{walk.Element!.Name}' walks through '{obstacle}': go round it, or say 'through'");
+            }
         }
     }
 }

@@ -3,162 +3,245 @@ using System.Text.Json.Nodes;
 
 namespace Wemble.ContentBuilder;
 
-// Who stands, walks and acts.
+// The commands that move people and things, or play their animations: put, walk, turn and act.
 sealed partial class SceneWriter
 {
-    const float LongestWalk = 4, LongestWayHome = 3;
+    const float MaxWalkSeconds = 4, MaxWayHomeSeconds = 3;
 
-    /// <summary>Where this scene has put them so far.</summary>
+    /// <summary>Where the people and things stand that this scene has moved so far.</summary>
     readonly Dictionary<MapElement, Vector3> places = [];
+
+    /// <summary>Whether they look to the left.</summary>
     readonly Dictionary<MapElement, bool> looksLeft = [];
 
-    /// <summary>Things stand where the plan says; of people, only this scene knows.</summary>
-    Vector3? PlaceOf(Line line, MapElement who)
+    /// <summary>
+    /// Where a person or thing stands now. A thing that this scene hasn't moved is where the map's plan has put it. A person may be
+    /// anywhere, so the scene must put them somewhere first.
+    /// </summary>
+    /// <returns>Null if the scene hasn't put the person anywhere. That is reported as a mistake.</returns>
+    Vector3? FindCurrentPlace(Line line, MapElement element)
     {
-        if (places.TryGetValue(who, out var place)) return place;
-        if (!who.IsPerson) return who.Place;
-        Wrong(line, $"this scene has not put '{who.Name}' anywhere yet, and tasks come in any order: 'put' them first");
+        if (places.TryGetValue(element, out var place)) return place;
+        if (!element.IsPerson) return element.Place;
+        AddMistake(line, $"this scene has not put '{element.Name}' anywhere yet, and tasks come in any order: 'put' them first");
         return null;
     }
 
+    /// <summary>Whether a place is seen to the left of another one.</summary>
     static bool IsLeftOf(Vector3 place, Vector3 other) => place.X - place.Y < other.X - other.Y;
 
-    /// <returns>Null: as they are. A thing is mirrored only when the line says so.</returns>
-    bool? Facing(Line line, MapElement who, Vector3 standing, bool? usual)
+    /// <summary>Reads the option <c>face=</c>, which says in which direction somebody looks.</summary>
+    /// <param name="place">Where the person or thing will stand.</param>
+    /// <param name="usual">The direction of a person if the line has no such option. Things then keep theirs.</param>
+    /// <returns>True for left, null to keep the present direction.</returns>
+    bool? ReadFacing(Line line, MapElement element, Vector3 place, bool? usual)
     {
-        string? face = line.Option("face");
-        if (face == "keep" && task.IsReverted) Wrong(line, "a preview or a stroll can't keep a facing: say which");
-        if (face == "keep") PlaceOf(line, who);
-        return face switch
+        string? facing = line.Option("face");
+        switch (facing)
         {
-            "keep" => null,
-            null => who.IsPerson ? usual : null,
-            "left" or "right" => face == "left",
-            _ => Place(line, face) is { } place ? IsLeftOf(place, standing) : null,
-        };
+            case null:
+                return element.IsPerson ? usual : null;
+            case "left":
+                return true;
+            case "right":
+                return false;
+            case "keep":
+                if (task.IsReverted) AddMistake(line, "a preview or a stroll can't keep a facing: say which");
+                // This reports a person whom the scene hasn't put anywhere: their direction isn't known.
+                FindCurrentPlace(line, element);
+                return null;
+            default:
+                var target = FindPlace(line, facing);
+                return target == null ? null : IsLeftOf(target.Value, place);
+        }
     }
 
-    JsonObject Move(Cue cue, bool? toLeft)
+    /// <summary>Adds a movement to the step.</summary>
+    /// <param name="toLeft">Whether the person looks left afterwards. Null to keep the present direction.</param>
+    /// <returns>The movement as the game reads it.</returns>
+    JsonObject AddMove(Cue cue, bool? toLeft)
     {
-        var who = cue.Element!;
-        if (who.Pace == 0) who.Pace = MapElement.ThingPace;
-        bool wasLeft = looksLeft.GetValueOrDefault(who, who.Looks[0].Flip);
-        (places[who], looksLeft[who]) = (cue.To, toLeft ?? wasLeft);
+        var element = cue.Element!;
+        if (element.Pace == 0) element.Pace = MapElement.ThingPace;
+        bool wasLeft = looksLeft.GetValueOrDefault(element, element.Looks[0].Flip);
+        bool isLeft = toLeft ?? wasLeft;
+        places[element] = cue.To;
+        looksLeft[element] = isLeft;
         var move = new JsonObject
         {
-            ["EntityConfig"] = who.Name, ["CharacterEndPos"] = Beat.Vector(MapSpace.ToWorld(cue.To)), ["CharacterMoveDelay"] = cue.At,
-            ["IgnoreRotation"] = toLeft == null, ["CharacterEndRotaion"] = Rotation(toLeft ?? wasLeft),
+            ["EntityConfig"] = element.Name,
+            ["CharacterEndPos"] = StepDraft.ToJson(MapSpace.ToWorld(cue.To)),
+            ["CharacterMoveDelay"] = cue.Delay,
+            ["IgnoreRotation"] = toLeft == null,
+            ["CharacterEndRotaion"] = Rotation(isLeft),
         };
-        beat.Add("CharacterMoveInfos", move);
-        beat.Cues.Add(cue);
+        step.AddToList("CharacterMoveInfos", move);
+        step.Cues.Add(cue);
         if (cue.Kind != CueKind.Walk) return move;
+
+        // While they walk, people look ahead. Things keep their direction.
         move["HasStartPos"] = true;
-        move["CharacterStartPos"] = Beat.Vector(MapSpace.ToWorld(cue.From));
-        move["CharacterStartRotaion"] = Rotation(who.IsPerson ? IsLeftOf(cue.To, cue.From) : wasLeft);
-        beat.LastsTo(cue.At + SecondsOf(cue));
+        move["CharacterStartPos"] = StepDraft.ToJson(MapSpace.ToWorld(cue.From));
+        move["CharacterStartRotaion"] = Rotation(element.IsPerson ? IsLeftOf(cue.To, cue.From) : wasLeft);
+        step.ExtendTo(cue.Delay + WalkSeconds(cue));
         return move;
     }
 
-    static JsonObject Rotation(bool isLeft) => Beat.Vector(isLeft ? MapSpace.FacingLeft : MapSpace.FacingRight);
-    static float SecondsOf(Cue walk) => Vector3.Distance(MapSpace.ToWorld(walk.From), MapSpace.ToWorld(walk.To)) / walk.Element!.Pace;
+    static JsonObject Rotation(bool isLeft) => StepDraft.ToJson(isLeft ? MapSpace.FacingLeft : MapSpace.FacingRight);
+    static float WalkSeconds(Cue walk) => Vector3.Distance(MapSpace.ToWorld(walk.From), MapSpace.ToWorld(walk.To)) / walk.Element!.Pace;
 
-    void Put(Line line, float at)
+    void Put(Line line, float delay)
     {
-        bool through = Flag(line, "through");
-        if (!HasWords(line, 2, "put toranj gate-left") || script.Place(line, line.Word(2)) is not var (itsMap, to)) return;
-        // Also on the map that is being left: it is tidied behind the cover.
-        if ((script.Cast.GetValueOrDefault(line.Word(1))?.On(itsMap, script.Map) ?? Element(line, line.Word(1))) is not { } who) return;
-        if (who.Map != itsMap) Wrong(line, $"'{who.Name}' belongs to the other map");
-        Move(new(line, CueKind.Put, who, at) { To = to, Through = through }, Facing(line, who, to, usual: false));
+        bool ignoresObstacles = TakeFlag(line, "through");
+        if (!CheckWordCount(line, 2, "put toranj gate-left")) return;
+        // The place may lie on either map: a scene also tidies up the map that it leaves, while the screen is covered.
+        var place = script.Place(line, line.Word(2));
+        if (place == null) return;
+        var (placeMap, tile) = place.Value;
+
+        var person = script.Cast.GetValueOrDefault(line.Word(1));
+        var element = person != null ? person.On(placeMap, script.Map) : FindElement(line, line.Word(1));
+        if (element == null) return;
+        if (element.Map != placeMap) AddMistake(line, $"'{element.Name}' belongs to the other map");
+        var cue = new Cue(line, CueKind.Put, element, delay) { To = tile, IgnoresObstacles = ignoresObstacles };
+        AddMove(cue, ReadFacing(line, element, tile, usual: false));
     }
 
-    void Turn(Line line, float at)
+    void Turn(Line line, float delay)
     {
-        if (!HasWords(line, 1, "turn toranj face=left") || Element(line, line.Word(1)) is not { } who || PlaceOf(line, who) is not { } place) return;
-        Move(new(line, CueKind.Turn, who, at) { From = place, To = place }, Facing(line, who, place, !looksLeft.GetValueOrDefault(who)));
+        if (!CheckWordCount(line, 1, "turn toranj face=left")) return;
+        var element = FindElement(line, line.Word(1));
+        if (element == null) return;
+        var place = FindCurrentPlace(line, element);
+        if (place == null) return;
+        var cue = new Cue(line, CueKind.Turn, element, delay) { From = place.Value, To = place.Value };
+        AddMove(cue, ReadFacing(line, element, place.Value, usual: !looksLeft.GetValueOrDefault(element)));
     }
 
-    void Walk(Line line, float at)
+    void Walk(Line line, float delay)
     {
-        bool through = Flag(line, "through"), follows = Flag(line, "follow");
-        string? start = line.Option("from"), gait = line.Option("as");
-        if (!HasWords(line, 2, "walk toranj gate-left") || Element(line, line.Word(1)) is not { } who || Place(line, line.Word(2)) is not { } to) return;
-        if ((start == null ? PlaceOf(line, who) : Place(line, start)) is not { } from) return;
-        var cue = new Cue(line, CueKind.Walk, who, at) { From = from, To = to, Through = through, HasOwnStart = start != null };
-        var move = Move(cue, Facing(line, who, to, IsLeftOf(to, from)));
-        if (SecondsOf(cue) > LongestWalk) Wrong(line, $"this walk takes {SecondsOf(cue):0.0} s: keep it under {LongestWalk}, or cut");
-        if (gait != null && Animation(line, who.Looks[0].File, gait) is { } animation)
-            (move["overrideWalkAnimation"], move["overrideAnimationName"]) = (true, animation.Name);
-        if (!follows) return;
+        bool ignoresObstacles = TakeFlag(line, "through"), cameraFollows = TakeFlag(line, "follow");
+        string? start = line.Option("from"), walkAnimation = line.Option("as");
+        if (!CheckWordCount(line, 2, "walk toranj gate-left")) return;
+        var element = FindElement(line, line.Word(1));
+        if (element == null) return;
+        if (FindPlace(line, line.Word(2)) is not { } to) return;
+        var startPlace = start == null ? FindCurrentPlace(line, element) : FindPlace(line, start);
+        if (startPlace is not { } from) return;
+
+        var walk = new Cue(line, CueKind.Walk, element, delay)
+        {
+            From = from, To = to, IgnoresObstacles = ignoresObstacles, HasOwnStart = start != null,
+        };
+        var move = AddMove(walk, ReadFacing(line, element, to, usual: IsLeftOf(to, from)));
+        if (WalkSeconds(walk) > MaxWalkSeconds)
+            AddMistake(line, $"this walk takes {WalkSeconds(walk):0.0} s: keep it under {MaxWalkSeconds}, or cut");
+        if (walkAnimation != null && FindAnimation(line, element.Looks[0].File, walkAnimation) is { } animation)
+        {
+            move["overrideWalkAnimation"] = true;
+            move["overrideAnimationName"] = animation.Name;
+        }
+        if (!cameraFollows) return;
         move["CharacterCameraFollow"] = true;
         shot = new(to, shot?.Size ?? UsualSize);
     }
 
-    void Act(Line line, float at)
+    void Act(Line line, float delay)
     {
-        string? then = line.Option("then");
-        float time = Seconds(line, "time", 0);
-        if (!HasWords(line, 2, "act toranj happy") || Element(line, line.Word(1)) is not { } who || PlaceOf(line, who) == null) return;
-        if (Animation(line, who.Looks[0].File, line.Word(2)) is not { } animation) return;
-        var act = Play(who, animation.Name, at, time > 0 ? time : animation.Seconds);
-        beat.Cues.Add(new(line, CueKind.Act, who, at));
-        if (then != null && Animation(line, who.Looks[0].File, then) is { } after)
-            (act["HasFinishedAnimation"], act["CharacterFinishedAnimationV2"]) = (true, after.Name);
+        string? nextName = line.Option("then");
+        float time = SecondsOption(line, "time", 0);
+        if (!CheckWordCount(line, 2, "act toranj happy")) return;
+        var element = FindElement(line, line.Word(1));
+        if (element == null || FindCurrentPlace(line, element) == null) return;
+        string puppet = element.Looks[0].File;
+        if (FindAnimation(line, puppet, line.Word(2)) is not { } animation) return;
+
+        var act = AddAnimation(element, animation.Name, delay, time > 0 ? time : animation.Seconds);
+        step.Cues.Add(new(line, CueKind.Act, element, delay));
+        if (nextName != null && FindAnimation(line, puppet, nextName) is { } nextAnimation)
+        {
+            act["HasFinishedAnimation"] = true;
+            act["CharacterFinishedAnimationV2"] = nextAnimation.Name;
+        }
     }
 
-    JsonObject Play(MapElement who, string animation, float at, float seconds)
+    JsonObject AddAnimation(MapElement element, string animation, float delay, float seconds)
     {
         var act = new JsonObject
         {
-            ["MapElementConfig"] = who.Name, ["CharacterAnimationV2"] = animation, ["CharacterAnimationDelay"] = at, ["AnimationRealDuration"] = seconds,
+            ["MapElementConfig"] = element.Name, ["CharacterAnimationV2"] = animation,
+            ["CharacterAnimationDelay"] = delay, ["AnimationRealDuration"] = seconds,
         };
-        beat.Add("CharacterAnimationInfos", act);
-        beat.LastsTo(at + seconds);
+        step.AddToList("CharacterAnimationInfos", act);
+        step.ExtendTo(delay + seconds);
         return act;
     }
 
-    /// <summary>Another scene may have left the cat asleep.</summary>
-    void WakeThosePut()
+    /// <summary>
+    /// Plays the idle animation of everybody who was put somewhere in this step, unless they act at once. Another scene may have left them
+    /// in another pose: the cat asleep, for example.
+    /// </summary>
+    void WakePutPeople()
     {
-        foreach (var put in beat.Cues.Where(cue => cue is { Kind: CueKind.Put, Element.IsPerson: true }))
-            if (!beat.Cues.Exists(cue => cue.Kind == CueKind.Act && cue.Element == put.Element && cue.At <= put.At))
-                Play(put.Element!, script.Shelf.AnimationsOf(put.Element!.Looks[0].File) is [var idle, ..] ? idle.Name : "", put.At, 0);
+        foreach (var put in step.Cues.Where(cue => cue is { Kind: CueKind.Put, Element.IsPerson: true }))
+        {
+            var person = put.Element!;
+            bool actsAtOnce = step.Cues.Exists(cue => cue.Kind == CueKind.Act && cue.Element == person && cue.Delay <= put.Delay);
+            if (actsAtOnce) continue;
+            // The idle animation is a puppet's first one.
+            var animations = script.Shelf.AnimationsOf(person.Looks[0].File);
+            AddAnimation(person, animations is [var idle, ..] ? idle.Name : "", put.Delay, 0);
+        }
     }
 
-    /// <summary>Whoever has settled is at home when the scene is over: their strolls begin there, and the next scene finds the stage clear.</summary>
+    /// <summary>
+    /// Adds steps at the end of the scene that bring people home, if they have strolls: those begin at home. It also clears the place for
+    /// the next scene.
+    /// </summary>
     void SendHome()
     {
-        var cues = beats.SelectMany(earlier => earlier.Cues.OrderBy(cue => cue.At)).ToList();
-        var leaving = script.Cast.Values.Where(person => person.SettlesOnDay <= (task.Day?.Number ?? script.Days.Count) && IsAway(person)).ToList();
+        var cues = steps.SelectMany(earlier => earlier.Cues.OrderBy(cue => cue.Delay)).ToList();
+        int day = task.Day?.Number ?? script.Days.Count;
+        var leaving = script.Cast.Values.Where(person => person.SettlesOnDay <= day && IsAway(person)).ToList();
         if (leaving.Count == 0) return;
-        bool areSeen = staysDark == null && map == Script.Town;
-        if (areSeen) SetOff(leaving);
-        Begin(beat.Line);
+
+        bool areSeen = darkThatStays == null && map == Script.Town;
+        if (areSeen) WalkOff(leaving);
+        BeginStep(step.Line);
         foreach (var person in leaving)
         {
-            var home = new Cue(beat.Line, CueKind.Put, person.Element) { From = places[person.Element], To = person.Home!.Value };
-            var move = Move(home, IsLeftOf(Vector3.Zero, home.To));
-            if (areSeen) move["SeenAfter"] = Math.Min(SecondsOf(home), LongestWayHome);
+            var home = new Cue(step.Line, CueKind.Put, person.Element) { From = places[person.Element], To = person.Home!.Value };
+            var move = AddMove(home, IsLeftOf(Vector3.Zero, home.To));
+            // They appear at home only when they could have walked there.
+            if (areSeen) move["SeenAfter"] = Math.Min(WalkSeconds(home), MaxWayHomeSeconds);
         }
-        WakeThosePut();
+        WakePutPeople();
 
-        bool IsAway(Person person) => places.TryGetValue(person.Element, out var place) && place != person.Home
-            && cues.FindLast(cue => cue.Element == person.Element && (cue.Moves || cue.Kind is CueKind.Show or CueKind.Hide))?.Kind != CueKind.Hide;
+        bool IsAway(Person person)
+        {
+            if (!places.TryGetValue(person.Element, out var place) || place == person.Home) return false;
+            var lastCue = cues.FindLast(cue =>
+                cue.Element == person.Element && (cue.IsMovement || cue.Kind is CueKind.Show or CueKind.Hide));
+            return lastCue?.Kind != CueKind.Hide;
+        }
     }
 
-    /// <summary>They fade on their first steps homewards, and are seen there when they could have arrived. So short a way is not checked.</summary>
-    void SetOff(List<Person> leaving)
+    /// <summary>
+    /// Adds a step in which people take their first steps towards home and fade out. They may walk through things: it is so short.
+    /// </summary>
+    void WalkOff(List<Person> leaving)
     {
-        const float Seconds = .75f, FadesAt = .5f;
-        Begin(beat.Line);
+        const float Duration = .75f, FadeDelay = .5f;
+        BeginStep(step.Line);
         foreach (var person in leaving)
         {
-            var (who, from) = (person.Element, places[person.Element]);
-            var way = (person.Home!.Value - from) with { Z = 0 };
-            var to = from + Vector3.Normalize(way) * Math.Min(who.Pace * Seconds, way.Length());
-            Move(new(beat.Line, CueKind.Walk, who) { From = from, To = to, Through = true }, IsLeftOf(to, from));
-            Change(beat.Line, who, FadesAt, shows: false);
-            beat.Cues.Add(new(beat.Line, CueKind.Hide, who, FadesAt));
+            var element = person.Element;
+            var from = places[element];
+            var wayHome = (person.Home!.Value - from) with { Z = 0 };
+            var to = from + Vector3.Normalize(wayHome) * Math.Min(element.Pace * Duration, wayHome.Length());
+            AddMove(new(step.Line, CueKind.Walk, element) { From = from, To = to, IgnoresObstacles = true }, IsLeftOf(to, from));
+            AddChange(step.Line, element, FadeDelay, shows: false);
+            step.Cues.Add(new(step.Line, CueKind.Hide, element, FadeDelay));
         }
     }
 }

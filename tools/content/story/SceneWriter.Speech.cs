@@ -2,98 +2,142 @@ using System.Text.Json.Nodes;
 
 namespace Wemble.ContentBuilder;
 
-// The panel, bubbles, lessons and names.
+// Everything that is read: lines in the dialogue panel, speech bubbles, lessons, and questions for a name.
 sealed partial class SceneWriter
 {
-    // In letters, with a name of full length: three rows of the panel, two of a bubble.
-    const int LongestLine = 105, LongestBubble = 52, LongestName = 12;
+    // In letters. A line fills three rows of the panel, a bubble has two rows.
+    const int MaxLineLength = 105, MaxBubbleLength = 52, MaxNameLength = 12;
+
     const string Heroine = "toranj";
 
-    static readonly string[] names = ["$Cat", "$User"];
+    /// <summary>The game replaces these with the names that the player has chosen.</summary>
+    static readonly string[] namePlaceholders = ["$Cat", "$User"];
 
     readonly PanelSide left = new("Left"), right = new("Right");
 
-    static float ReadingSeconds(Term term) => Math.Max(2, MathF.Round(.9f + Math.Max(term.Persian.Length, term.English.Length) * .055f, 1));
+    static float ReadingSeconds(Term term)
+    {
+        int letters = Math.Max(term.Persian.Length, term.English.Length);
+        return Math.Max(2, MathF.Round(.9f + letters * .055f, 1));
+    }
 
-    (string Key, Term Term)? Words(Line line, int firstWord, int longest)
+    /// <summary>Reads the text of a line, and checks that it isn't too long.</summary>
+    /// <param name="firstWord">The index of the first word that belongs to the text.</param>
+    (string Key, Term Term)? ReadText(Line line, int firstWord, int maxLength)
     {
         if (script.Terms.Read(line, firstWord, task.Id, script) is not var (key, term)) return null;
-        string[] spoken = [.. names.Where(term.English.Contains)];
-        if (Math.Max(term.Persian.Length, term.English.Length) + spoken.Sum(name => LongestName - name.Length) > longest)
-            Wrong(line, $"more than {longest} letters don't fit: make two lines of it");
-        beat.Cues.AddRange(spoken.Select(name => new Cue(line, CueKind.Words, null) { Name = name }));
+        string[] placeholders = [.. namePlaceholders.Where(term.English.Contains)];
+        int length = Math.Max(term.Persian.Length, term.English.Length);
+        int lengthWithNames = length + placeholders.Sum(placeholder => MaxNameLength - placeholder.Length);
+        if (lengthWithNames > maxLength) AddMistake(line, $"more than {maxLength} letters don't fit: make two lines of it");
+        step.Cues.AddRange(placeholders.Select(placeholder => new Cue(line, CueKind.SayName, null) { Name = placeholder }));
         return (key, term);
     }
 
-    Person? Somebody(Line line, string option) =>
-        line.Option(option) is { } name && line.CheckName(context, "person", name, script.Cast.Keys) ? script.Cast[name] : null;
+    /// <returns>Null if the line doesn't have this option.</returns>
+    Person? PersonOption(Line line, string option)
+    {
+        string? name = line.Option(option);
+        if (name == null || !line.CheckName(context, "person", name, script.Cast.Keys)) return null;
+        return script.Cast[name];
+    }
 
-    string Mood(Line line, Person? who, string? mood) => who == null || mood == null ? "" : Animation(line, who.Puppet, mood, "mood")?.Name ?? "";
+    /// <returns>The animation for this mood. Empty without a person or a mood.</returns>
+    string FindMood(Line line, Person? person, string? mood)
+    {
+        if (person == null || mood == null) return "";
+        return FindAnimation(line, person.Puppet, mood, "mood")?.Name ?? "";
+    }
 
+    /// <summary>Whether a spoken line names a mood between the speaker and the text.</summary>
     public static bool HasMood(Line speech) => speech.Words.Count == (speech.Options.ContainsKey("term") ? 2 : 4);
+
+    /// <returns>The side of the panel on which the speaker stands, "left" or "right".</returns>
     public static string SideOf(Line speech) => speech.Option("side") ?? (speech.Word(0) == Heroine ? "left" : "right");
 
-    void Say(Line line, float at)
+    /// <summary>Writes a line that a person speaks in the dialogue panel. If another line stands below it, both speak at once.</summary>
+    void Say(Line line, float delay)
     {
         var speaker = script.Cast[line.Word(0)];
         bool hasMood = HasMood(line);
-        string side = SideOf(line);
-        var (own, other) = line.CheckName(context, "side", side, ["left", "right"]) && side == "left" ? (left, right) : (right, left);
-        var (companion, listener, beside) = (Somebody(line, "with"), Somebody(line, "to"), Somebody(line, "beside"));
-        string? hears = line.Option("hears");
-        bool ends = line.Option("then") == "off";
-        if (Words(line, hasMood ? 2 : 1, LongestLine) is not { } words || !Once(line, $"line on the {side}")) return;
+        string sideName = SideOf(line);
+        bool isLeft = line.CheckName(context, "side", sideName, ["left", "right"]) && sideName == "left";
+        var (ownSide, otherSide) = isLeft ? (left, right) : (right, left);
+        var companion = PersonOption(line, "with");
+        var listener = PersonOption(line, "to");
+        var listenersCompanion = PersonOption(line, "beside");
+        string? listenerMood = line.Option("hears");
+        bool endsPicture = line.Option("then") == "off";
+        if (ReadText(line, hasMood ? 2 : 1, MaxLineLength) is not { } text) return;
+        if (!CheckOnlyOne(line, $"line on the {sideName}")) return;
 
-        own.Speak(speaker, companion, Mood(line, speaker, hasMood ? line.Word(1) : null), words.Key);
-        if (beat.Take("line"))
+        ownSide.Speak(speaker, companion, FindMood(line, speaker, hasMood ? line.Word(1) : null), text.Key);
+        bool isFirstLine = step.AddPart("line");
+        if (isFirstLine)
         {
-            listener ??= other.Last == speaker || other.Last == companion ? null : other.Last;
-            other.Listen(listener, beside, Mood(line, listener, hears));
+            // Without a named listener, it is whoever was last on the other side, unless they have changed sides.
+            bool hasChangedSides = otherSide.LastPerson == speaker || otherSide.LastPerson == companion;
+            if (listener == null && !hasChangedSides) listener = otherSide.LastPerson;
+            otherSide.Listen(listener, listenersCompanion, FindMood(line, listener, listenerMood));
         }
-        if (ends) EndPicture(line);
-        beat.Set(("HasMapDialog", true), ("DialogId", task.Id * 100 + beats.Count), ("DialogTextDelay", at));
-        beat.LastsTo(at + ReadingSeconds(words.Term));
+        if (endsPicture) EndPicture(line);
+        step.Set(("HasMapDialog", true), ("DialogId", task.Id * 100 + steps.Count), ("DialogTextDelay", delay));
+        step.ExtendTo(delay + ReadingSeconds(text.Term));
     }
 
-    void EndLine()
+    /// <summary>Writes both sides of the dialogue panel into the step, if somebody speaks in it.</summary>
+    void WritePanel()
     {
-        if (!beat.Has("line")) return;
-        left.WriteTo(beat);
-        right.WriteTo(beat);
-        if (beat.Has(ClosesPanel)) Wrong(beat.Line, "a change of a thing closes the panel: give it a step of its own");
+        if (!step.HasPart("line")) return;
+        left.WriteTo(step);
+        right.WriteTo(step);
+        if (step.HasPart(ClosesPanel)) AddMistake(step.Line, "a change of a thing closes the panel: give it a step of its own");
     }
 
-    void Bubble(Line line, float at)
+    void Bubble(Line line, float delay)
     {
-        float time = Seconds(line, "time", 0);
-        if (Element(line, line.Word(1)) is not { } who || Words(line, 2, LongestBubble) is not { } words) return;
-        who.Speaks = true;
-        float seconds = time > 0 ? time : ReadingSeconds(words.Term);
-        beat.Add("CharacterInGameDialogInfo", new JsonObject { ["bubbleDialogConfig"] = who.Name, ["text"] = words.Key, ["duration"] = seconds, ["delay"] = at });
-        beat.Cues.Add(new(line, CueKind.Bubble, who, at));
-        beat.LastsTo(at + seconds);
+        float time = SecondsOption(line, "time", 0);
+        var speaker = FindElement(line, line.Word(1));
+        if (speaker == null) return;
+        if (ReadText(line, 2, MaxBubbleLength) is not { } text) return;
+        speaker.Speaks = true;
+        float seconds = time > 0 ? time : ReadingSeconds(text.Term);
+        step.AddToList("CharacterInGameDialogInfo", new JsonObject
+        {
+            ["bubbleDialogConfig"] = speaker.Name, ["text"] = text.Key, ["duration"] = seconds, ["delay"] = delay,
+        });
+        step.Cues.Add(new(line, CueKind.Bubble, speaker, delay));
+        step.ExtendTo(delay + seconds);
     }
 
-    void Point(Line line, float at)
+    /// <summary>Writes a lesson: the player is told to tap a thing, and the scene waits until they do.</summary>
+    void Point(Line line, float delay)
     {
-        bool hasArrow = Flag(line, "arrow");
+        bool hasArrow = TakeFlag(line, "arrow");
         string? key = line.Option("key");
-        if (key == null) Wrong(line, "say under which key it is stored that the player has done it: key=NAME");
-        if (Element(line, line.Word(1)) is not { } thing || Words(line, 2, LongestLine) is not { } words) return;
-        if ((staysDark ?? picture) != null) Wrong(line, "nobody can tap it in the dark or under a picture: end that first");
-        if (thing.Map != map) Wrong(line, $"'{thing.Name}' belongs to the other map");
+        if (key == null) AddMistake(line, "say under which key it is stored that the player has done it: key=NAME");
+        var thing = FindElement(line, line.Word(1));
+        if (thing == null) return;
+        if (ReadText(line, 2, MaxLineLength) is not { } text) return;
+        if (darkThatStays != null || picture != null) AddMistake(line, "nobody can tap it in the dark or under a picture: end that first");
+        if (thing.Map != map) AddMistake(line, $"'{thing.Name}' belongs to the other map");
         thing.IsPointedAt = true;
-        var lesson = new JsonObject { ["customPrefKey"] = key, ["mapElementConfig"] = thing.Name, ["tutorialText"] = words.Key, ["hasArrow"] = hasArrow };
-        beat.Set(("hasTutorialForMapElement", true), ("mapElementTutorialInfo", lesson));
-        beat.Cues.Add(new(line, CueKind.Act, thing, at));  // who waits for a tap on it must see it
-        beat.LastsTo(ReadingSeconds(words.Term));
+        var lesson = new JsonObject
+        {
+            ["customPrefKey"] = key, ["mapElementConfig"] = thing.Name, ["tutorialText"] = text.Key, ["hasArrow"] = hasArrow,
+        };
+        step.Set(("hasTutorialForMapElement", true), ("mapElementTutorialInfo", lesson));
+        // With this cue, the builder checks that the thing is in view.
+        step.Cues.Add(new(line, CueKind.Act, thing, delay));
+        step.ExtendTo(ReadingSeconds(text.Term));
     }
 
-    void AskName(Line line, float at)
+    /// <summary>Asks the player for their own name or for the cat's.</summary>
+    void AskName(Line line, float delay)
     {
         if (!line.CheckName(context, "name to ask for", line.Word(1), ["cat", "player"])) return;
         bool isCat = line.Word(1) == "cat";
-        beat.Set((isCat ? "hasForcedCatNameInput" : "hasForcedUserNameInput", true));
-        beat.Cues.Add(new(line, CueKind.Name, null) { Name = isCat ? "$Cat" : "$User" });
+        step.Set((isCat ? "hasForcedCatNameInput" : "hasForcedUserNameInput", true));
+        step.Cues.Add(new(line, CueKind.AskName, null) { Name = isCat ? "$Cat" : "$User" });
     }
 }

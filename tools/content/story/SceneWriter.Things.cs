@@ -2,94 +2,127 @@ using System.Text.Json.Nodes;
 
 namespace Wemble.ContentBuilder;
 
-// What appears, changes, is chosen and given.
+// The commands that show, hide or change things, let the player choose their looks, or give them to the player.
 sealed partial class SceneWriter
 {
+    /// <summary>How long the player is expected to need to choose a look.</summary>
     const float PickSeconds = 4;
+
+    /// <summary>
+    /// Marks a step that changes things. The game closes the dialogue panel for that, so nobody can speak in the same step.
+    /// </summary>
     const string ClosesPanel = "change";
 
-    /// <summary>Thrown in this step; the next one hides them.</summary>
+    /// <summary>The bursts that this step shows. The next step hides them.</summary>
     readonly List<MapElement> puffs = [];
 
-    void ShowAll(Line line, float at, bool shows)
+    void ShowAll(Line line, float delay, bool shows)
     {
-        if (line.Words.Count < 2) Wrong(line, $"say what: '{line.Word(0)} Pump Buckets'");
-        foreach (var thing in line.Words.Skip(1).SelectMany(name => Elements(line, name)))
+        if (line.Words.Count < 2) AddMistake(line, $"say what: '{line.Word(0)} Pump Buckets'");
+        foreach (var element in line.Words.Skip(1).SelectMany(name => FindElements(line, name)))
         {
-            Show(line, thing, at, shows);
-            beat.Cues.Add(new(line, shows ? CueKind.Show : CueKind.Hide, thing, at));
+            Show(line, element, delay, shows);
+            step.Cues.Add(new(line, shows ? CueKind.Show : CueKind.Hide, element, delay));
         }
     }
 
-    void Show(Line line, MapElement thing, float at, bool shows)
+    void Show(Line line, MapElement element, float delay, bool shows)
     {
-        if (at == 0) beat.Add(shows ? "CharacterElementShowList" : "CharacterElementHideList", thing.Name);
-        else Change(line, thing, at, shows);
+        if (delay == 0) step.AddToList(shows ? "CharacterElementShowList" : "CharacterElementHideList", element.Name);
+        else AddChange(line, element, delay, shows);
     }
 
-    JsonObject Change(Line line, MapElement thing, float at, bool shows)
+    /// <summary>Shows or hides a thing some time after the start of the step. The game closes the dialogue panel for that.</summary>
+    /// <returns>The change as the game reads it.</returns>
+    JsonObject AddChange(Line line, MapElement element, float delay, bool shows)
     {
-        const float Rounding = .001f;
-        if (at < ChangeSeconds - Rounding) Wrong(line, $"a change comes at once or after {ChangeSeconds} s at the earliest");
+        const float RoundingError = .001f;
+        if (delay < ChangeSeconds - RoundingError) AddMistake(line, $"a change comes at once or after {ChangeSeconds} s at the earliest");
         var change = new JsonObject
         {
-            ["MapElementConfig"] = thing.Name, ["HasVisible"] = true, ["Visible"] = shows, ["Delay"] = MathF.Round(Math.Max(at - ChangeSeconds, 0), 3),
+            ["MapElementConfig"] = element.Name,
+            ["HasVisible"] = true,
+            ["Visible"] = shows,
+            ["Delay"] = MathF.Round(Math.Max(delay - ChangeSeconds, 0), 3),
         };
-        beat.Add("StaticItemConfigs", change);
-        beat.Take(ClosesPanel);
-        beat.LastsTo(at);
+        step.AddToList("StaticItemConfigs", change);
+        step.AddPart(ClosesPanel);
+        step.ExtendTo(delay);
         return change;
     }
 
-    int Look(Line line, MapElement thing, string name) =>
-        line.CheckName(context, $"look of {thing.Name}", name, thing.Looks.Select(look => look.Name)) ? thing.IndexOf(name) : 1;
-
-    void SetLook(Line line, float at)
+    /// <returns>The number of the look, from 1. A wrong name is reported as a mistake.</returns>
+    int FindLook(Line line, MapElement thing, string name)
     {
-        string? via = line.Option("via");
-        if (via != null && task.IsReverted) Wrong(line, "a preview has no 'via': use two steps");
-        if (!HasWords(line, 2, "set Wheat stage-1")) return;
-        foreach (var thing in Elements(line, line.Word(1)))
+        bool isKnown = line.CheckName(context, $"look of {thing.Name}", name, thing.Looks.Select(look => look.Name));
+        return isKnown ? thing.IndexOf(name) : 1;
+    }
+
+    void SetLook(Line line, float delay)
+    {
+        string? lookBetween = line.Option("via");
+        if (lookBetween != null && task.IsReverted) AddMistake(line, "a preview has no 'via': use two steps");
+        if (!CheckWordCount(line, 2, "set Wheat stage-1")) return;
+        foreach (var thing in FindElements(line, line.Word(1)))
         {
-            if (thing.IsPicked) Wrong(line, $"'{thing.Name}' is picked, and a 'set' would cost the player their choice: hide and show it");
-            var cue = new Cue(line, CueKind.Set, thing, at == 0 ? ChangeSeconds : at) { Look = Look(line, thing, line.Word(2)) };
-            var change = Change(line, thing, cue.At, shows: true);
-            change["EndVariationElementConfig"] = cue.Look;
-            if (via != null) change["VariationElementConfig"] = Look(line, thing, via);
-            beat.Cues.Add(cue);
+            if (thing.IsPicked)
+                AddMistake(line, $"'{thing.Name}' is picked, and a 'set' would cost the player their choice: hide and show it");
+            int look = FindLook(line, thing, line.Word(2));
+            var cue = new Cue(line, CueKind.Set, thing, delay == 0 ? ChangeSeconds : delay) { Look = look };
+            var change = AddChange(line, thing, cue.Delay, shows: true);
+            change["EndVariationElementConfig"] = look;
+            if (lookBetween != null) change["VariationElementConfig"] = FindLook(line, thing, lookBetween);
+            step.Cues.Add(cue);
         }
     }
 
-    void Pick(Line line, float at)
+    /// <summary>Lets the player choose how a thing looks. If several things share the name, all get the chosen look.</summary>
+    void Pick(Line line, float delay)
     {
-        if (!Once(line, "pick") || !HasWords(line, 1, "pick Gate") || Elements(line, line.Word(1)) is not [var first, ..] group) return;
-        if (!first.IsPicked) Wrong(line, $"'{first.Name}' has no looks to choose from: list it under \"picked\" in its plan");
-        beat.Set(("ElementDynamicConfig", first.Name));
-        beat.Take(ClosesPanel);
-        beat.LastsTo(PickSeconds);
-        beat.Cues.AddRange(group.Select(thing => new Cue(line, CueKind.Pick, thing) { Look = Math.Min(2, thing.Looks.Count) }));
+        if (!CheckOnlyOne(line, "pick") || !CheckWordCount(line, 1, "pick Gate")) return;
+        var things = FindElements(line, line.Word(1));
+        if (things.Count == 0) return;
+        string name = things[0].Name;
+        if (!things[0].IsPicked) AddMistake(line, $"'{name}' has no looks to choose from: list it under \"picked\" in its plan");
+        step.Set(("ElementDynamicConfig", name));
+        step.AddPart(ClosesPanel);
+        step.ExtendTo(PickSeconds);
+        // The first look is the ruin. The builder's checks assume that the player takes the first choice, which is look 2.
+        step.Cues.AddRange(things.Select(thing => new Cue(line, CueKind.Pick, thing) { Look = Math.Min(2, thing.Looks.Count) }));
     }
 
-    void Give(Line line, float at)
+    /// <summary>
+    /// Gives the player a prize, or an item of an older event. Those aren't elements of the map, and are given with the number of a state.
+    /// </summary>
+    void Give(Line line, float delay)
     {
-        beat.Take(ClosesPanel);
-        if (int.TryParse(line.Word(2), out int state) && script.Map.Find(line.Word(1)) == null)
-            beat.Add("StaticItemConfigs", new JsonObject { ["MapItemConfig"] = line.Word(1), ["StateIndex"] = state, ["EndStateIndex"] = state });
-        else if (Element(line, line.Word(1)) is { } prize)
+        step.AddPart(ClosesPanel);
+        string name = line.Word(1);
+        bool isOlderItem = int.TryParse(line.Word(2), out int state) && script.Map.Find(name) == null;
+        if (isOlderItem)
         {
-            if (!prize.IsPrize) Wrong(line, $"'{prize.Name}' is no prize: say 'prize' on its 'prop' line");
-            int look = line.Words.Count > 2 ? Look(line, prize, line.Word(2)) : 1;
-            beat.Add("ClaimInfos", new JsonObject { ["MapElementConfig"] = prize.Name, ["VariationElementConfig"] = look });
+            var item = new JsonObject { ["MapItemConfig"] = name, ["StateIndex"] = state, ["EndStateIndex"] = state };
+            step.AddToList("StaticItemConfigs", item);
+            return;
         }
+        var prize = FindElement(line, name);
+        if (prize == null) return;
+        if (!prize.IsPrize) AddMistake(line, $"'{prize.Name}' is no prize: say 'prize' on its 'prop' line");
+        int look = line.Words.Count > 2 ? FindLook(line, prize, line.Word(2)) : 1;
+        step.AddToList("ClaimInfos", new JsonObject { ["MapElementConfig"] = prize.Name, ["VariationElementConfig"] = look });
     }
 
-    void Puff(Line line, float at)
+    /// <summary>Throws a burst of particles. Each burst is a new element of the map, which plays when it is shown.</summary>
+    void Puff(Line line, float delay)
     {
-        if (!HasWords(line, 2, "puff dust Gate") || Place(line, line.Word(2)) is not { } place) return;
-        if (!line.CheckName(context, "burst", line.Word(1), script.Bursts)) return;
-        var puff = script.Map.Add(new($"puff-{task.Id}-{line.Number - task.Line.Number}", map, line.File, line.Number) { IsStored = false });
-        puff.Looks.Add(new("plain", LookKind.Burst, line.Word(1), place));
-        Show(line, puff, at, shows: true);
+        if (!CheckWordCount(line, 2, "puff dust Gate")) return;
+        if (FindPlace(line, line.Word(2)) is not { } place) return;
+        string burst = line.Word(1);
+        if (!line.CheckName(context, "burst", burst, script.Bursts)) return;
+        string name = $"puff-{task.Id}-{line.Number - task.Line.Number}";
+        var puff = script.Map.Add(new(name, map, line.File, line.Number) { IsStored = false });
+        puff.Looks.Add(new("plain", LookKind.Burst, burst, place));
+        Show(line, puff, delay, shows: true);
         puffs.Add(puff);
     }
 }

@@ -4,92 +4,124 @@ using Wemble.Host;
 
 namespace Wemble.ContentBuilder;
 
-// The camera, the dark and the close-ups.
+// What the player sees: the camera, the dark screen and the close-up pictures.
 sealed partial class SceneWriter
 {
-    const float SmallestSize = 1, LargestSize = 12, UsualSize = 4.4f, GlideSeconds = 1.5f, FadeSeconds = 1.2f;
+    const float MinSize = 1, MaxSize = 12, UsualSize = 4.4f, GlideSeconds = 1.5f, FadeSeconds = 1.2f;
 
+    /// <summary>What the camera shows now. Null if the scene hasn't moved it yet.</summary>
     Shot? shot;
-    Line? picture, staysDark;
 
-    /// <summary>From the start of this step's dark.</summary>
-    float UntilBlack => (bool?)beat.Fields["DarkScreenFadeIn"] == true ? FadeSeconds : 0;
+    /// <summary>The line that shows the present close-up picture. Null if there is none.</summary>
+    Line? picture;
 
-    float Size(Line line, string word) => word switch { "insert" => 2.4f, "close" => 3, "near" => 3.6f, "mid" => UsualSize, "far" => 7, _ => (float)line.ParseNumber(word, context, SmallestSize, LargestSize) };
+    /// <summary>The line that has darkened the screen until the next <c>dark</c>. Null if the screen isn't dark.</summary>
+    Line? darkThatStays;
 
-    static JsonObject Over(Vector3 tile) => Beat.Vector(MapSpace.CameraOver(MapSpace.ToWorld(tile)));
+    /// <summary>How long the screen takes to get black after a <c>dark</c> has begun. Lines below it begin only then.</summary>
+    float SecondsUntilBlack => (bool?)step.Fields["DarkScreenFadeIn"] == true ? FadeSeconds : 0;
 
-    string EaseOf(Line line) =>
-        line.Option("ease") is { } ease && line.CheckName(context, "ease", ease, Enum.GetNames<Ease>()) ? ease : nameof(Ease.InOutSine);
-
-    bool Aim(Line line, float at)
+    /// <summary>Half the height of the view, from a name or a number.</summary>
+    float ReadSize(Line line, string word) => word switch
     {
-        if (!Once(line, "camera") || Place(line, line.Word(1)) is not { } place) return false;
-        beat.Set(("HasCameraMove", true), ("CameraEndPos", Over(place)), ("CameraMoveDelay", at));
+        "insert" => 2.4f,
+        "close" => 3,
+        "near" => 3.6f,
+        "mid" => UsualSize,
+        "far" => 7,
+        _ => (float)line.ParseNumber(word, context, MinSize, MaxSize),
+    };
+
+    static JsonObject CameraPosition(Vector3 tile) => StepDraft.ToJson(MapSpace.CameraOver(MapSpace.ToWorld(tile)));
+
+    string ReadEase(Line line)
+    {
+        string? ease = line.Option("ease");
+        bool isKnown = ease != null && line.CheckName(context, "ease", ease, Enum.GetNames<Ease>());
+        return isKnown ? ease! : nameof(Ease.InOutSine);
+    }
+
+    /// <summary>Moves the camera to the line's place at once.</summary>
+    /// <returns>False if there is no such place, or the step has moved the camera already.</returns>
+    bool MoveCamera(Line line, float delay)
+    {
+        if (!CheckOnlyOne(line, "camera")) return false;
+        if (FindPlace(line, line.Word(1)) is not { } place) return false;
+        step.Set(("HasCameraMove", true), ("CameraEndPos", CameraPosition(place)), ("CameraMoveDelay", delay));
         shot = new(place, shot?.Size ?? UsualSize);
         return true;
     }
 
-    void Glide(Line line, float at)
+    void Glide(Line line, float delay)
     {
-        float seconds = Seconds(line, "time", GlideSeconds);
-        if (!Aim(line, at)) return;
-        beat.Set(("CameraMoveHasAnimation", true), ("CameraMoveDuration", seconds), ("CameraMoveEaseType", EaseOf(line)));
-        if (line.Option("from") is { } from && Place(line, from) is { } start) beat.Set(("HasStartPos", true), ("CameraStartPos", Over(start)));
-        if (line.Words.Count > 2) Resize(line, line.Word(2), at, seconds);
-        beat.LastsTo(at + seconds);
+        float seconds = SecondsOption(line, "time", GlideSeconds);
+        if (!MoveCamera(line, delay)) return;
+        step.Set(("CameraMoveHasAnimation", true), ("CameraMoveDuration", seconds), ("CameraMoveEaseType", ReadEase(line)));
+        string? startName = line.Option("from");
+        var start = startName == null ? null : FindPlace(line, startName);
+        if (start != null) step.Set(("HasStartPos", true), ("CameraStartPos", CameraPosition(start.Value)));
+        if (line.Words.Count > 2) Resize(line, line.Word(2), delay, seconds);
+        step.ExtendTo(delay + seconds);
     }
 
-    void Cut(Line line, float at)
+    void Cut(Line line, float delay)
     {
-        if (!Aim(line, at)) return;
-        if (line.Words.Count > 2) Resize(line, line.Word(2), at, 0);
-        if (at > 0) Hold(at);
+        if (!MoveCamera(line, delay)) return;
+        if (line.Words.Count > 2) Resize(line, line.Word(2), delay, 0);
+        if (delay > 0) HoldStep(delay);
     }
 
-    void Zoom(Line line, float at) => Resize(line, line.Word(1), at, Seconds(line, "time", GlideSeconds));
+    void Zoom(Line line, float delay) => Resize(line, line.Word(1), delay, SecondsOption(line, "time", GlideSeconds));
 
-    void Resize(Line line, string word, float at, float seconds)
+    /// <param name="seconds">How long the view takes to change its size. 0: it changes at once.</param>
+    void Resize(Line line, string sizeWord, float delay, float seconds)
     {
-        if (!Once(line, "zoom")) return;
-        float size = Size(line, word);
-        beat.Set(("HasCameraZoom", true), ("CameraEndSize", size), ("CameraSizeDelay", at));
-        shot = shot is { } before ? before with { Size = size } : null;
+        if (!CheckOnlyOne(line, "zoom")) return;
+        float size = ReadSize(line, sizeWord);
+        step.Set(("HasCameraZoom", true), ("CameraEndSize", size), ("CameraSizeDelay", delay));
+        if (shot != null) shot = shot.Value with { Size = size };
         if (seconds <= 0) return;
-        beat.Set(("CameraSizeHasAnimation", true), ("CameraSizeDuration", seconds), ("CameraSizeEaseType", EaseOf(line)));
-        if (line.Option("from-size") is { } from) beat.Set(("HasCameraSrartSize", true), ("CameraStartSize", Size(line, from)));
-        beat.LastsTo(at + seconds);
+        step.Set(("CameraSizeHasAnimation", true), ("CameraSizeDuration", seconds), ("CameraSizeEaseType", ReadEase(line)));
+        string? startSize = line.Option("from-size");
+        if (startSize != null) step.Set(("HasCameraSrartSize", true), ("CameraStartSize", ReadSize(line, startSize)));
+        step.ExtendTo(delay + seconds);
     }
 
-    void Dark(Line line, float at)
+    /// <summary>Fades the screen to black and back, perhaps with a text.</summary>
+    void Dark(Line line, float delay)
     {
-        bool isSudden = Flag(line, "sudden"), stays = Flag(line, "stays");
-        float seconds = Seconds(line, "time", 1);
-        if (!Once(line, "dark")) return;
-        beat.Set(("HasDarkScreenAnimation", true), ("DarkScreenTime", seconds), ("DarkScreenDelay", at),
+        bool isSudden = TakeFlag(line, "sudden"), stays = TakeFlag(line, "stays");
+        float seconds = SecondsOption(line, "time", 1);
+        if (!CheckOnlyOne(line, "dark")) return;
+        step.Set(
+            ("HasDarkScreenAnimation", true), ("DarkScreenTime", seconds), ("DarkScreenDelay", delay),
             ("DarkScreenFadeIn", !isSudden), ("DarkScreenDisableFadeOut", stays));
-        if ((line.Words.Count > 1 || line.Options.ContainsKey("term")) && Words(line, 1, LongestLine) is { } words) beat.Set(("DarkScreenText", words.Key));
-        beat.LastsTo(at + UntilBlack + seconds + (stays ? 0 : FadeSeconds));
-        (staysDark, beat.IsCovered) = (stays ? line : null, stays);
+        bool hasText = line.Words.Count > 1 || line.Options.ContainsKey("term");
+        if (hasText && ReadText(line, 1, MaxLineLength) is { } text) step.Set(("DarkScreenText", text.Key));
+        step.ExtendTo(delay + SecondsUntilBlack + seconds + (stays ? 0 : FadeSeconds));
+        darkThatStays = stays ? line : null;
+        step.IsTownHidden = stays;
     }
 
-    void Picture(Line line, float at)
+    /// <summary>Shows a close-up picture until <c>picture off</c>.</summary>
+    void Picture(Line line, float delay)
     {
-        bool isStill = Flag(line, "still"), endsWithLine = line.Option("then") == "off";
-        if (!Once(line, "picture") || !HasWords(line, 1, "picture close-boots")) return;
-        if (line.Word(1) != "off" && line.CheckName(context, "picture", line.Word(1), script.Shelf.Pictures))
+        bool isStill = TakeFlag(line, "still"), endsAtOnce = line.Option("then") == "off";
+        if (!CheckOnlyOne(line, "picture") || !CheckWordCount(line, 1, "picture close-boots")) return;
+        string name = line.Word(1);
+        if (name != "off" && line.CheckName(context, "picture", name, script.Shelf.Pictures))
         {
-            beat.Set(("hasCutSceneFadeIn", true), ("hasCutSceneZoomIn", !isStill));
+            step.Set(("hasCutSceneFadeIn", true), ("hasCutSceneZoomIn", !isStill));
             picture = line;
         }
-        if (endsWithLine || line.Word(1) == "off") EndPicture(line);
-        else beat.Set(("hasCutSceneImage", true), ("cutSceneImage", line.Word(1)));
+        if (endsAtOnce || name == "off") EndPicture(line);
+        else step.Set(("hasCutSceneImage", true), ("cutSceneImage", name));
     }
 
     void EndPicture(Line line)
     {
-        if (picture == null) Wrong(line, "no picture shows here that could end");
-        beat.Set(("hasCutSceneImage", true), ("cutSceneImage", picture?.Word(1)), ("hasCutSceneFadeOut", true));
+        if (picture == null) AddMistake(line, "no picture shows here that could end");
+        step.Set(("hasCutSceneImage", true), ("cutSceneImage", picture?.Word(1)), ("hasCutSceneFadeOut", true));
         picture = null;
     }
 }

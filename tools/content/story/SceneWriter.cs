@@ -3,202 +3,256 @@ using Wemble.ContentBuilder.Sound;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>Turns the lines of one scene, or of one half, into steps. It keeps what the scene has said so far: who stands where, who spoke.</summary>
+/// <summary>
+/// Turns the lines of one scene, or of one half of a task, into the steps that the game plays. Meanwhile it keeps track of the scene: where
+/// people stand, what the camera shows, and who spoke last.
+/// </summary>
 sealed partial class SceneWriter(Script script, ScriptTask task)
 {
-    // The game shows a change of a thing so long after it was asked for.
+    /// <summary>The game shows a change of a thing this long after it is asked for.</summary>
     const float ChangeSeconds = .4f;
 
-    static readonly string[] notDelayed = ["picture", "pick", "give", "map", "point", "name"];
-    static readonly string[] notDelayedBesidePlayer = ["put", "walk", "turn", "show", "hide", "set", "puff"];
+    static readonly string[] neverDelayed = ["picture", "pick", "give", "map", "point", "name"];
+    static readonly string[] notDelayedIfReverted = ["put", "walk", "turn", "show", "hide", "set", "puff"];
     static readonly string[] notInPreviews = ["picture", "pick", "point", "name"];
-    static readonly string[] inStrolls = ["walk", "bubble", "wait", "sound", "together"];
+    static readonly string[] allowedInStrolls = ["walk", "bubble", "wait", "sound", "together"];
 
     readonly BuildContext context = script.Context;
-    readonly List<Beat> beats = [];
-    Beat beat = null!;
-    double singsUntil;
+    readonly List<StepDraft> steps = [];
+
+    /// <summary>The step that is being written, the last of <see cref="steps"/>.</summary>
+    StepDraft step = null!;
+
+    /// <summary>When the last song ends, in seconds from the start of the scene.</summary>
+    double songEnd;
     int map = Script.Town;
 
-    /// <summary>Each is given its line and the second of its step at which it begins.</summary>
-    Dictionary<string, Action<Line, float>> Verbs => field ??= new()
+    /// <summary>
+    /// The methods that write a line of the script, by the line's first word. They get the line, and its delay from the start of the step
+    /// in seconds.
+    /// </summary>
+    Dictionary<string, Action<Line, float>> Commands => field ??= new()
     {
         ["together"] = (_, _) => { }, ["wait"] = Wait, ["sound"] = Sound, ["map"] = SwitchMap,
         ["camera"] = Glide, ["cut"] = Cut, ["zoom"] = Zoom, ["dark"] = Dark, ["picture"] = Picture,
         ["put"] = Put, ["walk"] = Walk, ["turn"] = Turn, ["act"] = Act,
-        ["show"] = (line, at) => ShowAll(line, at, true), ["hide"] = (line, at) => ShowAll(line, at, false),
+        ["show"] = (line, delay) => ShowAll(line, delay, shows: true), ["hide"] = (line, delay) => ShowAll(line, delay, shows: false),
         ["set"] = SetLook, ["pick"] = Pick, ["give"] = Give, ["puff"] = Puff,
         ["bubble"] = Bubble, ["point"] = Point, ["name"] = AskName,
     };
 
+    /// <returns>The number of the map with this name. A wrong name is reported as a mistake.</returns>
     public static int MapCalled(Line line, string name, BuildContext context) =>
         line.CheckName(context, "map", name, ["town", "lakeside"]) && name == "lakeside" ? Script.Lakeside : Script.Town;
 
-    public List<Beat> Write(Line head)
+    /// <summary>Writes the steps that stand below this line.</summary>
+    public List<StepDraft> Write(Line head)
     {
         if (head.Children.Count == 0)
         {
-            Wrong(head, "nothing happens here: write its steps below it");
+            AddMistake(head, "nothing happens here: write its steps below it");
             return [];
         }
-        int first = map = FirstMap(head) ?? Script.Town;
-        if (task.Kind == TaskKind.Stroll && script.Cast[task.Name] is { Home: { } home } stroller) places[stroller.Element] = home;
+        int firstMap = FindFirstMap(head) ?? Script.Town;
+        map = firstMap;
+        if (task.Kind == TaskKind.Stroll)
+        {
+            // A stroll begins at the person's home.
+            var stroller = script.Cast[task.Name];
+            if (stroller.Home != null) places[stroller.Element] = stroller.Home.Value;
+        }
         foreach (var line in head.Children)
         {
-            Begin(line);
-            Read(line, 0);
-            End();
+            BeginStep(line);
+            WriteLine(line, 0);
+            EndStep();
         }
-        if (task.Kind != TaskKind.Stroll && !beats[0].Has("map")) beats[0].Set(("MapSwitch", true), ("MapId", first));
+
+        // The first step takes the player to the map of the scene, unless it has a "map" command itself.
+        if (task.Kind != TaskKind.Stroll && !steps[0].HasPart("map")) steps[0].Set(("MapSwitch", true), ("MapId", firstMap));
         CheckEnd();
         if (!task.IsReverted) SendHome();
-        if (puffs.Count > 0) Begin(head.Children[^1]);
-        return beats;
+        // The bursts of the last step must be hidden by another step.
+        if (puffs.Count > 0) BeginStep(head.Children[^1]);
+        return steps;
     }
 
-    int? FirstMap(Line line)
+    /// <returns>The map of the first place that the scene names. Null if it names none.</returns>
+    int? FindFirstMap(Line line)
     {
         if (line.Word(0) == "map") return line.Word(1) == "lakeside" ? Script.Lakeside : Script.Town;
-        return line.Words.Skip(1).Select(word => script.FindPlace(word)?.Map).Concat(line.Children.Select(FirstMap)).FirstOrDefault(found => found != null);
+        var mapsOfWords = line.Words.Skip(1).Select(word => script.FindPlace(word)?.Map);
+        return mapsOfWords.Concat(line.Children.Select(FindFirstMap)).FirstOrDefault(map => map != null);
     }
 
-    void Begin(Line line)
+    void BeginStep(Line line)
     {
-        beats.Add(beat = new(line) { IsCovered = staysDark != null, Shot = shot });
-        foreach (var puff in puffs) beat.Add("CharacterElementHideList", puff.Name);
+        step = new(line) { IsTownHidden = darkThatStays != null, Shot = shot };
+        steps.Add(step);
+        foreach (var puff in puffs) step.AddToList("CharacterElementHideList", puff.Name);
         puffs.Clear();
     }
 
-    void Read(Line line, float start)
+    /// <summary>Writes a line and the lines below it into the current step.</summary>
+    /// <param name="parentDelay">When the line above begins, in seconds from the start of the step.</param>
+    void WriteLine(Line line, float parentDelay)
     {
-        string verb = line.Word(0);
-        float at = start + Seconds(line, "after", 0);
-        if (!line.CheckName(context, "step or person", verb, Verbs.Keys.Concat(script.Cast.Keys))) return;
-        CheckAllowed(line, verb, at);
-        Verbs.GetValueOrDefault(verb, Say)(line, at);
-        beat.LastsTo(at);
+        string command = line.Word(0);
+        float delay = parentDelay + SecondsOption(line, "after", 0);
+        if (!line.CheckName(context, "step or person", command, Commands.Keys.Concat(script.Cast.Keys))) return;
+        CheckAllowed(line, command, delay);
+        // A line that begins with a person's name is spoken by them.
+        var write = Commands.GetValueOrDefault(command, Say);
+        write(line, delay);
+        step.ExtendTo(delay);
         line.RejectUnknownOptions(context);
-        foreach (var below in line.Children) Read(below, verb == "dark" ? at + UntilBlack : at);
+        foreach (var child in line.Children) WriteLine(child, command == "dark" ? delay + SecondsUntilBlack : delay);
     }
 
-    void CheckAllowed(Line line, string verb, float at)
+    void CheckAllowed(Line line, string command, float delay)
     {
-        if (at > 0 && (notDelayed.Contains(verb) || task.IsReverted && notDelayedBesidePlayer.Contains(verb)))
-            Wrong(line, $"'{verb}' can't be delayed here: give it a step of its own");
-        if (task.Kind == TaskKind.Stroll && !inStrolls.Contains(verb)) Wrong(line, "a stroll has only walk, bubble, wait and sound");
-        if (task.Kind == TaskKind.Preview && (notInPreviews.Contains(verb) || script.Cast.ContainsKey(verb)))
-            Wrong(line, "a preview holds no picture and nothing that waits for the player");
+        bool canBeDelayed = !neverDelayed.Contains(command) && !(task.IsReverted && notDelayedIfReverted.Contains(command));
+        if (delay > 0 && !canBeDelayed) AddMistake(line, $"'{command}' can't be delayed here: give it a step of its own");
+        if (task.Kind == TaskKind.Stroll && !allowedInStrolls.Contains(command))
+            AddMistake(line, "a stroll has only walk, bubble, wait and sound");
+        if (task.Kind == TaskKind.Preview && (notInPreviews.Contains(command) || script.Cast.ContainsKey(command)))
+            AddMistake(line, "a preview holds no picture and nothing that waits for the player");
     }
 
-    void End()
+    void EndStep()
     {
-        beat.Shot = shot;
-        beat.IsCovered |= picture != null || staysDark != null;
-        EndLine();
-        foreach (var moves in beat.Cues.Where(cue => cue.Moves).GroupBy(cue => cue.Element!))
+        step.Shot = shot;
+        step.IsTownHidden |= picture != null || darkThatStays != null;
+        WritePanel();
+        foreach (var movements in step.Cues.Where(cue => cue.IsMovement).GroupBy(cue => cue.Element!))
         {
-            if (moves.Count() > 1) Wrong(moves.Last().Line, $"'{moves.Key.Name}' moves twice in one step: give this a step of its own");
-            if (beat.Cues.Find(cue => cue.Kind == CueKind.Hide && cue.Element == moves.Key) is { } hidden)
-                Wrong(hidden.Line, $"'{moves.Key.Name}' is hidden and moved in one step: hide them in the next");
+            string name = movements.Key.Name;
+            if (movements.Count() > 1) AddMistake(movements.Last().Line, $"'{name}' moves twice in one step: give this a step of its own");
+            var hiding = step.Cues.Find(cue => cue.Kind == CueKind.Hide && cue.Element == movements.Key);
+            if (hiding != null) AddMistake(hiding.Line, $"'{name}' is hidden and moved in one step: hide them in the next");
         }
-        WakeThosePut();
+        WakePutPeople();
     }
 
     void CheckEnd()
     {
-        if (picture != null) Wrong(picture, "this picture never ends: write 'picture off'");
-        if (staysDark != null && task.Kind != TaskKind.Finish) Wrong(staysDark, "this dark stays for ever: only the day's last task may end in it");
-        foreach (var cue in beats[..^1].SelectMany(earlier => earlier.Cues).Where(cue => cue.Kind == CueKind.Name))
-            Wrong(cue.Line, "a name is asked for in the last step only");
+        if (picture != null) AddMistake(picture, "this picture never ends: write 'picture off'");
+        if (darkThatStays != null && task.Kind != TaskKind.Finish)
+            AddMistake(darkThatStays, "this dark stays for ever: only the day's last task may end in it");
+        foreach (var cue in steps[..^1].SelectMany(earlier => earlier.Cues).Where(cue => cue.Kind == CueKind.AskName))
+            AddMistake(cue.Line, "a name is asked for in the last step only");
     }
 
-    void Wait(Line line, float at) => Hold(at + (float)line.ParseNumber(line.Word(1), context, 0, Longest));
+    void Wait(Line line, float delay) => HoldStep(delay + (float)line.ParseNumber(line.Word(1), context, 0, MaxSeconds));
 
-    void Hold(float seconds)
+    /// <summary>Makes the game wait at least this long before it plays the next step.</summary>
+    void HoldStep(float seconds)
     {
-        beat.Set(("StepDelay", Math.Max(seconds, (float?)beat.Fields["StepDelay"] ?? 0)));
-        beat.LastsTo(seconds);
+        float before = (float?)step.Fields["StepDelay"] ?? 0;
+        step.Set(("StepDelay", Math.Max(seconds, before)));
+        step.ExtendTo(seconds);
     }
 
-    void Sound(Line line, float at)
+    void Sound(Line line, float delay)
     {
-        bool hushes = Flag(line, "hush");
-        if (!Once(line, "sound") || !line.CheckName(context, "sound", line.Word(1), script.Sounds)) return;
-        beat.Set(("HasAudio", true), ("Audio", line.Word(1)), ("audioDelay", at));
-        if (script.Songs.TryGetValue(line.Word(1), out double seconds)) Sing(line, at, seconds, hushes);
-        else if (hushes) beat.Set(("hasMuteMetaMusic", true), ("audioDuration", (float)AudioStep.SecondsOf(script.Noises[line.Word(1)], context)));
+        bool mutesMusic = TakeFlag(line, "hush");
+        string name = line.Word(1);
+        if (!CheckOnlyOne(line, "sound") || !line.CheckName(context, "sound", name, script.Sounds)) return;
+        step.Set(("HasAudio", true), ("Audio", name), ("audioDelay", delay));
+        if (script.Songs.TryGetValue(name, out double songSeconds))
+            CheckSong(line, delay, songSeconds, mutesMusic);
+        else if (mutesMusic)
+            step.Set(("hasMuteMetaMusic", true), ("audioDuration", (float)AudioStep.SecondsOf(script.Noises[name], context)));
     }
 
-    /// <summary>The game hushes the town's tune for a song, but two songs at once would still be a noise.</summary>
-    void Sing(Line line, float at, double seconds, bool hushes)
+    /// <summary>
+    /// Reports a song that begins before the last one has ended. The game mutes the town's music during a song by itself.
+    /// </summary>
+    void CheckSong(Line line, float delay, double seconds, bool mutesMusic)
     {
-        double now = beats[..^1].Sum(earlier => earlier.Seconds) + at;
-        if (hushes) Wrong(line, "a song hushes the music by itself: leave hush out");
-        if (now < singsUntil) Wrong(line, $"the song before it goes on for {singsUntil - now:0.#} seconds: let more happen between them");
-        singsUntil = now + seconds;
+        double start = steps[..^1].Sum(earlier => earlier.Seconds) + delay;
+        if (mutesMusic) AddMistake(line, "a song hushes the music by itself: leave hush out");
+        if (start < songEnd)
+            AddMistake(line, $"the song before it goes on for {songEnd - start:0.#} seconds: let more happen between them");
+        songEnd = start + seconds;
     }
 
-    void SwitchMap(Line line, float at)
+    void SwitchMap(Line line, float delay)
     {
-        bool opens = Flag(line, "opens");
-        if (!Once(line, "map") || !HasWords(line, 1, "map lakeside")) return;
-        (map, shot) = (MapCalled(line, line.Word(1), context), null);
-        beat.Set(("MapSwitch", true), ("MapId", map), ("SwitchScenarioMap", opens));
+        bool opensMap = TakeFlag(line, "opens");
+        if (!CheckOnlyOne(line, "map") || !CheckWordCount(line, 1, "map lakeside")) return;
+        map = MapCalled(line, line.Word(1), context);
+        shot = null;
+        step.Set(("MapSwitch", true), ("MapId", map), ("SwitchScenarioMap", opensMap));
     }
 
-    void Wrong(Line line, string message) => line.AddMistake(context, message);
+    void AddMistake(Line line, string message) => line.AddMistake(context, message);
 
-    bool Once(Line line, string kind)
+    /// <summary>Checks that the step has no other part of this kind, like a second camera move.</summary>
+    bool CheckOnlyOne(Line line, string kind)
     {
-        if (beat.Take(kind)) return true;
-        Wrong(line, $"a step has one {kind} only: give this a step of its own");
+        if (step.AddPart(kind)) return true;
+        AddMistake(line, $"a step has one {kind} only: give this a step of its own");
         return false;
     }
 
-    /// <summary>Takes the word out of the line, so that the others can be counted.</summary>
-    static bool Flag(Line line, string word) => line.Words.Remove(word);
+    /// <summary>Tells whether the line contains the word, and removes it. The other words then stand at fixed positions.</summary>
+    static bool TakeFlag(Line line, string word) => line.Words.Remove(word);
 
-    bool HasWords(Line line, int count, string example)
+    /// <param name="count">The number of words after the first one.</param>
+    bool CheckWordCount(Line line, int count, string example)
     {
-        if (line.Words.Count != count + 1) Wrong(line, $"write it like '{example}'");
-        return line.Words.Count == count + 1;
+        if (line.Words.Count == count + 1) return true;
+        AddMistake(line, $"write it like '{example}'");
+        return false;
     }
 
-    float Seconds(Line line, string name, float otherwise) => (float)line.NumberOption(name, otherwise, context, 0, Longest);
+    float SecondsOption(Line line, string name, float otherwise) => (float)line.NumberOption(name, otherwise, context, 0, MaxSeconds);
 
-    /// <summary>A player waits for a scene, and for no stroll.</summary>
-    float Longest => task.Kind == TaskKind.Stroll ? 120 : 30;
+    /// <summary>The longest time that a line may ask for. Players must wait for a scene to end, but not for a stroll.</summary>
+    float MaxSeconds => task.Kind == TaskKind.Stroll ? 120 : 30;
 
-    Vector3? Place(Line line, string name)
+    /// <returns>Null if there is no such place. That is reported as a mistake.</returns>
+    Vector3? FindPlace(Line line, string name)
     {
-        if (script.Place(line, name) is not { } spot) return null;
-        if (spot.Map != map) Wrong(line, $"'{name}' lies on the other map: go there with 'map'");
-        return spot.Tile;
+        var place = script.Place(line, name);
+        if (place == null) return null;
+        if (place.Value.Map != map) AddMistake(line, $"'{name}' lies on the other map: go there with 'map'");
+        return place.Value.Tile;
     }
 
-    /// <summary>A person, a thing, or all things of that name.</summary>
-    IReadOnlyList<MapElement> Elements(Line line, string name)
+    /// <returns>The person or the thing with this name, or all things if several share it.</returns>
+    IReadOnlyList<MapElement> FindElements(Line line, string name)
     {
         if (script.Cast.TryGetValue(name, out var person)) return [person.On(map, script.Map)];
         var things = script.Map.Named(name);
-        if (things.Count == 0) Wrong(line, $"there is nobody and nothing called '{name}'{Near.Offer(name, script.Map.All.Select(e => e.Name))}");
+        if (things.Count == 0)
+        {
+            var knownNames = script.Map.All.Select(element => element.Name);
+            AddMistake(line, $"there is nobody and nothing called '{name}'{Spelling.Suggest(name, knownNames)}");
+        }
         return things;
     }
 
-    MapElement? Element(Line line, string name)
+    /// <returns>Null if there isn't exactly one person or thing with this name. That is reported as a mistake.</returns>
+    MapElement? FindElement(Line line, string name)
     {
-        var found = Elements(line, name);
-        if (found.Count > 1) Wrong(line, $"there are {found.Count} called '{name}': say which, '{found[0].Name}'");
+        var found = FindElements(line, name);
+        if (found.Count > 1) AddMistake(line, $"there are {found.Count} called '{name}': say which, '{found[0].Name}'");
         return found.Count == 1 ? found[0] : null;
     }
 
-    /// <summary>As the puppet spells it.</summary>
-    (string Name, float Seconds)? Animation(Line line, string puppet, string name, string kind = "animation")
+    /// <summary>Finds an animation of a puppet. Capital letters don't matter.</summary>
+    /// <param name="kind">What the message calls the animation if there is none of this name.</param>
+    (string Name, float Seconds)? FindAnimation(Line line, string puppet, string name, string kind = "animation")
     {
-        var all = script.Shelf.AnimationsOf(puppet) ?? [];
-        foreach (var animation in all)
+        var animations = script.Shelf.AnimationsOf(puppet) ?? [];
+        foreach (var animation in animations)
+        {
             if (animation.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) return animation;
-        Wrong(line, $"'{puppet}' has no {kind} '{name}'{Near.Offer(name, all.Select(a => a.Name.ToLowerInvariant()))}");
+        }
+        var knownNames = animations.Select(animation => animation.Name.ToLowerInvariant());
+        AddMistake(line, $"'{puppet}' has no {kind} '{name}'{Spelling.Suggest(name, knownNames)}");
         return null;
     }
 }

@@ -1,29 +1,47 @@
 using System.Numerics;
+using Wemble.Host;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>Which pixels of the map's pictures hide what lies behind them.</summary>
+/// <summary>Tells which pixels of a picture on the map are solid, so that they hide what stands behind them.</summary>
 sealed class Silhouettes(BuildContext context)
 {
-    // The smallest of the stored sizes, and an alpha that shadows don't reach.
-    const int Density = 0, Solid = 200;
+    /// <summary>Pictures are stored in several sizes. The smallest one is enough here.</summary>
+    const int SmallestSize = 0;
+
+    /// <summary>The least alpha of a solid pixel. Shadows have less.</summary>
+    const int SolidAlpha = 200;
 
     readonly Dictionary<string, string> files = context.Files("pictures", "*.svg").DistinctBy(Path.GetFileNameWithoutExtension)
         .ToDictionary(file => Path.GetFileNameWithoutExtension(file));
-    readonly Dictionary<string, (RenderedPicture Picture, byte[] Pixels)?> drawn = [];
+    readonly Dictionary<string, (RenderedPicture Picture, byte[] Pixels)?> rendered = [];
     readonly Drawings drawings = new(context);
 
-    /// <param name="away">Pixels from the picture's anchor.</param>
-    public bool Covers(string name, Vector2 away)
+    /// <returns>False also if there is no such picture.</returns>
+    /// <param name="fromAnchor">The point, in pixels from the picture's anchor.</param>
+    public bool Covers(string pictureName, Vector2 fromAnchor)
     {
-        if (!drawn.TryGetValue(name, out var known)) drawn[name] = known = Draw(name);
-        if (known is not var (picture, pixels)) return false;
-        var size = picture.Size(Density);
-        var at = (away + picture.Anchor - new Vector2(picture.Place.Left, picture.Place.Top)) * Host.PictureTable.Densities[Density];
-        return at.X >= 0 && at.Y >= 0 && at.X < size.Width && at.Y < size.Height && pixels[((int)at.Y * size.Width + (int)at.X) * 4 + 3] >= Solid;
+        if (!rendered.TryGetValue(pictureName, out var known))
+        {
+            known = Render(pictureName);
+            rendered[pictureName] = known;
+        }
+        if (known == null) return false;
+        var (picture, pixels) = known.Value;
+        var corner = new Vector2(picture.DrawnArea.Left, picture.DrawnArea.Top);
+        var point = (fromAnchor + picture.Anchor - corner) * PictureTable.Densities[SmallestSize];
+        var size = picture.Size(SmallestSize);
+        bool isInside = point.X >= 0 && point.Y >= 0 && point.X < size.Width && point.Y < size.Height;
+        if (!isInside) return false;
+        int pixel = (int)point.Y * size.Width + (int)point.X;
+        return pixels[pixel * 4 + 3] >= SolidAlpha;  // four bytes a pixel, the last one is alpha
     }
 
-    (RenderedPicture, byte[])? Draw(string name) =>
-        files.TryGetValue(name, out string? file) && PictureStep.Draw(new(name, "", context.Read(file), file), drawings, context) is { Pixels: var picture }
-            ? (picture, picture.Unpack(Density)) : null;
+    (RenderedPicture, byte[])? Render(string pictureName)
+    {
+        if (!files.TryGetValue(pictureName, out string? file)) return null;
+        var picture = PictureStep.Draw(new(pictureName, "", context.Read(file), file), drawings, context)?.Pixels;
+        if (picture == null) return null;
+        return (picture, picture.Unpack(SmallestSize));
+    }
 }

@@ -1,35 +1,51 @@
 namespace Wemble.ContentBuilder;
 
-/// <summary>The texts that stand in the story's files. The text step packs them with all others.</summary>
+/// <summary>The texts that are written in the story's files. The text step packs them together with all other texts.</summary>
 sealed class StoryTerms
 {
-    readonly Dictionary<int, int> counts = [];
-    Dictionary<string, Term>? others;
+    /// <summary>How many texts each task has so far. The number becomes part of the next text's key.</summary>
+    readonly Dictionary<int, int> countsByTask = [];
+
+    /// <summary>The texts of the folder texts/, by their keys. Null until a line refers to one.</summary>
+    Dictionary<string, Term>? sharedTerms;
 
     public List<(string Key, Term Term, Line Line)> All { get; } = [];
 
-    /// <summary>The text of a line: its last two words, Persian and English, or what <c>term=</c> names.</summary>
-    /// <param name="firstWord">Where the text begins among the line's words.</param>
+    /// <summary>
+    /// The text of a line: its last two words, in Persian and in English. With the option <c>term=KEY</c>, it is a text from the folder
+    /// texts/.
+    /// </summary>
+    /// <param name="firstWord">The index of the first word that belongs to the text.</param>
+    /// <returns>Null if the line has no such text. That is reported as a mistake.</returns>
     public (string Key, Term Term)? Read(Line line, int firstWord, int taskId, Script script)
     {
-        if (line.Option("term") is { } key)
-            return line.CheckName(script.Context, "term", key, (others ??= ReadOthers(script.Context)).Keys) ? (key, others[key]) : null;
+        string? sharedKey = line.Option("term");
+        if (sharedKey != null)
+        {
+            sharedTerms ??= ReadSharedTerms(script.Context);
+            if (!line.CheckName(script.Context, "term", sharedKey, sharedTerms.Keys)) return null;
+            return (sharedKey, sharedTerms[sharedKey]);
+        }
         if (line.Words.Count != firstWord + 2)
         {
             line.AddMistake(script.Context, "write the text in quotation marks, first in Persian, then in English");
             return null;
         }
+        int number = countsByTask.GetValueOrDefault(taskId) + 1;
+        countsByTask[taskId] = number;
+        string key = $"Story/{taskId}/{number}";
         var term = new Term { Persian = line.Words[^2], English = line.Words[^1] };
-        key = $"Story/{taskId}/{counts[taskId] = counts.GetValueOrDefault(taskId) + 1}";
         All.Add((key, term, line));
         return (key, term);
     }
 
-    static Dictionary<string, Term> ReadOthers(BuildContext context)
+    static Dictionary<string, Term> ReadSharedTerms(BuildContext context)
     {
         var terms = new Dictionary<string, Term>();
         foreach (string file in context.Files("texts", "*.json"))
+        {
             foreach (var (key, term, _) in Term.ReadAll(context.Read(file))) terms[key] = term;
+        }
         return terms;
     }
 }

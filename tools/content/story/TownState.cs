@@ -2,24 +2,25 @@ using System.Numerics;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>The maps at one moment of the story, as far as the checks care.</summary>
+/// <summary>What the maps look like at one moment of the story, as far as the builder's checks need to know it.</summary>
 sealed class TownState
 {
-    readonly Dictionary<MapElement, Standing> changed = [];
+    /// <summary>The elements that the story has changed. All others are as at the start of the story.</summary>
+    readonly Dictionary<MapElement, ElementState> changedElements = [];
 
-    /// <summary>The names that the player has given.</summary>
+    /// <summary>The names that the player has entered so far, <c>$Cat</c> and <c>$User</c>.</summary>
     public SortedSet<string> Names { get; } = [];
 
-    public Standing this[MapElement element]
+    public ElementState this[MapElement element]
     {
-        get => changed.GetValueOrDefault(element, new(element.IsShown));
-        set => changed[element] = value;
+        get => changedElements.GetValueOrDefault(element, new(element.IsShown));
+        set => changedElements[element] = value;
     }
 
     public TownState Copy()
     {
         var copy = new TownState();
-        foreach (var (element, standing) in changed) copy.changed[element] = standing;
+        foreach (var (element, state) in changedElements) copy.changedElements[element] = state;
         copy.Names.UnionWith(Names);
         return copy;
     }
@@ -27,27 +28,39 @@ sealed class TownState
     public ElementLook LookOf(MapElement element) => element.Looks[this[element].Look - 1];
     public Vector3 PlaceOf(MapElement element) => this[element].Place ?? LookOf(element).Place;
 
+    /// <summary>Changes the town as this cue of a scene does.</summary>
     public void Apply(Cue cue)
     {
-        if (cue.Kind == CueKind.Name) Names.Add(cue.Name);
-        if (cue.Element is not { } element) return;
-        var was = this[element];
-        this[element] = cue.Kind switch
+        if (cue.Kind == CueKind.AskName) Names.Add(cue.Name);
+        if (cue.Element == null) return;
+        var before = this[cue.Element];
+        this[cue.Element] = cue.Kind switch
         {
-            CueKind.Put or CueKind.Walk => was with { IsShown = true, Place = cue.To, Through = cue.Through },
-            CueKind.Show or CueKind.Turn => was with { IsShown = true },
-            CueKind.Hide => was with { IsShown = false },
-            CueKind.Set or CueKind.Pick => was with { IsShown = true, Look = cue.Look },
-            _ => was,
+            CueKind.Put or CueKind.Walk => before with { IsShown = true, Place = cue.To, IgnoresObstacles = cue.IgnoresObstacles },
+            CueKind.Show or CueKind.Turn => before with { IsShown = true },
+            CueKind.Hide => before with { IsShown = false },
+            CueKind.Set or CueKind.Pick => before with { IsShown = true, Look = cue.Look },
+            _ => before,
         };
     }
 
-    /// <summary>Those that look otherwise in the other town. Where a person was left makes no other town.</summary>
-    public IEnumerable<MapElement> Differences(TownState other, bool withPeoplesPlaces) => changed.Keys.Union(other.changed.Keys).Where(element =>
-        this[element].IsShown != other[element].IsShown || this[element].Look != other[element].Look
-        || this[element].IsShown && (withPeoplesPlaces || !element.IsPerson) && PlaceOf(element) != other.PlaceOf(element));
+    /// <summary>The elements that look different in the other town, or stand elsewhere.</summary>
+    /// <param name="withPlacesOfPeople">False to ignore where people stand.</param>
+    public IEnumerable<MapElement> Differences(TownState other, bool withPlacesOfPeople)
+    {
+        return changedElements.Keys.Union(other.changedElements.Keys).Where(IsDifferent);
+
+        bool IsDifferent(MapElement element)
+        {
+            if (this[element].IsShown != other[element].IsShown) return true;
+            if (this[element].Look != other[element].Look) return true;
+            bool comparesPlace = this[element].IsShown && (withPlacesOfPeople || !element.IsPerson);
+            return comparesPlace && PlaceOf(element) != other.PlaceOf(element);
+        }
+    }
 }
 
-/// <param name="Place">Null: where its look stands in the plan.</param>
-/// <param name="Through">It was put there regardless of the ground.</param>
-readonly record struct Standing(bool IsShown, int Look = 1, Vector3? Place = null, bool Through = false);
+/// <param name="Look">The number of its look, from 1.</param>
+/// <param name="Place">Null if it stands where the map's plan has put it.</param>
+/// <param name="IgnoresObstacles">True if the story put it there on purpose, although something else is at that place.</param>
+readonly record struct ElementState(bool IsShown, int Look = 1, Vector3? Place = null, bool IgnoresObstacles = false);

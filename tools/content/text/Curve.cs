@@ -2,34 +2,49 @@ using Wemble.Host;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>A value over time: keys <c>time:value</c> or <c>time:value:ease</c>; <c>+.2:5</c> counts from the key before.</summary>
+/// <summary>
+/// A value that changes over time. In a content file it is written as keys, <c>time:value</c> or <c>time:value:ease</c>. The time may be
+/// relative to the key before: <c>+.2:5</c>.
+/// </summary>
 sealed class Curve
 {
+    /// <param name="Ease">How the value moves from the key before to this one.</param>
     readonly record struct Key(double Time, double Value, string Ease);
 
-    static readonly string[] eases = ["smooth", "line", "hold", "in", "out", "back", "spring", "bounce"];
+    const string DefaultEase = "smooth";
+    static readonly string[] eases = [DefaultEase, "line", "hold", "in", "out", "back", "spring", "bounce"];
+
     readonly List<Key> keys = [];
 
-    /// <summary>Closes into its start without a corner.</summary>
+    /// <summary>True if the animation repeats. The end of the curve then has the same slope as its start.</summary>
     public bool Loops { get; init; }
     public double Start => keys[0].Time;
     public double End => keys[^1].Time;
     public double First => keys[0].Value;
     public double Last => keys[^1].Value;
 
+    /// <summary>Reads a curve from the words of a line. A single number without a time is a curve that never changes.</summary>
+    /// <returns>Null if a word isn't a key. That is reported as a mistake.</returns>
     public static Curve? Read(IEnumerable<string> words, Line line, BuildContext context, bool loops = false)
     {
         var curve = new Curve { Loops = loops };
         foreach (string word in words)
         {
             string[] parts = word.Split(':');
-            if (parts.Length == 1 && Numbers.Read(parts[0], out double constant)) curve.keys.Add(new(0, constant, "smooth"));
-            else if (parts.Length is 2 or 3 && Numbers.Read(parts[0].TrimStart('+'), out double time) && Numbers.Read(parts[1], out double value))
+            if (parts.Length == 1 && Numbers.TryParse(parts[0], out double constant))
             {
-                if (word[0] == '+') time += curve.keys.Count > 0 ? curve.keys[^1].Time : 0;
-                string ease = parts.Length == 3 ? parts[2] : "smooth";
+                curve.keys.Add(new(0, constant, DefaultEase));
+            }
+            else if (parts.Length is 2 or 3
+                && Numbers.TryParse(parts[0].TrimStart('+'), out double time)
+                && Numbers.TryParse(parts[1], out double value))
+            {
+                bool isRelative = word[0] == '+';
+                if (isRelative && curve.keys.Count > 0) time += curve.keys[^1].Time;
+                string ease = parts.Length == 3 ? parts[2] : DefaultEase;
                 if (!eases.Contains(ease)) line.AddMistake(context, $"the ease '{ease}' is unknown; there are {string.Join(", ", eases)}");
-                if (curve.keys.Count > 0 && time < curve.keys[^1].Time) line.AddMistake(context, $"the key {word} lies before the one in front of it");
+                if (curve.keys.Count > 0 && time < curve.keys[^1].Time)
+                    line.AddMistake(context, $"the key {word} lies before the one in front of it");
                 curve.keys.Add(new(time, value, ease));
             }
             else
@@ -43,57 +58,66 @@ sealed class Curve
         return null;
     }
 
+    /// <returns>The value at this time. Before the first key and after the last one, the value doesn't change.</returns>
     public double At(double time)
     {
         if (keys.Count == 1 || time <= keys[0].Time) return keys[0].Value;
         if (time >= keys[^1].Time) return keys[^1].Value;
-        int i = 1;
-        while (keys[i].Time <= time) i++;
-        Key a = keys[i - 1], b = keys[i];
-        double u = (time - a.Time) / (b.Time - a.Time);
-        if (b.Ease == "smooth") return Hermite(i, u);
-        return a.Value + (b.Value - a.Value) * (b.Ease switch
-        {
-            "hold" => 0,
-            "in" => u * u,
-            "out" => 1 - (1 - u) * (1 - u),
-            "back" => 1 + 2.70158 * Math.Pow(u - 1, 3) + 1.70158 * (u - 1) * (u - 1),
-            "spring" => 1 - Math.Exp(-5.5 * u) * Math.Cos(15.7 * u) * (1 - u * u * u * u),
-            "bounce" => Ease.OutBounce.Apply(u),
-            _ => u,
-        });
+        int next = 1;
+        while (keys[next].Time <= time) next++;
+        Key from = keys[next - 1], to = keys[next];
+        double progress = (time - from.Time) / (to.Time - from.Time);
+        if (to.Ease == "smooth") return SmoothValue(next, progress);
+        return from.Value + (to.Value - from.Value) * Eased(to.Ease, progress);
     }
 
-    /// <summary>Monotone between keys: highest and lowest keys are true rests, keys on the way flow on.</summary>
-    double Hermite(int i, double u)
+    static double Eased(string ease, double t) => ease switch
     {
-        Key a = keys[i - 1], b = keys[i];
-        double width = b.Time - a.Time, m0 = Slope(i - 1) * width, m1 = Slope(i) * width, u2 = u * u, u3 = u2 * u;
-        return (2 * u3 - 3 * u2 + 1) * a.Value + (u3 - 2 * u2 + u) * m0 + (3 * u2 - 2 * u3) * b.Value + (u3 - u2) * m1;
+        "hold" => 0,
+        "in" => t * t,
+        "out" => 1 - (1 - t) * (1 - t),
+        "back" => 1 + 2.70158 * Math.Pow(t - 1, 3) + 1.70158 * (t - 1) * (t - 1),
+        "spring" => 1 - Math.Exp(-5.5 * t) * Math.Cos(15.7 * t) * (1 - t * t * t * t),
+        "bounce" => Ease.OutBounce.Apply(t),
+        _ => t,
+    };
+
+    /// <summary>
+    /// Cubic interpolation between a key and the one before it. The value stands still at the highest and lowest keys, moves on without a
+    /// stop at the others, and never goes beyond the values of the two keys.
+    /// </summary>
+    double SmoothValue(int key, double t)
+    {
+        Key from = keys[key - 1], to = keys[key];
+        double width = to.Time - from.Time;
+        double startSlope = SlopeAt(key - 1) * width;
+        double endSlope = SlopeAt(key) * width;
+        double t2 = t * t, t3 = t2 * t;
+        return (2 * t3 - 3 * t2 + 1) * from.Value + (t3 - 2 * t2 + t) * startSlope + (3 * t2 - 2 * t3) * to.Value + (t3 - t2) * endSlope;
     }
 
-    double Slope(int i)
+    /// <summary>
+    /// The slope of the smooth curve at a key: a weighted harmonic mean of the straight lines to the keys before and after it.
+    /// </summary>
+    double SlopeAt(int key)
     {
-        double before, after, h0, h1;
-        if (i == 0 || i == keys.Count - 1)
-        {
-            if (!Loops || keys.Count < 3) return 0;
-            (before, h0) = Secant(keys.Count - 1);
-            (after, h1) = Secant(1);
-        }
-        else
-        {
-            (before, h0) = Secant(i);
-            (after, h1) = Secant(i + 1);
-        }
-        if (before * after <= 0) return 0;
-        double w0 = 2 * h1 + h0, w1 = h1 + 2 * h0;
-        return (w0 + w1) / (w0 / before + w1 / after);
+        bool isEnd = key == 0 || key == keys.Count - 1;
+        if (isEnd && (!Loops || keys.Count < 3)) return 0;
+
+        // In a loop, the last key is followed by the second one, because the first and the last key are the same moment.
+        var (slopeBefore, widthBefore) = LineTo(isEnd ? keys.Count - 1 : key);
+        var (slopeAfter, widthAfter) = LineTo(isEnd ? 1 : key + 1);
+        bool isHighestOrLowest = slopeBefore * slopeAfter <= 0;
+        if (isHighestOrLowest) return 0;
+        double weightBefore = 2 * widthAfter + widthBefore;
+        double weightAfter = widthAfter + 2 * widthBefore;
+        return (weightBefore + weightAfter) / (weightBefore / slopeBefore + weightAfter / slopeAfter);
     }
 
-    (double Slope, double Width) Secant(int i)
+    /// <summary>The straight line from the key before to this key.</summary>
+    (double Slope, double Width) LineTo(int key)
     {
-        double width = Math.Max(keys[i].Time - keys[i - 1].Time, 1e-9);
-        return ((keys[i].Value - keys[i - 1].Value) / width, width);
+        double width = Math.Max(keys[key].Time - keys[key - 1].Time, 1e-9);
+        return ((keys[key].Value - keys[key - 1].Value) / width, width);
     }
 }

@@ -1,7 +1,8 @@
 namespace Wemble.ContentBuilder;
 
 /// <summary>
-/// One line of a text file in the content folder. It has words, options written as <c>name=value</c>, and the lines that are indented below it.
+/// One line of a text file in the content folder. It has words, options written as <c>name=value</c>, and the lines that are indented below
+/// it.
 /// </summary>
 sealed class Line(string file, int number, int indent)
 {
@@ -20,7 +21,10 @@ sealed class Line(string file, int number, int indent)
     /// <returns>Empty if the line has fewer words.</returns>
     public string Word(int index) => index < Words.Count ? Words[index] : "";
 
-    /// <returns>The value of the option, or null if the line doesn't have it.</returns>
+    /// <summary>
+    /// Reads an option, and notes that lines of this kind can have it. <see cref="RejectUnknownOptions"/> needs to know that.
+    /// </summary>
+    /// <returns>Null if the line doesn't have the option.</returns>
     public string? Option(string name)
     {
         readOptions.Add(name);
@@ -29,26 +33,29 @@ sealed class Line(string file, int number, int indent)
 
     /// <summary>The option's value as a number. A value that isn't a number between the limits is reported as a mistake.</summary>
     /// <param name="otherwise">The result if the line doesn't have the option.</param>
-    public double NumberOption(string name, double otherwise, BuildContext context, double min = double.MinValue, double max = double.MaxValue)
+    public double NumberOption(
+        string name, double otherwise, BuildContext context, double min = double.MinValue, double max = double.MaxValue)
     {
         string? text = Option(name);
         if (text == null) return otherwise;
-        if (Numbers.Read(text, out double value)) return CheckLimits($"{name}={text}", value, min, max, context);
+        if (Numbers.TryParse(text, out double value)) return CheckLimits($"{name}={text}", value, min, max, context);
         AddMistake(context, $"{name}={text} is no number");
         return otherwise;
     }
 
-    /// <summary>Reads one of the line's words as a number. A word that isn't a number between the limits is reported as a mistake.</summary>
+    /// <summary>
+    /// Reads one of the line's words as a number. A word that isn't a number between the limits is reported as a mistake.
+    /// </summary>
     public double ParseNumber(string word, BuildContext context, double min = double.MinValue, double max = double.MaxValue)
     {
-        if (Numbers.Read(word, out double value)) return CheckLimits(word, value, min, max, context);
+        if (Numbers.TryParse(word, out double value)) return CheckLimits(word, value, min, max, context);
         AddMistake(context, $"'{word}' is no number");
         return 0;
     }
 
     double CheckLimits(string text, double value, double min, double max, BuildContext context)
     {
-        if (value < min || value > max) AddMistake(context, $"{text} can't be: write {Numbers.Say(min)} to {Numbers.Say(max)}");
+        if (value < min || value > max) AddMistake(context, $"{text} can't be: write {Numbers.Format(min)} to {Numbers.Format(max)}");
         return Math.Clamp(value, min, max);
     }
 
@@ -59,7 +66,7 @@ sealed class Line(string file, int number, int indent)
         string? text = Option(name);
         if (text == null) return (otherwise, otherwise);
         string[] ends = text.Split("..");
-        if (ends.Length <= 2 && Numbers.Read(ends[0], out double min) && Numbers.Read(ends[^1], out double max)) return (min, max);
+        if (ends.Length <= 2 && Numbers.TryParse(ends[0], out double min) && Numbers.TryParse(ends[^1], out double max)) return (min, max);
         AddMistake(context, $"{name}={text} is neither a number nor a range like 0.4..0.9");
         return (otherwise, otherwise);
     }
@@ -72,7 +79,7 @@ sealed class Line(string file, int number, int indent)
     public bool CheckName(BuildContext context, string kind, string name, IEnumerable<string> known)
     {
         if (known.Contains(name)) return true;
-        AddMistake(context, $"there is no {kind} '{name}'{Near.Offer(name, known)}");
+        AddMistake(context, $"there is no {kind} '{name}'{Spelling.Suggest(name, known)}");
         return false;
     }
 

@@ -4,58 +4,78 @@ using System.Text.RegularExpressions;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>Checks the texts and packs them, one sorted file a language.</summary>
+/// <summary>Checks the texts in <c>texts/</c> and those of the story, and writes one sorted file for each language.</summary>
 sealed partial class TextStep : IBuildStep
 {
     static readonly JsonSerializerOptions json = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
-    // Handed down letter for letter; and amounts in which the game looks for its own places.
-    const string FixedFile = "texts/fixed.json", TermWithAmounts = "Meta/Popup/PiggyBank/Info/Description";
+    /// <summary>The texts in this file must keep their exact wording, so they may contain Western digits.</summary>
+    const string FixedFile = "texts/fixed.json";
 
-    // A feature keeps its new terms together, whatever their keys.
+    /// <summary>
+    /// This text contains amounts, and the game searches for them in order to replace them. They have to stay Western digits.
+    /// </summary>
+    const string TermWithAmounts = "Meta/Popup/PiggyBank/Info/Description";
+
+    /// <summary>Each feature keeps all its terms in one file of this folder, whatever their keys are.</summary>
     const string FeatureFolder = "texts/features/";
 
-    [GeneratedRegex(@"\{\d+[^}]*\}|\$(User|Cat)\b")] private static partial Regex Places();
-    [GeneratedRegex("[0-9]")] private static partial Regex WesternDigits();
+    /// <summary>The places that the game fills in, such as <c>{0}</c>.</summary>
+    [GeneratedRegex(@"\{\d+[^}]*\}|\$(User|Cat)\b")] private static partial Regex Placeholder();
+    [GeneratedRegex("[0-9]")] private static partial Regex WesternDigit();
 
     public void Build(BuildContext context)
     {
         var persian = new SortedDictionary<string, string>(StringComparer.Ordinal);
         var english = new SortedDictionary<string, string>(StringComparer.Ordinal);
         string[] files = context.Files("texts", "*.json");
-        var names = new TermsSource();
+        var source = new TermsSource();
         foreach (string file in files)
-            foreach (var (key, term, line) in Term.ReadAll(context.Read(file), (line, fault) => context.AddMistake(file, line, fault)))
+        {
+            foreach (var (key, term, line) in Term.ReadAll(context.Read(file), (line, mistake) => context.AddMistake(file, line, mistake)))
             {
-                foreach (string mistake in MistakesOf(key, term, file, files)) context.AddMistake(file, line, mistake);
-                if (names.Add(key) is { } unnamed) context.AddMistake(file, line, unnamed);
+                foreach (string mistake in FindMistakes(key, term, file, files)) context.AddMistake(file, line, mistake);
+                string? nameMistake = source.Add(key);
+                if (nameMistake != null) context.AddMistake(file, line, nameMistake);
                 if (!persian.TryAdd(key, term.Persian)) context.AddMistake(file, line, $"the term '{key}' is there twice: take one away");
                 english[key] = term.English;
             }
+        }
         foreach (var (key, term, line) in context.Shared<StoryTerms>().All)
         {
-            foreach (string mistake in MistakesOf(key, term, FeatureFolder, files)) line.AddMistake(context, mistake);
-            (persian[key], english[key]) = (term.Persian, term.English);
+            // Like the texts of a feature, those of the story needn't be in the file that their keys name.
+            foreach (string mistake in FindMistakes(key, term, FeatureFolder, files)) line.AddMistake(context, mistake);
+            persian[key] = term.Persian;
+            english[key] = term.English;
         }
         context.Write("texts/fa.json", JsonSerializer.SerializeToUtf8Bytes(persian, json));
         context.Write("texts/en.json", JsonSerializer.SerializeToUtf8Bytes(english, json));
     }
 
-    static IEnumerable<string> MistakesOf(string key, Term term, string file, string[] files)
+    static IEnumerable<string> FindMistakes(string key, Term term, string file, string[] files)
     {
         if (term.Persian == "") yield return $"'{key}' has no Persian text: add \"fa\"";
         if (term.English == "") yield return $"'{key}' has no English text: add \"en\"";
-        if (!PlacesOf(term.Persian).SequenceEqual(PlacesOf(term.English))) yield return $"'{key}' has other places to fill in Persian than in English";
-        if (HasForeignDigits(key, term, file)) yield return $"'{key}' has Western digits in Persian: write ۰ to ۹";
+        if (!PlaceholdersIn(term.Persian).SequenceEqual(PlaceholdersIn(term.English)))
+            yield return $"'{key}' has other places to fill in Persian than in English";
+        if (HasWrongDigits(key, term, file)) yield return $"'{key}' has Western digits in Persian: write ۰ to ۹";
+
+        // Outside of the features, the first word of the key names the file.
         if (file.StartsWith(FeatureFolder, StringComparison.Ordinal)) yield break;
-        string home = $"texts/{key.Split('/')[0].ToLowerInvariant()}.json";
-        if (!files.Contains(home)) home = "texts/other.json";
-        if (file != home) yield return $"'{key}' belongs in {home}";
+        string expectedFile = $"texts/{key.Split('/')[0].ToLowerInvariant()}.json";
+        if (!files.Contains(expectedFile)) expectedFile = "texts/other.json";
+        if (file != expectedFile) yield return $"'{key}' belongs in {expectedFile}";
     }
 
-    /// <summary>The same in both languages, it is the name of something, not a text.</summary>
-    static bool HasForeignDigits(string key, Term term, string file) =>
-        file != FixedFile && key != TermWithAmounts && term.Persian != term.English && WesternDigits().IsMatch(Places().Replace(term.Persian, ""));
+    /// <summary>Whether the Persian text has Western digits where it shouldn't.</summary>
+    static bool HasWrongDigits(string key, Term term, string file)
+    {
+        if (file == FixedFile || key == TermWithAmounts) return false;
+        // A text that is the same in both languages is a name.
+        if (term.Persian == term.English) return false;
+        return WesternDigit().IsMatch(Placeholder().Replace(term.Persian, ""));
+    }
 
-    static IEnumerable<string> PlacesOf(string text) => Places().Matches(text).Select(m => m.Value).Distinct().Order(StringComparer.Ordinal);
+    static IEnumerable<string> PlaceholdersIn(string text) =>
+        Placeholder().Matches(text).Select(match => match.Value).Distinct().Order(StringComparer.Ordinal);
 }

@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>The ground that a thing stands on: two corners, in tiles from its place.</summary>
-/// <param name="IsOpen">One may stand there: a bridge, a jetty.</param>
+/// <summary>The rectangle of ground that a thing covers. Its corners are given in tiles from the thing's place.</summary>
+/// <param name="IsOpen">True if people can stand there, like on a bridge.</param>
 readonly record struct Footprint(Vector2 From, Vector2 To, bool IsOpen = false)
 {
     public bool IsEmpty => From == To;
 
-    /// <param name="away">From the thing's place, in tiles.</param>
-    public bool Blocks(Vector2 away) => !IsOpen && away.X > From.X && away.X < To.X && away.Y > From.Y && away.Y < To.Y;
+    /// <param name="fromThing">The way from the thing's place to the point, in tiles.</param>
+    public bool Contains(Vector2 fromThing) => fromThing.X > From.X && fromThing.X < To.X && fromThing.Y > From.Y && fromThing.Y < To.Y;
 }
 
 /// <summary>The footprints of pictures and puppets, from town/footprints.txt.</summary>
@@ -17,7 +17,8 @@ sealed class Footprints
 {
     const string File = "town/footprints.txt";
 
-    readonly List<(string Beginning, Footprint Footprint)> known = [];
+    /// <summary>A line of the file is valid for all pictures whose names begin like this.</summary>
+    readonly List<(string NamePrefix, Footprint Footprint)> entries = [];
 
     public void Read(BuildContext context)
     {
@@ -25,22 +26,30 @@ sealed class Footprints
         string[] lines = context.Read(File).Split('\n');
         for (int i = 0; i < lines.Length; i++)
         {
-            if (lines[i].Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries) is not [not "#", ..] words) continue;
-            string? at = Array.Find(words, word => word.StartsWith("at=", StringComparison.Ordinal));
-            if (words.Length < 2 || Numbers.Point(words[1]) is not { } size || Numbers.Point(at?[3..] ?? "0,0") is not { } middle)
+            string[] words = lines[i].Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+            if (words.Length == 0 || words[0] == "#") continue;
+            string? offset = Array.Find(words, word => word.StartsWith("at=", StringComparison.Ordinal));
+            var size = Numbers.ParsePoint(words.ElementAtOrDefault(1));
+            var middle = Numbers.ParsePoint(offset?[3..] ?? "0,0");
+            if (size == null || middle == null)
             {
                 context.AddMistake(File, i + 1, "write the picture, then its tiles along x and along y: iso-bench .6,1.5 at=0,.2");
                 continue;
             }
-            known.Add((words[0], new(middle - size / 2, middle + size / 2, words.Contains("open"))));
+            var halfSize = size.Value / 2;
+            entries.Add((words[0], new(middle.Value - halfSize, middle.Value + halfSize, IsOpen: words.Contains("open"))));
         }
     }
 
-    /// <summary>Empty for what is small enough to step over.</summary>
+    /// <returns>
+    /// The footprint of the longest prefix that fits. Empty for pictures that aren't in the file: people can step over such things.
+    /// </returns>
     public Footprint Of(string picture, float scale = 1)
     {
-        var (_, print) = known.Where(k => picture.StartsWith(k.Beginning, StringComparison.Ordinal))
-            .OrderByDescending(k => k.Beginning.Length).FirstOrDefault();
-        return print with { From = print.From * scale, To = print.To * scale };
+        var (_, footprint) = entries
+            .Where(entry => picture.StartsWith(entry.NamePrefix, StringComparison.Ordinal))
+            .OrderByDescending(entry => entry.NamePrefix.Length)
+            .FirstOrDefault();
+        return footprint with { From = footprint.From * scale, To = footprint.To * scale };
     }
 }

@@ -3,91 +3,121 @@ using System.Text;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>A picture that lies flat, with its anchor at these pixels from tile (0, 0).</summary>
-/// <param name="IsHazy">It stands behind the old walls.</param>
+/// <summary>A picture that lies flat on the ground. X and Y are where its anchor lies, in pixels from tile (0, 0).</summary>
+/// <param name="IsHazy">True if it lies behind the garden's old walls. The game then draws it paler.</param>
 sealed record FlatPicture(string Picture, float X, float Y, float Scale = 1, bool IsHazy = false);
 
 /// <summary>
-/// Paints the ground of an area in squares: a thousand tiles drawn one by one would cost as much as everything else on the map.
-/// Squares that look alike share one picture.
+/// Paints the ground of an area as a few large squares. Drawing its thousand tiles one by one would cost the game as much time as
+/// everything else on the map. Squares that look the same share one picture.
 /// </summary>
 sealed class GroundPainter(BuildContext context)
 {
-    // Squares overlap: their smooth edges would let a line shine through.
-    const int Side = 256, Overlap = 1, Whole = Side + Overlap * 2, HalfTile = 64, QuarterTile = 32;
+    /// <summary>In pixels. Neighbouring squares overlap, because a thin line would be visible between their smoothed edges.</summary>
+    const int Side = 256, Overlap = 1, SideWithOverlap = Side + Overlap * 2;
 
-    // Green runs out softly over its neighbours; dry ground only reaches far enough under them to leave no seam.
+    /// <summary>A tile is a diamond of 128 x 64 pixels.</summary>
+    const int HalfTileWidth = 64, HalfTileHeight = 32;
+
+    /// <summary>
+    /// How many pixels an area's ground reaches over its neighbours. Green ground fades out softly there. Dry ground only reaches far
+    /// enough to leave no gap.
+    /// </summary>
     const int GreenReach = 30, GreenBlur = 10, DryReach = 3;
 
-    readonly Dictionary<string, string> painted = [];
+    /// <summary>The names of the pictures that were painted already, by their SVG.</summary>
+    readonly Dictionary<string, string> paintedSquares = [];
 
+    /// <param name="isDry">True for the ground of a ruined area.</param>
     public List<FlatPicture> Paint(MapPlan plan, int area, bool isDry)
     {
         var paving = new Paving(plan.Paths, isDry);
         var squares = new List<FlatPicture>();
         for (int top = plan.Painted[1]; top < plan.Painted[3]; top += Side)
+        {
             for (int left = plan.Painted[0]; left < plan.Painted[2]; left += Side)
-                if (Draw(plan, paving, area, isDry, new(left, top)) is { } svg) squares.Add(new(NameOf(svg, plan, isDry), left, top));
+            {
+                string? svg = DrawSquare(plan, paving, area, isDry, new(left, top));
+                if (svg != null) squares.Add(new(GetPicture(svg, plan, isDry), left, top));
+            }
+        }
         return squares;
     }
 
-    string NameOf(string svg, MapPlan plan, bool isDry)
+    /// <returns>The name of the picture with this SVG. If it is new, it is added to those that the build draws.</returns>
+    string GetPicture(string svg, MapPlan plan, bool isDry)
     {
-        if (painted.TryGetValue(svg, out string? known)) return known;
-        string name = painted[svg] = $"ground-{DrawnPicture.KeyOf([svg])[..8].ToLowerInvariant()}";
-        context.Shared<PictureJobs>().Add(new(name, plan.Map > 1 ? "lakeside" : isDry ? "ground-dry" : "ground-green", svg, plan.File));
+        if (paintedSquares.TryGetValue(svg, out string? known)) return known;
+        string name = $"ground-{DrawnPicture.KeyOf([svg])[..8].ToLowerInvariant()}";
+        paintedSquares[svg] = name;
+        string group = plan.Map > 1 ? "lakeside" : isDry ? "ground-dry" : "ground-green";
+        context.Shared<PictureJobs>().Add(new(name, group, svg, plan.File));
         return name;
     }
 
-    /// <summary>Null when nothing of the area lies in the square.</summary>
-    static string? Draw(MapPlan plan, Paving paving, int area, bool isDry, Vector2 corner)
+    /// <returns>The SVG of one square. Null if no tile of the area lies in it.</returns>
+    static string? DrawSquare(MapPlan plan, Paving paving, int area, bool isDry, Vector2 corner)
     {
         int reach = isDry ? DryReach : GreenReach + GreenBlur * 2;
-        var near = TilesAround(corner, reach).ToList();
-        var own = near.FindAll(t => plan.OwnerOf(t.X + .5, t.Y + .5) == area);
-        if (own.Count == 0) return null;
+        var ownTiles = TilesAround(corner, reach).Where(tile => plan.OwnerOf(tile.X + .5, tile.Y + .5) == area).ToList();
+        if (ownTiles.Count == 0) return null;
         var tiles = TilesAround(corner, Overlap).ToList();
-        bool isWhole = tiles.TrueForAll(own.Contains);
+        bool isAllOwn = tiles.TrueForAll(ownTiles.Contains);
 
-        var svg = new StringBuilder($"<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"{Whole}\" height=\"{Whole}\" ")
-            .Append($"viewBox=\"{-Overlap} {-Overlap} {Whole} {Whole}\" data-anchor=\"0 0\">");
-        if (!isWhole) svg.Append(Mask(Outline(own), isDry));
-        svg.Append(isWhole ? "<g>" : "<g mask=\"url(#own)\">");
+        var svg = new StringBuilder($"<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"{SideWithOverlap}\" height=\"{SideWithOverlap}\" ")
+            .Append($"viewBox=\"{-Overlap} {-Overlap} {SideWithOverlap} {SideWithOverlap}\" data-anchor=\"0 0\">");
+        if (!isAllOwn) svg.Append(Mask(Outline(ownTiles), isDry));
+        svg.Append(isAllOwn ? "<g>" : "<g mask=\"url(#own)\">");
         foreach (var tile in tiles)
+        {
+            // The pictures of tiles are square, with the tile in their middle.
+            var upperLeft = tile.Middle - new Vector2(HalfTileWidth);
             foreach (string picture in paving.PicturesOf(tile.X, tile.Y))
-                svg.Append($"<use href=\"picture:{picture}\" x=\"{tile.At.X - HalfTile}\" y=\"{tile.At.Y - HalfTile}\"/>");
-        if (tiles.FindAll(t => plan.AreaAt(t.X + .5, t.Y + .5) == 0) is [_, ..] outside)
-            svg.Append($"<path d=\"{Outline(outside)}\" fill=\"{(isDry ? "#EDEBCB" : "#EAF6DC")}\" fill-opacity=\".5\"/>");
+                svg.Append($"<use href=\"picture:{picture}\" x=\"{upperLeft.X}\" y=\"{upperLeft.Y}\"/>");
+        }
+
+        // The ground behind the garden's old walls is paler.
+        var tilesBehindWalls = tiles.FindAll(tile => plan.AreaAt(tile.X + .5, tile.Y + .5) == 0);
+        if (tilesBehindWalls.Count > 0)
+            svg.Append($"<path d=\"{Outline(tilesBehindWalls)}\" fill=\"{(isDry ? "#EDEBCB" : "#EAF6DC")}\" fill-opacity=\".5\"/>");
         return svg.Append("</g></svg>").ToString();
     }
 
+    /// <summary>The SVG of a mask that shows only the tiles of the area, and a little of the ground around them.</summary>
     static string Mask(string outline, bool isDry)
     {
         const string region = "x=\"-80\" y=\"-80\" width=\"416\" height=\"416\"";
+        string edge = isDry ? $"stroke-width=\"{DryReach * 2}\"" : $"stroke-width=\"{GreenReach * 2}\" filter=\"url(#soft)\"";
         return $"<defs><filter id=\"soft\" filterUnits=\"userSpaceOnUse\" {region}><feGaussianBlur stdDeviation=\"{GreenBlur}\"/></filter>"
-            + $"<mask id=\"own\" maskUnits=\"userSpaceOnUse\" {region}><path d=\"{outline}\" fill=\"#FFF\" stroke=\"#FFF\" stroke-linejoin=\"round\" "
-            + (isDry ? $"stroke-width=\"{DryReach * 2}\"" : $"stroke-width=\"{GreenReach * 2}\" filter=\"url(#soft)\"") + "/></mask></defs>";
+            + $"<mask id=\"own\" maskUnits=\"userSpaceOnUse\" {region}>"
+            + $"<path d=\"{outline}\" fill=\"#FFF\" stroke=\"#FFF\" stroke-linejoin=\"round\" {edge}/></mask></defs>";
     }
 
-    static string Outline(IEnumerable<Tile> tiles) => string.Concat(tiles.Select(t =>
-        $"M{t.At.X} {t.At.Y - QuarterTile}l{HalfTile} {QuarterTile}l{-HalfTile} {QuarterTile}l{-HalfTile} {-QuarterTile}Z"));
+    /// <summary>An SVG path around each tile.</summary>
+    static string Outline(IEnumerable<Tile> tiles) => string.Concat(tiles.Select(tile =>
+        $"M{tile.Middle.X} {tile.Middle.Y - HalfTileHeight}"
+        + $"l{HalfTileWidth} {HalfTileHeight}l{-HalfTileWidth} {HalfTileHeight}l{-HalfTileWidth} {-HalfTileHeight}Z"));
 
-    /// <param name="At">Its middle, from the square's corner.</param>
-    readonly record struct Tile(int X, int Y, Vector2 At);
+    /// <param name="Middle">In pixels from the corner of the square.</param>
+    readonly record struct Tile(int X, int Y, Vector2 Middle);
 
-    /// <summary>All that come so near to the square, from the back to the front.</summary>
+    /// <summary>All tiles that are nearer to a square than this, from the back to the front.</summary>
+    /// <param name="reach">In pixels.</param>
     static IEnumerable<Tile> TilesAround(Vector2 corner, int reach)
     {
-        const int around = 7;
-        var middle = MapSpace.ToTile(corner + new Vector2(Side / 2));
-        for (int y = (int)middle.Y - around; y <= middle.Y + around; y++)
-            for (int x = (int)middle.X - around; x <= middle.X + around; x++)
+        const int tilesToCheck = 7;
+        var middleTile = MapSpace.ToTile(corner + new Vector2(Side / 2));
+        for (int y = (int)middleTile.Y - tilesToCheck; y <= middleTile.Y + tilesToCheck; y++)
+        {
+            for (int x = (int)middleTile.X - tilesToCheck; x <= middleTile.X + tilesToCheck; x++)
             {
-                var at = MapSpace.ToPixels(x + .5f, y + .5f) - corner;
-                var away = Vector2.Abs(at - Vector2.Clamp(at, Vector2.Zero, new(Side)));
-                // To the diamond's slanted side; its tips are no nearer.
-                if ((away.X + away.Y * 2 - HalfTile) / MathF.Sqrt(5) < reach && away.X < HalfTile + reach && away.Y < QuarterTile + reach)
-                    yield return new(x, y, at);
+                var middle = MapSpace.ToPixels(x + .5f, y + .5f) - corner;
+                var distance = Vector2.Abs(middle - Vector2.Clamp(middle, Vector2.Zero, new(Side)));
+                // The distance from the square to the slanted side of the tile.
+                float distanceToSide = (distance.X + distance.Y * 2 - HalfTileWidth) / MathF.Sqrt(5);
+                if (distanceToSide < reach && distance.X < HalfTileWidth + reach && distance.Y < HalfTileHeight + reach)
+                    yield return new(x, y, middle);
             }
+        }
     }
 }

@@ -2,13 +2,18 @@ using System.Numerics;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>The tables of the map's features, each under the key that the game loads it by. Days and versions are the story's.</summary>
+/// <summary>
+/// Makes the tables that tell the game which elements the maps have, and what each of them can do: move, speak, be tapped and so on.
+/// </summary>
 sealed class MapAssets(MapElements map, PictureShelf shelf, MapIcons icons)
 {
-    // A walk goes a fortieth of its row in each step of a fiftieth of a second.
-    const float RowForPace = .8f;
+    /// <summary>
+    /// The game's move speed for a pace of one tile a second. The game moves an element 50 times a second, each time by a fortieth of its
+    /// speed.
+    /// </summary>
+    const float MoveSpeedPerPace = .8f;
 
-    // Turning only mirrors: it is over at once.
+    /// <summary>So fast that an element turns at once. Turning only mirrors its picture.</summary>
     const float TurnSpeed = 10_000;
 
     IEnumerable<MapElement> Picked => map.All.Where(e => e.IsPicked);
@@ -16,8 +21,11 @@ sealed class MapAssets(MapElements map, PictureShelf shelf, MapIcons icons)
     IEnumerable<MapElement> Puppets => map.All.Where(e => e.Looks[0].Kind == LookKind.Puppet);
     IEnumerable<KeyValuePair<string, int>> Signposts => map.Plans.SelectMany(plan => plan.Signposts);
 
-    IEnumerable<string> Names(Func<MapElement, bool> which) => map.All.Where(which).Select(e => e.Name);
+    IEnumerable<string> Names(Func<MapElement, bool> condition) => map.All.Where(condition).Select(e => e.Name);
 
+    /// <returns>
+    /// All tables, each under the name by which the game loads it. Their members have the names that the game's classes have.
+    /// </returns>
     public Dictionary<string, object> All() => new()
     {
         ["map_element_repository"] = new { collection = Names(_ => true) },
@@ -25,7 +33,10 @@ sealed class MapAssets(MapElements map, PictureShelf shelf, MapIcons icons)
         {
             databaseConfig = Names(e => e.IsStored).Select(name => new { mapElementConfig = name, prefKey = $"Map_V2_{name}" }),  // SAVE:
         },
-        ["map_feature_repository_activation"] = new { configs = map.All.Select(e => new { mapElementConfig = e.Name, mapIds = MapsOf(e) }) },
+        ["map_feature_repository_activation"] = new
+        {
+            configs = map.All.Select(e => new { mapElementConfig = e.Name, mapIds = MapsOf(e) }),
+        },
         ["map_feature_repository_default_visibility"] = new
         {
             defaultVisibilityConfigs = map.All.Select(e => new { mapElementConfig = e.Name, isVisible = e.IsShown }),
@@ -47,20 +58,29 @@ sealed class MapAssets(MapElements map, PictureShelf shelf, MapIcons icons)
         ["map_feature_repository_decomposition"] = new { decompositionConfigs = AreaRows() },
         ["map_feature_repository_movement"] = new
         {
-            movementConfig = Moving.Select(e => new { mapElementConfig = e.Name, moveSpeed = e.Pace * RowForPace, home = MapSpace.ToWorld(e.Place) }),
+            movementConfig = Moving.Select(e =>
+                new { mapElementConfig = e.Name, moveSpeed = e.Pace * MoveSpeedPerPace, home = MapSpace.ToWorld(e.Place) }),
         },
         ["map_feature_repository_rotation"] = new
         {
-            rotationConfigs = Moving.Select(e => new { mapElementConfig = e.Name, rotateSpeed = TurnSpeed, home = Facing(e.Looks[0].Flip) }),
+            rotationConfigs = Moving.Select(e =>
+                new { mapElementConfig = e.Name, rotateSpeed = TurnSpeed, home = Facing(e.Looks[0].Flip) }),
         },
         ["map_feature_repository_animation"] = new { animationConfigs = Puppets.Select(AnimationRow) },
         ["map_engine_feature_repository_skeleton"] = new { skeletonMapElementsCollection = Puppets.Select(e => e.Name) },
         ["map_engine_feature_repository_animation"] = new { mapElementsConfigs = Array.Empty<string>() },
-        ["map_feature_repository_bubble_dialog"] = new { bubbleDialogConfig = Names(e => e.Speaks).Select(name => new { mapElementConfig = name }) },
-        ["map_feature_repository_wondering_animation"] = new { wonderingAnimationConfigs = map.All.Where(e => e.Poses.Count > 0).Select(PoseRow) },
+        ["map_feature_repository_bubble_dialog"] = new
+        {
+            bubbleDialogConfig = Names(e => e.Speaks).Select(name => new { mapElementConfig = name }),
+        },
+        ["map_feature_repository_wondering_animation"] = new
+        {
+            wonderingAnimationConfigs = map.All.Where(e => e.Poses.Count > 0).Select(PoseRow),
+        },
         ["map_feature_repository_selection"] = new
         {
-            mapElementToSelectionConfigsPairs = Picked.Select(e => new { mapElementConfig = e.Name, SelectionConfig = Selection(e) }).ToList(),
+            mapElementToSelectionConfigsPairs = Picked
+                .Select(e => new { mapElementConfig = e.Name, SelectionConfig = Selection(e) }).ToList(),
         },
         ["map_feature_repository_spawn_animation"] = new
         {
@@ -77,7 +97,8 @@ sealed class MapAssets(MapElements map, PictureShelf shelf, MapIcons icons)
         },
         ["engine_interactable_repository"] = new
         {
-            interactableConfigs = Names(e => e.IsPointedAt).Union(Signposts.Select(s => s.Key)).Select(name => new { mapElementConfig = name }),
+            interactableConfigs = Names(e => e.IsPointedAt).Union(Signposts.Select(s => s.Key))
+                .Select(name => new { mapElementConfig = name }),
         },
         ["engine_interactable_map_switch_repository"] = new
         {
@@ -92,24 +113,31 @@ sealed class MapAssets(MapElements map, PictureShelf shelf, MapIcons icons)
         ["map_feature_repository_maps_camera_constraint"] = new { mapCameraConstraintConfigs = map.Plans.Select(Bounds) },
     };
 
+    /// <returns>The maps on which an element exists. Dusk and night exist on all of them.</returns>
     int[] MapsOf(MapElement e) => e.Looks[0].Kind == LookKind.Veil ? [.. map.Plans.Select(plan => plan.Map)] : [e.Map];
 
     static Vector3 Facing(bool isLeft) => isLeft ? MapSpace.FacingLeft : MapSpace.FacingRight;
     static IEnumerable<object> Variants(MapElement e) => e.Looks.Select((_, i) => Variant(e, i + 1));
     static object Variant(MapElement e, int index) => new { index, sceneObjectKey = MapScenery.KeyOf(e, index) };
 
-    IEnumerable<object> StrongRows() => map.Plans.SelectMany(plan => plan.Weak).GroupBy(weak => weak.To).Select(weaks => new
+    /// <summary>The weak elements, which are only shown while another element, the strong one, has a certain look.</summary>
+    IEnumerable<object> StrongRows() => map.Plans.SelectMany(plan => plan.Weak).GroupBy(weak => weak.To).Select(weakOfStrong => new
     {
-        strongEntity = weaks.Key,
-        weakEntityElement = weaks.SelectMany(weak => map.Named(weak.Name),
+        strongEntity = weakOfStrong.Key,
+        weakEntityElement = weakOfStrong.SelectMany(
+            weak => map.Named(weak.Name),
             (weak, e) => new { weakEntity = e.Name, strongEntityVariationIndex = map.Find(weak.To)!.IndexOf(weak.Look) }),
     });
 
-    /// <summary>Null for what is no area's main element.</summary>
-    public static List<string>? SubElementsOf(MapElement main, MapElements map) =>
-        main.Name == MapElements.EventArea ? [.. map.All.Where(e => e.IsPrize).Select(e => e.Name)]
-        : main.Looks is not [{ Kind: LookKind.Ruins }] ? null
-        : [.. map.All.Where(e => !e.IsPrize && MapElements.MainOf(e.Area) == main.Name).Select(e => e.Name)];
+    /// <returns>
+    /// The elements that are loaded together with the main element of an area. Null if the element isn't the main one of an area.
+    /// </returns>
+    public static List<string>? SubElementsOf(MapElement main, MapElements map)
+    {
+        if (main.Name == MapElements.EventArea) return [.. map.All.Where(e => e.IsPrize).Select(e => e.Name)];
+        if (main.Looks is not [{ Kind: LookKind.Ruins }]) return null;
+        return [.. map.All.Where(e => !e.IsPrize && MapElements.MainOf(e.Area) == main.Name).Select(e => e.Name)];
+    }
 
     IEnumerable<object> AreaRows() =>
         from main in map.All
@@ -142,33 +170,47 @@ sealed class MapAssets(MapElements map, PictureShelf shelf, MapIcons icons)
         },
     };
 
-    Vector2 SizeOf(MapElement e) => (shelf.Picture(e.Looks[^1].File)?.Size ?? new(128)) * e.Looks[^1].Scale;
+    /// <summary>The size of the element's last look, in pixels.</summary>
+    Vector2 SizeOf(MapElement e)
+    {
+        var look = e.Looks[^1];
+        return (shelf.Picture(look.File)?.Size ?? new(128)) * look.Scale;
+    }
 
-    /// <summary>The whole thing is seen above the picker, which covers the lowest third.</summary>
+    /// <summary>
+    /// What the game needs to let the player choose a look: the icons of the looks, and a camera position from which the whole thing is
+    /// seen. The panel with the icons covers the lowest third of the screen, so the thing must be above it.
+    /// </summary>
     object Selection(MapElement e)
     {
         var look = e.Looks[^1];
-        float height = SizeOf(e).Y, size = Math.Clamp(height / MapSpace.PixelsPerUnit / 1.3f, 3.6f, 4.4f);
-        float down = height / 2 - shelf.Picture(look.File)!.Anchor.Y * look.Scale + size * .26f * MapSpace.PixelsPerUnit;
+        float height = SizeOf(e).Y;
+        float cameraSize = Math.Clamp(height / MapSpace.PixelsPerUnit / 1.3f, 3.6f, 4.4f);
+        float middleOfThing = height / 2 - shelf.Picture(look.File)!.Anchor.Y * look.Scale;  // in pixels below its place
+        float middleOfView = middleOfThing + cameraSize * .26f * MapSpace.PixelsPerUnit;
         return new
         {
+            // The first look is the ruin. The player can't choose it.
             selectionElementConfigs = e.Looks.Index().Skip(1)
                 .Select(l => new { variationElementConfig = Variant(e, l.Index + 1), icon = icons.Of(l.Item.File) }).ToList(),
-            cameraSize = size,
-            cameraPosition = MapSpace.CameraAt(MapSpace.ToPixels(look.Place.X, look.Place.Y) + new Vector2(0, down)),
+            cameraSize,
+            cameraPosition = MapSpace.CameraAt(MapSpace.ToPixels(look.Place.X, look.Place.Y) + new Vector2(0, middleOfView)),
         };
     }
 
+    /// <summary>The burst of particles that is shown when the player has chosen a look.</summary>
     object Effect(MapElement e) => new
     {
         position = new Vector3(0, e.Looks[^1].Layer == PlanLayer.Roof ? 2 : 0, 0),
         scale = new Vector3(Math.Clamp(SizeOf(e).X / 300, .7f, 1.5f)),
     };
 
-    /// <summary>The box that the middle of the view stays in, as the camera sees it.</summary>
+    /// <summary>The rectangle in which the middle of the view always stays.</summary>
     static object Bounds(MapPlan plan)
     {
-        Vector2 from = new(plan.View[0], plan.View[1]), to = new(plan.View[2], plan.View[3]), middle = MapSpace.ToTile((from + to) / 2);
-        return new { mapId = plan.Map, center = MapSpace.ToWorld(middle.X, middle.Y), size = new Vector3((to - from) / MapSpace.PixelsPerUnit, 1) };
+        Vector2 upperLeft = new(plan.View[0], plan.View[1]), lowerRight = new(plan.View[2], plan.View[3]);
+        var middle = MapSpace.ToTile((upperLeft + lowerRight) / 2);
+        var size = (lowerRight - upperLeft) / MapSpace.PixelsPerUnit;
+        return new { mapId = plan.Map, center = MapSpace.ToWorld(middle.X, middle.Y), size = new Vector3(size, 1) };
     }
 }

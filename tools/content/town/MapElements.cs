@@ -1,8 +1,8 @@
 namespace Wemble.ContentBuilder;
 
 /// <summary>
-/// Everything on the maps that has a name. The plans fill it (<see cref="PlanStep"/>), the story adds its people and props and says who
-/// walks and speaks, and <see cref="MapStep"/> writes the map's assets from it.
+/// All elements of both maps. The <see cref="PlanStep"/> adds those of the maps' plans. The <see cref="ScriptStep"/> adds people and props,
+/// and notes who walks and speaks. The <see cref="MapStep"/> then writes the map's tables from it.
 /// </summary>
 sealed class MapElements
 {
@@ -12,14 +12,14 @@ sealed class MapElements
 
     public IReadOnlyList<MapElement> All => all;
 
-    /// <summary>The looks of the older items: they are in the scenery and in no table.</summary>
+    /// <summary>Things that players won in older events. They are drawn on the map, but aren't listed in its tables.</summary>
     public List<MapElement> Items { get; } = [];
     public List<MapPlan> Plans { get; } = [];
     public Footprints Footprints { get; } = new();
 
-    public MapPlan Plan(int map) => Plans.First(p => p.Map == map);
+    public MapPlan Plan(int map) => Plans.First(plan => plan.Map == map);
 
-    /// <summary>The area's main element: what a day names to have the area loaded.</summary>
+    /// <returns>The name of an area's main element. The days of the story name it to have the area loaded.</returns>
     public static string MainOf(int area) => $"Ruins.{area}";
 
     public MapElement Add(MapElement element)
@@ -28,11 +28,17 @@ sealed class MapElements
         return element;
     }
 
-    public MapElement? Find(string name) => all.Find(e => e.Name == name);
+    public MapElement? Find(string name) => all.Find(element => element.Name == name);
 
-    /// <summary><c>Lamps.2</c> is the second of that name, <c>Lamps</c> all of them. Empty when there is none.</summary>
-    public IReadOnlyList<MapElement> Named(string name) =>
-        Find(name) is { } one ? [one] : all.FindAll(e => e.Name.StartsWith($"{name}.", StringComparison.Ordinal));
+    /// <returns>
+    /// The element with this name, or all elements that share it: <c>Lamps.2</c> is one lamp, <c>Lamps</c> are all. Empty if there is none.
+    /// </returns>
+    public IReadOnlyList<MapElement> Named(string name)
+    {
+        var element = Find(name);
+        if (element != null) return [element];
+        return all.FindAll(other => other.Name.StartsWith($"{name}.", StringComparison.Ordinal));
+    }
 
     public Footprint FootprintOf(ElementLook look) =>
         look.Kind is LookKind.Picture or LookKind.Puppet ? Footprints.Of(look.File, look.Scale) : default;

@@ -2,39 +2,53 @@ using System.Numerics;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>Small whole copies of the map's pictures, for lists and pickers: one with moving parts is stored in pieces only.</summary>
+/// <summary>
+/// Draws small copies of the map's pictures, for the task list and for the panel in which the player chooses a look. The large pictures
+/// can't be used there: if a thing has moving parts, it is stored in pieces.
+/// </summary>
 sealed class MapIcons
 {
+    /// <summary>The longer side of an icon, in pixels.</summary>
     const float Side = 220;
 
-    /// <summary>The middle of a string: the whole is too thin to choose by.</summary>
+    /// <summary>The part of a string of lanterns that its icon shows. The whole string would be too thin to recognise.</summary>
     static (Vector2 Corner, Vector2 Size) ThreeLanterns => (new(62, 88), new(132, 132));
 
-    readonly SortedSet<string> wanted = new(StringComparer.Ordinal);
+    readonly SortedSet<string> neededPictures = new(StringComparer.Ordinal);
 
-    /// <summary>The name of the copy; it is drawn with this build.</summary>
+    /// <returns>The name of the icon for this picture. It is drawn later in this build.</returns>
     public string Of(string picture)
     {
-        wanted.Add(picture);
+        neededPictures.Add(picture);
         return $"small-{picture}";
     }
 
+    /// <summary>Adds all needed icons to the pictures that the build draws.</summary>
     public void Draw(BuildContext context, PictureShelf shelf)
     {
-        foreach (string name in wanted)
+        foreach (string name in neededPictures)
         {
-            if (shelf.Picture(name) is not { } picture) continue;
-            var (corner, size) = name.StartsWith("lanterns-", StringComparison.Ordinal) ? ThreeLanterns : (Vector2.Zero, picture.Size);
+            var picture = shelf.Picture(name);
+            if (picture == null) continue;
+            bool isString = name.StartsWith("lanterns-", StringComparison.Ordinal);
+            var (corner, size) = isString ? ThreeLanterns : (Vector2.Zero, picture.Size);
             float scale = Side / Math.Max(size.X, size.Y);
+            string parts = string.Concat(PartsOf(name).Select(part => $"<use href=\"picture:{part}\"/>"));
             string svg = $"<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"{size.X * scale:0}\" height=\"{size.Y * scale:0}\" "
-                + $"viewBox=\"{corner.X} {corner.Y} {size.X} {size.Y}\">{string.Concat(WithItsHouse(name).Select(p => $"<use href=\"picture:{p}\"/>"))}</svg>";
+                + $"viewBox=\"{corner.X} {corner.Y} {size.X} {size.Y}\">{parts}</svg>";
             context.Shared<PictureJobs>().Add(new($"small-{name}", "town-small", svg, "town/town.json"));
         }
     }
 
-    /// <summary>Panes that hang in the air tell nobody anything.</summary>
-    static string[] WithItsHouse(string picture) =>
-        picture.StartsWith("iso-house-windows-", StringComparison.Ordinal) ? ["iso-house-walls", picture]
-        : picture.StartsWith("picnic-fire-", StringComparison.Ordinal) ? [.. Enumerable.Range(1, picture[^1] - '0').Select(stage => $"picnic-fire-{stage}")]
-        : [picture];
+    /// <summary>
+    /// The pictures that an icon consists of. Most have one. Windows are shown with the walls of their house, and a stage of the picnic
+    /// fire with all stages before it.
+    /// </summary>
+    static string[] PartsOf(string picture)
+    {
+        if (picture.StartsWith("iso-house-windows-", StringComparison.Ordinal)) return ["iso-house-walls", picture];
+        if (!picture.StartsWith("picnic-fire-", StringComparison.Ordinal)) return [picture];
+        int stage = picture[^1] - '0';
+        return [.. Enumerable.Range(1, stage).Select(earlierStage => $"picnic-fire-{earlierStage}")];
+    }
 }

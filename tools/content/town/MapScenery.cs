@@ -3,130 +3,188 @@ using System.Text;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>What each variant of an element looks like: all that the game needs to put it on the map.</summary>
+/// <summary>
+/// Writes what each look of each element consists of: its pictures or its puppet, their places, and the ground below them.
+/// </summary>
 sealed class MapScenery(BuildContext context, MapElements map, PictureShelf shelf)
 {
+    /// <summary>The size of the pictures that stand in for a whole area until it is loaded.</summary>
     const float StandInScale = .3f;
 
     readonly GroundPainter ground = new(context);
 
-    public static string KeyOf(MapElement element, int index) => $"{element.Name}/{index}";
+    /// <returns>The key under which the game finds a look. Looks are counted from 1.</returns>
+    public static string KeyOf(MapElement element, int lookNumber) => $"{element.Name}/{lookNumber}";
 
     public object Describe() => new
     {
-        Painted = map.Plans.ToDictionary(p => p.Map, p => p.Painted),
-        Looks = map.All.Concat(map.Items).SelectMany(e => e.Looks.Select((look, i) => (Key: KeyOf(e, i + 1), Look: Describe(e, look)))).ToDictionary(),
+        Painted = map.Plans.ToDictionary(plan => plan.Map, plan => plan.Painted),
+        Looks = map.All.Concat(map.Items)
+            .SelectMany(element => element.Looks.Select((look, i) => (Key: KeyOf(element, i + 1), Look: DescribeLook(element, look))))
+            .ToDictionary(),
     };
 
-    object Describe(MapElement element, ElementLook look)
+    object DescribeLook(MapElement element, ElementLook look)
     {
         var plan = map.Plan(element.Map);
-        bool isLook = element.IsPicked && look.Name != PlanStep.Ruined;
-        int area = look.Kind is LookKind.Area or LookKind.Ruins or LookKind.Mist ? int.Parse(element.Name.Split('.')[1])
-            : plan.OwnerOf(look.Place.X, look.Place.Y);
-        bool isDry = look.Name == PlanStep.Ruined;
+        bool isRuined = look.Name == PlanStep.Ruined;
+        bool isChoice = element.IsPicked && !isRuined;
+
+        // The elements of an area are named after it, like "Mist.3".
+        bool isNamedAfterArea = look.Kind is LookKind.Area or LookKind.Ruins or LookKind.Mist;
+        int area = isNamedAfterArea ? int.Parse(element.Name.Split('.')[1]) : plan.OwnerOf(look.Place.X, look.Place.Y);
         bool hasGround = look.Kind is LookKind.Area or LookKind.Ruins;
         return new
         {
             Kind = look.Kind.ToString(), look.Name, look.Place, Area = area,
             Burst = look.Kind == LookKind.Burst ? look.File : "",
-            Moves = element.Pace > 0, element.WalkRate, element.Speaks, element.IsPerson, element.IsPrize, IsLook = isLook,
-            IsTouched = isLook || element.IsPointedAt || plan.Signposts.ContainsKey(element.Name),
-            Ground = hasGround ? ground.Paint(plan, area, isDry) : [],
+            Moves = element.Pace > 0, element.WalkRate, element.Speaks, element.IsPerson, element.IsPrize, IsLook = isChoice,
+            IsTouched = isChoice || element.IsPointedAt || plan.Signposts.ContainsKey(element.Name),
+            Ground = hasGround ? ground.Paint(plan, area, isRuined) : [],
             Flat = look.Kind switch
             {
-                LookKind.Area => OnTheGround(plan, area, isDry),
-                LookKind.Ruins => [.. Outside(plan, area, isDry), StandIn(plan, area)],
-                LookKind.Channel => Channel(plan, look.Name),
-                LookKind.Picture when isDry => Patch(plan, look),
+                LookKind.Area => FlowersAndOutside(plan, area, isRuined),
+                LookKind.Ruins => [.. OutsideOf(plan, area, isRuined), DrawStandIn(plan, area)],
+                LookKind.Channel => ChannelPictures(plan, look.Name),
+                LookKind.Picture when isRuined => BareEarth(plan, look),
                 _ => [],
             },
             Things = (look.Kind switch
             {
                 LookKind.Picture or LookKind.Puppet => [look],
-                LookKind.Area => SceneryOf(plan, area, isDry).Where(t => t.Layer != PlanLayer.Outside).Select(PlanStep.LookOf),
-                LookKind.Mist => plan.Things.Where(t => t.Area == area && t.State == PlanState.Closed).Select(PlanStep.LookOf),
+                LookKind.Area => SceneryOf(plan, area, isRuined).Where(thing => thing.Layer != PlanLayer.Outside).Select(PlanStep.LookOf),
+                LookKind.Mist => plan.Things.Where(thing => thing.Area == area && thing.State == PlanState.Closed).Select(PlanStep.LookOf),
                 _ => [],
-            }).Select(Thing),
+            }).Select(DescribeThing),
         };
     }
 
-    object Thing(ElementLook look)
+    object DescribeThing(ElementLook look)
     {
-        var print = map.FootprintOf(look);
+        var footprint = map.FootprintOf(look);
         bool isPuppet = look.Kind == LookKind.Puppet;
         return new
         {
-            look.File, IsPuppet = isPuppet, look.Skin, look.Place, look.Scale, look.Flip, look.Depth, look.Floats, Layer = look.Layer.ToString(),
-            print.From, print.To, print.IsOpen, Parts = isPuppet ? [] : shelf.Picture(look.File)?.Parts ?? [],
+            look.File, IsPuppet = isPuppet, look.Skin, look.Place, look.Scale, look.Flip, look.Depth, look.Floats,
+            Layer = look.Layer.ToString(), footprint.From, footprint.To, footprint.IsOpen,
+            Parts = isPuppet ? [] : shelf.Picture(look.File)?.Parts ?? [],
         };
     }
 
-    static IEnumerable<PlanThing> SceneryOf(MapPlan plan, int area, bool isDry) => plan.Things.Where(t =>
-        plan.Scenery.Contains(t.Name) && (t.Area == 0 ? plan.OwnerOf(t.X, t.Y) : t.Area) == area
-        && (t.State == PlanState.Always || t.State == (isDry ? PlanState.Ruined : PlanState.Restored)));
-
-    IEnumerable<FlatPicture> OnTheGround(MapPlan plan, int area, bool isDry)
+    /// <summary>The scenery that stands in an area, either while it is ruined or when it is restored.</summary>
+    static IEnumerable<PlanThing> SceneryOf(MapPlan plan, int area, bool isRuined)
     {
-        const int most = 70;
-        var paving = new Paving(plan.Paths, isDry);
+        var state = isRuined ? PlanState.Ruined : PlanState.Restored;
+        return
+            from thing in plan.Things
+            where plan.Scenery.Contains(thing.Name)
+            let areaOfThing = thing.Area == 0 ? plan.OwnerOf(thing.X, thing.Y) : thing.Area
+            where areaOfThing == area && (thing.State == PlanState.Always || thing.State == state)
+            select thing;
+    }
+
+    /// <summary>The flowers in the lawn of an area, and the scenery behind the old walls.</summary>
+    IEnumerable<FlatPicture> FlowersAndOutside(MapPlan plan, int area, bool isRuined)
+    {
+        const int reach = 70;  // from the middle of the map, in tiles
+        var paving = new Paving(plan.Paths, isRuined);
         var flowers =
-            from y in Enumerable.Range(-most, most * 2)
-            from x in Enumerable.Range(-most, most * 2)
+            from y in Enumerable.Range(-reach, reach * 2)
+            from x in Enumerable.Range(-reach, reach * 2)
             where paving.HasFlowers(x, y) && IsPainted(plan, MapSpace.ToPixels(x, y), 0) && plan.OwnerOf(x + .5, y + .5) == area
-            select Flat("ground-flowers", x + .5f, y + .5f) with { IsHazy = plan.AreaAt(x + .5, y + .5) == 0 };
-        return flowers.Concat(Outside(plan, area, isDry));
+            select FlatAt("ground-flowers", x + .5f, y + .5f) with { IsHazy = plan.AreaAt(x + .5, y + .5) == 0 };
+        return flowers.Concat(OutsideOf(plan, area, isRuined));
     }
 
-    IEnumerable<FlatPicture> Outside(MapPlan plan, int area, bool isDry) =>
-        from t in SceneryOf(plan, area, isDry)
-        where t.Layer == PlanLayer.Outside && IsPainted(plan, MapSpace.ToPixels(t.X, t.Y), 220)
-        orderby t.X + t.Y
-        select Flat(shelf.Picture(t.File) is { Parts: [_, ..] } ? $"{t.File}#rest" : t.File, t.X, t.Y) with { Scale = t.Scale, IsHazy = true };
-
-    static bool IsPainted(MapPlan plan, Vector2 at, int more) =>
-        at.X > plan.Painted[0] - more && at.Y > plan.Painted[1] && at.X < plan.Painted[2] + more && at.Y < plan.Painted[3] + more * 2;
-
-    static FlatPicture Flat(string picture, float x, float y) => new(picture, MapSpace.ToPixels(x, y).X, MapSpace.ToPixels(x, y).Y);
-
-    /// <summary>Bare earth under a ruin: the grass around it may be green already.</summary>
-    IEnumerable<FlatPicture> Patch(MapPlan plan, ElementLook ruin)
+    /// <summary>
+    /// The scenery behind the old walls that changes together with an area. It is drawn flat, because nobody walks there.
+    /// </summary>
+    IEnumerable<FlatPicture> OutsideOf(MapPlan plan, int area, bool isRuined)
     {
-        var print = map.FootprintOf(ruin);
-        var size = print.To - print.From;
-        if (Math.Min(size.X, size.Y) < 1 || ruin.Layer != PlanLayer.Standing || plan.IsPaved(ruin.Place.X, ruin.Place.Y)) return [];
-        return [Flat("ground-patch", ruin.Place.X, ruin.Place.Y) with { Scale = (size.X + size.Y) / 4.6f }];
+        const int maxOverhang = 220;
+        return
+            from thing in SceneryOf(plan, area, isRuined)
+            where thing.Layer == PlanLayer.Outside && IsPainted(plan, MapSpace.ToPixels(thing.X, thing.Y), maxOverhang)
+            orderby thing.X + thing.Y
+            select FlatAt(PictureWithoutParts(thing.File), thing.X, thing.Y) with { Scale = thing.Scale, IsHazy = true };
     }
 
-    /// <summary>The garden's water ends at the hedges; a lane is carried over the channel only where water runs.</summary>
-    static IEnumerable<FlatPicture> Channel(MapPlan plan, string look)
+    /// <returns>The name of the picture. If it has moving parts, of the piece without them.</returns>
+    string PictureWithoutParts(string picture) => shelf.Picture(picture) is { Parts.Length: > 0 } ? $"{picture}#rest" : picture;
+
+    /// <summary>
+    /// Whether a point lies on the painted ground, or so many pixels beside it. Below the ground it may be twice as many.
+    /// </summary>
+    static bool IsPainted(MapPlan plan, Vector2 point, int overhang)
+    {
+        int left = plan.Painted[0], top = plan.Painted[1], right = plan.Painted[2], bottom = plan.Painted[3];
+        return point.X > left - overhang && point.Y > top && point.X < right + overhang && point.Y < bottom + overhang * 2;
+    }
+
+    static FlatPicture FlatAt(string picture, float x, float y)
+    {
+        var pixels = MapSpace.ToPixels(x, y);
+        return new(picture, pixels.X, pixels.Y);
+    }
+
+    /// <summary>A patch of bare earth under a large ruin. The grass around it may be green already.</summary>
+    IEnumerable<FlatPicture> BareEarth(MapPlan plan, ElementLook ruin)
+    {
+        const float tilesOfPicture = 4.6f;  // width and depth of the picture, added
+        var footprint = map.FootprintOf(ruin);
+        var size = footprint.To - footprint.From;
+        bool isSmall = Math.Min(size.X, size.Y) < 1;
+        if (isSmall || ruin.Layer != PlanLayer.Standing || plan.IsPaved(ruin.Place.X, ruin.Place.Y)) return [];
+        return [FlatAt("ground-patch", ruin.Place.X, ruin.Place.Y) with { Scale = (size.X + size.Y) / tilesOfPicture }];
+    }
+
+    /// <summary>The pieces of the water channels.</summary>
+    /// <param name="look">
+    /// "dry", "garden" if there is water up to the hedges around the garden, "town" if there is water everywhere.
+    /// </param>
+    static IEnumerable<FlatPicture> ChannelPictures(MapPlan plan, string look)
     {
         const float hedges = 14;
         foreach (var channel in plan.Channels)
-            foreach (var at in channel.Places)
+        {
+            foreach (var place in channel.Places)
             {
-                bool isWet = look == "town" || look == "garden" && at.X < hedges && at.Y < hedges;
-                if (isWet) yield return Flat(channel.File, at.X, at.Y);
-                else if (!channel.File.Contains("-cover-", StringComparison.Ordinal)) yield return Flat($"{channel.File}-dry", at.X, at.Y);
+                bool isInGarden = place.X < hedges && place.Y < hedges;
+                bool hasWater = look == "town" || look == "garden" && isInGarden;
+                // Where a lane crosses the channel, there is a cover. Without water, nothing is drawn there.
+                bool isCover = channel.File.Contains("-cover-", StringComparison.Ordinal);
+                if (hasWater) yield return FlatAt(channel.File, place.X, place.Y);
+                else if (!isCover) yield return FlatAt($"{channel.File}-dry", place.X, place.Y);
             }
+        }
     }
 
-    /// <summary>All that stands in an area at first, as one small picture: it is seen until the area is loaded.</summary>
-    FlatPicture StandIn(MapPlan plan, int area)
+    /// <summary>
+    /// Draws everything that stands in an area at the start of the story as one small picture. The game shows it until the area is loaded.
+    /// </summary>
+    FlatPicture DrawStandIn(MapPlan plan, int area)
     {
-        var things = new StringBuilder();
-        Vector2 least = new(float.MaxValue), most = new(float.MinValue);
-        var standing = plan.Things.Where(t => t.Area == area && t.State is PlanState.Ruined or PlanState.Always && !t.Puppet);
-        foreach (var t in standing.OrderBy(t => t.Layer == PlanLayer.Ground ? float.MinValue : t.X + t.Y + t.Depth))
+        var svgOfThings = new StringBuilder();
+        Vector2 upperLeft = new(float.MaxValue), lowerRight = new(float.MinValue);
+        var things = plan.Things.Where(thing => thing.Area == area && thing.State is PlanState.Ruined or PlanState.Always && !thing.Puppet);
+        // From the back to the front. What lies on the ground comes first.
+        foreach (var thing in things.OrderBy(thing => thing.Layer == PlanLayer.Ground ? float.MinValue : thing.X + thing.Y + thing.Depth))
         {
-            if (shelf.Picture(t.File) is not { } picture) continue;
-            Vector2 corner = MapSpace.ToPixels(t.X, t.Y, t.Z) - picture.Anchor * t.Scale, size = picture.Size * t.Scale;
-            (least, most) = (Vector2.Min(least, corner), Vector2.Max(most, corner + size));
-            things.Append($"<use href=\"picture:{t.File}\" x=\"{corner.X:0.#}\" y=\"{corner.Y:0.#}\" width=\"{size.X:0.#}\" height=\"{size.Y:0.#}\"/>");
+            var picture = shelf.Picture(thing.File);
+            if (picture == null) continue;
+            var corner = MapSpace.ToPixels(thing.X, thing.Y, thing.Z) - picture.Anchor * thing.Scale;
+            var size = picture.Size * thing.Scale;
+            upperLeft = Vector2.Min(upperLeft, corner);
+            lowerRight = Vector2.Max(lowerRight, corner + size);
+            svgOfThings.Append($"<use href=\"picture:{thing.File}\" x=\"{corner.X:0.#}\" y=\"{corner.Y:0.#}\" ")
+                .Append($"width=\"{size.X:0.#}\" height=\"{size.Y:0.#}\"/>");
         }
-        var whole = most - least;
-        string name = $"stand-in-{area}", svg = $"<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"{whole.X * StandInScale:0.##}\" "
-            + $"height=\"{whole.Y * StandInScale:0.##}\" viewBox=\"{least.X:0.#} {least.Y:0.#} {whole.X:0.#} {whole.Y:0.#}\" data-anchor=\"0 0\">{things}</svg>";
+        var wholeSize = lowerRight - upperLeft;
+        var smallSize = wholeSize * StandInScale;
+        string svg = $"<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"{smallSize.X:0.##}\" height=\"{smallSize.Y:0.##}\" "
+            + $"viewBox=\"{upperLeft.X:0.#} {upperLeft.Y:0.#} {wholeSize.X:0.#} {wholeSize.Y:0.#}\" data-anchor=\"0 0\">"
+            + $"{svgOfThings}</svg>";
+        string name = $"stand-in-{area}";
         context.Shared<PictureJobs>().Add(new(name, plan.Map > 1 ? "lakeside" : "ground-dry", svg, plan.File));
         return new(name, 0, 0, 1 / StandInScale);
     }

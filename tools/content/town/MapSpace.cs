@@ -2,11 +2,15 @@ using System.Numerics;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>Where tiles lie in the game's world and on its pictures. The game's own class of this name says the same.</summary>
+/// <summary>
+/// Converts between the tiles of a map, the game's 3D world, and the pixels of the map's pictures. The game has a class of the same name
+/// with the same numbers; a test compares them.
+/// </summary>
 static class MapSpace
 {
     public const float PixelsPerUnit = 90.50967f, UnitsPerHeight = .8164966f;
 
+    /// <summary>The rotations of people and things that look to the right or to the left.</summary>
     public static Vector3 FacingRight => new(0, 135, 0);
     public static Vector3 FacingLeft => new(0, 315, 0);
 
@@ -15,15 +19,22 @@ static class MapSpace
     /// <param name="place">Tile x, tile y, height.</param>
     public static Vector3 ToWorld(Vector3 place) => ToWorld(place.X, place.Y, place.Z);
 
-    /// <summary>Pixels of the pictures from tile (0, 0), y down.</summary>
+    /// <returns>The place in pixels from tile (0, 0). Y grows downwards.</returns>
     public static Vector2 ToPixels(float x, float y, float height = 0) => new((x - y) * 64, (x + y - height * 2) * 32);
 
-    /// <summary>The tile that is seen at these pixels.</summary>
+    /// <returns>The place on the ground, in tiles, that is seen at this point.</returns>
     public static Vector2 ToTile(Vector2 pixels) => new(pixels.Y / 64 + pixels.X / 128, pixels.Y / 64 - pixels.X / 128);
 
-    /// <summary>Where the camera stands to have this point in the middle of the view.</summary>
+    /// <returns>
+    /// The position of the camera when it looks at this point. The point is seen a little below the middle of the screen.
+    /// </returns>
     public static Vector3 CameraOver(Vector3 world) => world + new Vector3(-120, 99, -120);
 
-    /// <summary>Where the camera stands to have these pixels in the very middle; over a point it looks a unit above it.</summary>
-    public static Vector3 CameraAt(Vector2 pixels) => CameraOver(ToWorld(ToTile(pixels).X, ToTile(pixels).Y)) - new Vector3(0, 1.0204f, 0);
+    /// <returns>The position of the camera when these pixels are exactly in the middle of the screen.</returns>
+    public static Vector3 CameraAt(Vector2 pixels)
+    {
+        const float SeenAboveTarget = 1.0204f;  // how far above its target the camera looks
+        var tile = ToTile(pixels);
+        return CameraOver(ToWorld(tile.X, tile.Y)) - new Vector3(0, SeenAboveTarget, 0);
+    }
 }

@@ -1,47 +1,66 @@
 namespace Wemble.ContentBuilder;
 
-/// <summary>Which pictures make up a tile of the ground: lawn, or a path with its edges and rounded corners.</summary>
+/// <summary>Decides which pictures make up each tile of the ground: lawn, or a path with edges and rounded corners.</summary>
 sealed class Paving
 {
-    readonly HashSet<(int X, int Y)> paved = [];
+    readonly HashSet<(int X, int Y)> pavedTiles = [];
     readonly bool isDry;
-    readonly string stones;
 
-    /// <param name="isDry">Before anything is restored: dry grass and worn stones.</param>
+    /// <summary>The beginning of the names of all pictures of path edges.</summary>
+    readonly string edgePicture;
+
+    /// <param name="paths">Rectangles: left, top, right and bottom. A path with a fifth number has no tiles in its four corners.</param>
+    /// <param name="isDry">True for the ground before an area is restored, with dry grass and worn stones.</param>
     public Paving(int[][] paths, bool isDry)
     {
         this.isDry = isDry;
-        stones = isDry ? "path-worn" : "path";
+        edgePicture = isDry ? "path-worn" : "path";
         foreach (int[] path in paths)
-            for (int x = path[0]; x < path[2]; x++)
-                for (int y = path[1]; y < path[3]; y++)
+        {
+            int left = path[0], top = path[1], right = path[2], bottom = path[3];
+            bool lacksCorners = path.Length >= 5;
+            for (int x = left; x < right; x++)
+            {
+                for (int y = top; y < bottom; y++)
                 {
-                    bool isCorner = (x == path[0] || x == path[2] - 1) && (y == path[1] || y == path[3] - 1);
-                    if (path.Length < 5 || !isCorner) paved.Add((x, y));
+                    bool isCorner = (x == left || x == right - 1) && (y == top || y == bottom - 1);
+                    if (!(isCorner && lacksCorners)) pavedTiles.Add((x, y));
                 }
+            }
+        }
     }
 
-    public bool IsOpen(int x, int y) => !paved.Contains((x, y));
+    public bool IsPaved(int x, int y) => pavedTiles.Contains((x, y));
 
+    /// <summary>The pictures of a tile, from the lowest to the uppermost.</summary>
     public IEnumerable<string> PicturesOf(int x, int y)
     {
-        if (IsOpen(x, y)) return Lawn(x, y);
-        return RoundedCorner(x, y) is { } corner ? [.. Lawn(x, y), .. corner] : Path(x, y);
+        if (!IsPaved(x, y)) return [Lawn(x, y)];
+        string[]? corner = RoundedCorner(x, y);
+        return corner != null ? [Lawn(x, y), .. corner] : PathWithEdges(x, y);
     }
 
-    /// <summary>Strewn over the lawn, not painted into it: stretches of plain lawn then share one picture.</summary>
-    public bool HasFlowers(int x, int y) => !isDry && IsOpen(x, y) && (x * 7 + y * 13 + x * y) % 17 == 0;
+    /// <summary>
+    /// Whether there are flowers on this tile. They are separate pictures over the lawn. If they were painted into the ground, large parts
+    /// of plain lawn couldn't share one picture any more.
+    /// </summary>
+    public bool HasFlowers(int x, int y) => !isDry && !IsPaved(x, y) && (x * 7 + y * 13 + x * y) % 17 == 0;
 
-    IEnumerable<string> Lawn(int x, int y)
+    /// <summary>Two pictures take turns, like on a chessboard.</summary>
+    string Lawn(int x, int y)
     {
         string grass = isDry ? "ground-dry" : "ground-grass";
-        yield return (x + y) % 2 == 0 ? grass : $"{grass}-2";
+        return (x + y) % 2 == 0 ? grass : $"{grass}-2";
     }
 
-    /// <summary>Where two neighbouring sides are open the path is rounded, and the tile across takes up the curve.</summary>
+    /// <returns>
+    /// The pictures of a path tile that has lawn on two neighbouring sides, so that its corner is rounded. The opposite corner continues
+    /// the curve, if there is lawn too. Null for all other tiles.
+    /// </returns>
     string[]? RoundedCorner(int x, int y)
     {
-        var (side, across, dx, dy) = (IsOpen(x, y - 1), IsOpen(x - 1, y), IsOpen(x + 1, y), IsOpen(x, y + 1)) switch
+        // dx and dy lead to the tile at the opposite corner.
+        var (corner, oppositeCorner, dx, dy) = (HasLawn(x, y - 1), HasLawn(x - 1, y), HasLawn(x + 1, y), HasLawn(x, y + 1)) switch
         {
             (true, true, false, false) => ("n", "s", 1, 1),
             (true, false, true, false) => ("e", "w", -1, 1),
@@ -49,21 +68,27 @@ sealed class Paving
             (false, true, false, true) => ("w", "e", 1, -1),
             _ => ("", "", 0, 0),
         };
-        if (side == "") return null;
-        return IsOpen(x + dx, y + dy) ? [$"{stones}-corner-{side}", $"{stones}-inner-{across}"] : [$"{stones}-corner-{side}"];
+        if (corner == "") return null;
+        string rounded = $"{edgePicture}-corner-{corner}";
+        return HasLawn(x + dx, y + dy) ? [rounded, $"{edgePicture}-inner-{oppositeCorner}"] : [rounded];
     }
 
-    IEnumerable<string> Path(int x, int y)
+    bool HasLawn(int x, int y) => !IsPaved(x, y);
+
+    IEnumerable<string> PathWithEdges(int x, int y)
     {
-        bool ne = IsOpen(x, y - 1), nw = IsOpen(x - 1, y), se = IsOpen(x + 1, y), sw = IsOpen(x, y + 1);
-        yield return !isDry ? "ground-path" : (x * 3 + y * 5) % 8 == 0 ? "ground-path-worn-2" : "ground-path-worn";
-        if (ne) yield return $"{stones}-edge-ne";
-        if (nw) yield return $"{stones}-edge-nw";
-        if (se) yield return $"{stones}-edge-se";
-        if (sw) yield return $"{stones}-edge-sw";
-        if (!ne && !nw && IsOpen(x - 1, y - 1)) yield return $"{stones}-inner-n";
-        if (!ne && !se && IsOpen(x + 1, y - 1)) yield return $"{stones}-inner-e";
-        if (!se && !sw && IsOpen(x + 1, y + 1)) yield return $"{stones}-inner-s";
-        if (!sw && !nw && IsOpen(x - 1, y + 1)) yield return $"{stones}-inner-w";
+        bool lawnNE = HasLawn(x, y - 1), lawnNW = HasLawn(x - 1, y), lawnSE = HasLawn(x + 1, y), lawnSW = HasLawn(x, y + 1);
+        bool isVeryWorn = (x * 3 + y * 5) % 8 == 0;
+        yield return !isDry ? "ground-path" : isVeryWorn ? "ground-path-worn-2" : "ground-path-worn";
+        if (lawnNE) yield return $"{edgePicture}-edge-ne";
+        if (lawnNW) yield return $"{edgePicture}-edge-nw";
+        if (lawnSE) yield return $"{edgePicture}-edge-se";
+        if (lawnSW) yield return $"{edgePicture}-edge-sw";
+
+        // Lawn that only touches a corner of the tile.
+        if (!lawnNE && !lawnNW && HasLawn(x - 1, y - 1)) yield return $"{edgePicture}-inner-n";
+        if (!lawnNE && !lawnSE && HasLawn(x + 1, y - 1)) yield return $"{edgePicture}-inner-e";
+        if (!lawnSE && !lawnSW && HasLawn(x + 1, y + 1)) yield return $"{edgePicture}-inner-s";
+        if (!lawnSW && !lawnNW && HasLawn(x - 1, y + 1)) yield return $"{edgePicture}-inner-w";
     }
 }

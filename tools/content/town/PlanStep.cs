@@ -2,9 +2,10 @@ using System.Numerics;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>Reads the plans of the maps and makes an element of all that has a name there.</summary>
+/// <summary>Reads the plans of both maps, and adds an element for everything that has a name there.</summary>
 sealed class PlanStep : IBuildStep
 {
+    /// <summary>The names of the first look of ruined things, and of the look that they get when they are restored.</summary>
     public const string Ruined = "ruined", Restored = "restored";
 
     public void Build(BuildContext context)
@@ -13,77 +14,102 @@ sealed class PlanStep : IBuildStep
         map.Footprints.Read(context);
         foreach (string file in (string[])["town/town.json", "town/lakeside.json"])
         {
-            if (!context.Has(file) || MapPlan.Read(context, file) is not { } plan) continue;
+            if (!context.Has(file)) continue;
+            var plan = MapPlan.Read(context, file);
+            if (plan == null) continue;
             map.Plans.Add(plan);
             foreach (int area in plan.AreaNumbers) AddArea(map, plan, area);
             AddThings(map, plan);
             AddObstacles(map, plan);
-            if (plan.Channels.Length > 0) Add(map, plan, "Channel", LookKind.Channel, default, "dry", "garden", "town").IsShown = true;
+            if (plan.Channels.Length > 0)
+                AddElement(map, plan, "Channel", LookKind.Channel, default, "dry", "garden", "town").IsShown = true;
         }
-        if (map.Plans is not [var town, ..]) return;
-        Add(map, town, "Dusk", LookKind.Veil, default, "dusk");
-        Add(map, town, "Night", LookKind.Veil, default, "night");
-        Add(map, town, MapElements.EventArea, LookKind.Nothing, default, "plain").IsStored = false;
+        if (map.Plans.Count == 0) return;
+        var town = map.Plans[0];
+        AddElement(map, town, "Dusk", LookKind.Veil, default, "dusk");
+        AddElement(map, town, "Night", LookKind.Veil, default, "night");
+        AddElement(map, town, MapElements.EventArea, LookKind.Nothing, default, "plain").IsStored = false;
     }
 
-    static MapElement Add(MapElements map, MapPlan plan, string name, LookKind kind, Vector3 place, params string[] looks)
+    static MapElement AddElement(MapElements map, MapPlan plan, string name, LookKind kind, Vector3 place, params string[] looks)
     {
         var element = map.Add(new(name, plan.Map, plan.File));
         element.Looks.AddRange(looks.Select(look => new ElementLook(look, kind, "", place)));
         return element;
     }
 
+    /// <summary>Adds the elements of an area itself: the picture that is shown until it is loaded, its ground, and its mist.</summary>
     static void AddArea(MapElements map, MapPlan plan, int area)
     {
-        var named = plan.Things.Where(t => t.Area == area && !plan.Scenery.Contains(t.Name)).ToList();
-        var middle = named.Count == 0 ? default : new Vector3(named.Average(t => t.X), named.Average(t => t.Y), 0);
-        bool hasRuins = plan.Things.Any(t => t.State == PlanState.Ruined);
+        var things = plan.Things.Where(thing => thing.Area == area && !plan.Scenery.Contains(thing.Name)).ToList();
+        var middle = things.Count == 0 ? default : new Vector3(things.Average(thing => thing.X), things.Average(thing => thing.Y), 0);
+        bool hasRuins = plan.Things.Any(thing => thing.State == PlanState.Ruined);
 
-        var main = Add(map, plan, MapElements.MainOf(area), LookKind.Ruins, middle, hasRuins ? Ruined : Restored);
-        (main.IsShown, main.IsStored) = (true, false);
-        var ground = Add(map, plan, $"Area.{area}", LookKind.Area, middle, hasRuins ? [Ruined, Restored] : [Restored]);
-        (ground.IsShown, ground.Area) = (true, area);
-        if (named.Exists(t => t.State == PlanState.Closed)) Add(map, plan, $"Mist.{area}", LookKind.Mist, middle, "closed").IsShown = true;
+        var main = AddElement(map, plan, MapElements.MainOf(area), LookKind.Ruins, middle, hasRuins ? Ruined : Restored);
+        main.IsShown = true;
+        main.IsStored = false;
+        var ground = AddElement(map, plan, $"Area.{area}", LookKind.Area, middle, hasRuins ? [Ruined, Restored] : [Restored]);
+        ground.IsShown = true;
+        ground.Area = area;
+        bool hasMist = things.Exists(thing => thing.State == PlanState.Closed);
+        if (hasMist) AddElement(map, plan, $"Mist.{area}", LookKind.Mist, middle, "closed").IsShown = true;
     }
 
-    /// <summary>Where several things bear one name, the second line of each look belongs to the second of them.</summary>
+    /// <summary>
+    /// Adds the things of a plan. Several lines with one name are the looks of one thing. If a name has several lines with the same look,
+    /// there are several things: the first line of each look belongs to the first thing, the second line to the second one, and so on.
+    /// </summary>
     static void AddThings(MapElements map, MapPlan plan)
     {
-        foreach (var lines in plan.Things.Where(t => !plan.Scenery.Contains(t.Name) && t.State != PlanState.Closed).GroupBy(t => t.Name))
+        var things = plan.Things.Where(thing => !plan.Scenery.Contains(thing.Name) && thing.State != PlanState.Closed);
+        foreach (var linesOfName in things.GroupBy(thing => thing.Name))
         {
-            var looks = lines.GroupBy(LookName).OrderBy(look => look.Key != Ruined).Select(look => look.ToList()).ToList();
-            int count = looks.Max(look => look.Count);
+            string name = linesOfName.Key;
+            var linesByLook = linesOfName.GroupBy(LookName).OrderBy(look => look.Key != Ruined).Select(look => look.ToList()).ToList();
+            int count = linesByLook.Max(lines => lines.Count);
             for (int i = 0; i < count; i++)
             {
-                var own = looks.Where(look => i < look.Count).Select(look => look[i]).ToList();
-                var first = own[0];
-                bool isVehicle = first is { Puppet: true, State: not PlanState.Ruined };
-                var element = new MapElement(count == 1 ? lines.Key : $"{lines.Key}.{i + 1}", plan.Map, plan.File)
-                {
-                    Area = isVehicle || first.State is PlanState.Scene or PlanState.Prize ? 0 : first.Area,
-                    IsPrize = first.State == PlanState.Prize,
-                    Pace = first is { State: PlanState.Prize, Puppet: true } ? 1 : 0,  // so that it can take poses
-                    IsShown = first.State is PlanState.Ruined or PlanState.Always,
-                    IsPicked = plan.Picked.Contains(lines.Key),
-                    IsStored = !plan.Signposts.ContainsKey(lines.Key),
-                };
-                if (plan.Items.Contains(lines.Key)) map.Items.Add(element);
+                var ownLines = linesByLook.Where(lines => i < lines.Count).Select(lines => lines[i]).ToList();
+                var element = CreateElement(count == 1 ? name : $"{name}.{i + 1}", name, ownLines[0], plan);
+                if (plan.Items.Contains(name)) map.Items.Add(element);
                 else map.Add(element);
-                element.Looks.AddRange(own.Select(LookOf));
-                if (plan.Roaming.Contains(lines.Key)) LetRoam(element, i);
+                element.Looks.AddRange(ownLines.Select(LookOf));
+                if (plan.Roaming.Contains(name)) LetRoam(element, i);
             }
         }
     }
 
+    /// <param name="nameInPlan">The name without the number that things of the same name get.</param>
+    /// <param name="firstLook">The line of the plan with the first look.</param>
+    static MapElement CreateElement(string name, string nameInPlan, PlanThing firstLook, MapPlan plan)
+    {
+        bool isVehicle = firstLook is { Puppet: true, State: not PlanState.Ruined };
+        bool belongsToNoArea = isVehicle || firstLook.State is PlanState.Scene or PlanState.Prize;
+        bool isLivingPrize = firstLook is { State: PlanState.Prize, Puppet: true };
+        return new(name, plan.Map, plan.File)
+        {
+            Area = belongsToNoArea ? 0 : firstLook.Area,
+            IsPrize = firstLook.State == PlanState.Prize,
+            Pace = isLivingPrize ? 1 : 0,  // without a pace it couldn't change between its poses
+            IsShown = firstLook.State is PlanState.Ruined or PlanState.Always,
+            IsPicked = plan.Picked.Contains(nameInPlan),
+            IsStored = !plan.Signposts.ContainsKey(nameInPlan),
+        };
+    }
+
+    /// <summary>Gives a thing four places around its own, between which it moves.</summary>
+    /// <param name="number">Differs between things of the same name, so that they don't all move in the same way.</param>
     static void LetRoam(MapElement element, int number)
     {
         const int poses = 4;
-        const float reach = .4f;
+        const float radius = .4f;
         element.Pace = 1;
+        var middle = new Vector2(element.Place.X, element.Place.Y);
         for (int i = 0; i < poses; i++)
         {
-            var (down, across) = MathF.SinCos(number + i * MathF.Tau / poses);
-            element.Poses.Add((new Vector2(element.Place.X, element.Place.Y) + new Vector2(across, down) * reach, (i + number) % 2 == 0, "idle"));
+            var (sin, cos) = MathF.SinCos(number + i * MathF.Tau / poses);
+            bool looksLeft = (i + number) % 2 == 0;
+            element.Poses.Add((middle + new Vector2(cos, sin) * radius, looksLeft, "idle"));
         }
     }
 
@@ -95,19 +121,32 @@ sealed class PlanStep : IBuildStep
         _ => "plain",
     };
 
-    public static ElementLook LookOf(PlanThing t) =>
-        new(LookName(t), t.File == "" ? LookKind.Nothing : t.Puppet ? LookKind.Puppet : LookKind.Picture, t.File, new(t.X, t.Y, t.Z))
+    public static ElementLook LookOf(PlanThing thing)
     {
-        Skin = t.Skin, Scale = t.Scale, Depth = t.Depth, Flip = t.Flip, Floats = t.Floats, Layer = t.Layer,
-    };
+        var kind = thing.File == "" ? LookKind.Nothing : thing.Puppet ? LookKind.Puppet : LookKind.Picture;
+        return new(LookName(thing), kind, thing.File, new(thing.X, thing.Y, thing.Z))
+        {
+            Skin = thing.Skin, Scale = thing.Scale, Depth = thing.Depth, Flip = thing.Flip, Floats = thing.Floats, Layer = thing.Layer,
+        };
+    }
 
+    /// <summary>Notes the scenery and the water through which people can't walk.</summary>
     static void AddObstacles(MapElements map, MapPlan plan)
     {
-        foreach (var t in plan.Things.Where(t => plan.Scenery.Contains(t.Name) && t.Layer == PlanLayer.Standing))
-            if (map.Footprints.Of(t.File, t.Scale) is { IsEmpty: false } print)
-                plan.Obstacles.Add(new(t.File, new(t.X, t.Y), t.Scale, print, plan.OwnerOf(t.X, t.Y),
-                    t.State == PlanState.Always ? null : t.State == PlanState.Ruined));
-        foreach (var race in plan.Channels.Where(c => c.File.StartsWith("race-", StringComparison.Ordinal)))
-            plan.Obstacles.AddRange(race.Places.Select(p => new Obstacle(race.File, p, 1, new(new(-.4f), new(.4f)), plan.OwnerOf(p.X, p.Y), null)));
+        foreach (var thing in plan.Things.Where(thing => plan.Scenery.Contains(thing.Name) && thing.Layer == PlanLayer.Standing))
+        {
+            var footprint = map.Footprints.Of(thing.File, thing.Scale);
+            if (footprint.IsEmpty) continue;
+            bool? isRuined = thing.State == PlanState.Always ? null : thing.State == PlanState.Ruined;
+            plan.Obstacles.Add(new(thing.File, new(thing.X, thing.Y), thing.Scale, footprint, plan.OwnerOf(thing.X, thing.Y), isRuined));
+        }
+
+        // People can step over all channels but the mill race.
+        var waterFootprint = new Footprint(new(-.4f), new(.4f));
+        foreach (var millRace in plan.Channels.Where(channel => channel.File.StartsWith("race-", StringComparison.Ordinal)))
+        {
+            foreach (var place in millRace.Places)
+                plan.Obstacles.Add(new(millRace.File, place, 1, waterFootprint, plan.OwnerOf(place.X, place.Y), IsRuined: null));
+        }
     }
 }

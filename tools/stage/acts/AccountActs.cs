@@ -6,7 +6,10 @@ namespace Wemble.Stage;
 
 static class AccountActs
 {
-    /// <summary>Tap on: "sign in", "yes", "other way", "confirm"; with --signed-in "sign out" or "delete". <c>--asks</c> taps the first.</summary>
+    /// <summary>
+    /// Opens the account dialog. Its buttons are "sign in", "yes", "other way" and "confirm"; with <c>--signed-in</c> "sign out" and
+    /// "delete". <c>--asks sign_out</c> taps that button.
+    /// </summary>
     [Act("account", Samples = ["", "--signed-in", "--signed-in --asks sign_out", "--signed-in --asks delete"])]
     static void Account(Run run, Options options)
     {
@@ -18,16 +21,19 @@ static class AccountActs
         if (options.Has("asks")) new Hand(run).Tap(options.Text("asks", "").Replace('_', ' '));
     }
 
-    /// <summary>Both have been played since they parted. Tap on: "keep here", "keep there".</summary>
+    /// <summary>
+    /// The player has played on two computers, and must choose which garden to keep. The buttons are "keep here" and "keep there".
+    /// </summary>
     [Act("two-gardens")]
     static void TwoGardens(Run run)
     {
         Acts.OpenMap(run);
         var here = new CloudGarden("", "", null, Level: 64, Day: 7, Coins: 12_850, run.Clock.Utc.AddHours(-3));
-        _ = MainContainer.PopupManager.ShowDialog<TwoGardensPopup>(TwoGardensPopup.Path).Choose(here, here with { Level = 1058, Day = 6, LastPlayed = run.Clock.Utc.AddDays(-12) });
+        var there = here with { Level = 1058, Day = 6, LastPlayed = run.Clock.Utc.AddDays(-12) };
+        _ = MainContainer.PopupManager.ShowDialog<TwoGardensPopup>(TwoGardensPopup.Path).Choose(here, there);
     }
 
-    /// <summary>The garden at the server is one that this version of the game can't take.</summary>
+    /// <summary>The garden in the cloud was saved by a newer version of the game, so this version can't load it.</summary>
     [Act("newer-game")]
     static void NewerGame(Run run)
     {
@@ -42,9 +48,9 @@ static class AccountActs
         run.Watch(MainContainer.SaveSystemManager.SignIn(), "the sign-in");
         run.Play(1);
         var hand = new Hand(run);
-        foreach (string typed in (string[])["Shirin", "pomegranate"])
+        foreach (string input in (string[])["Shirin", "pomegranate"])  // the name, then the password
         {
-            hand.Type(typed);
+            hand.Type(input);
             hand.Key(EditKey.Enter);
             run.Step();
         }

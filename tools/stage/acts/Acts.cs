@@ -4,52 +4,77 @@ using Wemble.Ui;
 namespace Wemble.Stage;
 
 /// <summary>
-/// Marks <c>static void Name(Run run)</c>, or <c>(Run run, Options options)</c>, as something that <c>stage act NAME</c> brings about.
-/// It starts with a prepared game and no scene; <see cref="Acts"/> opens the map or a level.
+/// Marks a method as an act: a situation of the game that <c>stage act NAME</c> shows. The method is <c>static void Name(Run run)</c> or
+/// <c>static void Name(Run run, Options options)</c>. The game is prepared, but no scene is open yet: the method opens the map or a level
+/// with the help of <see cref="Acts"/>.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 sealed class ActAttribute(string name) : Attribute
 {
     public string Name { get; } = name;
 
-    /// <summary>False: the pictures' moments count from the act's end, not from the opening of a dialog.</summary>
+    /// <summary>
+    /// Whether the act ends with a dialog that opens. The times of the pictures then count from its opening, otherwise from the act's end.
+    /// </summary>
     public bool OpensDialog { get; init; } = true;
 
-    /// <summary>The options that <c>stage screens</c> gives it, once for each entry; none: it is left out there.</summary>
+    /// <summary>The options with which <c>stage screens</c> plays the act, once for each entry. Without entries it skips the act.</summary>
     public string[] Samples { get; init; } = [""];
 }
 
-/// <summary>Marks <c>static void Name(Run run)</c> as what switches a feature on, with believable values, for <c>--events</c>.</summary>
+/// <summary>
+/// Marks a method <c>static void Name(Run run)</c> that switches a feature on, with believable values. <c>--events</c> calls all of them.
+/// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 sealed class SwitchOnAttribute : Attribute;
 
-/// <summary>Finds what the features' files in this folder offer, and sets the scene for them.</summary>
+/// <summary>
+/// Finds and plays the acts, which are marked methods in this folder. Also has what many acts need, such as opening the map.
+/// </summary>
 static class Acts
 {
-    public static IEnumerable<string> Names => Marked<ActAttribute>().Select(act => act.Mark.Name).Order(StringComparer.Ordinal);
+    public static IEnumerable<string> Names =>
+        MethodsWith<ActAttribute>().Select(act => act.Attribute.Name).Order(StringComparer.Ordinal);
 
-    /// <summary>Each with the options of each of its samples.</summary>
-    public static IEnumerable<string> Samples => Marked<ActAttribute>().SelectMany(act => act.Mark.Samples.Select(sample => $"{act.Mark.Name} {sample}".Trim()));
+    /// <summary>The name of each act with each of its sample options, for example "luck --tried".</summary>
+    public static IEnumerable<string> Samples =>
+        from act in MethodsWith<ActAttribute>()
+        from options in act.Attribute.Samples
+        select $"{act.Attribute.Name} {options}".Trim();
 
-    /// <summary>Null: there is none of that name.</summary>
+    /// <returns>The act's attribute, or null if no act has this name.</returns>
     public static ActAttribute? Play(string name, Run run, Options options)
     {
-        var (method, mark) = Marked<ActAttribute>().FirstOrDefault(act => act.Mark.Name == name);
-        if (method != null) Call(method, method.GetParameters().Length == 1 ? [run] : [run, options]);
-        return mark;
+        var (method, attribute) = MethodsWith<ActAttribute>().FirstOrDefault(act => act.Attribute.Name == name);
+        if (method == null) return null;
+        bool takesOptions = method.GetParameters().Length > 1;
+        Call(method, takesOptions ? [run, options] : [run]);
+        return attribute;
     }
 
     public static void SwitchEventsOn(Run run)
     {
-        foreach (var (method, _) in Marked<SwitchOnAttribute>()) Call(method, [run]);
+        foreach (var (method, _) in MethodsWith<SwitchOnAttribute>()) Call(method, [run]);
     }
 
-    public static void NamePlayer() => (TournamentPref.Username, TournamentPref.Avatar) = (TranslationUtil.IsPersian() ? "سارا" : "Sara", "28");
+    /// <summary>Gives the player a name and a portrait, so that no dialog asks for them.</summary>
+    public static void NamePlayer()
+    {
+        TournamentPref.Username = TranslationUtil.IsPersian() ? "سارا" : "Sara";
+        TournamentPref.Avatar = "28";
+    }
 
-    /// <summary>The next such day, or today.</summary>
-    public static void GoTo(Run run, DayOfWeek day) => run.Clock.Shift(TimeSpan.FromDays(TimeUtil.DaysBetween(run.Clock.Now.DayOfWeek, day)));
+    /// <summary>Moves the clock forward to this day of the week. Does nothing if it is today.</summary>
+    public static void GoTo(Run run, DayOfWeek day)
+    {
+        int days = TimeUtil.DaysBetween(run.Clock.Now.DayOfWeek, day);
+        run.Clock.Shift(TimeSpan.FromDays(days));
+    }
 
-    /// <summary>The map, at rest and without a greeting, past the story's opening. <see cref="Meta.StoryRehearsal.StartAt"/> brings it further.</summary>
+    /// <summary>
+    /// Opens the map, waits until nothing moves, and closes all greetings. A new player has already seen the story's opening. Call
+    /// <see cref="Meta.StoryRehearsal.StartAt"/> before, to begin later in the story.
+    /// </summary>
     public static void OpenMap(Run run)
     {
         Meta.StoryRehearsal.SkipTheOpening();
@@ -62,19 +87,20 @@ static class Acts
         Foundation.MainContainer.PopupManager.RemoveAllDialogs();
     }
 
-    /// <summary>The level of <c>--level</c>, ready for the first move.</summary>
+    /// <summary>Opens the player's present level (<c>--level</c> sets it) and waits until the player can make the first move.</summary>
     public static void OpenLevel(Run run)
     {
         run.Scenes.Open(Level.LevelScene.Path);
         run.PlayUntil(() => Level.CoreContainer.LevelManager is { LoadingState.Any: false, Grid.IsSettled: true });
     }
 
-    static void Call(MethodInfo method, object[] arguments) => method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, arguments, null);
+    static void Call(MethodInfo method, object[] arguments) =>
+        method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, arguments, null);
 
-    static IEnumerable<(MethodInfo Method, T Mark)> Marked<T>() where T : Attribute =>
+    static IEnumerable<(MethodInfo Method, T Attribute)> MethodsWith<T>() where T : Attribute =>
         from type in typeof(Acts).Assembly.GetTypes().OrderBy(type => type.Name, StringComparer.Ordinal)
         from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
-        let mark = method.GetCustomAttribute<T>()
-        where mark != null
-        select (method, mark);
+        let attribute = method.GetCustomAttribute<T>()
+        where attribute != null
+        select (method, attribute);
 }

@@ -7,10 +7,17 @@ namespace Wemble.Stage;
 
 static class AdvertActs
 {
-    /// <summary><c>--ads '{"ADIVERY":{"FillRate":0}}'</c> sets the switches of a network's stand-in anew.</summary>
-    public static void SetSwitches(Run run, Options options) =>
-        run.Get<StandInAds>().Switch(JsonSerializer.Deserialize<Dictionary<AdvertiseServices, StandInSwitches>>(options.Text("ads", "{}"), Assets.Json)!);
+    /// <summary>
+    /// Changes how the stand-ins of the advert networks behave: <c>--ads '{"ADIVERY":{"FillRate":0}}'</c> leaves that network without
+    /// adverts.
+    /// </summary>
+    public static void SetSwitches(Run run, Options options)
+    {
+        var switches = JsonSerializer.Deserialize<Dictionary<AdvertiseServices, StandInSwitches>>(options.Text("ads", "{}"), Assets.Json)!;
+        run.Get<StandInAds>().Switch(switches);
+    }
 
+    /// <summary>Starts the advert networks. With <c>--videos</c>, each video is over as soon as it is asked for.</summary>
     public static void StartNetworks(Run run, Options options)
     {
         SetSwitches(run, options);
@@ -18,21 +25,24 @@ static class AdvertActs
         else AdHandler.Initialize();
     }
 
-    /// <summary>From the tap on; <c>--film tea</c>.</summary>
+    /// <summary>Shows a rewarded video. <c>--film tea</c> chooses which one.</summary>
     [Act("advert-film", OpensDialog = false)]
     static void Film(Run run, Options options)
     {
         Acts.OpenMap(run);
-        if (options.Has("film")) run.Get<Cinema>().Choose(options.Text("film", ""));
+        if (options.Has("film")) run.Get<FilmPlayer>().Choose(options.Text("film", ""));
         AdvertiseFlowHelper.RequestAndShowAdv(new(VideoAdType.Tv));
     }
 
-    /// <summary>The set and the cinema after <c>--count</c> films each.</summary>
+    /// <summary>
+    /// Shows the two map icons for rewarded videos, the television and the cinema, after the player has watched <c>--count</c> videos at
+    /// each.
+    /// </summary>
     [Act("advert-icons", OpensDialog = false)]
     static void Icons(Run run, Options options)
     {
         MainContainer.MetaInventory.LastLevel = 30;
-        for (int film = 0; film < options.Int("count", 0); film++)
+        for (int watched = 0; watched < options.Int("count", 0); watched++)
         {
             new TvAdvController().UpdateAdState();
             run.Get<RewardVideoLogic>().SeeVideoFinished();
@@ -40,7 +50,10 @@ static class AdvertActs
         Acts.OpenMap(run);
     }
 
-    /// <summary>With <c>--count</c> tickets; <c>--waiting</c> right after the last.</summary>
+    /// <summary>
+    /// Shows the cinema's dialog after <c>--count</c> videos. With <c>--waiting</c>, the last one has just ended, so the player must wait
+    /// for the next.
+    /// </summary>
     [Act("tickets")]
     static void Tickets(Run run, Options options)
     {
@@ -49,14 +62,15 @@ static class AdvertActs
         MainContainer.PopupManager.ShowDialog<RewardVideoPopup>(RewardVideoPopup.Path);
     }
 
-    /// <summary>Both offers have come: tap "sponsor" or "task".</summary>
+    /// <summary>Shows the map with the icons of both sponsored offers. They can be tapped as "sponsor" and "task".</summary>
     [Act("sponsors", OpensDialog = false)]
     static void Sponsors(Run run, Options options)
     {
         run.PlayUntil(() => Online.JwtUtility.IsConnected);
         MainContainer.MetaInventory.LastLevel = 20;
         Icons(run, options);
-        run.PlayUntil(() => run.Get<TavrinNativeAdContainer>().IsOpen && run.Get<InboxNativeAdvContainer>().IsOpen, atMost: 20);
+        bool AreBothOffersOpen() => run.Get<TavrinNativeAdContainer>().IsOpen && run.Get<InboxNativeAdvContainer>().IsOpen;
+        run.PlayUntil(AreBothOffersOpen, atMost: 20);
     }
 
     [Act("sponsor")]

@@ -10,73 +10,104 @@ static class ClanActs
     static ClanController Client => ClanController.Current;
     static PopupManager Popups => MainContainer.PopupManager;
 
-    /// <summary>A player of level 40 on the map, who knows the teams.</summary>
-    static void Arrive(Run run, int level = 40)
+    /// <summary>Opens the map for a player without a team, who has seen the introduction and the tutorial of the teams.</summary>
+    static void OpenMap(Run run, int level = 40)
     {
         Acts.NamePlayer();
-        (MainContainer.MetaInventory.LastLevel, ClanPrefs.ShowClanIntroPopupDone) = (level, true);
+        MainContainer.MetaInventory.LastLevel = level;
+        ClanPrefs.ShowClanIntroPopupDone = true;
         ClanTutorial.SetAllDone(true);
         Acts.OpenMap(run);
     }
 
-    /// <summary>In "Tea and Sugar" since a while: the player has said hello and asked for lives.</summary>
+    /// <summary>
+    /// Makes the player a member of the team "Tea and Sugar". After some hours, the player has greeted the others and asked for lives.
+    /// </summary>
     internal static void Join(Run run, double hours = 3)
     {
-        Arrive(run);
+        OpenMap(run);
         ClanPrefs.HasReceivedTeamJoiningReward = true;
         run.Play(() => Client.Users.EditMe(TournamentPref.Avatar, TournamentPref.Username));
         run.Play(() => Client.Teams.RequestToJoin("1", () => { }));
         run.Clock.Shift(TimeSpan.FromHours(hours));
-        run.Play(() => Client.Chat.SendMessage(TranslationUtil.IsPersian() ? "سلام به همه! 😂 کی مرحلهٔ ۳۴ رو رد کرده؟" : "Hello everyone! 😂 Who has got past the level with all the watermelons and the two snails?"));
+        string hello = TranslationUtil.IsPersian() ? "سلام به همه! 😂 کی مرحلهٔ ۳۴ رو رد کرده؟"
+            : "Hello everyone! 😂 Who has got past the level with all the watermelons and the two snails?";
+        run.Play(() => Client.Chat.SendMessage(hello));
         run.Play(() => Client.Donations.AskForDonation());
         run.Clock.Shift(TimeSpan.FromMinutes(45));
     }
 
-    /// <summary>With <c>--early</c> for level 32, <c>--friends</c>, <c>--fail PATH</c>. <c>--tap A,B</c> goes further.</summary>
-    [Act("teams", Samples = ["", "--early", "--friends", "--tap info", "--tap tab-find", "--tap tab-find,search", "--tap tab-find,line", "--tap tab-find --fail team/suggested", "--tap tab-create", "--tap tab-create,cloth"])]
-    static void Without(Run run, Options options)
+    /// <summary>
+    /// The teams' dialog for a player without a team. <c>--early</c>: the player is only at level 32. For the other options see
+    /// <see cref="ShowTeams"/>.
+    /// </summary>
+    [Act("teams", Samples =
+    [
+        "", "--early", "--friends", "--tap info", "--tap tab-find", "--tap tab-find,search", "--tap tab-find,line",
+        "--tap tab-find --fail team/suggested", "--tap tab-create", "--tap tab-create,cloth",
+    ])]
+    static void WithoutTeam(Run run, Options options)
     {
-        Arrive(run, options.Has("early") ? 32 : 40);
-        Show(run, options);
+        OpenMap(run, options.Has("early") ? 32 : 40);
+        ShowTeams(run, options);
     }
 
+    /// <summary>The teams' dialog for a member of a team. For the options see <see cref="ShowTeams"/>.</summary>
     [Act("team", Samples = ["--tap tab-chat", "--tap tab-team", "--tap tab-team,about"])]
     static void Member(Run run, Options options)
     {
         Join(run);
-        Show(run, options);
+        ShowTeams(run, options);
     }
 
-    /// <summary>Of a private team, with residents at its door.</summary>
+    /// <summary>The player leads a private team, and others have asked to join it.</summary>
     [Act("team-leader", Samples = ["--tap tab-chat", "--tap tab-team,edit"])]
     static void Leader(Run run, Options options)
     {
-        Arrive(run);
+        OpenMap(run);
         var draft = new TeamDraft("4,5", TranslationUtil.IsPersian() ? "آواز بلبل" : "Garden Birds", "", 33, IsPrivate: false);
         run.Play(() => Client.Teams.CreateTeam(draft));
         run.Clock.Shift(TimeSpan.FromHours(8));
         run.Play(() => Client.Teams.EditTeam(draft with { IsPrivate = true }));
         run.Clock.Shift(TimeSpan.FromHours(20));
-        Show(run, options);
+        ShowTeams(run, options);
     }
 
-    /// <summary>What a careless server might send. It answers nothing more, so that this stays.</summary>
+    /// <summary>
+    /// A team with names and messages that could break the layout: markup, control characters, very long words. <c>--notices</c> shows them
+    /// in notices instead of messages.
+    /// </summary>
     [Act("team-hostile", Samples = [])]
     static void Hostile(Run run, Options options)
     {
         Join(run);
-        Show(run, options);
+        ShowTeams(run, options);
         run.Play(1);
-        string[] words = ["<color=red>{0}</color> \"'; DROP TABLE %", "\u202Eevil\uD83D \uE000", "a" + new string('\n', 100) + "b", new('W', 10_000)];
-        MessageSender[] people = [.. words.Select(word => new MessageSender { ID = word, ProfileName = word, Avatar = word, Level = int.MaxValue })];
-        string[] kinds = options.Has("notices") ? ["Join", "LifeRequest", "JoinRequest"] : ["Conversation"];
-        Client.Models.Chat = [.. from one in people from kind in kinds select new Message { Type = kind, Sender = one, Text = one.ID, Time = one.ID }];
-        Client.Models.MyTeam!.Members = people;
-        Client.Models.MyTeam = Client.Models.MyTeam with { Name = words[^1], Description = words[^1] };
+        string manyLines = "a" + new string('\n', 100) + "b";
+        string[] texts = ["<color=red>{0}</color> \"'; DROP TABLE %", "\u202Eevil\uD83D \uE000", manyLines, new('W', 10_000)];
+        MessageSender[] members =
+        [
+            .. texts.Select(text => new MessageSender { ID = text, ProfileName = text, Avatar = text, Level = int.MaxValue }),
+        ];
+        string[] messageTypes = options.Has("notices") ? ["Join", "LifeRequest", "JoinRequest"] : ["Conversation"];
+        Client.Models.Chat =
+        [
+            .. from member in members
+               from type in messageTypes
+               select new Message { Type = type, Sender = member, Text = member.ID, Time = member.ID },
+        ];
+        Client.Models.MyTeam!.Members = members;
+        Client.Models.MyTeam = Client.Models.MyTeam with { Name = texts[^1], Description = texts[^1] };
+
+        // From now on every request fails. A good reply would replace these texts.
         run.World().Faults.Add(new Fault("") { Status = 500 });
     }
 
-    static void Show(Run run, Options options)
+    /// <summary>
+    /// Opens the teams' dialog. <c>--fail PATH</c>: the server refuses requests to this path. <c>--friends</c>: only the tabs of the
+    /// friends and the leaderboard. <c>--tap A,B</c> taps these buttons, one after the other.
+    /// </summary>
+    static void ShowTeams(Run run, Options options)
     {
         if (options.Has("fail")) run.World().Faults.Add(new Fault(options.Text("fail", "")) { Status = 500 });
         ClanContainer.Current.ClanMainPopupManager.TryToOpenClanPopup(dialog =>
@@ -94,25 +125,32 @@ static class ClanActs
     [Act("teams-intro")]
     static void Introduction(Run run)
     {
-        Arrive(run);
+        OpenMap(run);
         ClanPopup.Show<ClanIntroPopup>(ClanIntroPopup.Path);
     }
 
     [Act("teams-tutorial")]
     static void Tutorial(Run run, Options options)
     {
-        Arrive(run);
+        OpenMap(run);
         ClanTutorial.SetAllDone(false);
-        Show(run, options);
+        ShowTeams(run, options);
     }
 
-    /// <summary>Lives that wait; with <c>--alone</c> the banner, and below it the failed row, or with <c>--late</c> the waiting one.</summary>
+    /// <summary>
+    /// The inbox with lives from the team. With <c>--alone</c> the player has no team, and the inbox couldn't be loaded; with <c>--late</c>
+    /// it is still loading.
+    /// </summary>
     [Act("teams-inbox", Samples = ["", "--alone", "--alone --late"])]
     static void Inbox(Run run, Options options)
     {
-        if (options.Has("alone")) Arrive(run);
+        if (options.Has("alone"))
+        {
+            OpenMap(run);
+            const string Request = "player/heart/inbox";
+            run.World().Faults.Add(options.Has("late") ? new Fault(Request) { LateSeconds = 8 } : new Fault(Request) { Status = 500 });
+        }
         else Join(run);
-        if (options.Has("alone")) run.World().Faults.Add(options.Has("late") ? new("player/heart/inbox") { LateSeconds = 8 } : new Fault("player/heart/inbox") { Status = 500 });
         ClanPopup.Show<TaskInboxPopup>(TaskInboxPopup.Path).TryToChangeTab(InboxTabsState.InboxMessageTab);
     }
 }

@@ -11,7 +11,7 @@ static class ContestActs
 {
     static T Show<T>(string path) where T : BasePopup => MainContainer.PopupManager.ShowDialog<T>(path);
 
-    /// <summary>Logs what the providers hear of --event NAME.</summary>
+    /// <summary>Reports the live event <c>--event NAME</c>. The log shows what each analytics provider receives.</summary>
     [Act("live-event", OpensDialog = false)]
     static void LiveEvent(Run run, Options options)
     {
@@ -27,7 +27,10 @@ static class ContestActs
         Show<ProfilePopup>(ProfilePopup.Path);
     }
 
-    /// <summary>With --price N, --cash or --tags: forms that the calendar never offers.</summary>
+    /// <summary>
+    /// Opens the map for a player who has won the last level, so that the champions' contest is on offer. <c>--price N</c>, <c>--cash</c>
+    /// and <c>--tags</c> give the contest forms that the local server never offers.
+    /// </summary>
     static void PassLastLevel(Run run, Options options)
     {
         Acts.GoTo(run, DayOfWeek.Monday);
@@ -36,7 +39,10 @@ static class ContestActs
         Acts.OpenMap(run);
         var offer = ChallengePref.Offer!;
         var rules = offer.RewardContent.ServerConfig!;
-        (rules.HasEntryCoin, rules.EntryCoin, rules.IsShowdownGameMode, rules.SpecialTagItem) = (options.Has("price"), options.Int("price", 0), options.Has("cash"), options.Has("tags"));
+        rules.HasEntryCoin = options.Has("price");
+        rules.EntryCoin = options.Int("price", 0);
+        rules.IsShowdownGameMode = options.Has("cash");
+        rules.SpecialTagItem = options.Has("tags");
         ChallengePref.Offer = offer;
         TournamentServerConfig.SaveTournamentConfigFromData(rules);
     }
@@ -55,21 +61,24 @@ static class ContestActs
         Show<BasePopup>("popups/start-tournament");
     }
 
-    /// <summary>With --count cups; --over: the week has ended.</summary>
+    /// <summary>The champions' contest, in which the player has <c>--count</c> cups. <c>--over</c>: the contest has ended.</summary>
     [Act("champions")]
     static void Champions(Run run, Options options)
     {
         PassLastLevel(run, options);
         run.Play(() => TournamentLogic.Current.Join(ChallengePref.Offer!, withReminder: false));
         TournamentLogic.Current.IncreaseScore(options.Int("count", 150));
-        (TournamentPref.CurrentLevel, TournamentPref.CurrentGoldMedal) = (12, 9);
+        TournamentPref.CurrentLevel = 12;
+        TournamentPref.CurrentGoldMedal = 9;
         run.Get<Prefs>().Set(ChallengePref.GiftsKey, "[5]");
         run.Play(1);
         if (options.Has("over")) run.Clock.Shift(TimeSpan.FromDays(5));
         Show<BasePopup>("popups/tournament");
     }
 
-    /// <summary>On an open map: the table of a hundred, going down and up for ever.</summary>
+    /// <summary>
+    /// Shows the ranking of the champions' contest, which has a hundred rows, and scrolls it down and up without end. The map must be open.
+    /// </summary>
     public static void ScrollTable(Run run)
     {
         Acts.NamePlayer();
@@ -79,19 +88,22 @@ static class ContestActs
         var table = Show<BasePopup>("popups/tournament");
         run.Play(1);
         var rows = table.Object.FindBelow<RowList<TableLine>>()!;
-        table.Object.Value(0, rows.MaxPosition, 6, place => rows.ScrollTo((float)place)).With(Ease.Linear).Loop(-1, yoyo: true);
+        table.Object.Value(0, rows.MaxPosition, 6, position => rows.ScrollTo((float)position)).With(Ease.Linear).Loop(-1, yoyo: true);
     }
 
-    /// <summary>The worst that others can call themselves.</summary>
+    /// <summary>The ranking with player names that could break its layout.</summary>
     [Act("table-names")]
     static void Names(Run run, Options options)
     {
         Champions(run, options);
         run.Play(1);
-        string[] names = ["<color=red>x", new('W', 500), "\u202Egnirts desrever", string.Concat(Enumerable.Repeat("نام خیلی دراز ", 40)), "a\nb\nc", ""];
-        run.Root.FindBelow<Table>()!.Show([.. names.Select((name, i) => new TableLine(i + 1, name, "avatar-frog", 9_999_999 >> (3 * i)))]);
+        string longName = string.Concat(Enumerable.Repeat("نام خیلی دراز ", 40));
+        string[] names = ["<color=red>x", new('W', 500), "\u202Egnirts desrever", longName, "a\nb\nc", ""];
+        var lines = names.Select((name, i) => new TableLine(i + 1, name, "avatar-frog", 9_999_999 >> (3 * i)));
+        run.Root.FindBelow<Table>()!.Show([.. lines]);
     }
 
+    /// <summary>The start of a level of the champions' contest. <c>--turn N</c>: it is the player's attempt number N.</summary>
     [Act("champions-banner", OpensDialog = false)]
     static void Banner(Run run, Options options)
     {
@@ -100,17 +112,21 @@ static class ContestActs
         Acts.OpenLevel(run);
     }
 
-    /// <summary>As the start of the game does.</summary>
-    public static void HearOfTheRace(Run run) =>
-        ABTestRepository.RocketTournamentConfig.Save(LocalServices.Race.RunningOrNext(run.World(), run.Clock.Utc).Config().ToJsonString());
+    /// <summary>Stores the configuration of the Rocket Race. In a real game, the server sends it when the game starts.</summary>
+    public static void StoreRaceConfig(Run run)
+    {
+        var race = LocalServices.Race.RunningOrNext(run.World(), run.Clock.Utc);
+        ABTestRepository.RocketTournamentConfig.Save(race.Config().ToJsonString());
+    }
 
-    /// <summary>A Wednesday on which the race runs, with so many tickets' worth collected.</summary>
+    /// <summary>Opens the map on a Wednesday, when the Rocket Race runs. The player is in league <c>--league N</c>.</summary>
+    /// <param name="tickets">How many tickets the player has filled with collected items. .6 is a ticket that is 60 % full.</param>
     static void BeginRace(Run run, Options options, double tickets)
     {
         Acts.GoTo(run, DayOfWeek.Wednesday);
         Acts.NamePlayer();
         MainContainer.MetaInventory.LastLevel = 45;
-        HearOfTheRace(run);
+        StoreRaceConfig(run);
         Acts.OpenMap(run);
         RocketTournamentLogic.Current.Collect((int)(tickets * RocketTournamentLogic.Current.TicketSize));
         var server = run.Get<NakamaClientManager>();
@@ -132,13 +148,17 @@ static class ContestActs
         Show<BasePopup>("popups/rocket-start");
     }
 
-    /// <summary>With --count tickets' worth of items, in --league N; --over: the race has ended.</summary>
+    /// <summary>
+    /// The ranking of the Rocket Race. <c>--count N</c>: since the entry, the player has collected items for N more tickets. <c>--over</c>:
+    /// the race has ended.
+    /// </summary>
     [Act("race")]
     static void Race(Run run, Options options)
     {
         BeginRace(run, options, 1 + options.Number("count", 3.5));
         run.Play(() => RaceJoin.TryToJoinRocketTournament());
-        run.Get<Prefs>().Set(RocketTournamentPref.GiftsKey, $"[{RocketTournamentLogic.Current.Config.GiftConfigs[0].ScoreAmount}]");
+        int firstGiftScore = RocketTournamentLogic.Current.Config.GiftConfigs[0].ScoreAmount;
+        run.Get<Prefs>().Set(RocketTournamentPref.GiftsKey, $"[{firstGiftScore}]");
         if (options.Has("over")) run.Clock.Shift(TimeSpan.FromDays(2));
         Show<BasePopup>("popups/rocket-leaderboard");
     }
@@ -151,7 +171,7 @@ static class ContestActs
         run.PlayUntil(() => new Hand(run).TryTap("info"));
     }
 
-    /// <summary>Both on the map, while a level's haul arrives.</summary>
+    /// <summary>The map with the icons of both contests, while items from a level fly to the race's icon.</summary>
     [Act("contest-icons", OpensDialog = false)]
     static void Icons(Run run, Options options)
     {
@@ -162,11 +182,15 @@ static class ContestActs
         run.Play(() => RocketTournamentLogic.Current.UpdateCurrentUserRank());
     }
 
-    /// <summary>From 1, the lowest: --from N --to N, with --rank N.</summary>
+    /// <summary>
+    /// The player moves from league <c>--from N</c> to league <c>--to N</c>, after a race with <c>--rank N</c>. League 1 is the lowest.
+    /// </summary>
     [Act("race-league")]
     static void League(Run run, Options options)
     {
         Acts.OpenMap(run);
-        Show<LeagueUpgradePopup>(LeagueUpgradePopup.Path).DisplayLeagueInfo(new(RocketTournamentLogic.Current.Config, options.Int("from", 2)), options.Int("to", 3), options.Int("rank", 2));
+        var popup = Show<LeagueUpgradePopup>(LeagueUpgradePopup.Path);
+        var oldLeague = new League(RocketTournamentLogic.Current.Config, options.Int("from", 2));
+        popup.DisplayLeagueInfo(oldLeague, options.Int("to", 3), options.Int("rank", 2));
     }
 }

@@ -4,12 +4,13 @@ namespace Wemble.Stage;
 
 static class DailyRewardActs
 {
-    /// <summary>The claim of <c>--day</c>.</summary>
+    /// <summary>The dialog in which the player claims the daily gift of day <c>--day</c>.</summary>
     [Act("daily-gift")]
     static void Show(Run run, Options options)
     {
         DailyRewardData.Time = options.Int("day", 1) - 1;
-        foreach (int day in Enumerable.Range(0, DailyRewardData.Time % DailyRewardData.Round + 1)) DailyRewardData.SaveProgressDailyRewardGiven(day);
+        int givenDays = DailyRewardData.Time % DailyRewardData.Round + 1;
+        for (int day = 0; day < givenDays; day++) DailyRewardData.SaveProgressDailyRewardGiven(day);
         Acts.OpenMap(run);
         MainContainer.PopupManager.ShowDialog<DailyRewardPopup>(DailyRewardPopup.Path);
     }

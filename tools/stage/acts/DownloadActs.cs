@@ -5,7 +5,11 @@ namespace Wemble.Stage;
 
 static class DownloadActs
 {
-    /// <summary>The splash on day 4 with three days built in. With --forced the record lacks the earlier days; --fails; --speed BYTES.</summary>
+    /// <summary>
+    /// The splash screen for a player on day 4 of the story, while the game itself contains only the first three days. <c>--forced</c>: the
+    /// player's earlier days aren't recorded as downloaded, so they are loaded too. <c>--fails</c>: the file server can't be reached.
+    /// <c>--speed N</c>: the download's bytes per second.
+    /// </summary>
     [Act("download", OpensDialog = false)]
     static void Download(Run run, Options options)
     {
@@ -13,11 +17,22 @@ static class DownloadActs
         StoryRehearsal.SetDataBase(run.Get<MetaDataRepository>().FindDayModel(3)!.Tasks[^1].Id);
         run.Get<MetaDataRepository>().SaveDay(4);
         if (!options.Has("forced"))
-            foreach (int day in (int[])[1, 2, 3]) run.Watch(run.Get<DownloadableAssetDownloader>().Download(DayAssetRepository.LabelOf(day)), "a day");
-        run.World().Faults.Add(new("/packs/files") { IsUnreachable = options.Has("fails"), BytesPerSecond = options.Int("speed", 100_000) });
+        {
+            foreach (int day in (int[])[1, 2, 3])
+            {
+                var download = run.Get<DownloadableAssetDownloader>().Download(DayAssetRepository.LabelOf(day));
+                run.Watch(download, "a day");
+            }
+        }
+        run.World().Faults.Add(new("/packs/files")
+        {
+            IsUnreachable = options.Has("fails"),
+            BytesPerSecond = options.Int("speed", 100_000),
+        });
         run.Scenes.Open("Splash");
     }
 
+    /// <summary>The player's next level has to be downloaded first, and the server can't be reached.</summary>
     [Act("wait-for-level")]
     static void WaitForLevel(Run run)
     {

@@ -7,7 +7,11 @@ namespace Wemble.Stage;
 static class EventActs
 {
     [SwitchOn]
-    static void HotStreak(Run run) => (HotStreakPref.IsActive, HotStreakPref.Level) = (true, 2);
+    static void HotStreak(Run run)
+    {
+        HotStreakPref.IsActive = true;
+        HotStreakPref.Level = 2;
+    }
 
     [SwitchOn]
     static void Sunflower(Run run)
@@ -20,7 +24,8 @@ static class EventActs
     static void BeginnersLuck(Run run)
     {
         run.Get<BeginnersLuckLogic>().ActivateNow();
-        (BeginnersLuckPrefs.CurrentMilestone, BeginnersLuckPrefs.MedalCount) = (1, 4);
+        BeginnersLuckPrefs.CurrentMilestone = 1;
+        BeginnersLuckPrefs.MedalCount = 4;
     }
 
     [Act("streak-info")]
@@ -29,7 +34,7 @@ static class EventActs
     [Act("sunflower-info")]
     static void SunflowerInfo(Run run) => Show(run, InfoSunflowerPopup.Path, Sunflower);
 
-    /// <summary><c>--tried</c>: the present level was lost before.</summary>
+    /// <summary>The introduction of the event Beginner's Luck. <c>--tried</c>: the player has already tried the present level.</summary>
     [Act("luck", Samples = ["", "--tried"])]
     static void Luck(Run run, Options options) => Show(run, BeginnersLuckIntroPopUp.Path, _ =>
     {
@@ -43,12 +48,17 @@ static class EventActs
     [Act("claw-info")]
     static void ClawInfo(Run run) => Show(run, LuckyClawInfoPopup.Path, _ => { });
 
-    /// <summary>With cake and sunflower; <c>--luck</c>: with cake and chest; <c>--lessons</c>: as at the first time.</summary>
+    /// <summary>
+    /// The dialog before a level, with the progress of the events: the streak's cake and the sunflower. <c>--luck</c> also switches
+    /// Beginner's Luck on, which shows its chest in place of the sunflower. <c>--lessons</c>: the tutorials of the events appear.
+    /// </summary>
     [Act("panel-events", Samples = ["", "--luck", "--lessons"])]
     static void Panel(Run run, Options options)
     {
         MainContainer.MetaInventory.LastLevel = 38;
-        MetaTutorialController.IsSunflowerTutorialShown = MetaTutorialController.IsHotStreakTutorialShown = !options.Has("lessons");
+        bool areTutorialsDone = !options.Has("lessons");
+        MetaTutorialController.IsHotStreakTutorialShown = areTutorialsDone;
+        MetaTutorialController.IsSunflowerTutorialShown = areTutorialsDone;
         Acts.OpenMap(run);
         HotStreak(run);
         Sunflower(run);
@@ -56,12 +66,19 @@ static class EventActs
         MetaContainer.MetaHudPanel!.ShowLevelStart();
     }
 
-    /// <summary>The win's dialog as it turns to the step of <c>--of streak</c>, <c>sunflower</c> or <c>luck</c>.</summary>
+    /// <summary>
+    /// The dialog after a win, at the moment when it shows the progress of an event: <c>--of streak</c>, <c>sunflower</c> or <c>luck</c>.
+    /// </summary>
     [Act("win-step", OpensDialog = false, Samples = ["--of streak", "--of luck"])]
     static void WinStep(Run run, Options options)
     {
-        Action<Run> switchOn = options.Text("of", "streak") switch { "sunflower" => Sunflower, "luck" => BeginnersLuck, _ => HotStreak };
-        switchOn(run);
+        Action<Run> switchEventOn = options.Text("of", "streak") switch
+        {
+            "sunflower" => Sunflower,
+            "luck" => BeginnersLuck,
+            _ => HotStreak,
+        };
+        switchEventOn(run);
         GameTutorialPref.IsWinSunflowerShown = true;
         LevelActs.Win(run);
         run.PlayUntil(() => MainContainer.PopupManager.Top is WinPopup);
@@ -70,32 +87,41 @@ static class EventActs
         run.Play(1);
     }
 
-    /// <summary><c>--spin 1</c> is the one for a film, 2 the one for coins; <c>--waiting</c>, <c>--festive</c>.</summary>
+    /// <summary>
+    /// The wheel of fortune. <c>--spin 0</c> is free, 1 costs a rewarded video, 2 costs coins. <c>--waiting</c>: the player has already
+    /// spun today. <c>--festive</c>: with the decoration that is downloaded for a holiday.
+    /// </summary>
     [Act("wheel", Samples = ["", "--spin 1 --festive", "--spin 2", "--spin 1 --waiting"])]
     static void Wheel(Run run, Options options) => Show(run, LuckyWheelPopup.Path, _ =>
     {
-        (LuckyWheelPref.SelectedConfigIndex, LuckyWheelPref.IsFirstTimeToday, LuckyWheelPref.WonSlot) = (options.Int("spin", 0), !options.Has("waiting"), 1);
+        LuckyWheelPref.SelectedConfigIndex = options.Int("spin", 0);
+        LuckyWheelPref.IsFirstTimeToday = !options.Has("waiting");
+        LuckyWheelPref.WonSlot = 1;
         if (options.Has("festive")) run.Get<LuckyWheelAssetProvider>().StartDownloadingSpriteContainer();
     });
 
-    /// <summary><c>--stage 2</c> is the one for films, 3 the paid one; <c>--films 3</c>: so many were watched today.</summary>
+    /// <summary>
+    /// The claw machine. In <c>--stage 2</c> a try costs a rewarded video, in 3 it costs money. <c>--films 3</c>: the player has watched
+    /// three videos today.
+    /// </summary>
     [Act("claw", Samples = ["", "--stage 2", "--stage 2 --films 3", "--stage 3"])]
     static void Claw(Run run, Options options)
     {
-        OpenClaw(run);
+        PrepareClawDay(run);
         Show(run, LuckyClawPopup.Path, _ =>
         {
             LuckyClawPref.Stage = options.Int("stage", 0);
             LuckyClawPref.State = run.Get<LuckyClawLogic>().Stage.stateType;
             LuckyClawPref.Round = options.Int("round", 0);
-            for (int film = 0; film < options.Int("films", 0); film++) new LuckyClawAdvController().UpdateAdState();
+            for (int watched = 0; watched < options.Int("films", 0); watched++) new LuckyClawAdvController().UpdateAdState();
         });
     }
 
+    /// <summary>The claw machine's card in the shop, below all other items.</summary>
     [Act("claw-card")]
     static void ClawCard(Run run)
     {
-        OpenClaw(run);
+        PrepareClawDay(run);
         Acts.OpenMap(run);
         MainContainer.PopupManager.ShowDialog<Shop.ShopBundlePopup>(Shop.ShopBundlePopup.Path).MoreButton();
         run.Play(1);
@@ -114,11 +140,11 @@ static class EventActs
         SendGreetingsAway(run);
     }
 
-    /// <summary>Before the map opens: every event runs.</summary>
+    /// <summary>Starts all events. Call this before the map opens.</summary>
     public static void SwitchAllOn(Run run)
     {
         Quiet.Season();
-        OpenClaw(run);
+        PrepareClawDay(run);
         Sunflower(run);
         BeginnersLuck(run);
         FairActs.SwitchOn(run, blossoms: 20, daysAgo: 4.3);
@@ -129,21 +155,31 @@ static class EventActs
     {
         ABTestRepository.EndlessConfig.Remove();
         var letter = DynamicLetterContainer.Current;
-        (letter.Letter.EventId, letter.Event.LiveOpsStatus) = (1, LiveOps.LiveOpsStatus.Active);
+        letter.Letter.EventId = 1;
+        letter.Event.LiveOpsStatus = LiveOps.LiveOpsStatus.Active;
     }
 
-    /// <summary>Keeps "wheel", "claw" or "treasure" in motion for longer than it is measured; "icons" is the map without a dialog.</summary>
-    public static void KeepBusy(Run run, string toy)
+    /// <summary>
+    /// Opens the dialog of an event and starts its animation, which then runs for longer than a benchmark measures it. The map must be
+    /// open.
+    /// </summary>
+    /// <param name="iconName">"wheel", "claw" or "treasure". With "icons" the map stays as it is, without a dialog.</param>
+    public static void KeepBusy(Run run, string iconName)
     {
         SendGreetingsAway(run);
-        if (toy == "icons") return;
+        if (iconName == "icons") return;
         var hand = new Hand(run);
-        hand.Tap(toy);
-        run.Play(toy == "treasure" ? 6 : 1);  // until all its leaves are falling
-        if (toy == "claw") MainContainer.PopupManager.Top!.Object.FindAllBelow<Puppet>().First(puppet => puppet.Name == "claw-machine").Play("1", loop: true);
-        else hand.Tap(toy == "wheel" ? "go on" : "take");
+        hand.Tap(iconName);
+        run.Play(iconName == "treasure" ? 6 : 1);  // the treasure has falling leaves, which need 6 seconds until all are in the air
+        if (iconName == "claw")
+        {
+            var clawMachine = MainContainer.PopupManager.Top!.Object.FindAllBelow<Puppet>().First(puppet => puppet.Name == "claw-machine");
+            clawMachine.Play("1", loop: true);
+        }
+        else hand.Tap(iconName == "wheel" ? "go on" : "take");
     }
 
+    /// <summary>Closes the dialogs that greet the player, until no further one opens.</summary>
     public static void SendGreetingsAway(Run run)
     {
         do
@@ -154,12 +190,15 @@ static class EventActs
         while (MainContainer.PopupManager.IsAnyDialogActive());
     }
 
-    static void OpenClaw(Run run)
+    /// <summary>Sets a level and a weekday on which the claw machine is open.</summary>
+    static void PrepareClawDay(Run run)
     {
         MainContainer.MetaInventory.LastLevel = 60;
         Acts.GoTo(run, DayOfWeek.Monday);
     }
 
+    /// <param name="path">The path of the dialog.</param>
+    /// <param name="prepare">Called when the map is open, before the dialog opens.</param>
     static void Show(Run run, string path, Action<Run> prepare)
     {
         Acts.OpenMap(run);

@@ -7,41 +7,57 @@ namespace Wemble.Stage;
 
 static class FairActs
 {
-    /// <summary>A fair that has been introduced, with all its lessons seen.</summary>
+    /// <summary>Starts a fair. The player has seen its opening scene and its tutorials.</summary>
+    /// <param name="blossoms">How many blossoms, the fair's currency, the player has.</param>
+    /// <param name="daysAgo">How many days ago the fair began. It lasts 14 days.</param>
     public static void SwitchOn(Run run, int blossoms = 96, double daysAgo = 0)
     {
         MainContainer.MetaInventory.LastLevel = Math.Max(44, MainContainer.MetaInventory.LastLevel);
         StoryRehearsal.StartAt(StoryRehearsal.TheEnd);
         var fair = DecorationEventContainer.Current;
         fair.DecorationEventConfig.decorationEventActivationConfig.isActive = true;
-        fair.Prefs.IsActive = fair.Prefs.IsStartingTaskShown = fair.Prefs.HasShownMainTutorial = fair.Prefs.HasShownCoreTutorial = true;
-        (fair.Prefs.StartTime, fair.Prefs.FinishTime) = (run.Clock.Now.AddDays(-daysAgo), run.Clock.Now.AddDays(14 - daysAgo));
+        fair.Prefs.HasShownCoreTutorial = true;
+        fair.Prefs.HasShownMainTutorial = true;
+        fair.Prefs.IsStartingTaskShown = true;
+        fair.Prefs.IsActive = true;
+        var now = run.Clock.Now;
+        fair.Prefs.StartTime = now.AddDays(-daysAgo);
+        fair.Prefs.FinishTime = now.AddDays(14 - daysAgo);
         CurrencyCollectionPref.CurrencyCollectedPoint = blossoms;
     }
 
-    /// <summary>With <c>--placed</c> decorations and <c>--blossoms</c>. Then "card 3", "tick", or "see all".</summary>
+    /// <summary>
+    /// The fair's dialog for a player who has <c>--blossoms N</c> and has already placed <c>--placed N</c> decorations. Its buttons are for
+    /// example "card 3", "tick" and "see all".
+    /// </summary>
     [Act("fair")]
     static void Stall(Run run, Options options)
     {
         SwitchOn(run, options.Int("blossoms", 96), daysAgo: 5.5);
-        var has = DecorationEventContainer.Current.Prefs;
-        while (has.CollectedMapItemCount < options.Int("placed", 2)) has.SetItemPlacedIndex(has.CollectedMapItemCount++);
+        var progress = DecorationEventContainer.Current.Prefs;
+        while (progress.CollectedMapItemCount < options.Int("placed", 2))
+        {
+            int item = progress.CollectedMapItemCount;
+            progress.CollectedMapItemCount++;
+            progress.SetItemPlacedIndex(item);
+        }
         Acts.OpenMap(run);
         DecorationEventMainPopup.Show();
     }
 
-    /// <summary>Its opening scene, and the lessons after it.</summary>
+    /// <summary>The end of the fair's opening scene, and the tutorial after it.</summary>
     [Act("fair-opens", OpensDialog = false)]
     static void Opens(Run run)
     {
         SwitchOn(run, blossoms: 0);
-        var has = DecorationEventContainer.Current.Prefs;
-        has.IsStartingTaskShown = has.HasShownMainTutorial = false;
+        var progress = DecorationEventContainer.Current.Prefs;
+        progress.HasShownMainTutorial = false;
+        progress.IsStartingTaskShown = false;
         Acts.OpenMap(run);
-        Watch(run, () => has.IsStartingTaskShown);
+        Watch(run, () => progress.IsStartingTaskShown);
     }
 
-    /// <summary>Clicks through a scene.</summary>
+    /// <summary>Clicks through a scene of the story until it is over, for at most a minute.</summary>
     public static void Watch(Run run, Func<bool> isOver)
     {
         var spectator = new DevTools.Spectator(run) { Reads = false };
@@ -52,6 +68,7 @@ static class FairActs
         }
     }
 
+    /// <summary>A level with blossoms on its tiles, and the tutorial that explains them.</summary>
     [Act("fair-level", OpensDialog = false, Samples = ["--level 45"])]
     static void InALevel(Run run)
     {
@@ -89,7 +106,9 @@ static class FairActs
         MainContainer.PopupManager.ShowDialog<DecorationEventSpecialOfferPopup>(DecorationEventSpecialOfferPopup.Path);
     }
 
-    /// <summary>With <c>--taken</c> cards gone. Then "take" or "buy".</summary>
+    /// <summary>
+    /// The Endless Treasure, of which the player has already taken <c>--taken N</c> cards. The next card's button is "take" or "buy".
+    /// </summary>
     [Act("treasure", Samples = ["", "--taken 9", "--taken 14"])]
     static void Treasure(Run run, Options options)
     {
@@ -100,24 +119,30 @@ static class FairActs
         MainContainer.PopupManager.ShowDialog<EndlessTreasurePopup>(EndlessTreasurePopup.Path);
     }
 
-    /// <summary><c>--code 1</c>: with the gift code in place of coins.</summary>
+    /// <summary>A letter with coins. <c>--code 1</c>: with a gift code instead.</summary>
     [Act("letter", Samples = ["", "--code 1"])]
     static void Letter(Run run, Options options)
     {
         Acts.OpenMap(run);
+        bool hasGiftCode = options.Int("code", 0) > 0;
         DynamicLetterContainer.Current.Event.Data = new()
         {
-            EventId = 1, CoinAmount = 100, RewardType = options.Int("code", 0) > 0 ? RewardType.GifCode : RewardType.Coin,
-            Title = LocalizationTerms.Meta.Popup.Letter.Bakery.Title, TextContent = LocalizationTerms.Meta.Popup.Letter.Bakery.Text,
+            EventId = 1,
+            CoinAmount = 100,
+            RewardType = hasGiftCode ? RewardType.GifCode : RewardType.Coin,
+            Title = LocalizationTerms.Meta.Popup.Letter.Bakery.Title,
+            TextContent = LocalizationTerms.Meta.Popup.Letter.Bakery.Text,
         };
         MainContainer.PopupManager.ShowDialog<DynamicLetterPopup>(DynamicLetterPopup.Path);
     }
 
-    /// <summary>Give <c>--now</c> a day of a fair's first week.</summary>
+    /// <summary>The festive splash screen, which appears in the first week of a fair: choose such a day with <c>--now</c>.</summary>
     [Act("festive-splash", OpensDialog = false, Samples = ["--now 2027-02-06T12:00"])]
     static void Splash(Run run) => run.Scenes.Open("Splash");
 
-    /// <summary>On the story's <c>--day</c>; <c>--tapped</c>: the moment after a tap on it.</summary>
+    /// <summary>
+    /// The billboard on the map, on day <c>--day N</c> of the story. <c>--tapped</c>: the player has just tapped the bakery's billboard.
+    /// </summary>
     [Act("billboard", OpensDialog = false)]
     static void Billboard(Run run, Options options)
     {
@@ -127,6 +152,8 @@ static class FairActs
         MetaContainer.MapCameraController!.SetPosition(MapSpace.ToWorld(-9, 2), 0);
         if (!options.Has("tapped")) return;
         run.Play(1);
-        new Hand(run).TryTap(MapServices.Current.Stage.Root!.FindAllBelow<DepthSortedBlock>().Single(thing => thing.Object.Name == "iso-billboard-bakery").Object.FindBelow<TapArea>()!);
+        var mapObjects = MapServices.Current.Stage.Root!.FindAllBelow<DepthSortedBlock>();
+        var billboard = mapObjects.Single(mapObject => mapObject.Object.Name == "iso-billboard-bakery");
+        new Hand(run).TryTap(billboard.Object.FindBelow<TapArea>()!);
     }
 }

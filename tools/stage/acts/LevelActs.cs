@@ -13,16 +13,18 @@ static class LevelActs
             while (!target.IsReached) targets.Decrease(target.Type, target.Color);
     }
 
-    /// <summary>Again and again, up to <c>--turn</c>: the player pays to go on.</summary>
+    /// <summary>
+    /// The player has run out of moves for the <c>--turn</c>th time in this level. Each time before, the player has paid coins to continue.
+    /// </summary>
     [Act("lost", Samples = ["", "--events --videos --level 61"])]
     public static void Lose(Run run, Options options)
     {
         Acts.OpenLevel(run);
         MainContainer.MetaInventory.CurrentCoin = 100_000;
-        for (int i = 1; ; i++)
+        for (int turn = 1; ; turn++)
         {
             CoreContainer.LevelManager!.MoveCount = 0;
-            if (i == options.Int("turn", 1)) return;
+            if (turn == options.Int("turn", 1)) return;
             run.PlayUntil(() => MainContainer.PopupManager.IsAnyDialogActive());
             run.Play(1);
             new Hand(run).Tap("continue");
@@ -46,7 +48,9 @@ static class LevelActs
         run.Get<GameExit>().OnWindowCloseButton();
     }
 
-    /// <summary>With <c>--stock 0</c> it is offered for coins.</summary>
+    /// <summary>
+    /// The player picks the rake in a level. With <c>--stock 0</c> the player has none, and the game offers to sell one for coins.
+    /// </summary>
     [Act("tool", OpensDialog = false)]
     static void PickTool(Run run, Options options)
     {
@@ -62,7 +66,9 @@ static class LevelActs
         WinPopupRewardManager.ShowGiftAnimation(options.Int("step", 2), RewardActs.Samples, () => { });
     }
 
-    /// <summary>The panel before a level with an endless bomb, and rockets in flight.</summary>
+    /// <summary>
+    /// The dialog before a level, with an endless bomb among its boosters, while rockets fly to it.
+    /// </summary>
     [Act("boosters")]
     static void Boosters(Run run)
     {
@@ -77,7 +83,9 @@ static class LevelActs
     [SwitchOn]
     static void CurrencyOnTiles(Run run)
     {
-        (MainContainer.CurrencyInfoModel.IsActive, MainContainer.CurrencyInfoModel.Sprite) = (true, run.Get<Pictures>().Of("fair-blossom"));
-        (MainContainer.CurrencyCollectionModel.MaxCount, MainContainer.CurrencyCollectionModel.Chance) = (12, 10);
+        MainContainer.CurrencyInfoModel.IsActive = true;
+        MainContainer.CurrencyInfoModel.Sprite = run.Get<Pictures>().Of("fair-blossom");
+        MainContainer.CurrencyCollectionModel.MaxCount = 12;
+        MainContainer.CurrencyCollectionModel.Chance = 10;
     }
 }

@@ -2,6 +2,7 @@ namespace Wemble.Stage;
 
 static class MapActs
 {
+    /// <summary><c>stage act dialog NAME</c> opens a dialog by its name, with sample content if it needs any.</summary>
     [Act("dialog", Samples = [])]
     static void ShowDialog(Run run, Options options)
     {
@@ -9,13 +10,13 @@ static class MapActs
         SampleDialogs.Show(run, options.Words[^1]);
     }
 
-    /// <summary>It comes, rests for a second and goes.</summary>
+    /// <summary>The caption that announces a new day of the story. It fades in, stays for a moment and fades out.</summary>
     [Act("caption", OpensDialog = false)]
     static void Caption(Run run)
     {
         Acts.OpenMap(run);
-        var dark = run.Root.FindBelow<Ui.DayController>()!;
-        dark.ShowWithAnimation("Wemble");
-        dark.Object.Later(1.2, () => dark.HideAnimation(seconds: .5));
+        var caption = run.Root.FindBelow<Ui.DayController>()!;
+        caption.ShowWithAnimation("Wemble");
+        caption.Object.Later(1.2, () => caption.HideAnimation(seconds: .5));
     }
 }

@@ -4,7 +4,7 @@ namespace Wemble.Stage;
 
 static class NewsActs
 {
-    /// <summary>The news that the game's own server has this week.</summary>
+    /// <summary>The news dialog with this week's news from the local server. They arrive while the splash screen is shown.</summary>
     [Act("news")]
     static void Show(Run run)
     {
@@ -19,16 +19,18 @@ static class NewsActs
         new Hand(run).Tap(LocalizationTerms.Meta.Popup.Setting.News.Title);
     }
 
-    /// <summary>Contact, or <c>--about</c>, of a maker who has every address.</summary>
+    /// <summary>The contact dialog, or with <c>--about</c> the one about the makers, with every kind of address filled in.</summary>
     [Act("addresses", Samples = ["", "--about"])]
     static void Addresses(Run run, Options options)
     {
         SampleDialogs.GiveAddresses();
         OpenSettings(run);
-        new Hand(run).Tap(options.Has("about") ? LocalizationTerms.Meta.Popup.Setting.AboutUs.Title : LocalizationTerms.Meta.Popup.Setting.ContactUs.Title);
+        string button = options.Has("about") ? LocalizationTerms.Meta.Popup.Setting.AboutUs.Title
+            : LocalizationTerms.Meta.Popup.Setting.ContactUs.Title;
+        new Hand(run).Tap(button);
     }
 
-    /// <summary>What a build with one language says to its language button.</summary>
+    /// <summary>The message that appears in a build with only one language when the player taps the language button.</summary>
     [Act("language-soon")]
     static void LanguageSoon(Run run) => OpenSettings(run).ShowSwitchLanguagePopup();
 

@@ -24,7 +24,7 @@ static class OfferActs
         SOPopUp.Show(offer, offer.Activate()!);
     }
 
-    /// <summary>The developers' list of the regular offers.</summary>
+    /// <summary>The list of the regular offers in the developer options.</summary>
     [Act("offer-panel")]
     static void Panel(Run run)
     {
@@ -32,11 +32,11 @@ static class OfferActs
         new OffersOptions(run).DrawOffers();
     }
 
-    /// <summary>In its week, with the first step bought.</summary>
+    /// <summary>The offer for the longest night of the year, which has several steps. The player has bought the first one.</summary>
     [Act("offer-steps")]
     static void Steps(Run run)
     {
-        GoToTheLongestNight(run);
+        GoToTheLongestNightOffer(run);
         MultipleStepSpecialOfferPref.SetIsPurchased(MultipleStepSpecialOfferLogic.Steps[0].marketSku);
         OpenMap(run);
         MultipleStepSpecialOfferPopup.Request();
@@ -45,12 +45,14 @@ static class OfferActs
     [Act("offer-icons", OpensDialog = false)]
     static void Icons(Run run)
     {
-        GoToTheLongestNight(run);
+        GoToTheLongestNightOffer(run);
         OpenMap(run);
         run.Get<RegularPackage>().Init();
-        foreach (var offer in (SpecialOffer[])[run.Get<StartingPackage>(), run.Get<RegularPackage>(), run.Get<SpecialPackage>()]) offer.ShowIcon(offer.Activate()!);
+        SpecialOffer[] offers = [run.Get<StartingPackage>(), run.Get<RegularPackage>(), run.Get<SpecialPackage>()];
+        foreach (var offer in offers) offer.ShowIcon(offer.Activate()!);
     }
 
+    /// <summary>The map with the icon of the parcel van, an offer of three packs that the player can buy one after the other.</summary>
     [Act("parcel-van", OpensDialog = false)]
     static void Van(Run run)
     {
@@ -67,7 +69,10 @@ static class OfferActs
         run.Get<InterstitialRemovalController>().OpenPopup();
     }
 
-    /// <summary>For sale; with <c>--day N</c> on that day of its running; with <c>--shop</c> on its shelf.</summary>
+    /// <summary>
+    /// The subscription's dialog, which offers it for sale. With <c>--day N</c> the player has bought it, and it is day N of the
+    /// subscription. With <c>--shop</c> the shop opens instead, where the subscription is a card.
+    /// </summary>
     [Act("subscription", Samples = ["", "--day 1", "--day 23", "--shop", "--shop --day 1", "--shop --day 2"])]
     static void Subscription(Run run, Options options)
     {
@@ -82,7 +87,10 @@ static class OfferActs
         else SubscriptionCardPopup.Show();
     }
 
-    /// <summary>The subscription and both passes share the first shelf; with <c>--claim</c> the card runs.</summary>
+    /// <summary>
+    /// The shop while the subscription and both passes are for sale: they share the first shelf. <c>--claim</c>: the player has the
+    /// subscription and can claim today's gift.
+    /// </summary>
     [Act("shop-three-cards", Samples = ["", "--claim"])]
     static void ThreeCards(Run run, Options options)
     {
@@ -92,12 +100,14 @@ static class OfferActs
         ShopBundlePopup.ShowWithChecked(null, PurchasePageName.MetaShopIcon);
     }
 
-    static void GoToTheLongestNight(Run run)
+    /// <summary>Moves the clock to the middle of the offer for the longest night of the year.</summary>
+    static void GoToTheLongestNightOffer(Run run)
     {
         run.Clock.Shift(MultipleStepCampaign.Current.Ends.AddDays(-3.5) - run.Clock.Now.DateTime);
         MainContainer.MetaInventory.LastLevel = 36;
     }
 
+    /// <summary>Opens the map, with a store that accepts every payment at once.</summary>
     static void OpenMap(Run run)
     {
         Acts.OpenMap(run);

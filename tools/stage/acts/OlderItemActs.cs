@@ -8,20 +8,21 @@ static class OlderItemActs
 {
     static MapItemController Items(Run run) => run.Root.FindBelow<MapItemController>()!;
 
-    /// <summary><c>--look 0</c> to <c>3</c>.</summary>
+    /// <summary>The picnic place at the lake, with all its items in <c>--look 0</c> to <c>3</c>.</summary>
     [Act("picnic", OpensDialog = false)]
     static void Picnic(Run run, Options options)
     {
-        foreach (var item in run.Get<Assets>().Load<OlderItems>(OlderItems.Path)!.Items.Where(item => item.IsDynamic))
-            MapItemPrefs.Save(item.SaveKeyName, options.Int("look", 0));
-        Open(run);
-        MapServices.Current.Activation.SwitchMap(ScenarioMap.LastMapId = MapSwitchLoader.Lakeside);
+        var picnicItems = run.Get<Assets>().Load<OlderItems>(OlderItems.Path)!.Items.Where(item => item.IsDynamic);
+        foreach (var item in picnicItems) MapItemPrefs.Save(item.SaveKeyName, options.Int("look", 0));
+        OpenFinishedTown(run);
+        ScenarioMap.LastMapId = MapSwitchLoader.Lakeside;
+        MapServices.Current.Activation.SwitchMap(MapSwitchLoader.Lakeside);
         MapAreas.DecomposeAllOf(MapSwitchLoader.Lakeside);
         run.Play(1);
-        Towns.Look(12, 13, 5.6f);
+        Towns.MoveCamera(12, 13, 5.6f);
     }
 
-    /// <summary><c>--item PicnicKite</c>.</summary>
+    /// <summary>The player chooses another look for an item of the picnic place, for example <c>--item PicnicKite</c>.</summary>
     [Act("picnic-picker")]
     static void Picker(Run run, Options options)
     {
@@ -31,11 +32,12 @@ static class OlderItemActs
         new Hand(run).Tap("look 2");
     }
 
+    /// <summary>The tutorial that explains how to decorate the town with items from events.</summary>
     [Act("decorate-lesson", OpensDialog = false)]
     static void DecorateLesson(Run run)
     {
         EventMapItemPrefs.ClaimState("TomatoCar", 1);
-        Open(run);
+        OpenFinishedTown(run);
         EventMapItemPrefs.IsTutorialShown = false;
         run.PlayUntil(() => Spotlight.Shown != null);
     }
@@ -44,7 +46,7 @@ static class OlderItemActs
     static void Decorate(Run run)
     {
         EventMapItemPrefs.ClaimState("TomatoCar", 1);
-        Open(run);
+        OpenFinishedTown(run);
         new Hand(run).Tap("decorate");
     }
 
@@ -58,12 +60,16 @@ static class OlderItemActs
         new Hand(run).Tap("look 2");
     }
 
-    /// <summary>A player from before the elements: on day 3, with a gate, a fountain, a lamp, the cart and a robot of the old map.</summary>
+    /// <summary>
+    /// The map for a player whose save comes from an older version of the game, which stored the town in another form: on day 3, with a
+    /// gate, a fountain, a lamp, the tomato cart and a robot.
+    /// </summary>
     [Act("old-save", OpensDialog = false)]
     static void OldSave(Run run)
     {
         StoryRehearsal.SkipTheOpening();
-        var (prefs, story) = (run.Get<Prefs>(), run.Get<MetaDataRepository>());
+        var prefs = run.Get<Prefs>();
+        var story = run.Get<MetaDataRepository>();
         prefs.Delete("scenario_config_meta_v2_nromal_user");
         prefs.Set("Meta_Current_Day", 3);
         foreach (var task in story.FindDayModel(3)?.Tasks.Take(2) ?? []) prefs.Set($"TaskFinished_{task.Id}", 1);
@@ -79,7 +85,7 @@ static class OlderItemActs
         run.Play(3);
     }
 
-    /// <summary>The table of the elements is damaged.</summary>
+    /// <summary>The map can't be built, because the list of its elements is empty.</summary>
     [Act("map-fails", OpensDialog = false, Samples = [])]
     static void MapFails(Run run)
     {
@@ -87,7 +93,8 @@ static class OlderItemActs
         run.Scenes.Open("Meta");
     }
 
-    static void Open(Run run)
+    /// <summary>Opens the map for a player who has finished the story, and closes all greetings.</summary>
+    static void OpenFinishedTown(Run run)
     {
         StoryRehearsal.StartAt(StoryRehearsal.TheEnd);
         MainContainer.MetaInventory.CurrentCoin = 900;

@@ -8,8 +8,9 @@ static class PassActs
     static void Passes(Run run)
     {
         var pass = MainContainer.MiniSeasonPassContainer;
-        bool comes = !TranslationUtil.IsEnglish();  // English players never get it
-        (pass.IsCurrentlyActivated, pass.IsTutorialDone, pass.MedalsTable) = (comes, true, [new() { medalCount = 2 }]);
+        pass.IsCurrentlyActivated = !TranslationUtil.IsEnglish();  // English players never get this pass
+        pass.IsTutorialDone = true;
+        pass.MedalsTable = [new() { medalCount = 2 }];
         MainContainer.MetaInventory.Booster5ExtraMoves = 2;
     }
 }

@@ -4,14 +4,20 @@ using Wemble.Ui;
 
 namespace Wemble.Stage;
 
-/// <summary>Tea Week and the two chains of cards, from the server as in the game.</summary>
+/// <summary>
+/// Acts for the mini season pass (called Tea Week in the game) and the two progressive offers, which are chains of cards: the peacock and
+/// the three packs.
+/// </summary>
 static class PassWeekActs
 {
     static MiniSeasonPassContainer Pass => MainContainer.MiniSeasonPassContainer;
 
     static void Show(string path) => MainContainer.PopupManager.ShowDialog<BasePopup>(path);
 
-    /// <summary>Neither runs in a game that began in English, so that one changes its language on the map.</summary>
+    /// <summary>
+    /// Opens the map at this weekday and hour. The pass and the offers only start in a Persian game. An English game therefore starts in
+    /// Persian and changes the language when the map is open.
+    /// </summary>
     public static void OpenMapOn(Run run, DayOfWeek day, int hour)
     {
         Acts.GoTo(run, day);
@@ -25,13 +31,20 @@ static class PassWeekActs
         if (isEnglish) TranslationUtil.SetEnglish();
     }
 
-    /// <summary>With --step N, --points N, --collected N, --stack N, --premium and --lesson.</summary>
+    /// <summary>
+    /// The mini season pass. <c>--step N --points N --collected N --stack N</c>: the player's progress. <c>--premium</c>: the player has
+    /// bought the premium track. <c>--lesson</c>: with the tutorial.
+    /// </summary>
     [Act("mini-pass", Samples = ["--step 2 --points 2", "--step 13 --stack 2 --premium"])]
     static void MiniPass(Run run, Options options)
     {
         OpenMapOn(run, DayOfWeek.Sunday, 18);
         Pass.Progress.Place = new(options.Int("step", 0), options.Int("points", 0), options.Int("collected", 0), options.Int("stack", 0));
-        foreach (var step in Pass.Definition.MiniSeasonPassStepModels.Take(Math.Min(Pass.Progress.currentStep, 11))) Pass.Progress.ClaimCard(step.stepIndex, step.freeCardModel);
+
+        // The player has claimed the free gifts of all steps before the present one, but of no more than 11.
+        var claimedSteps = Pass.Definition.MiniSeasonPassStepModels.Take(Math.Min(Pass.Progress.currentStep, 11));
+        foreach (var step in claimedSteps) Pass.Progress.ClaimCard(step.stepIndex, step.freeCardModel);
+
         if (options.Has("premium")) Pass.Controller.IncreaseHeartAndSetAsPurchased();
         MiniSeasonPassPref.IsMetaTutorialDone = !options.Has("lesson");
         MiniSeasonPassMainPopup.Open();
@@ -47,26 +60,36 @@ static class PassWeekActs
         Show(path);
     }
 
-    /// <summary>With --empty: all was taken.</summary>
+    /// <summary>
+    /// The dialog after the end of the mini season pass, with the gifts that the player hasn't claimed. <c>--empty</c>: nothing is left to
+    /// claim.
+    /// </summary>
     [Act("mini-pass-claim", Samples = ["", "--empty"])]
     static void Claim(Run run, Options options)
     {
         OpenMapOn(run, DayOfWeek.Sunday, 18);
-        (Pass.Progress.Place, Pass.IsPremiumPurchased) = (new(14, 0, 0, 2), true);
-        if (!options.Has("empty")) MiniSeasonPassPref.NotClaimedRewards = MiniSeasonPassPref.GetPackedReward(Pass.Progress.ClaimLeftovers(Pass.Definition));
+        Pass.Progress.Place = new(14, 0, 0, 2);
+        Pass.IsPremiumPurchased = true;
+        if (!options.Has("empty"))
+        {
+            var unclaimedRewards = Pass.Progress.ClaimLeftovers(Pass.Definition);
+            MiniSeasonPassPref.NotClaimedRewards = MiniSeasonPassPref.GetPackedReward(unclaimedRewards);
+        }
         Show(MiniSeasonPassClaimPopup.Path);
     }
 
-    /// <summary>With --taken N cards.</summary>
+    /// <summary>The peacock offer, of which the player has already taken <c>--taken N</c> cards.</summary>
     [Act("peacock", Samples = ["--taken 1"])]
     static void Peacock(Run run, Options options)
     {
         OpenMapOn(run, DayOfWeek.Wednesday, 12);
         var offer = run.Get<ProgressiveOfferContainer>();
-        foreach (var card in offer.AssetModel.CardModels.Take(options.Int("taken", 0))) offer.Active.Take(card.Key, offer.AssetModel.CardModels);
+        var allCards = offer.AssetModel.CardModels;
+        foreach (var card in allCards.Take(options.Int("taken", 0))) offer.Active.Take(card.Key, allCards);
         ProgressiveOfferActivePopup.Open();
     }
 
+    /// <summary>The dialog that announces the peacock offer on the evening before it starts.</summary>
     [Act("peacock-soon")]
     static void PeacockSoon(Run run)
     {
@@ -74,7 +97,7 @@ static class PassWeekActs
         Show(ProgressiveOfferPreActivePopup.Path);
     }
 
-    /// <summary>The map on Tuesday evening, with the van's own window switched on.</summary>
+    /// <summary>The map on a Tuesday evening, with the icons of the mini season pass, the peacock offer and the three packs.</summary>
     [Act("pass-icons", OpensDialog = false)]
     static void Icons(Run run)
     {
@@ -82,13 +105,17 @@ static class PassWeekActs
         OpenMapOn(run, DayOfWeek.Tuesday, 19);
     }
 
-    /// <summary>With --stage N and --lesson.</summary>
+    /// <summary>
+    /// The offer of three packs. <c>--stage N</c>: the number of the last pack that the player has taken, from 0. Without it, the player has
+    /// taken none. <c>--lesson</c>: with the tutorial.
+    /// </summary>
     [Act("three-packs", Samples = ["", "--stage 1"])]
     static void ThreePacks(Run run, Options options)
     {
         SwitchPacksOn(run);
         MainContainer.MetaInventory.LastLevel = 16;
-        (ProgressiveOfferPrefData.CurrentStage, ProgressiveOfferPrefData.TutorialSeen) = (options.Int("stage", -1), !options.Has("lesson"));
+        ProgressiveOfferPrefData.CurrentStage = options.Int("stage", -1);
+        ProgressiveOfferPrefData.TutorialSeen = !options.Has("lesson");
         Acts.OpenMap(run);
         ProgressiveOfferPopup.Open();
     }
@@ -96,7 +123,8 @@ static class PassWeekActs
     static void SwitchPacksOn(Run run)
     {
         StoryRehearsal.StartAt(10013);
-        var window = ProgressiveOfferServerConfig.Get();
-        (window.isActive, window.endTime) = (true, run.Clock.Now.AddDays(6).ToUnixTimeSeconds());
+        var config = ProgressiveOfferServerConfig.Get();
+        config.isActive = true;
+        config.endTime = run.Clock.Now.AddDays(6).ToUnixTimeSeconds();
     }
 }

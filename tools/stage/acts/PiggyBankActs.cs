@@ -7,7 +7,7 @@ static class PiggyBankActs
     [SwitchOn]
     static void Bank(Run run) => PiggyBankPrefs.IsActive = true;
 
-    /// <summary>With <c>--coins</c> in it.</summary>
+    /// <summary>The piggy bank with <c>--coins N</c> in it.</summary>
     [Act("piggy-bank", Samples = ["--coins 0", "--coins 9000", "--coins 15000"])]
     static void Show(Run run, Options options)
     {

@@ -5,26 +5,35 @@ using Wemble.Passes;
 
 namespace Wemble.Stage;
 
-/// <summary>Keeps features from greeting an act or a test that is about something else. Their own ones undo this.</summary>
+/// <summary>
+/// Stops features from opening their greetings in acts and tests of other features. The acts and tests of the feature itself switch it on
+/// again.
+/// </summary>
 static class Quiet
 {
-    /// <summary>Whoever would greet a player on the map by its own files, without a server. A new feature of that kind adds its line.</summary>
+    /// <summary>
+    /// Stops all features that would greet the player on the map even without a server. If you write another such feature, add a line here.
+    /// </summary>
     public static void All(Run run)
     {
         Season();
         Fair();
         ABTestRepository.EndlessConfig.Save("{}");
         ABTestRepository.BeginnersLuckActivision.Set(0);
-        (DailyRewardData.Active, PiggyBankPrefs.IsUserSeeNew) = (true, true);
-        MetaTutorialController.IsSunflowerTutorialShown = MetaTutorialController.IsHotStreakTutorialShown = true;
+        DailyRewardData.Active = true;
+        PiggyBankPrefs.IsUserSeeNew = true;
+        MetaTutorialController.IsHotStreakTutorialShown = true;
+        MetaTutorialController.IsSunflowerTutorialShown = true;
+
+        // These two events wait some hours after each greeting. With the last greeting in the future, they wait for ever.
         foreach (string key in (string[])[HotStreakPref.LastTimeShownKey, EventSunflowerPref.LastTimeShownKey])
             run.Get<Prefs>().Set(key, run.Clock.Utc.AddYears(1));
     }
 
-    /// <summary>No season of the game's own begins by itself.</summary>
+    /// <summary>Stops the season that the game starts without a server.</summary>
     public static void Season() => SeasonPassConfig.Local.IsActive = false;
 
-    /// <summary>No fair opens; one that is open stays so.</summary>
+    /// <summary>Stops new fairs from opening. A fair that is already open stays open.</summary>
     public static void Fair()
     {
         var fair = DecorationEventContainer.Current;

@@ -3,7 +3,7 @@ using Wemble.Ui;
 
 namespace Wemble.Stage;
 
-/// <summary>The three reward dialogs, with <c>--count</c> things in them.</summary>
+/// <summary>Acts for the three dialogs that give rewards. <c>--count N</c> is the number of rewards.</summary>
 static class RewardActs
 {
     public static readonly RewardItem[] Samples =
@@ -14,7 +14,10 @@ static class RewardActs
 
     static IEnumerable<RewardItem> Rewards(Options options) => Samples.Take(options.Int("count", 3));
 
-    /// <summary>With <c>--bought NAME</c> a purchase.</summary>
+    /// <summary>
+    /// The player unpacks rewards. <c>--bought NAME</c>: the player has bought them as the pack NAME. <c>--cosmetic</c>: with a decoration
+    /// among them. <c>--skin NAME</c>: the look of the gift box.
+    /// </summary>
     [Act("gift", Samples = ["", "--bought Basket"])]
     static void GiveGift(Run run, Options options)
     {
@@ -26,9 +29,14 @@ static class RewardActs
             GiftUnpackerPopup.Show(debt);
             return;
         }
-        MainContainer.PopupManager.ShowDialog<GiftUnpackerPopup>(GiftUnpackerPopup.Path).SetConfig(
-            options.Has("cosmetic") ? Rewards(options).Prepend(new(RewardType.Cosmetic, 1) { TaskModel = new Meta.TaskModel { Id = 1, TaskIcon = "iso-divan" } }) : Rewards(options),
-            AnalyticsEventType.None, skin: options.Text("skin", ""));
+        var popup = MainContainer.PopupManager.ShowDialog<GiftUnpackerPopup>(GiftUnpackerPopup.Path);
+        var rewards = Rewards(options);
+        if (options.Has("cosmetic"))
+        {
+            var divan = new Meta.TaskModel { Id = 1, TaskIcon = "iso-divan" };
+            rewards = rewards.Prepend(new(RewardType.Cosmetic, 1) { TaskModel = divan });
+        }
+        popup.SetConfig(rewards, AnalyticsEventType.None, skin: options.Text("skin", ""));
     }
 
     [Act("chest")]
@@ -46,7 +54,9 @@ static class RewardActs
         Acts.OpenMap(run);
         MainContainer.PopupManager.ShowDialog<RewardControllerPopup>(RewardControllerPopup.Path).ConfigPopup(new()
         {
-            Title = LocalizationTerms.General.Feature.Cat.Name, Figure = "cat-walking", CommonRewards = [.. Rewards(options)],
+            Title = LocalizationTerms.General.Feature.Cat.Name,
+            Figure = "cat-walking",
+            CommonRewards = [.. Rewards(options)],
         });
     }
 }

@@ -4,14 +4,23 @@ namespace Wemble.Stage;
 
 static class SaveActs
 {
-    /// <summary><c>--say</c> full, works, restored or lost.</summary>
+    /// <summary>
+    /// The notices about the save file. <c>--say full</c>: the disk is full, so nothing can be saved. <c>works</c>: saving works again.
+    /// <c>restored</c>: the file was damaged, and an older copy was loaded. <c>lost</c>: it was damaged, and there was no copy.
+    /// </summary>
     [Act("save-notice", Samples = ["", "--say works", "--say restored", "--say lost"])]
     static void Notice(Run run, Options options)
     {
         Acts.OpenMap(run);
         var notice = MainContainer.PopupManager.ShowDialog<SaveNoticePopup>(SaveNoticePopup.Path);
-        string say = options.Text("say", "full");
-        if (say == "works") notice.ShowWorksAgain();
-        else if (say != "full") notice.ShowDamage(new("wemble/wemble.save.damaged-20270320-090000", say == "restored" ? run.Clock.Utc : null));
+        string kind = options.Text("say", "full");
+        if (kind == "full") return;  // the dialog shows this notice by default
+        if (kind == "works")
+        {
+            notice.ShowWorksAgain();
+            return;
+        }
+        DateTimeOffset? copySavedAt = kind == "restored" ? run.Clock.Utc : null;
+        notice.ShowDamage(new("wemble/wemble.save.damaged-20270320-090000", copySavedAt));
     }
 }

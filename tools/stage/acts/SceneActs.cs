@@ -4,24 +4,43 @@ using Wemble.Ui;
 
 namespace Wemble.Stage;
 
-/// <summary>The story's panel with anybody in it, and the previews.</summary>
+/// <summary>Acts for the scenes of the story, with any characters in the dialogue panel, and for the previews.</summary>
 static class SceneActs
 {
-    const int OfNoDay = 29999;
+    const string SampleTerm = "Meta/Popup/Setting/Profile/NameError2";
 
-    /// <summary><c>--who Daei,Zozo,Cat,Dog</c>: the speaker, who is opposite, beside the first, beside that one. <c>--term KEY --picture close-boots --name NAME</c></summary>
+    /// <summary>The ID of a task that belongs to no day of the story.</summary>
+    const int SampleTaskId = 29999;
+
+    /// <summary>
+    /// A line of dialogue. <c>--who Daei,Zozo,Cat,Dog</c>: the speaker, the character opposite, the one beside the speaker, and the one
+    /// beside the character opposite. <c>--term KEY</c>: the text. <c>--picture close-boots</c>: a picture above it. <c>--name NAME</c>:
+    /// the name of the player and of the cat.
+    /// </summary>
     [Act("panel", OpensDialog = false)]
     static void Panel(Run run, Options options)
     {
         Screening.BringTownTo(run, StoryRehearsal.FirstTask);
-        if (options.Text("name", "") is { Length: > 0 } name) CatProfilePrefs.SetCatName(TournamentPref.Username = name);
-        var step = Line([.. options.Text("who", "Daei,Zozo").Split(',').Select(Enum.Parse<CharactersEnum>)], options.Text("term", "Meta/Popup/Setting/Profile/NameError2"));
-        step.cutSceneImage = options.Text("picture", "");
-        step.hasCutSceneImage = step.hasCutSceneFadeIn = step.hasCutSceneZoomIn = step.cutSceneImage != "";
+        string name = options.Text("name", "");
+        if (name != "")
+        {
+            TournamentPref.Username = name;
+            CatProfilePrefs.SetCatName(name);
+        }
+        CharactersEnum[] characters = [.. options.Text("who", "Daei,Zozo").Split(',').Select(Enum.Parse<CharactersEnum>)];
+        var step = DialogueStep(characters, options.Text("term", SampleTerm));
+        string picture = options.Text("picture", "");
+        bool hasPicture = picture != "";
+        step.cutSceneImage = picture;
+        step.hasCutSceneImage = hasPicture;
+        step.hasCutSceneFadeIn = hasPicture;
+        step.hasCutSceneZoomIn = hasPicture;
         Play(step);
     }
 
-    /// <summary>The most that a scene asks of a frame: four figures in the panel, and behind them a camera that glides across the town.</summary>
+    /// <summary>
+    /// The scene that takes the most time to draw: four characters in the dialogue panel, while the camera moves across the town.
+    /// </summary>
     [Act("crowded-scene", OpensDialog = false)]
     static void Crowded(Run run)
     {
@@ -31,25 +50,38 @@ static class SceneActs
 
     public static void PlayCrowdedScene()
     {
-        var step = Line([CharactersEnum.Daei, CharactersEnum.Zozo, CharactersEnum.NaneBozorg, CharactersEnum.Mashalah], "Meta/Popup/Setting/Profile/NameError2");
-        step.HasCameraMove = step.CameraMoveHasAnimation = step.HasStartPos = step.HasCameraZoom = true;
-        (step.CameraStartPos, step.CameraEndPos) = (MapSpace.CameraOver(MapSpace.ToWorld(13, 0)), MapSpace.CameraOver(MapSpace.ToWorld(-2, 3)));
-        (step.CameraMoveDuration, step.CameraEndSize) = (8, 4.4f);
+        var step = DialogueStep([CharactersEnum.Daei, CharactersEnum.Zozo, CharactersEnum.NaneBozorg, CharactersEnum.Mashalah], SampleTerm);
+        step.HasCameraMove = true;
+        step.CameraMoveHasAnimation = true;
+        step.CameraMoveDuration = 8;
+        step.HasStartPos = true;
+        step.CameraStartPos = MapSpace.CameraOver(MapSpace.ToWorld(13, 0));
+        step.CameraEndPos = MapSpace.CameraOver(MapSpace.ToWorld(-2, 3));
+        step.HasCameraZoom = true;
+        step.CameraEndSize = 4.4f;
         Play(step);
     }
 
-    /// <summary><c>--tick</c>: with tick and exit.</summary>
+    /// <summary>
+    /// A preview of something in the town, here a robot, with a button to return. <c>--tick</c>: with buttons to accept it and to leave
+    /// instead.
+    /// </summary>
     [Act("preview", OpensDialog = false)]
     static void Preview(Run run, Options options)
     {
         Screening.BringTownTo(run, StoryRehearsal.FirstTask);
         var previews = MetaContainer.PreviewFeatureModel!;
-        previews.SetPreview(!options.Has("tick") ? PreviewFeatureConfigurationData.WithReturn(Robot(), LocalizationTerms.Story.Preview.Show, previews.EndPreview)
-            : PreviewFeatureConfigurationData.WithTickAndExit(Robot(), previews.EndPreview, previews.EndPreview) with
-            {
-                ConditionToShowTickButton = () => previews.HasPlayed,
-                TopLeftPanel = () => Kit.Counter("coin", () => MainContainer.MetaInventory.CurrentCoin),
-            });
+        if (!options.Has("tick"))
+        {
+            string title = LocalizationTerms.Story.Preview.Show;
+            previews.SetPreview(PreviewFeatureConfigurationData.WithReturn(Robot(), title, previews.EndPreview));
+            return;
+        }
+        previews.SetPreview(PreviewFeatureConfigurationData.WithTickAndExit(Robot(), previews.EndPreview, previews.EndPreview) with
+        {
+            ConditionToShowTickButton = () => previews.HasPlayed,
+            TopLeftPanel = () => Kit.Counter("coin", () => MainContainer.MetaInventory.CurrentCoin),
+        });
     }
 
     [Act("preview-notice", OpensDialog = false)]
@@ -60,13 +92,15 @@ static class SceneActs
             .Open(new PreviewNoticeDialogue(LocalizationTerms.Story.KeepName, LocalizationTerms.Story.Preview.Show, Robot()));
     }
 
+    /// <summary>A task that moves the camera to the robot and shows it.</summary>
     static TaskModel Robot() => new()
     {
         TaskStep =
         [
             new()
             {
-                HasCameraMove = true, CameraMoveHasAnimation = true, CameraMoveDuration = 1, CameraEndPos = MapSpace.CameraOver(MapSpace.ToWorld(3.2f, 8.2f)),
+                HasCameraMove = true, CameraMoveHasAnimation = true, CameraMoveDuration = 1,
+                CameraEndPos = MapSpace.CameraOver(MapSpace.ToWorld(3.2f, 8.2f)),
                 HasCameraZoom = true, CameraEndSize = 4.4f, CharacterElementShowList = ["RobotGolAfarin"],
             },
         ],
@@ -75,14 +109,17 @@ static class SceneActs
     static void Play(Step step)
     {
         MainContainer.PopupManager.RemoveAllDialogs();
-        MetaContainer.ScenarioPlayer!.Play(new() { Id = OfNoDay, TaskStep = [step] });
+        MetaContainer.ScenarioPlayer!.Play(new() { Id = SampleTaskId, TaskStep = [step] });
     }
 
-    static Step Line(CharactersEnum[] who, string term) => new()
+    /// <param name="characters">
+    /// One to four: the speaker on the right, the one on the left, then a second one on the right and on the left.
+    /// </param>
+    static Step DialogueStep(CharactersEnum[] characters, string term) => new()
     {
-        HasMapDialog = true, DialogHasRightItem = true, DialogRightText = term, RightDialogueCharacter = who[0],
-        DialogHasLeftItem = who.Length > 1, LeftDialogueCharacter = who.ElementAtOrDefault(1),
-        HasRightExtera = who.Length > 2, DialogRightExtera = who.ElementAtOrDefault(2),
-        HasLeftExtera = who.Length > 3, DialogLeftExtera = who.ElementAtOrDefault(3),
+        HasMapDialog = true, DialogHasRightItem = true, DialogRightText = term, RightDialogueCharacter = characters[0],
+        DialogHasLeftItem = characters.Length > 1, LeftDialogueCharacter = characters.ElementAtOrDefault(1),
+        HasRightExtera = characters.Length > 2, DialogRightExtera = characters.ElementAtOrDefault(2),
+        HasLeftExtera = characters.Length > 3, DialogLeftExtera = characters.ElementAtOrDefault(3),
     };
 }

@@ -3,35 +3,38 @@ using Wemble.Passes;
 
 namespace Wemble.Stage;
 
-/// <summary>
-/// The season pass in any state: <c>--season nowruz|summer|mehregan|yalda --step N --point N --medals N --stack N --taken N --ticket --lessons</c>,
-/// <c>--guests 0..3</c> that are new to the player.
-/// </summary>
+/// <summary>Acts for the season pass. Most of them take the options of <see cref="Prepare"/>.</summary>
 static class SeasonActs
 {
+    /// <summary>The ID of a task in the story's second day.</summary>
     const int SecondDay = 10011;
 
-    /// <summary>A season that runs and has introduced itself.</summary>
+    /// <summary>Starts a season that the player has joined.</summary>
+    /// <param name="withLessons">Whether the tutorials of the season pass still appear.</param>
     public static void Join(Run run, bool withLessons = false)
     {
         SeasonPassLogic.StartSeason(run.Clock.Now);
         SeasonPassLogic.Activate();
-        foreach (string repair in new[] { "SeasonPass_Simorgh_Step_BugFix", "RobotSeasonPass_BugFix" }) PlayerPrefHelper.SetBool(repair, true);
+
+        // The game repairs saves from older versions once. These keys say that it has done so.
+        foreach (string repairKey in (string[])["SeasonPass_Simorgh_Step_BugFix", "RobotSeasonPass_BugFix"])
+            PlayerPrefHelper.SetBool(repairKey, true);
+
         if (withLessons) return;
         SeasonPassPref.SetShownMainTutorial();
         SeasonPassPref.SetShownCoreUiTutorial();
         SeasonPassPref.FiveExtraMoveTutorialShown = true;
     }
 
-    /// <summary>From end to end and back, for the bench.</summary>
+    /// <summary>Opens the season pass and scrolls it from end to end and back, again and again. The benchmark measures this.</summary>
     public static void ScrollTrack(Run run)
     {
         Season(run);
         MainContainer.PopupManager.RemoveAllDialogs();
         SeasonPassMainPopup.Open();
         run.Play(1);
-        var window = MainContainer.PopupManager.Top!.Object.FindBelow<ScrollBox>()!;
-        window.Object.Value(0, window.MaxPosition, 6, place => window.ScrollTo((float)place)).With(Ease.Linear).Loop(-1, yoyo: true);
+        var track = MainContainer.PopupManager.Top!.Object.FindBelow<ScrollBox>()!;
+        track.Object.Value(0, track.MaxPosition, 6, position => track.ScrollTo((float)position)).With(Ease.Linear).Loop(-1, yoyo: true);
     }
 
     [SwitchOn]
@@ -42,15 +45,23 @@ static class SeasonActs
         MainContainer.MetaInventory.Booster5ExtraMoves = 2;
     }
 
+    /// <summary>
+    /// Starts a season before the map opens. <c>--season nowruz|summer|mehregan|yalda</c>: which one.
+    /// <c>--step N --point N --medals N --stack N</c>: the player's progress. <c>--taken N</c>: the player has claimed the gifts of N
+    /// steps. <c>--ticket</c>: the player has bought the golden ticket. <c>--lessons</c>: with the tutorials. <c>--before N</c>: the player
+    /// owns the portraits of N seasons. <c>--guests 0..3</c>: how many guests for the garden the season gives.
+    /// </summary>
     static void Prepare(Run run, Options options)
     {
         Till.Open();
-        Dress(run, options.Text("season", "nowruz"));
-        foreach (var season in Seasons.Current.All.Take(options.Int("before", 0))) SeasonPassPref.SetProfilePicSnowSeason(season.portraitKey);
+        StoreSeasonConfig(run, options.Text("season", "nowruz"));
+        var earlierSeasons = Seasons.Current.All.Take(options.Int("before", 0));
+        foreach (var season in earlierSeasons) SeasonPassPref.SetProfilePicSnowSeason(season.portraitKey);
         Join(run, options.Has("lessons"));
-        if (options.Has("guests")) Welcome(options.Int("guests", 0));
+        if (options.Has("guests")) LimitGuests(options.Int("guests", 0));
         SeasonPassPref.IsVIP = options.Has("ticket");
-        MainContainer.SeasonPassContainer.Place = new(options.Int("step", 0), options.Int("point", 0), options.Int("medals", 0), options.Int("stack", 0));
+        MainContainer.SeasonPassContainer.Place =
+            new(options.Int("step", 0), options.Int("point", 0), options.Int("medals", 0), options.Int("stack", 0));
         for (int step = 0; step < options.Int("taken", 0); step++)
         {
             SeasonPassPref.SetFreeRewardClaimed(step, true);
@@ -58,19 +69,33 @@ static class SeasonActs
         }
     }
 
-    static void Welcome(int guests)
+    /// <summary>
+    /// Makes the season as it is for a player who already owns some of its guests: coins and boosters replace them. With no guest at all,
+    /// they also replace the portrait.
+    /// </summary>
+    static void LimitGuests(int guestCount)
     {
-        var promised = SeasonKeepsakes.Promised!;
-        for (int i = guests; i < promised.Scenes.Count; i++) promised.Scenes[i] = "";
-        if (guests == 0) promised.Portraits[0] = "";
-        SeasonKeepsakes.Promised = promised;
+        var keepsakes = SeasonKeepsakes.Promised!;
+        for (int i = guestCount; i < keepsakes.Scenes.Count; i++) keepsakes.Scenes[i] = "";
+        if (guestCount == 0) keepsakes.Portraits[0] = "";
+        SeasonKeepsakes.Promised = keepsakes;
         MainContainer.SeasonPassContainer.ChooseConfig();
     }
 
-    static void Dress(Run run, string season) => ABTestRepository.AbTestableConfig(SeasonPassConfig.Key)
-        .Save(LocalServices.SeasonFeature.Season(run.World(), Seasons.Current.All.FindIndex(one => one.name == season), year: 1405).ToJsonString());
+    /// <summary>Stores the configuration of this season. In a real game, the server sends it when the game starts.</summary>
+    static void StoreSeasonConfig(Run run, string seasonName)
+    {
+        int index = Seasons.Current.All.FindIndex(season => season.name == seasonName);
+        var config = LocalServices.SeasonFeature.Season(run.World(), index, year: 1405);
+        ABTestRepository.AbTestableConfig(SeasonPassConfig.Key).Save(config.ToJsonString());
+    }
 
-    [Act("season-pass", Samples = ["--step 2 --point 3", "--season yalda --step 31 --stack 12 --taken 29 --ticket", "--season mehregan --step 30", "--season summer --step 20 --ticket"])]
+    /// <summary>The season pass itself. <c>--travels</c>: it scrolls from its start to the player's step.</summary>
+    [Act("season-pass", Samples =
+    [
+        "--step 2 --point 3", "--season yalda --step 31 --stack 12 --taken 29 --ticket", "--season mehregan --step 30",
+        "--season summer --step 20 --ticket",
+    ])]
     static void Track(Run run, Options options)
     {
         Prepare(run, options);
@@ -84,9 +109,11 @@ static class SeasonActs
     [Act("season-medal-table")] static void MedalTable(Run run, Options options) => Show(run, options, SeasonPassMedalIntro.Path);
     [Act("season-five-moves")] static void FiveMoves(Run run, Options options) => Show(run, options, SeasonPassFiveExtraMoveInfo.Path);
     [Act("season-notice")] static void Notice(Run run, Options options) => Show(run, options, SeasonPassNoticePopup.Path);
-    [Act("golden-ticket", Samples = ["", "--guests 1", "--guests 0"])] static void Ticket(Run run, Options options) => Show(run, options, SeasonPassVipPopup.Path);
     [Act("season-shop")] static void InShop(Run run, Options options) => Show(run, options, Shop.ShopBundlePopup.Path);
     [Act("season-hearts")] static void BesideHearts(Run run, Options options) => Show(run, options, Shop.HeartPopup.Path);
+
+    [Act("golden-ticket", Samples = ["", "--guests 1", "--guests 0"])]
+    static void Ticket(Run run, Options options) => Show(run, options, SeasonPassVipPopup.Path);
 
     static void Show(Run run, Options options, string path)
     {
@@ -100,14 +127,18 @@ static class SeasonActs
     {
         Prepare(run, options);
         Acts.OpenMap(run);
-        SeasonPassRewardItemPopup.Show(() => Parts.Icon(MainContainer.SeasonPassContainer.Look.ProfilePic, 280), LocalizationTerms.Fixed.SeasonPass.NewAvatar);
+        SeasonPassRewardItemPopup.Show(
+            () => Parts.Icon(MainContainer.SeasonPassContainer.Look.ProfilePic, 280), LocalizationTerms.Fixed.SeasonPass.NewAvatar);
     }
 
+    /// <summary>The map right after a level, while the medals from it fly to the icon of the season pass.</summary>
     [Act("season-medals", OpensDialog = false)]
     static void Medals(Run run, Options options)
     {
         Prepare(run, options);
-        MainContainer.SeasonPassContainer.PointClaimedFromLevel = SeasonPassPref.CollectedPoint = options.Int("medals", 3);
+        int medals = options.Int("medals", 3);
+        SeasonPassPref.CollectedPoint = medals;
+        MainContainer.SeasonPassContainer.PointClaimedFromLevel = medals;
         StoryRehearsal.StartAt(SecondDay);
         var load = run.Scenes.Open("Meta");
         run.PlayUntil(() => load.IsDone && MetaContainer.MetaGameController!.IsMapSeen);
@@ -120,16 +151,17 @@ static class SeasonActs
         Acts.OpenLevel(run);
     }
 
-    /// <summary>Its scene and what follows, as a player meets them.</summary>
+    /// <summary>The start of a season: its opening scene on the map, and what follows it.</summary>
     [Act("season-start", OpensDialog = false)]
     static void Start(Run run, Options options)
     {
-        Dress(run, options.Text("season", "nowruz"));
+        StoreSeasonConfig(run, options.Text("season", "nowruz"));
         StoryRehearsal.StartAt(SecondDay);
         MainContainer.MetaInventory.LastLevel = SeasonPassConfig.Local.ActivisionLevel;
         Acts.OpenMap(run);
     }
 
+    /// <summary>The map after the end of a season, where the player receives the remaining gifts.</summary>
     [Act("season-over", OpensDialog = false)]
     static void Over(Run run, Options options)
     {

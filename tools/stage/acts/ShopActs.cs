@@ -5,9 +5,9 @@ namespace Wemble.Stage;
 
 static class ShopActs
 {
-    /// <summary>The first page; tap "more" for all items, a sku for its sheet.</summary>
+    /// <summary>The first page of the shop. Tap "more" to see all items, or the SKU of an item to buy it.</summary>
     [Act("shop")]
-    static void Stall(Run run)
+    static void FirstPage(Run run)
     {
         Acts.OpenMap(run);
         ShopBundlePopup.ShowWithChecked(null, PurchasePageName.MetaShopIcon);
@@ -16,10 +16,11 @@ static class ShopActs
     [Act("shop-all")]
     static void AllItems(Run run)
     {
-        Stall(run);
+        FirstPage(run);
         ((ShopBundlePopup)MainContainer.PopupManager.Top!).MoreButton();
     }
 
+    /// <summary>Opens the shop with all items and scrolls it down and up without end. The benchmark measures this.</summary>
     public static void ScrollAllItems(Run run)
     {
         MainContainer.PopupManager.RemoveAllDialogs();
@@ -27,17 +28,18 @@ static class ShopActs
         shop.MoreButton();
         run.Play(2);
         var shelves = shop.Object.FindBelow<ScrollBox>()!;
-        shop.Object.Value(0, shelves.MaxPosition, 1, place => shelves.ScrollTo((float)place)).With(Ease.Linear).Loop(-1, yoyo: true);
+        shop.Object.Value(0, shelves.MaxPosition, 1, position => shelves.ScrollTo((float)position)).With(Ease.Linear).Loop(-1, yoyo: true);
     }
 
+    /// <summary>The shop in its first version, which is a list of coin packs.</summary>
     [Act("coin-list")]
     static void CoinList(Run run)
     {
         GameConfigRepository.SaveShopVersion(1);
-        Stall(run);
+        FirstPage(run);
     }
 
-    /// <summary>With <c>--older</c> its older form.</summary>
+    /// <summary>The dialog in which the player chooses how to pay. <c>--older</c>: its older form.</summary>
     [Act("payment-choice", Samples = ["", "--older"])]
     static void Choice(Run run, Options options)
     {
@@ -51,12 +53,15 @@ static class ShopActs
     [Act("pay-bazaar")]
     static void Bazaar(Run run) => BuyThrough(run, PaymentBuilders.CafeBazaarBilling());
 
-    /// <summary>The second try, while nobody knows whether the first was paid.</summary>
+    /// <summary>
+    /// The player tries to buy an item again, while the game can't find out whether the player has paid for the first try.
+    /// </summary>
     [Act("payment-in-doubt")]
     static void InDoubt(Run run)
     {
         var switches = run.Get<StoreSwitches>();
-        (switches.CannotAskAboutOrders, switches[StoreStep.Purchase]) = (true, StoreTrouble.Refuses);
+        switches.CannotAskAboutOrders = true;
+        switches[StoreStep.Purchase] = StoreTrouble.Refuses;
         BuyThrough(run, PaymentBuilders.Hillapay());
         run.Play(1);
         MainContainer.PopupManager.Top!.CloseSelf();
@@ -68,22 +73,26 @@ static class ShopActs
     {
         MainContainer.PurchaseHandler?.Dispose();
         MainContainer.PurchaseHandler = new([gateway]);
-        Stall(run);
+        FirstPage(run);
         Checkout.Buy(Catalogue.BuiltInProducts()[0].ToPurchase());
     }
 
-    /// <summary>The older market buys a bundle in a simulated browser, and credits it.</summary>
+    /// <summary>The player buys a bundle through the older market: pays in a simulated browser, and receives the bundle.</summary>
     [Act("older-market", OpensDialog = false)]
     static void OlderMarket(Run run)
     {
         Acts.OpenMap(run);
-        var (market, bundle) = (new ZarinpalMarket(run), Catalogue.BuiltInProducts()[0]);
-        market.OnPurchaseSuccess += paid => run.Watch(market.Consume(new(paid.Sku, ManualConsume: true)), "the older market");
+        var market = new ZarinpalMarket(run);
+        var bundle = Catalogue.BuiltInProducts()[0];
+        market.OnPurchaseSuccess += purchase => run.Watch(market.Consume(new(purchase.Sku, ManualConsume: true)), "the older market");
         market.Purchase(new(bundle.MarketSku, bundle.price, ModelV2: bundle));
         Browser.Answer(run.World(), run.Get<Device>().Opened!, pays: true);
     }
 
-    /// <summary>Out of moves with <c>--coins 100</c>, for the <c>--turn</c>th time, and the packs that the local server sends at the start.</summary>
+    /// <summary>
+    /// The player has run out of moves for the <c>--turn</c>th time in this level and has too few coins (<c>--coins 100</c>) to continue,
+    /// so the game offers packs.
+    /// </summary>
     [Act("lose-packages", Samples = ["", "--turn 2 --coins 626", "--turn 5"])]
     static void Packages(Run run, Options options)
     {

@@ -4,7 +4,10 @@ namespace Wemble.Stage;
 
 static class TaskActs
 {
-    /// <summary>The list before <c>--task</c>, with <c>--stars</c>. With <c>--done</c> that task has just been played.</summary>
+    /// <summary>
+    /// The list of tasks for a player who has <c>--stars N</c> and is about to begin the task <c>--task ID</c>. <c>--done</c>: the player
+    /// has just played that task. <c>--alone</c>: the list in its own dialog instead of the inbox.
+    /// </summary>
     [Act("tasks")]
     static void ShowList(Run run, Options options)
     {
@@ -16,7 +19,10 @@ static class TaskActs
         MainContainer.PopupManager.ShowDialog<TaskListPopup>(options.Has("alone") ? TaskManagerPopup.Path : TaskInboxPopup.Path);
     }
 
-    /// <summary>The map as a player finds it who has seen nothing of the story: new with <c>--level 1</c>, or with <c>--stars</c> saved up.</summary>
+    /// <summary>
+    /// The first visit to the map, with its tutorials. <c>--stars N</c>: the player has collected stars before. <c>--opening</c>: with the
+    /// opening scene of the story. Use <c>--level 1</c> for a new player.
+    /// </summary>
     [Act("first-visit", OpensDialog = false)]
     static void VisitFirst(Run run, Options options)
     {

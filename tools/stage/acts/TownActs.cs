@@ -4,21 +4,25 @@ using Wemble.Meta;
 
 namespace Wemble.Stage;
 
-/// <summary>All of these take the options of <see cref="Towns"/>.</summary>
+/// <summary>Acts on the map. All of them take the options of <see cref="Towns"/>, which choose the state of the town.</summary>
 static class TownActs
 {
     static MapServices Map => MapServices.Current;
 
-    /// <summary>A finger stays on <c>--element</c>: ring, wiggle, picker. Give <c>--look</c>: ruins can't be held.</summary>
+    /// <summary>
+    /// The player holds a finger on <c>--element NAME</c>: a ring fills, the element wiggles, and the dialog to choose its look opens. This
+    /// needs <c>--look</c>, because ruins don't react.
+    /// </summary>
     [Act("hold", OpensDialog = false, Samples = ["--look 1"])]
     static void Hold(Run run, Options options)
     {
         Towns.Open(run, options);
         var area = Map.World.Get<EngineComponent>(options.Text("element", "Fountain")).GetComponent<HostEngineInputData>()!.touchSelectable;
-        var middle = area.Object.ToWorld(new Vector3(area.Middle.X, -area.Middle.Y, 0) / MapSpace.PixelsPerUnit);
-        run.Get<Touch>().Press(0, Map.Stage.Camera!.ToPixel(middle));
+        var middleInWorld = area.Object.ToWorld(new Vector3(area.Middle.X, -area.Middle.Y, 0) / MapSpace.PixelsPerUnit);
+        run.Get<Touch>().Press(0, Map.Stage.Camera!.ToPixel(middleInWorld));
     }
 
+    /// <summary>A preview of a map item, <c>--item NAME</c>, in its state <c>--state N</c>.</summary>
     [Act("item-preview")]
     static void Preview(Run run, Options options)
     {
@@ -28,6 +32,7 @@ static class TownActs
             .SetConfig(change, guideConfig: new("icon-decorate", Ui.TranslationUtil.Get("Look/iso_rose_bed")));
     }
 
+    /// <summary>The player travels from the town to the lake.</summary>
     [Act("ride", OpensDialog = false)]
     static void Ride(Run run, Options options)
     {
@@ -36,13 +41,14 @@ static class TownActs
         MetaContainer.MapSwitchLoader!.OnMapSwitchButtonClick();
     }
 
-    /// <summary>The mist lifts from <c>--area</c>, and it turns green.</summary>
+    /// <summary>The area <c>--area N</c> of the town is restored: it turns green, and the mist above it disappears.</summary>
     [Act("green", OpensDialog = false)]
     static void Green(Run run, Options options)
     {
         Towns.Open(run, options);
         int area = options.Int("area", 4);
         Map.Variation.SetVariation($"Area.{area}", 2);
-        if (Map.Config<VariationRepository>().Contains($"Mist.{area}")) Map.Visibility.SetVisibleState($"Mist.{area}", false);
+        string mist = $"Mist.{area}";
+        if (Map.Config<VariationRepository>().Contains(mist)) Map.Visibility.SetVisibleState(mist, false);
     }
 }

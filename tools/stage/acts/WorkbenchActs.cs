@@ -4,7 +4,10 @@ namespace Wemble.Stage;
 
 static class WorkbenchActs
 {
-    /// <summary>On the map, or with <c>--playing</c> in a level; <c>--search</c> is typed.</summary>
+    /// <summary>
+    /// The panel with the developer options, on the map or with <c>--playing</c> in a level. <c>--search TEXT</c> is typed into its search
+    /// field.
+    /// </summary>
     [Act("workbench", OpensDialog = false, Samples = ["", "--playing --search set"])]
     static void Panel(Run run, Options options)
     {

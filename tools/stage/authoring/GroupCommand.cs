@@ -6,29 +6,50 @@ using Wemble.ContentBuilder;
 namespace Wemble.Stage;
 
 /// <summary>
-/// Writes out a group of players that data/AbTest/ describes: as the server's answer to its players, or with <c>--chance</c> as the
-/// entry of data/Cohort/Config.json by which the game draws it without a server.
+/// Writes a group of players from data/AbTest/ as JSON, in the form in which a server sends it to the game. With <c>--chance N</c> it is an
+/// entry for data/Cohort/Config.json instead: without a server, the game puts N percent of the players into the group.
 /// </summary>
 static class GroupCommand
 {
-    /// <summary>Quotation marks inside a text stay readable.</summary>
-    static readonly JsonSerializerOptions plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+    /// <summary>Writes quotation marks and Persian letters as they are, so that people can read them.</summary>
+    static readonly JsonSerializerOptions readableJson = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     public static int Run(Options options)
     {
         var sources = Sources.Of(options);
-        string[] groups = [.. sources.Groups.Select(file => Path.GetFileNameWithoutExtension(file))];
-        if (options.Words is not [var name] || !groups.Contains(name))
-            throw new FormatException($"Which group? Write: stage group NAME. data/AbTest describes {(groups.Length == 0 ? "none" : string.Join(", ", groups))}.");
-        var group = Sources.GroupIn(sources.PathOf("data", "AbTest", name + ".json"));
-        var answer = JsonNode.Parse(group.GenerateJson())!;
-        var known = GroupStep.KnownKeys(JsonSerializer.SerializeToNode(Sources.ReadJson<AbTestableRepository>(sources.PathOf("data", "AbTest", "AbTestRepo.json")), Assets.Json));
-        var faults = GroupStep.Faults(answer["cohortConfig"], known).Concat(GroupStep.MarketFaults(JsonSerializer.SerializeToNode(group.MarketData, Assets.Json)));
-        if (string.Join("; ", faults) is { Length: > 0 } all) throw new FormatException($"{name}: {all}");
-        Console.WriteLine(!options.Has("chance") ? answer.ToJsonString(plain) : new JsonObject
+        string[] groupNames = [.. sources.Groups.Select(file => Path.GetFileNameWithoutExtension(file))];
+        if (options.Words is not [var name] || !groupNames.Contains(name))
         {
-            ["name"] = group.Name, ["chance"] = options.Int("chance", 0), ["json"] = answer["cohortConfig"]!.ToJsonString(plain),
-        }.ToJsonString(plain));
+            string known = groupNames.Length == 0 ? "none" : string.Join(", ", groupNames);
+            throw new FormatException($"Which group? Write: stage group NAME. data/AbTest describes {known}.");
+        }
+        var group = Sources.GroupIn(sources.PathOf("data", "AbTest", name + ".json"));
+        var serverReply = JsonNode.Parse(group.GenerateJson())!;
+        var cohortConfig = serverReply["cohortConfig"];
+        CheckGroup(name, group, cohortConfig, sources);
+
+        JsonNode result = serverReply;
+        if (options.Has("chance"))
+        {
+            result = new JsonObject
+            {
+                ["name"] = group.Name,
+                ["chance"] = options.Int("chance", 0),
+                ["json"] = cohortConfig!.ToJsonString(readableJson),
+            };
+        }
+        Console.WriteLine(result.ToJsonString(readableJson));
         return 0;
+    }
+
+    /// <exception cref="FormatException">The group has settings that the game doesn't know or can't read.</exception>
+    static void CheckGroup(string name, AbTestModel group, JsonNode? cohortConfig, Sources sources)
+    {
+        var repository = Sources.ReadJson<AbTestableRepository>(sources.PathOf("data", "AbTest", "AbTestRepo.json"));
+        var knownKeys = GroupStep.KnownKeys(JsonSerializer.SerializeToNode(repository, Assets.Json));
+        var faults = GroupStep.Faults(cohortConfig, knownKeys);
+        var marketFaults = GroupStep.MarketFaults(JsonSerializer.SerializeToNode(group.MarketData, Assets.Json));
+        string allFaults = string.Join("; ", faults.Concat(marketFaults));
+        if (allFaults != "") throw new FormatException($"{name}: {allFaults}");
     }
 }

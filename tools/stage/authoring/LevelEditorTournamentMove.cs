@@ -6,101 +6,166 @@ using Line = Wemble.ContentBuilder.Line;
 
 namespace Wemble.Stage;
 
-/// <summary><c>stage tournament-moves</c>: writes into the sources how many moves more a level has where the tournament plays it.</summary>
+/// <summary>
+/// <c>stage tournament-moves</c>: sets how many additional moves the player gets when a level is played in the tournament. It edits the
+/// level sources. The levels of cohort 0 are the game's own; the other cohorts have their own sets of levels.
+/// </summary>
 sealed class LevelEditorTournamentMove(Sources sources)
 {
-    /// <summary>Null: this level stays as it is.</summary>
+    /// <returns>The additional moves of this level, or null if the level stays as it is.</returns>
     delegate int? MovesOf(int number, DifficultyLevel difficulty);
 
     public static int Run(Options options)
     {
         var editor = new LevelEditorTournamentMove(Sources.Of(options));
-        int Cohort() => options.Int("cohort", 0);
-        int Moves() => options.Int("moves", 0);
-        // Each option is asked for only where it counts: elsewhere it is refused.
-        int changed = options.Has("by-difficulty") ? editor.ChangeMoveBasedOnLevelMode(Cohort(), Numbers(options, "by-difficulty", ',', "0,2,4"), Cohort() == 0 ? null : RangeOf(options))
-            : !options.Has("moves") ? throw new FormatException("How many? stage tournament-moves --level N | --range 10-20, with --moves N; or --by-difficulty 0,2,4")
-            : options.Has("level") ? editor.ChangeMoveOfOneLevel(options.Int("level", 0), Moves())
-            : editor.ChangeMoveBasedOnLevelNumber(Cohort(), RangeOf(options) ?? throw new FormatException("Which levels? Write --level N or --range 10-20"), Moves());
-        if (changed == 0) return Program.Fail("There is no such level.");
-        Console.WriteLine($"Edit level move Success\nLevels written: {changed}");
+        int changedLevels = editor.Change(options);
+        if (changedLevels == 0) return Program.Fail("There is no such level.");
+        Console.WriteLine($"Edit level move Success\nLevels written: {changedLevels}");
         return 0;
     }
 
-    static (int Start, int End)? RangeOf(Options options) => options.Has("range") && Numbers(options, "range", '-', "10-20") is var ends ? (ends[0], ends[1]) : null;
-
-    static int[] Numbers(Options options, string name, char between, string sample)
+    /// <summary>
+    /// Reads each option only in the case in which it has a meaning. An option that nobody reads counts as a mistake, and then nothing is
+    /// changed.
+    /// </summary>
+    /// <returns>The number of changed levels.</returns>
+    int Change(Options options)
     {
-        string[] words = options.Text(name, "").Split(between);
-        return words.Length == sample.Split(between).Length && words.All(word => int.TryParse(word, out _)) ? [.. words.Select(int.Parse)]
-            : throw new FormatException($"Write --{name} {sample}");
+        if (options.Has("by-difficulty"))
+        {
+            int cohort = options.Int("cohort", 0);
+            int[] movesByDifficulty = Numbers(options, "by-difficulty", ',', "0,2,4");
+            return ChangeMoveBasedOnLevelMode(cohort, movesByDifficulty, cohort == 0 ? null : RangeOf(options));
+        }
+        if (!options.Has("moves"))
+        {
+            throw new FormatException(
+                "How many? stage tournament-moves --level N | --range 10-20, with --moves N; or --by-difficulty 0,2,4");
+        }
+        if (options.Has("level")) return ChangeMoveOfOneLevel(options.Int("level", 0), options.Int("moves", 0));
+
+        int cohortOfRange = options.Int("cohort", 0);
+        var range = RangeOf(options) ?? throw new FormatException("Which levels? Write --level N or --range 10-20");
+        return ChangeMoveBasedOnLevelNumber(cohortOfRange, range, options.Int("moves", 0));
     }
 
-    /// <summary>Always one of the game's own.</summary>
+    static (int Start, int End)? RangeOf(Options options)
+    {
+        if (!options.Has("range")) return null;
+        int[] ends = Numbers(options, "range", '-', "10-20");
+        return (ends[0], ends[1]);
+    }
+
+    /// <param name="sample">A correct value. The option must have as many numbers, and it is shown if the option is wrong.</param>
+    static int[] Numbers(Options options, string name, char separator, string sample)
+    {
+        string[] words = options.Text(name, "").Split(separator);
+        bool isValid = words.Length == sample.Split(separator).Length && words.All(word => int.TryParse(word, out _));
+        return isValid ? [.. words.Select(int.Parse)] : throw new FormatException($"Write --{name} {sample}");
+    }
+
+    /// <summary>Changes one of the game's own levels.</summary>
     int ChangeMoveOfOneLevel(int level, int moves) => Change(cohort: 0, (number, _) => number == level ? moves : null);
 
-    int ChangeMoveBasedOnLevelNumber(int cohort, (int, int) range, int moves) => Change(cohort, (number, _) => Holds(range, number, cohort) ? moves : null);
+    int ChangeMoveBasedOnLevelNumber(int cohort, (int, int) range, int moves) =>
+        Change(cohort, (number, _) => IsInRange(number, range, cohort) ? moves : null);
 
-    /// <param name="range">Counts in a cohort's set only.</param>
+    /// <param name="moves">For normal, difficult and super-hard levels.</param>
+    /// <param name="range">Null: all levels of the cohort.</param>
     int ChangeMoveBasedOnLevelMode(int cohort, int[] moves, (int, int)? range) => Change(cohort, (number, difficulty) =>
-        cohort != 0 && range is { } ends && !Holds(ends, number, cohort) ? null
-        : difficulty switch { DifficultyLevel.Medium => moves[0], DifficultyLevel.Hard => moves[1], DifficultyLevel.VeryHard => moves[2], _ => null });
-
-    /// <summary>A cohort's range is without its end.</summary>
-    static bool Holds((int Start, int End) range, int number, int cohort) => range.Start <= number && (cohort == 0 ? number <= range.End : number < range.End);
-
-    /// <summary>Nothing is written before all is read.</summary>
-    int Change(int cohort, MovesOf movesOf)
     {
-        using var alone = sources.Edit();
-        var files = Sources.Files(sources.LevelFolder(cohort), "*.json").Select(file => (File: file, Text: Changed(file, movesOf))).Where(level => level.Text != null).ToList();
-        var table = cohort == 0 ? ChangedTable(movesOf) : null;
-        table?.Save();
-        foreach (var (file, text) in files) Sources.Replace(file, text!);
-        return files.Count + (table?.Changes ?? 0);
+        if (range != null && !IsInRange(number, range.Value, cohort)) return null;
+        return difficulty switch
+        {
+            DifficultyLevel.Medium => moves[0],
+            DifficultyLevel.Hard => moves[1],
+            DifficultyLevel.VeryHard => moves[2],
+            _ => null,
+        };
+    });
+
+    /// <summary>The end of a range belongs to it for the game's own levels, but not for those of a cohort.</summary>
+    static bool IsInRange(int number, (int Start, int End) range, int cohort)
+    {
+        if (number < range.Start) return false;
+        return cohort == 0 ? number <= range.End : number < range.End;
     }
 
+    /// <summary>Reads and checks all levels before it writes the first one, so that a mistake leaves all files as they were.</summary>
+    /// <returns>The number of changed levels.</returns>
+    int Change(int cohort, MovesOf movesOf)
+    {
+        using var editing = sources.Edit();
+        var changedFiles = new List<(string File, string Text)>();
+        foreach (string file in Sources.Files(sources.LevelFolder(cohort), "*.json"))
+        {
+            string? text = ChangedText(file, movesOf);
+            if (text != null) changedFiles.Add((file, text));
+        }
+        var table = cohort == 0 ? ChangedTable(movesOf) : null;
+        table?.Save();
+        foreach (var (file, text) in changedFiles) Sources.Replace(file, text);
+        return changedFiles.Count + (table?.Changes ?? 0);
+    }
+
+    /// <summary>Changes the table from which most of the game's own levels are made. The caller must save it.</summary>
     LineFile ChangedTable(MovesOf movesOf)
     {
         var table = new LineFile(sources.PathOf("levels", "levels.txt"));
         foreach (var (index, line) in table.Heads.Index())
         {
             if (movesOf(index + 1, DifficultyOf(line)) is not { } moves) continue;
-            if (moves is < LevelMaker.FewestTournamentMoves or > LevelMaker.MostTournamentMoves)
-                throw new FormatException($"The table takes {LevelMaker.FewestTournamentMoves} to {LevelMaker.MostTournamentMoves} moves, not {moves}.");
+            if (moves is < LevelMaker.MinTournamentMoves or > LevelMaker.MaxTournamentMoves)
+            {
+                throw new FormatException(
+                    $"The table takes {LevelMaker.MinTournamentMoves} to {LevelMaker.MaxTournamentMoves} moves, not {moves}.");
+            }
             table.SetPair(line, "tournament", $"{moves}");
         }
         return table;
     }
 
-    static DifficultyLevel DifficultyOf(Line line) =>
-        (DifficultyLevel)LevelDraft.DifficultyOf(Enum.TryParse(line.Option("looks"), ignoreCase: true, out Looks looks) ? looks : Looks.Normal, line.Option("easy") == "yes");
-
-    static string? Changed(string file, MovesOf movesOf)
+    static DifficultyLevel DifficultyOf(Line line)
     {
-        string text = Sources.Read(file), json = text.TrimStart('\uFEFF');
+        if (!Enum.TryParse(line.Option("looks"), ignoreCase: true, out Looks looks)) looks = Looks.Normal;
+        return (DifficultyLevel)LevelDraft.DifficultyOf(looks, isEasy: line.Option("easy") == "yes");
+    }
+
+    /// <returns>The new text of a level's file, or null if the level stays as it is.</returns>
+    static string? ChangedText(string file, MovesOf movesOf)
+    {
+        string text = Sources.Read(file);
+        string json = text.TrimStart('\uFEFF');
+        string byteOrderMark = text[..^json.Length];
         try
         {
             var level = LevelJson.Read(json);
-            return movesOf(level.levelNumber, level.LevelDifficulty) is { } moves ? text[..^json.Length] + WithMoves(Encoding.UTF8.GetBytes(json), moves) : null;
+            int? moves = movesOf(level.levelNumber, level.LevelDifficulty);
+            return moves == null ? null : byteOrderMark + WithMoves(Encoding.UTF8.GetBytes(json), moves.Value);
         }
         catch (JsonException e) { throw new FormatException($"{file}: {e.Message}"); }
     }
 
+    /// <summary>
+    /// Sets the level's property "tom", which holds the additional moves. Everything else in the JSON stays as it is, also its line breaks.
+    /// </summary>
     static string WithMoves(byte[] json, int moves)
     {
         var reader = new Utf8JsonReader(json);
-        int end = 0;
+        int endOfValue = 0;
         reader.Read();
         while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
         {
-            bool isIt = reader.ValueTextEquals("tom");
+            bool isMoves = reader.ValueTextEquals("tom");
             reader.Skip();
-            end = (int)reader.BytesConsumed;
-            if (isIt) return Around((int)reader.TokenStartIndex, $"{moves}");
+            endOfValue = (int)reader.BytesConsumed;
+            if (isMoves) return ReplaceFrom((int)reader.TokenStartIndex, $"{moves}");
         }
-        return Around(end, $",\"tom\":{moves}");
 
-        string Around(int start, string middle) => Encoding.UTF8.GetString(json, 0, start) + middle + Encoding.UTF8.GetString(json.AsSpan(end));
+        // The level has no such property yet: add it after the last one.
+        return ReplaceFrom(endOfValue, $",\"tom\":{moves}");
+
+        string ReplaceFrom(int start, string newText) =>
+            Encoding.UTF8.GetString(json, 0, start) + newText + Encoding.UTF8.GetString(json.AsSpan(endOfValue));
     }
 }

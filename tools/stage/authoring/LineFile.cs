@@ -4,31 +4,47 @@ using Line = Wemble.ContentBuilder.Line;
 
 namespace Wemble.Stage;
 
-/// <summary>A file of the builder's lines, in which single words are changed and every other byte stays.</summary>
+/// <summary>
+/// Changes single words in a content source that consists of lines, such as levels.txt or a .story file. Everything else in the file stays
+/// as it is, also blanks and comments.
+/// </summary>
 sealed partial class LineFile
 {
     readonly string file;
     readonly string[] rows;
 
+    /// <summary>The lines that aren't indented. The indented lines below each are its children.</summary>
     public List<Line> Heads { get; }
+
+    /// <summary>How many words have been changed.</summary>
     public int Changes { get; private set; }
 
     public LineFile(string file)
     {
         string text = Sources.Read(file);
         var context = new BuildContext(Path.GetDirectoryName(Path.GetFullPath(file))!, built: "");
-        (this.file, rows, Heads) = (file, text.Split('\n'), Line.Read(Path.GetFileName(file), text.TrimStart('\uFEFF'), context));
+        this.file = file;
+        rows = text.Split('\n');
+        Heads = Line.Read(Path.GetFileName(file), text.TrimStart('\uFEFF'), context);
         if (context.Mistakes.Count > 0) throw new FormatException(string.Join('\n', context.Mistakes));
     }
 
-    public void SetWord(Line line, int index, string word) => Put(line, TokensOf(line).Where(token => !IsPair(token)).ElementAt(index), word);
+    /// <param name="index">Only words count, not pairs such as <c>looks=super</c>.</param>
+    public void SetWord(Line line, int index, string word)
+    {
+        var oldWord = TokensOf(line).Where(token => !IsPair(token)).ElementAt(index);
+        Replace(line, oldWord, word);
+    }
 
-    /// <summary>One that isn't there yet comes last, before a comment.</summary>
+    /// <summary>
+    /// Sets a pair such as <c>looks=super</c>. If the line doesn't have it yet, adds it at the end, but before a comment.
+    /// </summary>
     public void SetPair(Line line, string name, string value)
     {
         var tokens = TokensOf(line);
-        if (tokens.Find(token => token.Value.StartsWith($"{name}=", StringComparison.Ordinal)) is { } pair) Put(line, pair, $"{name}={value}");
-        else Put(line, tokens[^1], $"{tokens[^1].Value} {name}={value}");
+        var oldPair = tokens.Find(token => token.Value.StartsWith($"{name}=", StringComparison.Ordinal));
+        if (oldPair != null) Replace(line, oldPair, $"{name}={value}");
+        else Replace(line, tokens[^1], $"{tokens[^1].Value} {name}={value}");
     }
 
     public void Save()
@@ -36,12 +52,14 @@ sealed partial class LineFile
         if (Changes > 0) Sources.Replace(file, string.Join('\n', rows));
     }
 
-    void Put(Line line, Match token, string text)
+    void Replace(Line line, Match token, string newText)
     {
-        rows[line.Number - 1] = rows[line.Number - 1].Remove(token.Index, token.Length).Insert(token.Index, text);
+        string row = rows[line.Number - 1];
+        rows[line.Number - 1] = row.Remove(token.Index, token.Length).Insert(token.Index, newText);
         Changes++;
     }
 
+    /// <summary>The words and pairs of a line, without its comment.</summary>
     List<Match> TokensOf(Line line) => [.. Token().Matches(rows[line.Number - 1]).TakeWhile(token => token.Value != "#")];
 
     static bool IsPair(Match token) => token.Value[0] != '"' && token.Value.IndexOf('=') > 0;

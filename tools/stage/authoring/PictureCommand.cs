@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Wemble.Stage;
 
-/// <summary>Saves one picture as it is cut from its page.</summary>
+/// <summary>Saves one picture of the game's content as a PNG file, in its original size.</summary>
 static class PictureCommand
 {
     public static int Run(Options options)

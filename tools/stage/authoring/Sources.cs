@@ -4,55 +4,85 @@ using Wemble.ContentBuilder;
 
 namespace Wemble.Stage;
 
-/// <summary>The content as people write it. Commands edit these files, never what is built of them.</summary>
+/// <summary>
+/// The folder with the content sources: the files that authors write. The game's content is built from them. Commands that change content
+/// edit these files.
+/// </summary>
 sealed class Sources(string folder, Options? options = null)
 {
-    static readonly JsonSerializerOptions written = new(Assets.Json) { ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+    /// <summary>Authors may write comments and trailing commas.</summary>
+    static readonly JsonSerializerOptions sourceJson =
+        new(Assets.Json) { ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
     public string Folder => folder;
 
-    /// <summary>Those of <c>--content</c>, else the ones that the stage was built from.</summary>
+    /// <summary>The sources in <c>--content FOLDER</c>, or without this option those of this repository.</summary>
     public static Sources Of(Options options)
     {
         string folder = options.Has("content") ? options.Text("content", "") : Path.GetDirectoryName(ContentFolder.Find(new()))!;
-        return Directory.Exists(Path.Combine(folder, "levels")) || Directory.Exists(Path.Combine(folder, "story")) ? new(folder, options)
-            : throw new FormatException($"'{folder}' holds no sources. Name the content folder with --content.");
+        bool hasSources = Directory.Exists(Path.Combine(folder, "levels")) || Directory.Exists(Path.Combine(folder, "story"));
+        if (!hasSources) throw new FormatException($"'{folder}' holds no sources. Name the content folder with --content.");
+        return new(folder, options);
     }
 
-    /// <summary>Before a command reads what it will change: only when every option counts, and alone, so that no other's change is lost.</summary>
-    public IDisposable Edit() => options?.Unused is { } unused ? throw new FormatException($"Nothing was changed: {unused}") : BuildLock.Take(folder);
+    /// <summary>
+    /// Locks the sources until the result is disposed, so that two commands don't overwrite each other's changes. Call this before you read
+    /// the files that you will change, and after you have read all options.
+    /// </summary>
+    /// <exception cref="FormatException">The command line has an option that the command hasn't read. It is probably a mistake.</exception>
+    public IDisposable Edit()
+    {
+        string? unusedOption = options?.Unused;
+        if (unusedOption != null) throw new FormatException($"Nothing was changed: {unusedOption}");
+        return BuildLock.Acquire(folder);
+    }
 
     public string PathOf(params string[] names) => Path.Combine([folder, .. names]);
 
     public static string[] Files(string folder, string pattern) =>
         Directory.Exists(folder) ? [.. Directory.GetFiles(folder, pattern).Order(StringComparer.Ordinal)] : [];
 
-    /// <summary>The files that describe a group of players.</summary>
-    public string[] Groups => [.. Files(PathOf("data", "AbTest"), "*.json").Where(file => DataForms.Of($"data/AbTest/{Path.GetFileName(file)}") == typeof(AbTestModel))];
+    /// <summary>The files in data/AbTest that describe a group of players.</summary>
+    public string[] Groups =>
+    [
+        .. Files(PathOf("data", "AbTest"), "*.json")
+            .Where(file => DataForms.Of($"data/AbTest/{Path.GetFileName(file)}") == typeof(AbTestModel)),
+    ];
 
-    /// <param name="cohortIndex">0: the game's own levels; from 1: the groups in data/AbTest, by the names of their files.</param>
+    /// <param name="cohortIndex">0 stands for the game's own levels, 1 for the first file in <see cref="Groups"/>, and so on.</param>
     public string LevelFolder(int cohortIndex)
     {
         if (cohortIndex == 0) return PathOf("levels");
-        string file = Groups.ElementAtOrDefault(cohortIndex - 1) ?? throw new FormatException($"There is no cohort {cohortIndex}: data/AbTest describes {Groups.Length}.");
+        string? file = Groups.ElementAtOrDefault(cohortIndex - 1);
+        if (file == null) throw new FormatException($"There is no cohort {cohortIndex}: data/AbTest describes {Groups.Length}.");
         return PathOf("levels", GroupIn(file).Name);
     }
 
-    /// <exception cref="FormatException">It can't be read, or its name can't be that of a folder.</exception>
-    public static AbTestModel GroupIn(string file) =>
-        ReadJson<AbTestModel>(file) is { Name.Length: > 0 } group && group.Name.All(letter => char.IsLetterOrDigit(letter) || letter is '-' or '_') ? group
-            : throw new FormatException($"{file}: a group needs a \"Name\" of letters and digits.");
+    /// <summary>Reads a group of players.</summary>
+    /// <exception cref="FormatException">The file can't be read, or the group's name can't be the name of a folder.</exception>
+    public static AbTestModel GroupIn(string file)
+    {
+        var group = ReadJson<AbTestModel>(file);
+        bool isNameValid = group.Name is { Length: > 0 } && group.Name.All(letter => char.IsLetterOrDigit(letter) || letter is '-' or '_');
+        return isNameValid ? group : throw new FormatException($"{file}: a group needs a \"Name\" of letters and digits.");
+    }
 
     public static T ReadJson<T>(string file)
     {
-        try { return JsonSerializer.Deserialize<T>(File.ReadAllText(file), written) ?? throw new FormatException($"{file}: null is nothing to read."); }
+        try
+        {
+            var content = JsonSerializer.Deserialize<T>(File.ReadAllText(file), sourceJson);
+            return content ?? throw new FormatException($"{file}: null is nothing to read.");
+        }
         catch (JsonException e) { throw new FormatException($"{file}: {e.Message}"); }
     }
 
-    /// <summary>With the mark at its start, if it has one: written back, it has the same bytes.</summary>
+    /// <summary>
+    /// Reads a text file. If it begins with a byte order mark, the mark is part of the text, so <see cref="Replace"/> writes it again.
+    /// </summary>
     public static string Read(string file) => Encoding.UTF8.GetString(File.ReadAllBytes(file));
 
-    /// <summary>Whole or not at all.</summary>
+    /// <summary>Writes a file completely or not at all, even if the program is killed meanwhile.</summary>
     public static void Replace(string file, string text)
     {
         if (Directory.Exists(file)) throw new FormatException($"{file} is a folder: name a file in it.");

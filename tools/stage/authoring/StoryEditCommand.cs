@@ -4,37 +4,52 @@ using Wemble.Ui;
 
 namespace Wemble.Stage;
 
-/// <summary><c>stage story rename-animation</c>, <c>rename-expression</c> and <c>export</c>.</summary>
+/// <summary>
+/// <c>stage story rename-animation</c> and <c>rename-expression</c> rename an animation or an expression of a character in all story
+/// sources. <c>stage story export</c> writes all dialogues into a table.
+/// </summary>
 static class StoryEditCommand
 {
     public static int Rename(Options options)
     {
-        if (options.Words is not [var what, var character, var from, var to]) return Program.Fail($"Write: stage story {options.Words[0]} CHARACTER OLD NEW");
+        if (options.Words is not [var command, var character, var oldName, var newName])
+            return Program.Fail($"Write: stage story {options.Words[0]} CHARACTER OLD NEW");
         using var run = options.NewRun();
         using var here = run.Enter();
-        bool isAnimation = what == "rename-animation";
+        bool isAnimation = command == "rename-animation";
         var renames = new StoryRenames(Sources.Of(options), character);
         var lists = isAnimation ? TaskEditorParameter.Current.CharacterAnimationLists : TaskEditorParameter.Current.DialogAnimationLists;
-        if (lists.Find(list => $"{list.CharactersEnum}" == renames.Code) is not { } known) return Program.Fail($"'{character}' has no list of animations.");
+        var listOfCharacter = lists.Find(list => $"{list.CharactersEnum}" == renames.CharacterCode);
+        if (listOfCharacter == null) return Program.Fail($"'{character}' has no list of animations.");
 
-        int places = isAnimation ? renames.ReplaceAnimation(from, to) : renames.ReplaceExpressions(from, to);
-        if (places == 0) return Program.Fail($"No line that this changes has '{from}' for {character}{Near.Offer(from, renames.Met)}");
+        int places = isAnimation ? renames.ReplaceAnimation(oldName, newName) : renames.ReplaceExpressions(oldName, newName);
+        if (places == 0)
+        {
+            string offer = Spelling.Suggest(oldName, renames.NamesFound);
+            return Program.Fail($"No line that this changes has '{oldName}' for {character}{offer}");
+        }
         Console.WriteLine($"Places changed: {places}");
-        if (!known.CharacterAnimations.Contains(to, StringComparer.OrdinalIgnoreCase))
-            Console.Error.WriteLine($"Warning: {character} has no '{to}', and the content won't build until they have. They have: {string.Join(", ", known.CharacterAnimations)}.");
+        var knownNames = listOfCharacter.CharacterAnimations;
+        if (!knownNames.Contains(newName, StringComparer.OrdinalIgnoreCase))
+        {
+            Console.Error.WriteLine($"Warning: {character} has no '{newName}', and the content won't build until they have. "
+                + $"They have: {string.Join(", ", knownNames)}.");
+        }
         return 0;
     }
 
     public static int Export(Options options)
     {
-        // A run of its own, without the data folder: the player's language stays as it is.
+        // This run has no data folder, so that --lang doesn't change the language in a player's save. --data is where the table goes.
         using var run = new Run();
         using var here = run.Enter();
         Game.Prepare(run);
         options.SetLanguage(run);
         string file = Path.Combine(options.Text("data", "out"), $"Day&TasksExport_{TranslationUtil.GetLanguageForCodeUsage()}.csv");
-        // Without the mark at its start, spreadsheets take Persian for another alphabet.
-        Sources.Replace(file, '\uFEFF' + string.Concat(StoryExport.Lines(run.Get<MetaDataRepository>().GetDayDataList()).Select(line => line + "\n")));
+        var lines = StoryExport.Lines(run.Get<MetaDataRepository>().GetDayDataList());
+
+        // Spreadsheet programs need the byte order mark to read Persian text correctly.
+        Sources.Replace(file, '\uFEFF' + string.Concat(lines.Select(line => line + "\n")));
         Console.WriteLine(file);
         return 0;
     }

@@ -3,7 +3,10 @@ using Wemble.Ui;
 
 namespace Wemble.Stage;
 
-/// <summary>Every line and bubble of the days as a table for writers and translators. Their sheets rely on the odd blanks.</summary>
+/// <summary>
+/// Writes all dialogues and speech bubbles of the story as a table (CSV) for writers and translators. The blanks in it look odd, but the
+/// spreadsheets of these people rely on them.
+/// </summary>
 static class StoryExport
 {
     public static IEnumerable<string> Lines(IEnumerable<DayModel> days)
@@ -12,9 +15,9 @@ static class StoryExport
         foreach (var day in days)
         {
             yield return $" Day {day.DayNumber} , _ , _ ";
-            foreach (var (place, task) in day.Tasks.Index())
+            foreach (var (index, task) in day.Tasks.Index())
             {
-                yield return $" Task {(place == 0 ? "Day Starter Task" : place)} , _ , _ ";
+                yield return $" Task {(index == 0 ? "Day Starter Task" : index)} , _ , _ ";
                 foreach (string line in task.TaskStep.SelectMany(Lines)) yield return line;
             }
         }
@@ -24,21 +27,32 @@ static class StoryExport
     {
         if (step is { HasMapDialog: true, DialogHasLeftItem: true })
         {
-            var (who, mood) = step.IsLeftExtraTalking ? (step.DialogLeftExtera, step.DialogLeftExteraAnimationName) : (step.LeftDialogueCharacter, step.LeftDialogueAnimationName);
-            yield return $" {who} , Dialogue , {mood} , {Field(step.DialogLeftText)} ";
+            var (speaker, expression) = step.IsLeftExtraTalking
+                ? (step.DialogLeftExtera, step.DialogLeftExteraAnimationName)
+                : (step.LeftDialogueCharacter, step.LeftDialogueAnimationName);
+            yield return $" {speaker} , Dialogue , {expression} , {Field(step.DialogLeftText)} ";
         }
         if (step is { HasMapDialog: true, DialogHasRightItem: true })
         {
-            var (who, mood) = step.IsRightExtraTalking ? (step.DialogRightExtera, step.DialogRightExteraAnimationName) : (step.RightDialogueCharacter, step.RightDialogueAnimationName);
-            yield return $" {who}, Dialogue , {mood} , {Field(step.DialogRightText)} ";
+            var (speaker, expression) = step.IsRightExtraTalking
+                ? (step.DialogRightExtera, step.DialogRightExteraAnimationName)
+                : (step.RightDialogueCharacter, step.RightDialogueAnimationName);
+            yield return $" {speaker}, Dialogue , {expression} , {Field(step.DialogRightText)} ";
         }
-        foreach (var bubble in step.CharacterInGameDialogInfo) yield return $" {CharacterOf(bubble.bubbleDialogConfig)} , Bubble , _ , {Field(bubble.text)} ";
+        foreach (var bubble in step.CharacterInGameDialogInfo)
+            yield return $" {CharacterOf(bubble.bubbleDialogConfig)} , Bubble , _ , {Field(bubble.text)} ";
     }
 
-    /// <summary>A thing that speaks is nobody, unless a code bears its name.</summary>
-    static CharactersEnum CharacterOf(string element) =>
-        TaskEditorParameter.Current.CharacterAnimationLists.Find(person => element == person.Element || element == $"{person.Element}-guest")?.CharactersEnum
-        ?? (Enum.TryParse(element, out CharactersEnum code) ? code : CharactersEnum.None);
+    /// <summary>The character to whom this element of the map belongs.</summary>
+    /// <returns>None if the element is a thing, not a character.</returns>
+    static CharactersEnum CharacterOf(string element)
+    {
+        var characters = TaskEditorParameter.Current.CharacterAnimationLists;
+        var character = characters.Find(one => element == one.Element || element == $"{one.Element}-guest");
+        if (character != null) return character.CharactersEnum;
+        return Enum.TryParse(element, out CharactersEnum code) ? code : CharactersEnum.None;
+    }
 
+    /// <summary>A translated text as a field of the table. Commas separate the fields, so those in the text become '^'.</summary>
     static string Field(string term) => term.Length == 0 ? "" : TranslationUtil.Get(term).Replace(',', '^').ReplaceLineEndings(" ");
 }

@@ -3,81 +3,118 @@ using Line = Wemble.ContentBuilder.Line;
 
 namespace Wemble.Stage;
 
-/// <summary>Gives one person's animation, or their mood in the panel, another name in all of the story's sources.</summary>
+/// <summary>
+/// Renames an animation of a character on the map, or an expression of their face in the dialogue panel, in all story sources.
+/// </summary>
 sealed class StoryRenames
 {
     readonly Sources sources;
+
+    /// <summary>The names of all characters, as the story sources write them.</summary>
     readonly HashSet<string> cast;
-    readonly string who;
-    readonly HashSet<string> met = [];
 
-    /// <summary>By which the game knows them.</summary>
-    public string Code { get; }
+    /// <summary>The name of the character whose animation or expression is renamed.</summary>
+    readonly string character;
 
-    /// <summary>The names that stood where one was looked for.</summary>
-    public IReadOnlyCollection<string> Met => met;
+    readonly HashSet<string> namesFound = [];
 
-    /// <param name="character">As the script calls them, or their code.</param>
+    /// <summary>The character's name in <see cref="Meta.CharactersEnum"/>.</summary>
+    public string CharacterCode { get; }
+
+    /// <summary>
+    /// All animations or expressions of this character that the sources contain. If the old name isn't among them, one of them is offered.
+    /// </summary>
+    public IReadOnlyCollection<string> NamesFound => namesFound;
+
+    /// <param name="character">The character's name in the story sources, or in <see cref="Meta.CharactersEnum"/>.</param>
     public StoryRenames(Sources sources, string character)
     {
-        var people = new LineFile(sources.PathOf("story", "cast.txt")).Heads;
-        var person = people.Find(line => line.Word(0) == character || line.Option("code") == character)
-            ?? throw new FormatException($"There is no character '{character}'. There are: {string.Join(", ", people.Select(line => line.Word(0)))}.");
-        (this.sources, cast, who, Code) = (sources, [.. people.Select(line => line.Word(0))], person.Word(0), person.Option("code") ?? "None");
+        var castLines = new LineFile(sources.PathOf("story", "cast.txt")).Heads;
+        cast = [.. castLines.Select(line => line.Word(0))];
+        var characterLine = castLines.Find(line => line.Word(0) == character || line.Option("code") == character);
+        if (characterLine == null) throw new FormatException($"There is no character '{character}'. There are: {string.Join(", ", cast)}.");
+        this.sources = sources;
+        this.character = characterLine.Word(0);
+        CharacterCode = characterLine.Option("code") ?? "None";
     }
 
-    /// <summary>The second half of a task is left as it is.</summary>
-    /// <returns>How many places changed.</returns>
-    public int ReplaceAnimation(string from, string to) => Rewrite(to, (file, halves) =>
+    /// <summary>Renames an animation. In tasks with two halves, the second half stays as it is.</summary>
+    /// <returns>How many places have been changed.</returns>
+    public int ReplaceAnimation(string oldName, string newName) => ChangeTasks(newName, (file, halves) =>
     {
-        foreach (var line in halves[0].Children.SelectMany(WithAllBelow).Where(line => line.Word(0) == "act" && line.Word(1) == who))
+        var actions = halves[0].Children.SelectMany(WithDescendants).Where(line => line.Word(0) == "act" && line.Word(1) == character);
+        foreach (var line in actions)
         {
-            if (Is(line.Word(2), from)) file.SetWord(line, 2, to);
-            if (Is(line.Option("then"), from)) file.SetPair(line, "then", to);
+            if (IsOldName(line.Word(2), oldName)) file.SetWord(line, 2, newName);
+            if (IsOldName(line.Option("then"), oldName)) file.SetPair(line, "then", newName);
         }
     });
 
-    public int ReplaceExpressions(string from, string to) => Rewrite(to, (file, halves) =>
+    /// <summary>Renames an expression. The character may speak with it, or show it while another one speaks (<c>hears=</c>).</summary>
+    /// <returns>How many places have been changed.</returns>
+    public int ReplaceExpressions(string oldName, string newName) => ChangeTasks(newName, (file, halves) =>
     {
         foreach (var (line, listener) in halves.SelectMany(Speeches))
         {
-            if (line.Word(0) == who && SceneWriter.HasMood(line) && Is(line.Word(1), from)) file.SetWord(line, 1, to);
-            if (listener == who && Is(line.Option("hears"), from)) file.SetPair(line, "hears", to);
+            bool isSpeaking = line.Word(0) == character && SceneWriter.HasMood(line);
+            if (isSpeaking && IsOldName(line.Word(1), oldName)) file.SetWord(line, 1, newName);
+            if (listener == character && IsOldName(line.Option("hears"), oldName)) file.SetPair(line, "hears", newName);
         }
     });
 
-    bool Is(string? name, string from)
+    /// <summary>Compares a name from the sources with the old name. Also adds it to <see cref="NamesFound"/>.</summary>
+    bool IsOldName(string? name, string oldName)
     {
-        if (name != null) met.Add(name);
-        return name == from;
+        if (name != null) namesFound.Add(name);
+        return name == oldName;
     }
 
-    /// <summary>A face belongs to whoever stands opposite, as the builder finds them: who is named, else who was there last.</summary>
+    /// <summary>
+    /// Finds the lines of dialogue, each with the character who listens on the other side of the panel. That is the one whom the line names
+    /// with <c>to=</c>, or else the last one who stood there. The content builder follows the same rules.
+    /// </summary>
     IEnumerable<(Line Line, string? Listener)> Speeches(Line half)
     {
+        // The last character on each side. The key says whether it is the left side.
         var lastAt = new Dictionary<bool, string?>();
         foreach (var step in half.Children)
-            foreach (var (index, line) in WithAllBelow(step).Where(line => cast.Contains(line.Word(0))).Index())
+        {
+            var speechLines = WithDescendants(step).Where(line => cast.Contains(line.Word(0)));
+            foreach (var (index, line) in speechLines.Index())
             {
+                string speaker = line.Word(0);
                 bool isLeft = SceneWriter.SideOf(line) == "left";
                 string? opposite = lastAt.GetValueOrDefault(!isLeft);
-                string? listener = line.Option("to") ?? (opposite == line.Word(0) || opposite == line.Option("with") ? null : opposite);
-                lastAt[isLeft] = line.Word(0);
+                bool hasChangedSides = opposite == speaker || opposite == line.Option("with");
+                string? listener = line.Option("to") ?? (hasChangedSides ? null : opposite);
+                lastAt[isLeft] = speaker;
+
+                // Only the first line of a step can have a listener.
                 if (index == 0) lastAt[!isLeft] = listener ?? line.Option("beside");
                 yield return (line, index == 0 ? listener : null);
             }
+        }
     }
 
-    static IEnumerable<Line> WithAllBelow(Line line) => line.Children.SelectMany(WithAllBelow).Prepend(line);
+    static IEnumerable<Line> WithDescendants(Line line) => line.Children.SelectMany(WithDescendants).Prepend(line);
 
-    int Rewrite(string to, Action<LineFile, List<Line>> changeTask)
+    /// <param name="changeTask">Changes one task. It gets the file and the task's halves. A task without halves counts as one half.</param>
+    /// <returns>How many places have been changed.</returns>
+    int ChangeTasks(string newName, Action<LineFile, List<Line>> changeTask)
     {
-        if (to.Length == 0 || !to.All(letter => char.IsLetterOrDigit(letter) || letter is '-' or '_')) throw new FormatException($"'{to}' is no name: write letters, digits and dashes.");
-        using var alone = sources.Edit();
+        bool isValidName = newName.Length > 0 && newName.All(letter => char.IsLetterOrDigit(letter) || letter is '-' or '_');
+        if (!isValidName) throw new FormatException($"'{newName}' is no name: write letters, digits and dashes.");
+
+        using var editing = sources.Edit();
         var files = Array.ConvertAll(Sources.Files(sources.PathOf("story"), "*.story"), file => new LineFile(file));
         foreach (var file in files)
+        {
             foreach (var task in file.Heads.Where(head => head.Word(0) is "task" or "scene" or "stroll"))
-                changeTask(file, task.Children is [var first, ..] && first.Word(0) == "half" ? task.Children : [task]);
+            {
+                bool hasHalves = task.Children.Count > 0 && task.Children[0].Word(0) == "half";
+                changeTask(file, hasHalves ? task.Children : [task]);
+            }
+        }
         foreach (var file in files) file.Save();
         return files.Sum(file => file.Changes);
     }

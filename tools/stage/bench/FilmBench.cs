@@ -13,7 +13,7 @@ static class FilmBench
     {
         AdHandler.Initialize();
         AdHandler.RequestAndShowVideoAd(VideoAdType.Tv);
-        run.PlayUntil(() => run.Get<Cinema>().Running != null);
+        run.PlayUntil(() => run.Get<FilmPlayer>().Running != null);
     }
 
     /// <summary>After a few films and after many, each time once their pictures have had time to go.</summary>
@@ -23,7 +23,7 @@ static class FilmBench
         for (int film = 1; film <= films; film++)
         {
             Begin(run);
-            while (run.Get<Cinema>().Running != null) Step();
+            while (run.Get<FilmPlayer>().Running != null) Step();
             for (double time = 0; time < Rest; time += Stride) Step();
             if (film != Few && film != films) continue;
             GC.Collect();

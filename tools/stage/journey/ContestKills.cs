@@ -68,7 +68,7 @@ sealed class ContestKills(string folder, World world, Random chance)
         ABTestRepository.SaveAdvertisementId("DEVICE_ID_killed");
         (TournamentPref.Username, TournamentPref.Avatar, TournamentPref.CurrentGoldMedal) = ("Sara", "1", Medals);
         MainContainer.MetaInventory.LastLevel = run.Get<LevelSource>().LastLevel + 1;
-        ContestActs.HearOfTheRace(run);
+        ContestActs.StoreRaceConfig(run);
         RocketTournamentLogic.Current.ForceActiveTournament();
         run.Get<Prefs>().Set(ItemsKey, 1);
         await RaceJoin.TryToJoinRocketTournament();

@@ -30,7 +30,7 @@ static class FilmKills
     /// <returns>Whether the film came to its end.</returns>
     static bool Watch(Run run, double seconds)
     {
-        var (hand, cinema) = (new Hand(run), run.Get<Cinema>());
+        var (hand, cinema) = (new Hand(run), run.Get<FilmPlayer>());
         MainContainer.MetaInventory.LastLevel = new TvAdvController().Config.MinimumLevel;
         AdHandler.Initialize();
         Acts.OpenMap(run);

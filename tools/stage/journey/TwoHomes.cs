@@ -118,7 +118,7 @@ sealed class TwoHomes : IDisposable
         if (of > 0)
         {
             ServerAddresses.Current.Server = OtherServer;
-            run.Get<Web>().Answer(new InnerDoor(server, run.Clock));
+            run.Get<Web>().ReplaceNetwork(new InnerDoor(server, run.Clock));
         }
         run.Scenes.Open("Splash");
         Sit(day);
@@ -127,7 +127,7 @@ sealed class TwoHomes : IDisposable
         if (hasEnded) return;
         last = GardenNow;
         CheckAccounts();
-        Require("purchases missing", "", string.Join(' ', home.Paid.Except(Purchases(last)).Except(run.Get<OrderJournal>().Open.Select(order => order.Id))));
+        Require("purchases missing", "", string.Join(' ', home.Paid.Except(Purchases(last)).Except(run.Get<OrderJournal>().OpenOrders.Select(order => order.Id))));
         if (isQuiet || chance.Next(3) > 0) run.TellQuitting();
         else Kill();
     }

@@ -4,25 +4,31 @@ using Wemble.Level;
 
 namespace Wemble.Stage;
 
-/// <summary>A settled board as one line of JSON: time, moves, targets, and every cell row by row from the top.</summary>
+/// <summary>
+/// Writes a board as one line of JSON: the time, the moves left, the targets, and all cells row by row from the top. The board must have
+/// settled.
+/// </summary>
 static class BoardLine
 {
     public static string Of(Grid grid)
     {
         var level = grid.LevelManager;
+        var rows = Enumerable.Range(0, grid.RowCount).Select(y =>
+            new JsonArray([.. Enumerable.Range(0, grid.ColCount).Select(x => CellOf(grid, grid.GetCellAt(x, y)!))]));
         return new JsonObject
         {
             ["t"] = Math.Round(grid.Clock.Time, 3),
             ["moves"] = level.MoveCount,
             ["state"] = level.Outcome.ToString().ToLowerInvariant(),
             ["targets"] = new JsonArray([.. level.Targets.GetTargets().Select(TargetOf)]),
-            ["cells"] = new JsonArray([.. Enumerable.Range(0, grid.RowCount).Select(y =>
-                new JsonArray([.. Enumerable.Range(0, grid.ColCount).Select(x => CellOf(grid, grid.GetCellAt(x, y)!))]))]),
+            ["cells"] = new JsonArray([.. rows]),
         }.ToJsonString();
     }
 
-    static JsonObject TargetOf(LevelTarget target) => new() { ["type"] = (int)target.Type, ["color"] = (int)target.Color, ["left"] = target.Left };
+    static JsonObject TargetOf(LevelTarget target) =>
+        new() { ["type"] = (int)target.Type, ["color"] = (int)target.Color, ["left"] = target.Left };
 
+    /// <returns>Null if the board has no cell at this place.</returns>
     static JsonObject? CellOf(Grid grid, Cell cell)
     {
         if (!cell.IsExist) return null;
@@ -37,7 +43,10 @@ static class BoardLine
             ["cover"] = cell.HasBubble ? (int)CoverType.Bubble : 0,
         };
         if (chain != null) json["chain"] = chain.Key;
-        json["makes"] = (int)(chain is { CanGenerateCombo: true } ? chain.ComboItemType : chain?.SpecialItemType ?? ItemType.None);
+
+        // The special item or the combo that a tap on this cell would make.
+        var itemAfterTap = chain is { CanGenerateCombo: true } ? chain.ComboItemType : chain?.SpecialItemType ?? ItemType.None;
+        json["makes"] = (int)itemAfterTap;
         return json;
     }
 }

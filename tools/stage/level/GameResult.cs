@@ -3,17 +3,21 @@ using Wemble.DevTools;
 
 namespace Wemble.Stage;
 
-/// <summary>How one game of a bot went.</summary>
-/// <param name="Taps">Those that cost a move: a lesson's buttons and its free tool don't.</param>
-/// <param name="Made">Specials that it made.</param>
-/// <param name="Tapped">Those of them that it tapped.</param>
-/// <param name="PromisedTaps">Taps that were as the level promises.</param>
-sealed record GameResult(bool IsWon, int Budget, int MovesLeft, int Taps, int Shuffles, int LongestDry, int Made, int Tapped, int PromisedTaps, double Milliseconds)
+/// <summary>How a bot's game of one level went.</summary>
+/// <param name="Budget">The moves that the bot had at the start.</param>
+/// <param name="Taps">The taps that cost a move. Taps on a tutorial's buttons and on its free tool cost none.</param>
+/// <param name="LongestDry">The largest number of taps in a row that brought the bot no nearer to a target.</param>
+/// <param name="Made">How many special items the bot made.</param>
+/// <param name="Tapped">How many of these the bot tapped itself.</param>
+/// <param name="PromisedTaps">How many taps did what the table of levels promises for this level.</param>
+sealed record GameResult(bool IsWon, int Budget, int MovesLeft, int Taps, int Shuffles, int LongestDry, int Made, int Tapped,
+    int PromisedTaps, double Milliseconds)
 {
-    // More than any level has moves; a bot that taps on without spending any is stuck.
-    const int MostTaps = 300;
+    // More than any level has moves. A bot that needs more taps is stuck: its taps cost no moves.
+    const int MaxTaps = 300;
 
-    /// <param name="moves">In place of the level's own; 0 keeps them.</param>
+    /// <param name="moves">The number of moves at the start. 0: as many as the level has.</param>
+    /// <param name="prepare">Called before the level opens.</param>
     public static GameResult Play(string level, int seed, Func<Run, IBotMind> newMind, int moves = 0, Promise? promise = null,
         Action<LevelGame>? prepare = null)
     {
@@ -22,20 +26,26 @@ sealed record GameResult(bool IsWon, int Budget, int MovesLeft, int Taps, int Sh
         prepare?.Invoke(game);
         game.Open();
         if (moves > 0) game.Level.MoveCount = moves;
-        int budget = game.Level.MoveCount, taps = 0, promised = 0;
+        int budget = game.Level.MoveCount;
         var mind = newMind(game.Run);
         var specials = new SpecialTally(game.Grid);
-        while (game.IsPlaying && game.Taps < MostTaps)
+
+        int taps = 0;
+        int promisedTaps = 0;
+        while (game.IsPlaying && game.Taps < MaxTaps)
         {
-            if (game.PressForLesson()) continue;
-            if (game.Choose(mind) is not { } cell) break;
+            if (game.PressTutorialButton()) continue;
+            var cell = game.ChooseCell(mind);
+            if (cell == null) break;
             if (game.Grid.SelectedTool == null) taps++;
             specials.Count(cell);
-            var tap = promised < promise?.Times ? new TapWatch(game.Grid, cell) : null;
+
+            // The watch remembers the board before the tap. It isn't needed once the promise is kept.
+            var tapWatch = promisedTaps < promise?.Times ? new TapWatch(game.Grid, cell) : null;
             game.Tap(cell);
-            if (tap != null && promise!.IsKeptBy(tap)) promised++;
+            if (tapWatch != null && promise!.IsKeptBy(tapWatch)) promisedTaps++;
         }
         return new(game.Level.Outcome == Level.LevelOutcome.Won, budget, game.MovesLeft, taps, game.Shuffles, game.LongestDry,
-            specials.Made, specials.Tapped, promised, watch.Elapsed.TotalMilliseconds);
+            specials.Made, specials.Tapped, promisedTaps, watch.Elapsed.TotalMilliseconds);
     }
 }

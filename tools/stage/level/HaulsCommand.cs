@@ -5,34 +5,52 @@ using Wemble.Level;
 
 namespace Wemble.Stage;
 
-/// <summary>What a level that the planner wins brings of each kind that a contest collects: the contests' counts are tuned by it.</summary>
+/// <summary>
+/// Tells how many items of each kind a won level gives to the contests and to the fair. The planner bot plays the levels. With these
+/// numbers we choose how many items a contest asks for.
+/// </summary>
 static class HaulsCommand
 {
-    static readonly ItemType[] kinds = [ItemType.Rocket, ItemType.Bomb, ItemType.SolidColorRed, ItemType.SolidColorYellow, ItemType.SolidColorBlue];
+    static readonly ItemType[] kinds =
+        [ItemType.Rocket, ItemType.Bomb, ItemType.SolidColorRed, ItemType.SolidColorYellow, ItemType.SolidColorBlue];
 
     public static int Run(Options options)
     {
         var hauls = new List<int[]>();
         for (int level = options.Int("from", 40); level <= options.Int("to", 120); level += options.Int("step", 1))
-            if (Play(level, options.Int("seed", 1)) is { } haul) hauls.Add(haul);
+        {
+            int[]? haul = Play(level, options.Int("seed", 1));
+            if (haul != null) hauls.Add(haul);
+        }
         if (hauls.Count == 0) return Program.Fail("The planner won none of these levels.");
         Console.WriteLine($"{hauls.Count} levels won");
         foreach (var (i, kind) in kinds.Select(kind => $"{kind}").Append("Fair's currency").Index())
-            Console.WriteLine($"{kind,-18} median {hauls.Select(haul => haul[i]).Order().ElementAt(hauls.Count / 2),4}   mean {hauls.Average(haul => haul[i]),6:0.0}");
+        {
+            int median = hauls.Select(haul => haul[i]).Order().ElementAt(hauls.Count / 2);
+            double mean = hauls.Average(haul => haul[i]);
+            Console.WriteLine($"{kind,-18} median {median,4}   mean {mean,6:0.0}");
+        }
         return 0;
     }
 
+    /// <returns>
+    /// The number of collected items of each kind, and of the fair's blossoms as the last one. Null if the bot didn't win the level.
+    /// </returns>
     static int[]? Play(int level, int seed)
     {
         using var game = new LevelGame($"{level}", seed);
-        var drops = DecorationEventContainer.Current.DecorationEventConfig.decorationEventCurrencyConfig;
-        drops.SwitchOn(drops: true);
-        drops.SetDrops(game.Run.Get<LevelSource>().Load(level).UiDifficulty);
+        var currency = DecorationEventContainer.Current.DecorationEventConfig.decorationEventCurrencyConfig;
+        currency.SwitchOn(drops: true);
+        currency.SetDrops(game.Run.Get<LevelSource>().Load(level).UiDifficulty);
         game.Open();
-        KindCollector[] counters = [.. kinds.Select(kind => new KindCollector(game.Grid, kind))];
-        foreach (var counter in counters) game.Grid.Collectors.Add(counter);
+        KindCollector[] collectors = [.. kinds.Select(kind => new KindCollector(game.Grid, kind))];
+        foreach (var collector in collectors) game.Grid.Collectors.Add(collector);
         int[]? haul = null;
-        game.Level.Won += () => haul = [.. counters.Select(counter => counter.TotalItemCollected), CoreContainer.ItemCurrencyCollector!.CurrencyCollectedCount];
+        game.Level.Won += () =>
+        {
+            var itemCounts = collectors.Select(collector => collector.TotalItemCollected);
+            haul = [.. itemCounts, CoreContainer.ItemCurrencyCollector!.CurrencyCollectedCount];
+        };
         var planner = new PlannerMind(new(seed));
         while (game.IsPlaying && game.Tap(planner)) { }
         return haul;

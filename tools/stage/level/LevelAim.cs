@@ -1,20 +1,36 @@
 namespace Wemble.Stage;
 
-/// <summary>Where the planner's figures of a level should lie. Shares are in percent.</summary>
-/// <param name="Spread">Moves needed: the 85th percentile over the median.</param>
+/// <summary>In which ranges the planner bot's results should lie, for levels of one difficulty. Shares are in percent.</summary>
+/// <param name="LongestDry">The largest number of taps in a row without progress, at most.</param>
+/// <param name="SpecialsTapped">How many of the special items that the bot makes it should also tap.</param>
+/// <param name="Spread">
+/// How much luck may decide, at most: the number of moves that is enough in 85 % of the games, divided by the median.
+/// </param>
+/// <param name="Shuffles">Shuffles in a game, at most.</param>
 sealed record LevelAim(string Name, Bounds Wins, Bounds MovesLeft, int LongestDry, Bounds SpecialsTapped, double Spread, double Shuffles)
 {
-    /// <summary>Up to here nobody loses who taps what blinks; in the level after it, hardly anybody.</summary>
-    public const int LastSafeLevel = 4, LastGentleLevel = 5;
+    /// <summary>Up to this level, a player who always taps what the game's hint shows wins every game.</summary>
+    public const int LastSafeLevel = 4;
 
-    /// <summary>Up to here a player who thinks at half the taps only still wins most games.</summary>
+    /// <summary>Up to this level, such a player wins nearly every game.</summary>
+    public const int LastGentleLevel = 5;
+
+    /// <summary>Up to this level, a player who thinks only before every second tap still wins most games.</summary>
     public const int LastCasualLevel = 10;
-    public const int LeadOverChance = 25, Most = 50, NearlyAll = 97;
+
+    /// <summary>How many percent more games the planner should win than a bot that taps at random.</summary>
+    public const int MinLeadOverRandom = 25;
+
+    /// <summary>"Most games" are more than this percentage.</summary>
+    public const int HalfOfGames = 50;
+
+    /// <summary>"Nearly every game" is at least this percentage.</summary>
+    public const int NearlyAllGames = 97;
 
     static readonly LevelAim normal = new("normal", new(85, 92), new(5, 14), LongestDry: 7, new(50, 65), Spread: 1.8, Shuffles: 0);
-    static readonly LevelAim gentle = normal with { Name = "gentle", Wins = new(NearlyAll, 100) };
+    static readonly LevelAim gentle = normal with { Name = "gentle", Wins = new(NearlyAllGames, 100) };
 
-    // Of the specials 60 and 65 percent should be tapped: five points to either side, as for the wins.
+    // In hard levels, the bot should tap 60 % of the special items, in super-hard ones 65 %. As with the wins, 5 % more or less are fine.
     static readonly LevelAim hard = new("hard", new(50, 60), new(4, 10), LongestDry: 10, new(55, 65), Spread: 1.8, Shuffles: 0);
     static readonly LevelAim super = new("super", new(35, 45), new(3, 7), LongestDry: 10, new(60, 70), Spread: 1.6, Shuffles: .1);
 
@@ -30,13 +46,18 @@ sealed record LevelAim(string Name, Bounds Wins, Bounds MovesLeft, int LongestDr
     public override string ToString() => $"{Name}|{Wins}|{MovesLeft}|to {LongestDry}|{SpecialsTapped}|to {Spread}|{Shuffles:0.0}";
 }
 
-/// <summary>Both ends belong to it.</summary>
-readonly record struct Bounds(int Least, int Most)
+/// <summary>A range of numbers. Both ends belong to it.</summary>
+readonly record struct Bounds(int Min, int Max)
 {
-    public double Middle => (Least + Most) / 2.0;
+    public double Middle => (Min + Max) / 2.0;
 
-    /// <summary>What to say of a value outside; null for one inside.</summary>
-    public string? Miss(double value, string below, string above) => value < Least ? below : value > Most ? above : null;
+    /// <returns>One of the two texts if the value lies below or above the range, otherwise null.</returns>
+    public string? Miss(double value, string below, string above)
+    {
+        if (value < Min) return below;
+        if (value > Max) return above;
+        return null;
+    }
 
-    public override string ToString() => $"{Least} to {Most}";
+    public override string ToString() => $"{Min} to {Max}";
 }

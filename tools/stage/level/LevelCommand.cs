@@ -2,20 +2,25 @@ using Wemble.DevTools;
 
 namespace Wemble.Stage;
 
-/// <summary>Plays one level by given taps or by a bot, one line a settled board; or many by a bot, and sums them up.</summary>
+/// <summary>
+/// Plays one level, with given taps or by a bot, and writes the board as a line of JSON after each tap. With <c>--runs N</c> a bot plays N
+/// games, and only their summary is written.
+/// </summary>
 static class LevelCommand
 {
-    // A lesson may refuse a bot's taps for ever.
-    const int MostTapsInVain = 100;
+    /// <summary>A tutorial may refuse all taps of a bot. After so many taps that cost no move, the bot gives up.</summary>
+    const int MaxTapsInVain = 100;
 
     public static int Run(Options options) => Run(options, Console.Out, Console.Error);
 
-    /// <param name="boards">Takes nothing but lines of JSON.</param>
+    /// <param name="boards">Receives the boards, and nothing else.</param>
+    /// <param name="notes">Receives the game's log and the errors.</param>
     internal static int Run(Options options, TextWriter boards, TextWriter notes)
     {
         try
         {
-            string level = options.Words.FirstOrDefault() ?? throw new FormatException("Which level? stage level N, or a file: stage level my-level.json");
+            string? level = options.Words.FirstOrDefault();
+            if (level == null) throw new FormatException("Which level? stage level N, or a file: stage level my-level.json");
             if (options.Has("runs")) return LevelRuns.Play(level, options);
             PlayOne(level, options, boards, notes);
             return 0;
@@ -31,39 +36,52 @@ static class LevelCommand
     {
         string? picture = options.Has("picture") ? options.Text("picture", "") : null;
         if (picture == "") throw new FormatException("Where to? Write --picture FILE.png");
-        using var game = new LevelGame(level, options.Int("seed", 1), options.Text("data", ""), draws: picture != null, hasLesson: options.Has("lesson") || options.Has("bot")) { PlaysOwnInstead = true };
+        bool hasLesson = options.Has("lesson") || options.Has("bot");
+        using var game = new LevelGame(level, options.Int("seed", 1), options.Text("data", ""), draws: picture != null, hasLesson)
+        {
+            ReplacesBrokenFile = true,
+        };
         game.Run.Logged += notes.WriteLine;
         game.SetUp(options);
         game.Open();
-        if (options.Has("streak")) game.Run.Play(seconds: 1);  // its specials come down
+        if (options.Has("streak")) game.Run.Play(seconds: 1);  // the streak's special items fall onto the board
         if (options.Has("moves")) game.Level.MoveCount = options.Int("moves", 0);
         Play(game, options, () => boards.WriteLine(BoardLine.Of(game.Grid)));
         if (options.Has("lesson")) game.Run.Play(seconds: 1);
         if (picture != null) OutFile.Save(picture, game.Run.TakePicture());
     }
 
-    static void Play(LevelGame game, Options options, Action tell)
+    /// <summary>Uses the given tools, then plays the given taps, then lets the bot go on.</summary>
+    static void Play(LevelGame game, Options options, Action writeBoard)
     {
-        int most = options.Int("max-taps", int.MaxValue);
-        var mind = options.Has("bot") ? Mind(options, game.Run) : null;
-        bool MayTap() => game.IsPlaying && game.Taps < most;
-        tell();
-        foreach (string tool in options.List("tool").TakeWhile(_ => game.IsPlaying))
+        int maxTaps = options.Int("max-taps", int.MaxValue);
+        var bot = options.Has("bot") ? NewBot(options, game.Run) : null;
+        bool MayTap() => game.IsPlaying && game.Taps < maxTaps;
+        int TapsInVain() => game.Taps - game.Level.MovesSpent;
+
+        writeBoard();
+        foreach (string tool in options.List("tool"))
         {
-            game.Use(tool.Split('@') is [var name, var place] ? name : throw new FormatException($"'{tool}' is no tool: write trowel@3,4"), game.CellAt(place));
-            tell();
+            if (!game.IsPlaying) break;
+            if (tool.Split('@') is not [var name, var place]) throw new FormatException($"'{tool}' is no tool: write trowel@3,4");
+            game.UseTool(name, game.CellAt(place));
+            writeBoard();
         }
-        foreach (string tap in options.List("taps").TakeWhile(_ => MayTap()))
+        foreach (string tap in options.List("taps"))
         {
+            if (!MayTap()) break;
             game.Tap(game.CellAt(tap));
-            tell();
+            writeBoard();
         }
-        int givenInVain = game.Taps - game.Level.MovesSpent;
-        while (mind != null && MayTap() && game.Taps - game.Level.MovesSpent < givenInVain + MostTapsInVain && game.Tap(mind)) tell();
+        if (bot == null) return;
+        int maxTapsInVain = TapsInVain() + MaxTapsInVain;
+        while (MayTap() && TapsInVain() < maxTapsInVain && game.Tap(bot)) writeBoard();
     }
 
-    /// <summary>A bot's choices never touch the level's own chance.</summary>
-    public static IBotMind Mind(Options options, Run run) => options.Text("bot", "") switch
+    /// <summary>
+    /// Makes the bot that <c>--bot NAME</c> asks for. Bots have random numbers of their own, so they don't change the level's.
+    /// </summary>
+    public static IBotMind NewBot(Options options, Run run) => options.Text("bot", "") switch
     {
         "simple" => new SimpleMind(run.Get<BotChance>()),
         "hints" => new HintMind(run.Get<BotChance>()),

@@ -8,18 +8,28 @@ using Wemble.Ui;
 
 namespace Wemble.Stage;
 
-/// <summary>One level, played in its own run without a window. Each tap waits until the board has settled.</summary>
+/// <summary>One game of a level, in its own run and without a window. After each tap it waits until the board has settled.</summary>
 sealed class LevelGame : IDisposable
 {
     // Longer than any chain of effects that a tap can start.
-    const double MostSecondsToSettle = 120, SecondsToLesson = 3;
+    const double MaxSecondsToSettle = 120;
+
+    // The tutorial appears within this time.
+    const double MaxSecondsToTutorial = 3;
 
     readonly Run.Entered entered;
     readonly Hand hand;
     readonly string level;
     readonly bool hasLesson;
+    int tapsWithoutProgress;
 
-    /// <param name="hasLesson">A lesson refuses all taps but its own: given taps do without, bots follow it.</param>
+    /// <param name="level">The number of a level, or the path of a file.</param>
+    /// <param name="data">The folder with the player's save. Empty: a new player.</param>
+    /// <param name="draws">Whether the game is drawn, so that pictures can be taken.</param>
+    /// <param name="hasLesson">
+    /// Whether the level shows its tutorial. A tutorial only accepts its own taps: bots follow it, but a list of given taps needs a level
+    /// without.
+    /// </param>
     public LevelGame(string level, int seed, string data = "", bool draws = false, bool hasLesson = false)
     {
         this.level = level;
@@ -28,59 +38,82 @@ sealed class LevelGame : IDisposable
         entered = Run.Enter();
         hand = new(Run);
         Game.Prepare(Run);
-        DifficultyConfig.Current.IsActive = false;  // a level is judged as designed, or with the refills that are asked for
-    }
 
-    /// <summary>Before it opens: window, language, and the events that are asked for.</summary>
-    public void SetUp(Options options)
-    {
-        Run.Get<Screen>().Resize(options.Size);
-        options.SetLanguage(Run);
-        if (options.Has("streak")) (HotStreakPref.IsActive, HotStreakPref.Level) = (true, options.Int("streak", 0));
-        if (!options.Has("currency")) return;
-        (MainContainer.CurrencyInfoModel.IsActive, MainContainer.CurrencyInfoModel.Sprite) = (true, Run.Get<Pictures>().Of("blossom-2"));
-        (MainContainer.CurrencyCollectionModel.MaxCount, MainContainer.CurrencyCollectionModel.Chance) = (int.MaxValue, options.Int("currency", 0));
+        // The game makes levels easier or harder for some players. Here they are played as designed, unless UseRefills is called.
+        DifficultyConfig.Current.IsActive = false;
     }
-
-    /// <summary>Before it opens: one of the lists that bend the level to its player takes the place of the designed refills.</summary>
-    public void Refill(Func<LevelRuntimeModel, SpwanDataModel?> choose) => Run.Get<LevelScene>().Built += parts =>
-        parts.Start.BoardBuilt += () => parts.Root.Find<DifficultyManager>()!.Apply(choose(parts.Level.CurrentLevelData));
 
     public Run Run { get; }
     public Grid Grid { get; private set; } = null!;
     public LevelManager Level => Grid.LevelManager;
     public bool IsPlaying => Level.Outcome == LevelOutcome.Playing;
-
     public bool IsSettled => Grid.IsSettled && !Level.LoadingState.Any && !Level.IsCheckingState;
+
+    /// <summary>
+    /// What happens if the level's file can't be played. True: the game's own level with the same number opens. False: <see cref="Open"/>
+    /// throws.
+    /// </summary>
+    public bool ReplacesBrokenFile { get; init; }
 
     public int Taps { get; private set; }
     public int Shuffles { get; private set; }
 
-    /// <summary>When it was decided: the show after a win spends the rest.</summary>
+    /// <summary>The moves that were left at the moment of the win. After it, the game spends them on fireworks.</summary>
     public int MovesLeft { get; private set; }
 
-    /// <summary>The longest row of taps that brought no target nearer.</summary>
+    /// <summary>The largest number of taps in a row that brought the player no nearer to a target.</summary>
     public int LongestDry { get; private set; }
-    int dry;
+
+    /// <summary>How many items the player still has to collect.</summary>
+    int ItemsToCollect => Level.Targets.GetTargets().Sum(target => target.Left);
+
+    /// <summary>
+    /// Sets the window's size, the language and the events from the command line. <c>--streak N</c>: a streak of N wins.
+    /// <c>--currency N</c>: N percent of the tiles carry the currency of an event. Call this before <see cref="Open"/>.
+    /// </summary>
+    public void SetUp(Options options)
+    {
+        Run.Get<Screen>().Resize(options.Size);
+        options.SetLanguage(Run);
+        if (options.Has("streak"))
+        {
+            HotStreakPref.IsActive = true;
+            HotStreakPref.Level = options.Int("streak", 0);
+        }
+        if (options.Has("currency"))
+        {
+            MainContainer.CurrencyInfoModel.IsActive = true;
+            MainContainer.CurrencyInfoModel.Sprite = Run.Get<Pictures>().Of("blossom-2");
+            MainContainer.CurrencyCollectionModel.MaxCount = int.MaxValue;
+            MainContainer.CurrencyCollectionModel.Chance = options.Int("currency", 0);
+        }
+    }
+
+    /// <summary>
+    /// Replaces the designed refills by one of the level's lists that make it easier or harder. Call this before <see cref="Open"/>.
+    /// </summary>
+    public void UseRefills(Func<LevelRuntimeModel, SpwanDataModel?> chooseList) => Run.Get<LevelScene>().Built += parts =>
+        parts.Start.BoardBuilt += () => parts.Root.Find<DifficultyManager>()!.Apply(chooseList(parts.Level.CurrentLevelData));
 
     public void Open()
     {
-        CoreContainer.GameLevelController.LoadedLevelNumber = int.TryParse(level, out int number) ? number : Take(File.ReadAllText(level));
-        if (!hasLesson) Run.Get<Prefs>().Set($"core_tutorial_{CoreContainer.GameLevelController.LoadedLevelNumber}", 1);
+        bool isNumber = int.TryParse(level, out int number);
+        if (!isNumber) number = ReadLevel(File.ReadAllText(level));
+        CoreContainer.GameLevelController.LoadedLevelNumber = number;
+        if (!hasLesson) Run.Get<Prefs>().Set($"core_tutorial_{number}", 1);
+
         var load = Run.Scenes.Open(LevelScene.Path);
         Run.PlayUntil(() => load.IsDone);
         Grid = CoreContainer.LevelManager!.Grid;
         Grid.ShuffleManager.ShuffleStarted += () => Shuffles++;
         Level.Won += () => MovesLeft = Level.MoveCount;
-        Settle();
-        if (hasLesson && Level.CurrentLevelData.HasTutorial) Run.PlayUntil(() => Level.tutorialShownInLevel, SecondsToLesson);
+        WaitUntilSettled();
+        if (hasLesson && Level.CurrentLevelData.HasTutorial) Run.PlayUntil(() => Level.tutorialShownInLevel, MaxSecondsToTutorial);
     }
 
-    /// <summary>In place of a file that can't be played the game's own level of that number opens. Else that is an error.</summary>
-    public bool PlaysOwnInstead { get; init; }
-
-    /// <summary>A level from a file may be any board.</summary>
-    int Take(string json)
+    /// <summary>Makes the game play the level in this JSON.</summary>
+    /// <returns>The number of the level to open.</returns>
+    int ReadLevel(string json)
     {
         int number = 1;
         try
@@ -94,84 +127,100 @@ sealed class LevelGame : IDisposable
         catch (Exception e) when (e is JsonException or BrokenLevelException)
         {
             string fault = $"{level} can't be played: {e.Message}";
-            if (!PlaysOwnInstead) throw new FormatException(fault);
+            if (!ReplacesBrokenFile) throw new FormatException(fault);
             number = Math.Clamp(number, 1, Run.Get<LevelSource>().LastLevel);
             Run.Note($"{fault} The game's own level {number} is played instead.");
             return number;
         }
     }
 
-    void Settle()
+    void WaitUntilSettled()
     {
-        if (!Run.PlayUntil(() => IsSettled, MostSecondsToSettle))
-            throw new TimeoutException($"Level {level}, seed {Run.Setup.Seed}, tap {Taps}: the board does not come to rest. State {Grid.CurrentState}; "
-                + string.Join("; ", Level.LoadingState, Grid.TouchLocker, Grid.FallManager.FallBlocker, Grid.FallManager.MechanicAnimation, Level.WinLocker, Level.ItemsMovingToTarget));
+        if (Run.PlayUntil(() => IsSettled, MaxSecondsToSettle)) return;
+        string locks = string.Join("; ", Level.LoadingState, Grid.TouchLocker, Grid.FallManager.FallBlocker,
+            Grid.FallManager.MechanicAnimation, Level.WinLocker, Level.ItemsMovingToTarget);
+        throw new TimeoutException($"Level {level}, seed {Run.Setup.Seed}, tap {Taps}: the board does not come to rest. "
+            + $"State {Grid.CurrentState}; {locks}");
     }
 
     public void Tap(Cell cell)
     {
-        int before = Wanted;
+        int before = ItemsToCollect;
         Taps++;
         Grid.UserClickOnCell(cell);
         Run.Step();
-        Settle();
-        dry = Wanted < before ? 0 : dry + 1;
-        LongestDry = Math.Max(LongestDry, dry);
+        WaitUntilSettled();
+        bool hasProgress = ItemsToCollect < before;
+        tapsWithoutProgress = hasProgress ? 0 : tapsWithoutProgress + 1;
+        LongestDry = Math.Max(LongestDry, tapsWithoutProgress);
     }
 
-    /// <summary>Presses the button that the lesson on the screen asks for. One that can't be followed uses up the taps.</summary>
-    /// <returns>False: it asks for none.</returns>
-    public bool PressForLesson()
+    /// <summary>
+    /// If the tutorial on the screen asks for a button, presses it. This counts as a tap, so that a bot can't press the same button for
+    /// ever.
+    /// </summary>
+    /// <returns>False if the tutorial asks for no button, or if there is no tutorial.</returns>
+    public bool PressTutorialButton()
     {
-        if (LessonTaps.Wanted(Grid)?.Button is not { } button) return false;
+        string? button = LessonTaps.Wanted(Grid)?.Button;
+        if (button == null) return false;
         Taps++;
         hand.TryTap(button);
         Run.Play(seconds: .5);
-        Settle();
+        WaitUntilSettled();
         return true;
     }
 
-    /// <summary>The cell that the lesson on the screen asks for, else the bot's own choice.</summary>
-    public Cell? Choose(IBotMind mind) => LessonTaps.Wanted(Grid)?.Cell ?? mind.Choose(Grid);
+    /// <returns>
+    /// The cell that the tutorial asks for. Without a tutorial it is the bot's choice, or null if the bot finds nothing to tap.
+    /// </returns>
+    public Cell? ChooseCell(IBotMind bot) => LessonTaps.Wanted(Grid)?.Cell ?? bot.Choose(Grid);
 
-    /// <returns>False when there was nothing to tap.</returns>
-    public bool Tap(IBotMind mind)
+    /// <summary>Makes the next tap of a bot. If there is a tutorial, the bot follows it.</summary>
+    /// <returns>False if the bot found nothing to tap.</returns>
+    public bool Tap(IBotMind bot)
     {
-        if (PressForLesson()) return true;
-        if (Choose(mind) is not { } cell) return false;
+        if (PressTutorialButton()) return true;
+        var cell = ChooseCell(bot);
+        if (cell == null) return false;
         Tap(cell);
         return true;
     }
 
-    int Wanted => Level.Targets.GetTargets().Sum(target => target.Left);
-
-    public void Use(string tool, Cell cell)
+    public void UseTool(string tool, Cell cell)
     {
-        Begin(tool, cell);
+        StartTool(tool, cell);
         Run.Step();
-        Settle();
+        WaitUntilSettled();
     }
 
-    /// <summary>Uses a tool without waiting for its end.</summary>
-    public void Begin(string tool, Cell cell)
+    /// <summary>Uses a tool on a cell without waiting until the board has settled.</summary>
+    public void StartTool(string name, Cell cell)
     {
-        ITool used = tool switch
+        ITool tool = name switch
         {
             "trowel" => new Trowel(Grid),
             "pipe" => new WaterPipe(Grid),
             "rake" => new Rake(Grid),
-            _ => throw new FormatException($"There is no tool '{tool}': there are trowel, pipe and rake"),
+            _ => throw new FormatException($"There is no tool '{name}': there are trowel, pipe and rake"),
         };
-        if (cell.HasContent && used.CanBeUsedOn(cell.CurrentItem!)) used.Use(cell);
+        if (cell.HasContent && tool.CanBeUsedOn(cell.CurrentItem!)) tool.Use(cell);
     }
 
-    /// <exception cref="FormatException">The place is no cell of this board.</exception>
+    /// <param name="place">The column and the row, for example "3,4". Both begin with 0.</param>
+    /// <exception cref="FormatException">The board has no such cell.</exception>
     public Cell CellAt(string place)
     {
         string[] numbers = place.Split(',');
-        if (numbers.Length == 2 && int.TryParse(numbers[0], CultureInfo.InvariantCulture, out int x)
-            && int.TryParse(numbers[1], CultureInfo.InvariantCulture, out int y) && Grid.GetCellAt(x, y) is { } cell) return cell;
-        throw new FormatException($"'{place}' is no cell of this board: write column,row from 0,0 to {Grid.ColCount - 1},{Grid.RowCount - 1}");
+        if (numbers.Length == 2
+            && int.TryParse(numbers[0], CultureInfo.InvariantCulture, out int x)
+            && int.TryParse(numbers[1], CultureInfo.InvariantCulture, out int y))
+        {
+            var cell = Grid.GetCellAt(x, y);
+            if (cell != null) return cell;
+        }
+        string lastCell = $"{Grid.ColCount - 1},{Grid.RowCount - 1}";
+        throw new FormatException($"'{place}' is no cell of this board: write column,row from 0,0 to {lastCell}");
     }
 
     public void Dispose()

@@ -3,17 +3,19 @@ using SkiaSharp;
 
 namespace Wemble.Stage;
 
-/// <summary>The first boards of many levels on one picture, to judge them side by side.</summary>
+/// <summary>Draws the first boards of many levels into one picture, so that one can compare them.</summary>
 static class LevelSheet
 {
     const int Columns = 5, Width = 640, Height = 360;
 
     public static void Save(string file, IReadOnlyList<int> levels, Options options)
     {
-        using var surface = SKSurface.Create(new SKImageInfo(Columns * Width, (levels.Count + Columns - 1) / Columns * Height))!;
+        int rows = (levels.Count + Columns - 1) / Columns;
+        using var surface = SKSurface.Create(new SKImageInfo(Columns * Width, rows * Height))!;
         for (int i = 0; i < levels.Count; i++)
         {
-            using var game = new LevelGame(levels[i].ToString(CultureInfo.InvariantCulture), options.Int("seed", 1), draws: true, hasLesson: options.Has("lesson"));
+            string level = levels[i].ToString(CultureInfo.InvariantCulture);
+            using var game = new LevelGame(level, options.Int("seed", 1), draws: true, hasLesson: options.Has("lesson"));
             options.SetLanguage(game.Run);
             game.Open();
             game.Run.Play(seconds: 1);

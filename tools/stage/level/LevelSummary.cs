@@ -2,8 +2,11 @@ using System.Text.Json.Serialization;
 
 namespace Wemble.Stage;
 
-/// <summary>What many games of one level say about it. Shares are 0 to 1; the rest are medians or averages of a game.</summary>
-/// <param name="SpecialsTapped">Of those made; null where none was.</param>
+/// <summary>
+/// The results of many games of one level. Wins and SpecialsTapped are shares from 0 to 1. The other numbers are medians or averages of the
+/// games; see <see cref="GameResult"/>.
+/// </summary>
+/// <param name="SpecialsTapped">How many of the special items that the bot made it also tapped. Null if it made none.</param>
 sealed record LevelSummary(
     [property: JsonPropertyName("level")] string Level,
     [property: JsonPropertyName("runs")] int Runs,
@@ -19,13 +22,25 @@ sealed record LevelSummary(
     {
         if (games.Count == 0) throw new InvalidOperationException($"No game of level {level} came to an end.");
         var won = games.Where(game => game.IsWon).ToList();
-        double made = games.Sum(game => game.Made);
-        return new(level, games.Count, Round((double)won.Count / games.Count), Median(won.Select(game => game.MovesLeft)), Round(games.Average(game => game.Taps)),
-            Round(games.Average(game => game.Shuffles)), Median(games.Select(game => game.LongestDry)),
-            made == 0 ? null : Round(games.Sum(game => game.Tapped) / made),
-            Round(games.Select(game => game.Milliseconds).Order().ElementAt(games.Count / 2)));
+        double specialsMade = games.Sum(game => game.Made);
+        return new(
+            level,
+            Runs: games.Count,
+            Wins: Round((double)won.Count / games.Count),
+            MovesLeft: Median(won.Select(game => game.MovesLeft)),
+            Taps: Round(games.Average(game => game.Taps)),
+            Shuffles: Round(games.Average(game => game.Shuffles)),
+            LongestDry: Median(games.Select(game => game.LongestDry)),
+            SpecialsTapped: specialsMade == 0 ? null : Round(games.Sum(game => game.Tapped) / specialsMade),
+            Milliseconds: Round(games.Select(game => game.Milliseconds).Order().ElementAt(games.Count / 2)));
     }
 
-    static int Median(IEnumerable<int> values) => values.Order().ToList() is { Count: > 0 } sorted ? sorted[sorted.Count / 2] : 0;
+    /// <returns>0 if there are no values.</returns>
+    static int Median(IEnumerable<int> values)
+    {
+        var sorted = values.Order().ToList();
+        return sorted.Count > 0 ? sorted[sorted.Count / 2] : 0;
+    }
+
     static double Round(double value) => Math.Round(value, 3);
 }

@@ -2,38 +2,44 @@ using Wemble.DevTools;
 
 namespace Wemble.Stage;
 
-/// <summary>Lets every bot play one level from the same seeds.</summary>
-/// <param name="level">Its number or its file.</param>
-sealed class LevelTrial(LevelPlan plan, string level, int runs, int seed)
+/// <summary>Lets every bot play one level, all with the same seeds. The result is the level's row in the table of levels.</summary>
+/// <param name="level">The level's number, or the path of its file.</param>
+/// <param name="runs">How many games the planner bot plays.</param>
+/// <param name="firstSeed">The first game has this seed, the next one the next seed, and so on.</param>
+sealed class LevelTrial(LevelPlan plan, string level, int runs, int firstSeed)
 {
-    /// <summary>The other bots only have to tell a few percent from most.</summary>
-    public const int MostRunsOfOthers = 200;
+    /// <summary>The other bots play fewer games, because their results needn't be so exact.</summary>
+    public const int MaxRunsOfOtherBots = 200;
 
-    // Enough for anyone: how many moves a game needs shows only when they don't run out.
-    const int Plenty = 90;
+    // The bot never runs out of so many moves, so these games show how many it needs.
+    const int PlentyOfMoves = 90;
 
     public LevelRow Play()
     {
         bool isGentle = plan.Number <= LevelAim.LastGentleLevel;
-        int few = Math.Min(runs, MostRunsOfOthers);
-        List<GameResult> planned = [.. Seeds(runs).Select(s => GameResult.Play(level, s, Planner, promise: plan.Promise))];
-        int[] needed = [.. planned.Select((game, i) => game.IsWon ? game.Taps : GameResult.Play(level, seed + i, Planner, Plenty).Taps).Order()];
-        return new(plan, planned[0].Budget, Percentile(needed, LevelAim.Of(plan).Wins.Middle), LevelSummary.Of(level, planned),
-            Spread: Math.Round((double)Percentile(needed, 85) / Percentile(needed, 50), 2),
-            Kept: Percent(planned.Select(game => game.PromisedTaps >= plan.Promise.Times)),
-            Casual: Wins(few, run => PlannerMind.Casual(run.Get<BotChance>())),
-            Hints: Wins(isGentle ? runs : few, run => new HintMind(run.Get<BotChance>())),
-            Random: Wins(few, run => new RandomMind(run.Get<BotChance>())));
+        int runsOfOtherBots = Math.Min(runs, MaxRunsOfOtherBots);
+        List<GameResult> games = [.. Seeds(runs).Select(seed => GameResult.Play(level, seed, NewPlanner, promise: plan.Promise))];
+        int[] movesNeeded = [.. games.Select((game, i) => game.IsWon ? game.Taps : MovesNeeded(firstSeed + i)).Order()];
+        return new(plan, games[0].Budget, Percentile(movesNeeded, LevelAim.Of(plan).Wins.Middle), LevelSummary.Of(level, games),
+            Spread: Math.Round((double)Percentile(movesNeeded, 85) / Percentile(movesNeeded, 50), 2),
+            Kept: PercentTrue(games.Select(game => game.PromisedTaps >= plan.Promise.Times)),
+            Casual: Wins(runsOfOtherBots, run => PlannerMind.Casual(run.Get<BotChance>())),
+            Hints: Wins(isGentle ? runs : runsOfOtherBots, run => new HintMind(run.Get<BotChance>())),
+            Random: Wins(runsOfOtherBots, run => new RandomMind(run.Get<BotChance>())));
     }
 
-    static IBotMind Planner(Run run) => new PlannerMind(run.Get<BotChance>());
+    static IBotMind NewPlanner(Run run) => new PlannerMind(run.Get<BotChance>());
 
-    IEnumerable<int> Seeds(int count) => Enumerable.Range(seed, count);
+    IEnumerable<int> Seeds(int count) => Enumerable.Range(firstSeed, count);
 
-    double Wins(int count, Func<Run, IBotMind> mind) =>
-        Percent(Seeds(count).Select(s => GameResult.Play(level, s, mind).IsWon));
+    /// <summary>Plays a lost game again with plenty of moves, to see how many the planner needs.</summary>
+    int MovesNeeded(int seed) => GameResult.Play(level, seed, NewPlanner, PlentyOfMoves).Taps;
 
-    static double Percent(IEnumerable<bool> games) => games.Average(holds => holds ? 100.0 : 0);
+    /// <returns>How many percent of the games the bot wins.</returns>
+    double Wins(int count, Func<Run, IBotMind> newBot) =>
+        PercentTrue(Seeds(count).Select(seed => GameResult.Play(level, seed, newBot).IsWon));
+
+    static double PercentTrue(IEnumerable<bool> values) => values.Average(value => value ? 100.0 : 0);
 
     static int Percentile(int[] sorted, double percent) => sorted[(int)(sorted.Length * percent / 100)];
 }

@@ -7,24 +7,36 @@ using MatchType = Wemble.Board.MatchType;
 namespace Wemble.Stage;
 
 /// <summary>
-/// Films a level while it is played, one strip for each thing that is done: <c>3,4</c> taps a cell; <c>hit@3,4</c> is a clear beside
-/// it, <c>blast@3,4</c> a special's hit; <c>trowel@3,4</c> uses a tool; <c>rocket@3,4</c>, <c>IceCream-2@3,4</c>,
-/// <c>Candy-red-1@3,4</c> put an item there, <c>bubble@3,4</c> a cover over it. <c>wait@1</c> lets time go by, <c>shuffle</c> deals anew, <c>win</c> reaches all goals.
+/// Plays a level and saves pictures of it: a strip of pictures for each action in <c>--taps</c>. The actions are:
+/// <list type="bullet">
+/// <item><c>3,4</c> taps the cell in column 3 and row 4.</item>
+/// <item><c>hit@3,4</c> hits the cell as if tiles beside it were cleared, <c>blast@3,4</c> as a special item does.</item>
+/// <item><c>trowel@3,4</c>, <c>pipe@3,4</c> and <c>rake@3,4</c> use a tool.</item>
+/// <item><c>rocket@3,4</c>, <c>IceCream-2@3,4</c> and <c>Candy-red-1@3,4</c> put an item there.</item>
+/// <item><c>bubble@3,4</c> puts a bubble over the item in the cell.</item>
+/// <item><c>wait@1</c> waits for a second, <c>shuffle</c> shuffles the board, <c>win</c> reaches all targets.</item>
+/// </list>
 /// </summary>
 sealed class PlayCommand
 {
-    const double MostSeconds = 8;
+    const double MaxSeconds = 8;
 
     readonly LevelGame game;
     readonly Options options;
     readonly Run run;
     readonly List<Filmstrip> strips = [];
 
-    PlayCommand(LevelGame game, Options options) => (this.game, this.options, run) = (game, options, game.Run);
+    PlayCommand(LevelGame game, Options options)
+    {
+        this.game = game;
+        this.options = options;
+        run = game.Run;
+    }
 
     public static int Run(Options options)
     {
-        if (options.Words.FirstOrDefault() is not { } level) return Program.Fail("Which level? stage play N --taps \"x,y ...\" --out FILE.png");
+        if (options.Words.FirstOrDefault() is not { } level)
+            return Program.Fail("Which level? stage play N --taps \"x,y ...\" --out FILE.png");
         using var game = new LevelGame(level, options.Int("seed", 1), draws: true);
         game.Run.Logged += Console.Error.WriteLine;
         game.SetUp(options);
@@ -35,28 +47,31 @@ sealed class PlayCommand
 
     void Play()
     {
-        foreach (string deed in options.List("taps"))
-            if (Do(deed)) strips.Add(Film(deed));
+        foreach (string action in options.List("taps"))
+        {
+            bool hasEffect = Do(action);
+            if (hasEffect) strips.Add(Film(action));
+        }
         if (strips.Count == 0) strips.Add(Film("start"));
         Filmstrip.Save(strips, options.Text("out", $"out/play-{Path.GetFileNameWithoutExtension(options.Words[0])}.png"));
     }
 
-    /// <returns>False for what only prepares the board.</returns>
-    bool Do(string deed)
+    /// <returns>False if the action only prepares the board, so that no pictures of it are needed.</returns>
+    bool Do(string action)
     {
-        if (deed == "win")
+        if (action == "win")
         {
             Win();
             return true;
         }
-        if (deed == "shuffle")
+        if (action == "shuffle")
         {
             game.Grid.ShuffleManager.Shuffle();
             return true;
         }
-        if (deed.Split('@') is not [var name, var place])
+        if (action.Split('@') is not [var name, var place])
         {
-            game.Grid.UserClickOnCell(game.CellAt(deed));
+            game.Grid.UserClickOnCell(game.CellAt(action));
             return true;
         }
         if (name == "wait")
@@ -69,9 +84,9 @@ sealed class PlayCommand
         {
             case "hit": cell.Hit(HitType.NeighbourItem, ColourOf(cell.CurrentItem)); return true;
             case "blast": cell.Hit(HitType.SpecialItem); return true;
-            case "trowel" or "pipe" or "rake": game.Begin(name, cell); return true;
+            case "trowel" or "pipe" or "rake": game.StartTool(name, cell); return true;
             case "bubble": cell.AddBubble(); break;
-            default: Put(name.Split('-'), cell); break;
+            default: PutItem(name.Split('-'), cell); break;
         }
         run.Play(.2);
         return false;
@@ -84,57 +99,72 @@ sealed class PlayCommand
         run.Step();
     }
 
-    static MatchType ColourOf(CellContent? item) => (item as ICover)?.SubItem?.MatchType ?? (item?.Master as YarnBasket)?.Balls.FirstOrDefault() ?? item?.MatchType ?? MatchType.None;
-
-    void Put(string[] words, Cell cell)
+    /// <summary>The colour that tiles beside this item must have to clear it.</summary>
+    static MatchType ColourOf(CellContent? item)
     {
-        var type = Enum.TryParse(words[0], ignoreCase: true, out RuntimeTileType known) ? known
-            : throw new FormatException($"'{words[0]}' is no item: there are {string.Join(", ", Enum.GetNames<RuntimeTileType>())}");
+        var coveredItem = (item as ICover)?.SubItem;
+        if (coveredItem != null) return coveredItem.MatchType;
+        if (item?.Master is YarnBasket basket) return basket.Balls.FirstOrDefault();
+        return item?.MatchType ?? MatchType.None;
+    }
+
+    /// <param name="words">The type of the item, and if needed its colour and its number of layers, such as "Candy", "red", "1".</param>
+    void PutItem(string[] words, Cell cell)
+    {
+        if (!Enum.TryParse(words[0], ignoreCase: true, out RuntimeTileType type))
+            throw new FormatException($"'{words[0]}' is no item: there are {string.Join(", ", Enum.GetNames<RuntimeTileType>())}");
         var info = new RuntimeCellInfo(type, MatchType.None) { HasBaseTile = true };
         foreach (string word in words.Skip(1))
+        {
             if (int.TryParse(word, out int layers)) info.LayerCount = layers;
             else info.TileColor = Enum.Parse<MatchType>(word, ignoreCase: true);
+        }
         cell.CurrentItem?.RemoveForceWithoutTargetCheck();
         game.Grid.LevelBuilder.CreateNewItemByRuntimeInfo(info, cell.X, cell.Y).SetCurrentCell(cell);
     }
 
-    /// <summary>Until the board lies still, or for as long as was asked for.</summary>
-    Filmstrip Film(string word)
+    /// <summary>Takes pictures until the board has settled, or for as long as <c>--seconds</c> says.</summary>
+    Filmstrip Film(string title)
     {
         var strip = new Filmstrip();
-        double every = options.Number("every", .1), length = options.Number("seconds", MostSeconds);
-        strip.Add(Picture(), word);
-        for (double time = every; time <= length + .001; time += every)
+        double interval = options.Number("every", .1);
+        double length = options.Number("seconds", MaxSeconds);
+        strip.Add(TakePicture(), title);
+        for (double time = interval; time <= length + .001; time += interval)
         {
-            for (int step = 0; step < Math.Round(every * 60); step++) run.Step();
-            strip.Add(Picture(), time);
+            for (int step = 0; step < Math.Round(interval * 60); step++) run.Step();
+            strip.Add(TakePicture(), time);
             if (game.IsSettled && !options.Has("seconds")) break;
         }
         while (!game.IsSettled && !options.Has("seconds")) run.Step();
         return strip;
     }
 
-    SKImage Picture()
+    SKImage TakePicture()
     {
-        var (width, height) = ((int)options.Size.X, (int)options.Size.Y);
-        using var whole = SKSurface.Create(new SKImageInfo(width, height));
-        run.Get<Drawing>().Paint(whole.Canvas);
-        var shown = Shown();
+        using var screen = SKSurface.Create(new SKImageInfo((int)options.Size.X, (int)options.Size.Y));
+        run.Get<Drawing>().Paint(screen.Canvas);
+        var area = AreaToShow();
         float scale = (float)options.Number("scale", .5);
-        using var part = SKSurface.Create(new SKImageInfo((int)(shown.Width * scale), (int)(shown.Height * scale)));
-        using var picture = whole.Snapshot();
-        part.Canvas.DrawImage(picture, shown, SKRect.Create(shown.Width * scale, shown.Height * scale), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
-        return part.Snapshot();
+        using var cutOut = SKSurface.Create(new SKImageInfo((int)(area.Width * scale), (int)(area.Height * scale)));
+        using var picture = screen.Snapshot();
+        var target = SKRect.Create(area.Width * scale, area.Height * scale);
+        cutOut.Canvas.DrawImage(picture, area, target, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        return cutOut.Snapshot();
     }
 
-    /// <summary>Some cells around one, or everything.</summary>
-    SKRect Shown()
+    /// <summary>
+    /// The part of the screen that the pictures show, in pixels. It is the whole screen, or with <c>--around 3,4 --reach 2.5</c> the cells
+    /// around that cell.
+    /// </summary>
+    SKRect AreaToShow()
     {
         if (!options.Has("around")) return SKRect.Create(options.Size.X, options.Size.Y);
         var camera = game.Grid.Object.Parent!.FindBelow<Camera>()!;
         var middle = game.CellAt(options.Text("around", "")).WorldPosition;
         float reach = (float)options.Number("reach", 2.5);
-        Vector2 a = camera.ToPixel(middle + new Vector3(-reach, reach, 0)), b = camera.ToPixel(middle + new Vector3(reach, -reach, 0));
-        return new(a.X, a.Y, b.X, b.Y);
+        var topLeft = camera.ToPixel(middle + new Vector3(-reach, reach, 0));
+        var bottomRight = camera.ToPixel(middle + new Vector3(reach, -reach, 0));
+        return new(topLeft.X, topLeft.Y, bottomRight.X, bottomRight.Y);
     }
 }

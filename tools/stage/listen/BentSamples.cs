@@ -1,60 +1,85 @@
 namespace Wemble.Stage;
 
 /// <summary>
-/// Counts distorted samples: over two milliseconds somebody at the effects' volume would move it evenly, so whatever no even course
-/// can explain was bent.
+/// Counts samples that the mixer distorts. The mixer's limiter may turn loud effects down, but must do so evenly. So this takes two
+/// milliseconds of samples at a time and looks for a volume, constant or changing at an even rate, that explains what came out. What no
+/// such volume explains is distortion.
 /// </summary>
 sealed class BentSamples
 {
     const int WindowSamples = 2 * Mixer.Rate / 500;
-    const double Audible = .01, Quiet = 1e-4;
 
-    readonly Queue<(float Music, float Effect)> expected = new();
-    readonly List<(double Effect, double Heard, double Whole)> window = [];
-    long all, bent;
+    /// <summary>From this share of distortion on, people hear it.</summary>
+    const double AudibleShare = .01;
 
-    public double Share => all == 0 ? 0 : bent / (double)all;
+    /// <summary>Windows that are quieter than this don't count.</summary>
+    const double Quiet = 1e-4;
 
-    /// <summary>What goes in.</summary>
-    public void Expect(ReadOnlySpan<float> music, ReadOnlySpan<float> effects)
+    /// <summary>The samples that went into the limiter and haven't come out yet.</summary>
+    readonly Queue<(float Music, float Effect)> inputs = new();
+
+    /// <summary>
+    /// The samples of the present two milliseconds: the effect as it went in, the effect as it came out, and music and effect together.
+    /// </summary>
+    readonly List<(double EffectIn, double EffectOut, double Whole)> window = [];
+
+    long sampleCount, bentCount;
+
+    /// <summary>The share of distorted samples, from 0 to 1.</summary>
+    public double Share => sampleCount == 0 ? 0 : bentCount / (double)sampleCount;
+
+    /// <summary>Takes samples that go into the limiter.</summary>
+    public void AddInput(ReadOnlySpan<float> music, ReadOnlySpan<float> effects)
     {
-        for (int i = 0; i < music.Length; i++) expected.Enqueue((music[i], effects[i]));
+        for (int i = 0; i < music.Length; i++) inputs.Enqueue((music[i], effects[i]));
     }
 
-    /// <summary>What comes out, later by the limiter's look ahead.</summary>
-    public void Hear(ReadOnlySpan<float> stereo)
+    /// <summary>
+    /// Takes samples that come out of the limiter. They come a little later than they went in, because the limiter looks ahead.
+    /// </summary>
+    public void AddOutput(ReadOnlySpan<float> stereo)
     {
         foreach (float sample in stereo)
         {
-            if (all++ < 2 * Limiter.AheadFrames) continue;
-            var (music, effect) = expected.Dequeue();
+            sampleCount++;
+            if (sampleCount <= 2 * Limiter.AheadFrames) continue;
+            var (music, effect) = inputs.Dequeue();
             window.Add((effect, sample - music, sample));
             if (window.Count < WindowSamples) continue;
-            if (Distortion() > Audible) bent += WindowSamples;
+            if (Distortion() > AudibleShare) bentCount += WindowSamples;
             window.Clear();
         }
     }
 
-    /// <summary>What is left when the effects on their best even course, a + bt, are taken away; a share of the whole.</summary>
+    /// <summary>
+    /// Finds the volume a + b * time at which the effects that went in come nearest to those that came out (by least squares).
+    /// </summary>
+    /// <returns>The difference that remains, as a share of the whole sound.</returns>
     double Distortion()
     {
-        double ii = 0, it = 0, tt = 0, io = 0, to = 0, oo = 0, whole = 0;
+        // x: the effect that went in. z: x * time. y: the effect that came out.
+        double xx = 0, xz = 0, zz = 0, xy = 0, zy = 0, yy = 0, whole = 0;
         for (int n = 0; n < window.Count; n++)
         {
             var (x, y, sample) = window[n];
-            double t = (n / 2 * 2.0 / window.Count - .5) * x;
-            ii += x * x;
-            it += x * t;
-            tt += t * t;
-            io += x * y;
-            to += t * y;
-            oo += y * y;
+            double z = (n / 2 * 2.0 / window.Count - .5) * x;
+            xx += x * x;
+            xz += x * z;
+            zz += z * z;
+            xy += x * y;
+            zy += z * y;
+            yy += y * y;
             whole += sample * sample;
         }
         if (whole < Quiet * Quiet * window.Count) return 0;
-        double det = ii * tt - it * it;
+
+        double determinant = xx * zz - xz * xz;
         double a = 0, b = 0;
-        if (det > 1e-12 * ii * tt) (a, b) = ((io * tt - to * it) / det, (to * ii - io * it) / det);
-        return Math.Sqrt(Math.Max(0, oo - a * io - b * to) / whole);
+        if (determinant > 1e-12 * xx * zz)
+        {
+            a = (xy * zz - zy * xz) / determinant;
+            b = (zy * xx - xy * xz) / determinant;
+        }
+        return Math.Sqrt(Math.Max(0, yy - a * xy - b * zy) / whole);
     }
 }

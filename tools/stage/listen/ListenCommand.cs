@@ -5,11 +5,20 @@ using Wemble.Meta;
 
 namespace Wemble.Stage;
 
-/// <summary><c>stage listen 30 --seed 4</c> or <c>stage listen story 3</c>: records play through the game's own mixer and measures it.</summary>
+/// <summary>
+/// Measures the sound of the game while a bot plays a level (<c>stage listen 30 --seed 4</c>), or while a day of the story plays
+/// (<c>stage listen story 3</c>). <c>--out FILE.wav</c> also records it.
+/// </summary>
 static class ListenCommand
 {
-    // As fast as people tap; the bot itself is faster. Then the dialog, while the player decides.
-    const double Thinks = .6, StaysAtTheEnd = 15, LongestShow = 60, LongestTask = 400, LongestFade = 1.5;
+    // The bot waits after each tap, so that it taps as fast as people do.
+    const double SecondsBetweenTaps = .6;
+
+    // The recording goes on for so long after the end.
+    const double SecondsAfterEnd = 15;
+
+    // No animation after a win, no task of the story and no fade from one tune to the next takes longer.
+    const double MaxSecondsToDialog = 60, MaxSecondsOfATask = 400, MaxSecondsOfAFade = 1.5;
 
     public static int Run(Options options)
     {
@@ -17,58 +26,62 @@ static class ListenCommand
         if (file == "") throw new FormatException("Where to? Write --out FILE.wav");
         return options.Words switch
         {
-            ["story", var day] when int.TryParse(day, CultureInfo.InvariantCulture, out int number) => Day(number, options, file),
-            [var level] when level != "story" => Level(level, options, file),
+            ["story", var day] when int.TryParse(day, CultureInfo.InvariantCulture, out int number) => ListenToDay(number, options, file),
+            [var level] when level != "story" => ListenToLevel(level, options, file),
             _ => Program.Fail("What? stage listen LEVEL, or stage listen story DAY"),
         };
     }
 
-    static int Level(string level, Options options, string? file)
+    static int ListenToLevel(string level, Options options, string? file)
     {
         using var game = new LevelGame(level, options.Int("seed", 1));
         using var recorder = new Recorder(game.Run, file);
         game.SetUp(options);
         game.Open();
-        var mind = LevelCommand.Mind(options, game.Run);
-        while (game.IsPlaying && game.Tap(mind)) game.Run.Play(Thinks);
-        game.Run.PlayUntil(() => MainContainer.PopupManager.Top != null, LongestShow);
-        game.Run.Play(StaysAtTheEnd);
-        return Tell(recorder);
+        var bot = LevelCommand.NewBot(options, game.Run);
+        while (game.IsPlaying && game.Tap(bot)) game.Run.Play(SecondsBetweenTaps);
+        game.Run.PlayUntil(() => MainContainer.PopupManager.Top != null, MaxSecondsToDialog);
+        game.Run.Play(SecondsAfterEnd);
+        WriteResult(recorder);
+        return 0;
     }
 
-    static int Day(int number, Options options, string? file)
+    static int ListenToDay(int number, Options options, string? file)
     {
         using var run = options.NewRun();
         using var here = run.Enter();
         options.Prepare(run);
-        if (run.Get<MetaDataRepository>().FindDayModel(number)?.Tasks is not [var first, ..] tasks) return Program.Fail($"There is no day {number}.");
+        if (run.Get<MetaDataRepository>().FindDayModel(number)?.Tasks is not [var firstTask, ..] tasks)
+            return Program.Fail($"There is no day {number}.");
         TournamentPref.Username ??= "Sara";
         using var recorder = new Recorder(run, file);
-        Screening.BringTownTo(run, first.Id);
+        Screening.BringTownTo(run, firstTask.Id);
         foreach (var task in tasks)
-            for (int half = 0; half < (task.IsTwoStepTask ? 2 : 1); half++) Watch(task, run);
-        run.Play(StaysAtTheEnd);
-        if (recorder.SecondsTogether <= LongestFade) return Tell(recorder);
-        Tell(recorder);
-        return Program.Fail($"Two tunes sounded together for {recorder.SecondsTogether:0.0} s: {recorder.Together}.");
+        {
+            int halves = task.IsTwoStepTask ? 2 : 1;
+            for (int half = 0; half < halves; half++) Watch(task, run);
+        }
+        run.Play(SecondsAfterEnd);
+        WriteResult(recorder);
+        if (recorder.SecondsOfOverlap <= MaxSecondsOfAFade) return 0;
+        return Program.Fail($"Two tunes sounded together for {recorder.SecondsOfOverlap:0.0} s: {recorder.OverlappingTunes}.");
     }
 
+    /// <summary>Plays a task at the pace of a player who reads the dialogues.</summary>
     static void Watch(TaskModel task, Run run)
     {
         var player = MetaContainer.ScenarioPlayer!;
         var spectator = new Spectator(run) { Name = "" };
         if (!player.IsRequested(task.Id)) player.Play(task);
         run.PlayUntil(() => player.Playing == task || !player.IsBusy);
-        if (!run.PlayUntil(() =>
+
+        bool hasEnded = run.PlayUntil(() =>
         {
             spectator.Attend();
             return player.Playing != task;
-        }, LongestTask)) throw new TimeoutException($"Task {task.Id} stands still in its step {player.StepIndex}.");
+        }, MaxSecondsOfATask);
+        if (!hasEnded) throw new TimeoutException($"Task {task.Id} stands still in its step {player.StepIndex}.");
     }
 
-    static int Tell(Recorder recorder)
-    {
-        Console.WriteLine(JsonSerializer.Serialize(recorder.Result));
-        return 0;
-    }
+    static void WriteResult(Recorder recorder) => Console.WriteLine(JsonSerializer.Serialize(recorder.Result));
 }

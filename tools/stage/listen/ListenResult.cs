@@ -2,11 +2,11 @@ using System.Text.Json.Serialization;
 
 namespace Wemble.Stage;
 
-/// <summary>What a recording was like to hear. Other programs read it.</summary>
-/// <param name="Lufs">Loudness of the whole.</param>
-/// <param name="MusicBelow">How far the music lies below the effects, in LU.</param>
-/// <param name="PeakDb">The highest peak that came to the limiter, against full scale.</param>
-/// <param name="GripDb">How far the limiter turned down at most.</param>
+/// <summary>The measurements of a recording. They are written as JSON, which other programs read.</summary>
+/// <param name="Lufs">The loudness of everything together.</param>
+/// <param name="MusicBelow">How much quieter the music is than the effects, in LU.</param>
+/// <param name="PeakDb">The highest peak before the limiter. 0 dB is full scale.</param>
+/// <param name="GripDb">By how much the limiter turned the effects down, at most.</param>
 /// <param name="Bent">The share of samples that came out distorted.</param>
 sealed record ListenResult(
     [property: JsonPropertyName("lufs")] double Lufs,

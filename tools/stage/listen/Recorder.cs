@@ -3,22 +3,35 @@ using Wemble.ContentBuilder.Sound;
 
 namespace Wemble.Stage;
 
-/// <summary>Stands for the loudspeakers of a run that plays faster than real time, and measures what they would give out.</summary>
+/// <summary>
+/// Takes the place of the loudspeakers in a run that plays faster than real time. Measures the sound, and writes it into a file if there is
+/// one.
+/// </summary>
 sealed class Recorder : IDisposable
 {
     const int Channels = 2, HeaderBytes = 44;
-    const float Heard = .05f;
+
+    /// <summary>Below this volume, a tune isn't heard beside another one.</summary>
+    const float AudibleGain = .05f;
 
     readonly Run run;
     readonly Mixer mixer;
-    readonly LoudnessMeter whole = new(), music = new(), effects = new();
+    readonly LoudnessMeter wholeMeter = new(), musicMeter = new(), effectsMeter = new();
     readonly BentSamples bent = new();
     readonly BinaryWriter? wav;
-    float[] heard = [];
-    double until;
-    float peak, grip = 1;
 
-    /// <param name="file">Null: only measured.</param>
+    /// <summary>The samples of the present frame, left and right in turn.</summary>
+    float[] samples = [];
+
+    /// <summary>The time up to which the sound has been taken from the mixer.</summary>
+    double recordedUntil;
+
+    /// <summary>The highest peak before the limiter, and the lowest volume to which the limiter turned the effects down.</summary>
+    float peak, lowestGrip = 1;
+
+    double secondsOfPresentOverlap;
+
+    /// <param name="file">The WAV file to write, or null to measure only.</param>
     public Recorder(Run run, string? file)
     {
         this.run = run;
@@ -27,50 +40,61 @@ sealed class Recorder : IDisposable
         mixer.Mixed = Measure;
         if (file != null) wav = new(File.Create(file));
         WriteHeader(0);
-        until = run.Clock.Real;
+        recordedUntil = run.Clock.Real;
         run.Draw += Record;
     }
 
     public ListenResult Result => new(
-        Round(whole.OfPiece), Round(effects.OfPiece - music.OfPiece), Round(Loudness.Decibels(peak)), Round(-Loudness.Decibels(grip)), Math.Round(bent.Share, 6));
+        Lufs: Round(wholeMeter.OfWholePiece),
+        MusicBelow: Round(effectsMeter.OfWholePiece - musicMeter.OfWholePiece),
+        PeakDb: Round(Loudness.ToDecibels(peak)),
+        GripDb: Round(-Loudness.ToDecibels(lowestGrip)),
+        Bent: Math.Round(bent.Share, 6));
 
-    /// <summary>The longest time that two pieces of music were heard at once.</summary>
-    public double SecondsTogether { get; private set; }
-    public string Together { get; private set; } = "";
-    double together;
+    /// <summary>The longest time for which several tunes were heard at once.</summary>
+    public double SecondsOfOverlap { get; private set; }
 
-    static double Round(double decibels) => Math.Round(decibels, 1) + 0;  // no -0
+    /// <summary>The names of these tunes.</summary>
+    public string OverlappingTunes { get; private set; } = "";
 
+    static double Round(double decibels) => Math.Round(decibels, 1) + 0;  // adding 0 turns -0 into 0
+
+    /// <summary>Called in each frame. Takes the sound since the last frame from the mixer.</summary>
     void Record()
     {
-        int frames = (int)Math.Round((run.Clock.Real - until) * Mixer.Rate);
-        until += frames / (double)Mixer.Rate;
-        if (heard.Length != frames * Channels) heard = new float[frames * Channels];
-        mixer.Fill(heard);
-        grip = Math.Min(grip, mixer.Grip);
-        for (int i = 0; i < heard.Length; i += Channels) whole.Hear(heard[i], heard[i + 1]);
-        bent.Hear(heard);
-        WatchTunes(frames / (double)Mixer.Rate);
-        wav?.Write(System.Runtime.InteropServices.MemoryMarshal.AsBytes(heard.AsSpan()));
+        int sampleFrames = (int)Math.Round((run.Clock.Real - recordedUntil) * Mixer.Rate);
+        double seconds = sampleFrames / (double)Mixer.Rate;
+        recordedUntil += seconds;
+        if (samples.Length != sampleFrames * Channels) samples = new float[sampleFrames * Channels];
+        mixer.Fill(samples);
+        lowestGrip = Math.Min(lowestGrip, mixer.Grip);
+        for (int i = 0; i < samples.Length; i += Channels) wholeMeter.AddSamples(samples[i], samples[i + 1]);
+        bent.AddOutput(samples);
+        CheckForOverlap(seconds);
+        wav?.Write(System.Runtime.InteropServices.MemoryMarshal.AsBytes(samples.AsSpan()));
     }
 
-    void WatchTunes(double seconds)
+    void CheckForOverlap(double seconds)
     {
-        var songs = run.Get<AudioContent>().Table.Sounds;
-        var playing = mixer.Tracks.Where(track => track.Gain > Heard && (!track.IsEffect || songs[track.Name].IsSong)).Select(track => track.Name).ToList();
-        together = playing.Count > 1 ? together + seconds : 0;
-        if (together > SecondsTogether) (SecondsTogether, Together) = (together, string.Join(", ", playing));
+        var sounds = run.Get<AudioContent>().Table.Sounds;
+        bool IsTune(Track track) => !track.IsEffect || sounds[track.Name].IsSong;
+        var tunes = mixer.Tracks.Where(track => track.Gain > AudibleGain && IsTune(track)).Select(track => track.Name).ToList();
+        secondsOfPresentOverlap = tunes.Count > 1 ? secondsOfPresentOverlap + seconds : 0;
+        if (secondsOfPresentOverlap <= SecondsOfOverlap) return;
+        SecondsOfOverlap = secondsOfPresentOverlap;
+        OverlappingTunes = string.Join(", ", tunes);
     }
 
-    void Measure(ReadOnlySpan<float> musicAlone, ReadOnlySpan<float> effectsAlone)
+    /// <summary>Called by the mixer, while music and effects are still separate and haven't passed the limiter.</summary>
+    void Measure(ReadOnlySpan<float> music, ReadOnlySpan<float> effects)
     {
-        for (int i = 0; i < musicAlone.Length; i += Channels)
+        for (int i = 0; i < music.Length; i += Channels)
         {
-            music.Hear(musicAlone[i], musicAlone[i + 1]);
-            effects.Hear(effectsAlone[i], effectsAlone[i + 1]);
+            musicMeter.AddSamples(music[i], music[i + 1]);
+            effectsMeter.AddSamples(effects[i], effects[i + 1]);
         }
-        for (int i = 0; i < musicAlone.Length; i++) peak = Math.Max(peak, Math.Abs(musicAlone[i] + effectsAlone[i]));
-        bent.Expect(musicAlone, effectsAlone);
+        for (int i = 0; i < music.Length; i++) peak = Math.Max(peak, Math.Abs(music[i] + effects[i]));
+        bent.AddInput(music, effects);
     }
 
     public void Dispose()
@@ -82,23 +106,24 @@ sealed class Recorder : IDisposable
         wav.Dispose();
     }
 
-    /// <summary>Samples are floats, as the mixer gives them.</summary>
-    void WriteHeader(int bytes)
+    /// <summary>Writes the header of a WAV file whose samples are floats, like those of the mixer.</summary>
+    /// <param name="dataBytes">The size of all samples. It is only known at the end, so the header is written again then.</param>
+    void WriteHeader(int dataBytes)
     {
         if (wav == null) return;
-        const short Floats = 3, SampleBytes = sizeof(float);
+        const short FloatFormat = 3, SampleBytes = sizeof(float);
         wav.Seek(0, SeekOrigin.Begin);
         wav.Write(Encoding.ASCII.GetBytes("RIFF"));
-        wav.Write(HeaderBytes - 8 + bytes);
+        wav.Write(HeaderBytes - 8 + dataBytes);
         wav.Write(Encoding.ASCII.GetBytes("WAVEfmt "));
         wav.Write(16);
-        wav.Write(Floats);
+        wav.Write(FloatFormat);
         wav.Write((short)Channels);
         wav.Write(Mixer.Rate);
         wav.Write(Mixer.Rate * Channels * SampleBytes);
         wav.Write((short)(Channels * SampleBytes));
         wav.Write((short)(8 * SampleBytes));
         wav.Write(Encoding.ASCII.GetBytes("data"));
-        wav.Write(bytes);
+        wav.Write(dataBytes);
     }
 }

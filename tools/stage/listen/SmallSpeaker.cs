@@ -2,24 +2,25 @@ using Wemble.ContentBuilder.Sound;
 
 namespace Wemble.Stage;
 
-/// <summary>A thin laptop: below 300 Hz it moves hardly any air.</summary>
+/// <summary>Lets a sound seem as if it came from the small speakers of a laptop, which hardly play anything below 300 Hz.</summary>
 static class SmallSpeaker
 {
-    const double Lowest = 300;
+    const double LowestHertz = 300;
 
-    public static Sheet Play(Sheet sheet)
+    public static StereoBuffer Play(StereoBuffer sound)
     {
-        var thin = new Sheet(sheet.Frames);
-        Pass(sheet.Left, thin.Left);
-        Pass(sheet.Right, thin.Right);
-        return thin;
+        var result = new StereoBuffer(sound.Frames);
+        Filter(sound.Left, result.Left);
+        Filter(sound.Right, result.Right);
+        return result;
     }
 
-    static void Pass(float[] from, float[] to)
+    /// <summary>Removes the low tones with two filters. Together they take away 24 dB for each octave below the limit.</summary>
+    static void Filter(float[] from, float[] to)
     {
-        Band first = new(), second = new();
-        first.Tune(Lowest, .54);  // together they fall by 24 dB an octave
-        second.Tune(Lowest, 1.31);
-        for (int i = 0; i < from.Length; i++) to[i] = second.High(first.High(from[i]));
+        ToneFilter first = new(), second = new();
+        first.SetFrequency(LowestHertz, .54);
+        second.SetFrequency(LowestHertz, 1.31);
+        for (int i = 0; i < from.Length; i++) to[i] = second.HighPass(first.HighPass(from[i]));
     }
 }

@@ -42,7 +42,7 @@ sealed class PayingGame : IDisposable
     int CoinsAtFirst { get; }
     public int Granted => (MainContainer.MetaInventory.CurrentCoin + MainContainer.OwedRewards.Left(RewardType.Coin) - CoinsAtFirst) / Coins;
     public List<Payment> Payments => Books.Of(World, books => books.All()).FindAll(payment => payment.State is PaymentState.Paid or PaymentState.Consumed);
-    public IReadOnlyList<Order> Open => Run.Get<OrderJournal>().Open;
+    public IReadOnlyList<Order> Open => Run.Get<OrderJournal>().OpenOrders;
 
     void Start()
     {

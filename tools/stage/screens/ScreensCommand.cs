@@ -32,7 +32,7 @@ static class ScreensCommand
     {
         int processes = options.Int("processes", Environment.ProcessorCount);
         string[] languages = options.Has("lang") ? [options.Language] : ["fa", "en"];
-        return OwnProcess.Together(screens.SelectMany(screen => languages.Select(language => $"{screen} --lang {language}"))
+        return OwnProcess.RunTogether(screens.SelectMany(screen => languages.Select(language => $"{screen} --lang {language}"))
             .Index().GroupBy(each => each.Index % processes, each => each.Item)
             .Select(string[] (some) => ["screens", .. some, "--out", folder, "--part"]));
     }

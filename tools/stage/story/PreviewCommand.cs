@@ -4,12 +4,13 @@ using Wemble.Meta;
 namespace Wemble.Stage;
 
 /// <summary>
-/// <c>stage story preview 1:1 2:3 --speed 10</c>: the previewer plays these tasks, and a picture is saved after each.
-/// With <c>--complete</c> nothing is played: each picture shows the town with all before that task done.
+/// <c>stage story preview 1:1 2:3 --speed 10</c> lets the task previewer play all tasks from task 1 of day 1 to task 3 of day 2, and saves
+/// a picture after each. With <c>--complete</c> the tasks aren't played: each picture shows the town before that task.
 /// </summary>
 static class PreviewCommand
 {
-    const double LongestTask = 400, MapComesIntoView = 3;
+    // No task takes longer. After the map has opened, it needs some time until it is fully visible.
+    const double MaxSecondsOfATask = 400, SecondsUntilMapIsVisible = 3;
 
     public static int Run(Options options)
     {
@@ -22,58 +23,73 @@ static class PreviewCommand
         };
         options.Prepare(run, usualSize: "1280x720");
         var model = TaskPreviewer.GetTaskPreviewModel();
-        ((model.startDayNumber, model.startTaskNumber), (model.endDayNumber, model.endTaskNumber)) = (PlaceOf(from), PlaceOf(to));
-        model.speedOfTasks = options.Int("speed", model.speedOfTasks) is >= 1 and <= 10 and var speed ? speed : throw new FormatException("--speed takes 1 to 10.");
+        (model.startDayNumber, model.startTaskNumber) = ParseTask(from);
+        (model.endDayNumber, model.endTaskNumber) = ParseTask(to);
+        int speed = options.Int("speed", model.speedOfTasks);
+        if (speed is < 1 or > 10) throw new FormatException("--speed takes 1 to 10.");
+        model.speedOfTasks = speed;
 
-        // A day's opening would begin by itself.
-        StoryRehearsal.StartAt(StoryRehearsal.TaskAt(model.startDayNumber, Math.Max(2, model.startTaskNumber))!.Id);
+        // The first task of a day begins by itself when the map opens. To leave it to the previewer, the town is set to the second one.
+        int firstTaskNumber = Math.Max(2, model.startTaskNumber);
+        StoryRehearsal.StartAt(StoryRehearsal.TaskAt(model.startDayNumber, firstTaskNumber)!.Id);
         Acts.OpenMap(run);
-        bool hasEnded = options.Has("complete") ? Complete(run, model, options) : Preview(run, options);
+        bool hasEnded = options.Has("complete") ? ShowTowns(run, model, options) : PlayTasks(run, options);
         return hasEnded && !run.Log.Exists(Complaints.Is) ? 0 : 1;
     }
 
-    static (int Day, int Task) PlaceOf(string word) =>
-        word.Split(':') is [var first, var second] && int.TryParse(first, out int day) && int.TryParse(second, out int task) && StoryRehearsal.TaskAt(day, task) != null
-            ? (day, task) : throw new FormatException($"The story has no task '{word}'. Write DAY:TASK, both from 1.");
+    /// <param name="text">A day and a task, for example "2:3". Both begin with 1.</param>
+    static (int Day, int Task) ParseTask(string text)
+    {
+        if (text.Split(':') is [var first, var second]
+            && int.TryParse(first, out int day)
+            && int.TryParse(second, out int task)
+            && StoryRehearsal.TaskAt(day, task) != null) return (day, task);
+        throw new FormatException($"The story has no task '{text}'. Write DAY:TASK, both from 1.");
+    }
 
-    static bool Preview(Run run, Options options)
+    /// <returns>False if a task doesn't end.</returns>
+    static bool PlayTasks(Run run, Options options)
     {
         var previewer = TaskPreviewer.Current!;
-        TaskModel? played = null;
-        previewer.Played += task => played = task;
+        TaskModel? playedTask = null;
+        previewer.Played += task => playedTask = task;
         previewer.PreviewTasks();
         while (previewer.IsRunning)
         {
-            played = null;
-            if (!run.PlayUntil(() => played != null || !previewer.IsRunning, LongestTask))
+            playedTask = null;
+            if (!run.PlayUntil(() => playedTask != null || !previewer.IsRunning, MaxSecondsOfATask))
             {
-                Console.Error.WriteLine($"The preview stands still in line {MetaContainer.ScenarioPlayer!.CurrentStep?.Id} of task {MetaContainer.ScenarioPlayer.Playing?.Id}.");
+                var player = MetaContainer.ScenarioPlayer!;
+                Console.Error.WriteLine($"The preview stands still in line {player.CurrentStep?.Id} of task {player.Playing?.Id}.");
                 return false;
             }
-            if (played != null) Save(run, played, options);
+            if (playedTask != null) SavePicture(run, playedTask, options);
         }
         return true;
     }
 
-    static bool Complete(Run run, TaskPreviewModel model, Options options)
+    /// <returns>False if the map doesn't open.</returns>
+    static bool ShowTowns(Run run, TaskPreviewModel model, Options options)
     {
-        var range = from day in run.Get<MetaDataRepository>().GetDayDataList()
-                    from task in day.Tasks.Index()
-                    let place = (Day: day.DayNumber, Task: task.Index + 1)
-                    where place.CompareTo((model.startDayNumber, model.startTaskNumber)) >= 0 && place.CompareTo((model.endDayNumber, model.endTaskNumber)) <= 0
-                    select (place, task.Item);
-        foreach (var (place, task) in range.ToList())
+        var start = (model.startDayNumber, model.startTaskNumber);
+        var end = (model.endDayNumber, model.endTaskNumber);
+        var wantedTasks = from day in run.Get<MetaDataRepository>().GetDayDataList()
+                          from task in day.Tasks.Index()
+                          let number = (Day: day.DayNumber, Task: task.Index + 1)
+                          where number.CompareTo(start) >= 0 && number.CompareTo(end) <= 0
+                          select (number, task.Item);
+        foreach (var (number, task) in wantedTasks.ToList())
         {
-            var load = TaskValidator.DoAllTasksAutomatically(place.Day, place.Task)!;
+            var load = TaskValidator.DoAllTasksAutomatically(number.Day, number.Task)!;
             if (!run.PlayUntil(() => load.IsDone && MetaContainer.MetaGameController!.IsMapInitialized)) return false;
-            run.Play(MapComesIntoView);
+            run.Play(SecondsUntilMapIsVisible);
             MainContainer.PopupManager.RemoveAllDialogs();
-            Save(run, task, options);
+            SavePicture(run, task, options);
         }
         return true;
     }
 
-    static void Save(Run run, TaskModel task, Options options)
+    static void SavePicture(Run run, TaskModel task, Options options)
     {
         string file = Path.Combine(options.Text("out", "out/preview"), $"{task.Id}.png");
         OutFile.Save(file, run.TakePicture());

@@ -5,31 +5,46 @@ using Wemble.Meta;
 
 namespace Wemble.Stage;
 
-/// <summary>Watches tasks and keeps the pictures that tell each step: a line when it is read, an action in its course, a long one twice.</summary>
+/// <summary>
+/// Plays tasks of the story and saves pictures of each step: of a line of dialogue when the player has read it, of any other step while it
+/// is playing. A long step gets two pictures. With <c>--every SECONDS</c> there is a picture each time that many seconds have passed.
+/// </summary>
 sealed class Screening(Run run, Options options)
 {
-    const double LongStep = 2.2, LongestTask = 400, MapComesIntoView = 3;
+    // A step that takes longer gets two pictures.
+    const double SecondsOfALongStep = 2.2;
 
-    readonly double every = options.Number("every", .4);
+    // No task takes longer. After the map has opened, it needs some time until it is fully visible.
+    const double MaxSecondsOfATask = 400, SecondsUntilMapIsVisible = 3;
+
+    readonly double interval = options.Number("every", .4);
     readonly string folder = options.Text("out", "out/story");
-    readonly List<Sample> samples = [];
-    readonly List<(SKImage Picture, string Word)> kept = [];
 
+    /// <summary>All pictures of the present step. Only some of them are kept.</summary>
+    readonly List<Sample> samples = [];
+
+    /// <summary>The pictures of the present task that will be saved, with their captions.</summary>
+    readonly List<(SKImage Picture, string Caption)> kept = [];
+
+    /// <param name="IsAnswer">Whether the player has just read a line or made a choice, and is about to tap.</param>
     sealed record Sample(SKImage Picture, double Time, bool IsAnswer);
 
     static ScenarioPlayer Player => MetaContainer.ScenarioPlayer!;
 
-    /// <summary>The map is at rest then, unless it is a day's start: that has begun.</summary>
+    /// <summary>
+    /// Opens the map for a player who is about to begin this task. If it is the first task of a day, it begins by itself. Otherwise nothing
+    /// moves on the map, and no dialog is open.
+    /// </summary>
     public static void BringTownTo(Run run, int taskId)
     {
         StoryRehearsal.StartAt(taskId);
         OpenMap(run);
         if (Player.IsBusy) return;
-        run.Play(MapComesIntoView);
+        run.Play(SecondsUntilMapIsVisible);
         MainContainer.PopupManager.RemoveAllDialogs();
     }
 
-    /// <summary>Until the day's story is decided.</summary>
+    /// <summary>Opens the map and waits until the game has decided whether a task begins by itself.</summary>
     public static void OpenMap(Run run)
     {
         var load = run.Scenes.Open("Meta");
@@ -38,83 +53,104 @@ sealed class Screening(Run run, Options options)
         run.PlayUntil(() => !MetaContainer.MetaStateModel.ShouldScenarioPlayTask);
     }
 
-    public bool Watch(TaskModel task) => task.IsTwoStepTask ? Watch(task, $"{task.Id}a") && Watch(task, $"{task.Id}b") : Watch(task, $"{task.Id}");
+    /// <summary>Plays a task and saves its pictures. A task in two halves is played twice.</summary>
+    /// <returns>False if the task doesn't end.</returns>
+    public bool Watch(TaskModel task)
+    {
+        if (!task.IsTwoStepTask) return Watch(task, $"{task.Id}");
+        return Watch(task, $"{task.Id}a") && Watch(task, $"{task.Id}b");
+    }
 
-    bool Watch(TaskModel task, string name)
+    bool Watch(TaskModel task, string fileName)
     {
         var spectator = new Spectator(run) { Look = options.Int("look", 1) - 1, Name = "" };
-        spectator.Answering += () => Take(isAnswer: true);
-        double began = run.Clock.Time;
+        spectator.Answering += () => AddSample(isAnswer: true);
+        double startTime = run.Clock.Time;
         if (!Player.IsRequested(task.Id)) Player.Play(task);
         run.PlayUntil(() => Player.Playing == task || !Player.IsBusy);
-        while (Player.Playing == task && run.Clock.Time - began < LongestTask) WatchStep(spectator, began);
+        while (Player.Playing == task && run.Clock.Time - startTime < MaxSecondsOfATask) WatchStep(spectator, startTime);
         bool hasEnded = Player.Playing != task;
-        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{name} {task.TaskName}: {run.Clock.Time - began:0} s at reading pace"));
-        if (!hasEnded) Console.Error.WriteLine($"{name} stands still in its step {Player.StepIndex}, line {Player.CurrentStep?.Id}.");
+        double seconds = run.Clock.Time - startTime;
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{fileName} {task.TaskName}: {seconds:0} s at reading pace"));
+        if (!hasEnded) Console.Error.WriteLine($"{fileName} stands still in its step {Player.StepIndex}, line {Player.CurrentStep?.Id}.");
+
+        // After the last task of a day, the next day begins at once. There the last picture is taken without a pause.
         if (!task.IsDayFinishTask) run.Play(1);
-        kept.Add((Snap(), "after"));
-        Save(name);
+        kept.Add((TakePicture(), "after"));
+        SavePictures(fileName);
         return hasEnded;
     }
 
-    void WatchStep(Spectator spectator, double taskBegan)
+    void WatchStep(Spectator spectator, double taskStart)
     {
-        var (step, index, began) = (Player.CurrentStep, Player.StepIndex, run.Clock.Time);
-        if (index == options.Int("skip", -1)) Player.SkipAll();
-        double next = began + Math.Min(every, .3);
-        while (Player.CurrentStep == step && run.Clock.Time - taskBegan < LongestTask)
+        var step = Player.CurrentStep;
+        int stepIndex = Player.StepIndex;
+        double stepStart = run.Clock.Time;
+        if (stepIndex == options.Int("skip", -1)) Player.SkipAll();
+        double nextSample = stepStart + Math.Min(interval, .3);
+        while (Player.CurrentStep == step && run.Clock.Time - taskStart < MaxSecondsOfATask)
         {
             run.Step();
             if (Player.CurrentStep != step) break;
             spectator.Attend();
-            if (run.Clock.Time < next || step is { HasMapDialog: true } && !options.Has("every")) continue;
-            Take(isAnswer: false);
-            next += every;
+            if (run.Clock.Time < nextSample) continue;
+            bool isDialogue = step is { HasMapDialog: true };
+            if (isDialogue && !options.Has("every")) continue;  // its picture is taken when the spectator has read it
+            AddSample(isAnswer: false);
+            nextSample += interval;
         }
-        foreach (var sample in Telling(began, run.Clock.Time - began))
+        foreach (var sample in SamplesToKeep(stepStart, run.Clock.Time - stepStart))
         {
             samples.Remove(sample);
-            kept.Add((sample.Picture, string.Create(CultureInfo.InvariantCulture, $"step {index}, line {step?.Id}, at {sample.Time - taskBegan:0.0} s")));
+            double seconds = sample.Time - taskStart;
+            string caption = string.Create(CultureInfo.InvariantCulture, $"step {stepIndex}, line {step?.Id}, at {seconds:0.0} s");
+            kept.Add((sample.Picture, caption));
         }
         foreach (var sample in samples) sample.Picture.Dispose();
         samples.Clear();
     }
 
-    List<Sample> Telling(double began, double length)
+    /// <summary>Chooses the pictures that show best what happens in a step.</summary>
+    List<Sample> SamplesToKeep(double stepStart, double stepSeconds)
     {
         if (options.Has("every") || samples.Count == 0) return [.. samples];
         if (samples.Exists(sample => sample.IsAnswer)) return samples.FindAll(sample => sample.IsAnswer);
-        double[] shares = length < LongStep ? [.7] : [.35, .85];
-        return [.. shares.Select(share => samples.MinBy(sample => Math.Abs(sample.Time - began - share * length))!).Distinct()];
+        double[] shares = stepSeconds < SecondsOfALongStep ? [.7] : [.35, .85];
+        return [.. shares.Select(share => SampleNearest(stepStart + share * stepSeconds)).Distinct()];
     }
 
-    void Take(bool isAnswer) => samples.Add(new(Snap(), run.Clock.Time, isAnswer));
+    Sample SampleNearest(double time) => samples.MinBy(sample => Math.Abs(sample.Time - time))!;
 
-    SKImage Snap()
+    void AddSample(bool isAnswer) => samples.Add(new(TakePicture(), run.Clock.Time, isAnswer));
+
+    SKImage TakePicture()
     {
         var size = run.Get<Screen>().Size;
-        using var surface = SKSurface.Create(new SKImageInfo((int)size.X, (int)size.Y, SKColorType.Bgra8888, SKAlphaType.Premul), Snapshot.PixelLayout);
+        var info = new SKImageInfo((int)size.X, (int)size.Y, SKColorType.Bgra8888, SKAlphaType.Premul);
+        using var surface = SKSurface.Create(info, Snapshot.PixelLayout);
         surface.Canvas.Clear(SKColors.Black);
         run.Get<Drawing>().Paint(surface.Canvas);
         return surface.Snapshot();
     }
 
-    void Save(string name)
+    /// <summary>Saves the pictures of a task in a folder of its own, and all of them together on one sheet beside it.</summary>
+    void SavePictures(string name)
     {
-        string own = Path.Combine(folder, name);
-        if (Directory.Exists(own)) Array.ForEach(Directory.GetFiles(own, "*.png"), File.Delete);
-        Directory.CreateDirectory(own);
+        string taskFolder = Path.Combine(folder, name);
+        if (Directory.Exists(taskFolder)) Array.ForEach(Directory.GetFiles(taskFolder, "*.png"), File.Delete);
+        Directory.CreateDirectory(taskFolder);
         var sheet = new Filmstrip();
         int width = Filmstrip.PaperWidth / options.Int("across", 4) - 2;
-        foreach (var (number, (picture, word)) in kept.Index())
+        foreach (var (index, (picture, caption)) in kept.Index())
         {
+            string number = $"{index + 1:00}";
             using var pixels = picture.PeekPixels();
             using var png = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 1))!;
-            File.WriteAllBytes(Path.Combine(own, $"{number + 1:00}.png"), png.ToArray());
-            sheet.Add(picture, $"{number + 1:00}: {word}", width);
+            File.WriteAllBytes(Path.Combine(taskFolder, $"{number}.png"), png.ToArray());
+            sheet.Add(picture, $"{number}: {caption}", width);
             picture.Dispose();
         }
         kept.Clear();
-        Filmstrip.Save([sheet], own + ".png");
+        Filmstrip.Save([sheet], taskFolder + ".png");
     }
 }

@@ -5,40 +5,48 @@ using Wemble.Meta;
 namespace Wemble.Stage;
 
 /// <summary>
-/// <c>stage story play 10003 10005</c> or <c>stage story day 2</c>: brings the town to a task, sits through it as a player would and
-/// saves a sheet of its steps. A feature's scene plays after the whole story, or where <c>--before</c> says.
+/// <c>stage story</c>: plays, tries, previews or edits the tasks of the story. <c>play 10003 10005</c> and <c>day 2</c> play tasks as a
+/// player would and save a sheet with pictures of their steps. The scene of a feature belongs to no day: it plays after the whole story, or
+/// before the task <c>--before ID</c>.
 /// </summary>
 static class StoryCommand
 {
     public static int Run(Options options) => options.Words switch
     {
-        [("play" or "day" or "try") and var what, _, ..] => SitThrough(what, options),
+        [("play" or "day" or "try") and var command, _, ..] => PlayOrTry(command, options),
         ["preview", ..] => PreviewCommand.Run(options),
         ["rename-animation" or "rename-expression", ..] => StoryEditCommand.Rename(options),
         ["export"] => StoryEditCommand.Export(options),
         _ => Program.Fail("What? stage story play ID.., day N.., try ID.., preview DAY:TASK DAY:TASK, rename-animation, rename-expression or export"),
     };
 
-    static int SitThrough(string what, Options options)
+    static int PlayOrTry(string command, Options options)
     {
-        var numbers = options.Words.Skip(1).Select(word => int.TryParse(word, CultureInfo.InvariantCulture, out int number) ? number : throw new FormatException($"'{word}' is no number of a {(what == "day" ? "day" : "task")}.")).ToList();
-        return what == "try" ? Try(numbers, options) : Show(what, numbers, options);
+        var numbers = new List<int>();
+        foreach (string word in options.Words.Skip(1))
+        {
+            if (!int.TryParse(word, CultureInfo.InvariantCulture, out int number))
+                throw new FormatException($"'{word}' is no number of a {(command == "day" ? "day" : "task")}.");
+            numbers.Add(number);
+        }
+        return command == "try" ? Try(numbers, options) : Play(command, numbers, options);
     }
 
     static int Try(List<int> taskIds, Options options)
     {
-        int faults = 0;
+        int faultCount = 0;
         foreach (int id in taskIds)
         {
             using var trial = new StoryTrial(id);
-            var found = trial.Faults(kills: !options.Has("skips"), skips: !options.Has("kills"));
-            Console.WriteLine(found.Count == 0 ? $"{id} holds" : string.Join('\n', found));
-            faults += found.Count;
+            var faults = trial.Faults(kills: !options.Has("skips"), skips: !options.Has("kills"));
+            Console.WriteLine(faults.Count == 0 ? $"{id} holds" : string.Join('\n', faults));
+            faultCount += faults.Count;
         }
-        return faults == 0 ? 0 : 1;
+        return faultCount == 0 ? 0 : 1;
     }
 
-    static int Show(string what, List<int> numbers, Options options)
+    /// <param name="numbers">Numbers of days if the command is "day", otherwise IDs of tasks.</param>
+    static int Play(string command, List<int> numbers, Options options)
     {
         using var run = options.NewRun();
         using var here = run.Enter();
@@ -48,20 +56,29 @@ static class StoryCommand
         };
         options.Prepare(run, usualSize: "1280x720");
 
-        var store = run.Get<MetaDataRepository>();
+        var story = run.Get<MetaDataRepository>();
         TournamentPref.Username ??= options.Text("name", options.Language == "fa" ? "سارا" : "Sara");
-        List<TaskModel?> tasks = what == "day" ? [.. numbers.SelectMany(day => store.FindDayModel(day)?.Tasks ?? [null!])] : [.. numbers.Select(store.FindTask)];
-        if (tasks.Contains(null)) return Program.Fail($"There is no such {(what == "day" ? "day" : "task")}.");
+
+        // A null stands for a day or a task that doesn't exist.
+        List<TaskModel?> tasks = command == "day" ? [.. numbers.SelectMany(day => story.FindDayModel(day)?.Tasks ?? [null!])]
+            : [.. numbers.Select(story.FindTask)];
+        if (tasks.Contains(null)) return Program.Fail($"There is no such {(command == "day" ? "day" : "task")}.");
 
         var screening = new Screening(run, options);
-        var all = store.GetDayDataList().SelectMany(day => day.Tasks).ToList();
-        TaskModel? last = null;
+        var tasksOfAllDays = story.GetDayDataList().SelectMany(day => day.Tasks).ToList();
+        TaskModel? previous = null;
         foreach (var task in tasks.OfType<TaskModel>())
         {
-            bool followsOn = last is { IsDayFinishTask: false } && all.IndexOf(task) == all.IndexOf(last) + 1;
-            if (!followsOn) Screening.BringTownTo(run, all.Contains(task) ? task.Id : options.Int("before", task.Id));
+            // If this task comes right after the previous one in the story, the town is already in the right state.
+            bool isNextInStory = previous is { IsDayFinishTask: false }
+                && tasksOfAllDays.IndexOf(task) == tasksOfAllDays.IndexOf(previous) + 1;
+            if (!isNextInStory)
+            {
+                bool belongsToADay = tasksOfAllDays.Contains(task);
+                Screening.BringTownTo(run, belongsToADay ? task.Id : options.Int("before", task.Id));
+            }
             if (!screening.Watch(task)) return 1;
-            last = task;
+            previous = task;
         }
         return 0;
     }

@@ -3,126 +3,165 @@ using Wemble.Meta;
 
 namespace Wemble.Stage;
 
-/// <summary>Plays one task of a day unbroken, then killed in every step, then skipped from every step. All must leave the same town.</summary>
+/// <summary>
+/// Tests one task of the story: plays it without a break, then again while the game is killed in every step, then once for every step from
+/// which the player skips the rest. The town must be the same afterwards.
+/// </summary>
 sealed class StoryTrial(int taskId) : IDisposable
 {
-    const double IntoTheStep = .3, Longest = 400, Settling = 2.2;
+    // How long a step plays before the game is killed or the player skips.
+    const double SecondsIntoTheStep = .3;
+
+    // No task takes longer.
+    const double MaxSeconds = 400;
+
+    // How long the town needs after a task until nothing moves.
+    const double SecondsToSettle = 2.2;
 
     readonly TempFolder folder = new();
-    readonly List<string> ending = [];
-    int copies;
+
+    /// <summary>The state of the story and the town at the end of the task, in words. Empty while the task hasn't ended.</summary>
+    readonly List<string> stateAtEnd = [];
+
+    int copyCount;
 
     static ScenarioPlayer Player => MetaContainer.ScenarioPlayer!;
 
     public void Dispose() => folder.Dispose();
 
-    /// <summary>What went wrong, in words; of a task in halves, in both.</summary>
+    /// <summary>Runs the trials. If the task has two halves, both are tested.</summary>
+    /// <returns>What went wrong, in words.</returns>
     public List<string> Faults(bool kills = true, bool skips = true)
     {
-        string before = Path.Combine(folder, "before");
+        string save = Path.Combine(folder, "before");
         int halves = 1;
-        Session(before, run =>
+        PlayAndKill(save, run =>
         {
             Screening.BringTownTo(run, taskId);
             run.Step();
             halves = TaskOf(run).IsTwoStepTask ? 2 : 1;
         }, opensMap: false);
         List<string> faults = [];
-        for (int half = 0; half < halves; half++) before = TryHalf(before, kills, skips, faults);
+        for (int half = 0; half < halves; half++) save = TryHalf(save, kills, skips, faults);
         return faults;
     }
 
-    /// <returns>The save after it.</returns>
-    string TryHalf(string before, bool kills, bool skips, List<string> faults)
+    /// <param name="saveBefore">The folder with the player's save before this half.</param>
+    /// <returns>The folder with the save after it.</returns>
+    string TryHalf(string saveBefore, bool kills, bool skips, List<string> faults)
     {
-        int steps = 0;
-        string after = Copy(before);
-        var unbroken = Finish(after, run =>
+        int stepCount = 0;
+        string saveAfter = Copy(saveBefore);
+        var expected = PlayToEnd(saveAfter, run =>
         {
-            steps = run.Get<MetaDataRepository>().StepsToPlay(TaskOf(run)).Count;
-            Begin(run);
+            stepCount = run.Get<MetaDataRepository>().StepsToPlay(TaskOf(run)).Count;
+            StartTask(run);
         });
-        if (kills) faults.AddRange(Differences("killed", unbroken, KillInEveryStep(Copy(before), steps)));
-        for (int step = 0; skips && step < steps; step++) faults.AddRange(Differences($"skipped in step {step}", unbroken, SkipIn(Copy(before), step)));
-        return after;
+        if (kills) faults.AddRange(Differences("killed", expected, KillInEveryStep(Copy(saveBefore), stepCount)));
+        if (skips)
+        {
+            for (int step = 0; step < stepCount; step++)
+                faults.AddRange(Differences($"skipped in step {step}", expected, SkipFrom(step, Copy(saveBefore))));
+        }
+        return saveAfter;
     }
 
-    List<string> KillInEveryStep(string save, int steps)
+    List<string> KillInEveryStep(string save, int stepCount)
     {
-        for (int step = 0; step < steps && ending.Count == 0; step++)
-            Session(save, run =>
+        for (int step = 0; step < stepCount; step++)
+        {
+            if (stateAtEnd.Count > 0) break;  // the task has ended earlier
+            PlayAndKill(save, run =>
             {
-                if (step == 0) Begin(run);
-                Attend(run, () => Player.Playing?.Id == taskId && Player.StepIndex >= step || !Player.IsRequested(taskId));
+                if (step == 0) StartTask(run);
+                ClickUntil(run, () => Player.Playing?.Id == taskId && Player.StepIndex >= step || !Player.IsRequested(taskId));
                 PlayIntoStep(run);
             });
-        return Finish(save, _ => { });
+        }
+        return PlayToEnd(save, _ => { });
     }
 
-    List<string> SkipIn(string save, int step) => Finish(save, run =>
+    List<string> SkipFrom(int step, string save) => PlayToEnd(save, run =>
     {
-        Begin(run);
-        Attend(run, () => Player.StepIndex >= step || !Player.IsRequested(taskId));
+        StartTask(run);
+        ClickUntil(run, () => Player.StepIndex >= step || !Player.IsRequested(taskId));
         PlayIntoStep(run);
         if (Player.Playing?.Id == taskId) Player.SkipAll();
     });
 
-    /// <summary>A day's start has begun by itself.</summary>
-    void Begin(Run run)
+    /// <summary>Starts the task. The first task of a day has already started by itself.</summary>
+    void StartTask(Run run)
     {
         if (!Player.IsRequested(taskId)) Player.Play(TaskOf(run));
     }
 
     static void PlayIntoStep(Run run)
     {
-        var (step, until) = (Player.CurrentStep, run.Clock.Time + IntoTheStep);
-        while (Player.CurrentStep == step && run.Clock.Time < until) run.Step();
+        var step = Player.CurrentStep;
+        double end = run.Clock.Time + SecondsIntoTheStep;
+        while (Player.CurrentStep == step && run.Clock.Time < end) run.Step();
     }
 
-    /// <summary>The town in the frame that ended the task, and a little later. After a day's last task the next one has begun by then.</summary>
-    List<string> Finish(string save, Action<Run> begin)
+    /// <summary>Plays until the task has ended.</summary>
+    /// <returns>
+    /// The state in the frame in which the task ended, and after the town has settled. After the last task of a day the second part is left
+    /// out, because the next day has begun by then.
+    /// </returns>
+    List<string> PlayToEnd(string save, Action<Run> start)
     {
-        Session(save, run =>
+        PlayAndKill(save, run =>
         {
-            begin(run);
-            Attend(run, () => !Player.IsRequested(taskId));
+            start(run);
+            ClickUntil(run, () => !Player.IsRequested(taskId));
             if (TaskOf(run).IsDayFinishTask) return;
-            run.Play(Settling);
-            ending.AddRange([.. TownSight.Now(), .. TownSight.LeftOvers(), $"dark {MetaContainer.Scenery!.BlackScreen.IsShown}"]);
+            run.Play(SecondsToSettle);
+            stateAtEnd.AddRange([.. TownSight.Now(), .. TownSight.LeftOvers(), $"dark {MetaContainer.Scenery!.BlackScreen.IsShown}"]);
         });
-        List<string> all = [.. ending];
-        ending.Clear();
-        return all;
+        List<string> state = [.. stateAtEnd];
+        stateAtEnd.Clear();
+        return state;
     }
 
-    void NoteEnd(TaskModel task)
+    /// <summary>Called in the frame in which a task ends.</summary>
+    void OnTaskEnded(TaskModel task)
     {
         if (task.Id != taskId) return;
-        var store = Run.Current.Get<MetaDataRepository>();
-        ending.Add(ending.Count > 0 ? "a second end" : $"day {store.GetCurrentDay()} finished {store.IsTaskFinished(task)} half {store.GetTwoStepTaskProgress(task)}");
-        ending.AddRange(TownSight.Now(withFollowers: false).Select(line => $"at the end {Unturned(line)}"));
+        var story = Run.Current.Get<MetaDataRepository>();
+        bool hasEndedBefore = stateAtEnd.Count > 0;
+        stateAtEnd.Add(hasEndedBefore ? "a second end"
+            : $"day {story.GetCurrentDay()} finished {story.IsTaskFinished(task)} half {story.GetTwoStepTaskProgress(task)}");
+        stateAtEnd.AddRange(TownSight.Now(withFollowers: false).Select(line => $"at the end {WithoutDirection(line)}"));
     }
 
-    /// <summary>A last turn is still under way in the frame that ends a task.</summary>
-    static string Unturned(string line) => line.Split(" facing ")[0];
+    /// <summary>Removes the direction in which a character looks: in this frame, the character may still be turning.</summary>
+    static string WithoutDirection(string line) => line.Split(" facing ")[0];
 
-    IEnumerable<string> Differences(string how, List<string> wanted, List<string> got) =>
-        wanted.Except(got).Select(line => $"{taskId} {how} lacks: {line}").Concat(got.Except(wanted).Select(line => $"{taskId} {how} has: {line}"));
+    IEnumerable<string> Differences(string trial, List<string> expected, List<string> actual)
+    {
+        var missing = expected.Except(actual).Select(line => $"{taskId} {trial} lacks: {line}");
+        var unexpected = actual.Except(expected).Select(line => $"{taskId} {trial} has: {line}");
+        return missing.Concat(unexpected);
+    }
 
     TaskModel TaskOf(Run run) => run.Get<MetaDataRepository>().FindTask(taskId)!;
 
-    void Attend(Run run, Func<bool> isDone)
+    /// <summary>Clicks through the scenes, without time to read, until the condition is true.</summary>
+    void ClickUntil(Run run, Func<bool> isDone)
     {
         var spectator = new Spectator(run) { Reads = false };
-        for (double until = run.Clock.Time + Longest; !isDone(); run.Step())
+        double end = run.Clock.Time + MaxSeconds;
+        while (!isDone())
         {
-            if (run.Clock.Time > until) throw new TimeoutException($"{taskId} stands still in its step {Player.StepIndex}.");
+            if (run.Clock.Time > end) throw new TimeoutException($"{taskId} stands still in its step {Player.StepIndex}.");
             spectator.Attend();
+            run.Step();
         }
     }
 
-    /// <summary>One game, which ends as a killed one does: with what its last frame saved.</summary>
-    void Session(string save, Action<Run> play, bool opensMap = true)
+    /// <summary>
+    /// Starts the game with this save, plays, and then kills the game: only what it has saved until its last frame remains.
+    /// </summary>
+    void PlayAndKill(string save, Action<Run> play, bool opensMap = true)
     {
         using var run = new Run(new() { Strict = true, Data = Directory.CreateDirectory(save).FullName });
         using var here = run.Enter();
@@ -130,15 +169,17 @@ sealed class StoryTrial(int taskId) : IDisposable
         if (opensMap)
         {
             Screening.OpenMap(run);
-            Player.Recorded += NoteEnd;
+            Player.LastStepEnded += OnTaskEnded;
         }
         play(run);
         run.Get<Prefs>().CutOff();
     }
 
+    /// <returns>The folder with the copy of the save.</returns>
     string Copy(string save)
     {
-        var copy = Directory.CreateDirectory(Path.Combine(folder, $"{++copies}"));
+        copyCount++;
+        var copy = Directory.CreateDirectory(Path.Combine(folder, $"{copyCount}"));
         foreach (var file in new DirectoryInfo(save).GetFiles()) file.CopyTo(Path.Combine(copy.FullName, file.Name));
         return copy.FullName;
     }

@@ -4,46 +4,62 @@ using Wemble.Meta;
 
 namespace Wemble.Stage;
 
-/// <summary>The town in words, one line an element, so that two towns can be compared.</summary>
+/// <summary>Describes the town in words, with a line for each element, so that two towns can be compared.</summary>
 static class TownSight
 {
     static MapServices Map => MapServices.Current;
 
-    /// <param name="withFollowers">Also what shows by another thing's look, such as the ducks: it follows a physics step later.</param>
-    public static List<string> Now(bool withFollowers = true) =>
-    [
-        $"map {Map.Activation.GetCurrentActiveMap()}",
-        .. Map.World.All.Select(entity => entity.Name).Where(IsTheStorys).Except(withFollowers ? [] : Followers).Order().Select(Describe),
-    ];
+    /// <param name="withFollowers">
+    /// Whether to include the elements that appear depending on the look of another element, such as the ducks. They change some frames
+    /// later than that element.
+    /// </param>
+    public static List<string> Now(bool withFollowers = true)
+    {
+        var elements = Map.World.All.Select(entity => entity.Name).Where(IsSetByStory).Except(withFollowers ? [] : Followers);
+        return [$"map {Map.Activation.GetCurrentActiveMap()}", .. elements.Order().Select(Describe)];
+    }
 
     static IEnumerable<string> Followers =>
         Map.Config<StrongEntityRepository>().strongEntityConfigs.SelectMany(row => row.weakEntityElement, (_, weak) => weak.weakEntity);
 
-    /// <summary>Animals take their places by chance, and an area's stand-in goes whenever the area has been loaded.</summary>
-    static bool IsTheStorys(string element) =>
+    /// <summary>
+    /// Whether the story alone decides the element's state. Not so for animals, which walk about at random, and for the simple picture of
+    /// an area, which disappears as soon as the area has loaded.
+    /// </summary>
+    static bool IsSetByStory(string element) =>
         !Map.Config<WonderingAnimationRepository>().Contains(element) && !Map.Config<DecompositionRepository>().Contains(element);
 
     static string Describe(string element)
     {
         var entity = Map.World[element];
-        bool shows = Map.World.Find<VisibilityComponent>(entity) == null || Map.Visibility.IsVisible(element);
-        var looks = Map.Config<VariationRepository>().Contains(element) ? Map.Config<VariationRepository>().GetConfigFromFeatureRepository(element).variationElements : [];
-        var owned = Map.World.Find<ClaimComponent>(entity) == null ? [] : looks.Select(look => look.index).Where(look => Map.Claim.IsClaimed(element, look));
-        string words = $"{element} {(shows ? "shown" : "hidden")} look {Map.Variation.GetCurrentVariationIndex(element)} owned [{string.Join(' ', owned)}]";
-        if (!shows) return words;
-        words += $" plays {Map.Animation.CurrentAnimation(element)?.ToLowerInvariant()}";
-        if (Map.World.Find<MovementComponent>(entity) == null) return words;
+        bool isVisible = Map.World.Find<VisibilityComponent>(entity) == null || Map.Visibility.IsVisible(element);
+        var variations = Map.Config<VariationRepository>();
+        var looks = variations.Contains(element) ? variations.GetConfigFromFeatureRepository(element).variationElements : [];
+        bool canBeOwned = Map.World.Find<ClaimComponent>(entity) != null;
+        var ownedLooks = canBeOwned ? looks.Select(look => look.index).Where(look => Map.Claim.IsClaimed(element, look)) : [];
+        string text = $"{element} {(isVisible ? "shown" : "hidden")} look {Map.Variation.GetCurrentVariationIndex(element)}"
+            + $" owned [{string.Join(' ', ownedLooks)}]";
+        if (!isVisible) return text;
+
+        text += $" plays {Map.Animation.CurrentAnimation(element)?.ToLowerInvariant()}";
+        bool canMove = Map.World.Find<MovementComponent>(entity) != null;
+        if (!canMove) return text;
+
         var tile = MapSpace.ToTile(Map.Movement.GetEntityCurrentPosition(element));
-        return string.Create(CultureInfo.InvariantCulture, $"{words} at {tile.X:0.0},{tile.Y:0.0} facing {MathF.Round(Map.Rotation.GetCurrentRotation(element).Y) % 360:0}");
+        float direction = MathF.Round(Map.Rotation.GetCurrentRotation(element).Y) % 360;
+        return string.Create(CultureInfo.InvariantCulture, $"{text} at {tile.X:0.0},{tile.Y:0.0} facing {direction:0}");
     }
 
-    /// <summary>What only a scene may show.</summary>
+    /// <summary>Names what is still on the screen although only a scene may show it. After a scene there must be nothing.</summary>
     public static IEnumerable<string> LeftOvers()
     {
         var scenery = MetaContainer.Scenery!;
         if (scenery.Dialogue.IsShown) yield return "the panel";
         if (scenery.CloseUp.IsShown) yield return "a close-up";
         foreach (var entity in Map.World.All)
-            if (Map.World.Find<BubbleDialogComponent>(entity) is { Duration: > 0 }) yield return $"the bubble of {entity.Name}";
+        {
+            bool hasBubble = Map.World.Find<BubbleDialogComponent>(entity) is { Duration: > 0 };
+            if (hasBubble) yield return $"the bubble of {entity.Name}";
+        }
     }
 }

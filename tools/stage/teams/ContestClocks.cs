@@ -114,7 +114,7 @@ sealed class ContestClocks(World world, Random chance)
         ABTestRepository.SaveAdvertisementId($"DEVICE_ID_of_{player.Name}");
         (TournamentPref.Username, TournamentPref.Avatar) = (player.Name, "1");
         MainContainer.MetaInventory.LastLevel = run.Get<LevelSource>().LastLevel + 1;
-        ContestActs.HearOfTheRace(run);
+        ContestActs.StoreRaceConfig(run);
         RocketTournamentLogic.Current.ForceActiveTournament();
         // Who cheats leads at first: a prize that they get before the end is too good.
         int lead = player.IsCheating ? 50 : 0;
@@ -157,7 +157,7 @@ sealed class ContestClocks(World world, Random chance)
     async Task DoTheAccounts(Player player, Run run)
     {
         if (RocketTournamentPref.IsUserJoined || ChallengePref.IsUserAddedToTournament) faults.Add($"{player.Name} still waits for a prize");
-        ContestActs.HearOfTheRace(run);
+        ContestActs.StoreRaceConfig(run);
         var race = RocketTournamentLogic.Current.Config;
         var server = run.Get<NakamaClientManager>();
         var row = (await NakamaApi.Tournament.TournamentListAroundOwner(server.GetClient(), (await server.ReadySession())!, player.Race)).Records.Single();

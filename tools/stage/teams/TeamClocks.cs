@@ -130,7 +130,7 @@ sealed partial class TeamClocks : IDisposable
     {
         var run = player.Game = new Run(new() { Seed = chance.Next(), StartsAt = right.Utc + player.AheadBy, Data = player.Folder, Unseen = true });
         using var here = run.Enter();
-        run.Get<Web>().AnswerOwn(new InnerDoor(() => Task.FromResult(server ?? throw new IOException("It is stopped.")), run.Clock) { AnswersAtOnce = true });
+        run.Get<Web>().SetBuiltInServer(new InnerDoor(() => Task.FromResult(server ?? throw new IOException("It is stopped.")), run.Clock) { AnswersAtOnce = true });
         WelcomeBackRewardData.LastLogOutTime = run.Clock.Utc;
         var stock = MainContainer.MetaInventory;
         if (player.Device == "") (ClanPrefs.HasReceivedTeamJoiningReward, stock.CurrentCoin) = (true, StartingCoins);

@@ -2,7 +2,9 @@ using System.Text.Json.Serialization;
 
 namespace Wemble.Clan;
 
-/// <summary>Hearts that teammates have given to the player and that the player can collect in the inbox. Each donor has given one.</summary>
+/// <summary>
+/// Hearts that teammates have given to the player and that the player can collect in the inbox. Each donor has given one.
+/// </summary>
 public sealed record Donation
 {
     [JsonPropertyName("bucket_id")] public string ID { get; init; } = "";

@@ -2,7 +2,9 @@ using System.Text.Json.Serialization;
 
 namespace Wemble.Clan;
 
-/// <summary>The best players or teams. The player's own rank and score belong to the list that was fetched last. The rank "0" means no rank.</summary>
+/// <summary>
+/// The best players or teams. The player's own rank and score belong to the list that was fetched last. The rank "0" means no rank.
+/// </summary>
 public sealed class Leaderboard<T>
 {
     public IReadOnlyList<T>? TopGlobal { get; set; }

@@ -1,8 +1,8 @@
 namespace Wemble.Clan;
 
 /// <summary>
-/// The latest data from the teams' server. A list is null until it was fetched for the first time. Lists are never changed, only replaced by new ones, so
-/// that views can see by the reference whether there is a new one.
+/// The latest data from the teams' server. A list is null until it was fetched for the first time. Lists are never changed, only replaced
+/// by new ones, so that views can see by the reference whether there is a new one.
 /// </summary>
 public sealed class ModelsContainer
 {

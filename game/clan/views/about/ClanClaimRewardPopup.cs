@@ -8,6 +8,7 @@ sealed class ClanClaimRewardPopup : MessagePopup
 {
     public const string Path = "popups/clan-reward";
 
-    protected override Component Build() => Notice(LocalizationTerms.Clan.Title, InventoryReward.Make(ClanConfig.Teams.TeamJoiningReward, 180),
+    protected override Component Build() =>
+        Notice(LocalizationTerms.Clan.Title, InventoryReward.Make(ClanConfig.Teams.TeamJoiningReward, 180),
         LocalizationTerms.Clan.Intro.Gift, Button(LocalizationTerms.Clan.Tabs.Confirm, Close).AtLeast(300).Named("go on"));
 }

@@ -48,7 +48,9 @@ abstract class ChatBubble(Message message) : View
         Inside.ScaleTo(1, .25).With(Ease.OutBack);
     }
 
-    /// <summary>Adds the sender's avatar. The player's own messages are on one side of the chat, those of others on the other side.</summary>
+    /// <summary>
+    /// Adds the sender's avatar. The player's own messages are on one side of the chat, those of others on the other side.
+    /// </summary>
     /// <param name="beside">A further part beside a message of another player.</param>
     protected Component WithFace(Component bubble, Component? beside = null)
     {

@@ -3,8 +3,8 @@ using static Wemble.Host.Parts;
 namespace Wemble.Clan;
 
 /// <summary>
-/// The messages of the chat, with the newest at the end. When the chat is fetched again, existing bubbles stay, and the list only scrolls if the player was
-/// at its end.
+/// The messages of the chat, with the newest at the end. When the chat is fetched again, existing bubbles stay, and the list only scrolls
+/// if the player was at its end.
 /// </summary>
 sealed class ChatList(ColumnBox column, Action refresh) : ScrollBox
 {

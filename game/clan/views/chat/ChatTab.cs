@@ -4,7 +4,9 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Clan;
 
-/// <summary>The team's chat. It is only fetched when the player opens it, sends something or taps the refresh button, not at regular times.</summary>
+/// <summary>
+/// The team's chat. It is only fetched when the player opens it, sends something or taps the refresh button, not at regular times.
+/// </summary>
 sealed class ChatTab(Team team) : View
 {
     const int MaxMessageLength = 200;
@@ -19,9 +21,11 @@ sealed class ChatTab(Team team) : View
     protected override Component Build()
     {
         list = ChatList.Make(refresher.TryRefreshContent).Size(ClanParts.MainWidth, ListHeight - 2 * Theme.Inner);
-        input = Field(ClanParts.MainWidth - 86 - 200 - 2 * Theme.Inner, "", LocalizationTerms.Clan.Chat.Placeholder, _ => Send()).Named("message");
+        input = Field(ClanParts.MainWidth - 86 - 200 - 2 * Theme.Inner, "", LocalizationTerms.Clan.Chat.Placeholder, _ => Send())
+            .Named("message");
         input.MaxLetters = MaxMessageLength;
-        var messages = new ClanContentController<Message>(refresher, () => Client.Models.Chat, list.Show).Around(list, LocalizationTerms.Clan.Chat.Empty);
+        var messages = new ClanContentController<Message>(refresher, () => Client.Models.Chat, list.Show)
+            .Around(list, LocalizationTerms.Clan.Chat.Empty);
         return ClanParts.Page(
             Column(Theme.Inner,
                 messages.On("panel-inset").Size(ClanParts.MainWidth, ListHeight),

@@ -15,7 +15,8 @@ sealed class DefaultMessageBubble(Message message) : ChatBubble(message)
 
     protected override Component Build()
     {
-        var time = ExternalText(PersianUtil.ToLocalizeNumbers(ClanWords.Plain(Message.Time, MaxTimeLength))).Sized(24).Coloured(Theme.SoftInk);
+        var time = ExternalText(PersianUtil.ToLocalizeNumbers(ClanWords.Plain(Message.Time, MaxTimeLength))).Sized(24)
+            .Coloured(Theme.SoftInk);
         var name = IsOwn ? null : ExternalText(ServerWords.Shown(Message.Sender.ProfileName)).Sized(28).Coloured(Look.Normal.Outline);
         var text = ExternalText(ServerWords.Shown(Message.Text), MaxLines).Spoken().Sized(34).To(Side.Start);
         string plate = IsOwn ? "chat-mine" : "chat-theirs";

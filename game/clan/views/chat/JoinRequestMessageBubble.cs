@@ -5,7 +5,8 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Clan;
 
 /// <summary>
-/// A player asks to join the team. All members see the buttons to accept or refuse. The server refuses the answer if the member isn't allowed to give it.
+/// A player asks to join the team. All members see the buttons to accept or refuse. The server refuses the answer if the member isn't
+/// allowed to give it.
 /// </summary>
 sealed class JoinRequestMessageBubble(Message message, Action refresh) : ChatBubble(message)
 {
@@ -13,12 +14,14 @@ sealed class JoinRequestMessageBubble(Message message, Action refresh) : ChatBub
 
     protected override Component Build()
     {
-        reject = Button(LocalizationTerms.Clan.Chat.Reject, () => Answer(Client.JoinRequests.Reject, () => Client.Chat.Hide(Message)), ButtonLook.Danger)
+        reject = Button(LocalizationTerms.Clan.Chat.Reject, () => Answer(Client.JoinRequests.Reject, () => Client.Chat.Hide(Message)),
+            ButtonLook.Danger)
             .Pad(20, 0).Size(210, 88).Named("reject");
         accept = Button(LocalizationTerms.Clan.Chat.Accept, () => Answer(Client.JoinRequests.Accept, Refresh), ButtonLook.Secondary)
             .Pad(20, 0).Size(210, 88).Named("accept");
         var level = ClanParts.Cell(Icon("mark-level", 50), Text(Digits(Message.Sender.Level)), 170).To(Side.Start);
-        return WithFace(Row(14, Column(2, Wish(LocalizationTerms.Clan.Chat.WantsToJoin, ButtonLook.Gold.Outline), level).Wide(520), reject, accept)
+        return WithFace(Row(14, Column(2, Wish(LocalizationTerms.Clan.Chat.WantsToJoin, ButtonLook.Gold.Outline), level)
+            .Wide(520), reject, accept)
             .Pad(26, 12, 24, 22).On("chat-join"));
     }
 

@@ -6,8 +6,8 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Clan;
 
 /// <summary>
-/// A member asks for hearts. Each teammate can give one and gets coins for it. On the player's own request the button opens the inbox, where the hearts can be
-/// collected.
+/// A member asks for hearts. Each teammate can give one and gets coins for it. On the player's own request the button opens the inbox,
+/// where the hearts can be collected.
 /// </summary>
 sealed class LifeRequestMessageBubble(Message message) : ChatBubble(message)
 {
@@ -35,9 +35,11 @@ sealed class LifeRequestMessageBubble(Message message) : ChatBubble(message)
     {
         fill = Count;
         bar = Bar(400, () => fill / MaxHearts, () => ClanWords.OutOf(Count, MaxHearts)).WithoutGliding();
-        button = (IsOwn ? Button(LocalizationTerms.Clan.Chat.ToInbox, OpenClanInboxTab).Named("to inbox") : GiveButton()).Pad(18, 0).Size(260, 96);
+        button = (IsOwn ? Button(LocalizationTerms.Clan.Chat.ToInbox, OpenClanInboxTab).Named("to inbox") : GiveButton())
+            .Pad(18, 0).Size(260, 96);
         var head = IsOwn ? OwnHead() : Wish(LocalizationTerms.Clan.Chat.NeedsHearts, ButtonLook.Danger.Outline);
-        return WithFace(Row(20, Column(2, head, Row(8, Icon("heart", 66), bar).To(Side.Start)).Wide(500), button).Pad(26, 12, 24, 22).On("chat-life"));
+        return WithFace(Row(20, Column(2, head, Row(8, Icon("heart", 66), bar).To(Side.Start)).Wide(500), button).Pad(26, 12, 24, 22)
+            .On("chat-life"));
     }
 
     Component OwnHead()

@@ -16,8 +16,10 @@ sealed class TimerButton(Button button, Component label, Component countdown) : 
     {
         TimerButton timer = null!;
         var label = Row(12, Icon("heart", 60), Text(LocalizationTerms.Clan.Chat.AskForHearts));
-        var countdown = Row(8, Icon("heart", 52), Countdown(() => TimeUtilities.Remaining(TimeUtil.AtLeastZero(timer.TimeLeft))), Icon("clock", 52));
-        var button = ClanParts.SideButton(Layers(label, countdown), () => timer.Run.Watch(timer.Ask(asked), "asking for lives"), ButtonLook.Gold)
+        var countdown = Row(8, Icon("heart", 52), Countdown(() => TimeUtilities.Remaining(TimeUtil.AtLeastZero(timer.TimeLeft))),
+            Icon("clock", 52));
+        var button = ClanParts.SideButton(Layers(label, countdown),
+            () => timer.Run.Watch(timer.Ask(asked), "asking for lives"), ButtonLook.Gold)
             .Named("ask for hearts");
         timer = button.Object.Add(new TimerButton(button, label, countdown));
         return button;

@@ -25,5 +25,6 @@ sealed class JoinTeamTab : View
         ClanPrefs.HasReceivedTeamJoiningReward ? null : ClanParts.JoiningGift(),
         Search = ClanParts.SearchButton());
 
-    static ClanLine LineOf(Team team, int index) => ClanLine.OfTeam(team, withScore: false) with { IsDark = index % 2 == 1, KeepsEmojis = true };
+    static ClanLine LineOf(Team team, int index) =>
+        ClanLine.OfTeam(team, withScore: false) with { IsDark = index % 2 == 1, KeepsEmojis = true };
 }

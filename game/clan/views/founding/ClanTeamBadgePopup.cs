@@ -4,7 +4,9 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Clan;
 
-/// <summary>Lets the player choose the logo and the colour of a badge. The badge isn't sent to the server here, but later with the form of the team.</summary>
+/// <summary>
+/// Lets the player choose the logo and the colour of a badge. The badge isn't sent to the server here, but later with the form of the team.
+/// </summary>
 sealed class ClanTeamBadgePopup : ClanPopup
 {
     public const string Path = "popups/clan-badge";

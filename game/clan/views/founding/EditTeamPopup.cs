@@ -15,7 +15,8 @@ sealed class EditTeamPopup : ClanPopup
     protected override Component Build()
     {
         var form = new TeamForm(Team);
-        confirm = Button(LocalizationTerms.Clan.Tabs.Confirm, () => Run.Watch(Save(form.Draft), "editing the team")).AtLeast(400).Named("save");
+        confirm = Button(LocalizationTerms.Clan.Tabs.Confirm, () => Run.Watch(Save(form.Draft), "editing the team"))
+            .AtLeast(400).Named("save");
         return Sheet(LocalizationTerms.Clan.Tabs.EditTeam, form.Page(confirm));
     }
 

@@ -43,12 +43,14 @@ sealed class TeamForm(Team? team)
         TypeLine = MakeTypeLine();
         return ClanParts.PlainPage(Column(36, NameLine, descriptionLine, TypeLine, LevelLine(), confirm),
             ClanParts.Cloth(() => badge, () => Name?.Text ?? currentName, () => team?.MembersCount ?? 1).Tap(ChooseBadge),
-            ClanParts.SideButton(Row(12, Icon("icon-edit", 52), Text(LocalizationTerms.Clan.Tabs.CreateTeam.EditAvatar.Title)), ChooseBadge).Named("choose badge"));
+            ClanParts.SideButton(Row(12, Icon("icon-edit", 52), Text(LocalizationTerms.Clan.Tabs.CreateTeam.EditAvatar.Title)), ChooseBadge)
+                .Named("choose badge"));
     }
 
     void ChooseBadge() => ClanPopup.Show<ClanTeamBadgePopup>(ClanTeamBadgePopup.Path).Setup(badge, chosen => badge = chosen);
 
-    static Component Line(string title, Component choice) => Row(Theme.Gap, Layers(Heading(title).Sized(40).OneLine().To(Side.Start)).Wide(320), choice);
+    static Component Line(string title, Component choice) =>
+        Row(Theme.Gap, Layers(Heading(title).Sized(40).OneLine().To(Side.Start)).Wide(320), choice);
 
     Component? MakeNameLine()
     {
@@ -76,8 +78,8 @@ sealed class TeamForm(Team? team)
     }
 
     /// <summary>
-    /// Changes the minimum level by one. When the highest or lowest possible value is reached, a message says so, and the button is disabled until the other one
-    /// is used.
+    /// Changes the minimum level by one. When the highest or lowest possible value is reached, a message says so, and the button is
+    /// disabled until the other one is used.
     /// </summary>
     void StepLevel(int step)
     {

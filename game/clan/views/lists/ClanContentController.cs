@@ -5,12 +5,13 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Clan;
 
 /// <summary>
-/// Shows a list that is fetched from the server. If the list is empty, it shows instead that the list is being fetched, that there is nothing, or that the
-/// request has failed. If a request fails while the list has rows, these stay, and the failure is shown for a moment.
+/// Shows a list that is fetched from the server. If the list is empty, it shows instead that the list is being fetched, that there is
+/// nothing, or that the request has failed. If a request fails while the list has rows, these stay, and the failure is shown for a moment.
 /// </summary>
 /// <param name="model">Returns the list as it is now.</param>
 /// <param name="fill">Called with each new list, to show its rows.</param>
-sealed class ClanContentController<T>(ClanContentRefresher refresher, Func<IReadOnlyList<T>?> model, Action<IReadOnlyList<T>> fill) : Component
+sealed class ClanContentController<T>(ClanContentRefresher refresher, Func<IReadOnlyList<T>?> model, Action<IReadOnlyList<T>> fill)
+    : Component
 {
     IReadOnlyList<T>? shownList;
     ClanFailureResponse? shownError;
@@ -34,7 +35,8 @@ sealed class ClanContentController<T>(ClanContentRefresher refresher, Func<IRead
     Component MakePullSign(ScrollBox list)
     {
         var sign = Layers(Icon("icon-retry", 46)).Size(68, 68).On(ButtonLook.Secondary.Outline, 34).At(.5f, 0, 0, 6);
-        list.Object.Add(new RefreshRequestDetectorScrollViewFromTop(list, sign.Object.Add(new Block { Alpha = 0 }))).Setup(refresher.TryRefreshContent);
+        list.Object.Add(new RefreshRequestDetectorScrollViewFromTop(list, sign.Object.Add(new Block { Alpha = 0 })))
+            .Setup(refresher.TryRefreshContent);
         return sign;
     }
 

@@ -4,7 +4,9 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Clan;
 
-/// <summary>Makes lists of players or teams. There are only as many <see cref="ClanRow"/>s as are visible. They are reused while the list scrolls.</summary>
+/// <summary>
+/// Makes lists of players or teams. There are only as many <see cref="ClanRow"/>s as are visible. They are reused while the list scrolls.
+/// </summary>
 static class ClanList
 {
     public const float RowHeight = 102, TeamRowHeight = 124;
@@ -33,7 +35,9 @@ static class ClanList
         .Pad(0, 0, ClanRow.EndPad, 0).Size(ClanParts.MainWidth, ClanParts.HeadHeight);
 
     public static Component MembersHead(ClanContentRefresher refresher) => Head(refresher,
-        LocalizationTerms.Clan.Tabs.JoinTeam.TeamInfo.Members, LocalizationTerms.Clan.Tabs.AboutMyTeam.HelpPoint, LocalizationTerms.Clan.Tabs.Leaderboard.LevelTitle);
+        LocalizationTerms.Clan.Tabs.JoinTeam.TeamInfo.Members, LocalizationTerms.Clan.Tabs.AboutMyTeam.HelpPoint,
+        LocalizationTerms.Clan.Tabs.Leaderboard.LevelTitle);
 
-    public static Button RefreshButton(ClanContentRefresher refresher, float size) => IconButton("icon-retry", refresher.TryRefreshContent, size: size).Named("refresh");
+    public static Button RefreshButton(ClanContentRefresher refresher, float size) =>
+        IconButton("icon-retry", refresher.TryRefreshContent, size: size).Named("refresh");
 }

@@ -30,7 +30,8 @@ sealed class ClanRow
         team = Row(6, smallBadge, teamName);
         arrow = IconButton(TranslationUtil.IsRTL() ? "icon-back" : "icon-next", Tap, size: ArrowSize);
         kick = TouchDetector.Hiding(
-            Button(LocalizationTerms.Clan.Tabs.MyTeamMemberRow.RemoveButton, () => line?.Kick?.Invoke(), ButtonLook.Danger).Size(200, 76).Named("kick"));
+            Button(LocalizationTerms.Clan.Tabs.MyTeamMemberRow.RemoveButton, () => line?.Kick?.Invoke(), ButtonLook.Danger)
+                .Size(200, 76).Named("kick"));
         var names = Layers(Row(12, name, residentLeaf, leader, team).To(Side.Start)).Grow();
         Plate = Row(14, rank, avatar, badge, names, kick, Row(CellGap, cells[0].Part, cells[1].Part), arrow)
             .Pad(18, 0, EndPad, 8).Size(ClanParts.MainWidth, height).On("row-team-light").Tap(Tap).Down(0).Named("line");

@@ -25,7 +25,8 @@ sealed class MyTeamTab : View
             Column(8, ClanList.MembersHead(refresher), ClanList.Make(refresher, () => team.Members, LineOf)),
             ClanParts.OwnCloth(team),
             ClanParts.SideButton(LocalizationTerms.Clan.Tabs.MyTeam.About, ClanAboutMyTeamPopup.Open).High(height).Named("about"),
-            isLeader ? ClanParts.SideButton(LocalizationTerms.Clan.Tabs.MyTeam.Edit, Edit, ButtonLook.Gold).High(height).Named("edit") : null);
+            isLeader ? ClanParts.SideButton(LocalizationTerms.Clan.Tabs.MyTeam.Edit, Edit, ButtonLook.Gold).High(height)
+                .Named("edit") : null);
     }
 
     void Edit() => ClanPopup.Show<EditTeamPopup>(EditTeamPopup.Path).Team = Client.Models.MyTeam ?? team;

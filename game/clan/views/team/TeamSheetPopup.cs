@@ -5,7 +5,9 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Clan;
 
-/// <summary>A dialog about one team: its badge and a button at the side, and its description, some facts and the list of its members.</summary>
+/// <summary>
+/// A dialog about one team: its badge and a button at the side, and its description, some facts and the list of its members.
+/// </summary>
 abstract class TeamSheetPopup : ClanPopup
 {
     const float FactsHeight = 220;
@@ -30,7 +32,8 @@ abstract class TeamSheetPopup : ClanPopup
         teamRefresher = ClanContentRefresher.Started(Refresh);
         var page = Layers().Fill();
         var content = new ClanContentController<Team>(teamRefresher, GetModel, teams => page.Refill(() => teams.Select(Page)));
-        return Sheet(LocalizationTerms.Clan.Tabs.JoinTeam.TeamInfo.Title, content.Around(page, LocalizationTerms.Clan.Refusal.NoSuchTeam).Fill());
+        return Sheet(LocalizationTerms.Clan.Tabs.JoinTeam.TeamInfo.Title,
+            content.Around(page, LocalizationTerms.Clan.Refusal.NoSuchTeam).Fill());
     }
 
     /// <summary>Returns the same array until the team has changed, because the list is only shown again if it gets another one.</summary>
@@ -44,8 +47,10 @@ abstract class TeamSheetPopup : ClanPopup
     Component Page(Team team)
     {
         var members = ClanContentRefresher.Started(() => Client.Teams.RefreshTeamMembers(team));
-        var list = ClanList.Make(members, () => team.Members, (member, i) => ClanLine.OfMember(member, i, team), ClanParts.ListHeight - FactsHeight - 8);
-        return ClanParts.Page(Column(8, Facts(team), ClanList.MembersHead(members), list), ClanParts.Cloth(team, () => team, Format), MakeButton(team));
+        var list = ClanList.Make(members, () => team.Members, (member, i) => ClanLine.OfMember(member, i, team),
+            ClanParts.ListHeight - FactsHeight - 8);
+        return ClanParts.Page(Column(8, Facts(team), ClanList.MembersHead(members), list), ClanParts.Cloth(team, () => team, Format),
+            MakeButton(team));
     }
 
     Component Facts(Team team) => Column(10,
@@ -55,7 +60,8 @@ abstract class TeamSheetPopup : ClanPopup
             Fact(LocalizationTerms.Clan.Tabs.AboutMyTeam.RequiredLevel, Digits(team.MinLevelToJoin)),
             Fact(LocalizationTerms.Clan.Tabs.AboutMyTeam.TeamScore, Digits(team.Score)),
             Fact(LocalizationTerms.Clan.Tabs.AboutMyTeam.HelpPoint, Digits(team.HelpPoints)),
-            Fact(LocalizationTerms.Clan.Tabs.AboutMyTeam.TeamId, PersianUtil.ToLocalizeNumbers(team.TeamID))).Fill()).Size(ClanParts.MainWidth, FactsHeight);
+            Fact(LocalizationTerms.Clan.Tabs.AboutMyTeam.TeamId, PersianUtil.ToLocalizeNumbers(team.TeamID))).Fill())
+                .Size(ClanParts.MainWidth, FactsHeight);
 
     static Component Fact(string name, string value) =>
         Column(-4, Caption(name).Sized(Theme.Small).OneLine(), ExternalText(value).Sized(36).OneLine()).Inset().Pad(12, 0).High(108).Grow();

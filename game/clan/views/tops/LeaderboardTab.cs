@@ -8,7 +8,8 @@ namespace Wemble.Clan;
 /// <summary>Lists the best players or the best teams. The rank of the player or of the player's team is shown beside the list.</summary>
 sealed class LeaderboardTab : View
 {
-    readonly ClanContentRefresher players = ClanContentRefresher.Started(() => ClanController.Current.Leaderboards.RefreshPlayerLeaderboard());
+    readonly ClanContentRefresher players =
+        ClanContentRefresher.Started(() => ClanController.Current.Leaderboards.RefreshPlayerLeaderboard());
     readonly ClanContentRefresher teams = ClanContentRefresher.Started(() => ClanController.Current.Leaderboards.RefreshTeamLeaderboard());
     bool showsTeams;
 
@@ -20,7 +21,8 @@ sealed class LeaderboardTab : View
         showsTeams ? OwnTeam() : OwnPlace(),
         showsTeams ? ClanParts.SearchButton().Size(320, 92) : null,
         Space().Grow(),
-        Caption(string.Format(LocalizationTerms.Clan.Tabs.Leaderboard.ServerIsUpdatedEachXMinutes, Digits(ClanConfig.Current.clanServerConfig.ServerUpdateRateInMinutes))).Sized(Theme.Small));
+        Caption(string.Format(LocalizationTerms.Clan.Tabs.Leaderboard.ServerIsUpdatedEachXMinutes,
+            Digits(ClanConfig.Current.clanServerConfig.ServerUpdateRateInMinutes))).Sized(Theme.Small));
 
     Button SubTabButton(string label, bool ofTeams) => ClanParts.SideButton(label, () =>
     {
@@ -30,35 +32,44 @@ sealed class LeaderboardTab : View
     }, ofTeams == showsTeams ? ButtonLook.Gold : null).High(100);
 
     /// <summary>
-    /// The player's own rank and score. The avatar is the one that the game has stored, because the server only gets it when the player can join teams.
+    /// The player's own rank and score. The avatar is the one that the game has stored, because the server only gets it when the player can
+    /// join teams.
     /// </summary>
     static Component OwnPlace() => Own(Models.PlayerLeaderboard, Portrait.Make(140, TournamentAvaterConfig.Current.OwnPicture),
         LocalizationTerms.Clan.Tabs.Leaderboard.PlayerRow.MyRank, LocalizationTerms.Clan.Tabs.Leaderboard.PlayerRow.MyScor);
 
-    static Component OwnTeam() => Own(Models.TeamLeaderboard, Models.MyTeam is { } team ? TeamAvatarImage.Make(140).Follows(Always(TeamBadge.Read(team.Avatar))) : Icon("tab-team", 140),
+    static Component OwnTeam() =>
+        Own(Models.TeamLeaderboard, Models.MyTeam is { } team
+        ? TeamAvatarImage.Make(140).Follows(Always(TeamBadge.Read(team.Avatar))) : Icon("tab-team", 140),
         LocalizationTerms.Clan.Tabs.Leaderboard.Teams.MyTeamRank, LocalizationTerms.Clan.Tabs.Leaderboard.Teams.MyTeamScor);
 
     static Func<TeamBadge> Always(TeamBadge badge) => () => badge;
 
     static Component Own<T>(Leaderboard<T> board, Component picture, string rankLabel, string scoreLabel) =>
-        Column(8, picture, NumberLine(rankLabel, () => RankOf(board.MyRank)), NumberLine(scoreLabel, () => board.MyScore)).Inset().Size(420, 310);
+        Column(8, picture, NumberLine(rankLabel, () => RankOf(board.MyRank)), NumberLine(scoreLabel, () => board.MyScore))
+            .Inset().Size(420, 310);
 
     static Component NumberLine(string label, Func<int> value) =>
-        Row(12, Caption(label).Sized(30).OneLine().To(Side.Start).Grow(), Text("").Sized(40).Shows(value, number => number == 0 ? "-" : Digits(number))).Fill();
+        Row(12, Caption(label).Sized(30).OneLine().To(Side.Start).Grow(), Text("").Sized(40)
+            .Shows(value, number => number == 0 ? "-" : Digits(number))).Fill();
 
     static int RankOf(string rank) => int.TryParse(rank, out int number) ? number : 0;
 
     Component PlayerList() => Column(8,
-        ClanList.Head(players, LocalizationTerms.Clan.Tabs.Leaderboard.BestPlayerTitle, LocalizationTerms.Clan.Tabs.Leaderboard.PlayerRow.HelpTitle, LocalizationTerms.Clan.Tabs.Leaderboard.LevelTitle),
+        ClanList.Head(players, LocalizationTerms.Clan.Tabs.Leaderboard.BestPlayerTitle,
+            LocalizationTerms.Clan.Tabs.Leaderboard.PlayerRow.HelpTitle, LocalizationTerms.Clan.Tabs.Leaderboard.LevelTitle),
         ClanList.Make(players, () => Models.PlayerLeaderboard.TopGlobal, LineOf));
 
     Component TeamList() => Column(8,
-        ClanList.Head(teams, LocalizationTerms.Clan.Tabs.Leaderboard.BestTeamTitle, LocalizationTerms.Clan.Tabs.Leaderboard.Teams.Members, LocalizationTerms.Clan.Tabs.Leaderboard.Teams.Scor),
+        ClanList.Head(teams, LocalizationTerms.Clan.Tabs.Leaderboard.BestTeamTitle, LocalizationTerms.Clan.Tabs.Leaderboard.Teams.Members,
+            LocalizationTerms.Clan.Tabs.Leaderboard.Teams.Scor),
         ClanList.Make(teams, () => Models.TeamLeaderboard.TopGlobal, LineOf));
 
-    static ClanLine LineOf(LeaderboardUser player, int index) => new(player.ProfileName, ("mark-help", Digits(player.HelpPoints)), ("mark-level", Digits(player.Score)))
+    static ClanLine LineOf(LeaderboardUser player, int index) =>
+        new(player.ProfileName, ("mark-help", Digits(player.HelpPoints)), ("mark-level", Digits(player.Score)))
     {
-        Rank = RankOf(player.Rank), Avatar = player.Avatar, TeamName = player.TeamName, Badge = player.TeamAvatar, IsDark = index % 2 == 1, IsOwn = player.ID == Models.Me.ID,
+        Rank = RankOf(player.Rank), Avatar = player.Avatar, TeamName = player.TeamName, Badge = player.TeamAvatar, IsDark = index % 2 == 1,
+            IsOwn = player.ID == Models.Me.ID,
     };
 
     static ClanLine LineOf(LeaderboardTeam team, int index) =>

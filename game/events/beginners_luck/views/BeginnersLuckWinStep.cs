@@ -74,7 +74,8 @@ sealed class BeginnersLuckWinStep(LuckWin win, Action<LuckChest> onChestShown) :
         {
             float t = (float)value;
             float size = float.Lerp(1, .6f, t);
-            medal.Seat().Offset = goal * t + new Vector2(swing * 4 * t * (1 - t), 0);
+            float sidewaysOffset = swing * 4 * t * (1 - t);  // 0 at the start and at the chest, the full swing halfway
+            medal.Seat().Offset = goal * t + new Vector2(sidewaysOffset, 0);
             medal.Object.Angle = 1440 * t;
             medal.Object.Scale = new(size, size, 1);
         }).With(Ease.InOutSine);

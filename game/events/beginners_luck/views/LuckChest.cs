@@ -16,8 +16,8 @@ sealed class LuckChest(int index, int medals, float size) : View
 
     public Figure Figure { get; private set; } = null!;
 
-    /// <summary>The bar has this many steps from its first medal to its last.</summary>
-    int Steps => index switch { 0 => 2, 1 => 4, _ => 9 };
+    /// <summary>With this many medals the bar is drawn full, whatever the configuration says.</summary>
+    int MedalsInFullBar => index switch { 0 => 3, 1 => 5, _ => 10 };
 
     public static string PictureOf(int index) => $"luck-chest-{PictureNumber(index)}";
 
@@ -31,7 +31,7 @@ sealed class LuckChest(int index, int medals, float size) : View
         Figure.Puppet.Skin = $"{PictureNumber(index)}";
         return Column(8, Figure, Bar(size * 1.3f, FilledShare, Words, height: size * .23f));
 
-        float FilledShare() => Math.Min(1, (float)shownMedals / (Steps + 1));
+        float FilledShare() => Math.Min(1, (float)shownMedals / MedalsInFullBar);
         string Words() => $"{Digits((int)Math.Round(shownMedals))}/{Digits(capacity)}";
     }
 

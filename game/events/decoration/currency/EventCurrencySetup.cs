@@ -30,7 +30,11 @@ static class EventCurrencySetup
     {
         var collector = parts.Collectors.Currency;
         List<Debt> debts = [];
-        void Owe(int amount) => debts.Add(MainContainer.OwedRewards.Owe(null, new RewardItem(RewardType.CollectableCurrency, amount)));
+        void Owe(int amount)
+        {
+            var currency = new RewardItem(RewardType.CollectableCurrency, amount);
+            debts.Add(MainContainer.OwedRewards.Owe(source: null, currency));
+        }
 
         parts.Stakes.LoseNotices.Add(ThisFeature, () =>
         {

@@ -15,7 +15,8 @@ public sealed class DecorationEventSpecialOfferChecker(DecorationEventContainer 
 
     public DecorationEventSpecialOfferConfig Config => fair.DecorationEventConfig.decorationEventSpecialOfferConfig;
     public bool IsActive { get => field && !fair.Prefs.IsEventSpecialOfferClaimed; private set; }
-    public TimeSpan TimeLeft => GetSpecialOfferEndTime(fair.Prefs.SpecialOfferActiveConditionNumber) - Run.Current.Clock.Now ?? default;
+    public TimeSpan TimeLeft =>
+        GetSpecialOfferEndTime(fair.Prefs.SpecialOfferActiveConditionNumber) - Run.Current.Clock.Now ?? TimeSpan.Zero;
 
     /// <summary>
     /// Opens or closes the offer. An open offer stays open until its time is up or the fair ends, even if the player no longer meets its

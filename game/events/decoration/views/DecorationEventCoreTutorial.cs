@@ -33,6 +33,6 @@ static class DecorationEventCoreTutorial
             CurrencyIconHudBehaviour.Currency(130),
             Speech(LocalizationTerms.Core.Tutorial.DecorationEvent).Sized(40).Wide(560));
         lesson.IgnoreClicksSeconds = IgnoreClicksSeconds;
-        TutorialUiItems.FadeInItemsWithAnimation(new(lesson), null);
+        TutorialUiItems.FadeInItemsWithAnimation(new(lesson), onComplete: null);
     }
 }

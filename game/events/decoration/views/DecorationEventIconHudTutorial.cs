@@ -25,6 +25,8 @@ sealed class DecorationEventIconHudTutorial : Component
             var tutorial = MetaContainer.MetaHudTutorialModel!;
             tutorial.SetTutorial(hasBubble: true, "fair-dragon", LocalizationTerms.Fixed.DecorationEvent.SeeDragon);
             var icon = Object.FindAllBelow<MapIcon>().FirstOrDefault(icon => icon.Object.Name == FairParts.IconName);
+
+            // This is the spotlight that SetTutorial has opened.
             Spotlight.Shown!.Light(() => icon).Until(SpotlightClick.ClosesOnTarget, () =>
             {
                 tutorial.ClearTutorial();

@@ -43,7 +43,7 @@ public sealed class DecorationEventMainPopup : BasePopup
             Column(46,
                 Grid(CardsPerRow, Theme.Gap,
                     Each(Fair.DecorationEventConfig.Steps.Index(), step => DecorationCard.Make(step.Index, step.Item))),
-                FairParts.Progress(CardsWidth - 30, () => placedCount, () => placedCount),
+                FairParts.ProgressBar(CardsWidth - 30, () => placedCount, () => placedCount),
                 Space()).Wide(CardsWidth)));
         return Layers(stall.Holding(
             CurrencyIconHudBehaviour.Balance().Wide(250).Tap(ShowInfo).Named("blossoms").At(0, 0, 220, -76),
@@ -62,11 +62,12 @@ public sealed class DecorationEventMainPopup : BasePopup
             ShowInfo();
             Fair.Prefs.HasShownMainTutorial = true;
         });
-        TutorialUiItems.FadeInItemsWithAnimation(new(welcome), null);
+        TutorialUiItems.FadeInItemsWithAnimation(new(welcome), onComplete: null);
     }
 
     static void ShowInfo() => DecorationEventInfoPopup.Show().SetInfoMode();
 
+    /// <summary>Called when the player taps the dragon or the button below it. Shows the garden with all decorations.</summary>
     static void OnMainRewardClicked()
     {
         var preview = MetaContainer.PreviewFeatureModel!;

@@ -37,7 +37,7 @@ public sealed class DecorationEventProgressPopup : BasePopup
     {
         shownCount = placedCount - 1;
         unpackedCount = placedCount - 1;
-        panel = Row(Theme.Gap, Icon("map-fair", 140), FairParts.Progress(BarWidth, () => shownCount, () => unpackedCount))
+        panel = Row(Theme.Gap, Icon("map-fair", 140), FairParts.ProgressBar(BarWidth, () => shownCount, () => unpackedCount))
             .Pad(44, 24, 76, 44).On("panel").At(.5f, 0, 0, Theme.Margin);
         panel.Seat().Offset = new(0, -SlideDistance);
         return Layers(panel, Layers().Fill().Tap(() => { })).Fill();

@@ -59,7 +59,7 @@ static class FairParts
     /// <summary>The bar that fills with each placed decoration, and the gifts on it.</summary>
     /// <param name="placedCount">Returns how many decorations the bar shows. It can lie between two numbers while the bar fills.</param>
     /// <param name="unpackedCount">Gifts for up to this number of decorations have a tick.</param>
-    public static GiftBar Progress(float width, Func<float> placedCount, Func<int> unpackedCount)
+    public static GiftBar ProgressBar(float width, Func<float> placedCount, Func<int> unpackedCount)
     {
         var gifts = Fair.DecorationEventConfig.Gifts;
         int countForLastGift = gifts[^1].giftPlacement;

@@ -82,7 +82,7 @@ sealed class EndlessTreasureCard(Treasure treasure, Action<EndlessTreasureCard> 
     public void GiveCardRewards()
     {
         button.Object.Throw("stars");
-        rewards.SpawnRewards(Debt!);
+        rewards.CreditOneByOne(Debt!);
     }
 
     /// <summary>The animation of a card that was taken: a tick replaces the button, and then the card disappears.</summary>
@@ -117,7 +117,7 @@ sealed class EndlessTreasureCard(Treasure treasure, Action<EndlessTreasureCard> 
     /// <param name="screen">The parent of the falling padlock. It isn't the card, because the card moves meanwhile.</param>
     public void Unlock(SceneObject screen)
     {
-        ChangePlace(0, 4);
+        ChangePlace(0, seconds: 4);
         Object.Value(VeilAlpha, 0, 1, alpha => veil.Alpha = (float)alpha);
         padlock.Object.StopMotion(complete: true);
         padlock.Object.ScaleTo(new Vector3(.7f, 1.3f, 1), .8);

@@ -21,7 +21,7 @@ sealed class EndlessTreasureIconInfo : MapIcon
 
     string UpdateTimeRemaining()
     {
-        if (treasure.IsShown) treasure.RestartEndless();
+        if (treasure.IsShown) treasure.BeginNextPeriodIfOver();
         return TimeUtil.PresentTimeWithDayOrTime(treasure.TimeLeft);
     }
 

@@ -37,6 +37,8 @@ sealed class EndlessTreasureLeafManager : Component
             var (sidewaysAt, degreesPerSecond) = DrawPath();
             float speed = DrawBetween(2, 4) * PixelsPerUnit;
             float startAngle = DrawBetween(-180, 180);
+
+            // The leaf falls until it is as far below the middle as it began above it.
             for (float seconds = 0; startY - speed * seconds > -startY; seconds += (float)Clock.Delta)
             {
                 leaf.Position = new(startX + sidewaysAt(seconds) * PixelsPerUnit, startY - speed * seconds, 0);

@@ -131,6 +131,7 @@ public sealed class EndlessTreasurePopup : BasePopup
 
     void Buy(PurchaseModel order) => Checkout.Buy(order, PurchaseSuccess, error => TreasureTaking.Failed(order, error));
 
+    /// <summary>Called when the store has confirmed the payment for the first card.</summary>
     void PurchaseSuccess(Sale sale)
     {
         isTakingCard = true;
@@ -154,7 +155,7 @@ public sealed class EndlessTreasurePopup : BasePopup
     {
         cards[0].Leave();
         cards.ElementAtOrDefault(1)?.Unlock(Inside);
-        cards.ElementAtOrDefault(2)?.ChangePlace(1, .6).After(1.8);
+        cards.ElementAtOrDefault(2)?.ChangePlace(1, seconds: .6).After(1.8);
         var animation = Object.Sequence();
         if (cards.Count == 1) animation.At(2.8, ShowFinished);
         if (cards.Count > 1) animation.At(3, cards[1].Slide(OffsetOf(0), 2).With(Ease.OutBack));

@@ -62,9 +62,9 @@ sealed class TreasureRewards(IReadOnlyList<RewardItem> rewards) : View
         return part;
     }
 
-    public void SpawnRewards(Debt debt) => Begin(Spawn(debt));
+    public void CreditOneByOne(Debt debt) => Begin(CreditAndFloatUp(debt));
 
-    IEnumerator<Wait> Spawn(Debt debt)
+    IEnumerator<Wait> CreditAndFloatUp(Debt debt)
     {
         foreach (var (i, (reward, part)) in floatingRewards.Index())
         {

@@ -13,7 +13,7 @@ static class Cake
     const float PictureHeight = 480, DropHeight = 120;
     const double DropDelay = .5, DropSeconds = .25, FallDelay = .9, FallSeconds = .55;
 
-    public static Component Make(float height, int layerCount) => Make(height, layerCount, (_, _) => { });
+    public static Component Make(float height, int layerCount) => Make(height, layerCount, animateLayer: (_, _) => { });
 
     /// <summary>A cake on which the top layer is new. The layer drops from above into its outline.</summary>
     public static Component MakeGrowing(float height, int layerCount) => Make(height, layerCount, (layer, number) =>

@@ -20,7 +20,8 @@ sealed class HotStreakLevelStartView(LevelStartPanelManager panel) : EventSectio
     public void ShowLessonIfDue()
     {
         var lessons = Lessons;
-        if (lessons == null || lessons.IsTutorialShown) return;
+        if (lessons == null) return;
+        if (lessons.IsTutorialShown) return;  // another lesson is open now
         if (!MetaTutorialController.IsSunflowerTutorialShown) return;
         if (MetaTutorialController.IsHotStreakTutorialShown) return;
         MetaTutorialController.IsHotStreakTutorialShown = true;

@@ -11,6 +11,9 @@ public sealed class LuckyClawPopup : BasePopup
     public const string Path = "popups/lucky-claw";
     const float PanelWidth = 620, InnerWidth = 520;
 
+    // Animations of the machine.
+    const string AtRest = "0", GrabbingBall = "1";
+
     /// <summary>How long the machine works before the ball comes out.</summary>
     const double MachineSeconds = 4;
 
@@ -34,7 +37,7 @@ public sealed class LuckyClawPopup : BasePopup
     protected override Component Build() => Layers(
         Row(0,
             Layers((uncle = Figure("uncle-pinwheel", 620, "idle")).At(.5f, 1, 0, -20)).Size(320, 640).Down(),
-            Layers(Rays(1700, alpha: .5f).At(.5f, .5f), machine = Figure("claw-machine", 1020, "0"),
+            Layers(Rays(1700, alpha: .5f).At(.5f, .5f), machine = Figure("claw-machine", 1020, AtRest),
                 // The machine's picture isn't mirrored in Persian, so the red button is always on its right side.
                 Layers().Size(140, 140).Tap(() => startNextTry()).Named("red button").FromMiddle(162, 354)),
             // The space above the panel is for the buttons in the corners.
@@ -78,6 +81,7 @@ public sealed class LuckyClawPopup : BasePopup
         return Column(4, Icon($"claw-ball-{colour}".ToLowerInvariant(), 104), Text(Times(count)).Sized(40).OneLine());
     }
 
+    /// <summary>Makes the button for the next try. Also sets what the red button on the machine does.</summary>
     Component MakeTryButton()
     {
         switch (LuckyClawPref.State)
@@ -148,14 +152,14 @@ public sealed class LuckyClawPopup : BasePopup
         tryButton.Object.Active = false;
         cornerButtons.Object.Active = false;
         machine.Puppet.Skin = $"{(int)drawnTry.Ball.color}";
-        machine.Puppet.Play("1", loop: false);
+        machine.Puppet.Play(GrabbingBall, loop: false);
         uncle.Puppet.Play("work");
         yield return Wait.Seconds(MachineSeconds / 2);
         uncle.Puppet.Play("happy");
         yield return Wait.Seconds(MachineSeconds / 2);
-        machine.Puppet.Play("0");
+        machine.Puppet.Play(AtRest);
         uncle.Puppet.Play("idle");
-        if (drawnTry.Prize.IsPaid) UpdateUiState();  // the ball is empty
+        if (drawnTry.Prize.IsPaid) UpdateUiState();  // the ball is empty, so there is nothing to unpack
         else GiftUnpackerPopup.Show(drawnTry.Prize, UpdateUiState, drawnTry.Skin);
     }
 

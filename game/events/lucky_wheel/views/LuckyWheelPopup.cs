@@ -11,7 +11,7 @@ namespace Wemble.Events;
 public sealed class LuckyWheelPopup : BasePopup
 {
     public const string Path = "popups/lucky-wheel";
-    const float MusicWhileSpinning = .3f, PanelWidth = 600, ButtonWidth = 440;
+    const float MusicVolumeWhileSpinning = .3f, PanelWidth = 600, ButtonWidth = 440;
     const double LookAtPrizeSeconds = .9;
 
     /// <summary>Waiting: the next spin isn't available yet.</summary>
@@ -56,9 +56,10 @@ public sealed class LuckyWheelPopup : BasePopup
             .Pad(Theme.Margin, 20).Size(Theme.ScreenWidth, Theme.ScreenHeight);
     }
 
-    protected override void Started() => ShowNextSpin();
+    protected override void Started() => UpdateWheel();
 
-    void ShowNextSpin()
+    /// <summary>Shows the prizes of the next spin. While the player must wait for it, the wheel shows the last result.</summary>
+    void UpdateWheel()
     {
         Logic.ResetIfNeeded();
         jackpotCoins = Logic.LuckyWheelItemsConfig.TopPrize;
@@ -70,7 +71,7 @@ public sealed class LuckyWheelPopup : BasePopup
     protected override void Frame()
     {
         if (phase != Phase.Waiting) return;
-        if (Logic.ResetIfNeeded() || Logic.IsRdyToSpin()) ShowNextSpin();
+        if (Logic.ResetIfNeeded() || Logic.IsRdyToSpin()) UpdateWheel();
     }
 
     void SetPhase(Phase newPhase)
@@ -143,7 +144,7 @@ public sealed class LuckyWheelPopup : BasePopup
     void StartSpinning()
     {
         if (phase != Phase.Ready) return;
-        PlindoMusic.SetVolumeMeta(MusicWhileSpinning);
+        PlindoMusic.SetVolumeMeta(MusicVolumeWhileSpinning);
         wheel.Spin();
         SetPhase(Phase.Spinning);
     }
@@ -151,19 +152,20 @@ public sealed class LuckyWheelPopup : BasePopup
     IEnumerator<Wait> StopSpinningAndGiveReward()
     {
         if (phase != Phase.Spinning) yield break;
-        (int slot, prize) = Logic.Draw();
+        var (slot, drawnPrize) = Logic.Draw();
+        prize = drawnPrize;
         SetPhase(Phase.Stopping);
         yield return Wait.For(wheel.StopAt(slot));
         yield return Wait.Seconds(LookAtPrizeSeconds);
-        AdjustEvents.Adv<AdvCompleteEvent>(VideoAdType.LuckyWheel, SinkAndSourceData.Of(prize.Rewards));
-        GiftUnpackerPopup.Show(prize, OnPrizeTaken);
+        AdjustEvents.Adv<AdvCompleteEvent>(VideoAdType.LuckyWheel, SinkAndSourceData.Of(drawnPrize.Rewards));
+        GiftUnpackerPopup.Show(drawnPrize, OnPrizeTaken);
     }
 
     void OnPrizeTaken()
     {
         Logic.RestartWait();
         PlindoMusic.SetVolumeMeta(1);
-        ShowNextSpin();
+        UpdateWheel();
     }
 
     public override void CloseSelf()

@@ -26,13 +26,16 @@ sealed class EventSunflowerView(int wins, float height) : View
     /// <summary>The number of wins that is shown now.</summary>
     public int Wins => wins;
 
+    /// <summary>The animation in which the ladybird reaches the mark for this number of wins.</summary>
+    string LadybirdAnimation => $"Limit_{wins}";
+
     float Scale => height / PictureHeight;
     float Width => HasNumbers ? NumbersX + 40 : GiftsX + 110;
 
     protected override Component Build()
     {
         flower = Figure("event-sunflower", height, $"{SunflowerGift.GrowStepAt(wins)}");
-        flower.Puppet.Play($"Limit_{wins}", track: LadybirdTrack);
+        flower.Puppet.Play(LadybirdAnimation, track: LadybirdTrack);
         return Layers(
         [
             OnPicture(flower, PictureWidth / 2, PictureHeight / 2),
@@ -62,8 +65,13 @@ sealed class EventSunflowerView(int wins, float height) : View
     /// <summary>Shows what is in the gift. If a bubble is already open, it only closes.</summary>
     void ToggleBubble(Component box, SunflowerGift gift)
     {
-        bubble?.CloseBubble();
-        bubble = bubble == null ? ProgressRewardBubble.Show(box, gift.Rewards, () => bubble = null, downward: gift.Step == 3) : null;
+        if (bubble != null)
+        {
+            bubble.CloseBubble();
+            bubble = null;
+            return;
+        }
+        bubble = ProgressRewardBubble.Show(box, gift.Rewards, closed: () => bubble = null, downward: gift.Step == 3);
     }
 
     /// <summary>Counts one more win: the ladybird climbs up by one mark. If it reaches a gift, the sunflower grows too.</summary>
@@ -73,7 +81,7 @@ sealed class EventSunflowerView(int wins, float height) : View
         wins++;
         int newStep = SunflowerGift.GrowStepAt(wins);
         PlindoAudio.Play(AudioLibrary.STAR);
-        flower.Puppet.Play($"Limit_{wins}", track: LadybirdTrack);
+        flower.Puppet.Play(LadybirdAnimation, track: LadybirdTrack);
         if (newStep == oldStep)
         {
             yield return Wait.Seconds(ClimbSeconds);

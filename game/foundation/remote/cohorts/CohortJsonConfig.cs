@@ -35,6 +35,7 @@ public sealed class CohortJsonConfig : IChecked
         int sum = 0;
         foreach (var cohort in CurrentOfflineCohort)
         {
+            // The ranges of two neighbours share a number. It belongs to the first of them.
             if (sum <= drawn && drawn <= sum + cohort.chance) return cohort.name;
             sum += cohort.chance;
         }

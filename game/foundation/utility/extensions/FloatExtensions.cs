@@ -26,6 +26,7 @@ public static class FloatExtensions
         return inverted ? newHigh - (newHigh - newLow) * fraction : newLow + (newHigh - newLow) * fraction;
     }
 
+    /// <summary>Whether the numbers differ by less than a millionth of the greater one. Differences by rounding are smaller.</summary>
     public static bool IsApproximatelyEqualTo(this float a, float b) =>
         Math.Abs(b - a) < Math.Max(1e-6f * Math.Max(Math.Abs(a), Math.Abs(b)), float.Epsilon * 8);
 

@@ -7,23 +7,32 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Gifts;
 
-/// <summary>One card of the daily gift: it lies face down, lifts under the pointer, and turns over.</summary>
+/// <summary>
+/// One card of the daily reward. It lies face down until it is turned over. While the player can choose a card, the one under the mouse is
+/// raised.
+/// </summary>
+/// <param name="chosen">Called when the player taps the card.</param>
 sealed class DailyCardItem(Action chosen) : View
 {
     public const float PrizeSize = 140;
 
-    const float Lift = 12, Swell = 1.2f, ChosenScale = 1.125f;
+    /// <summary>How far the card under the mouse is raised.</summary>
+    const float HoverOffset = 12;
+
+    /// <summary>The card's height while it is turned over, and the size of the chosen card afterwards.</summary>
+    const float TurningHeight = 1.2f, ChosenScale = 1.125f;
     const double HalfTurnSeconds = .3, DimSeconds = .4;
 
-    static readonly SKColor dimmed = new(0xFFCFA6AA);
+    static readonly SKColor dimColour = new(0xFFCFA6AA);
 
+    /// <summary>Null while the card lies face down.</summary>
     RewardItem? reward;
     bool isChosen;
-    TapArea? area;
+    TapArea? tapArea;
 
     public bool CanBeChosen { get; set; }
 
-    /// <summary>The picture on its face.</summary>
+    /// <summary>The picture of the reward. Null while the card lies face down.</summary>
     public Component? Prize { get; private set; }
 
     protected override Component Build()
@@ -31,8 +40,8 @@ sealed class DailyCardItem(Action chosen) : View
         if (reward == null)
         {
             var back = Icon("daily-card-back").Named(Object.Name);
-            area = back.AddTapArea();
-            area.Tapped += chosen;
+            tapArea = back.AddTapArea();
+            tapArea.Tapped += chosen;
             return back;
         }
         string amount = reward.Type == RewardType.Coin ? Digits(reward.Value) : InventoryReward.Amount(reward);
@@ -47,27 +56,36 @@ sealed class DailyCardItem(Action chosen) : View
     protected override void Frame()
     {
         var seat = Inside.Find<Seat>()!;
-        float goal = CanBeChosen && area != null && Run.Get<MouseOver>().Area == area ? -Lift : 0;
-        seat.Offset = new(0, float.Lerp(seat.Offset.Y, goal, .3f));
+        bool isRaised = CanBeChosen && tapArea != null && Run.Get<MouseOver>().Area == tapArea;
+        float targetOffset = isRaised ? -HoverOffset : 0;
+        seat.Offset = new(0, float.Lerp(seat.Offset.Y, targetOffset, .3f));
     }
 
-    public IEnumerator<Wait> TurnOver(RewardItem face, bool wasChosen)
+    /// <param name="wasChosen">Whether the player gets this card.</param>
+    public IEnumerator<Wait> TurnOver(RewardItem cardReward, bool wasChosen)
     {
         PlindoAudio.Play(AudioLibrary.SWEEPING);
         Object.TurnTo(0, HalfTurnSeconds);
-        yield return Wait.For(Inside.ScaleTo(new Vector3(0, Swell, 1), HalfTurnSeconds));
-        (reward, isChosen) = (face, wasChosen);
+
+        // The card becomes narrower until it can't be seen. Then it gets its face and becomes wide again.
+        yield return Wait.For(Inside.ScaleTo(new Vector3(0, TurningHeight, 1), HalfTurnSeconds));
+        reward = cardReward;
+        isChosen = wasChosen;
         Rebuild();
         if (wasChosen) Object.Throw("stars");
         yield return Wait.For(Inside.ScaleTo(wasChosen ? ChosenScale : 1, HalfTurnSeconds));
     }
 
+    /// <summary>Makes the card darker. This is done with the cards that the player hasn't chosen.</summary>
     public void Dim() => Object.Value(0, 1, DimSeconds, share => Tint(Inside, (float)share));
 
+    /// <summary>Tints all pictures below this object.</summary>
+    /// <param name="share">0 is the normal colour, and 1 is the dim colour.</param>
     static void Tint(SceneObject part, float share)
     {
-        byte Mix(byte dark) => (byte)float.Lerp(255, dark, share);
-        part.Find<Sprite>()?.Tint = new(Mix(dimmed.Red), Mix(dimmed.Green), Mix(dimmed.Blue));
+        part.Find<Sprite>()?.Tint = new(Mix(dimColour.Red), Mix(dimColour.Green), Mix(dimColour.Blue));
         for (int i = 0; i < part.Children.Count; i++) Tint(part.Children[i], share);
+
+        byte Mix(byte dim) => (byte)float.Lerp(255, dim, share);
     }
 }

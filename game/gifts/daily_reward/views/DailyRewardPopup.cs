@@ -7,21 +7,30 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Gifts;
 
-/// <summary>Five cards on a cloth. The player turns one, sees what the others held, and takes it.</summary>
+/// <summary>
+/// The dialog of the daily reward. The player chooses one of five cards and gets its reward. The other cards are then turned over too.
+/// </summary>
 public sealed class DailyRewardPopup : BasePopup
 {
     public const string Path = "popups/daily-reward";
 
-    const int CardCount = 5, Middle = 2;
-    const float Apart = 288, Fan = 2.5f, CardsAt = -50, SunAt = -455;
-    const double DealSeconds = .4, BetweenCards = .14, FlySeconds = 1;
+    const int CardCount = 5, MiddleIndex = 2;
+
+    /// <summary>The distance between two cards, and the angle by which each card is turned more than the one beside it.</summary>
+    const float CardDistance = 288, CardDegrees = 2.5f;
+
+    /// <summary>Vertical positions, measured from the middle of the screen.</summary>
+    const float CardsY = -50, SunY = -455;
+    const double DealSeconds = .4, SecondsBetweenCards = .14, FlySeconds = 1;
 
     enum Stage { Dealing, Choosing, Turning, Turned, Claiming, Done }
 
     readonly List<DailyCardItem> cards = [];
     Stage stage;
+
+    /// <summary>What the player gets. Null until a card is chosen.</summary>
     DailyTurn? turn;
-    int chosen;
+    int chosenIndex;
     DailyBar bar = null!;
     StockBars stock = null!;
     Component title = null!, prompt = null!, claim = null!;
@@ -30,42 +39,47 @@ public sealed class DailyRewardPopup : BasePopup
 
     protected override Component Build() => Layers(
         Icon("daily-cloth").At(.5f, .5f, 0, -60),
-        title = Layers(Icon("daily-sun", 170).At(.5f, .5f, 0, -122), Ribbon(LocalizationTerms.Meta.Popup.DailyReward.Title, 840)).At(.5f, .5f, 0, -332),
+        title = Layers(Icon("daily-sun", 170).At(.5f, .5f, 0, -122), Ribbon(LocalizationTerms.Meta.Popup.DailyReward.Title, 840))
+            .At(.5f, .5f, 0, -332),
         Layers(Each(Enumerable.Range(0, CardCount), Card)).Fill(),
         prompt = Strip(Text(LocalizationTerms.Meta.Popup.DailyReward.SelectItem.SelectItemText), 520, 84, size: 44).At(.5f, .5f, 0, 212),
-        claim = Button(LocalizationTerms.Meta.Popup.DailyReward.SelectItem.ClaimButton, CloseSelf).AtLeast(340).At(.5f, .5f, 0, 218).Named("go on"),
+        claim = Button(LocalizationTerms.Meta.Popup.DailyReward.SelectItem.ClaimButton, CloseSelf).AtLeast(340)
+            .At(.5f, .5f, 0, 218).Named("go on"),
         bar = Part("bar", new DailyBar()).Size(1600, 156).At(.5f, .5f, 0, 440),
         stock = Part("stock", new StockBars()).Fill()).Fill();
 
     Component Card(int index)
     {
-        var card = Part(index == Middle ? "go on" : $"card {index + 1}", new DailyCardItem(() => SelectedCard(index)));
+        var card = Part(index == MiddleIndex ? "go on" : $"card {index + 1}", new DailyCardItem(() => SelectedCard(index)));
         cards.Add(card);
-        return card.Size(250, 340).At(.5f, .5f, (index - Middle) * Apart, CardsAt);
+        return card.Size(250, 340).At(.5f, .5f, (index - MiddleIndex) * CardDistance, CardsY);
     }
 
     protected override void Started()
     {
         prompt.Object.Active = claim.Object.Active = false;
         foreach (var card in cards) card.Object.Scale = default;
-        MetaPopupWrapper.RequestToShowPopup(PopupName.DailyReward);  // until a card is turned
+
+        // If the game is closed before a card is chosen, the dialog opens again after the next start. Choosing a card removes the request.
+        MetaPopupWrapper.RequestToShowPopup(PopupName.DailyReward);
         Begin(Deal());
     }
 
-    /// <summary>Out of the sun.</summary>
+    /// <summary>The cards come out of the sun at the top, one after another.</summary>
     IEnumerator<Wait> Deal()
     {
         yield return Wait.Seconds(DealSeconds);
         foreach (var (index, card) in cards.Index())
         {
-            if (index > 0) yield return Wait.Seconds(BetweenCards);
-            card.Seat().Offset = new((Middle - index) * Apart, SunAt - CardsAt);
+            if (index > 0) yield return Wait.Seconds(SecondsBetweenCards);
+            card.Seat().Offset = new((MiddleIndex - index) * CardDistance, SunY - CardsY);
             card.Slide(Vector2.Zero, DealSeconds).With(Ease.OutBack);
             card.Object.ScaleTo(1, DealSeconds);
-            card.Object.TurnTo((Middle - index) * (TranslationUtil.IsRTL() ? -Fan : Fan), DealSeconds);
+            card.Object.TurnTo((MiddleIndex - index) * (TranslationUtil.IsRTL() ? -CardDegrees : CardDegrees), DealSeconds);
             PlindoAudio.Play(AudioLibrary.REMOVING);
         }
-        // The prompt is there when the last card has landed, so the cards never lie ready without hearing a tap.
+
+        // The prompt appears while the last card arrives. When both are there, the player can choose.
         yield return Wait.For(PopIn(prompt));
         stage = Stage.Choosing;
         cards.ForEach(card => card.CanBeChosen = true);
@@ -73,73 +87,86 @@ public sealed class DailyRewardPopup : BasePopup
 
     static Tween PopIn(Component part)
     {
-        (part.Object.Active, part.Object.Scale) = (true, default);
+        part.Object.Active = true;
+        part.Object.Scale = default;
         return part.Object.ScaleTo(1, DealSeconds).With(Ease.OutBack);
     }
 
     void SelectedCard(int index)
     {
         if (stage != Stage.Choosing) return;
-        (stage, chosen, turn) = (Stage.Turning, index, DailyRewardController.Turn(index));
+        turn = DailyRewardController.TurnCard(index);
+        stage = Stage.Turning;
+        chosenIndex = index;
         cards.ForEach(card => card.CanBeChosen = false);
         prompt.Object.Active = false;
-        bar.MoveOn(turn.Box);
-        Begin(Reveal(turn));
+        bar.AnimateToNextDay(turn.Box);
+        Begin(TurnCardsOver(turn));
     }
 
-    IEnumerator<Wait> Reveal(DailyTurn turned)
+    IEnumerator<Wait> TurnCardsOver(DailyTurn result)
     {
-        yield return Wait.For(cards[chosen].TurnOver(turned.Cards[chosen], wasChosen: true));
+        yield return Wait.For(cards[chosenIndex].TurnOver(result.Cards[chosenIndex], wasChosen: true));
         PlindoAudio.Play(AudioLibrary.STAR);
-        var others = cards.Index().Where(card => card.Index != chosen).ToList();
-        foreach (var (index, card) in others)
+        var otherCards = cards.Index().Where(card => card.Index != chosenIndex).ToList();
+        foreach (var (index, card) in otherCards)
         {
-            Begin(card.TurnOver(turned.Cards[index], wasChosen: false));
+            Begin(card.TurnOver(result.Cards[index], wasChosen: false));
             yield return Wait.Seconds(.05);
         }
         yield return Wait.Seconds(.6);
-        others.ForEach(card => card.Item.Dim());
+        otherCards.ForEach(card => card.Item.Dim());
         PopIn(claim);
         stage = Stage.Turned;
     }
 
-    /// <summary>The back key claims, once the cards have turned; before, it does nothing.</summary>
+    /// <summary>
+    /// Called by the claim button and the back key. The dialog can't be closed before the cards are turned over. Then the first call gives
+    /// the reward.
+    /// </summary>
     public override void CloseSelf()
     {
         if (stage == Stage.Turned) Begin(Claim(turn!));
         else if (stage == Stage.Done) base.CloseSelf();
     }
 
-    IEnumerator<Wait> Claim(DailyTurn turned)
+    IEnumerator<Wait> Claim(DailyTurn result)
     {
         stage = Stage.Claiming;
         claim.Object.Active = false;
+
+        // The title and the progress bar make room for the counters of the stock.
         title.Object.ScaleTo(0, DealSeconds).With(Ease.InBack);
-        yield return Wait.For(bar.Slide(new(0, 400), DealSeconds).With(Ease.InBack));  // the counters take their places
+        yield return Wait.For(bar.Slide(new(0, 400), DealSeconds).With(Ease.InBack));
         yield return Wait.For(stock.SlideIn());
-        Fly(turned.Cards[chosen]);
+
+        FlyToCounter(result.Cards[chosenIndex]);
         yield return Wait.Seconds(FlySeconds);
-        turned.Prize.CreditAll();
+        result.Prize.CreditAll();
         yield return Wait.Seconds(.6);
         stage = Stage.Done;
-        if (turned.Box == null) CloseSelf();
-        else GiftUnpackerPopup.Show(turned.BoxPrize!, from: bar.FaceOf(turned.Box));
+        if (result.Box == null) CloseSelf();
+        else GiftUnpackerPopup.Show(result.BoxPrize!, from: bar.FaceOf(result.Box));
     }
 
-    void Fly(RewardItem prize)
+    void FlyToCounter(RewardItem prize)
     {
-        if (stock.CounterFor(prize.Type) is not { } counter) return;
+        var counter = stock.CounterFor(prize.Type);
+        if (counter == null) return;
         PlindoAudio.Play(AudioLibrary.REACHING_TARGET);
-        Flight.Send(this, prize, cards[chosen].Prize!.Object, counter, DailyCardItem.PrizeSize, FlySeconds);
+        Flight.Send(this, prize, cards[chosenIndex].Prize!.Object, counter, DailyCardItem.PrizeSize, FlySeconds);
     }
 
+    /// <summary>
+    /// Called when the dialog above this one is closed. If that was the box from the progress bar, this dialog has nothing more to show.
+    /// </summary>
     public override void OnTopPanelRemoved()
     {
         if (stage == Stage.Done) CloseNow();
         else base.OnTopPanelRemoved();
     }
 
-    /// <summary>Another screen may have swept it away.</summary>
+    /// <summary>If another screen has removed the dialog before the player got the rewards, they are added to the stock now.</summary>
     protected override void Destroyed()
     {
         turn?.Prize.CreditAll();

@@ -1,6 +1,6 @@
 namespace Wemble.Gifts;
 
-/// <summary>The clay pot that shows the bank.</summary>
+/// <summary>The piggy bank's picture: a clay pot.</summary>
 static class MoneyPot
 {
     public static Figure Make(float height, int coins)
@@ -10,8 +10,12 @@ static class MoneyPot
         return pot;
     }
 
-    public static string SkinFor(int coins, PiggyBankConfigModel step) =>
-        coins == 0 ? "empty" : coins >= step.FullCoin ? "full" : coins < step.MidCoin ? "some" : "ready";
+    public static string SkinFor(int coins, PiggyBankConfigModel step)
+    {
+        if (coins == 0) return "empty";
+        if (coins >= step.FullCoin) return "full";
+        return coins < step.MidCoin ? "some" : "ready";
+    }
 
     public static void Wobble(Figure pot)
     {

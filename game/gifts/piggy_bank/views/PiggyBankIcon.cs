@@ -3,30 +3,41 @@ using Wemble.Ui;
 
 namespace Wemble.Gifts;
 
+/// <summary>The piggy bank's icon on the map. It shows the number of coins, and the countdown while it runs.</summary>
 static class PiggyBankIcon
 {
-    // Whatever the size of the bank.
-    const int ReadyFrom = 7500;
+    /// <summary>From this number of coins on, the icon shows a fuller pot. It is the same for all sizes of the piggy bank.</summary>
+    const int FullerPictureCoins = 7500;
 
     public static MapIcon Make(PiggyBankLogic bank)
     {
-        (int Coins, bool IsPersian, string Words) shown = (-1, false, "");
-        return Parts.Part("piggy-bank", new MapIcon(() => PiggyBankPrefs.CoinCount < ReadyFrom ? "map-pot" : "map-pot-ready", Open)
-        {
-            IsThere = () => PiggyBankPrefs.IsActive,
-            Timer = () => PiggyBankPrefs.IsFull ? LocalizationTerms.General.Utils.Full : Amount(PiggyBankPrefs.CoinCount, TranslationUtil.IsPersian()),
-            Title = () => TimeLeft(bank) is { Length: > 0 } left ? left : LocalizationTerms.General.Popup.PiggyBank.IconTitle,
-        });
+        // PERF: the icon asks for its text again and again, so the last text is kept as long as the number and the language stay the same.
+        (int Coins, bool IsPersian, string Text) lastAmount = (-1, false, "");
+        return Parts.Part("piggy-bank",
+            new MapIcon(Picture, Open) { IsThere = () => PiggyBankPrefs.IsActive, Timer = CoinText, Title = Title });
 
-        // PERF: asked again and again on a map at rest.
-        string Amount(int coins, bool isPersian)
+        static string Picture() => PiggyBankPrefs.CoinCount < FullerPictureCoins ? "map-pot" : "map-pot-ready";
+
+        string CoinText()
         {
-            if ((coins, isPersian) != (shown.Coins, shown.IsPersian)) shown = (coins, isPersian, Kit.Digits(coins));
-            return shown.Words;
+            if (PiggyBankPrefs.IsFull) return LocalizationTerms.General.Utils.Full;
+            int coins = PiggyBankPrefs.CoinCount;
+            bool isPersian = TranslationUtil.IsPersian();
+            bool hasChanged = coins != lastAmount.Coins || isPersian != lastAmount.IsPersian;
+            if (hasChanged) lastAmount = (coins, isPersian, Kit.Digits(coins));
+            return lastAmount.Text;
+        }
+
+        string Title()
+        {
+            string timeLeft = TimeLeft(bank);
+            return timeLeft.Length > 0 ? timeLeft : LocalizationTerms.General.Popup.PiggyBank.IconTitle;
         }
     }
 
-    /// <summary>Empty while no countdown runs. One that has run out is dealt with here.</summary>
+    /// <summary>
+    /// The text of the countdown. It is empty if no countdown runs. If the countdown has just ended, the piggy bank is emptied here.
+    /// </summary>
     public static string TimeLeft(PiggyBankLogic bank)
     {
         if (bank.IsCounting && bank.TimeLeft <= TimeSpan.Zero) bank.CheckAndStartState();

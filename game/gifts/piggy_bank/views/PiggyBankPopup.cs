@@ -6,7 +6,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Gifts;
 
-/// <summary>The pot in its niche, how far it is from its mark, and its price.</summary>
+/// <summary>The dialog of the piggy bank. It shows the coins, how many are needed to buy them, and the button to buy them.</summary>
 public sealed class PiggyBankPopup : BasePopup
 {
     public const string Path = "popups/piggy-bank";
@@ -15,8 +15,10 @@ public sealed class PiggyBankPopup : BasePopup
 
     readonly PiggyBankConfigModel step = PiggyBankLogic.SelectPiggyStepModel();
     Figure pot = null!;
-    Button? buy;
-    Debt? bought;
+    Button? buyButton;
+
+    /// <summary>The coins that the player has bought, until the dialog that hands them out is open.</summary>
+    Debt? boughtCoins;
     string timeLeft = "";
 
     PiggyBankLogic Bank => Run.Get<PiggyBankLogic>();
@@ -35,56 +37,71 @@ public sealed class PiggyBankPopup : BasePopup
     protected override void Enabled() => Bank.OnUpdate += UpdateUi;
     protected override void Disabled() => Bank.OnUpdate -= UpdateUi;
 
-    /// <summary>A store that gets ready late brings its price, and the button wakes with it.</summary>
+    /// <summary>The store may become ready while the dialog is open. The button is enabled then.</summary>
     protected override void LateFrame()
     {
         base.LateFrame();
-        if (buy is { Usable: false } && CanBeBought) buy.Usable = true;
+        if (buyButton is { Usable: false } && CanBeBought) buyButton.Usable = true;
     }
 
-    /// <summary>A bank that was just bought is shown as it was, to be opened. One whose payment came late has nothing left to sell.</summary>
     void UpdateUi()
     {
-        if (PiggyBankPrefs.IsActive) Rebuild();
-        else if (!Bank.IsBeingBought) CloseSelf();
+        if (PiggyBankPrefs.IsActive)
+        {
+            Rebuild();
+            return;
+        }
+
+        // The piggy bank was bought. If it was bought in this dialog, the dialog stays for the animation. Otherwise an earlier payment was
+        // confirmed only now, and there is nothing left to buy.
+        if (!Bank.IsBeingBought) CloseSelf();
     }
 
-    protected override Component Build() => Panel(Look.Normal, LocalizationTerms.Meta.Popup.PiggyBank.Main.Title, CloseSelf, Row(50, Niche(), Offer()))
+    protected override Component Build() =>
+        Panel(Look.Normal, LocalizationTerms.Meta.Popup.PiggyBank.Main.Title, CloseSelf, Row(50, Niche(), Offer()))
         .Wide(1300).Holding(InfoButton(ShowInfo).At(0, 0, -14, -24));
 
     Component Niche()
     {
         int shown = Coins;
         pot = MoneyPot.Make(440, Coins);
-        return Layers(Icon("pot-niche"), pot.Tap(() => MoneyPot.Wobble(pot)).At(.5f, 1, 0, -44), Counter("coin", () => shown).At(.5f, 1, 0, 14));
+        return Layers(Icon("pot-niche"), pot.Tap(() => MoneyPot.Wobble(pot)).At(.5f, 1, 0, -44), Counter("coin", () => shown)
+            .At(.5f, 1, 0, 14));
     }
 
     Component Offer()
     {
         bool isFull = PiggyBankPrefs.IsFull;
-        buy = Prices.Button(step.MarketSku, step.Price, BuyCoin).AtLeast(440);
-        buy.Usable = CanBeBought;
+        buyButton = Prices.Button(step.MarketSku, step.Price, BuyCoin).AtLeast(440);
+        buyButton.Usable = CanBeBought;
         return Column(30,
-            Speech(isFull ? LocalizationTerms.Meta.Popup.PiggyBank.Main.FullDescription : LocalizationTerms.Meta.Popup.PiggyBank.Main.Description).Sized(40).Wide(BarWidth),
+            Speech(isFull ? LocalizationTerms.Meta.Popup.PiggyBank.Main.FullDescription
+                : LocalizationTerms.Meta.Popup.PiggyBank.Main.Description).Sized(40).Wide(BarWidth),
             isFull ? null : Layers(Gauge()).Pad(0, 76, 0, 50),
             Bank.IsCounting ? ClockStrip(Countdown(TimeLeft), 270, 64) : Space(height: isFull ? 0 : 64),
-            buy);
+            buyButton);
     }
 
-    string TimeLeft() => timeLeft = PiggyBankPrefs.IsActive ? PiggyBankIcon.TimeLeft(Bank) : timeLeft;
+    /// <summary>The text of the countdown. After the purchase, it stays as it was.</summary>
+    string TimeLeft()
+    {
+        if (PiggyBankPrefs.IsActive) timeLeft = PiggyBankIcon.TimeLeft(Bank);
+        return timeLeft;
+    }
 
+    /// <summary>The progress bar, with a mark at the number of coins from which the piggy bank can be bought.</summary>
     Component Gauge()
     {
         int shown = Coins;
         float Share(int coins) => step.FullCoin <= 0 ? 0 : (float)coins / step.FullCoin;
-        float mark = BarWidth * Share(step.MidCoin);
+        float markX = BarWidth * Share(step.MidCoin);
         return Layers(
             Bar(BarWidth, () => Share(shown), height: BarHeight),
-            (IsReady ? Tick(62) : Layers(Icon("pot-mark", MarkSize))).Size(MarkSize, MarkSize).At(0, 0, mark - MarkSize / 2, -MarkSize),
-            Number(step.MidCoin, mark), Number(step.FullCoin, BarWidth - 50));
+            (IsReady ? Tick(62) : Layers(Icon("pot-mark", MarkSize))).Size(MarkSize, MarkSize).At(0, 0, markX - MarkSize / 2, -MarkSize),
+            Number(step.MidCoin, markX), Number(step.FullCoin, BarWidth - 50));
     }
 
-    static Component Number(int coins, float along) => Caption(Digits(coins)).OneLine().Wide(NumberWidth).At(0, 1, along - NumberWidth / 2, 58);
+    static Component Number(int coins, float x) => Caption(Digits(coins)).OneLine().Wide(NumberWidth).At(0, 1, x - NumberWidth / 2, 58);
 
     void ShowInfo() => MainContainer.PopupManager.ShowDialog<PiggyBankInfoPopup>(PiggyBankInfoPopup.Path);
 
@@ -93,40 +110,40 @@ public sealed class PiggyBankPopup : BasePopup
         if (IsClosing || !IsReady) return;
         var purchase = PiggyBankSeller.Purchase(step);
         Bank.IsBeingBought = true;
-        Checkout.Buy(purchase, sale =>
+        Checkout.Buy(purchase, OnSuccess, OnFailure);
+
+        void OnSuccess(Sale sale)
         {
             Bank.IsBeingBought = false;
-            PurchaseSuccess(sale.Debt);
-        }, error =>
+            boughtCoins = sale.Debt;
+            IsClosing = true;
+            Begin(OpenPot());
+        }
+
+        void OnFailure(PurchaseError error)
         {
             Bank.IsBeingBought = false;
             if (!PiggyBankPrefs.IsActive) CloseNow();
-            PiggyBankSeller.Failed(purchase, error);
+            PiggyBankSeller.ReportFailure(purchase, error);
             Checkout.ShowFailure(error);
-        });
+        }
     }
 
-    /// <summary>It is paid for: the pot opens, and the gift dialog hands out its coins.</summary>
-    void PurchaseSuccess(Debt coins)
-    {
-        (bought, IsClosing) = (coins, true);
-        Begin(Open());
-    }
-
-    IEnumerator<Wait> Open()
+    /// <summary>Shows how the pot opens. Then another dialog hands out the coins.</summary>
+    IEnumerator<Wait> OpenPot()
     {
         PlindoAudio.Play(AudioLibrary.COINS);
         yield return Wait.For(pot.Puppet.Play("open", loop: false).OnEvent(_ => pot.Object.Throw("pot-coins")));
-        var coins = bought!;
-        bought = null;
+        var coins = boughtCoins!;
+        boughtCoins = null;
         GiftUnpackerPopup.Show(coins, skin: "orange");
         CloseNow();
     }
 
-    /// <summary>Another screen may have swept it away.</summary>
+    /// <summary>If another screen has removed the dialog before the player got the bought coins, they are added to the stock now.</summary>
     protected override void Destroyed()
     {
         Bank.IsBeingBought = false;
-        bought?.CreditAll();
+        boughtCoins?.CreditAll();
     }
 }

@@ -6,47 +6,62 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Gifts;
 
-/// <summary>Shows this win's share dropping into the bank; it was saved with the win.</summary>
-sealed class PiggyBankStep(int before) : BaseWinStep
+/// <summary>The win step that shows coins dropping into the piggy bank. They were already added when the level was won.</summary>
+/// <param name="coinsBefore">The number of coins before the win.</param>
+sealed class PiggyBankStep(int coinsBefore) : BaseWinStep
 {
-    const int Coins = 15;
-    const float CoinSize = 56, Spread = 230, Above = 60, Arc = 110;
-    const double LookSeconds = .4, BetweenCoins = .08, FallSeconds = .6;
+    const int ShownCoinCount = 15;
+
+    /// <summary>Coins start up to this far to the left or right of the pot's slot, and fly in an arc of this height.</summary>
+    const float MaxStartDistance = 230, ArcHeight = 110;
+    const float CoinSize = 56, StartBelowSlot = 60;
+    const double PauseSeconds = .4, SecondsBetweenCoins = .08, FallSeconds = .6;
 
     Figure pot = null!;
 
     public override IEnumerator<Wait> Show()
     {
-        int shown = before, now = PiggyBankPrefs.CoinCount;
+        int coinsNow = PiggyBankPrefs.CoinCount;
+        int shownCoins = coinsBefore;
         View.ShowCard(LocalizationTerms.General.Popup.PiggyBank.IconTitle, waitsForTap: false, () => Column(Theme.Inner,
-            pot = MoneyPot.Make(280, before),
-            Counter("coin", () => shown)));
-        yield return Wait.Seconds(LookSeconds);
-        yield return Wait.Until(() => pot != null);
+            pot = MoneyPot.Make(280, coinsBefore),
+            Counter("coin", () => shownCoins)));
+        yield return Wait.Seconds(PauseSeconds);
+        yield return Wait.Until(() => pot != null);  // until the card is built
         pot.Puppet.Play("catch", loop: true);
         PlindoAudio.Play(AudioLibrary.COINS);
         var slot = pot.Puppet.Follower("slot");
-        View.Object.Value(before, now, Coins * BetweenCoins, coins => shown = (int)Math.Round(coins)).With(Ease.Linear).After(FallSeconds);
-        for (int i = 0; i < Coins; i++)
+
+        // The counter starts when the first coin reaches the pot.
+        View.Object.Value(coinsBefore, coinsNow, ShownCoinCount * SecondsBetweenCoins, coins => shownCoins = (int)Math.Round(coins))
+            .With(Ease.Linear).After(FallSeconds);
+        for (int i = 0; i < ShownCoinCount; i++)
         {
-            Drop(slot, side: i % 2 == 0 ? 1 : -1);
-            yield return Wait.Seconds(BetweenCoins);
+            DropCoin(slot, side: i % 2 == 0 ? 1 : -1);
+            yield return Wait.Seconds(SecondsBetweenCoins);
         }
         yield return Wait.Seconds(FallSeconds);
-        pot.Puppet.Skin = MoneyPot.SkinFor(now, PiggyBankLogic.SelectPiggyStepModel());
+        pot.Puppet.Skin = MoneyPot.SkinFor(coinsNow, PiggyBankLogic.SelectPiggyStepModel());
         MoneyPot.Wobble(pot);
-        yield return Wait.Seconds(LookSeconds * 2);
+        yield return Wait.Seconds(PauseSeconds * 2);
     }
 
-    void Drop(SceneObject slot, int side)
+    /// <summary>Lets one coin fly into the pot's slot.</summary>
+    /// <param name="side">1 if it comes from the right, -1 if it comes from the left.</param>
+    void DropCoin(SceneObject slot, int side)
     {
         var coin = new SceneObject("coin", View.Object);
         coin.Add(new Sprite(View.Run.Get<Pictures>().Of("fx-pot-coin")) { Pivot = new(.5f), Size = new(CoinSize) });
-        var from = new Vector3(side * Spread * (.6f + .4f * View.Run.VisualRandom.NextSingle()), -Above, 0);
+        float startDistance = MaxStartDistance * (.6f + .4f * View.Run.VisualRandom.NextSingle());
+        var startOffset = new Vector3(side * startDistance, -StartBelowSlot, 0);
         coin.Value(0, 1, FallSeconds, time =>
         {
             float share = (float)time;
-            coin.Position = View.Object.ToLocal(slot.WorldPosition) + from * (1 - share) + Vector3.UnitY * Arc * 4 * share * (1 - share);
+            var slotPosition = View.Object.ToLocal(slot.WorldPosition);
+            float height = ArcHeight * 4 * share * (1 - share);
+            coin.Position = slotPosition + startOffset * (1 - share) + Vector3.UnitY * height;
+
+            // The coin grows at the start of its flight, and shrinks at the end.
             coin.Scale = Vector3.One * Math.Min(1, Math.Min(share * 5, 1.4f - share));
         }).With(Ease.InSine).OnEnd(coin.Destroy);
     }

@@ -5,7 +5,10 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Gifts;
 
-/// <summary>Once, before the first coins drop into the bank. Only a tap ends it.</summary>
+/// <summary>
+/// The win step that explains the piggy bank. It is shown once, before the first coins drop into the piggy bank, and stays until the player
+/// taps.
+/// </summary>
 sealed class PiggyBankTutorialStep : BaseWinStep
 {
     public override bool CanShowThisStep() => !GameTutorialPref.IsWinPiggyBankShown;
@@ -19,5 +22,6 @@ sealed class PiggyBankTutorialStep : BaseWinStep
         yield return Wait.Until(() => IsSkipped);
     }
 
+    /// <summary>Does nothing: when the player skips the win steps, this one still waits for a tap.</summary>
     public override void Skip() { }
 }

@@ -9,14 +9,17 @@ using Terms = LocalizationTerms.Film.Tickets;
 
 namespace Wemble.Gifts;
 
-/// <summary>The cinema's stage with the tickets earned so far, and the way to the next film.</summary>
+/// <summary>
+/// The dialog of the garden cinema. It shows the player's tickets, and the button to watch the next video or the time until then.
+/// </summary>
 public sealed class RewardVideoPopup : BasePopup
 {
     public const string Path = "popups/tickets";
 
     const float Inner = 1100, TicketSize = 200, SwayDegrees = 3;
 
-    (int Tickets, bool HasVideo) shown;
+    /// <summary>The state of the cinema that the dialog shows.</summary>
+    (int Tickets, bool HasVideo) shownState;
     Component? newTicket, goldTicket;
 
     RewardVideoLogic Cinema => Run.Get<RewardVideoLogic>();
@@ -33,17 +36,19 @@ public sealed class RewardVideoPopup : BasePopup
         newTicket.Object.ScaleTo(1, .26).With(Ease.InQuad).After(.3).OnEnd(() => PlindoAudio.Play(AudioLibrary.STAR));
     }
 
-    /// <summary>Either clock may run out while the dialog is open.</summary>
     protected override void Frame()
     {
+        // The cycle or the waiting time may end while the dialog is open.
         Cinema.CheckState();
-        if (shown != (Cinema.Tickets, Cinema.HasVideo) && !IsClosing) Rebuild();
+        if (shownState != (Cinema.Tickets, Cinema.HasVideo) && !IsClosing) Rebuild();
+
+        // The golden ticket swings.
         goldTicket.OrNullIfGone()?.Object.Angle = SwayDegrees * (float)Math.Sin(Clock.Time * 2.4);
     }
 
     protected override Component Build()
     {
-        shown = (Cinema.Tickets, Cinema.HasVideo);
+        shownState = (Cinema.Tickets, Cinema.HasVideo);
         bool isGold = Cinema.IsVip;
         var stage = isGold ? GoldStage() : Stage();
         Cinema.TicketsSeen = Cinema.Tickets;
@@ -57,18 +62,24 @@ public sealed class RewardVideoPopup : BasePopup
                 .Wide(Cinema.Tickets > 0 ? Inner : 480)).Wide(1208);
     }
 
-    Component Stage() => Layers(Icon("film-stage"), Row(6, [.. Each(Enumerable.Range(0, TicketsBeforeGold), Place), GoldPlace()]).Pad(0, 10, 0, 0));
+    Component Stage() =>
+        Layers(Icon("film-stage"), Row(6, [.. Each(Enumerable.Range(0, TicketsBeforeGold), TicketPlace), GoldTicketPlace()])
+        .Pad(0, 10, 0, 0));
 
-    Component Place(int number)
+    /// <summary>The place of one ticket. It is empty if the player hasn't got the ticket yet.</summary>
+    Component TicketPlace(int index)
     {
-        var ticket = Layers(Icon(number < Cinema.Tickets ? "film-ticket" : "film-ticket-empty", TicketSize));
-        if (number < Cinema.Tickets) ticket.Holding(Tick(60).At(1, 1));
-        if (number == Cinema.Tickets - 1 && number >= Cinema.TicketsSeen) newTicket = ticket;
+        bool hasTicket = index < Cinema.Tickets;
+        var ticket = Layers(Icon(hasTicket ? "film-ticket" : "film-ticket-empty", TicketSize));
+        if (hasTicket) ticket.Holding(Tick(60).At(1, 1));
+        bool isNew = index == Cinema.Tickets - 1 && index >= Cinema.TicketsSeen;
+        if (isNew) newTicket = ticket;
         return Column(4, ticket.High(150), Row(8, Icon("coin", 48), Amount(Digits(TicketCoins), 40)));
     }
 
-    static Component GoldPlace() =>
-        Column(4, Layers(Icon("film-ticket-gold", TicketSize)).High(150), Row(8, Icon("heart-infinite", 52), Amount("/", 40), Icon("coin", 48)));
+    static Component GoldTicketPlace() =>
+        Column(4, Layers(Icon("film-ticket-gold", TicketSize))
+            .High(150), Row(8, Icon("heart-infinite", 52), Amount("/", 40), Icon("coin", 48)));
 
     Component GoldStage() => Layers(Icon("film-stage-gold"),
         Row(16, Prize("heart-infinite", HeartMinutes), goldTicket = Icon("film-ticket-gold", 330), Prize("coin", Digits(GoldCoins))));
@@ -78,23 +89,27 @@ public sealed class RewardVideoPopup : BasePopup
     static Label Amount(string words, float size) => WhiteText(words, size, Theme.Ink);
 
     static Component ClockOf(string name, Func<TimeSpan> left) =>
-        Row(14, Icon("clock", 64), Caption(name).OneLine(), Countdown(left, format: TimeUtil.ConvertToTextFormat).Sized(44).Wide(180)).Inset();
+        Row(14, Icon("clock", 64), Caption(name).OneLine(), Countdown(left, format: TimeUtil.ConvertToTextFormat).Sized(44).Wide(180))
+            .Inset();
 
     Button WatchButton(bool isGold) =>
-        Button(Row(16, Icon("badge-video", 66), Text(Terms.Watch)), LoadVideoForReward, isGold ? ButtonLook.Gold : ButtonLook.Primary).Wide(480).Named("watch");
+        Button(Row(16, Icon("badge-video", 66), Text(Terms.Watch)), LoadVideoForReward, isGold ? ButtonLook.Gold : ButtonLook.Primary)
+            .Wide(480).Named("watch");
 
-    /// <summary>These films share the wheel's placement, and are neither reported as its films nor counted for the segments.</summary>
     void LoadVideoForReward()
     {
+        // These videos use the lucky wheel's placement. They aren't reported, because they would count as videos of the wheel.
         bool isGold = Cinema.IsVip;
         AdvertiseFlowHelper.RequestAndShowAdv(new(VideoAdType.LuckyWheel, OnReward: () => ShowRewardWindow(isGold)), isReported: false);
     }
 
-    /// <param name="isGold">As the button promised it: the cycle may have ended during the film.</param>
+    /// <param name="isGold">
+    /// Whether the video was golden when it started. The cycle may have ended meanwhile, but the player gets the promised reward.
+    /// </param>
     void ShowRewardWindow(bool isGold)
     {
         var popups = MainContainer.PopupManager;
-        var debt = MainContainer.OwedRewards.Owe(GiftReports.Film, new RewardItem(RewardType.Coin, isGold ? GoldCoins : TicketCoins));
+        var debt = MainContainer.OwedRewards.Owe(GiftReports.Ticket, new RewardItem(RewardType.Coin, isGold ? GoldCoins : TicketCoins));
         if (isGold)
         {
             Cinema.ClearCurrentData();

@@ -5,12 +5,16 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Gifts;
 
-/// <summary>After the golden film: hearts or coins. Only a choice closes it.</summary>
+/// <summary>
+/// After the golden video, the player chooses here between infinite hearts and coins. The dialog can't be closed without a choice.
+/// </summary>
 public sealed class RewardVideoSelectPopup : BasePopup
 {
     public const string Path = "popups/tickets-choice";
 
-    /// <summary>The coins: they are the player's should the game end before they have chosen.</summary>
+    /// <summary>
+    /// The coins. They are already owed, so the player gets them if the game is closed before the choice. Null after the choice.
+    /// </summary>
     public Debt? Debt { get; set; }
 
     public override bool IgnoresEnterKey => true;
@@ -24,12 +28,14 @@ public sealed class RewardVideoSelectPopup : BasePopup
             Card("coin", Digits(RewardVideoLogic.GoldCoins), "go on", isCoin: true))).Wide(1060);
 
     Component Card(string picture, string amount, string name, bool isCoin) => Column(Theme.Gap,
-        Layers(Icon("reward-card", 340), Icon(picture, 190).At(.5f, .5f, 0, -42), Layers(Text(amount).Sized(50).OneLine()).Wide(250).At(.5f, .5f, 0, 104)),
+        Layers(Icon("reward-card", 340), Icon(picture, 190).At(.5f, .5f, 0, -42), Layers(Text(amount).Sized(50).OneLine()).Wide(250)
+            .At(.5f, .5f, 0, 104)),
         Button(LocalizationTerms.Film.Tickets.Take, () => Choose(isCoin), ButtonLook.Gold).Wide(320).Named(name));
 
     void Choose(bool isCoin)
     {
-        if (Debt is not { } debt) return;
+        var debt = Debt;
+        if (debt == null) return;
         Debt = null;
         if (!isCoin) debt.ExchangeFor(new(RewardType.InfiniteHeart, RewardVideoLogic.GoldHeartMinutes));
         GiftReports.GoldChosen(isCoin);

@@ -2,20 +2,26 @@ using Wemble.Meta;
 
 namespace Wemble.Gifts;
 
-/// <summary>The cinema's icon: its name while a film can be watched, else the time until the next.</summary>
+/// <summary>
+/// The cinema's icon on the map. Its text is the cinema's name while a video can be watched, and otherwise the time until the next video.
+/// </summary>
 static class RewardVideoView
 {
+    /// <returns>Null if the cinema isn't open for the player.</returns>
     public static Component? Make(RewardVideoLogic cinema)
     {
         cinema.Init();
         if (!cinema.IsOpen) return null;
         bool hadVideo = true;
         MapIcon icon = null!;
-        return icon = Parts.Part("tickets", new MapIcon(() => cinema.HasVideo ? "tickets-ready" : "tickets-waiting", Open) { Timer = Words, IsThere = Check });
+        icon = Parts.Part("tickets", new MapIcon(Picture, Open) { Timer = Text, IsThere = CheckState });
+        return icon;
 
-        string Words() => cinema.HasVideo ? LocalizationTerms.Film.Tickets.Icon : TimeUtil.ConvertToTextFormat(cinema.TimeToNextVideo);
+        string Picture() => cinema.HasVideo ? "tickets-ready" : "tickets-waiting";
+        string Text() => cinema.HasVideo ? LocalizationTerms.Film.Tickets.Icon : TimeUtil.ConvertToTextFormat(cinema.TimeToNextVideo);
 
-        bool Check()
+        // The map asks regularly whether the icon is there. It always is, but its state may have changed.
+        bool CheckState()
         {
             cinema.CheckState();
             if (cinema.HasVideo && !hadVideo) icon.Bounce();

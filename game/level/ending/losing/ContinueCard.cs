@@ -22,13 +22,14 @@ static class ContinueCard
     const double SecondsBeforeFirstBooster = .3, SecondsBetweenBoosters = .14, ArriveSeconds = 1.5;
 
     /// <summary>The card for which the player pays. It shines, and the boosters that come with the moves appear one by one.</summary>
-    /// <param name="heapPicture">If the button buys a pack of coins: the picture of the pack.</param>
+    /// <param name="packPicture">If the button buys a pack of coins: the picture of the pack.</param>
     /// <param name="excessCoins">If the button buys a pack of coins: how many of them are left after the price.</param>
     public static Component Paid(
-        Look look, float width, ContinueOffer offer, Button button, string heapPicture = "", int excessCoins = 0)
+        Look look, float width, ContinueOffer offer, Button button, string packPicture = "", int excessCoins = 0)
     {
         bool hasExcess = excessCoins != 0;
         bool isWide = width >= MinWidthForExcessText;
+        // The plus sign stands between the moves and what the player gets with them.
         bool hasPlusSign = !offer.Boosters.IsEmpty || (hasExcess && isWide);
         float boosterSize = excessCoins > 0 && offer.Boosters.Length > 2 ? SmallBoosterSize : UsualBoosterSize;
         return Card(look, width,
@@ -38,7 +39,7 @@ static class ContinueCard
                 hasPlusSign ? Text("+").Sized(Theme.Title).Coloured(Theme.SoftInk).OneLine().Pad(10, 0, 10, 44) : null,
                 .. offer.Boosters.Select(kind => Booster(kind, offer.BoosterCount, boosterSize))
                     .PopInTurn(SecondsBeforeFirstBooster, SecondsBetweenBoosters),
-                hasExcess ? Excess(heapPicture, excessCoins, hasText: isWide && offer.Boosters.IsEmpty) : null,
+                hasExcess ? Excess(packPicture, excessCoins, hasText: isWide && offer.Boosters.IsEmpty) : null,
             ]),
             button);
     }
@@ -68,12 +69,12 @@ static class ContinueCard
         Caption(LocalizationTerms.Core.Popup.LevelLose.ExteraMove).OneLine());
 
     /// <summary>The coins that are left over when the player buys a pack of coins to continue.</summary>
-    static Component Excess(string heapPicture, int coins, bool hasText)
+    static Component Excess(string packPicture, int coins, bool hasText)
     {
         if (!hasText) return Layers(Icon("coin", 76), PlusNumber(coins, 32).At(.5f, 1, 0, 28)).Size(90, 76);
         string words = string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Shop.Lose.AndCoins, Digits(coins));
         return Column(0,
-            Layers(Icon(heapPicture, 220).At(.5f, 1, 0, -14), PlusNumber(coins, 44)).Size(220, 176),
+            Layers(Icon(packPicture, 220).At(.5f, 1, 0, -14), PlusNumber(coins, 44)).Size(220, 176),
             Caption(words).OneLine());
     }
 

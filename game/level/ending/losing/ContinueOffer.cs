@@ -7,9 +7,10 @@ namespace Wemble.Level;
 public sealed record ContinueOffer(int Price, int Moves)
 {
     /// <summary>
-    /// Which loss of this attempt it is, starting at 1. Rewarded videos and cards for more moves are offered only after the first loss.
+    /// 1 after the first loss of this attempt, more after later ones. Rewarded videos and cards for more moves are offered only after the
+    /// first loss.
     /// </summary>
-    public int Turn { get; init; } = 1;
+    public int LossNumber { get; init; } = 1;
 
     /// <summary>
     /// Whether the player gets more moves than usual, because they have lost several levels in a row. No video is offered then.

@@ -74,7 +74,8 @@ public sealed class LevelLoss(LevelParts parts, LevelReports reports) : Componen
         int additionalMoves = hasMoreMoves ? extraMoves.GetOfferExtraMove() : 0;
         return new(price, Economy.MoveAddedInLose + additionalMoves)
         {
-            Turn = hasContinuedForFree ? countedLosses + 1 : countedLosses,
+            // After a free continue always more than 1, so that no second free continue is offered.
+            LossNumber = hasContinuedForFree ? countedLosses + 1 : countedLosses,
             HasMoreMoves = hasMoreMoves,
             Boosters = [.. boosterKinds.Take(countedLosses - 1)],
             BoosterCount = Math.Max(1, countedLosses - boosterKinds.Length),
@@ -84,8 +85,8 @@ public sealed class LevelLoss(LevelParts parts, LevelReports reports) : Componen
     IEnumerator<Wait> LoseAnimation()
     {
         parts.ClosePanels();
-        parts.Grid.SelectTool(null);  // after a continue, the first tap would use it
-        parts.ShowHud(false);
+        parts.Grid.SelectTool(null);  // otherwise the first tap after a continue would use the tool
+        parts.ShowHud(isVisible: false);
         yield return Wait.For(Zoom(isZoomedOut: true));
         MainContainer.PopupManager.ShowDialog<LosePopup>(LosePopup.Path).Config(level, Offer);
     }
@@ -100,7 +101,7 @@ public sealed class LevelLoss(LevelParts parts, LevelReports reports) : Componen
         ContinueWith(Offer.Moves);
         MainContainer.MetaInventory.CurrentCoin -= Offer.Price;
         parts.Grid.Placement.AddLoseBoosterItems(Offer.Boosters, Offer.BoosterCount);
-        reports.Bought(Offer);
+        reports.ContinueBought(Offer);
         price += Economy.CoinAddedInEachRound;
     }
 
@@ -118,7 +119,7 @@ public sealed class LevelLoss(LevelParts parts, LevelReports reports) : Componen
     {
         reports.Continued();
         Zoom(isZoomedOut: false);
-        parts.ShowHud(true);
+        parts.ShowHud(isVisible: true);
         MainContainer.PopupManager.RemoveAllDialogs();
         level.Continue();
         level.MoveCount += moves;

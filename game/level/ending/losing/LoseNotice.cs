@@ -20,9 +20,6 @@ public sealed record LoseNotice(string Words, Func<Component> MakePicture)
     /// </summary>
     public bool StaysVisible { get; init; }
 
-    /// <summary>The player loses this number of things.</summary>
-    public static LoseNotice Times(string words, Picture picture, int count) => Of(words, picture, Kit.Times(count));
-
     public static LoseNotice Of(string words, Picture picture, string amount) =>
         new(words, () => Row(14, Icon(picture, Size), Number(amount)));
 
@@ -38,7 +35,7 @@ public sealed record LoseNotice(string Words, Func<Component> MakePicture)
     {
         if (!collector.IsActive || collector.TotalItemCollected <= 0) return null;
         var picture = Run.Current.Get<SpriteContainer>().GetSpriteByType(collector.Kind);
-        return Times(LocalizationTerms.General.Popup.Tournament.SpecialItemLose, picture, collector.TotalItemCollected);
+        return Of(LocalizationTerms.General.Popup.Tournament.SpecialItemLose, picture, Times(collector.TotalItemCollected));
     }
 
     static Label Number(string digits) => Text(digits).Sized(60).OneLine();

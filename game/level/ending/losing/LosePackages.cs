@@ -51,15 +51,15 @@ sealed class LosePackages(int price)
     {
         var purchase = pack.ToPurchase(PurchasePageName.InMatch);
         Checkout.Buy(purchase,
-            sale =>
+            bought: sale =>
             {
                 if (isSpecial) isSpecialPackBought = true;
                 sale.Debt.CreditAll();
                 Checkout.ShowMessage(pack.Picture, LocalizationTerms.General.Purchase.Success, closed);
             },
-            error =>
+            failed: error =>
             {
-                ShopReports.Failed(purchase, error, tellsAdjust: false);
+                ShopReports.Failed(purchase, error, sendsSecondAdjustEvent: false);
                 Checkout.ShowFailureOrDoubt(error);
             });
     }

@@ -16,6 +16,7 @@ public sealed class LosePopup : BasePopup
     public const string Path = "popups/lose";
 
     const int MovesOfMoveCard = 5;
+    const float FullMusicVolume = 1;
     const double SecondsUntilExplained = .1;
     const float NarrowPanel = 880, WidePanel = 1000, PanelEdge = 54, RoomAbove = 230;
     const float UpperHeight = 204, OffersHeight = 384, WarningHeight = 48;
@@ -62,8 +63,8 @@ public sealed class LosePopup : BasePopup
         this.offer = offer;
         packages = new(offer.Price);
         remainingNotices = new(level.Stakes.LoseNotices.GetAll());
-        hasVideo = offer is { Turn: 1, HasMoreMoves: false } && video.CanShowAd();
-        bool canUseMoveCards = level.Stakes.TakesMoveCards.AnySaysYes() && offer.Turn == 1;
+        hasVideo = offer is { LossNumber: 1, HasMoreMoves: false } && video.CanShowAd();
+        bool canUseMoveCards = level.Stakes.TakesMoveCards.AnySaysYes() && offer.LossNumber == 1;
         moveCardCount = canUseMoveCards ? MainContainer.MetaInventory.Booster5ExtraMoves : 0;
         panelWidth = CardCount > 2 ? WidePanel : NarrowPanel;
         if (hasVideo) video.ReportReady();
@@ -219,7 +220,7 @@ public sealed class LosePopup : BasePopup
     {
         if (IsClosing) return;
         CloseAndThen(continueLevel);
-        PlindoMusic.PlayMusicCore(1, fromStart: false);
+        PlindoMusic.PlayMusicCore(FullMusicVolume, fromStart: false);
     }
 
     /// <param name="next">Called when the dialog is out of sight. Must remove all dialogs, because this one isn't removed here.</param>
@@ -248,7 +249,7 @@ public sealed class LosePopup : BasePopup
 
     void ReplaceVideoByPassOffer()
     {
-        passOffer.SwitchTo(() => level.Stakes.LoseCards.GetAll().FirstOrDefault() ?? Space());
+        passOffer.SwitchTo(() => level.Stakes.PassOffers.GetAll().FirstOrDefault() ?? Space());
         if (!hasVideo) return;
         hasVideo = false;
         offers.SwitchTo(Offers);
@@ -257,8 +258,8 @@ public sealed class LosePopup : BasePopup
     IEnumerator<Wait> GiveUp()
     {
         isGivenUp = true;
-        specialPack.Rebuild();
-        if (offer.Turn == 1) ExtraMoveAdvController.IncrementCountUserLostAndDidntBuyCoin();
+        specialPack.Rebuild();  // hides the pack
+        if (offer.LossNumber == 1) ExtraMoveAdvController.IncrementCountUserLostAndDidntBuyCoin();
         if (OwedHeart.IsAtStake(level))
         {
             var heartLoss = new HeartLossView();

@@ -38,7 +38,7 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
     void OnGameWin()
     {
         level.Stakes.Won.CallAll();
-        GameLoopPref.CanDecreaseMove = false;
+        GameLoopPref.CanDecreaseMove = false;  // closing the game now costs no heart
         OweReward();
         reports.Won();
         AdHandler.RequestToCache(VideoAdType.DoubleCoin);
@@ -90,7 +90,7 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
     void HideLevel()
     {
         MainContainer.PopupManager.RemoveAllDialogs();
-        parts.ShowHud(false);
+        parts.ShowHud(isVisible: false);
         var board = parts.Grid.Object;
         board.MoveTo(board.Position - new Vector3(0, 2.5f * parts.Camera.Size, 0), BoardDropSeconds).With(Ease.InQuad);
     }
@@ -117,7 +117,7 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
     /// <summary>Called when the win dialog has shown all its steps and the reward is in the stock.</summary>
     void WinAndExitLevel()
     {
-        reports.Paid(coins, stars);
+        reports.RewardGiven(coins, stars);
         level.Stakes.PaidOut.CallAll();
         CoreContainer.LevelExit!.ExitLevel();
         Run.Get<WinInterstitialAdController>().TryToShow();

@@ -33,13 +33,13 @@ public sealed class WinPopup : BasePopup
     SwitchingView guest = null!;
     string guestName = "agha-joon";
 
-    /// <summary>The lower corner of the screen, where <see cref="Offer"/> and <see cref="ShowInCorner"/> put their views.</summary>
+    /// <summary>The lower corner of the screen, where <see cref="ShowOffer"/> and <see cref="ShowInCorner"/> put their views.</summary>
     Box offers = null!, corners = null!;
 
     internal Winnings Winnings { get; private set; } = null!;
 
-    /// <summary>Whether the reward is in the stock.</summary>
-    internal bool HasPaid { get; private set; }
+    /// <summary>Whether the rewards in <see cref="Winnings.Debts"/> are in the stock. Debts that are added later aren't credited.</summary>
+    internal bool HasCreditedDebts { get; private set; }
 
     /// <summary>The large picture above the card.</summary>
     internal Component MainPrizeIcon { get; private set; } = null!;
@@ -91,7 +91,7 @@ public sealed class WinPopup : BasePopup
         }
         currentStep = null;
         foreach (var debt in Winnings.Debts) debt.CreditAll();
-        HasPaid = true;
+        HasCreditedDebts = true;
         finished();
     }
 
@@ -103,7 +103,7 @@ public sealed class WinPopup : BasePopup
     protected override bool HidesUnderOtherDialogs => true;
 
     /// <summary>Shows an offer in the lower corner, away from the card's button, so that nobody taps it by mistake.</summary>
-    internal void Offer(View sign) => offers.Add(() => [sign]);
+    internal void ShowOffer(View sign) => offers.Add(() => [sign]);
 
     /// <summary>Replaces the content of the card.</summary>
     /// <param name="waitsForTap">Whether the card has a button that leads to the next step.</param>
@@ -146,7 +146,8 @@ public sealed class WinPopup : BasePopup
             Character(Figure("toranj", AdultHeight, "victory"), Side.Left, after: .12),
             Character(guest = new(() => Figure(guestName, AdultHeight, "happy")), Side.Right, after: .22),
             corners = Layers().To(Side.Left).Down(),
-            Layers(MainPrizeIcon = Layers(Icon(Winnings.MainPrize.Picture, MainPrizeSize).Breathes()).PopsIn(SecondsBeforeMainPrize), Medal())
+            Layers(MainPrizeIcon = Layers(Icon(Winnings.MainPrize.Picture, MainPrizeSize).Breathes())
+                .PopsIn(SecondsBeforeMainPrize), Medal())
                 .At(.5f, .5f, 0, MainPrizeUp),
             Layers(card = new(() => Card(LocalizationTerms.Core.Popup.LevelWin.Title, waitsForTap: true, Reward())))
                 .Size(CardWidth, CardHeight).At(.5f, .5f, 0, CardDown),

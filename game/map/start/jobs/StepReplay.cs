@@ -23,7 +23,7 @@ sealed class StepReplay(IReadOnlySet<string>? replayedElements = null)
             string? elementToChoose = step.ElementDynamicConfig;
             if (elementToChoose != null && MayChange(elementToChoose)) RestoreChoice(elementToChoose);
             if (step.MapSwitch) SwitchMap(step);
-            StepEnd.ApplyToElements(replayedElements == null ? step : WithoutOtherElements(step));
+            TownChanges.ApplyToElements(replayedElements == null ? step : WithoutOtherElements(step));
         }
     }
 
@@ -33,8 +33,8 @@ sealed class StepReplay(IReadOnlySet<string>? replayedElements = null)
     {
         if (step.SwitchScenarioMap) ScenarioMap.SetMapIdAvailable(step.MapId, true);
 
-        // Guests are characters who leave whenever the map changes.
-        foreach (string guest in StepEnd.Guests.Where(MayChange)) map.Visibility.SetVisibleState(guest, false);
+        foreach (string character in TownChanges.CharactersHiddenByMapSwitch.Where(MayChange))
+            map.Visibility.SetVisibleState(character, false);
     }
 
     void RestoreChoice(string element)

@@ -62,23 +62,23 @@ sealed class DayHeader(DayModel day, DayProgress progress) : View
             WhiteText(LocalizationTerms.Meta.Popup.TaskManager.Day, 34, Look.Normal.Outline),
             WhiteText(Digits(day.DayNumber), 70, Look.Normal.Outline)));
 
-    string PercentWords() => Percent(DayProgress.Percent(shownShare));
+    string PercentWords() => Percent(DayProgress.ToPercent(shownShare));
 
     /// <summary>Moves the bar to the stored progress. The gifts that it reaches hop.</summary>
     public Tween Advance()
     {
-        float before = shownShare;
+        float shareBefore = shownShare;
         PlindoAudio.Play(AudioLibrary.STAR);
-        return Object.Value(before, progress.Share, AdvanceSeconds, share => shownShare = (float)share)
+        return Object.Value(shareBefore, progress.Share, AdvanceSeconds, share => shownShare = (float)share)
             .With(Ease.InOutQuad)
-            .OnEnd(() => HopGiftsReachedSince(before));
+            .OnEnd(() => HopGiftsReachedSince(shareBefore));
     }
 
-    void HopGiftsReachedSince(float before)
+    void HopGiftsReachedSince(float shareBefore)
     {
         foreach (var (gift, barGift) in gifts)
         {
-            bool isReachedNow = DayProgress.Reaches(shownShare, gift) && !DayProgress.Reaches(before, gift);
+            bool isReachedNow = DayProgress.Reaches(shownShare, gift) && !DayProgress.Reaches(shareBefore, gift);
             if (isReachedNow) bar.Hop(barGift);
         }
     }

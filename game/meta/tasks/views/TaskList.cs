@@ -95,7 +95,7 @@ public sealed class TaskList(Busy locker) : View
             yield return Wait.Seconds(SecondsBeforeStamps);
             foreach (var row in doneRows)
             {
-                earnedGifts.AddRange(progress.Count(row.Task));
+                earnedGifts.AddRange(progress.CountDoneTask(row.Task));
                 row.AnimateDoneItem();
                 yield return Wait.Seconds(StampSeconds);
                 row.SlideOut();
@@ -141,6 +141,7 @@ public sealed class TaskList(Busy locker) : View
         });
     }
 
+    /// <summary>Shows the lesson about the button of a task, after the one about the list.</summary>
     void ShowDoFirstTask(TaskManagerItem row)
     {
         TaskReports.ListExplained();
@@ -157,7 +158,7 @@ public sealed class TaskList(Busy locker) : View
         if (locker.Any) return;
         lessons.ClearTutorial();
         int missingStars = row.Task.Cost - Stock.CurrentStar;
-        if (missingStars <= 0) Begin(AnimateStar(row));
+        if (missingStars <= 0) Begin(AnimateStar(row));  // this also takes the stars and begins the task
         else ShowNotEnoughStar(missingStars, isFromTutorial: TaskNews.IsBeforeFirstWin);
     }
 

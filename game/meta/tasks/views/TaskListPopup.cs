@@ -17,7 +17,7 @@ public abstract class TaskListPopup : BasePopup
         base.OnCreated();
         var store = Run.Get<MetaDataRepository>();
         if (store.HasTaskManagerNotif) store.HasTaskManagerNotif = false;
-        Run.Get<MapLessons>().ListOpened();
+        Run.Get<MapLessons>().OnTaskListOpened();
         ConfigDayModel();
     }
 

@@ -17,9 +17,9 @@ sealed class CameraBounds
     int? currentMapId;
     Vector2 boxMiddle, boxHalfSize, paintedMin, paintedMax;
 
-    /// <summary>Loads the limits of a map.</summary>
+    /// <summary>Loads the limits of the shown map, unless they are already loaded.</summary>
     /// <returns>True if the limits have changed. A map without limits of its own keeps those of the last map.</returns>
-    public bool Follow(int mapId)
+    public bool LoadIfMapChanged(int mapId)
     {
         if (mapId == currentMapId) return false;
         var boxes = Run.Current.Get<Assets>().Load<MapCameraConstraintRepository>(BoxesPath)!;
@@ -30,13 +30,15 @@ sealed class CameraBounds
 
         boxMiddle = MapSpace.Flat(box.center);
         boxHalfSize = new Vector2(box.size.X, box.size.Y) / 2;
-        int[] painted = MapScenery.Current.Painted[box.mapId];
-        paintedMin = PointOfTile(painted[0], painted[3]);
-        paintedMax = PointOfTile(painted[2], painted[1]);
+        int[] borders = MapScenery.Current.Painted[box.mapId];
+        int left = borders[0], top = borders[1], right = borders[2], bottom = borders[3];
+        paintedMin = PointAt(left, bottom);
+        paintedMax = PointAt(right, top);
         return true;
     }
 
-    static Vector2 PointOfTile(int x, int y) => MapSpace.Flat(MapSpace.GroundAt(new(x, y)));
+    /// <param name="x">In pixels from tile (0, 0), like <paramref name="y"/>.</param>
+    static Vector2 PointAt(int x, int y) => MapSpace.Flat(MapSpace.GroundAt(new(x, y)));
 
     /// <summary>Returns the largest size of the camera with which the painted ground still fills the screen.</summary>
     public float LargestSize(Vector2 screen)

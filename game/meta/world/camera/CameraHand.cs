@@ -13,9 +13,9 @@ sealed class CameraHand(MapCameraController camera) : Component
     const float KeyMoveViewsPerSecond = 1.1f, KeyZoomPerSecond = 2.4f;
     const double MaxSwipeSeconds = .5;
 
-    // Below this distance a glide or zoom ends. It must really end, because the player can hold an element only while the camera stands
-    // still.
-    const float EndDistance = .004f;
+    // When less than this remains, a zoom or glide ends. It must really end, because the player can hold an element only while the camera
+    // stands still.
+    const float ZoomEndDistance = .004f, GlideEndDistance = ZoomEndDistance * 10;
 
     DragArea ground = null!;
 
@@ -139,8 +139,8 @@ sealed class CameraHand(MapCameraController camera) : Component
         }
         bool canUseKeys = !IsBlocked && MainContainer.PopupManager?.IsAnyDialogActive() != true;
         isKeyHeld = canUseKeys && MoveByKeys(seconds);
-        Glide(seconds);
-        Zoom(seconds);
+        ContinueGlide(seconds);
+        ContinueZoom(seconds);
         if (!hasUnsavedMove || IsMoving) return;
         hasUnsavedMove = false;
         camera.SaveCamera();
@@ -159,20 +159,20 @@ sealed class CameraHand(MapCameraController camera) : Component
         return direction != default || zoomIn != 0;
     }
 
-    void Glide(float seconds)
+    void ContinueGlide(float seconds)
     {
         if (remainingGlide == default) return;
-        bool isNearlyOver = remainingGlide.Length() < EndDistance * 10;
+        bool isNearlyOver = remainingGlide.Length() < GlideEndDistance;
         var nextRemaining = isNearlyOver ? default : remainingGlide * MathF.Exp(-GlideDamping * seconds);
         Pan(remainingGlide - nextRemaining);
         remainingGlide = nextRemaining;
     }
 
-    void Zoom(float seconds)
+    void ContinueZoom(float seconds)
     {
         if (targetSize is not { } target) return;
         float size = float.Lerp(target, camera.GetZoom(), MathF.Exp(-ZoomDamping * seconds));
-        if (Math.Abs(size - target) < EndDistance)
+        if (Math.Abs(size - target) < ZoomEndDistance)
         {
             size = target;
             targetSize = null;

@@ -46,7 +46,8 @@ public sealed class MapCameraController(Camera mapCamera, Camera secondCamera) :
 
     static bool IsOver(Tween? tween) => tween == null || tween.IsOver;
 
-    static Vector3 OverTheFountain => MapSpace.CameraOver(MapSpace.ToWorld(0, 0));
+    /// <summary>The camera then looks at the fountain in the middle of the town.</summary>
+    static Vector3 DefaultPosition => MapSpace.CameraOver(MapSpace.ToWorld(0, 0));
 
     public static MapCameraController AddTo(SceneObject root)
     {
@@ -69,15 +70,15 @@ public sealed class MapCameraController(Camera mapCamera, Camera secondCamera) :
     /// <summary>When another map is shown, its bounds apply at once.</summary>
     protected override void LateFrame()
     {
-        if (bounds.Follow(ActiveMapStorage.CurrentActiveMap)) MoveTo(bounds.InsideBox(Position, ZoomShare));
+        if (bounds.LoadIfMapChanged(ActiveMapStorage.CurrentActiveMap)) MoveTo(bounds.InsideBox(Position, ZoomShare));
     }
 
     public void LoadCamera()
     {
         var position = PlayerPrefHelper.GetVector(PositionKey);
-        bounds.Follow(ActiveMapStorage.CurrentActiveMap);
-        SetSize(Math.Max(Run.Get<Prefs>().Number(SizeKey, UsualSize), NearestSize), 0);
-        MoveTo(bounds.InsideBox(position == default ? OverTheFountain : position, ZoomShare));
+        bounds.LoadIfMapChanged(ActiveMapStorage.CurrentActiveMap);
+        SetSize(Math.Max(Run.Get<Prefs>().Number(SizeKey, UsualSize), NearestSize));
+        MoveTo(bounds.InsideBox(position == default ? DefaultPosition : position, ZoomShare));
     }
 
     public void SaveCamera()
@@ -88,17 +89,17 @@ public sealed class MapCameraController(Camera mapCamera, Camera secondCamera) :
     }
 
     public float GetZoom() => zoom;
-    public void ResetDefaultPos() => SetPosition(OverTheFountain, 0);
-    public void SetCameraCenter(Vector3 center) => SetPosition(MapSpace.CameraOver(center), 0);
+    public void ResetDefaultPos() => SetPosition(DefaultPosition);
+    public void SetCameraCenter(Vector3 center) => SetPosition(MapSpace.CameraOver(center));
 
-    public void SetPosition(Vector3 camPos, float delay)
+    public void SetPosition(Vector3 camPos, float delay = 0)
     {
         if (delay > 0) Later(delay, camPos, JumpTo);
         else JumpTo(camPos);
     }
 
     /// <param name="size">A size of 0 or less is ignored.</param>
-    public void SetSize(float size, float delay)
+    public void SetSize(float size, float delay = 0)
     {
         if (delay > 0) Later(delay, size, JumpTo);
         else JumpTo(size);
@@ -126,9 +127,9 @@ public sealed class MapCameraController(Camera mapCamera, Camera secondCamera) :
     {
         Vector3? start = null;
         FixConstraint();
-        positionTween = Object.Value(0, 1, duration, MoveBy).With(ease).After(delay).OnEnd(() => onFinished?.Invoke());
+        positionTween = Object.Value(0, 1, duration, MoveToShare).With(ease).After(delay).OnEnd(() => onFinished?.Invoke());
 
-        void MoveBy(double share)
+        void MoveToShare(double share)
         {
             if (share == 1)
             {
@@ -140,6 +141,7 @@ public sealed class MapCameraController(Camera mapCamera, Camera secondCamera) :
         }
     }
 
+    /// <param name="endSize">With 0 or less, the size stays the same during the whole animation.</param>
     public void AnimateSize(
         bool hasStartSize, float startSize, float endSize, double duration, Ease ease, double delay = 0, Action? onFinished = null)
     {
@@ -156,7 +158,7 @@ public sealed class MapCameraController(Camera mapCamera, Camera secondCamera) :
     public void SetCameraOnMapItem(Vector3 camPos, float camSize)
     {
         KillTween();
-        AnimateSize(hasStartSize: false, 0, camSize, MoveToItemSeconds, Ease.OutExpo);
+        AnimateSize(hasStartSize: false, startSize: 0, camSize, MoveToItemSeconds, Ease.OutExpo);
         AnimatePosition(camPos, MoveToItemSeconds, Ease.OutExpo);
     }
 
@@ -165,11 +167,11 @@ public sealed class MapCameraController(Camera mapCamera, Camera secondCamera) :
     /// </summary>
     public void BackOffToPlayersRange()
     {
-        if (zoom < NearestSize) AnimateSize(hasStartSize: false, 0, NearestSize, BackOffSeconds, Ease.InOutSine);
+        if (zoom < NearestSize) AnimateSize(hasStartSize: false, startSize: 0, NearestSize, BackOffSeconds, Ease.InOutSine);
     }
 
     /// <summary>Moves the camera by a distance that nobody notices, so that everything that reacts to a moved camera is updated.</summary>
-    public void ChillyMoveCamera() => SetPosition(Position + new Vector3(TinyDistance), 0);
+    public void ChillyMoveCamera() => SetPosition(Position + new Vector3(TinyDistance));
 
     public void KillTween()
     {

@@ -24,8 +24,8 @@ public sealed class HoldRing(Camera camera) : Component
     }
 
     /// <summary>
-    /// Makes the filling for one half of the ring. It is a half ring on the opposite side, where it is cut off. When it is turned, it comes
-    /// into the visible half.
+    /// Makes the filling for one half of the ring. At first it lies on the opposite side, outside the visible area, and
+    /// <see cref="Fill"/> turns it into view.
     /// </summary>
     SceneObject MakeHalf(SKRect visibleArea, bool isRight)
     {

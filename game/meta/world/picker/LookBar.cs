@@ -48,9 +48,9 @@ public sealed class LookBar : View
         slots.Clear();
         name = WhiteText("", 46, Look.Normal.Outline);
         plaque = Layers(name).Pad(44, 0, 44, 6).High(84).AtLeast(320).On("panel-header");
-        confirm = Round("icon-check", Confirmed).Named("confirm");
+        confirm = RoundButton("icon-check", Confirmed).Named("confirm");
         var row = Row(30,
-            Cancelled == null ? Space(RoundButtonSize) : Round("icon-cross", Cancelled).Named("cancel"),
+            Cancelled == null ? Space(RoundButtonSize) : RoundButton("icon-cross", Cancelled).Named("cancel"),
             Row(26, Each(Looks.Index(), look => SlotOf(look.Index, look.Item))),
             Layers(confirm).Size(RoundButtonSize, RoundButtonSize));
         // The panel takes clicks that miss the buttons. Otherwise they would select an element of the map behind it.
@@ -59,7 +59,7 @@ public sealed class LookBar : View
         return Layers(panel.At(.5f, 1, 0, -18)).Fill();
     }
 
-    static Button Round(string picture, Action tapped) =>
+    static Button RoundButton(string picture, Action tapped) =>
         Button(Space(), tapped, new(picture, Theme.White, default)).Pad(0, 0).Size(RoundButtonSize, RoundButtonSize);
 
     Component SlotOf(int index, LookOffer look)

@@ -28,6 +28,7 @@ public sealed class SelectionPopup : BasePopup
     /// </summary>
     public bool TakesOtherElements => !isFromScenario && !IsClosing;
 
+    /// <summary>Call this before <see cref="Config"/> if a scene of the story opens the dialog.</summary>
     public void IsCalledFromScenario() => isFromScenario = true;
     public void DisableCancelButton() => canCancel = false;
     public void SetOnConfirm(Action callback) => onConfirm = callback;
@@ -46,14 +47,15 @@ public sealed class SelectionPopup : BasePopup
         Element = element;
         lookBefore = map.Variation.GetCurrentVariationIndex(element);
         if (!isFromScenario) MetaContainer.MapCameraController!.SetCameraOnMapItem(config.cameraPosition, config.cameraSize);
-        isFirstTime = TakeFirstTime();
+        isFirstTime = MarkAsSeen();
         looks = config.selectionElementConfigs.FindAll(look => map.Claim.IsClaimed(element, look.variationElementConfig.index));
-        if (looks.Count > 0 && ShownIndex < 0) ShowLook(0);
+        if (looks.Count > 0 && ShownIndex < 0) ShowLook(0);  // the element may be a ruin, which isn't one of the looks
         Rebuild();
     }
 
-    /// <returns>True if the player sees this dialog for the first time. From then on it is false.</returns>
-    internal static bool TakeFirstTime()
+    /// <summary>Stores that the player has seen this dialog.</summary>
+    /// <returns>True if they hadn't seen it before.</returns>
+    internal static bool MarkAsSeen()
     {
         if (Stored.Bool(FirstTimeKey)) return false;
         Stored.Set(FirstTimeKey, true);
@@ -70,7 +72,10 @@ public sealed class SelectionPopup : BasePopup
         HearsKeys = () => !IsClosing && MainContainer.PopupManager.Top == this,
     }).Fill();
 
-    /// <summary>Returns the name of a look in the player's language. It belongs to the name of the look's icon.</summary>
+    /// <summary>
+    /// Returns the name of a look in the player's language. Its term is made from the look's icon: <c>small-iso-gate-brick</c> has the term
+    /// <c>Look/iso_gate_brick</c>.
+    /// </summary>
     internal static string NameOf(string icon) => TranslationUtil.Get($"Look/{icon["small-".Length..].Replace('-', '_')}");
 
     void ShowLook(int index) => map.Variation.SetVariation(Element!, looks[index].variationElementConfig.index);

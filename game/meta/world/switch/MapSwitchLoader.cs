@@ -89,10 +89,10 @@ public sealed class MapSwitchLoader(MapCameraController camera) : Component
 
     IEnumerator<Wait> ChangeMapBehindAnimation(int mapId)
     {
-        foreach (string guest in StepEnd.Guests)
+        foreach (string character in TownChanges.CharactersHiddenByMapSwitch)
         {
-            map.Visibility.SetVisibleState(guest, false);
-            map.Database.SaveNow(guest);  // otherwise the character would be visible again after a restart
+            map.Visibility.SetVisibleState(character, false);
+            map.Database.SaveNow(character);  // otherwise the character would be visible again after a restart
         }
         camera.KillTween();
         camera.AnimatePosition(AnimationResetPosition, FlightSeconds, Ease.InOutSine);

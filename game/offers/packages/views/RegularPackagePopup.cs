@@ -23,7 +23,7 @@ public sealed class RegularPackagePopup : SOPopUp
     /// <summary>Does nothing, so that the dialog opens without the usual animation.</summary>
     protected override void OnCreated() { }
 
-    protected override Component Build() => Stand("ribbon-turquoise", "offer-niche-regular", PictureOf(Model),
+    protected override Component Build() => MakeContent("ribbon-turquoise", "offer-niche-regular", PictureOf(Model),
         Person("mrs-teaglass", 700).At(0, 1, 30, -50), Blinking("offer-lights", .6));
 
     /// <summary>

@@ -56,15 +56,16 @@ public abstract class SOPopUp : BasePopup
     }
 
     /// <summary>Makes the content of the dialog.</summary>
+    /// <param name="niche">The frame in which the package's picture stands.</param>
     /// <param name="lights">A decoration that hangs at the panel's upper edge. The rewards then get less room.</param>
-    protected Component Stand(string ribbon, string niche, string picture, Component seller, Component? lights = null)
+    protected Component MakeContent(string ribbon, string niche, string picture, Component seller, Component? lights = null)
     {
         MainPanel = Layers(
             lights?.At(.5f, 0, 0, 22),
             Niche(niche, picture).At(0, 1, 48, -58),
             Column(Theme.Inner, ClockStrip(Countdown(() => OfferIcons.HoursClock(Deal.Left)), 290, 64),
                 Rewards().Size(ContentWidth, lights == null ? 420 : 370), Price()).At(1, 1, -58, -52),
-            Ribbon(Product.Words(Model.name), 860, ribbon).At(.5f, 0, 0, -92),
+            Ribbon(Product.Translate(Model.name), 860, ribbon).At(.5f, 0, 0, -92),
             (Seal = Part("discount", new DiscountBadge(Model.discount))).At(0, 0, -50, lights == null ? -16 : 70),
             CloseButton(CloseSelf).At(1, 0, 18, -30)).Size(PanelWidth, 846).On("panel");
         return Layers(MainPanel.At(1, 1, -60, -56), seller).Size(1840, Theme.ScreenHeight);

@@ -8,6 +8,6 @@ public sealed class SpecialPackagePopup : SOPopUp
     /// <summary>One of the two pictures shows a rake, so it is used only if the package contains rakes.</summary>
     string PictureName => Model.rakes > 0 ? "shop-bundle-5" : "shop-bundle-2";
 
-    protected override Component Build() => Stand("ribbon-purple", "offer-niche-special", PictureName,
+    protected override Component Build() => MakeContent("ribbon-purple", "offer-niche-special", PictureName,
         Person("baker-crisp", 740).At(0, 1, 6, -50), Blinking("offer-lights", .6));
 }

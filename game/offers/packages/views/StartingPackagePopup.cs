@@ -45,7 +45,7 @@ public sealed class StartingPackagePopup : SOPopUp
         speechText = Speech("").Sized(36);
         var speech = Bubble(speechText, Tail.DownEnd).Wide(500).AtLeast(0, 150);
         speechBubble = speech.Object.Add(new Block { FadesAsOne = true, Alpha = 0 });
-        return Stand("ribbon", "starter-niche", "starter-tin", Layers(
+        return MakeContent("ribbon", "starter-niche", "starter-tin", Layers(
             Blinking("starter-lamp", 1.2).At(1, 0, 20, -6),
             (nana = Person("nana-golab", 600)).At(.5f, 1, 0, -40),
             speech.At(.5f, 1, -10, -660)).Size(520, Theme.ScreenHeight).At(0, 1));
@@ -114,7 +114,7 @@ public sealed class StartingPackagePopup : SOPopUp
     /// <summary>Lets Nana Golab say a random sentence every few seconds.</summary>
     IEnumerator<Wait> Talk()
     {
-        string[] sentences = [.. Enumerable.Range(1, 7).Select(number => Product.Words($"Shop/Starter/Says/{number}"))];
+        string[] sentences = [.. Enumerable.Range(1, 7).Select(number => Product.Translate($"Shop/Starter/Says/{number}"))];
         int index = Run.VisualRandom.Next(sentences.Length);
         while (true)
         {

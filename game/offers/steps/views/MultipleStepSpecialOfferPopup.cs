@@ -45,10 +45,10 @@ public sealed class MultipleStepSpecialOfferPopup : BasePopup
 
     Component Front(SOModel step, int number) => Layers(
         Icon($"steps-{number}", 340).At(.5f, 0, 0, -56),
-        Text(Product.Words(step.name)).Sized(38).Coloured(Theme.SoftInk).OneLine().Size(TextWidth, 52).At(.5f, 0, 0, 212),
+        Text(Product.Translate(step.name)).Sized(38).Coloured(Theme.SoftInk).OneLine().Size(TextWidth, 52).At(.5f, 0, 0, 212),
         step.gold > 0 ? Row(14, Icon("coin", 54), Text(Digits(step.gold)).Sized(52).OneLine()).High(66).At(.5f, 0, 0, 260) : null,
         Rewards(step).Size(TextWidth, 200).At(.5f, 0, 0, 332),
-        Prices.Button(step.marketSku, (int)step.finalPrice, () => Buy(step))
+        Prices.Button(step.marketSku, (int)step.finalPrice, () => OnPriceTapped(step))
             .Pad(20, 0).Size(TextWidth - 16, 92).At(.5f, 1, 0, -28).Named(step.marketSku),
         DiscountSeal.Make(Percent(step.discount), 120).At(1, 0, 30, -36)).On("shop-card-gold");
 
@@ -65,13 +65,14 @@ public sealed class MultipleStepSpecialOfferPopup : BasePopup
     }
 
     /// <summary>Buys the package. In builds for the Google store, the player is first asked how to pay.</summary>
-    void Buy(SOModel step)
+    void OnPriceTapped(SOModel step)
     {
         bool isGoogleBuild = BuildInfo.GetDefault().marketType == MarketType.Google;
         if (isGoogleBuild) Popups.ShowDialog<MarketPaymentSelect>(MarketPaymentSelect.Path).SetOnSelected(() => BuyItem(step));
         else Purchase(step);
     }
 
+    /// <summary>Called when the player has chosen how to pay.</summary>
     static void BuyItem(SOModel step)
     {
         if (step.price > 0) Purchase(step);

@@ -18,7 +18,8 @@ public sealed class MiniSeasonPassClaimPopup : BasePopup
         Row(30, MiniPassParts.Hostess(280), Icon(gifts.Count > 0 ? "mini-chest" : "mini-medal", 200).Down()),
         Speech(gifts.Count > 0 ? LocalizationTerms.Meta.MiniPass.OverWithGifts : LocalizationTerms.Meta.MiniPass.Over).Sized(38),
         MiniPassParts.Gifts(gifts, Look.Hard),
-        Button(gifts.Count > 0 ? LocalizationTerms.General.Utils.Claim : LocalizationTerms.General.Utils.Ok, CloseSelf).AtLeast(340).Named("go on")).Wide(gifts.Count > 5 ? 1280 : 940);
+        Button(gifts.Count > 0 ? LocalizationTerms.General.Utils.Claim : LocalizationTerms.General.Utils.Ok, CloseSelf).AtLeast(340)
+            .Named("go on")).Wide(gifts.Count > 5 ? 1280 : 940);
 
     protected override void OnClosing() => OnClose += () =>
     {

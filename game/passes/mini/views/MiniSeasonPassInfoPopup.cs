@@ -7,5 +7,6 @@ public sealed class MiniSeasonPassInfoPopup : BasePopup
 {
     public const string Path = "popups/mini-pass-info";
 
-    protected override Component Build() => SeasonPassInfo.Page("mini-medal", "mini-chest", LocalizationTerms.Meta.MiniPass.Kept, CloseSelf);
+    protected override Component Build() =>
+        SeasonPassInfo.Page("mini-medal", "mini-chest", LocalizationTerms.Meta.MiniPass.Kept, CloseSelf);
 }

@@ -19,7 +19,8 @@ public sealed class MiniSeasonPassIntroPopup : BasePopup
     }
 
     protected override Component Build() => Panel(Look.Hard, LocalizationTerms.Meta.MiniPass.Title, CloseSelf,
-        Row(30, MiniPassParts.Hostess(330), Layers(Rays(400).At(.5f, .5f), Icon(pass.AssetModel.rewardAssetModel.bigPrizeSprite, 300))).Inset(Look.Hard).Wide(800),
+        Row(30, MiniPassParts.Hostess(330), Layers(Rays(400).At(.5f, .5f), Icon(pass.AssetModel.rewardAssetModel.bigPrizeSprite, 300)))
+            .Inset(Look.Hard).Wide(800),
         Speech(LocalizationTerms.Meta.MiniPass.Intro).Sized(38),
         ClockStrip(Countdown(() => TimeUtil.GetTimeStringWithDayOrTime(pass.RemainingTimeToNextState))),
         Button(LocalizationTerms.General.Utils.Start, CloseSelf).AtLeast(340).Named("go on")).Wide(940);

@@ -62,16 +62,20 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
         CloseButton(CloseSelf).At(1, 0, 66, -82)).Size(Width, Height)).Pad(0, 90, 0, 0);
 
     Component Header() => Row(70,
-        Layers(bar = Part("bar", new PassBar(pass.Definition.Track(), placeBefore, pass.Medal, pass.AssetModel.rewardAssetModel.bigPrizeSprite)
+        Layers(bar = Part("bar", new PassBar(pass.Definition.GetTrack(), placeBefore, pass.Medal,
+            pass.AssetModel.rewardAssetModel.bigPrizeSprite)
             { MedalTapped = ShowInfo })).Pad(70, 0).High(100),
         ClockStrip(Countdown(() => TimeUtil.GetTimeStringWithDayOrTime(pass.RemainingTimeToNextState))),
         ticket = Part("ticket plate", new PassTicket(pass, MiniSeasonPassPremiumPopup.Open)));
 
-    int ShownBigPrizes() => IsUpdatingUi ? bar.Shown.Stack : pass.Progress.Place.Stack;
+    int ShownBigPrizes() => IsUpdatingUi ? bar.Shown.WaitingBigPrizes : pass.Progress.Place.WaitingBigPrizes;
 
     protected override void Started() => Begin(ComputePointAndLevel());
 
-    /// <summary>Animates how the medals fill the bar and the player moves on, and then shows the tutorial if it is due.</summary>
+    /// <summary>
+    /// Animates how the medals fill the bar and the player moves on, and then shows the tutorial if it is due. The new place is stored
+    /// already.
+    /// </summary>
     IEnumerator<Wait> ComputePointAndLevel()
     {
         yield return Wait.Frame;

@@ -20,7 +20,7 @@ public sealed class MiniSeasonPassPremiumPopup : BasePopup
     {
         get
         {
-            MainContainer.MaxHeartLogic.FindOrMake(ThisFeature);
+            MainContainer.MaxHeartLogic.FindOrMake(ThisFeature);  // a bonus only counts once its model exists
             return MainContainer.MaxHeartLogic.GetMaxHeartWhenFeatureGetsActivated(ThisFeature);
         }
     }
@@ -38,12 +38,16 @@ public sealed class MiniSeasonPassPremiumPopup : BasePopup
 
     protected override Component Build()
     {
-        var gifts = MiniSeasonPassPref.GetPackedReward(pass.Definition.MiniSeasonPassStepModels.SelectMany(step => step.premiumCardModel.Rewards()));
+        var gifts = MiniSeasonPassPref.GetPackedReward(pass.Definition.MiniSeasonPassStepModels.SelectMany(step =>
+            step.premiumCardModel.Rewards()));
         return Panel(Look.Super, LocalizationTerms.Meta.MiniPass.Title, CloseSelf,
-            Row(20, BringsHearts ? Icon("pass-hearts", 190) : null, Layers(Rays(400, alpha: .7f).At(.5f, .5f), Icon("golden-ticket", 320)), Icon(pass.AssetModel.rewardAssetModel.bigPrizeSprite, 220)),
-            (BringsHearts ? MaxHeartViewSetter.Fill(Speech(LocalizationTerms.Meta.MiniPass.Premium), ThisFeature) : Speech(LocalizationTerms.Meta.MiniPass.PremiumAlone)).Sized(38),
+            Row(20, BringsHearts ? Icon("pass-hearts", 190) : null, Layers(Rays(400, alpha: .7f).At(.5f, .5f), Icon("golden-ticket", 320)),
+                Icon(pass.AssetModel.rewardAssetModel.bigPrizeSprite, 220)),
+            (BringsHearts ? MaxHeartViewSetter.Fill(Speech(LocalizationTerms.Meta.MiniPass.Premium), ThisFeature)
+                : Speech(LocalizationTerms.Meta.MiniPass.PremiumAlone)).Sized(38),
             MiniPassParts.Gifts(gifts, Look.Super),
-            Prices.Button(pass.Definition.PurchaseModel.sku, pass.Definition.PurchaseModel.priceInToman, Purchase).Size(460, 116)).Wide(1280);
+            Prices.Button(pass.Definition.PurchaseModel.sku, pass.Definition.PurchaseModel.priceInToman, Purchase)
+                .Size(460, 116)).Wide(1280);
     }
 
     void Purchase()

@@ -11,7 +11,8 @@ static class MiniSeasonPassTutorialView
         yield return Wait.For(PassWalkThrough.Show(screen,
         [
             new(LocalizationTerms.Meta.MiniPass.Lesson.Welcome, () => WelcomeTutorialDone, () => WelcomeTutorialDone = true),
-            new(LocalizationTerms.Meta.Pass.Lesson.Golden, () => InitialGoldenRewardsTutorialDone, () => InitialGoldenRewardsTutorialDone = true)
+            new(LocalizationTerms.Meta.Pass.Lesson.Golden, () => InitialGoldenRewardsTutorialDone,
+                () => InitialGoldenRewardsTutorialDone = true)
                 { ScrollIntoView = ScrollToStart, Highlighted = () => track.FirstPremiumCell },
             new(LocalizationTerms.Meta.Pass.Lesson.FirstGift, () => InitialRewardsTutorialDone, () => InitialRewardsTutorialDone = true)
                 { ScrollIntoView = ScrollToStart, Highlighted = () => track.FirstFreeCell, HighlightedClicked = takeFirstGift },

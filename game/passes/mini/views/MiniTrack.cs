@@ -40,6 +40,7 @@ sealed class MiniTrack(MiniSeasonPassContainer pass, int reachedStep, Action<int
     IEnumerable<Component?> MakeParts(PassPath path)
     {
         stepSigns.Clear();
+        // Each piece of the rug lies across the border between two steps, so there is one piece more than steps.
         for (int i = 0; i <= steps.Count; i++)
             yield return path.Put(Icon("mini-rug", StepWidth + 1), Margin + i * StepWidth, RugY, StepWidth);
         foreach (var step in steps)
@@ -77,7 +78,8 @@ sealed class MiniTrack(MiniSeasonPassContainer pass, int reachedStep, Action<int
     PassCell MakeCell(int step, MiniSeasonPassCardModel card, string row)
     {
         string cardPicture = pass.AssetModel.CardOf(card.cardType);
-        return Part($"{row} {step}", new PassCell(cardPicture, () => MakePrize(card), TextOf(card), GetState, cell => onCardTapped(step, card, cell))
+        return Part($"{row} {step}", new PassCell(cardPicture, () => MakePrize(card), TextOf(card), GetState,
+            cell => onCardTapped(step, card, cell))
         {
             TextAboveBottom = 50,
             PrizeBelowCentre = -24,

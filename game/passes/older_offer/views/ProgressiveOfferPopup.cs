@@ -12,7 +12,7 @@ public sealed class ProgressiveOfferPopup : BasePopup
 
     const double DelayBeforeTick = 2, ZoomSeconds = .7;
 
-    static readonly string[] gifts = ["gift-green-1", "gift-blue-2", "gift-purple-3"];
+    static readonly string[] packPictures = ["gift-green-1", "gift-blue-2", "gift-purple-3"];
 
     readonly ProgressiveOfferModel model = ProgressiveOfferModel.Current;
     OfferPrizeCard prize = null!;
@@ -47,7 +47,8 @@ public sealed class ProgressiveOfferPopup : BasePopup
             getTakenCount: () => tickedStage + 1, ProgressiveOfferButton.TimeLeft, ShowPreview) { PrizeTapped = ZoomIcon });
         return Panel(Look.Normal, LocalizationTerms.Meta.Popup.ProgressiveOffer.Car.Head_Title, CloseSelf,
             Row(50,
-                    Column(50, Speech(LocalizationTerms.Meta.Popup.ProgressiveOffer.Car.InfoText).Sized(38).Wide(880), Row(OfferCard.Gap, cards)).Down(),
+                    Column(50, Speech(LocalizationTerms.Meta.Popup.ProgressiveOffer.Car.InfoText).Sized(38)
+                        .Wide(880), Row(OfferCard.Gap, cards)).Down(),
                     prize)
                 .Pad(0, 0, 0, 16)).Wide(1520);
     }
@@ -56,7 +57,8 @@ public sealed class ProgressiveOfferPopup : BasePopup
     {
         int pack = card.packageValue;
         string cardPicture = card.finalPrice == 0 ? "offer-card-gift" : "offer-card";
-        return Part($"pack {pack}", new OfferCard(cardPicture, gifts[pack], card.Goods(), () => StateOf(pack), () => OnItemClick(card))
+        return Part($"pack {pack}", new OfferCard(
+            cardPicture, packPictures[pack], card.Goods(), getState: () => StateOf(pack), take: () => OnItemClick(card))
         {
             Sku = card.MarketSku,
             Price = card.finalPrice,
@@ -108,7 +110,7 @@ public sealed class ProgressiveOfferPopup : BasePopup
             Checkout.ShowFailure(error);
         });
 
-        void ShowGift(Sale sale) => Checkout.ShowSuccess(sale, gifts[card.packageValue], () => Begin(ShowTakenPack()));
+        void ShowGift(Sale sale) => Checkout.ShowSuccess(sale, packPictures[card.packageValue], () => Begin(ShowTakenPack()));
     }
 
     /// <summary>Shows the new pack as taken, opens the next one, and puts a tick on the van's card.</summary>
@@ -121,7 +123,7 @@ public sealed class ProgressiveOfferPopup : BasePopup
         yield return Wait.Seconds(DelayBeforeTick);
         tickedStage = stage;
         yield return Wait.Seconds(OfferPrizeCard.TickSeconds);
-        if (stage == ProgressiveOfferPrefData.LastPack)
+        if (stage == ProgressiveOfferPrefData.AllPacksTaken)
         {
             prize.RemoveTimer();
             yield return Wait.Seconds(OfferPrizeCard.TickSeconds);

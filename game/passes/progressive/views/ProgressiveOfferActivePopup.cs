@@ -14,8 +14,8 @@ public sealed class ProgressiveOfferActivePopup : BasePopup
 
     readonly ProgressiveOfferContainer offer = Run.Current.Get<ProgressiveOfferContainer>();
 
-    /// <summary>The offer whose cards are shown. It is remembered here, because it may end while the dialog is open.</summary>
-    ProgressiveOfferPersistentData played = null!;
+    /// <summary>The progress in the offer that the dialog shows. It is kept here, because the offer may end meanwhile.</summary>
+    ProgressiveOfferPersistentData progress = null!;
 
     /// <summary>The cards as the dialog shows them. Changes appear when the player has seen the card's gift.</summary>
     Dictionary<string, ProgressiveOfferPersistentCardData> shownCards = [];
@@ -38,13 +38,13 @@ public sealed class ProgressiveOfferActivePopup : BasePopup
     {
         base.OnCreated();
         offer.Controller.OpenCards();
-        played = offer.Active;
+        progress = offer.Active;
         ShowCardsAsStored();
     }
 
     void ShowCardsAsStored()
     {
-        shownCards = new(played.CardsData);
+        shownCards = new(progress.CardsData);
         shownTakenCount = CountTaken();
     }
 
@@ -63,7 +63,7 @@ public sealed class ProgressiveOfferActivePopup : BasePopup
     {
         int count = 0;
         foreach (var card in Looks.CardModels)
-            if (!card.IsSpecial && played.Card(card.Key).IsBought) count++;
+            if (!card.IsSpecial && progress.Card(card.Key).IsBought) count++;
         return count;
     }
 
@@ -71,7 +71,8 @@ public sealed class ProgressiveOfferActivePopup : BasePopup
     {
         var ordinaryCards = Looks.CardModels.Where(card => !card.IsSpecial).ToList();
         var specialCards = Looks.CardModels.Where(card => card.IsSpecial);
-        var infoAndCards = Column(44, Speech(TranslationUtil.Get(Looks.InfoText)).Sized(38), Row(OfferCard.Gap, Each(ordinaryCards, Card))).Down();
+        var infoAndCards = Column(44, Speech(TranslationUtil.Get(Looks.InfoText)).Sized(38), Row(OfferCard.Gap, Each(ordinaryCards, Card)))
+            .Down();
         return Framed(Looks, CloseSelf, Row(40, [infoAndCards, .. Each(specialCards, card => Prize(card, ordinaryCards.Count))]));
     }
 
@@ -86,7 +87,7 @@ public sealed class ProgressiveOfferActivePopup : BasePopup
     {
         var data = offer.PersistentDataModel.ActiveCardsData.GetValueOrDefault(card.Key) ?? new();
         return Part(card.Key, new OfferCard(card.CardSprite, card.MainSprite, data.RewardItems,
-            () => StateOf(card.Key), () => offer.Controller.Buy(card.Key, debt => GiftUnpackerPopup.Show(debt)))
+            getState: () => StateOf(card.Key), take: () => offer.Controller.Buy(card.Key, debt => GiftUnpackerPopup.Show(debt)))
         {
             Sku = data.Sku,
             Price = data.IsFree ? 0 : data.Price,
@@ -96,10 +97,11 @@ public sealed class ProgressiveOfferActivePopup : BasePopup
 
     Component Prize(ProgressiveOfferCardAssetModel card, int cardsBefore) =>
         Part(card.Key, new OfferPrizeCard(
-            card.CardSprite, () => Figure(card.MainSprite, 350, "idle"), cardsBefore, () => shownTakenCount, TimeLeft, ShowPreviewTask)
+            card.CardSprite, () => Figure(card.MainSprite, 350, "idle"), cardsBefore, getTakenCount: () => shownTakenCount, TimeLeft,
+            preview: ShowPreviewTask)
         {
             HasLocks = true,
-            PointsAtPreview = !played.SeenTutorial,
+            PointsAtPreview = !progress.SeenTutorial,
         });
 
     string TimeLeft()
@@ -126,14 +128,15 @@ public sealed class ProgressiveOfferActivePopup : BasePopup
         CloseSelf();
     }
 
-    bool IsFinished() => offer.Controller.FindOfferWithDueSpecial() != null || played.Completed;
+    bool IsFinished() => offer.Controller.FindOfferWithDueSpecial() != null || progress.Completed;
 
     protected override void OnClosing() => OnClose += offer.Controller.HandleSpecialCard;
 
     void ShowPreviewTask()
     {
+        // The dialog is about to close by itself, and then the real peacock comes.
         if (offer.Controller.FindOfferWithDueSpecial() != null) return;
-        played.SeenTutorial = true;
+        progress.SeenTutorial = true;
         offer.Save();
         OnClose += () => GardenPrize.Preview(Looks.PreviewTask, null, Open);
         CloseSelf();

@@ -17,9 +17,9 @@ public sealed class ProgressiveOfferPreActivePopup : BasePopup
     protected override Component Build()
     {
         var looks = offer.AssetModel;
-        var guest = looks.CardModels.Find(card => card.IsSpecial);
+        var specialCard = looks.CardModels.Find(card => card.IsSpecial);
         return ProgressiveOfferActivePopup.Framed(looks, CloseSelf, Column(Theme.Gap,
-            guest == null ? null : Layers(Rays(520).At(.5f, .5f), Figure(guest.MainSprite, 380, "idle")).Size(460, 380),
+            specialCard == null ? null : Layers(Rays(520).At(.5f, .5f), Figure(specialCard.MainSprite, 380, "idle")).Size(460, 380),
             Speech(TranslationUtil.Get(looks.SoonText)).Sized(42),
             accept = Button(Countdown(ButtonText), AcceptClicked).Wide(380).Named("accept")).Wide(1000));
     }

@@ -56,6 +56,7 @@ public sealed class SeasonPassConfig
     /// <summary>Fills in how many tries each row of the table of medals allows. Call it after loading.</summary>
     public void Init()
     {
+        // Rows with "Custom" allow any number of tries too. Only rows with an unknown value keep their own maxTry.
         foreach (var row in seasonPassMedalsTable.Where(row => Enum.IsDefined(row.tries)))
             row.maxTry = row.tries == SeasonPassTries.One ? 1 : SeasonPassTableItem.AnyTry;
     }

@@ -32,6 +32,7 @@ public sealed class SeasonPassReward
     public bool ShouldShowInTutorial, HasPreview;
     public string PreviewNoticeText = "", PreviewMapText = "", previewTaskModelPath = "";
 
+    /// <summary>Whether the gift is shown as a single reward. The server can force this for a gift with several rewards.</summary>
     [JsonIgnore] public bool IsSingle => hasSingleReward ? RewardItems.Count > 0 : RewardItems.Count == 1;
 
     /// <summary>The rewards of this gift that go into the stock.</summary>

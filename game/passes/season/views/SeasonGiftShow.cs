@@ -27,7 +27,8 @@ static class SeasonGiftShow
 
         // Each entry shows one part of the gift, and calls its argument when the player has seen it.
         var parts = new Queue<Action<Action>>();
-        if (!debt.IsPaid)
+        bool hasGoods = !debt.IsPaid;  // a portrait, for example, is given at once and leaves no debt
+        if (hasGoods)
         {
             parts.Enqueue(onSeen =>
             {

@@ -15,7 +15,10 @@ sealed class SeasonPassIconView : MapIcon
     const double BubbleSeconds = 3, FadeSeconds = 1;
 
     Block bubble = null!;
-    bool hasGift, isCheckDue = true, isMarkShown;
+    bool hasGift, isCheckDue = true;
+
+    /// <summary>Whether the speech bubble has already told the player about the gift.</summary>
+    bool isGiftAnnounced;
 
     SeasonPassIconView() : base(() => Pass.Look.MapIcon, SeasonPassMainPopup.Open)
     {
@@ -46,13 +49,14 @@ sealed class SeasonPassIconView : MapIcon
         else if (isCheckDue) TryShowNotification();
     }
 
+    /// <summary>Updates the icon's mark. If a gift has become available, the speech bubble says so once.</summary>
     void TryShowNotification()
     {
         isCheckDue = false;
         hasGift = SeasonGifts.CheckIfHasUnclaimedReward();
         Refresh();
-        if (hasGift == isMarkShown) return;
-        isMarkShown = hasGift;
+        if (hasGift == isGiftAnnounced) return;
+        isGiftAnnounced = hasGift;
         Object.StopMotion(bubble);
         bubble.Alpha = hasGift ? 1 : 0;
         if (!hasGift) return;

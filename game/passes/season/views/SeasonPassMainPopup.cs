@@ -41,6 +41,7 @@ public sealed class SeasonPassMainPopup : BasePopup
     protected override void OnCreated()
     {
         base.OnCreated();
+        // The player can't have taken gifts of steps that they haven't reached.
         SeasonGifts.TakeBackClaims(step => step > SeasonPassPref.CurrentStep);
         placeBefore = Pass.Place;
         Pass.Place = Pass.SeasonPassConfig.GetTrack().Transfer(placeBefore);
@@ -54,7 +55,8 @@ public sealed class SeasonPassMainPopup : BasePopup
         Ribbon(SeasonWords.Name, 760, Pass.Look.Ribbon, 128).At(.5f, 1, 0, -200),
         SeasonWords.Timer().At(.5f, 1, 0, -144),
         Row(20,
-            Layers(bar = Part("bar", new PassBar(Pass.SeasonPassConfig.GetTrack(), placeBefore, Pass.Medal, "pass-mega-prize") { MedalTapped = ShowMedalInfo }))
+            Layers(bar = Part("bar", new PassBar(Pass.SeasonPassConfig.GetTrack(), placeBefore, Pass.Medal,
+                "pass-mega-prize") { MedalTapped = ShowMedalInfo }))
                 .Pad(70, 0).High(100).Named("medals"),
             ticket = Part("ticket plate", new PassTicket(Pass, SeasonPassVipPopup.Open)))
             .At(.5f, 1, 0, -40),
@@ -71,7 +73,10 @@ public sealed class SeasonPassMainPopup : BasePopup
         track.Refresh();
     }
 
-    /// <summary>Animates how the medals fill the bar and the player moves on, and then shows the tutorial if it is due.</summary>
+    /// <summary>
+    /// Animates how the medals fill the bar and the player moves on, and then shows the tutorial if it is due. The new place is stored
+    /// already.
+    /// </summary>
     IEnumerator<Wait> ComputePointAndLevel()
     {
         IsUpdatingUi = placeBefore.Collected > 0;
@@ -80,7 +85,7 @@ public sealed class SeasonPassMainPopup : BasePopup
         if (IsUpdatingUi)
         {
             yield return Wait.Seconds(DelayBeforeScroll);
-            yield return Wait.For(bar.ShowTransfer(() => track.ShowMegaPrizes(bar.Shown.Stack)));
+            yield return Wait.For(bar.ShowTransfer(() => track.ShowMegaPrizes(bar.Shown.WaitingBigPrizes)));
             if (bar.Shown.Step > placeBefore.Step) yield return Wait.For(track.FlowTo(bar.Shown.Step));
             IsUpdatingUi = false;
             track.Refresh();
@@ -107,11 +112,18 @@ public sealed class SeasonPassMainPopup : BasePopup
         if (step.IsEndMegaPrize) ClaimMegaPrize();
         else if (CanClaimNow()) SeasonGiftShow.ClaimAndShow(this, step, isVip, cell);
         else if (reward.HasChest) track.Path.ShowChest(cell, reward.ChestReward);
-        else if (reward.HasPreview && !IsUpdatingUi && SeasonGifts.IsClaimed(step.Step, isVip) != isVip) OfferPreview(reward, cell);
+        else if (reward.HasPreview && !IsUpdatingUi && IsPreviewTime()) OfferPreview(reward, cell);
         else if (isVip && Pass.NeedToBeConvert) ticket.DrawAttention();
         track.Refresh();
 
         bool CanClaimNow() => step.Step <= track.ReachedStep && SeasonGifts.CanClaim(step.Step, isVip);
+
+        // Golden gifts have a preview until the player takes them, free gifts only afterwards.
+        bool IsPreviewTime()
+        {
+            bool isClaimed = SeasonGifts.IsClaimed(step.Step, isVip);
+            return isVip ? !isClaimed : isClaimed;
+        }
     }
 
     void ClaimMegaPrize()

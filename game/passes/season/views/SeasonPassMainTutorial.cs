@@ -17,7 +17,7 @@ static class SeasonPassMainTutorial
     {
         if (SeasonPassPref.GetShownMainTutorial()) yield break;
         int[] stepsOfTour = [.. Config.OrdinarySteps.Where(step => step.VIPReward.ShouldShowInTutorial).Select(step => step.Step)];
-        Component? currentOfTour = null;
+        Component? giftOfTour = null;
         yield return Wait.For(PassWalkThrough.Show(screen,
         [
             Page(Lesson.Welcome, Pref.Welcome),
@@ -29,7 +29,7 @@ static class SeasonPassMainTutorial
             Page(Lesson.Special, Pref.SpecialRewards, isNeeded: stepsOfTour.Length > 0) with
             {
                 Tour = ShowSpecialGifts,
-                Highlighted = () => currentOfTour,
+                Highlighted = () => giftOfTour,
             },
 
             // This page is done when the player has taken the first free gift.
@@ -56,7 +56,7 @@ static class SeasonPassMainTutorial
         {
             foreach (int step in stepsOfTour)
             {
-                currentOfTour = track.FindCell(step, isVip: true);
+                giftOfTour = track.FindCell(step, isVip: true);
                 yield return Wait.For(track.GlideTo(step, ScrollSeconds));
                 yield return Wait.Seconds(PauseSeconds);
             }

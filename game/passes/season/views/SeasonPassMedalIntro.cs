@@ -20,7 +20,8 @@ public sealed class SeasonPassMedalIntro : BasePopup
     }
 
     protected override Component Build() => Panel(Look.Normal, Words.Medals.Title, CloseSelf,
-        Row(0, Space(ColumnWidth), Caption(Words.Medals.FirstTry).OneLine().Wide(ColumnWidth), Caption(Words.Medals.Later).OneLine().Wide(ColumnWidth)),
+        Row(0, Space(ColumnWidth), Caption(Words.Medals.FirstTry).OneLine().Wide(ColumnWidth), Caption(Words.Medals.Later).OneLine()
+            .Wide(ColumnWidth)),
         Line(Words.Medals.Normal, DifficultyUi.Normal),
         Line(LocalizationTerms.General.Utils.Hard, DifficultyUi.Difficult),
         Line(LocalizationTerms.General.Popup.LevelStart.SuperHard, DifficultyUi.Super),

@@ -37,7 +37,8 @@ public sealed class SeasonPassVipPopup : BasePopup
     static Component Guests() => Column(Theme.Inner,
         Column(0,
             Layers(Rays(440, alpha: .7f).At(.5f, .5f), Ticket()).High(270),
-            Row(-14, Each(Pass.GardenPrizePictures, guest => Icon(guest, 184).Down()))).Inset(Look.Super).Pad(10, 12).Size(560, 2 * TileHeight + Theme.Inner),
+            Row(-14, Each(Pass.GardenPrizePictures, guest => Icon(guest, 184).Down()))).Inset(Look.Super).Pad(10, 12)
+                .Size(560, 2 * TileHeight + Theme.Inner),
         Caption(ServerWords.TermOrWords(Totals.specialRewardText)).OneLine().High(90)).Wide(560);
 
     static Component Ticket()
@@ -51,10 +52,12 @@ public sealed class SeasonPassVipPopup : BasePopup
         Row(Theme.Inner, Tile("coin", Totals.totalCoins), Tile("rocket", Totals.totalBoosters), Tile("pass-chest-gold", Totals.totalGifts)),
         Row(Theme.Inner, Tile("star", Totals.totalStars),
             Totals.totalInfiniteBoostersTime <= 0 ? null
-                : Tile(Icon("bomb-infinite", 128), InventoryReward.AmountLabel(new RewardItem(RewardType.InfiniteBomb, Totals.totalInfiniteBoostersTime), 42)),
+                : Tile(Icon("bomb-infinite", 128),
+                    InventoryReward.AmountLabel(new RewardItem(RewardType.InfiniteBomb, Totals.totalInfiniteBoostersTime), 42)),
             Tile(PassCell.FiveMoves(136), Text(Words.Ticket.EveryTwoDays).OneLine()).Holding(Icon("info", 48).At(1, 0, 8, -8))
                 .Tap(() => Show<SeasonPassFiveExtraMoveInfo>(SeasonPassFiveExtraMoveInfo.Path)).Named("five moves")),
-        Row(Theme.Inner, Icon("pass-hearts", 96), MaxHeartViewSetter.Fill(Caption(Words.Ticket.Hearts), FeaturesType.SeasonPass).OneLine()).High(90));
+        Row(Theme.Inner, Icon("pass-hearts", 96), MaxHeartViewSetter.Fill(Caption(Words.Ticket.Hearts), FeaturesType.SeasonPass).OneLine())
+            .High(90));
 
     static Component Tile(string picture, int count) => Tile(Icon(picture, 128), Text(Times(count)).Sized(42).OneLine());
 

@@ -27,13 +27,14 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
     readonly List<Sprite> water = [];
     readonly List<LayersBox> stepSigns = [];
     Component boat = null!;
-    int megaPrizeCount = place.Stack;
+    int megaPrizeCount = place.WaitingBigPrizes;
 
     public PassPath Path { get; private set; } = null!;
 
     /// <summary>The step up to which the animation has filled the channel.</summary>
     public int ReachedStep { get; private set; } = place.Step;
 
+    /// <summary>The steps need one column each, the tickets one more, and the mega prize is wider than the other steps.</summary>
     float Length => (config.SeasonPassStepInfos.Count + (config.MegaPrize == null ? 1 : 2.25f)) * StepWidth;
     bool IsMirrored => Run.Get<Reading>().RightToLeft;
 
@@ -60,7 +61,7 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
             states[(step.Step, false)] = SeasonGifts.StateOf(step.Step, isVip: false, ReachedStep);
             states[(step.Step, true)] = SeasonGifts.StateOf(step.Step, isVip: true, ReachedStep);
         }
-        // After a claim there are fewer. New ones appear with the animation of the medals.
+        // After a claim, fewer mega prizes wait for the player. New ones only appear with the animation of the medals.
         megaPrizeCount = Math.Min(megaPrizeCount, SeasonPassPref.TimesReachMegaPrizeAndDidntGetReward);
     }
 
@@ -126,8 +127,8 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
     {
         GlideTo(step, FlowSeconds);
         yield return Wait.For(Object.Value(X(ReachedStep), X(step), FlowSeconds, FillWaterTo).With(Ease.InOutSine));
-        foreach (int reached in Enumerable.Range(ReachedStep + 1, step - ReachedStep).Where(reached => reached < stepSigns.Count))
-            stepSigns[reached].Refill(() => [PassCell.StepSign(reached, isReached: true)]);
+        for (int i = ReachedStep + 1; i <= step && i < stepSigns.Count; i++)
+            stepSigns[i].Refill(() => [PassCell.StepSign(i, isReached: true)]);
         ReachedStep = step;
         PlindoAudio.Play(AudioLibrary.REACHING_TARGET);
     }
@@ -148,7 +149,8 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
         }
 
         if (config.MegaPrize is not { } megaStep) yield break;
-        var megaPrize = new SeasonPassMegaPrize(megaStep, () => megaPrizeCount, path, () => onGiftTapped(megaStep, true, this));
+        var megaPrize = new SeasonPassMegaPrize(
+            megaStep, getCount: () => megaPrizeCount, path, claim: () => onGiftTapped(megaStep, true, this));
         yield return path.Put(Part("mega prize", megaPrize), X(megaStep.Step), Height / 2 - 10, 2 * StepWidth);
     }
 
@@ -183,9 +185,11 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
 
     (Func<Component> MakePicture, string Text) PictureAndText(SeasonPassStepInfo step, SeasonPassReward reward) => reward switch
     {
-        { IsSingle: true } => (() => InventoryReward.Picture(reward.RewardItems[0], PassCell.PrizeSize), PassCell.Amount(reward.RewardItems[0])),
+        { IsSingle: true } =>
+            (() => InventoryReward.Picture(reward.RewardItems[0], PassCell.PrizeSize), PassCell.Amount(reward.RewardItems[0])),
         { HasChest: true } => (() => Icon(look.ChestSprites[reward.ChestIcon], PassCell.ChestSize), Words.Chest),
-        { HasTaskItem: true } => (() => Icon(look.TasksSprites[reward.IconIndex], PassCell.ChestSize), ServerWords.TermOrWords(step.stepTitle)),
+        { HasTaskItem: true } =>
+        (() => Icon(look.TasksSprites[reward.IconIndex], PassCell.ChestSize), ServerWords.TermOrWords(step.stepTitle)),
         { IncreaseHeart: true } => (() => Icon("pass-hearts", 156), Words.Hearts.Replace("{0}", Digits(SeasonHearts.MaxWithBonus))),
         { ProfilePicture: true } => (() => Icon(look.ProfilePic, 140), Words.Portrait),
         { Has5ExtraMove: true } => (() => PassCell.FiveMoves(148), ""),

@@ -17,8 +17,12 @@ sealed class HillapayPurchaseHandler(IHillapaySdk sdk) : IPurchaseHandler, IHill
     readonly StoreReplies purchaseReplies = new(sdk), consumeReplies = new(sdk);
 
     /// <summary>Draws a random number, because the SDK identifies orders by a number.</summary>
-    public string NewToken() =>
-        (BitConverter.ToUInt64(RandomNumberGenerator.GetBytes(sizeof(long))) % long.MaxValue).ToString(CultureInfo.InvariantCulture);
+    public string NewToken()
+    {
+        ulong random = BitConverter.ToUInt64(RandomNumberGenerator.GetBytes(sizeof(ulong)));
+        ulong orderId = random % long.MaxValue;  // the SDK takes a long
+        return orderId.ToString(CultureInfo.InvariantCulture);
+    }
 
     static long IdOf(Order order) => long.Parse(order.Token, CultureInfo.InvariantCulture);
 

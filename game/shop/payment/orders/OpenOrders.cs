@@ -27,7 +27,9 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
     /// <summary>Resumes all open orders. If an earlier call hasn't started yet, a new call does nothing.</summary>
     public void ResumeAll()
     {
-        if (isRoundWaiting || Journal.Open.All(order => order == OrderInPurchase)) return;
+        if (isRoundWaiting) return;
+        bool hasOrdersToResume = Journal.OpenOrders.Any(order => order != OrderInPurchase);
+        if (!hasOrdersToResume) return;
         isRoundWaiting = true;
         lastRound = ResumeAllAfter(lastRound);
         run.Watch(lastRound, "the open orders");
@@ -40,7 +42,7 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
         await Task.Yield();
         await previousRound;
         isRoundWaiting = false;
-        foreach (var order in Journal.Open.ToArray()) await Resume(order);
+        foreach (var order in Journal.OpenOrders.ToArray()) await Resume(order);
     }
 
     /// <summary>
@@ -58,7 +60,7 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
     async Task<PaymentProcessError> TryFinish(Order order)
     {
         var error = PaymentProcessError.ConsumeFailed;
-        if (order == OrderInPurchase || !Journal.Open.Contains(order)) return error;
+        if (order == OrderInPurchase || !Journal.OpenOrders.Contains(order)) return error;
         try
         {
             // A transferred order was paid and consumed long ago, so no store is asked.

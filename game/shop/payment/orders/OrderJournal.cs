@@ -39,7 +39,7 @@ public sealed class OrderJournal
         UnannouncedProducts = [.. stored.Untold];
     }
 
-    public IReadOnlyList<Order> Open => stored.Orders;
+    public IReadOnlyList<Order> OpenOrders => stored.Orders;
 
     /// <summary>Identifies the player at stores that know no order tokens.</summary>
     public string Buyer => stored.Buyer;
@@ -53,8 +53,8 @@ public sealed class OrderJournal
     public event Action<Sale>? OrderSettled;
 
     /// <summary>
-    /// How long ago the order was created. If the order has no time, or a time in the future because the clock was set back, it counts as
-    /// created now.
+    /// How long ago the order was created. If the order has no time, or a time in the future because the clock was set back, the current
+    /// time is stored as the time of its creation.
     /// </summary>
     internal TimeSpan AgeOf(Order order)
     {
@@ -65,8 +65,9 @@ public sealed class OrderJournal
     }
 
     /// <summary>
-    /// Whether an order's lifetime has ended. The player's clock may be wrong, so the same time must pass again after this was first
-    /// noticed. Until the player corrects the clock, no store answers and no payment page opens, so the order can't be paid in that time.
+    /// Whether an order's lifetime has ended. The player's clock may be wrong, so an order that seems too old is only marked at first. It
+    /// is over when its lifetime has passed once more. While the clock is wrong, no store answers and no payment page opens, so the order
+    /// can't be paid in that time.
     /// </summary>
     bool IsOver(Order order, TimeSpan lifetime)
     {
@@ -176,7 +177,7 @@ public sealed class OrderJournal
     /// </summary>
     internal void ForgetAnnouncedProducts()
     {
-        if (stored.Untold.Count == UnannouncedProducts.Count) return;
+        if (stored.Untold.Count == UnannouncedProducts.Count) return;  // nothing to remove
         if (run.Clock.Real - lastSettledAt < AnnouncedWithinSeconds) return;
         stored.Untold.Clear();
         stored.Untold.AddRange(UnannouncedProducts);
@@ -192,7 +193,7 @@ public sealed class OrderJournal
     {
         if (order.Stage < OrderStage.Consumed) return null;
         if (!Drop(order)) return null;
-        if (!PaidGoods.Add(order)) return null;
+        if (!PaidGoods.Add(order)) return null;  // this garden already has the goods
 
         var model = order.Model;
         stored.Untold.Add(model.ProductId);

@@ -37,11 +37,11 @@ static class PaidGoods
     /// <summary>Finds the paid goods that the current garden lacks, as orders that can be settled without asking a store.</summary>
     public static IEnumerable<Order> OnlyIn(IReadOnlyDictionary<string, string> otherGarden)
     {
-        var here = InThisGarden;
+        var ownGoods = InThisGarden;
         // A full list has lost its oldest entries. Goods from before its first entry may be here, so they aren't given again.
-        var oldestKnown = here.Count < MaxEntries ? default : here[0].At;
+        var oldestKnown = ownGoods.Count < MaxEntries ? DateTimeOffset.MinValue : ownGoods[0].At;
         return from paid in Read(otherGarden.GetValueOrDefault(Key))
-               where paid.At > oldestKnown && !here.Exists(known => known.Id == paid.Id)
-               select new Order(paid.Model, default, "", "") { Id = paid.Id, Stage = OrderStage.Transferred };
+               where paid.At > oldestKnown && !ownGoods.Exists(own => own.Id == paid.Id)
+               select new Order(paid.Model, Gateway: default, Token: "", Buyer: "") { Id = paid.Id, Stage = OrderStage.Transferred };
     }
 }

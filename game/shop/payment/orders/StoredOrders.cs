@@ -58,7 +58,7 @@ sealed partial record StoredOrders(string Buyer, List<Order> Orders)
     static void SetStageOfOldSave(Order order, JsonNode entry)
     {
         if (entry[nameof(Order.Stage)] != null) return;
-        if (HasFlag("IsPaid")) order.Stage = OrderStage.Transferred;
+        if (HasFlag("IsPaid")) order.Stage = OrderStage.Transferred;  // only transferred orders had this flag
         else if (order.Receipt != null) order.Stage = OrderStage.Paid;
         else if (HasFlag("IsCancelled")) order.Stage = OrderStage.Unpaid;
         else order.Stage = OrderStage.Started;

@@ -6,7 +6,7 @@ namespace Wemble.Shop;
 /// <summary>The stand-in for the Cafe Bazaar library.</summary>
 sealed class BazaarClient(TestStore store) : IBazaarClient
 {
-    const string Name = "bazaar";
+    const string StoreName = "bazaar";
 
     string publicKey = "";
 
@@ -18,20 +18,20 @@ sealed class BazaarClient(TestStore store) : IBazaarClient
     }
 
     public Task<StoreProduct[]?> GetSkuDetails(string productIds) =>
-        store.Call(StoreStep.Query, () => TestStore.Products(Name, productIds.Split(',', StringSplitOptions.RemoveEmptyEntries)));
+        store.Call(StoreStep.Query, () => TestStore.Products(StoreName, productIds.Split(',', StringSplitOptions.RemoveEmptyEntries)));
 
     public async Task<StoreReceipt?> Purchase(string productId)
     {
-        var purchase = await store.Call(StoreStep.Purchase, () => store.Buy(Name, productId));
+        var purchase = await store.Call(StoreStep.Purchase, () => store.Buy(StoreName, productId));
         purchase = await CheckSignature(purchase);
         return purchase?.ReceiptForGame;
     }
 
     public async Task<bool> Consume(string purchaseToken) =>
-        await store.Call(StoreStep.Consume, () => TestStore.Consume(Name, purchaseToken)) != null;
+        await store.Call(StoreStep.Consume, () => TestStore.Consume(StoreName, purchaseToken)) != null;
 
     public bool IsSheetOpen => store.IsSheetOpen;
-    public Task<PurchaseResult>? AskAbout(Order order) => store.AskAbout(Name, order, CheckSignature);
+    public Task<PurchaseResult>? AskAbout(Order order) => store.AskAbout(StoreName, order, CheckSignature);
 
     /// <returns>The purchase. Null if it is paid, but its signature is wrong or can't be checked.</returns>
     async Task<StorePurchase?> CheckSignature(StorePurchase? purchase)

@@ -19,6 +19,7 @@ enum StoreState { Unpaid, Paid, Consumed, Closed }
 /// </summary>
 sealed class TestStore(Run run)
 {
+    /// <summary>Longer than the game waits for a reply (see <see cref="StoreTimeout"/>).</summary>
     const int LateSeconds = 40;
 
     TestStoreSheet? sheet;

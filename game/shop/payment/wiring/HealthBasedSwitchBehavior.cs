@@ -1,8 +1,8 @@
 namespace Wemble.Shop;
 
 /// <summary>
-/// Decides when a gateway has failed too often, so that the next one takes over. Each failed purchase costs one point of health. When the
-/// gateway's turn comes again, its health is full.
+/// Decides when a gateway has failed too often, so that the next one takes over. Each failed payment costs one point of health. Cancelled
+/// payments cost none, and neither do payments that can't be verified or consumed. When the gateway's turn comes again, its health is full.
 /// </summary>
 public sealed class HealthBasedSwitchBehavior(int maxHealth)
 {

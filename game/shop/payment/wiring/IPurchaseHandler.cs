@@ -2,7 +2,7 @@ namespace Wemble.Shop;
 
 /// <summary>
 /// The part of a gateway that charges the player and consumes payments. It has no memory of its own: the token and the receipt are in the
-/// order.
+/// order. <see cref="PurchaseHandler"/> isn't one of these parts: it sells through the gateways.
 /// </summary>
 public interface IPurchaseHandler : IGatewayPart
 {

@@ -52,8 +52,9 @@ sealed class StoreReplies(IStoreSdk store)
     public void OnReply(Order? order, PurchaseResult reply)
     {
         if (order == null) return;
-        bool wasExpected = waiting.Find(wait => wait.Order.Id == order.Id)?.Reply.TrySetResult(reply) == true;
-        if (wasExpected) return;
+        var receiver = waiting.Find(wait => wait.Order.Id == order.Id);
+        if (receiver != null && receiver.Reply.TrySetResult(reply)) return;
+        // Nobody is waiting for this reply any more.
         Run.Current.Get<OrderJournal>().ApplyReply(order, reply);
         MainContainer.PurchaseHandler?.ResumeOpenOrders();
     }

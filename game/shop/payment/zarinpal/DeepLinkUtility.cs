@@ -46,8 +46,9 @@ public sealed class DeepLinkUtility
         onCompleted = completed;
         var config = ZarinPalPaymentConfig.Current;
         string returnLink = config.ReturnLink();
-        string query = $"{DeepLinkParameterKey}{sku}{SkuAndPurchaseDateSeparator}{run.Clock.Utc.ToFileTime()}";
-        string page = config.Link($"{returnLink}?{query}", $"{returnLink}?hasError=true", sku, GeneralSettingPref.GetShownNumber(), token);
+        string successLink = $"{returnLink}?{DeepLinkParameterKey}{sku}{SkuAndPurchaseDateSeparator}{run.Clock.Utc.ToFileTime()}";
+        string errorLink = $"{returnLink}?hasError=true";
+        string page = config.PaymentPage(successLink, errorLink, sku, GeneralSettingPref.GetShownNumber(), token);
         return ZarinPalPaymentConfig.Open(page);
     }
 

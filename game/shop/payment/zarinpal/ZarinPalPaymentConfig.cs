@@ -29,7 +29,7 @@ sealed class ZarinPalPaymentConfig
     /// <summary>Makes the address of the payment page. Its values aren't escaped, because the service doesn't unescape them.</summary>
     /// <param name="deepLink">The link back to the game after a payment, with its query.</param>
     /// <param name="errorDeepLink">The link back to the game if the player didn't pay.</param>
-    public string Link(string deepLink, string errorDeepLink, string sku, string uuid, string token) =>
+    public string PaymentPage(string deepLink, string errorDeepLink, string sku, string uuid, string token) =>
         $"{Run.Current.Get<Web>().ForBrowser(ServerAddresses.Of(baseUrl)).AbsoluteUri}{paymentSubPath}"
         + $"?deepLink={deepLink}&errorDeepLink={errorDeepLink}&description={description}&downloadLink={downloadLink}&sku={sku}"
         + $"&market={market}&packageName={PackageName}&icon={icon}&uuid={uuid}&env=prod&token={token}";
@@ -37,11 +37,11 @@ sealed class ZarinPalPaymentConfig
     /// <summary>Opens the payment page in the browser. The log shows its address without the player's id and token.</summary>
     /// <param name="failed">Called if no browser has opened, possibly some seconds later.</param>
     /// <returns>False if no browser has opened.</returns>
-    public static bool Open(string link, Action? failed = null)
+    public static bool Open(string page, Action? failed = null)
     {
-        string publicPart = link[..link.LastIndexOf("&uuid=", StringComparison.Ordinal)];
+        string publicPart = page[..page.LastIndexOf("&uuid=", StringComparison.Ordinal)];
         Run.Current.Note($"[DeepLinkUtility]: opening link: {publicPart}&uuid={Mask}&env=prod&token={Mask}");
-        return Run.Current.Get<Device>().Open(link, failed);
+        return Run.Current.Get<Device>().Open(page, failed);
     }
 
     /// <summary>Consumes the payment that was made with a token.</summary>
@@ -52,14 +52,14 @@ sealed class ZarinPalPaymentConfig
     /// <returns>
     /// <see cref="PaymentStatus.Paid"/> if this request has consumed it, <see cref="PaymentStatus.Consumed"/> if an earlier one had.
     /// </returns>
-    public async Task<PaymentStatus> Consume(string token, TimeSpan atMost, string? sku = null)
+    public async Task<PaymentStatus> Consume(string token, TimeSpan timeout, string? sku = null)
     {
         var run = Run.Current;
         run.Note("Consume Started");
         try
         {
             string body = JsonSerializer.Serialize(new { packageName = PackageName, token }, indented);
-            string reply = await run.Get<Web>().PostJson(new(ServerAddresses.Of(baseUrl).AbsoluteUri + consumeSubPath), body, atMost);
+            string reply = await run.Get<Web>().PostJson(new(ServerAddresses.Of(baseUrl).AbsoluteUri + consumeSubPath), body, timeout);
             run.Note($"Response In Json: {Online.Masks.ForLog(reply)}");
             var replyJson = JsonNode.Parse(reply) as JsonObject;
             var status = StatusOf(replyJson?["msg"]?.ToString());

@@ -41,7 +41,7 @@ sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<s
         string returnLink = config.ReturnLink();
         // The payment service expects a dollar sign before the error link.
         string errorLink = $"${returnLink}{ErrorQuery}";
-        string page = config.Link($"{returnLink}?", errorLink, config.skuPrefix + order.Model.ProductId, uuid(), order.Token);
+        string page = config.PaymentPage($"{returnLink}?", errorLink, config.skuPrefix + order.Model.ProductId, uuid(), order.Token);
         if (!ZarinPalPaymentConfig.Open(page, OnNoBrowser)) return new(PaymentStatus.Unknown);
 
         var waitingDialog = MainContainer.PopupManager?.ShowDialog<BrowserWaitPopup>(BrowserWaitPopup.Path, playWithSound: false);
@@ -50,7 +50,7 @@ sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<s
         returned = null;
         if (waitingDialog is { IsGone: false }) MainContainer.PopupManager!.RemoveDialog(waitingDialog);
         run.Note(hasQuery ? "Purchase Success" : "Purchase Failed");
-        if (!hasQuery) return new(PaymentStatus.Unknown);
+        if (!hasQuery) return new(PaymentStatus.Unknown);  // the player came back without a link from the payment page
 
         var result = await AskAbout(order);
         if (result.Status == PaymentStatus.Consumed) return result;

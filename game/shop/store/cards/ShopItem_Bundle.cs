@@ -26,7 +26,7 @@ public sealed class ShopItem_Bundle : ShopItem_V2
         var product = GetModel();
         return Layers(
             Niche(product).At(0, 0, 14, 12),
-            Text(Product.Words(product.name)).Sized(38).OneLine().Size(TextWidth, 52).At(1, 0, -14, 20),
+            Text(Product.Translate(product.name)).Sized(38).OneLine().Size(TextWidth, 52).At(1, 0, -14, 20),
             Rewards(product).Size(TextWidth, 184).At(1, 0, -14, 72),
             PriceButton(TextWidth - 6, 88).At(1, 1, -17, -24),
             product.isBestSeller ? Tag("shop-tag-best", LocalizationTerms.General.Popup.ShopBundlePopup.BestSeller) : null,
@@ -54,6 +54,7 @@ public sealed class ShopItem_Bundle : ShopItem_V2
             Row(8, Each(rewards[..upperCount], item => Reward(item, 60))),
             Row(8, Each(rewards[upperCount..], item => Reward(item, 60)))));
 
+        // The types between these two are the tools and boosters.
         static bool IsShown(RewardItem item) => item.Value > 0 && item.Type is > RewardType.Coin and <= RewardType.InfiniteHeart;
     }
 }

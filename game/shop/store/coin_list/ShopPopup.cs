@@ -28,6 +28,7 @@ public sealed class ShopPopup : BasePopup
         return packs ?? [];
     }
 
+    /// <summary>Opens this shop, unless the server has switched the shop off.</summary>
     public static void ShowWithChecked()
     {
         if (GameConfigRepository.IsShopActive) MainContainer.PopupManager.ShowDialog<ShopPopup>(Path);
@@ -35,7 +36,7 @@ public sealed class ShopPopup : BasePopup
 
     protected override void Started() => ShopReports.Visited();
 
-    protected override Component Build() => Stall.Around(CloseSelf,
+    protected override Component Build() => Stall.Screen(CloseSelf,
         Stall.Lamp(330).At(0, 0, 110, 130), Stall.Lamp(330).At(1, 0, -110, 130),
         stall.Nana(470).At(0, 1, 50, -40), Figure("cat-walking", 170, "idle").At(1, 1, -120, -40),
         Shelves.Alcove(1090, PacksOnShelves()).At(.5f, 1));

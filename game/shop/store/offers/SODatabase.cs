@@ -26,8 +26,17 @@ public static class SODatabase
     public static StoredCount SessionsFromLastRegularOffer => new("SessionsFromLastRegularOfferKey");
     public static StoredTime LastRegularOfferEnd => new("HoursFromLastRegularOfferKey");
     public static StoredCount LevelOfLastRegularOffer => new("LevelsFromLastRegularOfferKey");
+
+    /// <summary>Set during the pause after a regular offer.</summary>
     public static StoredCount RegularOfferSleeping => new("RegularOfferSleepingKey");
+
+    /// <summary>Set as soon as the player has got the first regular offer.</summary>
     public static StoredCount SeenFirstTimeRegularOffer => new("HasSeenFirstTimeRegularOfferKey");
+
+    /// <summary>
+    /// Set together with <see cref="SeenFirstTimeRegularOffer"/>. Only saves of old versions lack it, which never removed the first regular
+    /// offer.
+    /// </summary>
     public static StoredCount RemovedLockedOffer => new("RemoveLockedOfferFirstTimeKey");
 
     /// <summary>Set if a regular offer has had its turn. When all of them have, a new round begins.</summary>

@@ -25,8 +25,11 @@ public sealed class SOModel : IChecked
     [JsonPropertyName("aks")] public string adjustKeySecond = "";
 
     [JsonPropertyName("enb")] public bool enabled;
+
+    // If the check is on, the offer is either only for "converted" players, who have paid before, or only for all others.
     [JsonPropertyName("hcc")] public bool hasConversionCheck;
     [JsonPropertyName("fcp")] public bool forConvertedPlayers;
+
     [JsonPropertyName("hlc")] public bool hasLevelCheck;
     [JsonPropertyName("al")] public int activationLevel;
     [JsonPropertyName("hhc")] public bool hasHeartCheck;
@@ -52,6 +55,8 @@ public sealed class SOModel : IChecked
     [JsonPropertyName("hrsallpc")] public bool hasRequiredSessionsAfterLastLevelProgressCheck;
     [JsonPropertyName("rsallp")] public int requiredSessionsAfterLastLevelProgress;
 
+    // If the check is on, the offer is for players who have few power-ups (rockets, bombs, pinwheels) or few boosters (trowels, rakes,
+    // water pipes). "Few" means: all three kinds together are no more than the first limit, or two kinds are below the limit for two.
     [JsonPropertyName("hic")] public bool hasInventoryCheck;
     [JsonPropertyName("puelt")] public int powerUpsEqualLowerThan;
     [JsonPropertyName("tpuelt")] public int twoPowerUpsEqualLowerThan;
@@ -71,7 +76,10 @@ public sealed class SOModel : IChecked
 
     /// <summary>The price before the discount, in toman.</summary>
     [JsonPropertyName("pr")] public double price;
+
+    /// <summary>In percent.</summary>
     [JsonPropertyName("di")] public double discount;
+
     [JsonPropertyName("fp")] public double finalPrice;
 
     /// <summary>All goods, in the order in which the player gets them.</summary>

@@ -63,8 +63,13 @@ public sealed class ZarinpalMarket(Run run)
     {
         var pending = LoadPending();
         bool givesGoods = request.ManualConsume;
-        foreach (var payment in request.ManualConsume ? pending : pending.TakeLast(1))
-            await DeepLinkUtility.consumePayment(payment.token, () => OnConsumed(payment, givesGoods), () => OnFailed(payment));
+        var payments = request.ManualConsume ? pending : pending.TakeLast(1);
+        foreach (var payment in payments)
+        {
+            await DeepLinkUtility.consumePayment(payment.token,
+                onSuccess: () => OnConsumed(payment, givesGoods),
+                onFailed: () => OnFailed(payment));
+        }
     }
 
     void OnConsumed(TransactionDetail payment, bool givesGoods)

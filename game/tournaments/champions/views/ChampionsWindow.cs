@@ -28,7 +28,7 @@ sealed class ChampionsWindow
 
     static Component PodiumStep(int rank) => Layers(Icon($"rank-{rank}", 80), Kit.WhiteText(Kit.Digits(rank), 36, Theme.SoftInk));
 
-    public void Show(IEnumerable<TableLine> lines)
+    public void ShowPortraits(IEnumerable<TableLine> lines)
     {
         foreach (var (portrait, line) in portraits.Zip(lines))
         {

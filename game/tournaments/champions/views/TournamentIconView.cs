@@ -20,9 +20,11 @@ static class TournamentIconView
     static string TimerText()
     {
         TournamentLogic.Current.SwitchToClaimIfOver();
-        if (IsUserAddedToTournament) return IsClaimMode ? LocalizationTerms.General.Utils.Claim : ContestParts.TimeUntil(TournamentLogic.Current.End);
+        if (IsUserAddedToTournament)
+            return IsClaimMode ? LocalizationTerms.General.Utils.Claim : ContestParts.TimeUntil(TournamentLogic.Current.End);
         var offer = Offer;
-        return offer == null ? LocalizationTerms.General.Utils.Start : ContestParts.TimeUntil(ContestTimes.FromUnixSeconds(offer.FinishTime));
+        return offer == null
+            ? LocalizationTerms.General.Utils.Start : ContestParts.TimeUntil(ContestTimes.FromUnixSeconds(offer.FinishTime));
     }
 
     static void OnTapped()
@@ -36,6 +38,7 @@ static class TournamentIconView
     public static void ShowPreparedDialog(bool joinsAutomatically)
     {
         if (IsUserAddedToTournament) MainContainer.PopupManager.RequestDialog<TournamentLeaderboardPopup>(TournamentLeaderboardPopup.Path);
-        else MainContainer.PopupManager.RequestDialog<TournamentStartPopup>(TournamentStartPopup.Path, start => start.JoinsAutomatically = joinsAutomatically);
+        else MainContainer.PopupManager.RequestDialog<TournamentStartPopup>(TournamentStartPopup.Path,
+            start => start.JoinsAutomatically = joinsAutomatically);
     }
 }

@@ -29,8 +29,10 @@ sealed class TournamentLeaderboardPopup : ContestTablePopup
         TournamentLogic.Current.SwitchToClaimIfOver();
         window = new(TimeLeft);
         window.View.Holding(BuildMessageBubble());
-        var words = Text("").Shows(() => IsClaimMode, isOver => isOver ? LocalizationTerms.General.Utils.Claim : LevelName.Of(0, isOfTournament: true));
-        return BuildLayout(isForCash ? LocalizationTerms.Fixed.Tournament.CashTitle : LocalizationTerms.Fixed.Tournament.Title, TournamentConfig.Current.Gifts(),
+        var words = Text("").Shows(() => IsClaimMode, isOver => isOver
+            ? LocalizationTerms.General.Utils.Claim : LevelName.Of(0, isOfTournament: true));
+        return BuildLayout(isForCash ? LocalizationTerms.Fixed.Tournament.CashTitle : LocalizationTerms.Fixed.Tournament.Title,
+            TournamentConfig.Current.Gifts(),
             Run.Get<Pictures>().Of("try-medal-1"), window.View, Button(words, PlayOrClaim).Named(IsClaimMode ? "go on" : "play"), Rules);
     }
 
@@ -60,7 +62,8 @@ sealed class TournamentLeaderboardPopup : ContestTablePopup
         TournamentLogic.HasAnySpecialItem ? new(LocalizationTerms.Contest.Champions.RuleItems, scorePicture.Name)
             : new(LocalizationTerms.Contest.Champions.Rule1, "try-medal-1", "try-medal-2", "try-medal-3", "try-medal-4"),
         new(LocalizationTerms.Contest.Champions.Rule2, "try-medal-1", "gift-purple-1"),
-        TournamentLogic.Rules.IsCustomItemCollect ? new(LocalizationTerms.Contest.Champions.RuleBonus, "rocket", scorePicture.Name, scorePicture.Name)
+        TournamentLogic.Rules.IsCustomItemCollect
+        ? new(LocalizationTerms.Contest.Champions.RuleBonus, "rocket", scorePicture.Name, scorePicture.Name)
             : new(LocalizationTerms.Contest.Champions.Rule3, "emblem-hard", "cup", "cup"),
         new(LocalizationTerms.Contest.Champions.Rule4, "prize-chest-1", "prize-chest-2", "prize-chest-3"),
     ];
@@ -104,20 +107,29 @@ sealed class TournamentLeaderboardPopup : ContestTablePopup
         TableLine[] lines = [.. board.rankData.OrderByDescending(row => row.Score).Select((row, i) => BuildRow(i + 1, row, row == own))];
         if (own == null) ShowOwnRowBelowTable();
         else CurrentPosition = lines.First(line => line.IsOwn).Rank;
-        Show(lines);
-        window.Show(lines);
+        ShowTable(lines);
+        window.ShowPortraits(lines);
     }
 
     /// <summary>Shows the player's own row below the table, using the saved rank and score.</summary>
     void ShowOwnRowBelowTable()
     {
-        var own = new RankData { Rank = CurrentPosition, Username = TournamentPref.Username ?? "", Avatar = TournamentPref.Avatar ?? "", Score = TournamentLogic.Cups };
+        var own = new RankData
+        {
+            Rank = CurrentPosition,
+            Username = TournamentPref.Username ?? "",
+            Avatar = TournamentPref.Avatar ?? "",
+            Score = TournamentLogic.Cups,
+        };
         Table.PinOwnRow(BuildRow(CurrentPosition, own, isOwn: true));
     }
 
     /// <param name="place">The row's place in the table. The prize depends on the server's rank, which players may share.</param>
-    TableLine BuildRow(int place, RankData row, bool isOwn) =>
-        ContestParts.Line(place, row.Username, row.Avatar, row.Score, isOwn) with { ScorePicture = scorePicture, Prize = PrizeOf(row.Rank) };
+    TableLine BuildRow(int place, RankData row, bool isOwn)
+    {
+        var line = ContestParts.Line(place, row.Username, row.Avatar, row.Score, isOwn);
+        return line with { ScorePicture = scorePicture, Prize = PrizeOf(row.Rank) };
+    }
 
     TablePrize? PrizeOf(int rank)
     {
@@ -132,7 +144,8 @@ sealed class TournamentLeaderboardPopup : ContestTablePopup
     string? CashPrizeOf(int rank)
     {
         if (!isForCash || rank > MaxRows) return null;
-        return rank == 1 ? LocalizationTerms.General.Popup.Tournament.ShowdownReward1 : LocalizationTerms.General.Popup.Tournament.ShowdownReward2;
+        return rank == 1
+            ? LocalizationTerms.General.Popup.Tournament.ShowdownReward1 : LocalizationTerms.General.Popup.Tournament.ShowdownReward2;
     }
 
     /// <summary>Called by the main button. Starts the next level, or claims the prize if the contest is over.</summary>

@@ -23,7 +23,7 @@ sealed class TournamentLevelMedalView(int attemptNumber, string medal, int cups)
     };
 
     protected override Component Build() => Layers(
-        Row(Theme.Gap, Icon(medal, 120), Text(ContestParts.Fill(MessageTemplate, Digits(cups))).Sized(44).OneLine(), Icon("cup", 84))
+        Row(Theme.Gap, Icon(medal, 120), Text(ContestParts.Format(MessageTemplate, Digits(cups))).Sized(44).OneLine(), Icon("cup", 84))
             .Pad(44, 14, 44, 22).On("panel").At(.5f, 0, 0, 14)).Fill();
 
     protected override void Started() => Begin(ShowWithAnimation());

@@ -28,8 +28,10 @@ sealed class TournamentMedalProgressInLevelUI(Prize prize, bool isFirstTry) : Vi
     protected override Component Build() => Layers(
         Rays(1300).At(.5f, .5f),
         Column(44,
-                Row(60, medalIcon = Icon(prize.Medal!, Size), Row(Theme.Inner, Icon(prize.Picture, Size * .8f), Text($"+{Digits(prize.Won)}").Sized(96).OneLine())),
-                isFirstTry ? (bar = GiftBar.Make(760, () => gifts.FractionOfBar(shownMedals), gifts.BarGifts.Where(gift => !gift.IsGiven()), () => Digits(shownMedals))) : null)
+                Row(60, medalIcon = Icon(prize.Medal!, Size),
+                    Row(Theme.Inner, Icon(prize.Picture, Size * .8f), Text($"+{Digits(prize.Won)}").Sized(96).OneLine())),
+                isFirstTry ? (bar = GiftBar.Make(760, () => gifts.FractionOfBar(shownMedals), gifts.BarGifts.Where(gift => !gift.IsGiven()),
+                    () => Digits(shownMedals))) : null)
             .Pad(90, 56, 90, isFirstTry ? 96 : 60).On("panel"));
 
     public IEnumerator<Wait> ShowWithAnimations()

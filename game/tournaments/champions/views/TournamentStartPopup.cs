@@ -25,18 +25,27 @@ sealed class TournamentStartPopup : BasePopup
 
     protected override Component Build() => ContestParts.Entry(
         Rules.IsShowdownGameMode ? LocalizationTerms.Fixed.Tournament.CashTitle : LocalizationTerms.Fixed.Tournament.Title, CloseSelf,
-        new ChampionsWindow(() => challenge == null ? "…" : ContestParts.TimeUntil(ContestTimes.FromUnixSeconds(challenge.FinishTime))).View,
-        Speech(Rules.IsShowdownGameMode ? LocalizationTerms.Fixed.Tournament.CashDescription : LocalizationTerms.Fixed.Tournament.Description).Sized(40).Fill(),
+        new ChampionsWindow(() => challenge == null
+            ? "…" : ContestParts.TimeUntil(ContestTimes.FromUnixSeconds(challenge.FinishTime))).View,
+        Speech(Rules.IsShowdownGameMode
+            ? LocalizationTerms.Fixed.Tournament.CashDescription : LocalizationTerms.Fixed.Tournament.Description).Sized(40).Fill(),
         Column(Theme.Inner,
-            Hint(TournamentLogic.ScorePicture, Rules.IsCustomItemCollect ? LocalizationTerms.Contest.Champions.RuleItems : LocalizationTerms.Contest.Champions.Rule1),
+            Hint(TournamentLogic.ScorePicture, Rules.IsCustomItemCollect
+                ? LocalizationTerms.Contest.Champions.RuleItems : LocalizationTerms.Contest.Champions.Rule1),
             Hint(Run.Get<Pictures>().Of("prize-chest-1"), LocalizationTerms.Contest.Champions.Rule4)).Inset().Fill(),
-        Button(Row(14, Text(LocalizationTerms.General.Utils.Start), MustPayEntry ? Icon("coin", 60) : null, MustPayEntry ? Text(Digits(Rules.EntryCoin)) : null), OnButtonPressed)
+        Button(Row(14, Text(LocalizationTerms.General.Utils.Start), MustPayEntry
+            ? Icon("coin", 60) : null, MustPayEntry ? Text(Digits(Rules.EntryCoin)) : null), OnButtonPressed)
             .AtLeast(420).Named(MustPayEntry ? "pay" : "go on"));
 
-    static Component Hint(Picture picture, string words) => Row(Theme.Gap, Icon(picture, 96), Speech(words).Sized(32).To(Side.Start).Wide(520));
+    static Component Hint(Picture picture, string words) =>
+        Row(Theme.Gap, Icon(picture, 96), Speech(words).Sized(32).To(Side.Start).Wide(520));
 
     protected override void Started() => Run.Watch(CheckOffer(), "opening the contest");
 
+    /// <summary>
+    /// Called when the dialog opens. Asks the server for a challenge if none is saved. Then joins it if <see cref="JoinsAutomatically"/> is
+    /// set.
+    /// </summary>
     async Task CheckOffer()
     {
         if (IsUserAddedToTournament)
@@ -76,7 +85,8 @@ sealed class TournamentStartPopup : BasePopup
             ShopBundlePopup.ShowWithChecked(null, PurchasePageName.PreMatch);
             return false;
         }
-        AnalyticsSourceSink.Sink(Currencies.Coin, Rules.EntryCoin, AnalyticsSourceSink.ItemTypeMainMenu, AnalyticsSourceSink.ItemPartTournament);
+        AnalyticsSourceSink.Sink(Currencies.Coin, Rules.EntryCoin, AnalyticsSourceSink.ItemTypeMainMenu,
+            AnalyticsSourceSink.ItemPartTournament);
         MainContainer.MetaInventory.CurrentCoin -= Rules.EntryCoin;
         IsUserPayEntry = true;
         Rebuild();
@@ -120,7 +130,8 @@ sealed class TournamentStartPopup : BasePopup
 
     void OpenRanking()
     {
-        MainContainer.PopupManager.RequestPopupForced(() => MainContainer.PopupManager.ShowDialog<TournamentLeaderboardPopup>(TournamentLeaderboardPopup.Path));
+        MainContainer.PopupManager.RequestPopupForced(() =>
+            MainContainer.PopupManager.ShowDialog<TournamentLeaderboardPopup>(TournamentLeaderboardPopup.Path));
         CloseNow();
     }
 }

@@ -10,7 +10,8 @@ static class LeagueLadder
 
     /// <param name="showsNames">Also shows the leagues' names, and a label below the player's league.</param>
     public static Component Make(League playerLeague, float size, bool showsNames) =>
-        Row(4, Each(playerLeague.Race.LeagueInfos, info => BuildLeague(playerLeague with { Number = info.CategoryNumber }, playerLeague.Number, size, showsNames))).Inset().Pad(20, Theme.Inner);
+        Row(4, Each(playerLeague.Race.LeagueInfos, info => BuildLeague(playerLeague with { Number = info.CategoryNumber },
+            playerLeague.Number, size, showsNames))).Inset().Pad(20, Theme.Inner);
 
     static Component BuildLeague(League league, int playerLeagueNumber, float size, bool showsNames)
     {
@@ -20,7 +21,8 @@ static class LeagueLadder
         var step = Column(0,
             Layers(isOwn && showsNames ? emblem.Breathes() : emblem).Size(size, size),
             showsNames ? Text(league.Title).Sized(42).OneLine() : null,
-            showsNames ? Text(isOwn ? LocalizationTerms.Contest.Race.YourLeague : " ").Sized(30).Coloured(Look.Normal.Outline).OneLine() : null).Pad(12, 12, 12, 20);
+            showsNames ? Text(isOwn ? LocalizationTerms.Contest.Race.YourLeague : " ").Sized(30).Coloured(Look.Normal.Outline)
+                .OneLine() : null).Pad(12, 12, 12, 20);
         return isOwn ? step.On("row-own") : step;
     }
 }

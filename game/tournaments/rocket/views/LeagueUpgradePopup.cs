@@ -35,10 +35,12 @@ public sealed class LeagueUpgradePopup : BasePopup
         Emblems().At(.5f, .5f, 0, EmblemOffset),
         ResultCard().At(.5f, 1, 0, -36)).Size(Theme.ScreenWidth, Theme.ScreenHeight);
 
-    static Component Person(string name, string animation, Side side) => Layers(Figure(name, 560, animation).To(side).Down()).Pad(70, 0, 70, 110).Fill();
+    static Component Person(string name, string animation, Side side) =>
+        Layers(Figure(name, 560, animation).To(side).Down()).Pad(70, 0, 70, 110).Fill();
 
     /// <summary>A cup of tea to comfort a player who moves down.</summary>
-    static Component ComfortingTea() => Layers(Layers(Icon("tea-for-two", 230)).PopsIn(ChangeDelay + 2 * ShrinkSeconds).To(Side.Left).Down()).Pad(240, 0, 240, 24).Fill();
+    static Component ComfortingTea() =>
+        Layers(Layers(Icon("tea-for-two", 230)).PopsIn(ChangeDelay + 2 * ShrinkSeconds).To(Side.Left).Down()).Pad(240, 0, 240, 24).Fill();
 
     Component Emblems()
     {
@@ -60,9 +62,11 @@ public sealed class LeagueUpgradePopup : BasePopup
         Column(Theme.Gap,
                 Speech(ResultText).Sized(38).OneLine(),
                 LeagueLadder.Make(newLeague, 128, showsNames: false),
-                Row(36, rank > 0 ? LastRank() : null, Button(LocalizationTerms.General.Utils.Continue, CloseSelf).AtLeast(420).Named("go on")))
+                Row(36, rank > 0 ? LastRank() : null, Button(LocalizationTerms.General.Utils.Continue, CloseSelf)
+                    .AtLeast(420).Named("go on")))
             .Pad(50, 104, 50, 48).Wide(940).On("panel"),
-        Ribbon(ContestParts.Fill(LocalizationTerms.Fixed.RocketTournament.League, newLeague.Title), 1080, "ribbon-turquoise").At(.5f, 0, 0, -70));
+        Ribbon(ContestParts.Format(LocalizationTerms.Fixed.RocketTournament.League, newLeague.Title), 1080, "ribbon-turquoise")
+            .At(.5f, 0, 0, -70));
 
     Component LastRank()
     {

@@ -14,9 +14,11 @@ sealed class RaceWindow
     {
         // The background picture isn't mirrored in right-to-left languages, so the figures must not be mirrored either.
         float right = Run.Current.Get<Reading>().RightToLeft ? -1 : 1;
-        var figures = Layers(rocket.At(.5f, 1, 66 * right, 14), uncle.At(.5f, 1, -156 * right, -14)).Size(ContestParts.WindowWidth, ContestParts.WindowHeight);
+        var figures = Layers(rocket.At(.5f, 1, 66 * right, 14), uncle.At(.5f, 1, -156 * right, -14))
+            .Size(ContestParts.WindowWidth, ContestParts.WindowHeight);
         // Cut the rocket off at the window's edge when it flies away, so that it doesn't cross the dialog.
-        var windowArea = SkiaSharp.SKRect.Create(-ContestParts.WindowWidth / 2, 16 - ContestParts.WindowHeight / 2, ContestParts.WindowWidth, ContestParts.WindowHeight);
+        var windowArea = SkiaSharp.SKRect.Create(-ContestParts.WindowWidth / 2, 16 - ContestParts.WindowHeight / 2,
+            ContestParts.WindowWidth, ContestParts.WindowHeight);
         figures.Object.Add(new Block { ClipArea = windowArea });
         View = ContestParts.Window("race-stage", TimeLeft, figures);
     }

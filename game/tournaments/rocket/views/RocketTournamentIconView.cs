@@ -36,7 +36,8 @@ sealed class RocketTournamentIconView : ContestIcon
     static void OpenJoinDialog()
     {
         bool isTicketFull = RocketTournamentPreRequirmentPref.IsJoinToTournamentActive;
-        MainContainer.PopupManager.RequestDialog<BasePopup>(isTicketFull ? RocketTournamentStartPopup.Path : RocketTournamentPreRequirementPopup.Path);
+        MainContainer.PopupManager.RequestDialog<BasePopup>(isTicketFull
+            ? RocketTournamentStartPopup.Path : RocketTournamentPreRequirementPopup.Path);
     }
 
     protected override void Enabled() => Run.Get<RaceUpload>().ScoreConfirmed += OnScoreConfirmed;
@@ -49,7 +50,8 @@ sealed class RocketTournamentIconView : ContestIcon
     {
         yield return Wait.Seconds(WaitSeconds);
         Component itemsLabel = null!;
-        Add(() => [itemsLabel = Row(4, Icon(Logic.ScorePicture, 90), WhiteText($"+{Digits(items)}", 60, Theme.Ink)).PopsIn(after: 0).At(.5f, .4f)]);
+        Add(() => [itemsLabel = Row(4, Icon(Logic.ScorePicture, 90), WhiteText($"+{Digits(items)}", 60, Theme.Ink))
+            .PopsIn(after: 0).At(.5f, .4f)]);
         itemsLabel.Seat().Offset = besideIcon;
         yield return Wait.Seconds(StaySeconds);
         itemsLabel.Object.ScaleTo(.3f, FlySeconds).With(Ease.InQuad);

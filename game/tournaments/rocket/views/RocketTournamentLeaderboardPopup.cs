@@ -22,14 +22,16 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
     protected override int Progress => Score;
     protected override int ShownProgress { get => LastScore; set => LastScore = value; }
 
-    protected override Component Build() => BuildLayout(LocalizationTerms.Contest.Race.Title, league.Race.Gifts(), scorePicture, new RaceWindow().View,
-        Button(Row(12, Icon(league.SmallEmblem, 92), Text(ContestParts.Fill(LocalizationTerms.Contest.Race.LeagueName, league.Title)).Sized(44).OneLine()),
+    protected override Component Build() =>
+        BuildLayout(LocalizationTerms.Contest.Race.Title, league.Race.Gifts(), scorePicture, new RaceWindow().View,
+        Button(Row(12, Icon(league.SmallEmblem, 92), Text(ContestParts.Format(LocalizationTerms.Contest.Race.LeagueName, league.Title))
+            .Sized(44).OneLine()),
             ShowLeagueInfo, ButtonLook.Gold).Named("league"), () => RulesOf(league, scorePicture));
 
     internal static IEnumerable<Rule> RulesOf(League league, Picture scorePicture)
     {
         var logic = RocketTournamentLogic.Current;
-        string howToCollect = logic.HowToCollect ?? ContestParts.Fill(LocalizationTerms.Contest.Race.Rule1, logic.GetItemTypeString());
+        string howToCollect = logic.HowToCollect ?? ContestParts.Format(LocalizationTerms.Contest.Race.Rule1, logic.GetItemTypeString());
         return
         [
             new(howToCollect, scorePicture.Name, scorePicture.Name, scorePicture.Name),
@@ -55,22 +57,22 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
             CloseNow();
             return;
         }
-        Table.PinOwnRow(BuildRow(new(Username ?? "", TournamentPref.Username ?? "", TournamentPref.Avatar, Rank, Score)));
+        Table.PinOwnRow(BuildRow(new(User: Username ?? "", Name: TournamentPref.Username ?? "", TournamentPref.Avatar, Rank, Score)));
         var upload = Run.Get<RaceUpload>();
         if (upload.Pending > 0) await upload.Send();
         if (IsGone || !IsUserJoined) return;
-        var (records, failure) = await RaceJoin.ListWithOwnRecord(Name!);
+        var (records, failure) = await RaceJoin.ListWithOwnRecord(group: Name!);
         if (IsGone || !IsUserJoined) return;
-        if (records != null) Show(records);
+        if (records != null) ShowRanking(records);
         else HandleLoadError(failure);
     }
 
-    void Show(List<RaceRecord> records)
+    void ShowRanking(List<RaceRecord> records)
     {
         RecordCount = records.Count;
         var own = records.Find(record => record.IsOwn);
         if (own != null) Rank = own.Rank;
-        Show([.. records.Select((record, i) => league.HighlightZone(BuildRow(record), i + 1, records.Count))]);
+        ShowTable([.. records.Select((record, i) => league.HighlightZone(BuildRow(record), i + 1, records.Count))]);
     }
 
     /// <summary>
@@ -120,7 +122,9 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
         if (!hasTriedToClaim && !IsClosing) TryToClaim();
     }
 
-    /// <summary>After the end, asks the server again and again whether the ranks are final, so that the player gets the prize at once.</summary>
+    /// <summary>
+    /// After the end, asks the server again and again whether the ranks are final, so that the player gets the prize at once.
+    /// </summary>
     static IEnumerator<Wait> RequestFinalRanks()
     {
         while (true)
@@ -163,7 +167,7 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
         void ShowNextLeague()
         {
             var dialog = MainContainer.PopupManager.ShowDialog<LeagueUpgradePopup>(LeagueUpgradePopup.Path);
-            dialog.DisplayLeagueInfo(result.League, result.Next, result.Rank);
+            dialog.DisplayLeagueInfo(result.League, result.NextLeagueNumber, result.Rank);
         }
     }
 }

@@ -27,10 +27,14 @@ sealed class RocketTournamentPreRequirementPopup : BasePopup
 
     protected override Component Build() => ContestParts.Entry(LocalizationTerms.Contest.Race.Title, CloseSelf, new RaceWindow().View,
         Icon("race-ticket", 380).Breathes(1.04f),
-        Speech(ContestParts.Fill(LocalizationTerms.Fixed.RocketTournament.Invitation, Digits(logic.TicketSize), logic.GetItemTypeString())).Sized(36).Fill(),
+        Speech(ContestParts.Format(
+            LocalizationTerms.Fixed.RocketTournament.Invitation, Digits(logic.TicketSize), logic.GetItemTypeString()))
+            .Sized(36).Fill(),
         logic.HowToCollect is { } how ? Caption(how).Sized(32).Fill() : null,
         Row(10, itemIcon = Icon(logic.ScorePicture, 96),
-            Bar(480, () => logic.TicketSize <= 0 ? 1 : Math.Min(1, shownCount / logic.TicketSize), () => $"{Digits(Math.Min((int)shownCount, logic.TicketSize))}/{Digits(logic.TicketSize)}", 56).WithoutGliding(),
+            Bar(480, () => logic.TicketSize <= 0
+                ? 1 : Math.Min(1, shownCount / logic.TicketSize), () =>
+                $"{Digits(Math.Min((int)shownCount, logic.TicketSize))}/{Digits(logic.TicketSize)}", 56).WithoutGliding(),
             Icon("heart-infinite", 96)),
         Button(LocalizationTerms.General.Utils.Play, Play).AtLeast(420).Named("go on"));
 
@@ -63,7 +67,8 @@ sealed class RocketTournamentPreRequirementPopup : BasePopup
         if (hasNewItems)
         {
             var hearts = new RewardItem(RewardType.InfiniteHeart, HeartMinutes);
-            presents.Add(new(MainContainer.OwedRewards.Owe(null, hearts), "red"));
+            var debt = MainContainer.OwedRewards.Owe(source: null, hearts);
+            presents.Add(new(debt, Box: "red"));
         }
         Present.ShowAll(presents, () => MainContainer.PopupManager.ShowDialog<RocketTournamentStartPopup>(RocketTournamentStartPopup.Path));
         CloseNow();

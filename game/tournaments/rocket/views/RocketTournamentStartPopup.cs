@@ -15,7 +15,9 @@ sealed class RocketTournamentStartPopup : BasePopup
 
     protected override Component Build() => ContestParts.Entry(LocalizationTerms.Contest.Race.Title, CloseSelf, (window = new()).View,
         Layers(Rays(620).At(.5f, .5f), Icon("race-ticket", 400).Breathes()),
-        Row(Theme.Gap, Icon(logic.ScorePicture, 110), Speech(ContestParts.Fill(LocalizationTerms.Contest.Race.Ready, logic.GetItemTypeString())).Sized(38).Wide(510)).Inset().Fill(),
+        Row(Theme.Gap, Icon(logic.ScorePicture, 110),
+            Speech(ContestParts.Format(LocalizationTerms.Contest.Race.Ready, logic.GetItemTypeString())).Sized(38).Wide(510))
+            .Inset().Fill(),
         Button(LocalizationTerms.Contest.Race.Join, JoinTournament).AtLeast(460).Named("go on"));
 
     protected override void Started() => Run.Watch(RaceJoin.LoadLeagueInfo(), "reading the league");

@@ -1,7 +1,8 @@
 namespace Wemble.ContentBuilder.Sound;
 
-sealed class Bell : Partials
+sealed class Bell : RingingThing
 {
-    protected override ReadOnlySpan<double> Tones => [1, 1.0013, 2, 2.76, 5.4, 8.9];  // the second beats slowly against the first
-    protected override double Haste => .45;
+    // The second tone is almost the same as the first. Together they swell and fade slowly, like those of a real bell.
+    protected override ReadOnlySpan<double> ToneRatios => [1, 1.0013, 2, 2.76, 5.4, 8.9];
+    protected override double HighToneDecay => .45;
 }

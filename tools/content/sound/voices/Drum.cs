@@ -2,54 +2,58 @@ using Wemble.Host;
 
 namespace Wemble.ContentBuilder.Sound;
 
-/// <summary>A goblet drum. Low notes are the stroke in the middle of the skin, which sinks a little; higher ones hit its rim.</summary>
+/// <summary>A goblet drum. Low notes are strokes in the middle of its skin, higher ones hit the rim.</summary>
 sealed class Drum : Voice
 {
-    const double DeepBelow = 150;
+    const double MaxDeepHertz = 150;
 
-    protected override void Make(Note note, float[] sound)
+    protected override void Synthesize(Note note, float[] samples)
     {
-        if (note.Hertz < DeepBelow) Deep(note, sound);
-        else Rim(note, sound);
-        Slap(note, sound);
-        Shape(sound, note.Attack ?? .0007, release: note.Seconds * .25);
+        if (note.Hertz < MaxDeepHertz) AddDeepTone(note, samples);
+        else AddRimTones(note, samples);
+        AddSlap(note, samples);
+        Fade(samples, note.AttackSeconds ?? .0007, note.Seconds * .25);
     }
 
-    static void Deep(Note note, float[] sound)
+    /// <summary>The pitch starts higher and sinks quickly, as when a skin is struck and gives way.</summary>
+    static void AddDeepTone(Note note, float[] samples)
     {
         double phase = 0;
-        for (int i = 0; i < sound.Length; i++)
+        for (int i = 0; i < samples.Length; i++)
         {
             double time = i / (double)Mixer.Rate;
             phase += note.Hertz * (1 + .8 * Math.Exp(-time / .02)) / Mixer.Rate;
-            // The second tone is for small speakers, which do not know the first.
-            sound[i] = (float)(Math.Exp(-5.5 * time / note.Seconds) * Math.Sin(2 * Math.PI * phase)
-                + .4 * Math.Exp(-12 * time / note.Seconds) * Math.Sin(2 * Math.PI * 2.3 * phase));
+            double deepTone = Math.Exp(-5.5 * time / note.Seconds) * Math.Sin(2 * Math.PI * phase);
+            // Small loudspeakers can't play the deep tone. On these, the drum is heard by a higher one.
+            double highTone = .4 * Math.Exp(-12 * time / note.Seconds) * Math.Sin(2 * Math.PI * 2.3 * phase);
+            samples[i] = (float)(deepTone + highTone);
         }
     }
 
-    static void Rim(Note note, float[] sound)
+    static void AddRimTones(Note note, float[] samples)
     {
-        ReadOnlySpan<double> tones = [1, 1.59, 2.14, 2.65];
-        for (int i = 0; i < sound.Length; i++)
+        ReadOnlySpan<double> toneRatios = [1, 1.59, 2.14, 2.65];
+        for (int i = 0; i < samples.Length; i++)
         {
-            double time = i / (double)Mixer.Rate, strength = 1;
-            foreach (double tone in tones)
+            double time = i / (double)Mixer.Rate;
+            double strength = 1;
+            foreach (double ratio in toneRatios)
             {
-                sound[i] += (float)(strength * Math.Exp(-6 * tone * time / note.Seconds) * Math.Sin(2 * Math.PI * note.Hertz * tone * time));
-                strength *= .35 + .5 * note.Bright;
+                double decay = Math.Exp(-6 * ratio * time / note.Seconds);
+                samples[i] += (float)(strength * decay * Math.Sin(2 * Math.PI * note.Hertz * ratio * time));
+                strength *= .35 + .5 * note.Brightness;
             }
         }
     }
 
-    /// <summary>Fingers on the skin.</summary>
-    static void Slap(Note note, float[] sound)
+    /// <summary>Adds the short noise of the fingers on the skin.</summary>
+    static void AddSlap(Note note, float[] samples)
     {
-        var chance = new Chance(note.Seed);
-        var skin = new Band();
-        skin.Tune(note.Hertz < DeepBelow ? 900 : 2400, .8);
-        float size = (float)(.5 * note.Bright + .08);
-        for (int i = 0; i < Math.Min(sound.Length, Mixer.Rate / 40); i++)
-            sound[i] += skin.Middle(chance.Next()) * size * 2 * MathF.Exp(-i / 220f);
+        var random = new StableRandom(note.Seed);
+        var filter = new ToneFilter();
+        filter.SetFrequency(note.Hertz < MaxDeepHertz ? 900 : 2400, .8);
+        float strength = (float)(.5 * note.Brightness + .08);
+        int frames = Math.Min(samples.Length, Mixer.Rate / 40);
+        for (int i = 0; i < frames; i++) samples[i] += filter.BandPass(random.NextSigned()) * strength * 2 * MathF.Exp(-i / 220f);
     }
 }

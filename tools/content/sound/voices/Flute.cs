@@ -2,29 +2,38 @@ using Wemble.Host;
 
 namespace Wemble.ContentBuilder.Sound;
 
-/// <summary>A reed flute, or somebody who whistles when it is dull: a tone, two overtones, breath, and a late vibrato.</summary>
+/// <summary>
+/// A reed flute: a tone with two overtones, the noise of breath, and a vibrato that begins late. With a low brightness it sounds like a
+/// person who whistles.
+/// </summary>
 sealed class Flute : Voice
 {
-    const double VibratoHertz = 5, VibratoAfter = .3;
+    const double VibratoHertz = 5, VibratoStart = .3, VibratoFadeIn = .4;
 
-    public override bool IsHeld => true;
-    public override double Release => .12;
+    public override bool IsSustained => true;
+    public override double ReleaseSeconds => .12;
 
-    protected override void Make(Note note, float[] sound)
+    protected override void Synthesize(Note note, float[] samples)
     {
-        var chance = new Chance(note.Seed);
-        var breath = new Band();
+        var random = new StableRandom(note.Seed);
+        var breathFilter = new ToneFilter();
         double phase = 0;
-        for (int i = 0; i < sound.Length; i++)
+        for (int i = 0; i < samples.Length; i++)
         {
-            double time = i / (double)Mixer.Rate, hertz = note.HertzAt(time);
-            double swing = Math.Clamp((time - VibratoAfter) / .4, 0, 1) * Math.Sin(2 * Math.PI * VibratoHertz * time);
-            phase += hertz * (1 + .006 * swing) / Mixer.Rate;
-            if (i % 64 == 0) breath.Tune(hertz * 2.1, 1.2);
-            double round = 2 * Math.PI * phase, chiff = .05 + .16 * Math.Exp(-time / .03);
-            sound[i] = (float)((1 + .08 * swing) * (Math.Sin(round) + note.Bright * (.75 * Math.Sin(2 * round) + .5 * Math.Sin(3 * round)))
-                + chiff * breath.Middle(chance.Next()));
+            double time = i / (double)Mixer.Rate;
+            double hertz = note.HertzAt(time);
+            double vibrato = Math.Clamp((time - VibratoStart) / VibratoFadeIn, 0, 1) * Math.Sin(2 * Math.PI * VibratoHertz * time);
+            phase += hertz * (1 + .006 * vibrato) / Mixer.Rate;
+
+            double angle = 2 * Math.PI * phase;
+            double overtones = .75 * Math.Sin(2 * angle) + .5 * Math.Sin(3 * angle);
+            double tone = (1 + .08 * vibrato) * (Math.Sin(angle) + note.Brightness * overtones);
+
+            // The breath is strongest at the start. PERF: its filter follows the pitch only every 64 samples.
+            if (i % 64 == 0) breathFilter.SetFrequency(hertz * 2.1, 1.2);
+            double breathStrength = .05 + .16 * Math.Exp(-time / .03);
+            samples[i] = (float)(tone + breathStrength * breathFilter.BandPass(random.NextSigned()));
         }
-        Shape(sound, note.Attack ?? Math.Min(.05, note.Seconds * .3), Math.Min(Release, note.Seconds * .35));
+        Fade(samples, note.AttackSeconds ?? Math.Min(.05, note.Seconds * .3), Math.Min(ReleaseSeconds, note.Seconds * .35));
     }
 }

@@ -1,7 +1,7 @@
 namespace Wemble.ContentBuilder.Sound;
 
-sealed class Glass : Partials
+sealed class Glass : RingingThing
 {
-    protected override ReadOnlySpan<double> Tones => [1, 1.59, 2.33, 3.18, 4.61, 6.3, 8.2];
-    protected override double Haste => .3;
+    protected override ReadOnlySpan<double> ToneRatios => [1, 1.59, 2.33, 3.18, 4.61, 6.3, 8.2];
+    protected override double HighToneDecay => .3;
 }

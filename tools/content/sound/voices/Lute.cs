@@ -1,10 +1,10 @@
 namespace Wemble.ContentBuilder.Sound;
 
-/// <summary>Two gut strings, plucked nearer to the middle, over a deep body.</summary>
+/// <summary>A lute: two gut strings for each note, plucked nearer to their middle, and a deep body.</summary>
 sealed class Lute : PluckedString
 {
-    protected override ReadOnlySpan<double> Choir => [-1.1, 1.2];
-    protected override double PluckedAt => .21;
-    protected override double KnockLength => 1.7;
-    protected override ReadOnlySpan<double> Body => [112, 225, 480];
+    protected override ReadOnlySpan<double> StringCents => [-1.1, 1.2];
+    protected override double PluckPosition => .21;
+    protected override double PluckLength => 1.7;
+    protected override ReadOnlySpan<double> BodyHertz => [112, 225, 480];
 }

@@ -1,27 +1,29 @@
 namespace Wemble.ContentBuilder.Sound;
 
-/// <summary>A band of noise that dies away: earth, leaves, sparks, clothes.</summary>
+/// <summary>Noise around a certain pitch that quickly fades out: for earth, leaves, sparks or clothes.</summary>
 class Noise : Voice
 {
-    protected override void Make(Note note, float[] sound)
+    protected override void Synthesize(Note note, float[] samples)
     {
-        var chance = new Chance(note.Seed);
-        Band first = new(), second = new();
-        for (int i = 0; i < sound.Length; i++)
+        var random = new StableRandom(note.Seed);
+        ToneFilter first = new(), second = new();
+        for (int i = 0; i < samples.Length; i++)
         {
-            double part = i / (double)sound.Length;
+            double part = i / (double)samples.Length;
             if (i % 32 == 0)
             {
                 double hertz = HertzAt(note, part);
-                first.Tune(hertz, .9 * note.Narrow);
-                second.Tune(hertz, .6 * note.Narrow);
+                first.SetFrequency(hertz, .9 * note.Narrowness);
+                second.SetFrequency(hertz, .6 * note.Narrowness);
             }
-            sound[i] = second.Middle(first.Middle(chance.Next())) * Strength(part);
+            samples[i] = second.BandPass(first.BandPass(random.NextSigned())) * StrengthAt(part);
         }
-        Shape(sound, note.Attack ?? .0008, release: note.Seconds * .15);
+        Fade(samples, note.AttackSeconds ?? .0008, note.Seconds * .15);
     }
 
+    /// <param name="part">From 0, the start of the note, to 1, its end.</param>
     protected virtual double HertzAt(Note note, double part) => note.HertzAt(part * note.Seconds);
 
-    protected virtual float Strength(double part) => (float)Math.Exp(-4 * part);
+    /// <inheritdoc cref="HertzAt"/>
+    protected virtual float StrengthAt(double part) => (float)Math.Exp(-4 * part);
 }

@@ -2,40 +2,41 @@ using Wemble.Host;
 
 namespace Wemble.ContentBuilder.Sound;
 
-/// <summary>Three soft saws a little apart: a ground to stand on.</summary>
+/// <summary>A soft, long tone for the background: three sawtooth waves of slightly different pitch, without their high overtones.</summary>
 sealed class Pad : Voice
 {
-    public override bool IsHeld => true;
-    public override bool Bends => false;
-    public override double Release => .6;
+    public override bool IsSustained => true;
+    public override bool CanGlide => false;
+    public override double ReleaseSeconds => .6;
 
-    protected override void Make(Note note, float[] sound)
+    protected override void Synthesize(Note note, float[] samples)
     {
         foreach (double cents in (ReadOnlySpan<double>)[-6, 0, 7])
-            AddSaw(note.Hertz * Math.Pow(2, cents / 1200), sound, startsAt: cents / 20 + .5);
-        var soft = new Band();
-        soft.Tune(note.Hertz * (1.5 + 12 * note.Bright), .6);
-        foreach (ref float x in sound.AsSpan()) x = soft.Low(x);
-        Shape(sound, note.Attack ?? Math.Min(.3, note.Seconds * .3), Math.Min(Release, note.Seconds * .4));
+            AddSawtooth(note.Hertz * Math.Pow(2, cents / 1200), samples, startPhase: cents / 20 + .5);
+        var filter = new ToneFilter();
+        filter.SetFrequency(note.Hertz * (1.5 + 12 * note.Brightness), .6);
+        foreach (ref float sample in samples.AsSpan()) sample = filter.LowPass(sample);
+        Fade(samples, note.AttackSeconds ?? Math.Min(.3, note.Seconds * .3), Math.Min(ReleaseSeconds, note.Seconds * .4));
     }
 
-    static void AddSaw(double hertz, float[] sound, double startsAt)
+    static void AddSawtooth(double hertz, float[] samples, double startPhase)
     {
-        double step = hertz / Mixer.Rate, phase = startsAt;
-        for (int i = 0; i < sound.Length; i++)
+        double phaseStep = hertz / Mixer.Rate;
+        double phase = startPhase;
+        for (int i = 0; i < samples.Length; i++)
         {
-            phase += step;
+            phase += phaseStep;
             if (phase >= 1) phase -= 1;
-            sound[i] += (float)(2 * phase - 1 - Corner(phase, step));
+            samples[i] += (float)(2 * phase - 1 - JumpCorrection(phase, phaseStep));
         }
     }
 
-    /// <summary>Rounds the jump of the saw, which would ring at wrong pitches otherwise.</summary>
-    static double Corner(double phase, double step)
+    /// <summary>Rounds the sharp jump of a sawtooth wave. Otherwise false tones could be heard.</summary>
+    static double JumpCorrection(double phase, double phaseStep)
     {
-        if (phase < step) return 2 * phase / step - phase * phase / (step * step) - 1;
-        if (phase <= 1 - step) return 0;
-        double t = (phase - 1) / step;
+        if (phase < phaseStep) return 2 * phase / phaseStep - phase * phase / (phaseStep * phaseStep) - 1;
+        if (phase <= 1 - phaseStep) return 0;
+        double t = (phase - 1) / phaseStep;
         return t * t + 2 * t + 1;
     }
 }

@@ -3,89 +3,114 @@ using Wemble.Host;
 namespace Wemble.ContentBuilder.Sound;
 
 /// <summary>
-/// Strings as delay lines: a knock runs round and round and loses its high tones on the way. The knock is taken back a part of the
-/// string later, where it comes back from the near end. A wooden body answers at three pitches.
+/// A string instrument. A string is simulated with a delay line: a plucked wave runs round and round in it, once for each vibration, and
+/// loses its high tones on the way. Then the wooden body is added, which makes three pitches louder.
 /// </summary>
 abstract class PluckedString : Voice
 {
     const double HighHertz = 4000;
 
-    /// <summary>How far the strings of one choir are apart, in cents.</summary>
-    protected abstract ReadOnlySpan<double> Choir { get; }
-    protected abstract double PluckedAt { get; }
-    protected abstract double KnockLength { get; }
-    protected abstract ReadOnlySpan<double> Body { get; }
+    /// <summary>The strings that play each note together, by how many cents each is out of tune.</summary>
+    protected abstract ReadOnlySpan<double> StringCents { get; }
 
-    public override bool Bends => false;
+    /// <summary>Where the string is plucked: 0 is its end, .5 its middle.</summary>
+    protected abstract double PluckPosition { get; }
 
-    protected override void Make(Note note, float[] sound)
+    /// <summary>How long the finger or hammer touches the string. 1 is usual. Longer touches sound softer.</summary>
+    protected abstract double PluckLength { get; }
+
+    /// <summary>The pitches that the body makes louder.</summary>
+    protected abstract ReadOnlySpan<double> BodyHertz { get; }
+
+    public override bool CanGlide => false;
+
+    protected override void Synthesize(Note note, float[] samples)
     {
-        // All strings start together: a tenth of a millisecond apart, some notes lose their ground tone.
-        foreach (double cents in Choir)
-            Pluck(note with { Hertz = note.Hertz * Math.Pow(2, cents / 1200) }, sound);
-        Resound(sound);
-        Shape(sound, note.Attack ?? .0003, release: Math.Min(.06, note.Seconds * .3));
+        // All strings start at the same moment. With a tenth of a millisecond between them, some notes would lose their lowest tone.
+        foreach (double cents in StringCents)
+            AddString(note with { Hertz = note.Hertz * Math.Pow(2, cents / 1200) }, samples);
+        AddBody(samples);
+        Fade(samples, note.AttackSeconds ?? .0003, Math.Min(.06, note.Seconds * .3));
     }
 
-    void Pluck(Note note, float[] sound)
+    void AddString(Note note, float[] samples)
     {
-        float[] knock = Knock(note);
-        double period = Mixer.Rate / note.Hertz;
+        float[] pluck = MakePluck(note);
         var (damping, loss) = Damping(note);
+
+        // One vibration takes the time of the delay line and of the damping filter together.
+        double period = Mixer.Rate / note.Hertz;
         double turn = 2 * Math.PI * note.Hertz / Mixer.Rate;
         double filterDelay = Math.Atan2(damping * Math.Sin(turn), 1 - damping * Math.Cos(turn)) / turn;
-        double whole = period - filterDelay;
-        int length = Math.Max(2, (int)(whole - .3));
-        float between = (float)((1 - (whole - length)) / (1 + (whole - length)));
+        double lineDelay = period - filterDelay;
+        int length = Math.Max(2, (int)(lineDelay - .3));
         float[] line = new float[length];
-        float soft = (float)damping, kept = (float)(loss * (1 - damping)), low = 0, passedIn = 0, passedOut = 0;
-        for (int i = 0, at = 0; i < sound.Length; i++)
+
+        // A line has a whole number of samples. An all-pass filter adds the missing fraction, or the string would be out of tune.
+        double fraction = lineDelay - length;
+        float allPass = (float)((1 - fraction) / (1 + fraction));
+        float allPassInput = 0, allPassOutput = 0;
+
+        float dampingFactor = (float)damping, inputFactor = (float)(loss * (1 - damping));
+        float damped = 0;
+        int position = 0;
+        for (int i = 0; i < samples.Length; i++)
         {
-            float back = line[at];
-            low = back * kept + low * soft;
-            float passed = between * (low - passedOut) + passedIn;
-            passedIn = low;
-            passedOut = passed;
-            float now = i < knock.Length ? passed + knock[i] : passed;
-            line[at] = now;
-            sound[i] += now;
-            if (++at == length) at = 0;
+            damped = line[position] * inputFactor + damped * dampingFactor;
+            allPassOutput = allPass * (damped - allPassOutput) + allPassInput;
+            allPassInput = damped;
+            float sample = i < pluck.Length ? allPassOutput + pluck[i] : allPassOutput;
+            line[position] = sample;
+            samples[i] += sample;
+            position++;
+            if (position == length) position = 0;
         }
     }
 
-    /// <summary>A short push and its return from the near end.</summary>
-    float[] Knock(Note note)
+    /// <summary>
+    /// The wave with which a string starts: a short push, then the same push reversed, as it comes back from the string's near end.
+    /// </summary>
+    float[] MakePluck(Note note)
     {
         double period = Mixer.Rate / note.Hertz;
-        double width = Math.Min(Mixer.Rate * KnockLength * (.0008 - .0006 * note.Bright), period * .45), back = period * PluckedAt;
-        float[] knock = new float[(int)(width + back) + 2];
-        for (int i = 0; i < knock.Length; i++) knock[i] = (float)(Push(i / width) - Push((i - back) / width));
-        return knock;
+        double pushLength = Math.Min(Mixer.Rate * PluckLength * (.0008 - .0006 * note.Brightness), period * .45);
+        double returnDelay = period * PluckPosition;
+        float[] pluck = new float[(int)(pushLength + returnDelay) + 2];
+        for (int i = 0; i < pluck.Length; i++) pluck[i] = (float)(Push(i / pushLength) - Push((i - returnDelay) / pushLength));
+        return pluck;
 
         static double Push(double part) => part is > 0 and < 1 ? Math.Sin(Math.PI * part) : 0;
     }
 
-    /// <summary>One loss for all tones and a soft filter for the high ones, so that both ends die in their time.</summary>
+    /// <summary>
+    /// Calculates how the string fades out. High tones have to fade faster than the lowest one, so each round has a loss for all tones and
+    /// a filter for the high ones.
+    /// </summary>
     static (double Damping, double Loss) Damping(Note note)
     {
-        double high = Math.Min(Math.Max(HighHertz, note.Hertz * 3), Mixer.Rate * .4);
-        double groundSeconds = note.Seconds * 1.15, highSeconds = note.Seconds * (.05 + .3 * note.Bright);
-        double wanted = Math.Pow(10, -6 / note.Hertz * (1 / highSeconds - 1 / groundSeconds));
-        double cos = Math.Cos(2 * Math.PI * high / Mixer.Rate), a = 1 - wanted, b = 1 - wanted * cos;
+        double highHertz = Math.Min(Math.Max(HighHertz, note.Hertz * 3), Mixer.Rate * .4);
+        double lowSeconds = note.Seconds * 1.15, highSeconds = note.Seconds * (.05 + .3 * note.Brightness);
+
+        // Find the filter that weakens the high tones by the wanted factor in each round. This is the solution of a quadratic equation.
+        double wanted = Math.Pow(10, -6 / note.Hertz * (1 / highSeconds - 1 / lowSeconds));
+        double cos = Math.Cos(2 * Math.PI * highHertz / Mixer.Rate);
+        double a = 1 - wanted, b = 1 - wanted * cos;
         double damping = a < 1e-9 ? 0 : (b - Math.Sqrt(b * b - a * a)) / a;
+
+        // The filter also weakens the lowest tone a little. The loss has to be smaller by this part.
         double turn = 2 * Math.PI * note.Hertz / Mixer.Rate;
-        double passes = (1 - damping) / Math.Sqrt(1 - 2 * damping * Math.Cos(turn) + damping * damping);
-        return (damping, Math.Min(.99999, Math.Pow(10, -3 / (note.Hertz * groundSeconds)) / passes));
+        double lowToneGain = (1 - damping) / Math.Sqrt(1 - 2 * damping * Math.Cos(turn) + damping * damping);
+        return (damping, Math.Min(.99999, Math.Pow(10, -3 / (note.Hertz * lowSeconds)) / lowToneGain));
     }
 
-    void Resound(float[] sound)
+    void AddBody(float[] samples)
     {
-        var peaks = new Band[Body.Length];
-        for (int i = 0; i < peaks.Length; i++) peaks[i].Tune(Body[i], sharp: 5);
-        foreach (ref float sample in sound.AsSpan())
+        var filters = new ToneFilter[BodyHertz.Length];
+        for (int i = 0; i < filters.Length; i++) filters[i].SetFrequency(BodyHertz[i], sharpness: 5);
+        foreach (ref float sample in samples.AsSpan())
         {
-            float dry = sample;
-            for (int i = 0; i < peaks.Length; i++) sample += peaks[i].Middle(dry) * .8f;
+            float stringSample = sample;
+            for (int i = 0; i < filters.Length; i++) sample += filters[i].BandPass(stringSample) * .8f;
         }
     }
 }

@@ -2,20 +2,23 @@ using Wemble.Host;
 
 namespace Wemble.ContentBuilder.Sound;
 
-/// <summary>A drop, a bubble, a cork: one round tone that climbs an octave while it dies.</summary>
+/// <summary>A drop, a bubble or a cork: a soft tone that quickly fades out and usually rises by an octave.</summary>
 sealed class Pop : Voice
 {
-    protected override void Make(Note note, float[] sound)
+    protected override void Synthesize(Note note, float[] samples)
     {
-        var way = note is { To: null, Bend: null } ? note with { To = note.Hertz * 2 } : note;
+        bool hasOwnGlide = note.TargetHertz != null || note.PitchCurve != null;
+        if (!hasOwnGlide) note = note with { TargetHertz = note.Hertz * 2 };
         double phase = 0;
-        for (int i = 0; i < sound.Length; i++)
+        for (int i = 0; i < samples.Length; i++)
         {
             double time = i / (double)Mixer.Rate;
-            phase += way.HertzAt(time) / Mixer.Rate;
-            double round = 2 * Math.PI * phase, dying = Math.Exp(-4.6 * time / note.Seconds);
-            sound[i] = (float)(dying * (Math.Sin(round) + note.Bright * dying * (.45 * Math.Sin(2 * round) + .2 * Math.Sin(3 * round))));
+            phase += note.HertzAt(time) / Mixer.Rate;
+            double angle = 2 * Math.PI * phase;
+            double decay = Math.Exp(-4.6 * time / note.Seconds);
+            double overtones = .45 * Math.Sin(2 * angle) + .2 * Math.Sin(3 * angle);
+            samples[i] = (float)(decay * (Math.Sin(angle) + note.Brightness * decay * overtones));
         }
-        Shape(sound, note.Attack ?? .0015, release: note.Seconds * .2);
+        Fade(samples, note.AttackSeconds ?? .0015, note.Seconds * .2);
     }
 }

@@ -1,10 +1,10 @@
 namespace Wemble.ContentBuilder.Sound;
 
-/// <summary>The struck zither: three strings to a note, light hammers.</summary>
+/// <summary>A santur, the zither that is played with light hammers: three strings for each note.</summary>
 sealed class StruckString : PluckedString
 {
-    protected override ReadOnlySpan<double> Choir => [-2.6, .4, 2.9];
-    protected override double PluckedAt => .12;
-    protected override double KnockLength => 1;
-    protected override ReadOnlySpan<double> Body => [190, 430, 1050];
+    protected override ReadOnlySpan<double> StringCents => [-2.6, .4, 2.9];
+    protected override double PluckPosition => .12;
+    protected override double PluckLength => 1;
+    protected override ReadOnlySpan<double> BodyHertz => [190, 430, 1050];
 }

@@ -2,17 +2,23 @@ using Wemble.Host;
 
 namespace Wemble.ContentBuilder.Sound;
 
-/// <summary>Animals, hums and motors: pulses of a throat through a mouth that changes its shape along the vowels it says.</summary>
+/// <summary>
+/// Animals, humming people and motors. A throat gives short pushes of air, and the mouth turns them into vowels: each vowel makes certain
+/// frequencies louder.
+/// </summary>
 sealed class Throat : Voice
 {
-    const double OpenPart = .42;
+    /// <summary>The part of each push in which the throat opens.</summary>
+    const double OpeningPart = .42;
 
-    /// <summary>The three resonances of a mouth, and how much of it comes out.</summary>
-    readonly record struct Mouth(double First, double Second, double Third, double Out = 1)
+    /// <summary>The shape of the mouth for a vowel: the three frequencies that it makes louder, and how loud the vowel is.</summary>
+    readonly record struct Mouth(double First, double Second, double Third, double Loudness = 1)
     {
-        public static Mouth Between(Mouth a, Mouth b, double part) =>
-            new(a.First + (b.First - a.First) * part, a.Second + (b.Second - a.Second) * part,
-                a.Third + (b.Third - a.Third) * part, a.Out + (b.Out - a.Out) * part);
+        public static Mouth Between(Mouth a, Mouth b, double part) => new(
+            a.First + (b.First - a.First) * part,
+            a.Second + (b.Second - a.Second) * part,
+            a.Third + (b.Third - a.Third) * part,
+            a.Loudness + (b.Loudness - a.Loudness) * part);
     }
 
     static readonly Dictionary<char, Mouth> vowels = new()
@@ -22,66 +28,98 @@ sealed class Throat : Voice
         ['i'] = new(290, 2290, 3010),
         ['o'] = new(570, 840, 2410),
         ['u'] = new(320, 800, 2240),
-        ['m'] = new(250, 1000, 2200, Out: .3),
+        ['m'] = new(250, 1000, 2200, Loudness: .3),
     };
 
-    public static bool CanSay(string vowelsSaid) => vowelsSaid.Length > 0 && vowelsSaid.All(vowels.ContainsKey);
+    public override bool IsSustained => true;
+    public override double ReleaseSeconds => .08;
 
-    public override bool IsHeld => true;
-    public override double Release => .08;
-
-    protected override void Make(Note note, float[] sound)
+    /// <summary>Reads the option <c>says=</c>. Letters that a throat can't say are reported as a mistake.</summary>
+    public static string ReadVowels(Line line, BuildContext context)
     {
-        var chance = new Chance(note.Seed);
+        string says = line.Option("says") ?? "a";
+        if (says.Length > 0 && says.All(vowels.ContainsKey)) return says;
+        line.AddMistake(context, $"says={says}: a throat says a, e, i, o, u and m");
+        return "a";
+    }
+
+    protected override void Synthesize(Note note, float[] samples)
+    {
+        var random = new StableRandom(note.Seed);
         Resonance first = new(), second = new(), third = new(), fourth = new(), fifth = new();
-        fourth.Tune(3500 * note.Size, 350);  // these two hardly move in speech, but without them it is dull
-        fifth.Tune(4900 * note.Size, 500);
-        double phase = 0, shut = .27 - .2 * note.Bright, strength = 1, uneven = 1, before = 0;
-        bool isWeak = false;
-        float loud = 1;
-        for (int i = 0; i < sound.Length; i++)
+        // The two highest frequencies are almost the same in all vowels. Without them, the voice would be dull.
+        fourth.SetFrequency(3500 * note.ThroatPitch, 350);
+        fifth.SetFrequency(4900 * note.ThroatPitch, 500);
+        float loudness = 1;
+
+        double closingPart = .27 - .2 * note.Brightness;
+        double phase = 0, flowBefore = 0;
+
+        // A rough voice changes its pitch and strength with each push, and every second push is weaker.
+        double pitchFactor = 1, strength = 1;
+        bool isWeakPush = false;
+        for (int i = 0; i < samples.Length; i++)
         {
             if (i % 32 == 0)
             {
-                var mouth = MouthAt(note, i / (double)sound.Length);
-                first.Tune(mouth.First * note.Size, 95);
-                second.Tune(mouth.Second * note.Size, 130);
-                third.Tune(mouth.Third * note.Size, 220);
-                loud = (float)mouth.Out;
+                var mouth = MouthAt(note, i / (double)samples.Length);
+                first.SetFrequency(mouth.First * note.ThroatPitch, 95);
+                second.SetFrequency(mouth.Second * note.ThroatPitch, 130);
+                third.SetFrequency(mouth.Third * note.ThroatPitch, 220);
+                loudness = (float)mouth.Loudness;
             }
-            phase += note.HertzAt(i / (double)Mixer.Rate) * uneven / Mixer.Rate;
+
+            phase += note.HertzAt(i / (double)Mixer.Rate) * pitchFactor / Mixer.Rate;
             if (phase >= 1)
             {
                 phase -= 1;
-                isWeak = !isWeak;
-                uneven = 1 + .07 * note.Rough * chance.Next();
-                strength = (isWeak ? 1 - .5 * note.Rough : 1) * (1 + .2 * note.Rough * chance.Next());
+                isWeakPush = !isWeakPush;
+                pitchFactor = 1 + .07 * note.Roughness * random.NextSigned();
+                strength = (isWeakPush ? 1 - .5 * note.Roughness : 1) * (1 + .2 * note.Roughness * random.NextSigned());
             }
-            double flow = Flow(phase, shut), push = (flow - before) * 12 + flow * note.Rough * .12 * chance.Next();
-            before = flow;
-            sound[i] = loud * fifth.Pass(fourth.Pass(third.Pass(second.Pass(first.Pass((float)(push * strength))))));
+
+            double flow = AirFlow(phase, closingPart);
+            double pressure = (flow - flowBefore) * 12 + flow * note.Roughness * .12 * random.NextSigned();
+            flowBefore = flow;
+
+            float sample = (float)(pressure * strength);
+            sample = first.Process(sample);
+            sample = second.Process(sample);
+            sample = third.Process(sample);
+            sample = fourth.Process(sample);
+            sample = fifth.Process(sample);
+            samples[i] = loudness * sample;
         }
-        Shape(sound, note.Attack ?? Math.Min(.025, note.Seconds * .2), Math.Min(Release, note.Seconds * .3));
+        Fade(samples, note.AttackSeconds ?? Math.Min(.025, note.Seconds * .2), Math.Min(ReleaseSeconds, note.Seconds * .3));
     }
 
+    /// <summary>The shape of the mouth, which changes evenly from each vowel to the next.</summary>
+    /// <param name="part">From 0, the start of the note, to 1, its end.</param>
     static Mouth MouthAt(Note note, double part)
     {
-        double at = part * (note.Says.Length - 1);
-        int i = Math.Min((int)at, Math.Max(0, note.Says.Length - 2));
-        return Mouth.Between(vowels[note.Says[i]], vowels[note.Says[Math.Min(i + 1, note.Says.Length - 1)]], at - i);
+        string said = note.Vowels;
+        double position = part * (said.Length - 1);
+        int index = Math.Min((int)position, Math.Max(0, said.Length - 2));
+        int next = Math.Min(index + 1, said.Length - 1);
+        return Mouth.Between(vowels[said[index]], vowels[said[next]], position - index);
     }
 
-    /// <summary>Air through the throat within one pulse: it opens softly and shuts fast.</summary>
-    static double Flow(double phase, double shut) =>
-        phase < OpenPart ? .5 - .5 * Math.Cos(Math.PI * phase / OpenPart)
-        : phase < OpenPart + shut ? Math.Cos(Math.PI / 2 * (phase - OpenPart) / shut)
-        : 0;
+    /// <summary>How much air flows through the throat. In each push, the throat opens gently and closes fast.</summary>
+    /// <param name="phase">From 0, the start of the push, to 1, the start of the next.</param>
+    static double AirFlow(double phase, double closingPart)
+    {
+        if (phase < OpeningPart) return .5 - .5 * Math.Cos(Math.PI * phase / OpeningPart);
+        if (phase < OpeningPart + closingPart) return Math.Cos(Math.PI / 2 * (phase - OpeningPart) / closingPart);
+        return 0;
+    }
 
+    /// <summary>A filter that makes one frequency louder.</summary>
     struct Resonance
     {
-        float a, b, c, last, lastButOne;
+        float a, b, c, last, secondLast;
 
-        public void Tune(double hertz, double width)
+        /// <param name="width">The width of the range around the frequency, in Hertz.</param>
+        public void SetFrequency(double hertz, double width)
         {
             double r = Math.Exp(-Math.PI * width / Mixer.Rate);
             c = (float)(-r * r);
@@ -89,11 +127,12 @@ sealed class Throat : Voice
             a = 1 - b - c;
         }
 
-        public float Pass(float x)
+        public float Process(float input)
         {
-            float y = a * x + b * last + c * lastButOne;
-            lastButOne = last;
-            return last = y;
+            float output = a * input + b * last + c * secondLast;
+            secondLast = last;
+            last = output;
+            return output;
         }
     }
 }

@@ -2,10 +2,10 @@ using Wemble.Host;
 
 namespace Wemble.ContentBuilder.Sound;
 
-/// <summary>Makes the sound of one thing that is struck, blown or rubbed. Each note comes out with a highest peak of 1.</summary>
+/// <summary>An instrument, animal or thing that can play notes. The highest peak of each note is 1.</summary>
 abstract class Voice
 {
-    static readonly Dictionary<string, Voice> all = new()
+    static readonly Dictionary<string, Voice> voices = new()
     {
         ["pop"] = new Pop(),
         ["bell"] = new Bell(),
@@ -21,38 +21,47 @@ abstract class Voice
         ["throat"] = new Throat(),
     };
 
-    public static IEnumerable<string> Names => all.Keys;
-    public static Voice? Of(string name) => all.GetValueOrDefault(name);
+    public static IEnumerable<string> Names => voices.Keys;
 
-    /// <summary>Sounds only as long as somebody plays it; the others are struck and ring.</summary>
-    public virtual bool IsHeld => false;
+    /// <summary>Returns null if there is no voice of this name.</summary>
+    public static Voice? Find(string name) => voices.GetValueOrDefault(name);
 
-    /// <summary>Can follow a pitch that bends.</summary>
-    public virtual bool Bends => true;
+    /// <summary>Whether a note sounds only as long as it is played, like that of a flute. Other voices are struck and ring.</summary>
+    public virtual bool IsSustained => false;
 
-    /// <summary>Seconds that a held note takes to leave.</summary>
-    public virtual double Release => 0;
+    /// <summary>Whether the pitch can change within a note.</summary>
+    public virtual bool CanGlide => true;
+
+    /// <summary>How long a sustained note takes to fade out.</summary>
+    public virtual double ReleaseSeconds => 0;
 
     public float[] Play(Note note)
     {
-        float[] sound = new float[note.Frames];
-        Make(note, sound);
+        float[] samples = new float[note.Frames];
+        Synthesize(note, samples);
+
+        // Make the highest peak 1.
         float peak = 0;
-        foreach (float x in sound) peak = Math.Max(peak, Math.Abs(x));
+        foreach (float sample in samples) peak = Math.Max(peak, Math.Abs(sample));
         if (peak > 0)
-            foreach (ref float x in sound.AsSpan()) x /= peak;
-        return sound;
+        {
+            foreach (ref float sample in samples.AsSpan()) sample /= peak;
+        }
+        return samples;
     }
 
-    protected abstract void Make(Note note, float[] sound);
+    /// <summary>Fills the array, which contains only zeros, with the sound of the note.</summary>
+    protected abstract void Synthesize(Note note, float[] samples);
 
-    /// <summary>A soft start and an end without a click.</summary>
-    protected static void Shape(float[] sound, double attack, double release = .004)
+    /// <summary>Fades the sound in and out, so that no click is heard at its ends.</summary>
+    protected static void Fade(float[] samples, double attackSeconds, double releaseSeconds)
     {
-        int up = Math.Clamp((int)(attack * Mixer.Rate), 1, sound.Length), down = Math.Clamp((int)(release * Mixer.Rate), 1, sound.Length);
-        for (int i = 0; i < up; i++) sound[i] *= Rise(i / (float)up);
-        for (int i = 0; i < down; i++) sound[^(i + 1)] *= Rise(i / (float)down);
+        int attackFrames = Math.Clamp((int)(attackSeconds * Mixer.Rate), 1, samples.Length);
+        int releaseFrames = Math.Clamp((int)(releaseSeconds * Mixer.Rate), 1, samples.Length);
+        for (int i = 0; i < attackFrames; i++) samples[i] *= Smooth(i / (float)attackFrames);
+        for (int i = 0; i < releaseFrames; i++) samples[^(i + 1)] *= Smooth(i / (float)releaseFrames);
     }
 
-    static float Rise(float part) => part * part * (3 - 2 * part);
+    /// <summary>Goes from 0 to 1 like its argument, but begins and ends gently.</summary>
+    static float Smooth(float part) => part * part * (3 - 2 * part);
 }

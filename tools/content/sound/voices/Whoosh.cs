@@ -1,18 +1,28 @@
 namespace Wemble.ContentBuilder.Sound;
 
-/// <summary>Air that is pushed aside: it comes, is loudest a little after the middle, and goes, in pitch as in strength.</summary>
+/// <summary>
+/// The air when something flies past. It becomes louder and higher until shortly after the middle of the note, then quieter and lower.
+/// </summary>
 sealed class Whoosh : Noise
 {
-    const double HighestAt = .56;
+    const double PeakPosition = .56;
 
-    protected override double HertzAt(Note note, double part) =>
-        note.Bend != null || note.To == null ? base.HertzAt(note, part) : note.Hertz * Math.Pow(note.To.Value / note.Hertz, There(part));
-
-    protected override float Strength(double part)
+    protected override double HertzAt(Note note, double part)
     {
-        float there = (float)There(part);
-        return there * there;
+        if (note.PitchCurve != null || note.TargetHertz == null) return base.HertzAt(note, part);
+        return note.Hertz * Math.Pow(note.TargetHertz.Value / note.Hertz, Nearness(part));
     }
 
-    static double There(double part) => Math.Sin(Math.PI / 2 * (part < HighestAt ? part / HighestAt : (1 - part) / (1 - HighestAt)));
+    protected override float StrengthAt(double part)
+    {
+        float nearness = (float)Nearness(part);
+        return nearness * nearness;
+    }
+
+    /// <summary>Rises from 0 to 1 at the peak and falls back to 0.</summary>
+    static double Nearness(double part)
+    {
+        double linear = part < PeakPosition ? part / PeakPosition : (1 - part) / (1 - PeakPosition);
+        return Math.Sin(Math.PI / 2 * linear);
+    }
 }

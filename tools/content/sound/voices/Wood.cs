@@ -2,24 +2,24 @@ using Wemble.Host;
 
 namespace Wemble.ContentBuilder.Sound;
 
-sealed class Wood : Partials
+sealed class Wood : RingingThing
 {
-    const double ClickSeconds = .012;
+    const double KnockSeconds = .012;
 
-    protected override ReadOnlySpan<double> Tones => [1, 2.42, 4.1, 6.7];
-    protected override double Haste => .6;
+    protected override ReadOnlySpan<double> ToneRatios => [1, 2.42, 4.1, 6.7];
+    protected override double HighToneDecay => .6;
 
-    /// <summary>The knock itself, before the wood answers.</summary>
-    protected override void Strike(Note note, float[] sound)
+    /// <summary>Adds a short noise, which quickly becomes quieter.</summary>
+    protected override void AddKnock(Note note, float[] samples)
     {
-        var chance = new Chance(note.Seed);
-        var dull = new Band();
-        dull.Tune(Math.Min(9000, note.Hertz * (2 + 6 * note.Bright)), .7);
-        int frames = Math.Min(sound.Length, (int)(ClickSeconds * Mixer.Rate));
+        var random = new StableRandom(note.Seed);
+        var filter = new ToneFilter();
+        filter.SetFrequency(Math.Min(9000, note.Hertz * (2 + 6 * note.Brightness)), .7);
+        int frames = Math.Min(samples.Length, (int)(KnockSeconds * Mixer.Rate));
         for (int i = 0; i < frames; i++)
         {
-            float left = 1 - i / (float)frames;
-            sound[i] += dull.Low(chance.Next()) * left * left * (float)(.5 + note.Bright);
+            float remaining = 1 - i / (float)frames;
+            samples[i] += filter.LowPass(random.NextSigned()) * remaining * remaining * (float)(.5 + note.Brightness);
         }
     }
 }

@@ -15,18 +15,20 @@ sealed class BeforeLevelRewardStep : BaseWinStep
         var sign = video.CanShowAd() ? new DoubleCoinSign(ShowAdVideo) : null;
         if (sign != null)
         {
-            View.Offer(sign);
+            View.ShowOffer(sign);
             video.ReportReady();
         }
 
         // When the offer has disappeared, or if there was none, a feature may show something in the corner.
-        yield return Wait.Until(() => IsSkipped || sign.OrNullIfGone() is not { Object.Active: true });
+        yield return Wait.Until(() => IsSkipped || !IsVisible(sign));
         sign.OrNullIfGone()?.Close();
         if (IsSkipped) yield break;
         var corner = View.ShowInCorner(() => CoreContainer.LevelManager?.Stakes.WinCorner.GetAll().FirstOrDefault());
         yield return Wait.Until(() => IsSkipped);
         corner.Close();
     }
+
+    static bool IsVisible(DoubleCoinSign? sign) => sign.OrNullIfGone() is { Object.Active: true };
 
     void ShowAdVideo() => video.Watch(OnGetReward);
 
@@ -40,7 +42,7 @@ sealed class BeforeLevelRewardStep : BaseWinStep
             AnalyticsSourceSink.ItemTypeMisc, AnalyticsSourceSink.ItemPartAds, AnalyticsSourceSink.ItemPartLevelWin);
         var debt = MainContainer.OwedRewards.Owe(source, new RewardItem(RewardType.Coin, coins.Won));
         video.ReportComplete(new() { CoinAmount = coins.Won });
-        if (View.IsGone || View.HasPaid)
+        if (View.IsGone || View.HasCreditedDebts)
         {
             debt.CreditAll();
         }

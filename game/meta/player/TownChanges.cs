@@ -4,15 +4,15 @@ using Wemble.Map;
 namespace Wemble.Meta;
 
 /// <summary>
-/// Applies the final result of a step to the town, without playing the step. This is used for skipped steps, and for finished tasks when
-/// the town is built anew.
+/// Changes the elements of the town as a step of a scene describes. The players of scenes use the single changes. <see cref="Apply"/> and
+/// <see cref="ApplyToElements"/> bring the town to the state after the whole step, for skipped steps and when the town is built anew.
 /// </summary>
-public static class StepEnd
+public static class TownChanges
 {
     static MapServices Map => MapServices.Current;
 
     /// <summary>The characters that disappear whenever the map changes.</summary>
-    internal static List<string> Guests => Map.Config<HideInMapSwitchRepository>().mapElements;
+    internal static List<string> CharactersHiddenByMapSwitch => Map.Config<HideInMapSwitchRepository>().mapElements;
 
     /// <summary>
     /// Applies a whole step, including a change of the map and a choice, of which it takes the first look. Nothing is saved.
@@ -23,7 +23,7 @@ public static class StepEnd
         {
             if (step.SwitchScenarioMap) ScenarioMap.LastMapId = step.MapId;
             Map.Activation.SwitchMap(step.MapId);
-            Guests.ForEach(guest => Map.Visibility.SetVisibleState(guest, false));
+            CharactersHiddenByMapSwitch.ForEach(character => Map.Visibility.SetVisibleState(character, false));
         }
         if (step.ElementDynamicConfig is { } chosenElement)
         {
@@ -59,7 +59,7 @@ public static class StepEnd
             BeginChange(change);
             EndChange(change);
         }
-        Claim(step);
+        GivePrizes(step);
     }
 
     internal static void ShowAndHide(Step step)
@@ -109,7 +109,7 @@ public static class StepEnd
     }
 
     /// <summary>Gives the player the looks of elements that the step contains as prizes.</summary>
-    internal static void Claim(Step step)
+    internal static void GivePrizes(Step step)
     {
         foreach (var claim in step.ClaimInfos) Map.Claim.SetClaim(claim.MapElementConfig, claim.VariationElementConfig, true);
     }

@@ -1,7 +1,7 @@
 namespace Wemble.Meta;
 
 /// <summary>Refreshes the map icons below its object twice a second. A hidden icon has no frames, so it can't refresh itself.</summary>
-sealed class IconWatch : Component
+sealed class IconRefresher : Component
 {
     const double RefreshSeconds = .5;
 

@@ -4,10 +4,10 @@ namespace Wemble.Meta;
 
 /// <summary>
 /// Plays one step of a preview or a stroll. Before it starts, it records how to undo everything that it changes. It asks the player nothing
-/// and saves nothing. A stroll can't move the camera, play animations or change the look of elements, and only a preview can change the
-/// map.
+/// and saves nothing. A stroll can't move the camera, play animations or change the look of elements, and only a preview can switch to the
+/// other map.
 /// </summary>
-sealed class RunnerStep(Step step, TaskRunLogic host, TaskRunType type) : StepPlay(step, host)
+sealed class UndoableStep(Step step, TaskRunLogic host, TaskRunType type) : StepPlay(step, host)
 {
     const float TurnSpeedInPlace = .4f, TurnSpeedWhileWalking = .45f;
 
@@ -17,7 +17,7 @@ sealed class RunnerStep(Step step, TaskRunLogic host, TaskRunType type) : StepPl
     readonly List<Action> undoActions = [];
 
     bool IsStroll => type == TaskRunType.CharacterWondering;
-    bool SwitchesMap => type == TaskRunType.Preview && LeavesThisMap;
+    bool SwitchesMap => type == TaskRunType.Preview && NeedsOtherMap;
 
     public override void Start()
     {
@@ -34,17 +34,17 @@ sealed class RunnerStep(Step step, TaskRunLogic host, TaskRunType type) : StepPl
             MoveCamera();
             ZoomCamera();
         }
-        StepEnd.ShowAndHide(Step);
+        TownChanges.ShowAndHide(Step);
         foreach (var move in Step.CharacterMoveInfos) StartAction(Move(move));
         ShowBubbles();
         if (!IsStroll)
         {
             PlayAnimations();
-            Step.StaticItemConfigs.ForEach(StepEnd.EndChange);
+            Step.StaticItemConfigs.ForEach(TownChanges.EndChange);
         }
         WaitMinDuration();
         PlaySound();
-        StepEnd.Claim(Step);
+        TownChanges.GivePrizes(Step);
         if (Step.HasDarkScreenAnimation) StartAction(ShowBlackScreen());
     }
 
@@ -57,7 +57,7 @@ sealed class RunnerStep(Step step, TaskRunLogic host, TaskRunType type) : StepPl
         // Without a start position, the character is placed at the end position at once.
         if (!move.HasStartPos)
         {
-            StepEnd.Place(character, move.CharacterEndPos, move.CharacterEndRotaion);
+            TownChanges.Place(character, move.CharacterEndPos, move.CharacterEndRotaion);
             yield return UntilStandsStill(character);
             yield break;
         }
@@ -84,6 +84,7 @@ sealed class RunnerStep(Step step, TaskRunLogic host, TaskRunType type) : StepPl
         undoActions.Clear();
     }
 
+    /// <summary>Adds an action to <see cref="undoActions"/> for everything that this step is going to change.</summary>
     void RecordState()
     {
         bool followsCharacter = Step.CharacterMoveInfos.Exists(move => move.CharacterCameraFollow);
@@ -131,7 +132,7 @@ sealed class RunnerStep(Step step, TaskRunLogic host, TaskRunType type) : StepPl
         var rotation = Map.Rotation.GetCurrentRotation(element);
         RecordVisibility(element);
         RecordAnimation(element);
-        undoActions.Add(() => StepEnd.Place(element, position, rotation));
+        undoActions.Add(() => TownChanges.Place(element, position, rotation));
     }
 
     void RecordAnimation(string element)

@@ -1,0 +1,37 @@
+namespace Wemble.Host;
+
+/// <summary>
+/// Replaces a file as a whole: if the game is killed meanwhile, the old file is still there. Only the player's own user account can read
+/// the new file.
+/// </summary>
+static class AtomicFile
+{
+    public static void Write(string path, byte[] bytes) => Replace(path, newPath =>
+    {
+        using var file = File.OpenWrite(newPath);
+        file.Write(bytes);
+        file.Flush(flushToDisk: true);
+    });
+
+    /// <param name="fill">
+    /// Gets the path of an empty file and writes the new content to it. The content must be on the disk when this returns.
+    /// </param>
+    public static void Replace(string path, Action<string> fill)
+    {
+        string newPath = path + ".new";
+
+        // An earlier attempt may have left an unfinished file.
+        File.Delete(newPath);
+        File.Delete(newPath + ValueFile.JournalEnding);
+
+        var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        new FileStream(newPath, options).Dispose();
+        try
+        {
+            fill(newPath);
+            File.Move(newPath, path, overwrite: true);
+        }
+        finally { File.Delete(newPath); }
+    }
+}

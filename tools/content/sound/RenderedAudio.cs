@@ -1,0 +1,68 @@
+using System.Runtime.InteropServices;
+using Wemble.Host;
+
+namespace Wemble.ContentBuilder.Sound;
+
+/// <summary>A finished recording of a sound or tune, in the form in which it is kept in the cache and packed for the game.</summary>
+/// <param name="LimitedDecibels">By how many decibels the highest peak was lowered.</param>
+/// <param name="LeadingSilence">The seconds at the start in which nothing can be heard.</param>
+sealed record RenderedAudio(RecordingForm Form, int Frames, double LimitedDecibels, double LeadingSilence, byte[] Bytes)
+{
+    /// <summary>
+    /// Longer stereo sounds are compressed, to a fourteenth of their size. PERF: decompressing takes time, so short sounds, which are heard
+    /// at every tap, are stored as plain samples.
+    /// </summary>
+    const double MaxUncompressedSeconds = 1;
+
+    public static RenderedAudio From(StereoBuffer buffer, bool isStereo, double limitedDecibels)
+    {
+        if (isStereo && buffer.Seconds > MaxUncompressedSeconds) return Compress(buffer, loops: false, limitedDecibels);
+
+        short[] samples = new short[buffer.Frames * (isStereo ? 2 : 1)];
+        for (int i = 0; i < samples.Length; i++)
+        {
+            // Stereo samples alternate between left and right. In a mono sound, both sides are the same.
+            float sample;
+            if (!isStereo) sample = buffer.Left[i];
+            else if (i % 2 == 0) sample = buffer.Left[i / 2];
+            else sample = buffer.Right[i / 2];
+            samples[i] = (short)Math.Round(Math.Clamp(sample, -1, 1) * 32767);
+        }
+        var form = isStereo ? RecordingForm.Stereo : RecordingForm.Mono;
+        return new(form, buffer.Frames, limitedDecibels, buffer.LeadingSilence, MemoryMarshal.AsBytes(samples.AsSpan()).ToArray());
+    }
+
+    public static RenderedAudio Compress(StereoBuffer buffer, bool loops, double limitedDecibels) =>
+        new(RecordingForm.Packed, buffer.Frames, limitedDecibels, buffer.LeadingSilence, TapeWriter.Write(buffer, loops));
+
+    /// <summary>Writes the recordings in the format of the cache.</summary>
+    public static byte[] Write(IEnumerable<RenderedAudio> recordings)
+    {
+        var bytes = new MemoryStream();
+        var writer = new BinaryWriter(bytes);
+        foreach (var recording in recordings)
+        {
+            writer.Write((byte)recording.Form);
+            writer.Write(recording.Frames);
+            writer.Write(recording.LimitedDecibels);
+            writer.Write(recording.LeadingSilence);
+            writer.Write(recording.Bytes.Length);
+            writer.Write(recording.Bytes);
+        }
+        return bytes.ToArray();
+    }
+
+    public static List<RenderedAudio> Read(byte[] bytes)
+    {
+        var recordings = new List<RenderedAudio>();
+        var reader = new BinaryReader(new MemoryStream(bytes));
+        while (reader.BaseStream.Position < bytes.Length)
+        {
+            // Arguments are evaluated from left to right, which is the order of the values in the file.
+            recordings.Add(new(
+                (RecordingForm)reader.ReadByte(), reader.ReadInt32(), reader.ReadDouble(), reader.ReadDouble(),
+                reader.ReadBytes(reader.ReadInt32())));
+        }
+        return recordings;
+    }
+}

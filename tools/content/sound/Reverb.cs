@@ -1,0 +1,105 @@
+using Wemble.Host;
+
+namespace Wemble.ContentBuilder.Sound;
+
+/// <summary>
+/// Adds reverb to a sound, as if it were played in a room. Eight delay lines repeat the sound as echoes and feed each other. Each echo is
+/// weaker and duller than the last.
+/// </summary>
+sealed class Reverb
+{
+    const int LineCount = 8;
+
+    /// <summary>
+    /// In frames. No length is a multiple of another one, so that the echoes of different lines rarely come at the same moment.
+    /// </summary>
+    static readonly int[] delayLengths = [1031, 1327, 1523, 1871, 2053, 2297, 2539, 2797];
+    static readonly int[] diffuserLengths = [142, 379, 107, 277];
+
+    readonly float[][] delayLines = new float[LineCount][];
+    readonly int[] positions = new int[LineCount];
+
+    /// <summary>The part of its strength that an echo keeps when it has gone through a line.</summary>
+    readonly float[] decays = new float[LineCount];
+
+    /// <summary>The last output of each line without its high tones.</summary>
+    readonly float[] dulled = new float[LineCount];
+    readonly float dullness;
+
+    readonly float[][] leftDiffusers, rightDiffusers;
+    ToneFilter leftRumbleFilter = new(), rightRumbleFilter = new();
+
+    /// <param name="size">0 sounds like a small room, 1 like a hall.</param>
+    public Reverb(double size)
+    {
+        Seconds = .35 + 2 * size;
+        dullness = (float)(.45 - .15 * size);
+        for (int i = 0; i < LineCount; i++)
+        {
+            int length = (int)(delayLengths[i] * (.7 + .6 * size));
+            delayLines[i] = new float[length];
+            decays[i] = (float)Math.Pow(10, -3 * length / (Seconds * Mixer.Rate));
+        }
+        leftDiffusers = diffuserLengths.Select(length => new float[length]).ToArray();
+        rightDiffusers = diffuserLengths.Select(length => new float[length + 11]).ToArray();
+        leftRumbleFilter.SetFrequency(170, .7);
+        rightRumbleFilter.SetFrequency(170, .7);
+    }
+
+    /// <summary>How long the reverb of a sound can be heard.</summary>
+    public double Seconds { get; }
+
+    /// <summary>Adds the reverb of the input to the output.</summary>
+    /// <param name="loops">Whether the sound is played in a loop. The reverb of its end is then heard at its start.</param>
+    public void AddTo(StereoBuffer output, StereoBuffer input, double gain, bool loops = false)
+    {
+        // The first round only fills the delay lines with the end of the sound.
+        if (loops) Process(input, null, 0);
+        Process(input, output, (float)gain);
+    }
+
+    void Process(StereoBuffer input, StereoBuffer? output, float gain)
+    {
+        Span<float> echoes = stackalloc float[LineCount];
+        for (int i = 0; i < input.Frames; i++)
+        {
+            float left = Diffuse(leftDiffusers, leftRumbleFilter.HighPass(input.Left[i]), i);
+            float right = Diffuse(rightDiffusers, rightRumbleFilter.HighPass(input.Right[i]), i);
+
+            float sum = 0;
+            for (int n = 0; n < LineCount; n++)
+            {
+                dulled[n] += (delayLines[n][positions[n]] - dulled[n]) * (1 - dullness);
+                echoes[n] = dulled[n] * decays[n];
+                sum += echoes[n];
+            }
+
+            // Each line gets back its own echo, mixed with those of all lines, and the new sound of one side.
+            sum *= 2f / LineCount;
+            for (int n = 0; n < LineCount; n++)
+            {
+                delayLines[n][positions[n]] = echoes[n] - sum + (n % 2 == 0 ? left : right);
+                positions[n]++;
+                if (positions[n] == delayLines[n].Length) positions[n] = 0;
+            }
+
+            if (output == null) continue;
+            output.Left[i] += gain * (echoes[0] - echoes[2] + echoes[4] + .4f * echoes[7]);
+            output.Right[i] += gain * (echoes[1] - echoes[3] + echoes[5] + .4f * echoes[6]);
+        }
+    }
+
+    /// <summary>Spreads short knocks over time with a row of all-pass filters. Otherwise their echoes would rattle.</summary>
+    static float Diffuse(float[][] diffusers, float sample, int time)
+    {
+        foreach (float[] line in diffusers)
+        {
+            int position = time % line.Length;
+            float delayed = line[position];
+            float stored = sample + .6f * delayed;
+            line[position] = stored;
+            sample = delayed - .6f * stored;
+        }
+        return sample;
+    }
+}

@@ -1,0 +1,26 @@
+namespace Wemble.ContentBuilder.Sound;
+
+/// <summary>
+/// Fast random numbers that are the same for the same seed in every version of .NET, so that the same text file always gives the same
+/// sound.
+/// </summary>
+struct StableRandom(int seed)
+{
+    uint state = (uint)seed * 2654435761 + 0x9E3779B9;
+
+    /// <summary>Returns the next number, from -1 to 1.</summary>
+    public float NextSigned()
+    {
+        state ^= state << 13;
+        state ^= state >> 17;
+        state ^= state << 5;
+        return (int)state * (1f / int.MaxValue);
+    }
+
+    public static int SeedFrom(string name)
+    {
+        uint hash = 2166136261;
+        foreach (char letter in name) hash = (hash ^ letter) * 16777619;
+        return (int)hash;
+    }
+}
