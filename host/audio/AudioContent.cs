@@ -3,8 +3,8 @@ using Microsoft.Win32.SafeHandles;
 namespace Wemble.Host;
 
 /// <summary>
-/// Reads the game's sounds and tunes. The table with their names and lengths is read at once. The sounds themselves are only read when there is a sound
-/// device.
+/// Reads the game's sounds and tunes. The table with their names and lengths is read at once. The sounds themselves are only read when
+/// there is a sound device.
 /// </summary>
 sealed class AudioContent : IDisposable
 {
@@ -43,7 +43,10 @@ sealed class AudioContent : IDisposable
             : new EffectTrack(name, samples, recording.Form == RecordingForm.Stereo, silentFrames);
     }
 
-    /// <summary>PERF: a recording is only read when it is played for the first time. All together have many megabytes, and a level needs few of them.</summary>
+    /// <summary>
+    /// PERF: a recording is only read when it is played for the first time. All together have many megabytes, and a level needs few of
+    /// them.
+    /// </summary>
     byte[] SamplesOf(Recording recording)
     {
         if (loadedSamples.TryGetValue(recording, out byte[]? samples)) return samples;
@@ -54,7 +57,8 @@ sealed class AudioContent : IDisposable
         return samples;
     }
 
-    public async Task LoadTune(string name) => tunes[name] = await run.ExternalWork(Task.Run(() => Open(Path.Combine(folder, "tunes", name))));
+    public async Task LoadTune(string name) =>
+        tunes[name] = await run.ExternalWork(Task.Run(() => Open(Path.Combine(folder, "tunes", name))));
 
     static OpusTape Open(string path)
     {

@@ -14,7 +14,8 @@ public sealed class AudioTable
     {
         using var reader = new BinaryReader(new MemoryStream(bytes));
         var table = new AudioTable();
-        if (reader.ReadInt32() != Version) throw new InvalidDataException("The sounds were packed for another version of the game. Build the content again.");
+        if (reader.ReadInt32() != Version)
+            throw new InvalidDataException("The sounds were packed for another version of the game. Build the content again.");
         for (int left = reader.ReadInt32(); left > 0; left--)
         {
             var sound = ReadSound(reader);
@@ -34,7 +35,8 @@ public sealed class AudioTable
         var recordings = new Recording[steps * takes];
         for (int i = 0; i < recordings.Length; i++)
             recordings[i] = new(reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32(), (RecordingForm)reader.ReadByte());
-        return new(name) { Steps = steps, Takes = takes, Climbs = climbs, Gap = gap, Waits = waits, IsSong = isSong, Recordings = recordings };
+        return new(name) { Steps = steps, Takes = takes, Climbs = climbs, Gap = gap, Waits = waits, IsSong = isSong,
+            Recordings = recordings };
     }
 
     public byte[] Write()

@@ -1,8 +1,8 @@
 namespace Wemble.Host;
 
 /// <summary>
-/// Chooses the recording that is played each time a sound is called. A sound can have several steps, each a little higher than the one before, and several
-/// takes of each step, which are played in turn.
+/// Chooses the recording that is played each time a sound is called. A sound can have several steps, each a little higher than the one
+/// before, and several takes of each step, which are played in turn.
 /// </summary>
 sealed class Ladder(SoundEntry sound)
 {

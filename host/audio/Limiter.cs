@@ -1,8 +1,8 @@
 namespace Wemble.Host;
 
 /// <summary>
-/// Adds the effects to the music. Where both together would be too loud for the device, it turns the effects down, but not the music. To do that gradually,
-/// it has to know a little ahead what comes, so everything is delayed by <see cref="AheadFrames"/>.
+/// Adds the effects to the music. Where both together would be too loud for the device, it turns the effects down, but not the music. To do
+/// that gradually, it has to know a little ahead what comes, so everything is delayed by <see cref="AheadFrames"/>.
 /// </summary>
 sealed class Limiter
 {
@@ -46,7 +46,8 @@ sealed class Limiter
     }
 
     /// <summary>How loud an effect may be beside this music, from 0 to 1.</summary>
-    static float AllowedGain(float music, float effect) => Math.Clamp((MaxLevel - Math.Abs(music)) / Math.Max(Math.Abs(effect), 1e-6f), 0, 1);
+    static float AllowedGain(float music, float effect) =>
+        Math.Clamp((MaxLevel - Math.Abs(music)) / Math.Max(Math.Abs(effect), 1e-6f), 0, 1);
 
     /// <summary>Takes the oldest sample out of the buffers, and puts a new one in its place.</summary>
     float Exchange(int index, float newMusic, float newEffect, float gain)
@@ -58,8 +59,8 @@ sealed class Limiter
     }
 
     /// <summary>
-    /// Calculates the gain for the oldest frame. The lowest allowed gain is held until its frame comes out. Taking the mean twice makes the gain go down
-    /// smoothly, and it is low enough when that frame comes.
+    /// Calculates the gain for the oldest frame. The lowest allowed gain is held until its frame comes out. Taking the mean twice makes the
+    /// gain go down smoothly, and it is low enough when that frame comes.
     /// </summary>
     float NextGain(float allowedGain)
     {

@@ -3,14 +3,16 @@ using System.Collections.Concurrent;
 namespace Wemble.Host;
 
 /// <summary>
-/// Mixes all sounds and tunes. The run's thread adds tracks, and the thread of the sound device fetches the samples. Without a sound device nothing is
-/// loaded, decoded or mixed.
+/// Mixes all sounds and tunes. The run's thread adds tracks, and the thread of the sound device fetches the samples. Without a sound device
+/// nothing is loaded, decoded or mixed.
 /// </summary>
 public sealed class Mixer
 {
     public const int Rate = 48_000;
 
-    /// <summary>Effects are recorded at full volume. They are played more quietly, because several may be heard at once, and the music too.</summary>
+    /// <summary>
+    /// Effects are recorded at full volume. They are played more quietly, because several may be heard at once, and the music too.
+    /// </summary>
     public const float EffectsGain = .82f;
 
     const int MaxCopies = 3;
@@ -44,7 +46,8 @@ public sealed class Mixer
     public void Fill(Span<float> stereo)
     {
         TakeNewTracks();
-        for (int done = 0; done < stereo.Length; done += trackBuffer.Length) Mix(stereo[done..Math.Min(done + trackBuffer.Length, stereo.Length)]);
+        for (int done = 0; done < stereo.Length; done += trackBuffer.Length)
+            Mix(stereo[done..Math.Min(done + trackBuffer.Length, stereo.Length)]);
     }
 
     /// <param name="music">Gets the music first, then the sum of music and effects.</param>

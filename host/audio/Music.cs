@@ -1,8 +1,8 @@
 namespace Wemble.Host;
 
 /// <summary>
-/// The background music. Some effects are songs, short melodies of their own. While one is playing, the music fades out, because two melodies at once sound
-/// bad. While the music is switched off or hushed, its position goes on, but nothing is heard.
+/// The background music. Some effects are songs, short melodies of their own. While one is playing, the music fades out, because two
+/// melodies at once sound bad. While the music is switched off or hushed, its position goes on, but nothing is heard.
 /// </summary>
 public sealed class Music
 {
@@ -71,7 +71,9 @@ public sealed class Music
         }
     }
 
-    /// <summary>Tells the mixer in each frame which tunes are heard, and how loud. Their position and volume depend only on the clock.</summary>
+    /// <summary>
+    /// Tells the mixer in each frame which tunes are heard, and how loud. Their position and volume depend only on the clock.
+    /// </summary>
     void UpdateMixer()
     {
         if (!mixer.IsHeard) return;

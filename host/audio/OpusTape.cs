@@ -3,8 +3,8 @@ using System.Buffers.Binary;
 namespace Wemble.Host;
 
 /// <summary>
-/// A sound or tune that is compressed with the codec Opus, in packets of 20 ms. Before the first sound there are four more packets, because a decoder needs some
-/// time until its output is right.
+/// A sound or tune that is compressed with the codec Opus, in packets of 20 ms. Before the first sound there are four more packets, because
+/// a decoder needs some time until its output is right.
 /// </summary>
 public sealed class OpusTape
 {

@@ -1,14 +1,17 @@
 namespace Wemble.Host;
 
 /// <summary>
-/// A sound. It can have several steps, each a little higher than the one before, and several takes of each step, so that it doesn't always sound the same.
+/// A sound. It can have several steps, each a little higher than the one before, and several takes of each step, so that it doesn't always
+/// sound the same.
 /// </summary>
 public sealed record SoundEntry(string Name)
 {
     public int Steps { get; init; } = 1;
     public int Takes { get; init; } = 1;
 
-    /// <summary>If the sound is played again within this time (in seconds), it takes the next step. 0: the caller chooses the step.</summary>
+    /// <summary>
+    /// If the sound is played again within this time (in seconds), it takes the next step. 0: the caller chooses the step.
+    /// </summary>
     public double Climbs { get; init; }
 
     /// <summary>The shortest time between two calls, in seconds. Earlier calls have to wait or are dropped.</summary>

@@ -6,7 +6,8 @@ namespace Wemble.Host;
 public sealed class TapeReader
 {
     /// <summary>
-    /// How many packets are decoded before the position at which reading begins. In the middle of a tune the decoder needs so many until its volume is right.
+    /// How many packets are decoded before the position at which reading begins. In the middle of a tune the decoder needs so many until
+    /// its volume is right.
     /// </summary>
     const int LeadInPackets = 10;
 

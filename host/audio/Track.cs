@@ -1,6 +1,8 @@
 namespace Wemble.Host;
 
-/// <summary>A sound or tune while it is playing. The sound thread reads its samples. The run's thread may change its volume and end it.</summary>
+/// <summary>
+/// A sound or tune while it is playing. The sound thread reads its samples. The run's thread may change its volume and end it.
+/// </summary>
 abstract class Track(string name)
 {
     volatile float targetGain = 1, gain;

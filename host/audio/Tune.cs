@@ -92,7 +92,8 @@ public sealed class Tune
     }
 
     /// <summary>
-    /// Starts, changes or ends the tune's track in the mixer. While the tune isn't heard it has no track. Later it continues at the position that the clock gives.
+    /// Starts, changes or ends the tune's track in the mixer. While the tune isn't heard it has no track. Later it continues at the
+    /// position that the clock gives.
     /// </summary>
     /// <param name="volumeFactor">Is multiplied with the tune's own volume.</param>
     internal void UpdateMixer(Mixer mixer, AudioContent content, bool isHeard, float volumeFactor)

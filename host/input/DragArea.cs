@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Wemble.Host;
 
 /// <summary>
-/// An area that the player can drag: the whole view behind everything else, or a part of it, such as a list. When a finger begins to drag, it no longer taps.
+/// An area that the player can drag: the whole view behind everything else, or a part of it, such as a list. When a finger begins to drag,
+/// it no longer taps.
 /// </summary>
 public sealed class DragArea : Component, ITouched
 {
@@ -24,7 +25,8 @@ public sealed class DragArea : Component, ITouched
     public event Action<Finger> Released = _ => { };
 
     /// <summary>
-    /// Raised when two fingers move apart or together, and when the mouse wheel is turned. The value is the zoom factor: above 1 to make things larger.
+    /// Raised when two fingers move apart or together, and when the mouse wheel is turned. The value is the zoom factor: above 1 to make
+    /// things larger.
     /// </summary>
     public event Action<float> Pinched = _ => { };
 
@@ -59,7 +61,8 @@ public sealed class DragArea : Component, ITouched
         float distanceBefore = FingerDistance;
         fingers[index] = finger with { Moved = fingers[index].Moved + finger.Moved };
         CallSafely(() => Dragged(finger), nameof(Dragged));
-        if (fingers.Count == 2 && distanceBefore > 1 && FingerDistance > 1) CallSafely(() => Pinched(FingerDistance / distanceBefore), nameof(Pinched));
+        if (fingers.Count == 2 && distanceBefore > 1 && FingerDistance > 1)
+            CallSafely(() => Pinched(FingerDistance / distanceBefore), nameof(Pinched));
     }
 
     float FingerDistance => fingers.Count == 2 ? Vector2.Distance(fingers[0].At, fingers[1].At) : 0;

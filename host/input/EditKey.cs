@@ -1,8 +1,8 @@
 namespace Wemble.Host;
 
 /// <summary>
-/// The keys that the game uses. Letters that the player types come as text instead. <see cref="Back"/> is Escape. W, A, S and D mean the positions of these
-/// keys on the keyboard, whichever letters the player's keyboard has there.
+/// The keys that the game uses. Letters that the player types come as text instead. <see cref="Back"/> is Escape. W, A, S and D mean the
+/// positions of these keys on the keyboard, whichever letters the player's keyboard has there.
 /// </summary>
 public enum EditKey
 {

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Wemble.Host;
 
-/// <summary>Simulates the player's input for tests and bots. It only taps what a player could tap, so not a button that is covered.</summary>
+/// <summary>
+/// Simulates the player's input for tests and bots. It only taps what a player could tap, so not a button that is covered.
+/// </summary>
 public sealed class Hand(Run run)
 {
     readonly Touch touch = run.Get<Touch>();
@@ -61,7 +63,8 @@ public sealed class Hand(Run run)
     string WhyNot(string nameOrWords)
     {
         using var here = run.Enter();
-        if (Find(nameOrWords) is not [.., var (area, place)]) return $"There is nothing to tap called '{nameOrWords}'. There are: {Offers()}";
+        if (Find(nameOrWords) is not [.., var (area, place)])
+            return $"There is nothing to tap called '{nameOrWords}'. There are: {Offers()}";
         var topmost = touch.FirstUnder(Vector2.Transform(area.Middle, place));
         bool isCovered = topmost != null && topmost != area;
         return isCovered ? $"'{nameOrWords}' can't be tapped: '{topmost!.Object}' lies on top." : $"'{nameOrWords}' lies outside the view.";
@@ -167,7 +170,8 @@ public sealed class Hand(Run run)
 
     static bool HasNameOrText(TapArea area, string nameOrWords) =>
         area.Object.Name.Equals(nameOrWords, StringComparison.OrdinalIgnoreCase)
-        || area.Object.FindAllBelow<Label>().Any(label => label.Object.ActiveInTree && label.Text.Contains(nameOrWords, StringComparison.Ordinal));
+        || area.Object.FindAllBelow<Label>().Any(label => label.Object.ActiveInTree
+            && label.Text.Contains(nameOrWords, StringComparison.Ordinal));
 
     static string NameOf(TapArea area) => area.Object.FindBelow<Label>()?.Text ?? area.Object.Name;
 

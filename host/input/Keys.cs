@@ -20,7 +20,9 @@ public sealed class Keys
 
     public bool IsHeld(EditKey key) => typist == null && held.Contains(key);
 
-    /// <summary>The direction of two opposite keys: 1 if <paramref name="more"/> is pressed, -1 for <paramref name="less"/>, 0 for none or both.</summary>
+    /// <summary>
+    /// The direction of two opposite keys: 1 if <paramref name="more"/> is pressed, -1 for <paramref name="less"/>, 0 for none or both.
+    /// </summary>
     public int Way(EditKey less, EditKey more)
     {
         int forward = IsHeld(more) || WentDown(more) ? 1 : 0;
@@ -41,7 +43,9 @@ public sealed class Keys
 
     public void Type(string text) => events.Enqueue(() => typist?.Type(text));
 
-    /// <summary>Whether a text field is active. Then the window shows what the system needs for typing, such as a keyboard on the screen.</summary>
+    /// <summary>
+    /// Whether a text field is active. Then the window shows what the system needs for typing, such as a keyboard on the screen.
+    /// </summary>
     public bool WantsText => typist != null;
 
     public void BeginText(ITypist who)

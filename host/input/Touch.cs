@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Wemble.Host;
 
 /// <summary>
-/// Fingers and the mouse. The window and tests report what they do. In the next frame the areas under them are told, beginning with those in front.
+/// Fingers and the mouse. The window and tests report what they do. In the next frame the areas under them are told, beginning with those
+/// in front.
 /// </summary>
 public sealed class Touch
 {
@@ -108,7 +109,9 @@ public sealed class Touch
         hold.Tap?.Release(hold.Finger, isTap);
     }
 
-    /// <summary>The component that gets a tap at this pixel: a <see cref="TapArea"/>, or a panel that keeps taps from what is behind it.</summary>
+    /// <summary>
+    /// The component that gets a tap at this pixel: a <see cref="TapArea"/>, or a panel that keeps taps from what is behind it.
+    /// </summary>
     internal Component? FirstUnder(Vector2 pixel) => AllUnder(pixel) is [var first, ..] ? first : null;
 
     /// <summary>Finds what a finger drags here. A list can be dragged at a button in it, but not through a panel that covers it.</summary>
@@ -123,7 +126,8 @@ public sealed class Touch
     }
 
     /// <summary>
-    /// Whether the arrow keys scroll this list. If the mouse is over a list, they only scroll that one. Otherwise they scroll every list that isn't covered.
+    /// Whether the arrow keys scroll this list. If the mouse is over a list, they only scroll that one. Otherwise they scroll every list
+    /// that isn't covered.
     /// </summary>
     /// <param name="middle">The middle of the list.</param>
     internal bool HearsKeys(DragArea list, Vector2 middle)

@@ -1,8 +1,8 @@
 namespace Wemble.Host;
 
 /// <summary>
-/// Counts for how many reasons something is locked or has to wait. Each reason is a <see cref="Lease"/>, which ends at the latest with the component that holds
-/// it, so nothing stays locked by mistake.
+/// Counts for how many reasons something is locked or has to wait. Each reason is a <see cref="Lease"/>, which ends at the latest with the
+/// component that holds it, so nothing stays locked by mistake.
 /// </summary>
 public sealed class Busy(string name)
 {
@@ -30,7 +30,9 @@ public sealed class Busy(string name)
     public override string ToString() => $"{name}: {(Any ? string.Join(", ", holds) : "free")}";
 }
 
-/// <summary>One reason why a <see cref="Busy"/> is busy. It ends when it is disposed of, or when its owner is disabled or destroyed.</summary>
+/// <summary>
+/// One reason why a <see cref="Busy"/> is busy. It ends when it is disposed of, or when its owner is disabled or destroyed.
+/// </summary>
 public sealed class Lease : IDisposable
 {
     readonly Busy busy;

@@ -1,7 +1,8 @@
 namespace Wemble.Host;
 
 /// <summary>
-/// The run's time. It is also a <see cref="TimeProvider"/>: async methods pass it to Task.Delay and to timeouts, so that these follow simulated time too.
+/// The run's time. It is also a <see cref="TimeProvider"/>: async methods pass it to Task.Delay and to timeouts, so that these follow
+/// simulated time too.
 /// </summary>
 public sealed class Clock(DateTimeOffset startsAt, TimeZoneInfo zone) : TimeProvider
 {
@@ -33,7 +34,8 @@ public sealed class Clock(DateTimeOffset startsAt, TimeZoneInfo zone) : TimeProv
     public DateTimeOffset Now => TimeZoneInfo.ConvertTime(Utc, zone);
 
     /// <summary>
-    /// Changes the date and time without letting seconds pass. Tests use it to go to another day. The window uses it when the player has set the machine's clock.
+    /// Changes the date and time without letting seconds pass. Tests use it to go to another day. The window uses it when the player has
+    /// set the machine's clock.
     /// </summary>
     public void Shift(TimeSpan offset) => shifted += offset;
 

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Wemble.Host;
 
 /// <summary>
-/// Changes a value gradually, for example the position of an object. The value at which it begins is read when the movement begins, not when the tween is made.
-/// The tween goes on while its object is inactive. If the object is destroyed, it ends without calling anything.
+/// Changes a value gradually, for example the position of an object. The value at which it begins is read when the movement begins, not
+/// when the tween is made. The tween goes on while its object is inactive. If the object is destroyed, it ends without calling anything.
 /// </summary>
 public abstract class Tween
 {
@@ -29,7 +29,8 @@ public abstract class Tween
     public Tween By() { if (!IsBackwards) IsBy = true; return this; }
 
     /// <summary>
-    /// Moves from the given value to the present one, instead of the other way round. The given value is set at once, and stays during the delay.
+    /// Moves from the given value to the present one, instead of the other way round. The given value is set at once, and stays during the
+    /// delay.
     /// </summary>
     public Tween Backwards()
     {
@@ -248,7 +249,8 @@ public static class Motion
         Start(o, new Tween<Vector3>(read, write, goal, static (a, b, t) => a + (b - a) * (float)t, static (a, b) => a + b), s);
 
     public static Tween MoveTo(this SceneObject o, Vector3 place, double s) => Vector(o, () => o.Position, v => o.Position = v, place, s);
-    public static Tween MoveToWorld(this SceneObject o, Vector3 place, double s) => Vector(o, () => o.WorldPosition, v => o.WorldPosition = v, place, s);
+    public static Tween MoveToWorld(this SceneObject o, Vector3 place, double s) =>
+        Vector(o, () => o.WorldPosition, v => o.WorldPosition = v, place, s);
     public static Tween ScaleTo(this SceneObject o, Vector3 size, double s) => Vector(o, () => o.Scale, v => o.Scale = v, size, s);
     public static Tween ScaleTo(this SceneObject o, float size, double s) => o.ScaleTo(new Vector3(size, size, 1), s);
 
@@ -259,7 +261,8 @@ public static class Motion
         return o.Value(() => now = o.Angle, v => o.Angle = now = (float)v, angle, s);
     }
 
-    public static Tween Value(this SceneObject o, double from, double to, double s, Action<double> write) => o.Value(() => from, write, to, s);
+    public static Tween Value(this SceneObject o, double from, double to, double s, Action<double> write) =>
+        o.Value(() => from, write, to, s);
 
     public static Tween Value(this SceneObject o, Func<double> read, Action<double> write, double goal, double s) =>
         Start(o, new Tween<double>(read, write, goal, static (a, b, t) => a + (b - a) * t, static (a, b) => a + b), s);

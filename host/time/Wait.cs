@@ -19,8 +19,8 @@ public readonly struct Wait
     public static Wait Frames(int n) => new() { Time = double.NaN, Count = n };
 
     /// <summary>
-    /// Waits this long, and at least until the next frame. Several waits one after the other take exactly as long as their sum: each counts from the time at which
-    /// the one before was due, not from the frame in which it has ended.
+    /// Waits this long, and at least until the next frame. Several waits one after the other take exactly as long as their sum: each counts
+    /// from the time at which the one before was due, not from the frame in which it has ended.
     /// </summary>
     public static Wait Seconds(double s) => ForTime(s, real: false);
     public static Wait RealSeconds(double s) => ForTime(s, real: true);
@@ -42,7 +42,8 @@ public readonly struct Wait
 }
 
 /// <summary>
-/// A method whose steps are spread over many frames. If the routine is stopped, its finally and using blocks run, as if it had ended by itself.
+/// A method whose steps are spread over many frames. If the routine is stopped, its finally and using blocks run, as if it had ended by
+/// itself.
 /// </summary>
 public sealed class Routine
 {
