@@ -31,11 +31,11 @@ sealed class SlotAdvice(Slot slot, SceneObject rays) : Component
         return rays;
     }
 
-    /// <param name="stays">Whether the rays stay visible after the slot has wobbled, until <see cref="Hide"/> is called.</param>
-    public void Show(bool stays)
+    /// <param name="raysStay">Whether the rays stay visible after the slot has wobbled, until <see cref="Hide"/> is called.</param>
+    public void Show(bool raysStay)
     {
         Hide();
-        animation = Begin(Wobble(stays));
+        animation = Begin(Wobble(raysStay));
     }
 
     public void Hide()
@@ -44,7 +44,7 @@ sealed class SlotAdvice(Slot slot, SceneObject rays) : Component
         rays.Active = false;
     }
 
-    IEnumerator<Wait> Wobble(bool stays)
+    IEnumerator<Wait> Wobble(bool raysStay)
     {
         yield return Wait.Frame;
         rays.Active = true;
@@ -54,6 +54,6 @@ sealed class SlotAdvice(Slot slot, SceneObject rays) : Component
             slot.Object.Throw("slot-hint");
             yield return Wait.Seconds(SecondsBetweenWobbles);
         }
-        rays.Active = stays;
+        rays.Active = raysStay;
     }
 }

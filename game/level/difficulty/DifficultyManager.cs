@@ -68,7 +68,7 @@ public sealed class DifficultyManager(LevelParts parts) : Component
     void Running()
     {
         if (!DifficultyConfig.Current.IsActive || !Data.isDDaActive) return;
-        DifficultyPref.UpdateLeveData(Data.LevelNumber);
+        DifficultyPref.UpdateLeveData(Data.LevelNumber);  // deletes what was stored for another level
 
         // Decided once for each level, so that buying or spending something between two attempts changes nothing.
         if (!DifficultyPref.HasUserRichKey()) DifficultyPref.IsUserRich = ComputeUserCoinValue() >= CoinsOfRichPlayer;

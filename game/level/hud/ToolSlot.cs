@@ -76,7 +76,7 @@ sealed class ToolSlot(LevelParts parts, ToolKind kind, Slot slot, Tip tip, SlotA
 
         // During a lesson the player can only select the tool that the lesson explains.
         var lessonStep = parts.Lesson?.CurrentStep;
-        if (lessonStep != null && !TutorialManager.Gives(lessonStep, tool.Type)) return;
+        if (lessonStep != null && !TutorialManager.IsFreeInStep(lessonStep, tool.Type)) return;
 
         if (parts.Grid.SelectedTool == tool)
         {
@@ -139,7 +139,7 @@ sealed class ToolSlot(LevelParts parts, ToolKind kind, Slot slot, Tip tip, SlotA
     {
         if (!IsUnlocked) return;
         isVideoOffered = kind.Stock == 0 && Video.CanShowAd();
-        advice.Show(stays: true);
+        advice.Show(raysStay: true);
     }
 
     public void StopHint()

@@ -71,7 +71,7 @@ public sealed class LevelStartPanelManager : BasePopup
         reports.Shown(level.levelNumber);
 
         if (LevelStartHintManager.TakeHint(level.levelNumber))
-            foreach (var slot in slots.Where(slot => slot.IsUnlocked)) slot.Advice.Show(stays: false);
+            foreach (var slot in slots.Where(slot => slot.IsUnlocked)) slot.Advice.Show(raysStay: false);
 
         var unlock = BoosterUnlock.DueAt(level.levelNumber);
         if (unlock != null) ShowUnlock(unlock);

@@ -40,10 +40,10 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
 
     // PERF: A method of its own, because its lambda allocates memory with each call. IsFree is called in each frame, mostly without a
     // lesson.
-    bool IsGivenByLesson(BoosterType tool) => Steps.Exists(step => Gives(step, tool));
+    bool IsGivenByLesson(BoosterType tool) => Steps.Exists(step => IsFreeInStep(step, tool));
 
     /// <summary>Whether this step lets the player use this tool without having one.</summary>
-    public static bool Gives(CoreTutorialStep step, BoosterType tool) => tool switch
+    public static bool IsFreeInStep(CoreTutorialStep step, BoosterType tool) => tool switch
     {
         BoosterType.Trowel => step.IsTrowelSelectFree,
         BoosterType.Rake => step.IsRakeSelectFree,
@@ -184,7 +184,7 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
             cell => cell.HasContent && (selectedTool == null || selectedTool.CanBeUsedOn(cell.CurrentItem!)));
         if (canTapCell) return true;
         if (Level.IsTutorialLockBooster) return false;
-        return ToolKind.All.Any(tool => Gives(step, tool.Type) && Level.CurrentLevelData.LevelNumber >= tool.UnlockLevel);
+        return ToolKind.All.Any(tool => IsFreeInStep(step, tool.Type) && Level.CurrentLevelData.LevelNumber >= tool.UnlockLevel);
     }
 
     /// <summary>Darkens the screen except for the cells and panels of this step, and lets the player tap these cells.</summary>

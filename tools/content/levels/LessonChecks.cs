@@ -22,7 +22,7 @@ static class LessonChecks
             if (toolInHand != null && cellToTap == null) yield return (index - 1, NowhereToUse);
             if (toolInHand == null && step.IsDisableCell && cellToTap is { } cell && !CanBeTapped(level, cell))
                 yield return (index, TapDoesNothing);
-            toolInHand = ToolKind.All.FirstOrDefault(tool => TutorialManager.Gives(step, tool.Type));
+            toolInHand = ToolKind.All.FirstOrDefault(tool => TutorialManager.IsFreeInStep(step, tool.Type));
             if (toolInHand?.UnlockLevel > level.levelNumber)
                 yield return (index, $"this tool is closed before level {toolInHand.UnlockLevel}: give another one, or none");
         }

@@ -92,6 +92,7 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
         MainContainer.PopupManager.RemoveAllDialogs();
         parts.ShowHud(isVisible: false);
         var board = parts.Grid.Object;
+        // The camera's size is half the height of the view, so the board drops further than the whole height.
         board.MoveTo(board.Position - new Vector3(0, 2.5f * parts.Camera.Size, 0), BoardDropSeconds).With(Ease.InQuad);
     }
 
