@@ -46,6 +46,8 @@ public static class CohortHelper
         Section("subscription", ABTestRepository.SubscriptionCardConfig),
         ("quick_shop", SaveQuickShop),
         ("special_offers_activison", SaveSpecialOfferSwitches),
+
+        // A section for each place that offers video adverts.
         .. Enum.GetValues<VideoAdType>().Where(place => place != VideoAdType.LuckyWheel)
             .Select(place => Section($"{place}", ABTestRepository.Advertise($"{place}"))),
     ];

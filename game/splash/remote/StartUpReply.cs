@@ -28,7 +28,7 @@ static class StartUpReply
         string textForLog = WithoutApiKeys(reply);
         Run.Current.Note($"Ostrel response: {textForLog}");
         bool isOk = reply["msg"]!.GetValue<string>().Equals("ok", StringComparison.OrdinalIgnoreCase);
-        if (isOk) TakeOver(reply["data"]!.AsObject(), withConfig);
+        if (isOk) StoreData(reply["data"]!.AsObject(), withConfig);
         else GameAnalytics.NewErrorEvent(ErrorSeverity.Info, $"Ostrel Response With Error: {textForLog}");
     }
 
@@ -51,7 +51,7 @@ static class StartUpReply
         return copy.ToJsonString();
     }
 
-    static void TakeOver(JsonObject data, bool withConfig)
+    static void StoreData(JsonObject data, bool withConfig)
     {
         CohortHelper.SaveCohort(data);
         if (withConfig && data["config"] is { } config) SaveConfig(TestFile("marketConfigJson") ?? config.AsObject());
