@@ -61,7 +61,7 @@ sealed class SplashView : View
             ButtonLook.Secondary)
             .High(92).At(1, 0, -Theme.Margin, Theme.Margin).Named("sign in");
         signInButton.Object.Active = playButton.Object.Active = loadingContainer.Object.Active = false;
-        leaves = Part("leaves", new LeafFrame(waits: true, FlowerSize));
+        leaves = Part("leaves", new LeafFrame(startsOutside: true, FlowerSize));
         festiveScene = Part("festive", new DynamicSplashView());
         festiveScene.Object.Active = false;
         return Layers(

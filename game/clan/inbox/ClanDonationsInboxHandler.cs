@@ -24,7 +24,7 @@ sealed class ClanDonationsInboxHandler
     {
         Inbox.UnRegisterInboxElementByMatchingWildcardPattern(IdPrefix + "*");
         var donations = ClanController.Current.Models.Donations ?? [];
-        Inbox.Hearts = donations.Sum(donation => donation.Donors.Count);
+        Inbox.WaitingHearts = donations.Sum(donation => donation.Donors.Count);
         foreach (var donation in donations.DistinctBy(donation => donation.ID))
             Inbox.RegisterInboxElement(IdPrefix + donation.ID, Order, () => new ClanDonationInboxElement(),
                 new ClanDonationInboxElementData(donation, Collect));

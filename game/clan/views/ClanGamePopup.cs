@@ -34,7 +34,7 @@ public sealed class ClanGamePopup : ClanPopup
 
     /// <summary>A message that is shown for a moment when the dialog has opened.</summary>
     public string? News { get; set; }
-    public ClanTabState CurrentTab => Tabs[tabRow.Open];
+    public ClanTabState CurrentTab => Tabs[tabRow.OpenIndex];
 
     protected override bool HidesUnderOtherDialogs => true;
 
@@ -90,9 +90,9 @@ public sealed class ClanGamePopup : ClanPopup
     {
         if (tab == CurrentTab) return;
         PlindoAudio.Play(AudioLibrary.BUTTON_NORMAL);
-        pages[tabRow.Open].Object.Active = false;
+        pages[tabRow.OpenIndex].Object.Active = false;
         tabRow.Show(Tabs.ToList().IndexOf(tab));
-        var page = pages[tabRow.Open].Object;
+        var page = pages[tabRow.OpenIndex].Object;
         var block = page.Find<Block>() ?? page.Add(new Block());
         page.Active = true;
         block.Alpha = 0;

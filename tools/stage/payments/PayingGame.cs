@@ -40,7 +40,7 @@ sealed class PayingGame : IDisposable
     public List<object> Outcomes { get; } = [];
 
     int CoinsAtFirst { get; }
-    public int Granted => (MainContainer.MetaInventory.CurrentCoin + MainContainer.OwedRewards.Left(RewardType.Coin) - CoinsAtFirst) / Coins;
+    public int Granted => (MainContainer.MetaInventory.CurrentCoin + MainContainer.OwedRewards.AmountLeft(RewardType.Coin) - CoinsAtFirst) / Coins;
     public List<Payment> Payments => Books.Of(World, books => books.All()).FindAll(payment => payment.State is PaymentState.Paid or PaymentState.Consumed);
     public IReadOnlyList<Order> Open => Run.Get<OrderJournal>().OpenOrders;
 
