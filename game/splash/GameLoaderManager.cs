@@ -172,7 +172,7 @@ public sealed class GameLoaderManager : Component
         while (!mapConfigJob.HasEnded) yield return Wait.Frame;
         view.Progress = PicturesReady;
 
-        while (request.HoldsStart) yield return Wait.Frame;
+        while (request.BlocksStart) yield return Wait.Frame;
         yield return Wait.For(LoadNewerGarden(SecondTimeoutSeconds));
         TryToOpenUpdateGamePopup();  // if the server hasn't answered now, its last answer still counts
         while (updateDialog.OrNullIfGone() != null) yield return Wait.Frame;

@@ -664,7 +664,7 @@ public sealed class CloudSaveTests : InFolder
         map.Run.Play(4);
         Assert.NotNull(OnTheServer);
 
-        bool Behind(int others) => world.Limits.AFewAtOnce(new("POST", "/", "", new Dictionary<string, string>(), []), "hashing", int.MaxValue, () =>
+        bool Behind(int others) => world.Limits.RunWithLimit(new("POST", "/", "", new Dictionary<string, string>(), []), "hashing", int.MaxValue, () =>
         {
             if (others > 1) return Behind(others - 1);
             SignIn(map, isNew: true);
