@@ -93,10 +93,10 @@ sealed class FilmStep : IBuildStep
                 case "grow": cue["Size"] = ReadNumber(words[2]); break;
                 case "turn": cue["Degrees"] = ReadNumber(words[2]); break;
                 case "camera": ReadPlace(cue, words[1]); break;
-                case "sound": cue["What"] = AddWanted(MarkKind.Sound, words[1]); break;
+                case "sound": cue["What"] = RequestEffect(MarkKind.Sound, words[1]); break;
                 case "burst":
                     ReadPlace(cue, words[2]);
-                    cue["What"] = AddWanted(MarkKind.Burst, words[1]);
+                    cue["What"] = RequestEffect(MarkKind.Burst, words[1]);
                     break;
                 case "say": ReadSpeech(cue, words); break;
                 case "card": ReadCard(cue, words); break;
@@ -157,9 +157,9 @@ sealed class FilmStep : IBuildStep
         }
 
         /// <summary>Notes that the film needs a sound or a burst. Whether it exists is checked later.</summary>
-        string AddWanted(MarkKind kind, string thing)
+        string RequestEffect(MarkKind kind, string thing)
         {
-            context.Shared<WantedThings>().Add(kind, thing, line);
+            context.Shared<EffectRequests>().Add(kind, thing, line);
             return thing;
         }
 

@@ -44,7 +44,7 @@ sealed class LevelStep : IBuildStep
     {
         ["Number"] = level.Number,
         ["Idea"] = idea,
-        ["Looks"] = (int)level.Looks,
+        ["Looks"] = (int)level.ShownDifficulty,
         ["Fun"] = level.Fun,
         ["Promise"] = level.Promise?.ToJson(),
     };

@@ -24,14 +24,14 @@ sealed class Rehearsal(Script script)
         {
             town = PlayDay(day, town);
             var newStrolls = script.Strolls.Where(stroll => day.Tasks.Exists(task => stroll.After.Contains(task.Id)));
-            foreach (var stroll in newStrolls) Play(stroll, 0, town, day.Areas);
+            foreach (var stroll in newStrolls) Play(stroll, half: 0, town, day.Areas);
             progress.OneMore();
         }
         CheckLivingPrizes(town);
 
         // The scenes of events and passes may be played on any day. They are checked on the finished town, without its people.
         foreach (var person in script.Cast.Values) town[person.Element] = new(IsShown: false);
-        foreach (var scene in script.Scenes) Play(scene, 0, town, null);
+        foreach (var scene in script.Scenes) Play(scene, half: 0, town, openAreas: null);
     }
 
     /// <summary>
@@ -124,6 +124,7 @@ sealed class Rehearsal(Script script)
         foreach (var step in task.Halves[half])
         {
             var townBeforeStep = town.Copy();
+            // Of the cues at the same moment, bubbles come last: a person may speak as soon as they appear.
             foreach (var cue in step.Cues.OrderBy(cue => cue.Delay).ThenBy(cue => cue.Kind == CueKind.Bubble))
             {
                 string? mistake = MistakeOf(cue, step, town);

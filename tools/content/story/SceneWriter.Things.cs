@@ -16,17 +16,17 @@ sealed partial class SceneWriter
     /// <summary>The bursts that this step shows. The next step hides them.</summary>
     readonly List<MapElement> puffs = [];
 
-    void ShowAll(Line line, float delay, bool shows)
+    void ShowOrHideAll(Line line, float delay, bool shows)
     {
         if (line.Words.Count < 2) AddMistake(line, $"say what: '{line.Word(0)} Pump Buckets'");
         foreach (var element in line.Words.Skip(1).SelectMany(name => FindElements(line, name)))
         {
-            Show(line, element, delay, shows);
+            ShowOrHide(line, element, delay, shows);
             step.Cues.Add(new(line, shows ? CueKind.Show : CueKind.Hide, element, delay));
         }
     }
 
-    void Show(Line line, MapElement element, float delay, bool shows)
+    void ShowOrHide(Line line, MapElement element, float delay, bool shows)
     {
         if (delay == 0) step.AddToList(shows ? "CharacterElementShowList" : "CharacterElementHideList", element.Name);
         else AddChange(line, element, delay, shows);
@@ -122,7 +122,7 @@ sealed partial class SceneWriter
         string name = $"puff-{task.Id}-{line.Number - task.Line.Number}";
         var puff = script.Map.Add(new(name, map, line.File, line.Number) { IsStored = false });
         puff.Looks.Add(new("plain", LookKind.Burst, burst, place));
-        Show(line, puff, delay, shows: true);
+        ShowOrHide(line, puff, delay, shows: true);
         puffs.Add(puff);
     }
 }

@@ -63,7 +63,7 @@ sealed class Script(BuildContext context)
     }
 
     /// <summary>Like <see cref="FindPlace"/>, but reports a mistake in the line if there is no such place.</summary>
-    public Mark? Place(Line line, string name)
+    public Mark? RequirePlace(Line line, string name)
     {
         var place = FindPlace(name);
         if (place != null) return place;

@@ -43,7 +43,7 @@ sealed class ScriptReader(Script script)
 
     void ReadMarks(Line head)
     {
-        int map = SceneWriter.MapCalled(head, head.Option("map") ?? "town", context);
+        int map = SceneWriter.ReadMap(head, head.Option("map") ?? "town", context);
         foreach (var line in head.Children)
         {
             string name = line.Word(0);
@@ -65,7 +65,7 @@ sealed class ScriptReader(Script script)
     void ReadProp(Line line)
     {
         string name = line.Word(1), file = line.Word(2);
-        var place = script.Place(line, line.Option("at") ?? "") ?? new(Script.Town, Vector3.Zero);
+        var place = script.RequirePlace(line, line.Option("at") ?? "") ?? new(Script.Town, Vector3.Zero);
         bool isPuppet = script.Shelf.Puppets.Contains(file);
         var flags = ReadFlags(line, 3, "prize", "flip", "ground", "air");
         var prop = script.Map.Add(new(name, place.Map, line.File, line.Number)

@@ -185,7 +185,8 @@ sealed class MapScenery(BuildContext context, MapElements map, PictureShelf shel
             + $"viewBox=\"{upperLeft.X:0.#} {upperLeft.Y:0.#} {wholeSize.X:0.#} {wholeSize.Y:0.#}\" data-anchor=\"0 0\">"
             + $"{svgOfThings}</svg>";
         string name = $"stand-in-{area}";
-        context.Shared<PictureJobs>().Add(new(name, plan.Map > 1 ? "lakeside" : "ground-dry", svg, plan.File));
+        string group = plan.Map == Script.Lakeside ? "lakeside" : "ground-dry";
+        context.Shared<PictureJobs>().Add(new(name, group, svg, plan.File));
         return new(name, 0, 0, 1 / StandInScale);
     }
 }

@@ -22,13 +22,13 @@ sealed class PlanStep : IBuildStep
             AddThings(map, plan);
             AddObstacles(map, plan);
             if (plan.Channels.Length > 0)
-                AddElement(map, plan, "Channel", LookKind.Channel, default, "dry", "garden", "town").IsShown = true;
+                AddElement(map, plan, "Channel", LookKind.Channel, place: default, "dry", "garden", "town").IsShown = true;
         }
         if (map.Plans.Count == 0) return;
         var town = map.Plans[0];
-        AddElement(map, town, "Dusk", LookKind.Veil, default, "dusk");
-        AddElement(map, town, "Night", LookKind.Veil, default, "night");
-        AddElement(map, town, MapElements.EventArea, LookKind.Nothing, default, "plain").IsStored = false;
+        AddElement(map, town, "Dusk", LookKind.Veil, place: default, "dusk");
+        AddElement(map, town, "Night", LookKind.Veil, place: default, "night");
+        AddElement(map, town, MapElements.EventArea, LookKind.Nothing, place: default, "plain").IsStored = false;
     }
 
     static MapElement AddElement(MapElements map, MapPlan plan, string name, LookKind kind, Vector3 place, params string[] looks)
