@@ -11,7 +11,7 @@ sealed class LevelStep : IBuildStep
 
     public void Build(BuildContext context)
     {
-        var shapes = ShapeBook.Read(Boards, context.Read(Boards), context);
+        var shapes = BoardShapes.Read(Boards, context.Read(Boards), context);
         var plan = new JsonArray();
         var pools = new List<string>();
         int number = 0;

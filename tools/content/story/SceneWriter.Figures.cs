@@ -189,7 +189,7 @@ sealed partial class SceneWriter
             bool actsAtOnce = step.Cues.Exists(cue => cue.Kind == CueKind.Act && cue.Element == person && cue.Delay <= put.Delay);
             if (actsAtOnce) continue;
             // The idle animation is a puppet's first one.
-            var animations = script.Shelf.AnimationsOf(person.Looks[0].File);
+            var animations = script.Art.AnimationsOf(person.Looks[0].File);
             AddAnimation(person, animations is [var idle, ..] ? idle.Name : "", put.Delay, 0);
         }
     }

@@ -65,7 +65,7 @@ sealed partial class SceneWriter
         if (!CheckWordCount(line, 2, "set Wheat stage-1")) return;
         foreach (var thing in FindElements(line, line.Word(1)))
         {
-            if (thing.IsPicked)
+            if (thing.HasLookChoice)
                 AddMistake(line, $"'{thing.Name}' is picked, and a 'set' would cost the player their choice: hide and show it");
             int look = FindLook(line, thing, line.Word(2));
             var cue = new Cue(line, CueKind.Set, thing, delay == 0 ? ChangeSeconds : delay) { Look = look };
@@ -83,7 +83,7 @@ sealed partial class SceneWriter
         var things = FindElements(line, line.Word(1));
         if (things.Count == 0) return;
         string name = things[0].Name;
-        if (!things[0].IsPicked) AddMistake(line, $"'{name}' has no looks to choose from: list it under \"picked\" in its plan");
+        if (!things[0].HasLookChoice) AddMistake(line, $"'{name}' has no looks to choose from: list it under \"picked\" in its plan");
         step.Set(("ElementDynamicConfig", name));
         step.AddPart(ClosesPanel);
         step.ExtendTo(PickSeconds);

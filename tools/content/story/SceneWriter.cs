@@ -163,7 +163,7 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
         if (script.Songs.TryGetValue(name, out double songSeconds))
             CheckSong(line, delay, songSeconds, mutesMusic);
         else if (mutesMusic)
-            step.Set(("hasMuteMetaMusic", true), ("audioDuration", (float)AudioStep.SecondsOf(script.Noises[name], context)));
+            step.Set(("hasMuteMetaMusic", true), ("audioDuration", (float)AudioStep.SecondsOf(script.SoundLines[name], context)));
     }
 
     /// <summary>
@@ -247,7 +247,7 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
     /// <param name="kind">What the message calls the animation if there is none of this name.</param>
     (string Name, float Seconds)? FindAnimation(Line line, string puppet, string name, string kind = "animation")
     {
-        var animations = script.Shelf.AnimationsOf(puppet) ?? [];
+        var animations = script.Art.AnimationsOf(puppet) ?? [];
         foreach (var animation in animations)
         {
             if (animation.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) return animation;

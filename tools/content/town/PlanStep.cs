@@ -45,7 +45,7 @@ sealed class PlanStep : IBuildStep
         var middle = things.Count == 0 ? default : new Vector3(things.Average(thing => thing.X), things.Average(thing => thing.Y), 0);
         bool hasRuins = plan.Things.Any(thing => thing.State == PlanState.Ruined);
 
-        var main = AddElement(map, plan, MapElements.MainOf(area), LookKind.Ruins, middle, hasRuins ? Ruined : Restored);
+        var main = AddElement(map, plan, MapElements.MainElementName(area), LookKind.Ruins, middle, hasRuins ? Ruined : Restored);
         main.IsShown = true;
         main.IsStored = false;
         var ground = AddElement(map, plan, $"Area.{area}", LookKind.Area, middle, hasRuins ? [Ruined, Restored] : [Restored]);
@@ -92,7 +92,7 @@ sealed class PlanStep : IBuildStep
             IsPrize = firstLook.State == PlanState.Prize,
             Pace = isLivingPrize ? 1 : 0,  // without a pace it couldn't change between its poses
             IsShown = firstLook.State is PlanState.Ruined or PlanState.Always,
-            IsPicked = plan.Picked.Contains(nameInPlan),
+            HasLookChoice = plan.Picked.Contains(nameInPlan),
             IsStored = !plan.Signposts.ContainsKey(nameInPlan),
         };
     }

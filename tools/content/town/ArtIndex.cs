@@ -12,7 +12,7 @@ sealed record MapPicture(Vector2 Size, Vector2 Anchor, MapPicturePart[] Parts);
 sealed record MapPicturePart(string Name, float Slant);
 
 /// <summary>Tells which pictures and puppets exist, and what the builder must know of them without drawing them.</summary>
-sealed partial class PictureShelf(BuildContext context)
+sealed partial class ArtIndex(BuildContext context)
 {
     readonly Dictionary<string, string> pictureFiles =
         FilesByName([.. context.Files("pictures", "*.svg"), .. context.Files("puppets", "*.svg")]);

@@ -7,7 +7,7 @@ namespace Wemble.ContentBuilder;
 /// Puts the pictures of each group together on pages, which are large image files, and notes in each picture's entry where it lies. There
 /// are separate pages for each size in which pictures are stored: see <see cref="PictureTable.Densities"/>.
 /// </summary>
-sealed class PageBinder(BuildContext context)
+sealed class PageWriter(BuildContext context)
 {
     const int JpegQuality = 93, WebpQuality = 90;
 
