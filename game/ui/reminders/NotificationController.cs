@@ -52,8 +52,8 @@ public sealed class NotificationController : Component
     }
 
     protected override void Quitting() => SetAway(true);
-    protected override void Paused(bool now) => SetAway(now);
-    protected override void Focused(bool now) => SetAway(!now);
+    protected override void Paused(bool isPaused) => SetAway(isPaused);
+    protected override void Focused(bool isFocused) => SetAway(!isFocused);
 
     /// <summary>
     /// When the player leaves the game, schedules the reminder that all hearts are full. When the player is back, cancels it.
