@@ -249,7 +249,7 @@ public sealed class Journey(string folder, int seed)
         if (IsMapOpen && StartGate.CanLoadGame) Paid.Check();
 
         // Stars that are still owed may come from a level or from a gift. That is only known when they are credited.
-        if (MainContainer.OwedRewards.Left(RewardType.Star) > 0) return;
+        if (MainContainer.OwedRewards.AmountLeft(RewardType.Star) > 0) return;
         var levels = CoreContainer.GameLevelController;
         int starsFromLevels = Enumerable.Range(1, has.Level - 1).Sum(level => levels.LoadLevelModel(level).StarCount);
         Compare("stars of the levels won", starsFromLevels + starsFromGifts, has.Stars + StoryAccounts.CostOfTasksBegun(run));

@@ -66,7 +66,7 @@ public sealed class StoryAccounts
         int coinsInGifts = rewards.Where(reward => reward.Type == RewardType.Coin).Sum(reward => reward.Value);
 
         // While coins are still owed to the player, some of the gifts' coins may be missing.
-        bool isAllCredited = MainContainer.OwedRewards.Left(RewardType.Coin) == 0;
+        bool isAllCredited = MainContainer.OwedRewards.AmountLeft(RewardType.Coin) == 0;
         bool areCoinsRight = isAllCredited ? giftCoins == coinsInGifts : giftCoins <= coinsInGifts;
 
         Require(faultsInLog.Count == 0, $"the log says: {string.Join(" ", faultsInLog)}");

@@ -9,7 +9,7 @@ public static class MapBursts
     public const string Restored = "restored";
 
     /// <summary>Plays the effect once, in front of everything on the map. Nothing happens if no map is open.</summary>
-    public static void Throw(string burst, Vector3 worldPosition, float scale = 1)
+    public static void Play(string burst, Vector3 worldPosition, float scale = 1)
     {
         var root = Run.Current.Get<MapStage>().Root;
         if (root == null) return;

@@ -44,7 +44,7 @@ sealed class ClanRow
     {
         var mark = Icon("mark-level", 50);
         var value = Text("");
-        return (mark, value, ClanParts.Cell(mark, value, CellWidth));
+        return (mark, value, ClanParts.NumberWithIcon(mark, value, CellWidth));
     }
 
     void Tap()

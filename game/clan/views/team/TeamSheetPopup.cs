@@ -49,7 +49,7 @@ abstract class TeamSheetPopup : ClanPopup
         var members = ClanContentRefresher.Started(() => Client.Teams.RefreshTeamMembers(team));
         var list = ClanList.Make(members, () => team.Members, (member, i) => ClanLine.OfMember(member, i, team),
             ClanParts.ListHeight - FactsHeight - 8);
-        return ClanParts.Page(Column(8, Facts(team), ClanList.MembersHead(members), list), ClanParts.Cloth(team, () => team, Format),
+        return ClanParts.Page(Column(8, Facts(team), ClanList.MembersHead(members), list), ClanParts.TeamBanner(team, () => team, Format),
             MakeButton(team));
     }
 

@@ -65,7 +65,7 @@ sealed class DailyCardItem(Action chosen) : View
     public IEnumerator<Wait> TurnOver(RewardItem cardReward, bool wasChosen)
     {
         PlindoAudio.Play(AudioLibrary.SWEEPING);
-        Object.TurnTo(0, HalfTurnSeconds);
+        Object.TurnTo(0, HalfTurnSeconds);  // the card was tilted a little
 
         // The card becomes narrower until it can't be seen. Then it gets its face and becomes wide again.
         yield return Wait.For(Inside.ScaleTo(new Vector3(0, TurningHeight, 1), HalfTurnSeconds));
