@@ -123,8 +123,8 @@ public sealed class GameLoaderManager : Component
     {
         var cloud = MainContainer.SaveSystemManager;
         double end = Run.Clock.Real + timeoutSeconds;
-        while (cloud.IsStillAsking && Run.Clock.Real < end) yield return Wait.Frame;
-        yield return Wait.For(cloud.TryToTakeNewer());
+        while (cloud.IsCheckingCloud && Run.Clock.Real < end) yield return Wait.Frame;
+        yield return Wait.For(cloud.TryToLoadNewerGarden());
         while (Run.Get<Restart>().IsRequested) yield return Wait.Frame;  // until the game restarts
     }
 
@@ -262,7 +262,7 @@ public sealed class GameLoaderManager : Component
     /// garden should be able to load it before playing the beginning again.
     /// </summary>
     static bool MaySignIn =>
-        MainContainer.MetaInventory.LastLevel == 1 && !GoogleSignInPref.IsSignedIn && SaveSystemManager.IsGardenLikelyThere;
+        MainContainer.MetaInventory.LastLevel == 1 && !GoogleSignInPref.IsSignedIn && SaveSystemManager.MayNewPlayerHaveCloudGarden;
 
     async Task SignIn()
     {

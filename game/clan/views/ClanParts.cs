@@ -72,7 +72,7 @@ static class ClanParts
 
     /// <summary>The banner of the player's own team. A tap opens a dialog about the team.</summary>
     public static Component OwnTeamBanner(Team team) =>
-        TeamBanner(team, () => ClanController.Current.Models.MyTeam, ServerWords.Shown).Tap(ClanAboutMyTeamPopup.Open);
+        TeamBanner(team, () => ClanController.Current.Models.MyTeam, ServerWords.ToShownText).Tap(ClanAboutMyTeamPopup.Open);
 
     /// <summary>The avatar of a user, with a mark if the user is online.</summary>
     public static Component UserAvatar(User user, float size)

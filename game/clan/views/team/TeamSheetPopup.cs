@@ -22,7 +22,7 @@ abstract class TeamSheetPopup : ClanPopup
     protected abstract Button MakeButton(Team team);
 
     /// <summary>Prepares a text of the team for showing it.</summary>
-    protected virtual string Format(string text) => ServerWords.Shown(text);
+    protected virtual string Format(string text) => ServerWords.ToShownText(text);
 
     /// <summary>
     /// The page is treated as a list with one row, so that waiting, failures and trying again work as in all lists.
