@@ -169,7 +169,7 @@ sealed class TwoHomes : IDisposable
         if (!HasEnded && !GoogleSignInPref.IsSignedIn && (isQuiet || day == 1 || chance.Next(3) > 0)) SignIn();
         if (!HasEnded && !isQuiet && chance.Next(2) == 0) Buy();
         double end = run.Clock.Time + chance.Next(5, chance.Next(4) == 0 ? 60 : 15);
-        Travel(() => run.Clock.Time >= end && !(isQuiet && Cloud.Newer != null));
+        Travel(() => run.Clock.Time >= end && !(isQuiet && Cloud.NewerGarden != null));
         // While a scene plays nobody gets to the settings.
         if (!HasEnded && !isQuiet && GoogleSignInPref.IsSignedIn && !MetaContainer.MetaStateModel.IsMetaRunningTask && chance.Next(6) == 0) SignOut();
         else if (HasEnded) Expect(GardenAt(server));

@@ -196,7 +196,7 @@ sealed class Spree : IDisposable
 
     void DoTheAccounts()
     {
-        foreach (var product in Books.Of(game.World, books => books.All()).GroupBy(payment => payment.Sku))
+        foreach (var product in PaymentRecords.Of(game.World, records => records.All()).GroupBy(payment => payment.Sku))
         {
             int Count(PaymentState state, bool isUnheard = false) => product.Count(payment => payment.State == state && (!isUnheard || IsUnheard(payment)));
 
