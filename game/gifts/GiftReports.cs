@@ -6,15 +6,16 @@ namespace Wemble.Gifts;
 /// <summary>The reports of this room, and the sources under which its rewards are reported.</summary>
 static class GiftReports
 {
-    public static RewardSource Daily => new(AnalyticsSourceSink.ItemTypeMainMenu, AnalyticsSourceSink.ItemPartDefault);
-    public static RewardSource Code => Daily;
-    public static RewardSource Ticket =>
+    public static RewardSource DailySource => new(AnalyticsSourceSink.ItemTypeMainMenu, AnalyticsSourceSink.ItemPartDefault);
+    public static RewardSource CodeSource => DailySource;
+    public static RewardSource TicketSource =>
         new(AnalyticsSourceSink.ItemTypeMisc, AnalyticsSourceSink.ItemPartAds, AnalyticsSourceSink.ItemPartMainMenu);
-    public static RewardSource Tv => new(AnalyticsSourceSink.ItemTypeVideoReward, AnalyticsSourceSink.ItemPartDefault);
-    public static RewardSource WelcomeBack => new(AnalyticsSourceSink.ItemTypeMisc, "WelcomeBack") { CountsHeartHours = true };
-    public static RewardSource Bank => new(AnalyticsSourceSink.ItemTypeOtherShops, "PiggyBank");
+    public static RewardSource TvSource => new(AnalyticsSourceSink.ItemTypeVideoReward, AnalyticsSourceSink.ItemPartDefault);
+    public static RewardSource WelcomeBackSource => new(AnalyticsSourceSink.ItemTypeMisc, "WelcomeBack") { CountsHeartHours = true };
+    public static RewardSource BankSource => new(AnalyticsSourceSink.ItemTypeOtherShops, "PiggyBank");
 
-    public static void DailyBegan(int level) => GameAnalytics.EventTutorial("10082", "PassDailyReward", level, isFromCore: false);
+    public static void DailyBegan(int level) => GameAnalytics.EventTutorial(
+        stepId: "10082", stepName: "PassDailyReward", level, isFromCore: false);
 
     public static void BankReady() => GameAnalytics.ReadyPiggyBank();
     public static void BankReset() => GameAnalytics.ResetPiggyBank();

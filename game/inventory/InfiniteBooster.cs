@@ -9,14 +9,14 @@ public sealed class InfiniteBooster(Run run, string name)
     const float MaxMinutes = 100 * 365 * 24 * 60;
 
     readonly Prefs prefs = run.Get<Prefs>();
-    readonly StoredTimer span = new(run, run.Get<Prefs>(), $"{name}_Infinit_StartTime");
+    readonly StoredTimer timer = new(run, run.Get<Prefs>(), $"{name}_Infinit_StartTime");
     readonly string activeKey = $"{name}_Infinit_Active", durationKey = $"{name}_Infinit_Duration";
 
     /// <summary>Raised when the free time begins or ends.</summary>
     public event Action Changed = () => { };
 
     public bool IsActive => prefs.Int(activeKey) == 1;
-    public DateTimeOffset StartTime => TimeZoneInfo.ConvertTime(span.Start ?? run.Clock.Now, run.Clock.LocalTimeZone);
+    public DateTimeOffset StartTime => TimeZoneInfo.ConvertTime(timer.Start ?? run.Clock.Now, run.Clock.LocalTimeZone);
     public float Minutes => ReadMinutes(prefs, durationKey);
     public bool HasRunOut => IsActive && run.Clock.Now > StartTime.AddMinutes(Minutes);
 
@@ -31,7 +31,7 @@ public sealed class InfiniteBooster(Run run, string name)
             prefs.Save();
             return;
         }
-        span.Begin(MetaInventory.Truncate(run.Clock.Now, TimeSpan.TicksPerSecond));
+        timer.Begin(MetaInventory.Truncate(run.Clock.Now, TimeSpan.TicksPerSecond));
         prefs.Set(activeKey, 1);
         prefs.Set(durationKey, (float)minutes);
         prefs.Save();
@@ -43,7 +43,7 @@ public sealed class InfiniteBooster(Run run, string name)
     {
         Finish();
         if (!isActive) return;
-        span.Begin(start);
+        timer.Begin(start);
         prefs.Set(activeKey, 1);
         prefs.Set(durationKey, minutes);
         Changed();
@@ -52,7 +52,7 @@ public sealed class InfiniteBooster(Run run, string name)
     public void Finish()
     {
         prefs.Delete(durationKey);
-        span.End();
+        timer.End();
         prefs.Delete(activeKey);
         prefs.Save();
         Changed();

@@ -128,8 +128,8 @@ public sealed class MetaInventory(Run run)
     {
         value = Math.Clamp(value, 0, MaxCount);
 
-        // Spending and winning a level make a new state of the garden. Rewards don't: OwedRewards has renewed the stamp when they were
-        // earned, and paying them at the next start must not look as if the player had played.
+        // Renew the garden's stamp when the player has spent something or reached a new level. Don't do it for rewards: OwedRewards has
+        // renewed it when they were earned, and paying them at the next start must not look as if the player had played.
         int before = Count(key, countOfNewPlayer);
         bool isSpent = value < before;
         bool isNewLevel = value > before && key == LastLevelKey;
@@ -174,7 +174,8 @@ public sealed class MetaInventory(Run run)
     public int GetMaxHeart()
     {
         if (ABTestRepository.HasHeartCount()) return ABTestRepository.MaxHeartCount;
-        return stock.Int(MaxHeartKey) is > 0 and int stored ? stored : Economy.MaxHeart;
+        int stored = stock.Int(MaxHeartKey);
+        return stored > 0 ? stored : Economy.MaxHeart;
     }
 
     public void ForgetMaxHeart() => stock.Delete(MaxHeartKey);
@@ -210,6 +211,7 @@ public sealed class MetaInventory(Run run)
         HeartInfinitActive = true;
     }
 
+    /// <summary>Stops the refill timer.</summary>
     public void DeleteHeartLastTime() => stock.Delete(HeartLastTimeKey);
 
     public bool HeartInfinitActive
@@ -227,6 +229,7 @@ public sealed class MetaInventory(Run run)
     public DateTimeOffset HeartInfinitStartTime => infiniteHeartTime.Start ?? run.Clock.Utc;
     public float HeartInfinitTimeInMinute => InfiniteBooster.ReadMinutes(stock, InfiniteHeartLengthKey);
 
+    /// <summary>Makes hearts infinite for some minutes. If they already are, the minutes are added to that time.</summary>
     public void AddInfinityTime(float minutes)
     {
         if (minutes <= 0) return;
@@ -246,6 +249,7 @@ public sealed class MetaInventory(Run run)
             AnalyticsSourceSinkPref.ItemType, AnalyticsSourceSinkPref.ItemPart1, AnalyticsSourceSinkPref.ItemPart2);
     }
 
+    /// <summary>Ends infinite hearts. The player then has all hearts.</summary>
     public void ClearInfinitHeart()
     {
         stock.Delete(InfiniteHeartKey);

@@ -11,12 +11,12 @@ public sealed class OfferActivation(Run run)
         SessionsKey = "SessionsFromLastLevelProgressKey";
 
     readonly Prefs prefs = run.Get<Prefs>();
-    readonly Dictionary<string, int> coins = [], hearts = [], levels = [];
+    readonly Dictionary<string, int> coinThresholds = [], heartThresholds = [], levelThresholds = [];
 
     /// <summary>Only the first threshold of each offer counts.</summary>
-    public void SetActivationCoinCount(string offer, int threshold) => coins.TryAdd(offer, threshold);
-    public void SetActivationHeartCount(string offer, int threshold) => hearts.TryAdd(offer, threshold);
-    public void SetActivationLevel(string offer, int threshold) => levels.TryAdd(offer, threshold);
+    public void SetActivationCoinCount(string offer, int threshold) => coinThresholds.TryAdd(offer, threshold);
+    public void SetActivationHeartCount(string offer, int threshold) => heartThresholds.TryAdd(offer, threshold);
+    public void SetActivationLevel(string offer, int threshold) => levelThresholds.TryAdd(offer, threshold);
 
     public bool HasActivationCoinCountReached(string offer) => prefs.Has(CoinKey + offer);
     public bool HasActivationHeartCountReached(string offer) => prefs.Has(HeartKey + offer);
@@ -24,7 +24,7 @@ public sealed class OfferActivation(Run run)
 
     public void CheckActivationCoinCount(int count)
     {
-        foreach (var (offer, threshold) in coins)
+        foreach (var (offer, threshold) in coinThresholds)
         {
             bool hasFewCoins = count <= threshold;
             if (hasFewCoins) prefs.Set(CoinKey + offer, 1);
@@ -32,15 +32,16 @@ public sealed class OfferActivation(Run run)
         }
     }
 
+    /// <summary>Unlike with coins, an offer stays available when the player has more hearts again.</summary>
     public void CheckActivationHeartCount(int count)
     {
-        foreach (var (offer, threshold) in hearts)
+        foreach (var (offer, threshold) in heartThresholds)
             if (threshold >= count) prefs.Set(HeartKey + offer, 1);
     }
 
     public void CheckActivationLevel(int level)
     {
-        foreach (var (offer, threshold) in levels)
+        foreach (var (offer, threshold) in levelThresholds)
             if (threshold <= level) prefs.Set(LevelKey + offer, 1);
     }
 

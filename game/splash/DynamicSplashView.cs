@@ -23,7 +23,7 @@ sealed class DynamicSplashView(params Placed[] people) : View
     /// <summary>
     /// Moves the background up and the plants in the foreground down, out of the screen. The characters stay where they are.
     /// </summary>
-    public void AnimateSplash()
+    public void SlideAway()
     {
         var picture = scenery.Painted;
         picture.MoveTo(picture.Position + new Vector3(0, picture.Find<Sprite>()!.Picture!.Height, 0), SlideSeconds).With(Ease.InOutCubic)

@@ -65,6 +65,8 @@ public sealed class GameLoaderManager : Component
     protected override void Started()
     {
         StoreByTimezone.Apply();
+
+        // New players have no old map that must be converted.
         if (StartReports.IsFirstStart && !ScenarioPrefs.IsReplayRequested) ScenarioVersionHandler.SetMetaV2NormalUser();
         if (Run.Get<MetaDataRepository>().SkipTutorial) StoryRehearsal.SetMetaTutorialDone();
         view.Version = $"v{BuildInfo.GetDefault().versionName}";
@@ -79,9 +81,9 @@ public sealed class GameLoaderManager : Component
         dialog.OnRejected += Run.Get<GameExit>().Quit;
     }
 
-    void StartLoading() => Begin(LoadMetaScene());
+    void StartLoading() => Begin(LoadGame());
 
-    IEnumerator<Wait> LoadMetaScene()
+    IEnumerator<Wait> LoadGame()
     {
         // PERF: wait until the first picture has been drawn, at the end of the second frame. Loading would delay it.
         yield return Wait.Frames(3);
@@ -93,6 +95,8 @@ public sealed class GameLoaderManager : Component
         view.ShowBar(true);
         StartReports.TrySend();
         Run.Note($"Session: {SOSessionManager.SessionKey}");
+
+        // Builds with a log ask the device only until they have an id. All others ask at each start.
         bool needsIdentity = !BuildInfo.GetDefault().logEnabled || !ABTestRepository.HasAdvertisementId();
         if (needsIdentity)
         {
@@ -100,11 +104,11 @@ public sealed class GameLoaderManager : Component
             if (!identity.IsCompleted) yield return Wait.For(identity);
         }
         request.Begin();
-        var festiveSplash = Run.Get<DynamicSplashContainer>();
-        yield return Wait.For(ShowPercentageStep0(Preload(IsCinematicSeen() ? MapPictures : CinematicPictures)));
+        var festiveSplash = Run.Get<DynamicSplashContainer>();  // starts its download
+        yield return Wait.For(LoadPicturesAndConfig(Preload(CheckCinematicSeen() ? MapPictures : CinematicPictures)));
         AdHandler.Initialize();
-        if (IsCinematicSeen()) yield return Wait.For(LoadMap());
-        yield return Wait.For(ShowPercentageContinuous(view.Progress, 1, LastPartSeconds));
+        if (CheckCinematicSeen()) yield return Wait.For(LoadMap());
+        yield return Wait.For(MoveProgressBar(view.Progress, 1, LastPartSeconds));
         if (festiveSplash.CachedSprite is { } scene) view.ShowFestiveScene(scene);
         view.ShowPlayButton();
         view.OffersSignIn = MaySignIn;
@@ -119,9 +123,9 @@ public sealed class GameLoaderManager : Component
     {
         var cloud = MainContainer.SaveSystemManager;
         double end = Run.Clock.Real + timeoutSeconds;
-        while (cloud.IsStillAsking && Run.Clock.Real < end) yield return Wait.Frame;
-        yield return Wait.For(cloud.TryToTakeNewer());
-        while (Run.Get<Restart>().IsRequested) yield return Wait.Frame;
+        while (cloud.IsCheckingCloud && Run.Clock.Real < end) yield return Wait.Frame;
+        yield return Wait.For(cloud.TryToLoadNewerGarden());
+        while (Run.Get<Restart>().IsRequested) yield return Wait.Frame;  // until the game restarts
     }
 
     async Task DownloadStory()
@@ -134,7 +138,9 @@ public sealed class GameLoaderManager : Component
         var services = DependencyInjector.Instance!;
         var assets = services.GetDependency<IAssetManagementService>()!;
         assets.Initialize();
-        assets.ShouldLoadOnlineContent(services.GetDependency<IAssetDownloadDeterminer>()!.CouldLoadOnlineContent(OfflineContentReferenceContainer.Current));
+        bool isContentDownloaded = services.GetDependency<IAssetDownloadDeterminer>()!
+            .CouldLoadOnlineContent(OfflineContentReferenceContainer.Current);
+        assets.ShouldLoadOnlineContent(isContentDownloaded);
     }
 
     /// <summary>If the save was damaged, tells the player and waits until the dialog is closed.</summary>
@@ -145,7 +151,7 @@ public sealed class GameLoaderManager : Component
         var dialog = popups.ShowDialog<SaveNoticePopup>(SaveNoticePopup.Path);
         dialog.ShowDamage(damage);
         while (dialog.OrNullIfGone() != null) yield return Wait.Frame;
-        prefs.DamageWasTold();
+        prefs.ForgetDamage();
     }
 
     IEnumerable<Picture> CinematicPictures => CinematicSlide.Pictures(Run.Get<Pictures>());
@@ -154,10 +160,11 @@ public sealed class GameLoaderManager : Component
     /// <summary>Loads pictures before they are needed. Simulated games rarely draw, so they load a picture when it is drawn.</summary>
     Task Preload(IEnumerable<Picture> pictures) => Run.Setup.RealTime ? Run.Get<Pictures>().Preload(pictures) : Task.CompletedTask;
 
-    IEnumerator<Wait> ShowPercentageStep0(Task pictures)
+    /// <summary>Waits for the pictures, the map's tables and the server's configuration, one after the other.</summary>
+    IEnumerator<Wait> LoadPicturesAndConfig(Task loadingPictures)
     {
-        yield return Wait.For(ShowPercentageContinuous(0, FirstPart, FirstPartSeconds));
-        yield return Wait.For(pictures);
+        yield return Wait.For(MoveProgressBar(0, FirstPart, FirstPartSeconds));
+        yield return Wait.For(loadingPictures);
 
         // If this job fails, the map runs it again later and tells the player.
         var mapConfigJob = new MapConfigJob();
@@ -165,15 +172,18 @@ public sealed class GameLoaderManager : Component
         while (!mapConfigJob.HasEnded) yield return Wait.Frame;
         view.Progress = PicturesReady;
 
-        while (request.HoldsStart) yield return Wait.Frame;
+        while (request.BlocksStart) yield return Wait.Frame;
         yield return Wait.For(LoadNewerGarden(SecondTimeoutSeconds));
         TryToOpenUpdateGamePopup();  // if the server hasn't answered now, its last answer still counts
         while (updateDialog.OrNullIfGone() != null) yield return Wait.Frame;
         view.Progress = ConfigReady;
     }
 
-    /// <summary>Whether the player has seen the opening film. Players who have won the first level don't need it any more.</summary>
-    bool IsCinematicSeen()
+    /// <summary>
+    /// Finds out whether the player has seen the opening film. Players who have won the first level don't need it any more, so this stores
+    /// that they have seen it.
+    /// </summary>
+    bool CheckCinematicSeen()
     {
         var prefs = Run.Get<Prefs>();
         if (MainContainer.MetaInventory.LastLevel > 1 && !prefs.Has(CinematicFinishedKey))
@@ -189,6 +199,7 @@ public sealed class GameLoaderManager : Component
         var load = Run.Scenes.OpenOnTop(MetaScene.Path);
         while (!load.IsDone)
         {
+            // A scene is loaded at .9. Then it only has to open.
             view.Progress = ConfigReady + (MapOpen - ConfigReady) * (float)Math.Min(1, load.Progress / .9);
             yield return Wait.Frame;
         }
@@ -203,7 +214,7 @@ public sealed class GameLoaderManager : Component
         view.Progress = MapReady;
     }
 
-    IEnumerator<Wait> ShowPercentageContinuous(float start, float end, double duration)
+    IEnumerator<Wait> MoveProgressBar(float start, float end, double duration)
     {
         double elapsed = 0;
         while (elapsed < duration)
@@ -223,7 +234,7 @@ public sealed class GameLoaderManager : Component
     {
         if (updateDialog != null)
         {
-            bool isStillRight = ForceUpdatePref.IsDue && updateDialog.Says(ForceUpdatePref.InfoText, ForceUpdatePref.IsUpdateForce);
+            bool isStillRight = ForceUpdatePref.IsDue && updateDialog.HasSettings(ForceUpdatePref.InfoText, ForceUpdatePref.IsUpdateForce);
             if (!isStillRight)
             {
                 if (updateDialog.OrNullIfGone() is { } open) popups.RemoveDialog(open);
@@ -238,7 +249,9 @@ public sealed class GameLoaderManager : Component
     /// </summary>
     void TryToOpenUpdateGamePopup()
     {
-        if (!ForceUpdatePref.IsDue || StartGate.CanLoadGame || updateDialog != null) return;
+        if (!ForceUpdatePref.IsDue) return;
+        if (StartGate.CanLoadGame) return;  // the player has left the splash
+        if (updateDialog != null) return;
         var dialog = popups.ShowDialog<UpdateGamePopup>(UpdateGamePopup.Path, playWithSound: false);
         dialog.Config(ForceUpdatePref.InfoText, ForceUpdatePref.IsUpdateForce);
         updateDialog = dialog;
@@ -249,7 +262,7 @@ public sealed class GameLoaderManager : Component
     /// garden should be able to load it before playing the beginning again.
     /// </summary>
     static bool MaySignIn =>
-        MainContainer.MetaInventory.LastLevel == 1 && !GoogleSignInPref.IsSignedIn && SaveSystemManager.IsGardenLikelyThere;
+        MainContainer.MetaInventory.LastLevel == 1 && !GoogleSignInPref.IsSignedIn && SaveSystemManager.MayNewPlayerHaveCloudGarden;
 
     async Task SignIn()
     {
@@ -268,6 +281,8 @@ public sealed class GameLoaderManager : Component
         while (updateDialog.OrNullIfGone() != null) yield return Wait.Frame;  // it may have opened since the player tapped "Play"
         StartGate.CanLoadGame = true;
         Run.Get<Music>().Of("splash").Stop();
+
+        // The map was loaded only for players who have seen the opening film.
         if (mapCover == null) OpenCinematic();
         else mapCover.Remove();
         view.SlideLeavesOut();

@@ -4,8 +4,8 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Splash;
 
 /// <summary>
-/// Asks the player to accept the privacy policy. Nothing is reported before. If the player refuses, the game closes and asks again at the
-/// next start.
+/// Asks the player to accept the privacy policy. The game sends no reports until then. If the player refuses, the game closes and asks
+/// again at the next start.
 /// </summary>
 public sealed class PrivacyPolicyPopup : MessagePopup
 {
@@ -26,5 +26,6 @@ public sealed class PrivacyPolicyPopup : MessagePopup
         OnAccepted();
     }
 
+    /// <summary>Called when the player closes the dialog in any way but by accepting.</summary>
     protected override void OnClosing() => OnRejected();
 }

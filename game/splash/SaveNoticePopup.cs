@@ -28,6 +28,7 @@ public sealed class SaveNoticePopup : MessagePopup
         title = LocalizationTerms.Save.Damaged.Title;
         if (damage.CopyMade is { } copyDate)
         {
+            // The game has gone on with an older copy of the save.
             message = string.Format(LocalizationTerms.Save.Damaged.Restored, DateText(copyDate));
             animation = "idle";
             return;

@@ -14,7 +14,8 @@ sealed class SaveWatch : Component
     protected override void Frame()
     {
         bool isFailing = Run.Get<Prefs>().IsFailing;
-        if (isFailing == isFailureKnown || !StartGate.CanLoadGame) return;
+        if (isFailing == isFailureKnown) return;
+        if (!StartGate.CanLoadGame) return;  // the splash still covers the map
         var popups = MainContainer.PopupManager.OrNullIfGone();
         if (popups != null && !popups.IsAnyDialogActive()) ShowNotice(popups, isFailing);
     }

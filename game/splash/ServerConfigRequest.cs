@@ -6,14 +6,14 @@ namespace Wemble.Splash;
 /// </summary>
 sealed class ServerConfigRequest(Run run)
 {
-    const int TryToGetServerConfigUntilLevel = 5;
+    const int FirstLevelWithLocalCohort = 5;
     const double TimeoutSeconds = 8;
 
     /// <summary>Until when the start waits. Null before the request was made.</summary>
     double? waitsUntil;
 
     /// <summary>Whether the start has to wait for the answer.</summary>
-    public bool HoldsStart => waitsUntil == null || run.Clock.Real < waitsUntil;
+    public bool BlocksStart => waitsUntil == null || run.Clock.Real < waitsUntil;
 
     /// <summary>Raised when the server has answered, and also when the request has failed.</summary>
     public event Action Ended = () => { };
@@ -21,7 +21,7 @@ sealed class ServerConfigRequest(Run run)
     public void Begin()
     {
         // Players who have come this far without a cohort get one from the game itself.
-        if (ABTestRepository.GetCohort() == null && MainContainer.MetaInventory.LastLevel >= TryToGetServerConfigUntilLevel)
+        if (ABTestRepository.GetCohort() == null && MainContainer.MetaInventory.LastLevel >= FirstLevelWithLocalCohort)
             LocalCohort.ForceAndSelectCohort();
         waitsUntil = run.Clock.Real + TimeoutSeconds;
         run.Watch(Ask(), "the request for the configuration");
@@ -31,7 +31,7 @@ sealed class ServerConfigRequest(Run run)
     {
         try { StartUpReply.TakeOver(await GameInfoAPI.AppInfoRequest(PlayerId)); }
         catch (Exception e) { StartUpReply.ReportFailure(e); }
-        waitsUntil = double.NegativeInfinity;
+        waitsUntil = double.NegativeInfinity;  // the start needn't wait any longer
         Ended();
     }
 

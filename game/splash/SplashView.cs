@@ -12,6 +12,7 @@ sealed class SplashView : View
     const float BarWidth = 760, BarHeight = 62, BarMiddle = -71, HiddenButtonOffset = 420, FlowerSize = .6f;
     const double ButtonDelay = .37, ButtonSeconds = 1.14, HideButtonSeconds = .6;
 
+    /// <summary>Each character with the place of its feet (x and y), its height and its animation.</summary>
     static readonly ImmutableArray<Actor> characters =
     [
         new("baker-crisp", 182, 894, 632, "happy"), new("niloo", 1716, 896, 568, "idle", IsMirrored: true),
@@ -60,7 +61,7 @@ sealed class SplashView : View
             ButtonLook.Secondary)
             .High(92).At(1, 0, -Theme.Margin, Theme.Margin).Named("sign in");
         signInButton.Object.Active = playButton.Object.Active = loadingContainer.Object.Active = false;
-        leaves = Part("leaves", new LeafFrame(waits: true, FlowerSize));
+        leaves = Part("leaves", new LeafFrame(startsOutside: true, FlowerSize));
         festiveScene = Part("festive", new DynamicSplashView());
         festiveScene.Object.Active = false;
         return Layers(
@@ -69,18 +70,20 @@ sealed class SplashView : View
             leaves.Fill(),
             Icon(TranslationUtil.IsPersian() ? PersianLogo : EnglishLogo).At(.5f, 0, 0, 20),
             WhiteText("", Theme.Small, ButtonLook.Primary.Outline).Shows(() => Version, v => v).At(0, 1, Theme.Margin, -16),
-            loadingContainer, downloadContainer, playButton, signInButton, Idle("settingButton", "icon-settings")).Fill();
+            loadingContainer, downloadContainer, playButton, signInButton, MakeHiddenButton("settingButton", "icon-settings")).Fill();
     }
 
     /// <summary>Makes a hidden button that does nothing yet.</summary>
-    static Button Idle(string name, string picture)
+    static Button MakeHiddenButton(string name, string picture)
     {
         var button = IconButton(picture, () => { }).At(0, 0, Theme.Margin, Theme.Margin).Named(name);
         button.Object.Active = false;
         return button;
     }
 
-    /// <summary>Rounds down, so that 100 % appears only when everything is loaded.</summary>
+    /// <summary>
+    /// Rounds down, so that 100 % appears only when everything is loaded. The small addition keeps .29 from becoming 28 %.
+    /// </summary>
     static string Percent(double share) => Kit.Percent((int)(share * 100 + 1e-4));
 
     protected override void Frame()
@@ -88,6 +91,7 @@ sealed class SplashView : View
         if (Run.Get<Keys>().WentDown(EditKey.Enter)) new Hand(Run).TryTap(playButton.Object.Find<TapArea>()!);
     }
 
+    /// <summary>The mark U+200E keeps the numbers in their order in a Persian line.</summary>
     string DownloadLine() =>
         LocalizationTerms.Downloads.Title + (download is { HasBegun: true }
         ? $"   {download.PackageText}   \u200E{PersianUtil.ToLocalizeNumbers(download.VolumeText)}" : "");
@@ -107,7 +111,7 @@ sealed class SplashView : View
     {
         festiveScene.Scene = scene;
         festiveScene.Object.Active = true;
-        usualScene.AnimateSplash();
+        usualScene.SlideAway();
     }
 
     public void ShowPlayButton()

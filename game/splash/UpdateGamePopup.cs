@@ -21,7 +21,7 @@ public sealed class UpdateGamePopup : MessagePopup
     }
 
     /// <summary>Whether the dialog was opened with these settings.</summary>
-    public bool Says(string text, bool isForceUpdate) => text == textFromServer && isForceUpdate == !canCancel;
+    public bool HasSettings(string text, bool isForceUpdate) => text == textFromServer && isForceUpdate == !canCancel;
 
     protected override Component Build() => Panel(Look.Normal, LocalizationTerms.Splash.Update.Title, canCancel ? CloseSelf : null,
         Parts.Figure("toranj", 330, "happy"), Message(message), Button(LocalizationTerms.Splash.Update.Get, OpenStore).AtLeast(300)

@@ -2,14 +2,17 @@ using Microsoft.Win32.SafeHandles;
 
 namespace Wemble.Host;
 
-/// <summary>The packed sounds and tunes of a run: the table at once, what sounds only when someone listens.</summary>
+/// <summary>
+/// Reads the game's sounds and tunes. The table with their names and lengths is read at once. The sounds themselves are only read when
+/// there is a sound device.
+/// </summary>
 sealed class AudioContent : IDisposable
 {
     readonly Run run;
     readonly string folder;
-    readonly Dictionary<string, OpusTape?> tapes = [];
-    readonly Dictionary<Recording, byte[]> heard = [];
-    SafeFileHandle? sounds;
+    readonly Dictionary<string, OpusTape?> tunes = [];
+    readonly Dictionary<Recording, byte[]> loadedSamples = [];
+    SafeFileHandle? soundsFile;
 
     public AudioContent(Run run)
     {
@@ -21,41 +24,48 @@ sealed class AudioContent : IDisposable
 
     public AudioTable Table { get; } = new();
 
-    /// <summary>Null until it is loaded.</summary>
+    /// <summary>Returns a tune. The first call starts to load it.</summary>
+    /// <returns>Null until the tune is loaded.</returns>
     public OpusTape? Tune(string name)
     {
-        if (tapes.TryGetValue(name, out var tape)) return tape;
-        tapes[name] = null;
+        if (tunes.TryGetValue(name, out var tape)) return tape;
+        tunes[name] = null;
         run.Watch(LoadTune(name), $"loading the tune '{name}'");
         return null;
     }
 
+    /// <param name="silentFrames">How long the sound waits before it begins.</param>
     public Track TrackOf(string name, Recording recording, int silentFrames = 0)
     {
-        var own = SamplesOf(recording);
+        byte[] samples = SamplesOf(recording);
         return recording.Form == RecordingForm.Packed
-            ? new TapeTrack(name, new(own), isEffect: true, silentFrames: silentFrames)
-            : new EffectTrack(name, own, recording.Form == RecordingForm.Stereo, silentFrames);
+            ? new TapeTrack(name, new(samples), isEffect: true, silentFrames: silentFrames)
+            : new EffectTrack(name, samples, recording.Form == RecordingForm.Stereo, silentFrames);
     }
 
-    /// <summary>PERF: read when first heard. One is small; all together are many megabytes, most of which a level never plays.</summary>
+    /// <summary>
+    /// PERF: a recording is only read when it is played for the first time. All together have many megabytes, and a level needs few of
+    /// them.
+    /// </summary>
     byte[] SamplesOf(Recording recording)
     {
-        if (heard.TryGetValue(recording, out byte[]? samples)) return samples;
-        sounds ??= File.OpenHandle(Path.Combine(folder, "sounds"), share: FileShare.Read | FileShare.Delete);
+        if (loadedSamples.TryGetValue(recording, out byte[]? samples)) return samples;
+        soundsFile ??= File.OpenHandle(Path.Combine(folder, "sounds"), share: FileShare.Read | FileShare.Delete);
         samples = new byte[recording.Bytes];
-        RandomAccess.Read(sounds, samples, recording.Offset);
-        return heard[recording] = samples;
+        RandomAccess.Read(soundsFile, samples, recording.Offset);
+        loadedSamples[recording] = samples;
+        return samples;
     }
 
-    public async Task LoadTune(string name) => tapes[name] = await run.ExternalWork(Task.Run(() => Open(Path.Combine(folder, "tunes", name))));
+    public async Task LoadTune(string name) =>
+        tunes[name] = await run.ExternalWork(Task.Run(() => Open(Path.Combine(folder, "tunes", name))));
 
     static OpusTape Open(string path)
     {
         var tape = new OpusTape(File.ReadAllBytes(path));
-        _ = new TapeReader(tape);  // PERF: the codec is compiled here and not by the device's thread, which must never wait
+        _ = new TapeReader(tape);  // PERF: this compiles the decoder's code now. The sound thread must not wait for that later.
         return tape;
     }
 
-    public void Dispose() => sounds?.Dispose();
+    public void Dispose() => soundsFile?.Dispose();
 }

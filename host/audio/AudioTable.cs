@@ -1,20 +1,21 @@
 namespace Wemble.Host;
 
-/// <summary>What is known of all sounds and tunes without playing them. The content builder writes it.</summary>
+/// <summary>The names, lengths and settings of all sounds and tunes. The content builder writes this table.</summary>
 public sealed class AudioTable
 {
     const int Version = 2;
 
     public Dictionary<string, SoundEntry> Sounds { get; } = [];
 
-    /// <summary>The seconds until a tune begins again, by its name.</summary>
+    /// <summary>The length of each tune in seconds. After that it begins again.</summary>
     public Dictionary<string, double> Tunes { get; } = [];
 
     public static AudioTable Read(byte[] bytes)
     {
         using var reader = new BinaryReader(new MemoryStream(bytes));
         var table = new AudioTable();
-        if (reader.ReadInt32() != Version) throw new InvalidDataException("The sounds were packed for another version of the game. Build the content again.");
+        if (reader.ReadInt32() != Version)
+            throw new InvalidDataException("The sounds were packed for another version of the game. Build the content again.");
         for (int left = reader.ReadInt32(); left > 0; left--)
         {
             var sound = ReadSound(reader);
@@ -34,7 +35,8 @@ public sealed class AudioTable
         var recordings = new Recording[steps * takes];
         for (int i = 0; i < recordings.Length; i++)
             recordings[i] = new(reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32(), (RecordingForm)reader.ReadByte());
-        return new(name) { Steps = steps, Takes = takes, Climbs = climbs, Gap = gap, Waits = waits, IsSong = isSong, Recordings = recordings };
+        return new(name) { Steps = steps, Takes = takes, Climbs = climbs, Gap = gap, Waits = waits, IsSong = isSong,
+            Recordings = recordings };
     }
 
     public byte[] Write()

@@ -1,99 +1,120 @@
 namespace Wemble.Host;
 
 /// <summary>
-/// Puts effects on top of the music, and turns them down before a moment that would be too loud together; the music goes on evenly. It
-/// hears everything a little ahead, so it never has to bend a sample; what comes out is so much later.
+/// Adds the effects to the music. Where both together would be too loud for the device, it turns the effects down, but not the music. To do
+/// that gradually, it has to know a little ahead what comes, so everything is delayed by <see cref="AheadFrames"/>.
 /// </summary>
 sealed class Limiter
 {
-    /// <summary>Shorter would grip so fast that low notes buzz; longer would be heard as late.</summary>
+    /// <summary>How far the limiter looks ahead. With less, low notes would buzz, with more the player would hear the delay.</summary>
     public const int AheadFrames = Mixer.Rate / 200;
 
-    const float Ceiling = .94f;
-    const double LetsGoSeconds = .12;
+    const float MaxLevel = .94f;
+    const double RecoverySeconds = .12;
 
-    static readonly float letsGo = 1 - (float)Math.Exp(-1 / (LetsGoSeconds * Mixer.Rate));
+    static readonly float recoveryPerFrame = 1 - (float)Math.Exp(-1 / (RecoverySeconds * Mixer.Rate));
 
-    readonly float[] music = new float[AheadFrames * 2], effects = new float[AheadFrames * 2], wanted = new float[AheadFrames];
-    readonly RunningMean first = new(AheadFrames / 2), second = new(AheadFrames / 2);
-    float least = 1, held = 1;
-    int place, leastAge;
+    // Ring buffers with the frames that are delayed, and how loud the effects may be in each.
+    readonly float[] music = new float[AheadFrames * 2], effects = new float[AheadFrames * 2], allowedGains = new float[AheadFrames];
+    readonly RunningMean firstMean = new(AheadFrames / 2), secondMean = new(AheadFrames / 2);
 
-    public Limiter() => wanted.AsSpan().Fill(1);
+    /// <summary>The lowest of the allowed gains, and how many frames ago it was added.</summary>
+    float lowestGain = 1;
+    int lowestAge;
+    float heldGain = 1;
+    int position;
 
-    /// <summary>The deepest grip on the samples given out last.</summary>
+    public Limiter() => allowedGains.AsSpan().Fill(1);
+
+    /// <summary>The lowest gain of the effects in the last call of <see cref="Pass"/>. 1 means that they weren't turned down.</summary>
     public float Gain { get; private set; } = 1;
 
-    /// <param name="whole">The music; the effects are added to it.</param>
-    public void Pass(Span<float> whole, ReadOnlySpan<float> loud)
+    /// <param name="sum">The music. It is replaced by the delayed sum of music and effects.</param>
+    /// <param name="newEffects">The effects.</param>
+    public void Pass(Span<float> sum, ReadOnlySpan<float> newEffects)
     {
         Gain = 1;
-        for (int i = 0; i < whole.Length; i += 2)
+        for (int i = 0; i < sum.Length; i += 2)
         {
-            float gain = NextGain(Math.Min(Room(whole[i], loud[i]), Room(whole[i + 1], loud[i + 1])));
-            whole[i] = Next(2 * place, whole[i], loud[i], gain);
-            whole[i + 1] = Next(2 * place + 1, whole[i + 1], loud[i + 1], gain);
-            place = (place + 1) % AheadFrames;
+            float allowedGain = Math.Min(AllowedGain(sum[i], newEffects[i]), AllowedGain(sum[i + 1], newEffects[i + 1]));
+            float gain = NextGain(allowedGain);
+            sum[i] = Exchange(2 * position, sum[i], newEffects[i], gain);
+            sum[i + 1] = Exchange(2 * position + 1, sum[i + 1], newEffects[i + 1], gain);
+            position = (position + 1) % AheadFrames;
             Gain = Math.Min(Gain, gain);
         }
     }
 
-    static float Room(float beside, float effect) => Math.Clamp((Ceiling - Math.Abs(beside)) / Math.Max(Math.Abs(effect), 1e-6f), 0, 1);
+    /// <summary>How loud an effect may be beside this music, from 0 to 1.</summary>
+    static float AllowedGain(float music, float effect) =>
+        Math.Clamp((MaxLevel - Math.Abs(music)) / Math.Max(Math.Abs(effect), 1e-6f), 0, 1);
 
-    float Next(int at, float newMusic, float newEffect, float gain)
+    /// <summary>Takes the oldest sample out of the buffers, and puts a new one in its place.</summary>
+    float Exchange(int index, float newMusic, float newEffect, float gain)
     {
-        float sample = music[at] + effects[at] * gain;
-        (music[at], effects[at]) = (newMusic, newEffect);
-        return Math.Clamp(sample, -1, 1);  // tunes alone stay below; two of them, as one fades into the other, could touch it
+        float sample = music[index] + effects[index] * gain;
+        music[index] = newMusic;
+        effects[index] = newEffect;
+        return Math.Clamp(sample, -1, 1);  // only needed while one tune fades into another: two tunes can be too loud by themselves
     }
 
     /// <summary>
-    /// Each low value is held until its sample comes out. So a mean of them is low enough by then, and the mean of means gets there evenly.
+    /// Calculates the gain for the oldest frame. The lowest allowed gain is held until its frame comes out. Taking the mean twice makes the
+    /// gain go down smoothly, and it is low enough when that frame comes.
     /// </summary>
-    float NextGain(float room)
+    float NextGain(float allowedGain)
     {
-        Want(room);
-        held = Math.Min(least, held + (1 - held) * letsGo);
-        return second.With(first.With(held));
+        AddAllowedGain(allowedGain);
+        heldGain = Math.Min(lowestGain, heldGain + (1 - heldGain) * recoveryPerFrame);
+        return secondMean.With(firstMean.With(heldGain));
     }
 
-    /// <summary>Keeps <see cref="least"/> the lowest of all that wait.</summary>
-    void Want(float gain)
+    void AddAllowedGain(float gain)
     {
-        wanted[place] = gain;
-        if (gain <= least) (least, leastAge) = (gain, 0);
-        else if (++leastAge == AheadFrames) FindLeast();
+        allowedGains[position] = gain;
+        if (gain <= lowestGain)
+        {
+            lowestGain = gain;
+            lowestAge = 0;
+            return;
+        }
+        lowestAge++;
+        if (lowestAge == AheadFrames) FindLowestGain();  // the lowest one was just overwritten
     }
 
-    void FindLeast()
+    void FindLowestGain()
     {
-        least = 1;
+        lowestGain = 1;
         for (int age = AheadFrames - 1; age >= 0; age--)
         {
-            float gain = wanted[(place - age + AheadFrames) % AheadFrames];
-            if (gain <= least) (least, leastAge) = (gain, age);
+            float gain = allowedGains[(position - age + AheadFrames) % AheadFrames];
+            if (gain > lowestGain) continue;
+            lowestGain = gain;
+            lowestAge = age;
         }
     }
 
+    /// <summary>The mean of the last values.</summary>
     sealed class RunningMean
     {
-        readonly float[] kept;
+        readonly float[] values;
         double sum;
-        int place;
+        int position;
 
         public RunningMean(int length)
         {
-            kept = new float[length];
-            kept.AsSpan().Fill(1);
+            values = new float[length];
+            values.AsSpan().Fill(1);
             sum = length;
         }
 
+        /// <summary>Adds a value, removes the oldest one, and returns the new mean.</summary>
         public float With(float value)
         {
-            sum += value - kept[place];
-            kept[place] = value;
-            place = (place + 1) % kept.Length;
-            return (float)(sum / kept.Length);
+            sum += value - values[position];
+            values[position] = value;
+            position = (position + 1) % values.Length;
+            return (float)(sum / values.Length);
         }
     }
 }

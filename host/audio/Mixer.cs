@@ -3,81 +3,90 @@ using System.Collections.Concurrent;
 namespace Wemble.Host;
 
 /// <summary>
-/// Adds up everything that sounds. The run's thread puts tracks in; the sound device asks for samples from a thread of its own.
-/// While nobody listens, nothing is loaded, decoded or mixed.
+/// Mixes all sounds and tunes. The run's thread adds tracks, and the thread of the sound device fetches the samples. Without a sound device
+/// nothing is loaded, decoded or mixed.
 /// </summary>
 public sealed class Mixer
 {
     public const int Rate = 48_000;
 
-    /// <summary>Each is recorded as loud as it can be. Several come at once, and the music is to be heard beside them.</summary>
+    /// <summary>
+    /// Effects are recorded at full volume. They are played more quietly, because several may be heard at once, and the music too.
+    /// </summary>
     public const float EffectsGain = .82f;
 
-    const int MostCopies = 3;
+    const int MaxCopies = 3;
     const int BlockFrames = 1024;
 
-    readonly ConcurrentQueue<Track?> arriving = new();  // null: the effects before it fall silent
+    /// <summary>Tracks that the run has added since the last block. Null means: end all effects that are playing.</summary>
+    readonly ConcurrentQueue<Track?> newTracks = new();
     readonly List<Track> tracks = [];
-    readonly float[] own = new float[BlockFrames * 2], effects = new float[BlockFrames * 2];
+    readonly float[] trackBuffer = new float[BlockFrames * 2], effectsBuffer = new float[BlockFrames * 2];
     readonly Limiter limiter = new();
 
+    /// <summary>Whether there is a sound device.</summary>
     public bool IsHeard { get; private set; }
 
-    /// <summary>How far the last effects had to be turned down to stay under full scale; 1: not at all.</summary>
+    /// <summary>How far the last effects were turned down because everything together was too loud. 1 means not at all.</summary>
     public float Grip => limiter.Gain;
 
     internal IReadOnlyList<Track> Tracks => tracks;
 
-    /// <summary>For those who measure: music and effects apart, before they meet.</summary>
+    /// <summary>Called with the music and the effects of each block before they are added. Used for measurements.</summary>
     public Action<ReadOnlySpan<float>, ReadOnlySpan<float>>? Mixed { get; set; }
 
-    /// <summary>A device, or whoever wants to measure, is there from now on.</summary>
+    /// <summary>Called when there is a sound device, or when sound is measured. From now on sounds are loaded and mixed.</summary>
     public void Listen() => IsHeard = true;
 
-    internal void Add(Track track) => arriving.Enqueue(track);
+    internal void Add(Track track) => newTracks.Enqueue(track);
 
-    internal void SilenceEffects() => arriving.Enqueue(null);
+    internal void SilenceEffects() => newTracks.Enqueue(null);
 
-    /// <summary>The next samples: left and right in turn, within -1 and 1.</summary>
+    /// <summary>Writes the next samples, from -1 to 1, left and right in turn. Called on the thread of the sound device.</summary>
     public void Fill(Span<float> stereo)
     {
-        TakeArrivals();
-        for (int done = 0; done < stereo.Length; done += own.Length) Mix(stereo[done..Math.Min(done + own.Length, stereo.Length)]);
+        TakeNewTracks();
+        for (int done = 0; done < stereo.Length; done += trackBuffer.Length)
+            Mix(stereo[done..Math.Min(done + trackBuffer.Length, stereo.Length)]);
     }
 
+    /// <param name="music">Gets the music first, then the sum of music and effects.</param>
     void Mix(Span<float> music)
     {
-        var loud = effects.AsSpan(0, music.Length);
+        var effects = effectsBuffer.AsSpan(0, music.Length);
         music.Clear();
-        loud.Clear();
-        foreach (var track in tracks) track.AddTo(track.IsEffect ? loud : music, own.AsSpan(0, music.Length));
-        tracks.RemoveAll(static t => t.IsOver);
-        foreach (ref float sample in loud) sample *= EffectsGain;
-        Mixed?.Invoke(music, loud);
-        limiter.Pass(music, loud);
+        effects.Clear();
+        foreach (var track in tracks) track.AddTo(track.IsEffect ? effects : music, trackBuffer.AsSpan(0, music.Length));
+        tracks.RemoveAll(static track => track.IsOver);
+        foreach (ref float sample in effects) sample *= EffectsGain;
+        Mixed?.Invoke(music, effects);
+        limiter.Pass(music, effects);
     }
 
-    void TakeArrivals()
+    void TakeNewTracks()
     {
-        while (arriving.TryDequeue(out var track))
+        while (newTracks.TryDequeue(out var track))
         {
-            if (track == null) LeaveEffects();
-            else
+            if (track == null)
             {
-                if (track.IsEffect) DropOldest(track.Name);
-                tracks.Add(track);
+                EndEffects();
+                continue;
             }
+            if (track.IsEffect) EndOldestCopy(track.Name);
+            tracks.Add(track);
         }
     }
 
-    void LeaveEffects()
+    void EndEffects()
     {
         foreach (var track in tracks)
             if (track.IsEffect) track.Leave();
     }
 
-    /// <summary>More copies of one sound only get louder, not fuller.</summary>
-    void DropOldest(string name)
+    /// <summary>
+    /// Ends the oldest copy of a sound if it is playing too often already. Further copies would only make it louder.
+    /// </summary>
+    void EndOldestCopy(string name)
     {
         Track? oldest = null;
         int copies = 0;
@@ -87,6 +96,6 @@ public sealed class Mixer
             oldest ??= track;
             copies++;
         }
-        if (copies >= MostCopies) oldest!.Leave();
+        if (copies >= MaxCopies) oldest!.Leave();
     }
 }

@@ -1,8 +1,8 @@
 namespace Wemble.Host;
 
 /// <summary>
-/// The tunes of a run, one player each, and the songs among the effects: two melodies at once are a noise, so the tunes make way for
-/// each song as long as it lasts. Switched off or hushed, they go on unheard.
+/// The background music. Some effects are songs, short melodies of their own. While one is playing, the music fades out, because two
+/// melodies at once sound bad. While the music is switched off or hushed, its position goes on, but nothing is heard.
 /// </summary>
 public sealed class Music
 {
@@ -13,61 +13,70 @@ public sealed class Music
     readonly Mixer mixer;
     readonly Dictionary<string, Tune> tunes = [];
     Track? song;
-    double songFrom = double.NegativeInfinity, songTo = double.NegativeInfinity;
-    float leftBeforeSong = 1;
+
+    // When the music begins to fade out for a song, and to fade in again after it.
+    double songStart = double.NegativeInfinity, songEnd = double.NegativeInfinity;
+    float volumeBeforeSong = 1;
 
     public Music(Run run)
     {
         this.run = run;
         content = run.Get<AudioContent>();
         mixer = run.Get<Mixer>();
-        run.Draw += PassOn;
+        run.Draw += UpdateMixer;
     }
 
+    /// <summary>Whether the player has switched the music on.</summary>
     public bool On { get; set; } = true;
 
-    /// <summary>Something else has the player's ear for a while; their own choice stays as it is.</summary>
+    /// <summary>Whether the music is silent for a while, for example during a video. The player's own choice doesn't change.</summary>
     public bool IsHushed { get; set; }
 
     public Tune Of(string name)
     {
         if (tunes.TryGetValue(name, out var tune)) return tune;
         if (!content.Table.Tunes.TryGetValue(name, out double seconds)) run.Note($"There is no tune '{name}'.");
-        return tunes[name] = new(name, seconds, run.Clock);
+        tune = new(name, seconds, run.Clock);
+        tunes[name] = tune;
+        return tune;
     }
 
-    /// <summary>The song before it ends.</summary>
+    /// <summary>Fades the music out for a song. If another song is playing, that one ends.</summary>
+    /// <param name="newSong">Null if there is no sound device.</param>
     internal void MakeWay(Track? newSong, double seconds)
     {
-        leftBeforeSong = BesideSong;
+        volumeBeforeSong = BesideSong;
         song?.Leave(Tune.FadeSeconds);
         song = newSong;
-        songFrom = run.Clock.Real;
-        songTo = songFrom + seconds - ReturnSeconds;  // its last chord rings out meanwhile
+        songStart = run.Clock.Real;
+        songEnd = songStart + seconds - ReturnSeconds;  // the music comes back while the last chord of the song fades
     }
 
-    /// <summary>Something new begins that has a tune of its own.</summary>
+    /// <summary>Ends a song that is playing. Called when something with its own music begins.</summary>
     public void EndSong()
     {
         song?.Leave(Tune.FadeSeconds);
         song = null;
-        songTo = Math.Min(songTo, run.Clock.Real);
+        songEnd = Math.Min(songEnd, run.Clock.Real);
     }
 
-    /// <summary>What a song leaves of the tunes.</summary>
+    /// <summary>How loud the music is now because of a song, from 0 to 1.</summary>
     public float BesideSong
     {
         get
         {
-            double goes = (run.Clock.Real - songFrom) / Tune.FadeSeconds, returns = (run.Clock.Real - songTo) / ReturnSeconds;
-            return (float)Math.Max(leftBeforeSong * (1 - Math.Clamp(goes, 0, 1)), Math.Clamp(returns, 0, 1));
+            double fadedOut = Math.Clamp((run.Clock.Real - songStart) / Tune.FadeSeconds, 0, 1);
+            double fadedIn = Math.Clamp((run.Clock.Real - songEnd) / ReturnSeconds, 0, 1);
+            return (float)Math.Max(volumeBeforeSong * (1 - fadedOut), fadedIn);
         }
     }
 
-    /// <summary>The clock alone decides where a tune stands and how loud it is; the mixer learns of it here.</summary>
-    void PassOn()
+    /// <summary>
+    /// Tells the mixer in each frame which tunes are heard, and how loud. Their position and volume depend only on the clock.
+    /// </summary>
+    void UpdateMixer()
     {
         if (!mixer.IsHeard) return;
-        foreach (var tune in tunes.Values) tune.PassOn(mixer, content, On && !IsHushed, BesideSong);
+        foreach (var tune in tunes.Values) tune.UpdateMixer(mixer, content, On && !IsHushed, BesideSong);
     }
 }

@@ -3,8 +3,8 @@ using System.Buffers.Binary;
 namespace Wemble.Host;
 
 /// <summary>
-/// Opus packets of 20 ms and their table. The tape begins four packets before the first sound: a decoder needs these, and the
-/// codec's own delay, to find its way in.
+/// A sound or tune that is compressed with the codec Opus, in packets of 20 ms. Before the first sound there are four more packets, because
+/// a decoder needs some time until its output is right.
 /// </summary>
 public sealed class OpusTape
 {
@@ -28,13 +28,13 @@ public sealed class OpusTape
         this.bytes = bytes;
     }
 
-    /// <summary>The length of the music itself, 48,000 to a second.</summary>
+    /// <summary>The length in frames, without the additional packets. A second has 48,000 frames.</summary>
     public int Frames { get; }
 
-    /// <summary>How much later than put in the codec gives a sound out.</summary>
+    /// <summary>By how many frames the codec delays the sound.</summary>
     public int Delay { get; }
 
-    /// <summary>Its end leads into its start.</summary>
+    /// <summary>Whether the tune begins again after its end, without a gap.</summary>
     public bool IsRing { get; }
 
     public int Packets => starts.Length - 1;

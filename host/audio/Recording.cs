@@ -5,12 +5,12 @@ public enum RecordingForm : byte
     Mono,
     Stereo,
 
-    /// <summary>Stereo, packed as an <see cref="OpusTape"/>: for what lasts longer than a gesture.</summary>
+    /// <summary>Stereo, compressed as an <see cref="OpusTape"/>. Used for longer sounds.</summary>
     Packed,
 }
 
-/// <summary>Where one recording lies in the file of all sounds.</summary>
-/// <param name="Frames">Its length, 48,000 to a second.</param>
+/// <summary>The position of a recording in the file with all sounds.</summary>
+/// <param name="Frames">The length in frames. A second has 48,000.</param>
 public readonly record struct Recording(int Offset, int Bytes, int Frames, RecordingForm Form)
 {
     public double Seconds => Frames / (double)Mixer.Rate;

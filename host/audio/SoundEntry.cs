@@ -1,24 +1,29 @@
 namespace Wemble.Host;
 
-/// <summary>One sound by its name: a recording for each step of its scale, and of each step several takes.</summary>
+/// <summary>
+/// A sound. It can have several steps, each a little higher than the one before, and several takes of each step, so that it doesn't always
+/// sound the same.
+/// </summary>
 public sealed record SoundEntry(string Name)
 {
     public int Steps { get; init; } = 1;
     public int Takes { get; init; } = 1;
 
-    /// <summary>A call within so many seconds of the last takes the next step; 0: the caller names the step.</summary>
+    /// <summary>
+    /// If the sound is played again within this time (in seconds), it takes the next step. 0: the caller chooses the step.
+    /// </summary>
     public double Climbs { get; init; }
 
-    /// <summary>A call sooner than this after the last is dropped.</summary>
+    /// <summary>The shortest time between two calls, in seconds. Earlier calls have to wait or are dropped.</summary>
     public double Gap { get; init; }
 
-    /// <summary>Unless so few of them wait: these sound one after the other.</summary>
+    /// <summary>How many early calls may wait their turn. Further ones are dropped.</summary>
     public int Waits { get; init; }
 
-    /// <summary>A short tune that ends. All other music makes way for it.</summary>
+    /// <summary>Whether this is a short melody. The background music fades out while it is playing.</summary>
     public bool IsSong { get; init; }
 
-    /// <summary>All takes of the first step, then those of the second.</summary>
+    /// <summary>All takes of the first step, then those of the second, and so on.</summary>
     public required Recording[] Recordings { get; init; }
 
     public Recording At(int step, int take) => Recordings[step * Takes + take];

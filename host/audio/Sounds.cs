@@ -8,7 +8,7 @@ public sealed class Sounds(Run run)
     readonly Dictionary<string, Ladder?> ladders = [];
     bool on = true;
 
-    /// <summary>Off: what sounds falls silent, and nothing new is heard.</summary>
+    /// <summary>Whether the player has switched the sounds on. Switching them off also ends those that are playing.</summary>
     public bool On
     {
         get => on;
@@ -22,13 +22,17 @@ public sealed class Sounds(Run run)
         }
     }
 
-    /// <summary>Tells the name of each sound that is heard, with or without a device.</summary>
+    /// <summary>Raised with the name of each sound that is played, also without a sound device.</summary>
     public event Action<string> Played = _ => { };
 
-    /// <param name="rise">A step of its scale, counted from 1, at most the last; a sound that climbs by itself takes no notice.</param>
+    /// <param name="rise">Which step of the sound to play, from 1. It is ignored if the sound rises by itself.</param>
     public void Play(string name, int rise = 1, float volume = 1)
     {
-        if (!on || LadderOf(name) is not { } ladder || ladder.Next(run.Clock.Real, rise, out double wait) is not { } recording) return;
+        if (!on) return;
+        var ladder = LadderOf(name);
+        if (ladder == null) return;
+        if (ladder.Next(run.Clock.Real, rise, out double wait) is not { } recording) return;  // too soon after the last one
+
         Played(name);
         var track = mixer.IsHeard ? content.TrackOf(name, recording, (int)(wait * Mixer.Rate)) : null;
         if (content.Table.Sounds[name].IsSong) run.Get<Music>().MakeWay(track, recording.Seconds);
@@ -42,6 +46,7 @@ public sealed class Sounds(Run run)
         if (ladders.TryGetValue(name, out var ladder)) return ladder;
         if (content.Table.Sounds.TryGetValue(name, out var sound)) ladder = new(sound);
         else run.Note($"There is no sound '{name}'.");
-        return ladders[name] = ladder;
+        ladders[name] = ladder;
+        return ladder;
     }
 }

@@ -2,18 +2,24 @@ using Concentus;
 
 namespace Wemble.Host;
 
-/// <summary>Plays a tape from any place, round and round when it is a ring.</summary>
+/// <summary>Decodes an <see cref="OpusTape"/> from any position. A tune that repeats never ends.</summary>
 public sealed class TapeReader
 {
-    /// <summary>In the middle of a tape the codec needs longer to learn how loud it is.</summary>
-    const int RunUpPackets = 10;
+    /// <summary>
+    /// How many packets are decoded before the position at which reading begins. In the middle of a tune the decoder needs so many until
+    /// its volume is right.
+    /// </summary>
+    const int LeadInPackets = 10;
 
     readonly OpusTape tape;
     readonly IOpusDecoder decoder;
-    readonly float[] packet = new float[OpusTape.PacketFrames * 2];
-    int nextPacket, used = OpusTape.PacketFrames;
 
-    /// <summary>The same codec on every machine, whatever is installed there.</summary>
+    /// <summary>The decoded packet, and how many of its frames were read.</summary>
+    readonly float[] packet = new float[OpusTape.PacketFrames * 2];
+    int framesRead = OpusTape.PacketFrames;
+    int nextPacket;
+
+    /// <summary>Always uses the decoder that comes with the game, not one that may be installed on the machine.</summary>
     static TapeReader() => OpusCodecFactory.AttemptToUseNativeLibrary = false;
 
     public TapeReader(OpusTape tape, int from = 0)
@@ -23,21 +29,21 @@ public sealed class TapeReader
         Seek(from);
     }
 
-    /// <summary>The frame that is read next.</summary>
+    /// <summary>The number of the frame that is read next.</summary>
     public int Place { get; private set; }
 
     public void Seek(int place)
     {
         Place = tape.IsRing ? place % tape.Frames : Math.Min(place, tape.Frames);
-        int inTape = Place + tape.Delay + OpusTape.EarlyPackets * OpusTape.PacketFrames;
-        int wanted = inTape / OpusTape.PacketFrames;
-        nextPacket = Math.Max(0, wanted - RunUpPackets);
+        int frameInTape = Place + tape.Delay + OpusTape.EarlyPackets * OpusTape.PacketFrames;
+        int packetWithFrame = frameInTape / OpusTape.PacketFrames;
+        nextPacket = Math.Max(0, packetWithFrame - LeadInPackets);
         decoder.ResetState();
-        while (nextPacket <= wanted) Decode();
-        used = inTape % OpusTape.PacketFrames;
+        while (nextPacket <= packetWithFrame) Decode();
+        framesRead = frameInTape % OpusTape.PacketFrames;
     }
 
-    /// <returns>The frames read: fewer than asked for only at the end of what is no ring.</returns>
+    /// <returns>How many frames were read. It is less than requested only at the end of a sound that doesn't repeat.</returns>
     public int Read(Span<float> stereo)
     {
         int wanted = stereo.Length / 2, read = 0;
@@ -48,10 +54,10 @@ public sealed class TapeReader
                 if (!tape.IsRing) break;
                 Seek(0);
             }
-            if (used == OpusTape.PacketFrames) Decode();
-            int count = Math.Min(Math.Min(wanted - read, OpusTape.PacketFrames - used), tape.Frames - Place);
-            packet.AsSpan(used * 2, count * 2).CopyTo(stereo[(read * 2)..]);
-            used += count;
+            if (framesRead == OpusTape.PacketFrames) Decode();
+            int count = Math.Min(Math.Min(wanted - read, OpusTape.PacketFrames - framesRead), tape.Frames - Place);
+            packet.AsSpan(framesRead * 2, count * 2).CopyTo(stereo[(read * 2)..]);
+            framesRead += count;
             Place += count;
             read += count;
         }
@@ -63,6 +69,6 @@ public sealed class TapeReader
         if (nextPacket < tape.Packets) decoder.Decode(tape.Packet(nextPacket), packet, OpusTape.PacketFrames, false);
         else packet.AsSpan().Clear();
         nextPacket++;
-        used = 0;
+        framesRead = 0;
     }
 }

@@ -1,19 +1,21 @@
 namespace Wemble.Host;
 
-/// <summary>A tune, or a sound too long to lie unpacked.</summary>
+/// <summary>Plays a tune or a longer sound, which is compressed.</summary>
+/// <param name="from">The frame at which to begin.</param>
+/// <param name="silentFrames">How long to wait before that.</param>
 sealed class TapeTrack(string name, OpusTape tape, int from = 0, bool isEffect = false, int silentFrames = 0) : Track(name)
 {
     TapeReader? reader;
-    int silence = silentFrames;
+    int silentFramesLeft = silentFrames;
 
     public override bool IsEffect => isEffect;
 
     protected override int Read(Span<float> stereo)
     {
-        int quiet = Math.Min(silence, stereo.Length / 2);
-        stereo[..(quiet * 2)].Clear();
-        silence -= quiet;
-        reader ??= new(tape, from);  // here, as finding its way in takes the run's thread too long
-        return quiet + reader.Read(stereo[(quiet * 2)..]);
+        int silent = Math.Min(silentFramesLeft, stereo.Length / 2);
+        stereo[..(silent * 2)].Clear();
+        silentFramesLeft -= silent;
+        reader ??= new(tape, from);  // PERF: made here on the sound thread, because its first seek takes too long for a frame of the game
+        return silent + reader.Read(stereo[(silent * 2)..]);
     }
 }

@@ -1,27 +1,29 @@
 namespace Wemble.Host;
 
-/// <summary>Something that sounds. The mixer's thread reads it; the run's thread may turn it up and down.</summary>
+/// <summary>
+/// A sound or tune while it is playing. The sound thread reads its samples. The run's thread may change its volume and end it.
+/// </summary>
 abstract class Track(string name)
 {
-    volatile float goal = 1, gain;
-    bool isFirst = true;
+    volatile float targetGain = 1, gain;
+    bool isFirstBlock = true;
     volatile bool isLeaving;
     float fadeFrames;
 
     public string Name { get; } = name;
     public bool IsOver { get; private set; }
 
-    /// <summary>Effects are counted and silenced together; tunes are not.</summary>
+    /// <summary>Whether this is an effect, not music.</summary>
     public virtual bool IsEffect => false;
 
-    /// <summary>How loud it shall be; it gets there within a block.</summary>
+    /// <summary>The volume. A new value is reached within one block, so that there is no click.</summary>
     public float Gain
     {
         get => gain;
-        set => goal = value;
+        set => targetGain = value;
     }
 
-    /// <summary>Out within one block, without a click, or in so many seconds.</summary>
+    /// <summary>Fades the track out and ends it. With 0 seconds this takes one block.</summary>
     public void Leave(double seconds = 0)
     {
         if (isLeaving) return;
@@ -31,24 +33,30 @@ abstract class Track(string name)
 
     public bool IsLeaving => isLeaving;
 
-    /// <param name="own">Room for this track alone.</param>
-    public void AddTo(Span<float> sum, Span<float> own)
+    /// <summary>Adds the next block of this track to the sum of all tracks.</summary>
+    /// <param name="buffer">Memory that this track may use meanwhile. It is as long as <paramref name="sum"/>.</param>
+    public void AddTo(Span<float> sum, Span<float> buffer)
     {
-        int wanted = sum.Length / 2, frames = Read(own);
-        float from = isFirst && IsEffect ? goal : gain;
-        float to = !isLeaving ? goal : Math.Max(0, from - wanted / Math.Max(fadeFrames, 1));
-        float step = (to - from) / Math.Max(1, wanted);
+        int wanted = sum.Length / 2;
+        int frames = Read(buffer);
+
+        // The volume changes evenly during the block. Effects begin at their full volume, tunes fade in.
+        float currentGain = isFirstBlock && IsEffect ? targetGain : gain;
+        float endGain = isLeaving ? Math.Max(0, currentGain - wanted / Math.Max(fadeFrames, 1)) : targetGain;
+        float step = (endGain - currentGain) / Math.Max(1, wanted);
         for (int i = 0; i < frames; i++)
         {
-            from += step;
-            sum[2 * i] += own[2 * i] * from;
-            sum[2 * i + 1] += own[2 * i + 1] * from;
+            currentGain += step;
+            sum[2 * i] += buffer[2 * i] * currentGain;
+            sum[2 * i + 1] += buffer[2 * i + 1] * currentGain;
         }
-        isFirst = false;
-        gain = to;
-        IsOver = isLeaving && to == 0 || frames < wanted;
+        isFirstBlock = false;
+        gain = endGain;
+        bool isFadedOut = isLeaving && endGain == 0;
+        IsOver = isFadedOut || frames < wanted;
     }
 
-    /// <returns>The frames written; fewer than asked for at its end.</returns>
+    /// <summary>Writes the next samples.</summary>
+    /// <returns>How many frames were written. It is less than requested only at the end of the track.</returns>
     protected abstract int Read(Span<float> stereo);
 }

@@ -1,13 +1,15 @@
 namespace Wemble.Host;
 
-/// <summary>One piece of music that goes round. Its place runs on with the clock, its volume fades in game time.</summary>
+/// <summary>A piece of background music, which repeats. Its position follows the real time, and its volume fades in game time.</summary>
 public sealed class Tune
 {
     public const double FadeSeconds = .7;
 
     readonly Clock clock;
     Track? track;
-    double startedAt, startedFrom;
+
+    /// <summary>When the tune was started, and at which position.</summary>
+    double startTime, startPlace;
     float fadeFrom, fadeTo;
     double fadeStart, fadeSeconds;
     double endsAt = double.NegativeInfinity;
@@ -21,13 +23,13 @@ public sealed class Tune
 
     public string Name { get; }
 
-    /// <summary>Until it begins again; 0 for a tune that is not there.</summary>
+    /// <summary>The length of the tune. After that it begins again. 0 if there is no such tune.</summary>
     public double Seconds { get; }
 
-    /// <summary>Where <see cref="Stop"/> was called last: from there it goes on.</summary>
+    /// <summary>The position at which the tune was stopped. <see cref="Play"/> continues there.</summary>
     public double KeptPlace { get; private set; }
 
-    /// <summary>True until a stop has faded out.</summary>
+    /// <summary>After <see cref="Stop"/> this stays true until the tune has faded out.</summary>
     public bool IsPlaying => clock.Time < endsAt;
 
     public double Place
@@ -35,7 +37,7 @@ public sealed class Tune
         get
         {
             if (!IsPlaying) return KeptPlace;
-            double place = startedFrom + clock.Real - startedAt;
+            double place = startPlace + clock.Real - startTime;
             return Seconds > 0 ? place % Seconds : place;
         }
     }
@@ -44,29 +46,35 @@ public sealed class Tune
     {
         get
         {
-            double part = fadeSeconds > 0 ? Math.Clamp((clock.Time - fadeStart) / fadeSeconds, 0, 1) : 1;
-            return fadeFrom + (fadeTo - fadeFrom) * (float)Ease.OutQuad.Apply(part);
+            double progress = fadeSeconds > 0 ? Math.Clamp((clock.Time - fadeStart) / fadeSeconds, 0, 1) : 1;
+            return fadeFrom + (fadeTo - fadeFrom) * (float)Ease.OutQuad.Apply(progress);
         }
-        set => (fadeFrom, fadeTo, fadeSeconds) = (value, value, 0);
+        set
+        {
+            fadeFrom = value;
+            fadeTo = value;
+            fadeSeconds = 0;
+        }
     }
 
-    /// <summary>From where it is or was stopped, or from its start; fades in from its present volume.</summary>
+    /// <summary>Plays the tune and fades it in. It continues where it was stopped, unless <paramref name="fromStart"/> is set.</summary>
     public void Play(float volume = 1, bool fromStart = false)
     {
-        if (double.IsPositiveInfinity(endsAt) && !fromStart)
+        bool isStarted = double.IsPositiveInfinity(endsAt);
+        if (isStarted && !fromStart)
         {
             FadeTo(volume, FadeSeconds);
             return;
         }
-        startedFrom = fromStart ? 0 : KeptPlace;
-        startedAt = clock.Real;
+        startPlace = fromStart ? 0 : KeptPlace;
+        startTime = clock.Real;
         track?.Leave();
         track = null;
         endsAt = double.PositiveInfinity;
         FadeTo(volume, FadeSeconds);
     }
 
-    /// <summary>Keeps the place of this moment and fades out.</summary>
+    /// <summary>Stores the position and fades out.</summary>
     public void Stop()
     {
         if (!double.IsPositiveInfinity(endsAt)) return;
@@ -75,17 +83,20 @@ public sealed class Tune
         endsAt = clock.Time + FadeSeconds;
     }
 
-    public void FadeTo(float volume, double s)
+    public void FadeTo(float volume, double seconds)
     {
         fadeFrom = Volume;
         fadeTo = volume;
         fadeStart = clock.Time;
-        fadeSeconds = s;
+        fadeSeconds = seconds;
     }
 
-    /// <summary>Unheard, it costs nothing: it is taken up again where the clock says.</summary>
-    /// <param name="share">Of its own volume.</param>
-    internal void PassOn(Mixer mixer, AudioContent content, bool isHeard, float share)
+    /// <summary>
+    /// Starts, changes or ends the tune's track in the mixer. While the tune isn't heard it has no track. Later it continues at the
+    /// position that the clock gives.
+    /// </summary>
+    /// <param name="volumeFactor">Is multiplied with the tune's own volume.</param>
+    internal void UpdateMixer(Mixer mixer, AudioContent content, bool isHeard, float volumeFactor)
     {
         if (!IsPlaying || !isHeard)
         {
@@ -94,7 +105,10 @@ public sealed class Tune
             return;
         }
         if (track == null && Seconds > 0 && content.Tune(Name) is { } tape)
-            mixer.Add(track = new TapeTrack(Name, tape, (int)(Place * Mixer.Rate)));
-        if (track != null) track.Gain = Volume * share;
+        {
+            track = new TapeTrack(Name, tape, (int)(Place * Mixer.Rate));
+            mixer.Add(track);
+        }
+        if (track != null) track.Gain = Volume * volumeFactor;
     }
 }

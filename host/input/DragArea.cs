@@ -2,38 +2,47 @@ using System.Numerics;
 
 namespace Wemble.Host;
 
-/// <summary>Where fingers drag: the whole view behind everything, or with a size a list. Who drags does not tap.</summary>
+/// <summary>
+/// An area that the player can drag: the whole view behind everything else, or a part of it, such as a list. When a finger begins to drag,
+/// it no longer taps.
+/// </summary>
 public sealed class DragArea : Component, ITouched
 {
     readonly List<Finger> fingers = [];
 
-    /// <summary>In picture pixels around the object; null: the whole view.</summary>
+    /// <summary>The size of the area in picture pixels. Null: the whole view.</summary>
     public Vector2? Size { get; set; }
+
+    /// <summary>The middle of the area, relative to the object.</summary>
     public Vector2 Middle { get; set; }
 
-    /// <summary>The fingers that drag at this moment.</summary>
+    /// <summary>The fingers that are dragging now.</summary>
     public IReadOnlyList<Finger> Fingers => fingers;
 
-    /// <summary>A finger began to drag here.</summary>
+    /// <summary>Raised when a finger begins to drag here.</summary>
     public event Action<Finger> Began = _ => { };
     public event Action<Finger> Dragged = _ => { };
     public event Action<Finger> Released = _ => { };
 
-    /// <summary>Two fingers moved apart (over 1) or together, or the wheel was turned.</summary>
+    /// <summary>
+    /// Raised when two fingers move apart or together, and when the mouse wheel is turned. The value is the zoom factor: above 1 to make
+    /// things larger.
+    /// </summary>
     public event Action<float> Pinched = _ => { };
 
-    /// <summary>The wheel was turned: steps, up is positive.</summary>
+    /// <summary>Raised with the steps of the mouse wheel. Up is positive.</summary>
     public event Action<float> Wheeled = _ => { };
 
     bool ITouched.IsBehindAll => Size == null;
 
-    bool ITouched.Covers(Vector2 at)
+    bool ITouched.Covers(Vector2 point)
     {
         if (Size is not { } size) return true;
-        var away = Vector2.Abs(at - Middle) * 2;
-        return away.X <= size.X && away.Y <= size.Y;
+        var distance = Vector2.Abs(point - Middle);
+        return distance.X * 2 <= size.X && distance.Y * 2 <= size.Y;
     }
 
+    /// <summary>Called at the beginning of each frame, before the fingers move.</summary>
     internal void Stay()
     {
         for (int i = 0; i < fingers.Count; i++) fingers[i] = fingers[i] with { Moved = default };
@@ -47,15 +56,16 @@ public sealed class DragArea : Component, ITouched
 
     internal void Move(Finger finger)
     {
-        int i = fingers.FindIndex(f => f.Id == finger.Id);
-        if (i < 0) return;
-        float before = Spread;
-        fingers[i] = finger with { Moved = fingers[i].Moved + finger.Moved };
+        int index = fingers.FindIndex(known => known.Id == finger.Id);
+        if (index < 0) return;
+        float distanceBefore = FingerDistance;
+        fingers[index] = finger with { Moved = fingers[index].Moved + finger.Moved };
         CallSafely(() => Dragged(finger), nameof(Dragged));
-        if (fingers.Count == 2 && before > 1 && Spread > 1) CallSafely(() => Pinched(Spread / before), nameof(Pinched));
+        if (fingers.Count == 2 && distanceBefore > 1 && FingerDistance > 1)
+            CallSafely(() => Pinched(FingerDistance / distanceBefore), nameof(Pinched));
     }
 
-    float Spread => fingers.Count == 2 ? Vector2.Distance(fingers[0].At, fingers[1].At) : 0;
+    float FingerDistance => fingers.Count == 2 ? Vector2.Distance(fingers[0].At, fingers[1].At) : 0;
 
     internal void Release(Finger finger)
     {

@@ -1,8 +1,8 @@
 namespace Wemble.Host;
 
 /// <summary>
-/// Keys with a meaning; letters come as text. <see cref="Back"/> is Escape. W, A, S and D are the keys at these places, whatever
-/// is written on them.
+/// The keys that the game uses. Letters that the player types come as text instead. <see cref="Back"/> is Escape. W, A, S and D mean the
+/// positions of these keys on the keyboard, whichever letters the player's keyboard has there.
 /// </summary>
 public enum EditKey
 {

@@ -2,19 +2,22 @@ using System.Numerics;
 
 namespace Wemble.Host;
 
-/// <summary>A player, for tests and bots: taps only what a player could tap.</summary>
+/// <summary>
+/// Simulates the player's input for tests and bots. It only taps what a player could tap, so not a button that is covered.
+/// </summary>
 public sealed class Hand(Run run)
 {
     readonly Touch touch = run.Get<Touch>();
     readonly Keys keys = run.Get<Keys>();
 
-    /// <summary>Taps what bears this name or these words. Fails when it isn't there or something lies on top.</summary>
+    /// <summary>Taps the thing with this name or text.</summary>
+    /// <exception cref="InvalidOperationException">There is no such thing, or it is covered.</exception>
     public void Tap(string nameOrWords)
     {
         if (!TryTap(nameOrWords)) throw new InvalidOperationException(WhyNot(nameOrWords));
     }
 
-    /// <summary>For players who look again a little later.</summary>
+    /// <summary>Like <see cref="Tap"/>, but returns false instead of throwing.</summary>
     public bool TryTap(string nameOrWords)
     {
         using var here = run.Enter();
@@ -22,46 +25,51 @@ public sealed class Hand(Run run)
         return Find(nameOrWords).AsEnumerable().Reverse().Any(TryTap);
     }
 
-    /// <summary>For a key that stands for a tap: false where something lies on top.</summary>
-    public bool TryTap(TapArea area) => touch.Areas().Where(offer => offer.Area == area).ToArray().Any(TryTap);
+    /// <summary>Used for keys that do the same as a tap, such as Enter.</summary>
+    /// <returns>False if the area is covered.</returns>
+    public bool TryTap(TapArea area) => touch.Areas().Where(candidate => candidate.Area == area).ToArray().Any(TryTap);
 
-    /// <summary>Taps any of the things that can be tapped now. Its name or words; null when there is nothing.</summary>
-    public string? TapAnything(Random chance)
+    /// <summary>Taps something at random.</summary>
+    /// <returns>Its name or text. Null if there is nothing to tap.</returns>
+    public string? TapAnything(Random random)
     {
         using var here = run.Enter();
         run.LayOutUnseen();
-        var offers = touch.Areas().ToArray();
-        chance.Shuffle(offers);
-        foreach (var offer in offers)
+        var candidates = touch.Areas().ToArray();
+        random.Shuffle(candidates);
+        foreach (var candidate in candidates)
         {
-            string name = NameOf(offer.Area);
-            if (TryTap(offer)) return name;
+            string name = NameOf(candidate.Area);  // the tap may destroy it
+            if (TryTap(candidate)) return name;
         }
         return null;
     }
 
-    (TapArea Area, Matrix3x2 Place)[] Find(string nameOrWords) => [.. touch.Areas().Where(a => Bears(a.Area, nameOrWords))];
+    (TapArea Area, Matrix3x2 Place)[] Find(string nameOrWords) =>
+        [.. touch.Areas().Where(candidate => HasNameOrText(candidate.Area, nameOrWords))];
 
-    bool TryTap((TapArea Area, Matrix3x2 Place) offer)
+    bool TryTap((TapArea Area, Matrix3x2 Place) candidate)
     {
-        foreach (var pixel in PointsOf(offer.Area, offer.Place))
-            if (IsOnScreen(pixel) && touch.FirstUnder(pixel) == offer.Area)
-            {
-                TapNow(pixel);
-                return true;
-            }
+        foreach (var pixel in PointsOf(candidate.Area, candidate.Place))
+        {
+            bool canTap = IsOnScreen(pixel) && touch.FirstUnder(pixel) == candidate.Area;
+            if (!canTap) continue;
+            TapNow(pixel);
+            return true;
+        }
         return false;
     }
 
     string WhyNot(string nameOrWords)
     {
         using var here = run.Enter();
-        if (Find(nameOrWords) is not [.., var (area, place)]) return $"There is nothing to tap called '{nameOrWords}'. There are: {Offers()}";
-        var above = touch.FirstUnder(Vector2.Transform(area.Middle, place));
-        return above == null || above == area ? $"'{nameOrWords}' lies outside the view." : $"'{nameOrWords}' can't be tapped: '{above.Object}' lies on top.";
+        if (Find(nameOrWords) is not [.., var (area, place)])
+            return $"There is nothing to tap called '{nameOrWords}'. There are: {Offers()}";
+        var topmost = touch.FirstUnder(Vector2.Transform(area.Middle, place));
+        bool isCovered = topmost != null && topmost != area;
+        return isCovered ? $"'{nameOrWords}' can't be tapped: '{topmost!.Object}' lies on top." : $"'{nameOrWords}' lies outside the view.";
     }
 
-    /// <summary>A pixel of the screen.</summary>
     public void TapAt(Vector2 pixel)
     {
         using var here = run.Enter();
@@ -92,14 +100,14 @@ public sealed class Hand(Run run)
         keys.Read();
     }
 
-    /// <summary>In place of what the field holds.</summary>
+    /// <summary>Replaces the text of the field.</summary>
     public void TypeAnew(string text)
     {
         keys.Press(EditKey.SelectAll);
         Type(text);
     }
 
-    /// <summary>Goes down in the next frame, which it plays.</summary>
+    /// <summary>Presses a key and plays one frame.</summary>
     public void Key(EditKey key)
     {
         using var here = run.Enter();
@@ -107,7 +115,7 @@ public sealed class Hand(Run run)
         run.Step();
     }
 
-    /// <summary>Keeps a key down for so long, which it plays.</summary>
+    /// <summary>Holds a key while it plays this time.</summary>
     public void Hold(EditKey key, double seconds)
     {
         using var here = run.Enter();
@@ -117,7 +125,7 @@ public sealed class Hand(Run run)
         run.Step();
     }
 
-    /// <summary>Keeps the button down on a pixel for so long, which it plays.</summary>
+    /// <summary>Holds the mouse button on a pixel while it plays this time.</summary>
     public void Hold(Vector2 pixel, double seconds)
     {
         using var here = run.Enter();
@@ -131,7 +139,7 @@ public sealed class Hand(Run run)
 
     public void Hold(string nameOrWords, double seconds) => Hold(PlaceOf(nameOrWords), seconds);
 
-    /// <param name="steps">Away from the player is positive.</param>
+    /// <param name="steps">The steps of the mouse wheel. Up is positive.</param>
     public void Wheel(Vector2 pixel, float steps)
     {
         using var here = run.Enter();
@@ -141,14 +149,16 @@ public sealed class Hand(Run run)
         touch.Read();
     }
 
-    /// <summary>The pixel in the middle of what bears this name or these words.</summary>
+    /// <summary>The pixel in the middle of the thing with this name or text.</summary>
     public Vector2 PlaceOf(string nameOrWords)
     {
         using var here = run.Enter();
         run.LayOutUnseen();
-        return Find(nameOrWords) is [.., var (area, place)] ? Vector2.Transform(area.Middle, place) : throw new InvalidOperationException(WhyNot(nameOrWords));
+        if (Find(nameOrWords) is not [.., var (area, place)]) throw new InvalidOperationException(WhyNot(nameOrWords));
+        return Vector2.Transform(area.Middle, place);
     }
 
+    /// <summary>Whether this text can be seen anywhere.</summary>
     public bool Sees(string words) => Labels().Any(l => l.Text.Contains(words, StringComparison.Ordinal));
 
     IEnumerable<Label> Labels()
@@ -158,18 +168,19 @@ public sealed class Hand(Run run)
         return list.Groups.SelectMany(g => g.Sorted.ToArray()).Select(e => e.Component).OfType<Label>();
     }
 
-    static bool Bears(TapArea area, string nameOrWords) =>
+    static bool HasNameOrText(TapArea area, string nameOrWords) =>
         area.Object.Name.Equals(nameOrWords, StringComparison.OrdinalIgnoreCase)
-        || area.Object.FindAllBelow<Label>().Any(l => l.Object.ActiveInTree && l.Text.Contains(nameOrWords, StringComparison.Ordinal));
+        || area.Object.FindAllBelow<Label>().Any(label => label.Object.ActiveInTree
+            && label.Text.Contains(nameOrWords, StringComparison.Ordinal));
 
     static string NameOf(TapArea area) => area.Object.FindBelow<Label>()?.Text ?? area.Object.Name;
 
     string Offers() => string.Join(", ", touch.Areas().Select(a => NameOf(a.Area)).Distinct().Take(40));
 
-    /// <summary>The middle, then points around it: a player finds the free corner too.</summary>
+    /// <summary>The middle of an area, and some points around it. If the middle is covered, a player would tap a part that isn't.</summary>
     static IEnumerable<Vector2> PointsOf(TapArea area, Matrix3x2 place) =>
-        from away in new Vector2[] { new(0, 0), new(.3f, 0), new(-.3f, 0), new(0, .3f), new(0, -.3f) }
-        select Vector2.Transform(area.Middle + area.Size * away, place);
+        from offset in new Vector2[] { new(0, 0), new(.3f, 0), new(-.3f, 0), new(0, .3f), new(0, -.3f) }
+        select Vector2.Transform(area.Middle + area.Size * offset, place);
 
     bool IsOnScreen(Vector2 pixel)
     {

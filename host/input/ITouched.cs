@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Wemble.Host;
 
-/// <summary>Something that a finger can meet.</summary>
+/// <summary>Something that reacts to fingers, or keeps them from what is behind it.</summary>
 interface ITouched
 {
-    /// <param name="at">In picture pixels around the object, y down.</param>
-    bool Covers(Vector2 at);
+    /// <param name="point">A position relative to the object, in picture pixels. y points down.</param>
+    bool Covers(Vector2 point);
 
-    /// <summary>The whole view, behind everything in it.</summary>
+    /// <summary>Whether this is the whole view, behind everything else.</summary>
     bool IsBehindAll => false;
 }

@@ -1,11 +1,11 @@
 namespace Wemble.Host;
 
-/// <summary>Who has the keyboard alone: a field.</summary>
+/// <summary>A text field. While it is active, it gets all text and keys.</summary>
 public interface ITypist
 {
     void Type(string letters);
     void Press(EditKey key);
 
-    /// <summary>Another one has the keyboard now.</summary>
+    /// <summary>Called when another field becomes active.</summary>
     void Deactivate();
 }

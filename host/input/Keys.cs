@@ -1,9 +1,10 @@
 namespace Wemble.Host;
 
-/// <summary>Keys and typed text, as they come in a frame. While someone types, nobody else hears of any key but F12.</summary>
+/// <summary>The keyboard. While the player types into a text field, the rest of the game gets no keys except F12.</summary>
 public sealed class Keys
 {
-    readonly Queue<Action> news = new();
+    /// <summary>What has happened since the last frame.</summary>
+    readonly Queue<Action> events = new();
     readonly HashSet<EditKey> down = [], held = [];
     ITypist? typist;
 
@@ -11,31 +12,40 @@ public sealed class Keys
 
     public event Action<EditKey> Pressed = _ => { };
 
-    /// <summary>While there is one, it alone hears of keys but F12.</summary>
+    /// <summary>If this is set, it gets all keys except F12, and nothing else does.</summary>
     public Action<EditKey>? Captor { get; set; }
 
-    /// <summary>True in the one frame in which it goes down, and whenever the keyboard repeats it.</summary>
+    /// <summary>Whether the key was pressed in this frame. It is also true whenever the keyboard repeats a held key.</summary>
     public bool WentDown(EditKey key) => down.Contains(key);
 
     public bool IsHeld(EditKey key) => typist == null && held.Contains(key);
 
-    /// <summary>-1, 0 or 1, by which of two keys is held or just went down.</summary>
-    public int Way(EditKey less, EditKey more) => (IsHeld(more) || WentDown(more) ? 1 : 0) - (IsHeld(less) || WentDown(less) ? 1 : 0);
+    /// <summary>
+    /// The direction of two opposite keys: 1 if <paramref name="more"/> is pressed, -1 for <paramref name="less"/>, 0 for none or both.
+    /// </summary>
+    public int Way(EditKey less, EditKey more)
+    {
+        int forward = IsHeld(more) || WentDown(more) ? 1 : 0;
+        int backward = IsHeld(less) || WentDown(less) ? 1 : 0;
+        return forward - backward;
+    }
 
-    /// <summary>Whoever heard of it keeps it from all who look for it in this frame.</summary>
+    /// <summary>Hides the key from everything else that looks for it in this frame. Call it after reacting to the key.</summary>
     public void Take(EditKey key) => down.Remove(key);
 
-    /// <summary>Down and up again.</summary>
-    public void Press(EditKey key) => news.Enqueue(() => PressNow(key, stays: false));
-    public void Hold(EditKey key) => news.Enqueue(() => PressNow(key, stays: true));
-    public void Release(EditKey key) => news.Enqueue(() => held.Remove(key));
+    /// <summary>Presses and releases a key.</summary>
+    public void Press(EditKey key) => events.Enqueue(() => PressNow(key, stays: false));
+    public void Hold(EditKey key) => events.Enqueue(() => PressNow(key, stays: true));
+    public void Release(EditKey key) => events.Enqueue(() => held.Remove(key));
 
-    /// <summary>The window lost the keyboard.</summary>
-    public void ReleaseAll() => news.Enqueue(held.Clear);
+    /// <summary>Called when the window loses the focus: it isn't told any more when the keys are released.</summary>
+    public void ReleaseAll() => events.Enqueue(held.Clear);
 
-    public void Type(string text) => news.Enqueue(() => typist?.Type(text));
+    public void Type(string text) => events.Enqueue(() => typist?.Type(text));
 
-    /// <summary>The window brings up what is needed to type (a keyboard on the screen, the choice of characters) while someone wants text.</summary>
+    /// <summary>
+    /// Whether a text field is active. Then the window shows what the system needs for typing, such as a keyboard on the screen.
+    /// </summary>
     public bool WantsText => typist != null;
 
     public void BeginText(ITypist who)
@@ -52,14 +62,16 @@ public sealed class Keys
     internal void Read()
     {
         down.Clear();
-        while (news.TryDequeue(out var one)) one();
+        while (events.TryDequeue(out var inputEvent)) inputEvent();
     }
 
     void PressNow(EditKey key, bool stays)
     {
-        if ((Captor ?? (typist == null ? null : typist.Press)) is { } alone && key != EditKey.F12)
+        var onlyListener = Captor;
+        if (onlyListener == null && typist != null) onlyListener = typist.Press;
+        if (onlyListener != null && key != EditKey.F12)
         {
-            alone(key);
+            onlyListener(key);
             return;
         }
         down.Add(key);

@@ -2,28 +2,28 @@ using System.Numerics;
 
 namespace Wemble.Host;
 
-/// <summary>A place to tap. Of several under a finger, the one in front takes the tap, alone.</summary>
+/// <summary>An area that the player can tap. If several are under the finger, only the one in front gets the tap.</summary>
 public sealed class TapArea : Component, ITouched
 {
-    /// <summary>In picture pixels, as everything drawn on the object.</summary>
+    /// <summary>The size in picture pixels, like that of all pictures on the object.</summary>
     public Vector2 Size { get; set; } = new(128, 128);
 
-    /// <summary>Its middle, from the object's place, y down.</summary>
+    /// <summary>The middle of the area, relative to the object. y points down.</summary>
     public Vector2 Middle { get; set; }
 
-    /// <summary>A finger came down and was lifted here, without dragging on the way.</summary>
+    /// <summary>Raised when a finger was pressed and lifted here, without dragging anything.</summary>
     public event Action Tapped = () => { };
     public event Action<Finger> Pressed = _ => { };
 
-    /// <summary>The finger was lifted, went elsewhere or began to drag: one release for each press.</summary>
+    /// <summary>Raised once after each press: when the finger is lifted anywhere, or begins to drag.</summary>
     public event Action<Finger> Released = _ => { };
 
     public bool IsHeld { get; private set; }
 
-    bool ITouched.Covers(Vector2 at)
+    bool ITouched.Covers(Vector2 point)
     {
-        var away = Vector2.Abs(at - Middle) * 2;
-        return away.X <= Size.X && away.Y <= Size.Y;
+        var distance = Vector2.Abs(point - Middle);
+        return distance.X * 2 <= Size.X && distance.Y * 2 <= Size.Y;
     }
 
     internal void Press(Finger finger)

@@ -2,16 +2,23 @@ using System.Numerics;
 
 namespace Wemble.Host;
 
-/// <summary>Brings fingers and the mouse to what lies under them, in front first. The window and tests report; frames read.</summary>
+/// <summary>
+/// Fingers and the mouse. The window and tests report what they do. In the next frame the areas under them are told, beginning with those
+/// in front.
+/// </summary>
 public sealed class Touch
 {
-    // Of the screen's height: a finger that rolls this little still taps.
-    const float SteadyShare = 12 / 1080f;
+    // A finger that moves less than this share of the screen's height taps. If it moves further, it drags.
+    const float MaxTapMovement = 12 / 1080f;
 
     readonly Run run;
     readonly DrawList list;
-    readonly Queue<Action> news = new();
+
+    /// <summary>What has happened since the last frame.</summary>
+    readonly Queue<Action> events = new();
     readonly List<Hold> holds = [];
+
+    /// <summary>PERF: the result of <see cref="AllUnder"/>, which is reused.</summary>
     readonly List<Component> under = [];
     Vector2? mouse;
 
@@ -22,39 +29,41 @@ public sealed class Touch
         run.ReadInput += Read;
     }
 
-    /// <summary>A finger that is down, and who heard of it.</summary>
+    /// <summary>A finger that touches the screen, and the areas that get its events.</summary>
     sealed class Hold
     {
         public Finger Finger;
         public TapArea? Tap;
         public DragArea? Drag;
+
+        /// <summary>Whether the finger has begun to drag.</summary>
         public bool Drags;
     }
 
-    public void Press(int finger, Vector2 at) => news.Enqueue(() => PressNow(finger, at));
-    public void Move(int finger, Vector2 at) => news.Enqueue(() => MoveNow(finger, at));
-    public void Release(int finger, Vector2 at) => news.Enqueue(() => ReleaseNow(finger, at));
-    public void Wheel(Vector2 at, float steps) => news.Enqueue(() => DragUnder(at)?.Wheel(steps));
+    public void Press(int finger, Vector2 at) => events.Enqueue(() => PressNow(finger, at));
+    public void Move(int finger, Vector2 at) => events.Enqueue(() => MoveNow(finger, at));
+    public void Release(int finger, Vector2 at) => events.Enqueue(() => ReleaseNow(finger, at));
+    public void Wheel(Vector2 at, float steps) => events.Enqueue(() => DragUnder(at)?.Wheel(steps));
 
-    /// <summary>A finger came down somewhere, whoever takes it.</summary>
+    /// <summary>Raised for each finger that touches the screen, whatever is under it.</summary>
     public event Action<Finger> CameDown = _ => { };
 
-    /// <summary>The window lost the fingers: nobody taps.</summary>
-    public void Cancel() => news.Enqueue(() =>
+    /// <summary>Ends all touches without a tap. Called when the window loses the focus.</summary>
+    public void Cancel() => events.Enqueue(() =>
     {
         while (holds.Count > 0) End(holds[^1], isTap: false);
     });
 
-    /// <summary>Where the mouse is; null: outside, or there is none.</summary>
+    /// <summary>The position of the mouse. Null if it is outside the window, or if there is no mouse.</summary>
     public Vector2? Mouse { get => mouse; set => mouse = value; }
 
-    /// <summary>What the mouse would tap.</summary>
+    /// <summary>The area that a click would tap now.</summary>
     public TapArea? UnderMouse => mouse is { } at ? FirstUnder(at) as TapArea : null;
 
     internal void Read()
     {
         foreach (var hold in holds) hold.Drag?.Stay();
-        while (news.TryDequeue(out var one)) one();
+        while (events.TryDequeue(out var inputEvent)) inputEvent();
     }
 
     void PressNow(int id, Vector2 at)
@@ -77,7 +86,8 @@ public sealed class Touch
     {
         if (holds.Find(h => h.Finger.Id == id) is not { } hold) return;
         hold.Finger = hold.Finger with { Moved = at - hold.Finger.At, At = at };
-        if (!hold.Drags && hold.Drag != null && Vector2.Distance(hold.Finger.From, at) > SteadyShare * run.Get<Screen>().Size.Y)
+        bool canBeginDrag = !hold.Drags && hold.Drag != null;
+        if (canBeginDrag && Vector2.Distance(hold.Finger.From, at) > MaxTapMovement * run.Get<Screen>().Size.Y)
         {
             hold.Tap?.Release(hold.Finger, isTap: false);
             hold.Tap = null;
@@ -99,27 +109,40 @@ public sealed class Touch
         hold.Tap?.Release(hold.Finger, isTap);
     }
 
-    /// <summary>What takes a tap there: an area, or something else that keeps taps from what is behind it.</summary>
+    /// <summary>
+    /// The component that gets a tap at this pixel: a <see cref="TapArea"/>, or a panel that keeps taps from what is behind it.
+    /// </summary>
     internal Component? FirstUnder(Vector2 pixel) => AllUnder(pixel) is [var first, ..] ? first : null;
 
-    /// <summary>A list behind a button is dragged by it; nothing behind a sheet is.</summary>
+    /// <summary>Finds what a finger drags here. A list can be dragged at a button in it, but not through a panel that covers it.</summary>
     DragArea? DragUnder(Vector2 pixel)
     {
-        foreach (var c in AllUnder(pixel))
-            if (c is DragArea drag) return drag;
-            else if (c is not TapArea) return null;
+        foreach (var component in AllUnder(pixel))
+        {
+            if (component is DragArea drag) return drag;
+            if (component is not TapArea) return null;
+        }
         return null;
     }
 
-    /// <summary>Keys move the list under the mouse; where there is none, every list that no sheet covers.</summary>
-    internal bool HearsKeys(DragArea list, Vector2 middle) =>
-        Reaches(list, mouse is { } at && DragUnder(at) is { Size: not null } ? at : middle);
+    /// <summary>
+    /// Whether the arrow keys scroll this list. If the mouse is over a list, they only scroll that one. Otherwise they scroll every list
+    /// that isn't covered.
+    /// </summary>
+    /// <param name="middle">The middle of the list.</param>
+    internal bool HearsKeys(DragArea list, Vector2 middle)
+    {
+        bool isMouseOverList = mouse is { } at && DragUnder(at) is { Size: not null };
+        return Reaches(list, isMouseOverList ? mouse!.Value : middle);
+    }
 
     bool Reaches(DragArea list, Vector2 pixel)
     {
-        foreach (var c in AllUnder(pixel))
-            if (c == list) return true;
-            else if (c is not (TapArea or DragArea)) return false;
+        foreach (var component in AllUnder(pixel))
+        {
+            if (component == list) return true;
+            if (component is not (TapArea or DragArea)) return false;
+        }
         return false;
     }
 
@@ -130,26 +153,33 @@ public sealed class Touch
         return under;
     }
 
-    /// <returns>True when something was met that keeps fingers from dragging the view.</returns>
+    /// <summary>Adds everything under a pixel to <see cref="under"/>, beginning with what is in front.</summary>
+    /// <returns>Whether something was found that keeps the player from dragging the view behind it.</returns>
     bool Collect(DrawGroup group, Vector2 pixel)
     {
-        int before = under.Count;
-        bool isKept = false;
+        int countBefore = under.Count;
+        bool blocksView = false;
         var entries = group.Sorted;
         for (int i = entries.Length - 1; i >= 0; i--)
         {
-            if (!Matrix3x2.Invert(entries[i].Transform, out var back)) continue;
-            var at = Vector2.Transform(pixel, back);
-            if (entries[i].Group is { } inner)
+            var entry = entries[i];
+            if (!Matrix3x2.Invert(entry.Transform, out var toLocal)) continue;
+            var point = Vector2.Transform(pixel, toLocal);
+            if (entry.Group != null)
             {
-                if (inner.Block!.ClipArea is not { } cut || cut.Contains(at.X, at.Y)) isKept |= Collect(inner, pixel);
+                bool isVisible = entry.Group.Block!.ClipArea is not { } clip || clip.Contains(point.X, point.Y);
+                if (isVisible) blocksView |= Collect(entry.Group, pixel);
+                continue;
             }
-            else if (entries[i].Component is ITouched touched && touched.Covers(at) && !(isKept && touched.IsBehindAll)) under.Add(entries[i].Component!);
+            if (entry.Component is not ITouched touched || !touched.Covers(point)) continue;
+            if (blocksView && touched.IsBehindAll) continue;
+            under.Add(entry.Component);
         }
-        return isKept || under.Count > before && group.Block is { KeepsDrags: true };
+        bool hasFoundSomething = under.Count > countBefore;
+        return blocksView || (hasFoundSomething && group.Block is { KeepsDrags: true });
     }
 
-    /// <summary>Every area that can be tapped somewhere, with its place on the screen; what is in front comes last.</summary>
+    /// <summary>All areas that can be tapped, with their transformation to the screen. Those in front come last.</summary>
     internal IEnumerable<(TapArea Area, Matrix3x2 Place)> Areas() => Areas(list.Collect());
 
     static IEnumerable<(TapArea, Matrix3x2)> Areas(DrawGroup group) => group.Sorted.ToArray().SelectMany(e =>

@@ -1,6 +1,9 @@
 namespace Wemble.Host;
 
-/// <summary>Counts who keeps something busy. A hold ends with its owner, so it can't stay for ever.</summary>
+/// <summary>
+/// Counts for how many reasons something is locked or has to wait. Each reason is a <see cref="Lease"/>, which ends at the latest with the
+/// component that holds it, so nothing stays locked by mistake.
+/// </summary>
 public sealed class Busy(string name)
 {
     readonly List<Lease> holds = [];
@@ -9,7 +12,7 @@ public sealed class Busy(string name)
     public int Count => holds.Count;
     public event Action Changed = () => { };
 
-    /// <summary>Hold it in a routine, never across an await: only routines surely clean up.</summary>
+    /// <summary>Use it in a routine, not in an async method: a routine that is stopped still disposes of the lease.</summary>
     public Lease Hold(Component owner)
     {
         var lease = new Lease(this, owner);
@@ -27,7 +30,9 @@ public sealed class Busy(string name)
     public override string ToString() => $"{name}: {(Any ? string.Join(", ", holds) : "free")}";
 }
 
-/// <summary>One hold of a <see cref="Busy"/>; ends by Dispose, or when its owner falls asleep or goes.</summary>
+/// <summary>
+/// One reason why a <see cref="Busy"/> is busy. It ends when it is disposed of, or when its owner is disabled or destroyed.
+/// </summary>
 public sealed class Lease : IDisposable
 {
     readonly Busy busy;

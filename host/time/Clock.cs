@@ -1,35 +1,43 @@
 namespace Wemble.Host;
 
 /// <summary>
-/// The run's time. Passed on as a <see cref="TimeProvider"/>, so that delays and time-outs of awaited work follow it.
+/// The run's time. It is also a <see cref="TimeProvider"/>: async methods pass it to Task.Delay and to timeouts, so that these follow
+/// simulated time too.
 /// </summary>
 public sealed class Clock(DateTimeOffset startsAt, TimeZoneInfo zone) : TimeProvider
 {
     public const double PhysicsSeconds = 0.02;
-    const double Tiny = 1e-9;
+    const double Tolerance = 1e-9;
 
     readonly List<Timer> timers = [];
     TimeSpan shifted;
-    double unstepped;
 
-    /// <summary>Seconds since the start, as <see cref="Scale"/> stretches them.</summary>
+    /// <summary>The time for which no physics step was played yet.</summary>
+    double timeSinceStep;
+
+    /// <summary>Game time: seconds since the start, which pass faster or slower with <see cref="Scale"/>.</summary>
     public double Time { get; private set; }
+
+    /// <summary>The game time of this frame.</summary>
     public double Delta { get; private set; }
 
-    /// <summary>Unscaled seconds since the start.</summary>
+    /// <summary>Real seconds since the start, without <see cref="Scale"/>.</summary>
     public double Real { get; private set; }
     public double RealDelta { get; private set; }
     public double Scale { get; set; } = 1;
 
-    /// <summary>Between physics steps. Only the developers' previewer sets another than <see cref="PhysicsSeconds"/>.</summary>
+    /// <summary>The time between two physics steps. Only the developers' previewer changes it.</summary>
     public double StepSeconds { get; set; } = PhysicsSeconds;
     public long Frame { get; private set; }
 
     public DateTimeOffset Utc => startsAt + shifted + TimeSpan.FromSeconds(Real);
     public DateTimeOffset Now => TimeZoneInfo.ConvertTime(Utc, zone);
 
-    /// <summary>The calendar jumps; running seconds do not. "Tomorrow" for tests, a clock set by the player.</summary>
-    public void Shift(TimeSpan by) => shifted += by;
+    /// <summary>
+    /// Changes the date and time without letting seconds pass. Tests use it to go to another day. The window uses it when the player has
+    /// set the machine's clock.
+    /// </summary>
+    public void Shift(TimeSpan offset) => shifted += offset;
 
     internal void Advance(double seconds)
     {
@@ -38,21 +46,24 @@ public sealed class Clock(DateTimeOffset startsAt, TimeZoneInfo zone) : TimeProv
         Real += seconds;
         Delta = seconds * Scale;
         Time += Delta;
-        unstepped += Delta;
+        timeSinceStep += Delta;
     }
 
+    /// <returns>Whether a physics step is due. It counts as played then.</returns>
     internal bool TakePhysicsStep()
     {
-        if (unstepped < StepSeconds - Tiny) return false;
-        unstepped -= StepSeconds;
+        if (timeSinceStep < StepSeconds - Tolerance) return false;
+        timeSinceStep -= StepSeconds;
         return true;
     }
 
     internal void FireTimers()
     {
         for (int i = timers.Count - 1; i >= 0; i--)
-            if (i < timers.Count && timers[i].Due <= Real + Tiny)
-                timers[i].Fire();
+        {
+            if (i >= timers.Count) continue;  // a timer has removed others
+            if (timers[i].Due <= Real + Tolerance) timers[i].Fire();
+        }
     }
 
     public override DateTimeOffset GetUtcNow() => Utc;

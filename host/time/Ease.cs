@@ -1,6 +1,6 @@
 namespace Wemble.Host;
 
-/// <summary>How a motion gathers and loses speed. The numbers are stored in content: keep their order.</summary>
+/// <summary>How a movement speeds up and slows down. Content files contain the numbers, so the order must not change.</summary>
 public enum Ease
 {
     Default, Linear,
@@ -13,7 +13,8 @@ public enum Ease
 
 public static class Eases
 {
-    /// <param name="overshoot">How far Back swings past its goal.</param>
+    /// <summary>Converts the time that has passed to the progress of a movement. Both go from 0 to 1.</summary>
+    /// <param name="overshoot">How far the Back eases go beyond their target.</param>
     public static double Apply(this Ease ease, double t, double overshoot = 1.70158)
     {
         switch (ease)
@@ -22,8 +23,11 @@ public static class Eases
             case Ease.Linear: return t;
             case >= Ease.Flash: return Flash(ease, t);
         }
-        int family = ((int)ease - (int)Ease.InSine) / 3, side = ((int)ease - (int)Ease.InSine) % 3;
-        return side switch
+
+        // The other eases stand in groups of three: In, Out and InOut. Out is In backwards, and InOut is the one after the other.
+        int index = (int)ease - (int)Ease.InSine;
+        int family = index / 3;
+        return (index % 3) switch
         {
             0 => In(family, t, overshoot),
             1 => 1 - In(family, 1 - t, overshoot),
@@ -55,7 +59,7 @@ public static class Eases
         _ => 7.5625 * (t -= 2.625 / 2.75) * t + .984375,
     };
 
-    /// <summary>There and back again, twice; In grows, Out fades.</summary>
+    /// <summary>Goes to the target and back twice. InFlash becomes stronger, OutFlash weaker.</summary>
     static double Flash(Ease ease, double t)
     {
         if (t >= 1) return 0;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Wemble.Host;
 
 /// <summary>
-/// A motion from where something is to where it should be. It reads its start value when it starts moving, goes on while its
-/// object is inactive, and ends silently with it.
+/// Changes a value gradually, for example the position of an object. The value at which it begins is read when the movement begins, not
+/// when the tween is made. The tween goes on while its object is inactive. If the object is destroyed, it ends without calling anything.
 /// </summary>
 public abstract class Tween
 {
@@ -25,10 +25,13 @@ public abstract class Tween
     public Tween After(double seconds) { delay = seconds; return this; }
     public Tween With(Ease how, double overshoot = 1.70158) { ease = how; this.overshoot = overshoot; return this; }
 
-    /// <summary>The goal is counted from where it starts. Ignored after <see cref="Backwards"/>.</summary>
+    /// <summary>Makes the target relative to the value at the beginning. Has no effect after <see cref="Backwards"/>.</summary>
     public Tween By() { if (!IsBackwards) IsBy = true; return this; }
 
-    /// <summary>From the given value to where it is now: put there at once, held through the delay.</summary>
+    /// <summary>
+    /// Moves from the given value to the present one, instead of the other way round. The given value is set at once, and stays during the
+    /// delay.
+    /// </summary>
     public Tween Backwards()
     {
         if (IsBackwards) return this;
@@ -38,18 +41,20 @@ public abstract class Tween
         return this;
     }
 
-    /// <param name="times">-1: without end.</param>
+    /// <param name="times">-1: repeat for ever.</param>
+    /// <param name="yoyo">Whether every second round goes backwards.</param>
     public Tween Loop(int times, bool yoyo = false) { loops = times; this.yoyo = yoyo; return this; }
     public Tween Named(object id) { Id = id; return this; }
 
-    /// <summary>Runs on unscaled time.</summary>
+    /// <summary>Uses real time instead of game time.</summary>
     public Tween Unscaled() { IsReal = true; return this; }
 
-    /// <summary>With the first update that moves it, never inside the call.</summary>
+    /// <summary>Called when the movement begins, in a later frame, never at once.</summary>
     public Tween OnStart(Action a) { onStart += a; return this; }
     public Tween OnEnd(Action a) { onEnd += a; return this; }
 
-    /// <summary>With <paramref name="complete"/> it jumps to its goals; callbacks not yet reached stay silent.</summary>
+    /// <summary>Ends the tween. Callbacks that are still to come aren't called.</summary>
+    /// <param name="complete">Whether the value jumps to its target.</param>
     public void Kill(bool complete = false)
     {
         if (IsOver) return;
@@ -66,7 +71,8 @@ public abstract class Tween
         Apply(yoyo && loops % 2 == 0 ? 0 : 1);
     }
 
-    /// <returns>False when it is over.</returns>
+    /// <summary>Lets time pass.</summary>
+    /// <returns>False if the tween is over.</returns>
     internal bool Move(double seconds)
     {
         if (IsOver) return false;
@@ -79,12 +85,14 @@ public abstract class Tween
             onStart?.Invoke();
             if (IsOver) return false;
         }
-        double at = played - delay;
-        bool ends = loops >= 0 && at >= Length * loops - 1e-9;
-        int round = ends ? loops - 1 : Length > 0 ? (int)(at / Length) : 0;
-        double part = ends || Length <= 0 ? 1 : at / Length - round;
-        if (yoyo && round % 2 == 1) part = 1 - part;
-        Progress(part, at - round * Length);
+        double time = played - delay;
+        bool ends = loops >= 0 && time >= Length * loops - 1e-9;
+        int round = 0;
+        if (ends) round = loops - 1;
+        else if (Length > 0) round = (int)(time / Length);
+        double progress = ends || Length <= 0 ? 1 : time / Length - round;
+        if (yoyo && round % 2 == 1) progress = 1 - progress;
+        Progress(progress, time - round * Length);
         if (!ends || IsOver) return !IsOver;
         End();
         onEnd?.Invoke();
@@ -119,14 +127,14 @@ sealed class Tween<T>(Func<T> read, Action<T> write, T goal, Func<T, T, double, 
     protected override void Apply(double part) => write(part == 1 ? to : mix(from, to, part));
 }
 
-/// <summary>Motion by a formula of the part that is done, 0 to 1: jumps, punches, shakes.</summary>
+/// <summary>A movement that is calculated from its progress (0 to 1) by a function, such as a jump.</summary>
 sealed class FormulaTween(Action start, Action<double> apply) : Tween
 {
     protected override void Capture() => start();
     protected override void Apply(double part) => apply(part);
 }
 
-/// <summary>Motions and actions on one line of time.</summary>
+/// <summary>Several tweens and actions, each at its own time.</summary>
 public sealed class Sequence : Tween
 {
     readonly List<(double At, Tween? Tween, Action? Action)> entries = [];
@@ -201,7 +209,7 @@ sealed class Tweens(Run run)
         return tween;
     }
 
-    /// <summary>From now on a sequence moves it, and ends with the sequence's object.</summary>
+    /// <summary>Called when a tween is added to a sequence, which moves it from then on.</summary>
     public void Release(Tween tween)
     {
         items.Remove(tween);
@@ -232,7 +240,7 @@ sealed class Tweens(Run run)
     }
 }
 
-/// <summary>The motions of an object.</summary>
+/// <summary>Methods that move and change objects. They all return a <see cref="Tween"/>. The time is in seconds.</summary>
 public static class Motion
 {
     static T Start<T>(SceneObject o, T tween, double s) where T : Tween => o.Run.Tweens.Add(tween, o, s);
@@ -241,18 +249,20 @@ public static class Motion
         Start(o, new Tween<Vector3>(read, write, goal, static (a, b, t) => a + (b - a) * (float)t, static (a, b) => a + b), s);
 
     public static Tween MoveTo(this SceneObject o, Vector3 place, double s) => Vector(o, () => o.Position, v => o.Position = v, place, s);
-    public static Tween MoveToWorld(this SceneObject o, Vector3 place, double s) => Vector(o, () => o.WorldPosition, v => o.WorldPosition = v, place, s);
+    public static Tween MoveToWorld(this SceneObject o, Vector3 place, double s) =>
+        Vector(o, () => o.WorldPosition, v => o.WorldPosition = v, place, s);
     public static Tween ScaleTo(this SceneObject o, Vector3 size, double s) => Vector(o, () => o.Scale, v => o.Scale = v, size, s);
     public static Tween ScaleTo(this SceneObject o, float size, double s) => o.ScaleTo(new Vector3(size, size, 1), s);
 
-    /// <summary>To an angle in degrees; goes beyond whole rounds as asked.</summary>
+    /// <summary>Turns to an angle in degrees. With 720 the object turns twice.</summary>
     public static Tween TurnTo(this SceneObject o, float angle, double s)
     {
         float now = o.Angle;
         return o.Value(() => now = o.Angle, v => o.Angle = now = (float)v, angle, s);
     }
 
-    public static Tween Value(this SceneObject o, double from, double to, double s, Action<double> write) => o.Value(() => from, write, to, s);
+    public static Tween Value(this SceneObject o, double from, double to, double s, Action<double> write) =>
+        o.Value(() => from, write, to, s);
 
     public static Tween Value(this SceneObject o, Func<double> read, Action<double> write, double goal, double s) =>
         Start(o, new Tween<double>(read, write, goal, static (a, b, t) => a + (b - a) * t, static (a, b) => a + b), s);
@@ -270,7 +280,7 @@ public static class Motion
         }), s).With(Ease.Linear);
     }
 
-    /// <summary>Swells by a size and swings back; ends as it began.</summary>
+    /// <summary>Makes the object larger for a moment. It swings back to its size.</summary>
     public static Tween Punch(this SceneObject o, Vector3 by, double s, int swings = 5)
     {
         Vector3 rest = default;
@@ -278,19 +288,19 @@ public static class Motion
             t => o.Scale = rest + by * (t >= 1 ? 0 : (float)(Math.Sin(t * Math.PI * swings) * (1 - t) * (1 - t)))), s).With(Ease.Linear);
     }
 
-    /// <summary>Trembles around its place; ends where it began.</summary>
+    /// <summary>Shakes the object. It ends where it was.</summary>
     public static Tween Shake(this SceneObject o, float by, double s)
     {
         Vector3 rest = default;
-        var chance = o.Run.VisualRandom;
+        var random = o.Run.VisualRandom;
         return Start(o, new FormulaTween(() => rest = o.Position, t =>
         {
             float size = t >= 1 ? 0 : by * (float)(1 - t);
-            o.Position = rest + new Vector3(chance.NextSingle() * 2 - 1, chance.NextSingle() * 2 - 1, 0) * size;
+            o.Position = rest + new Vector3(random.NextSingle() * 2 - 1, random.NextSingle() * 2 - 1, 0) * size;
         }), s).With(Ease.Linear);
     }
 
-    /// <summary>Never fires on a gone object.</summary>
+    /// <summary>Calls an action later, unless the object is inactive or destroyed then.</summary>
     public static Tween Later(this SceneObject o, double s, Action action) =>
         Start(o, new FormulaTween(static () => { }, static _ => { }), s).OnEnd(() => { if (o.ActiveInTree) action(); });
 

@@ -2,7 +2,7 @@ namespace Wemble.Host;
 
 enum WaitKind { Frames, EndOfFrame, Step }
 
-/// <summary>What a routine yields: when it goes on.</summary>
+/// <summary>Tells when a routine goes on. Routines return it with <c>yield return</c>.</summary>
 public readonly struct Wait
 {
     internal WaitKind Kind { get; private init; }
@@ -19,7 +19,8 @@ public readonly struct Wait
     public static Wait Frames(int n) => new() { Time = double.NaN, Count = n };
 
     /// <summary>
-    /// Never inside the call, not even with 0. Waits in a row don't drift: the next one counts from when this one was due.
+    /// Waits this long, and at least until the next frame. Several waits one after the other take exactly as long as their sum: each counts
+    /// from the time at which the one before was due, not from the frame in which it has ended.
     /// </summary>
     public static Wait Seconds(double s) => ForTime(s, real: false);
     public static Wait RealSeconds(double s) => ForTime(s, real: true);
@@ -28,28 +29,35 @@ public readonly struct Wait
     /// <summary>The next physics step.</summary>
     public static Wait Step => new() { Kind = WaitKind.Step, Time = double.NaN, Count = 1 };
 
-    /// <summary>Asked once a frame, first in the next one.</summary>
+    /// <summary>Waits until the condition is true. It is checked once in each frame, beginning with the next one.</summary>
     public static Wait Until(Func<bool> condition) => new() { Time = double.NaN, Count = 1, Condition = condition };
 
-    /// <summary>Steps of another method, as a part of this routine.</summary>
+    /// <summary>Runs the steps of another method as a part of this routine.</summary>
     public static Wait For(IEnumerator<Wait> steps) => new() { Time = double.NaN, Child = steps };
     public static Wait For(Routine routine) => Until(() => routine.IsOver);
     public static Wait For(Tween tween) => Until(() => tween.IsOver);
-    public static Wait For(AnimationPlayback act) => Until(() => act.IsOver);
+    public static Wait For(AnimationPlayback animation) => Until(() => animation.IsOver);
     public static Wait For(Task task) => Until(() => task.IsCompleted);
     public static Wait For(SceneLoad load) => Until(() => load.IsDone);
 }
 
-/// <summary>Steps that go on over many frames. Stopping runs its finally and using blocks.</summary>
+/// <summary>
+/// A method whose steps are spread over many frames. If the routine is stopped, its finally and using blocks run, as if it had ended by
+/// itself.
+/// </summary>
 public sealed class Routine
 {
     readonly Run run;
+
+    /// <summary>The routine, and above it the methods that it has called with <see cref="Wait.For(IEnumerator{Wait})"/>.</summary>
     readonly Stack<IEnumerator<Wait>> steps = new();
     readonly string name;
     internal readonly SceneObject Owner;
+
+    /// <summary>What the routine is waiting for, and since which frame.</summary>
     Wait wait;
+    long waitStartFrame;
     int framesLeft;
-    long waitsSince;  // in frames
     double due;
     bool running;
 
@@ -70,15 +78,17 @@ public sealed class Routine
         if (IsOver) return;
         IsOver = true;
         Owner.RunningRoutines--;
-        if (!running) CleanUp();  // one that stops itself is cleaned up when it comes back
+        if (!running) CleanUp();  // if the routine has stopped itself, GoOn cleans up when the step is done
     }
 
     internal WaitKind Kind => wait.Kind;
 
     internal void Resume()
     {
-        // One that began early in this frame has had its turn: the next one comes in the next frame.
-        if (IsOver || running || Kind == WaitKind.Frames && waitsSince == run.Clock.Frame || !IsDue()) return;
+        if (IsOver || running) return;
+        // A routine that was started earlier in this frame has already run. It goes on in the next frame.
+        if (Kind == WaitKind.Frames && waitStartFrame == run.Clock.Frame) return;
+        if (!IsDue()) return;
         GoOn();
     }
 
@@ -93,8 +103,13 @@ public sealed class Routine
                 return false;
             }
         }
-        if (!double.IsNaN(wait.Time)) return (wait.IsReal ? run.Clock.Real : run.Clock.Time) >= due - 1e-7;
-        return --framesLeft <= 0;
+        if (!double.IsNaN(wait.Time))
+        {
+            double now = wait.IsReal ? run.Clock.Real : run.Clock.Time;
+            return now >= due - 1e-7;
+        }
+        framesLeft--;
+        return framesLeft <= 0;
     }
 
     internal void GoOn()
@@ -136,13 +151,15 @@ public sealed class Routine
         if (!double.IsNaN(next.Time))
         {
             var clock = run.Clock;
-            double now = next.IsReal ? clock.Real : clock.Time, frame = next.IsReal ? clock.RealDelta : clock.Delta;
-            bool followsOn = !double.IsNaN(wait.Time) && wait.IsReal == next.IsReal && due > now - frame;
-            due = (followsOn ? Math.Min(due, now) : now) + next.Time;
+            double now = next.IsReal ? clock.Real : clock.Time;
+            double frameLength = next.IsReal ? clock.RealDelta : clock.Delta;
+            // If the last wait has ended in this frame, count from the time at which it was due, so that the waits don't become longer.
+            bool followsLastWait = !double.IsNaN(wait.Time) && wait.IsReal == next.IsReal && due > now - frameLength;
+            due = (followsLastWait ? Math.Min(due, now) : now) + next.Time;
         }
         else due = double.NegativeInfinity;
         wait = next;
-        waitsSince = run.Clock.Frame;
+        waitStartFrame = run.Clock.Frame;
         framesLeft = next.Count;
     }
 
@@ -161,7 +178,7 @@ public sealed class Routine
     }
 }
 
-/// <summary>The run's routines, resumed in the order they began.</summary>
+/// <summary>All routines of the run. They are resumed in the order in which they were started.</summary>
 sealed class Routines(Run run)
 {
     readonly List<Routine> items = [];
@@ -182,7 +199,7 @@ sealed class Routines(Run run)
 
     public void Resume(WaitKind kind)
     {
-        int count = items.Count;  // what begins meanwhile had its first turn already
+        int count = items.Count;  // routines that are started meanwhile have already run once
         for (int i = 0; i < count; i++)
             if (!items[i].IsOver && items[i].Kind == kind) items[i].Resume();
         if (kind == WaitKind.EndOfFrame) items.RemoveAll(static r => r.IsOver);

@@ -113,10 +113,10 @@ public sealed class FilmGiftTests : IDisposable
         map.Hand.Key(EditKey.Enter);
         map.Run.Play(.6);
         Assert.IsType<RewardVideoSelectPopup>(MapScene.Popups.Top);
-        Assert.Equal((200, 0, true), (MainContainer.OwedRewards.Left(RewardType.Coin), Cinema.Tickets, Cinema.HasVideo));
+        Assert.Equal((200, 0, true), (MainContainer.OwedRewards.AmountLeft(RewardType.Coin), Cinema.Tickets, Cinema.HasVideo));
         Tap(choice);
         TakeGift();
-        Assert.Equal((coins, areHeartsEndless, 0), (CoinsGained, MapScene.Inventory.HeartInfinitActive, MainContainer.OwedRewards.Left(RewardType.Coin)));
+        Assert.Equal((coins, areHeartsEndless, 0), (CoinsGained, MapScene.Inventory.HeartInfinitActive, MainContainer.OwedRewards.AmountLeft(RewardType.Coin)));
     }
 
     [Theory]

@@ -37,12 +37,12 @@ public sealed class GiftCodeTests : IDisposable
         Enter("Tea");
         Assert.Contains("\"market\":\"all-markets\",\"code\":\"Tea\"", server.Asked);
         Assert.IsType<GiftUnpackerPopup>(MapScene.Popups.Top);
-        Assert.Equal((500, 120), (MainContainer.OwedRewards.Left(RewardType.Coin), MainContainer.OwedRewards.Left(RewardType.InfiniteHeart)));
+        Assert.Equal((500, 120), (MainContainer.OwedRewards.AmountLeft(RewardType.Coin), MainContainer.OwedRewards.AmountLeft(RewardType.InfiniteHeart)));
 
         MapScene.Popups.RemoveAllDialogs();
         Enter("Tea");
         Assert.True(map.Hand.Sees("کد اشتباه وارد شده یا تکراری است"));
-        Assert.Equal(2500, MapScene.Inventory.CurrentCoin + MainContainer.OwedRewards.Left(RewardType.Coin));
+        Assert.Equal(2500, MapScene.Inventory.CurrentCoin + MainContainer.OwedRewards.AmountLeft(RewardType.Coin));
     }
 
     [Theory]

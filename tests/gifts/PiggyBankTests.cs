@@ -126,7 +126,7 @@ public sealed class PiggyBankTests : IDisposable
         Till.Open().Refuses = true;
         Buy();
         Assert.IsType<PurchaseFeedback>(MapScene.Popups.Top);
-        Assert.Equal((9000, 0, 0), (PiggyBankPrefs.CoinCount, PiggyBankPrefs.BuyCount, MainContainer.OwedRewards.Left(RewardType.Coin)));
+        Assert.Equal((9000, 0, 0), (PiggyBankPrefs.CoinCount, PiggyBankPrefs.BuyCount, MainContainer.OwedRewards.AmountLeft(RewardType.Coin)));
         After(hours: 49);
         Assert.Equal(0, PiggyBankPrefs.CoinCount);
     }

@@ -20,7 +20,7 @@ public class WelcomeBackTests
         using var map = new MapScene(() =>
             (WelcomeBackRewardData.RewardNumber, WelcomeBackRewardData.LastLogOutTime) = (number, Run.Current.Clock.Utc.AddDays(-days)));
         Assert.Equal(comes, MapScene.Popups.Top is WelcomeBackPopup);
-        Assert.Equal(comes ? Present : 0, MainContainer.OwedRewards.Left(RewardType.Coin));
+        Assert.Equal(comes ? Present : 0, MainContainer.OwedRewards.AmountLeft(RewardType.Coin));
     }
 
     [Fact]

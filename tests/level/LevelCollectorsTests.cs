@@ -38,7 +38,7 @@ public class LevelCollectorsTests
 
         if (isWon) played.Win();
         else CoreContainer.LevelExit!.ExitCurrentLevel();
-        Assert.Equal(isWon, MainContainer.OwedRewards.Left(RewardType.CollectableCurrency) >= tags);  // safe from the win on
+        Assert.Equal(isWon, MainContainer.OwedRewards.AmountLeft(RewardType.CollectableCurrency) >= tags);  // safe from the win on
         played.Until(() => played.Run.Scenes.IsOpen("Meta") || Skip(played));
         Assert.Equal(isWon, CurrencyCollectionPref.CurrencyCollectedPoint >= tags);
         Assert.Equal(isWon, played.Run.Get<Wemble.Tournaments.RocketTournamentLogic>().WasItemLevelWon);

@@ -245,7 +245,7 @@ public class OlderItemTests
         Assert.True(Top is DecorateCanvasBehavior { ItemsCanDecorate: true });
         Tap(map, "return");
         map.Run.Play(1);
-        Assert.Equal((1, null, null), (MapItemPrefs.IndexOf(Cart), Top, Spotlight.Shown));
+        Assert.Equal((1, null, null), (MapItemPrefs.StateOf(Cart), Top, Spotlight.Shown));
         map.Hand.Hold(LookAt(map, Cart), .6);
         Assert.True(map.Hand.Sees(LocalizationTerms.Meta.NotSelectable));
 

@@ -194,7 +194,7 @@ public sealed class PackageTests : IDisposable
         Regular.Init();
         var newer = Regular.Activate()!;
         game.SettleLate();
-        Assert.Equal((old.Model.gold, newer.Model.id, true), (MainContainer.OwedRewards.Left(RewardType.Coin), Regular.GetModel()!.id, RegularRuns));
+        Assert.Equal((old.Model.gold, newer.Model.id, true), (MainContainer.OwedRewards.AmountLeft(RewardType.Coin), Regular.GetModel()!.id, RegularRuns));
     }
 
     [Fact]
@@ -206,7 +206,7 @@ public sealed class PackageTests : IDisposable
         Assert.True(game.HasIcon("special-offer"));
         game.Tap("special-offer");
         game.Tap("buy");
-        Assert.Equal(("special_new", gold), (game.Till.Paid.Single().ProductId, MainContainer.OwedRewards.Left(RewardType.Coin)));
+        Assert.Equal(("special_new", gold), (game.Till.Paid.Single().ProductId, MainContainer.OwedRewards.AmountLeft(RewardType.Coin)));
         Assert.True(SODatabase.SpecialOffer("special_new").Purchased.IsSet);
         Assert.False(game.HasIcon("special-offer"));
     }

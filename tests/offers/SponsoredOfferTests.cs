@@ -42,7 +42,7 @@ public class SponsoredOfferTests
         map.Run.Play(.6);
         map.Hand.Tap("visit");
         offer.Visit();
-        Assert.Equal((50, opens), (MainContainer.OwedRewards.Left(RewardType.Coin), map.Run.Get<Device>().Opened != null));
+        Assert.Equal((50, opens), (MainContainer.OwedRewards.AmountLeft(RewardType.Coin), map.Run.Get<Device>().Opened != null));
         MapScene.Popups.RemoveAllDialogs();
         Assert.False(map.Hand.TryTap("sponsor"));
         Assert.Equal(offer.Event.LiveOpsId, map.Run.Get<Prefs>().Int("tavrin_native_ad_liveOps_event_id"));
@@ -80,7 +80,7 @@ public class SponsoredOfferTests
         map.Run.Play(1);
         Assert.False(map.Hand.TryTap("sponsor row"));
         map.Until("the row is tapped", () => map.Hand.TryTap("sponsor row"));
-        Assert.Equal(1, MainContainer.OwedRewards.Left(RewardType.Rocket));
+        Assert.Equal(1, MainContainer.OwedRewards.AmountLeft(RewardType.Rocket));
     }
 
     [Theory]

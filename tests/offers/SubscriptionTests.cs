@@ -30,7 +30,7 @@ public sealed class SubscriptionTests : IDisposable
         game.Tap("buy");
         Assert.IsType<GiftUnpackerPopup>(MapScene.Popups.Top);
         int tier = PackageValueUtil.FindPackageValue(card.shopItemModel!.price);
-        Assert.Equal((5, 6, card.purchaseRewardCoins, tier), (MapScene.Inventory.Heart, MapScene.Inventory.GetMaxHeart(), MainContainer.OwedRewards.Left(RewardType.Coin), SODatabase.GetUserValue()));
+        Assert.Equal((5, 6, card.purchaseRewardCoins, tier), (MapScene.Inventory.Heart, MapScene.Inventory.GetMaxHeart(), MainContainer.OwedRewards.AmountLeft(RewardType.Coin), SODatabase.GetUserValue()));
         Assert.False(SubscriptionLogic.CanBePurchased());
     }
 

@@ -95,7 +95,7 @@ public sealed class CloudSaveTests : InFolder
         restored["TaskAndDayDataMarshal"]!["UnfinishedTaskId"] = 10006;  // means nothing while no task is unfinished
         Assert.Contains(saved["MetaItemDataMarshal"]!["MetaData"]!.AsObject(), element => element.Value!.GetValue<string>() != "");
         Assert.All(["MetaItemDataMarshal", "TaskAndDayDataMarshal", "TutorialDataMarshal"], part => Assert.Equal(saved[part]!.ToJsonString(), restored[part]!.ToJsonString()));
-        Assert.Equal((2, 0), (MapItemPrefs.IndexOf("PicnicSeat"), MapItemPrefs.IndexOf("PicnicBed")));
+        Assert.Equal((2, 0), (MapItemPrefs.StateOf("PicnicSeat"), MapItemPrefs.StateOf("PicnicBed")));
         Assert.Equal((30, 777, 4), (MapScene.Inventory.LastLevel, MapScene.Inventory.CurrentCoin, MapScene.Inventory.Heart));
         Assert.Equal(25, MainContainer.GameHeartController!.TimeToNextHeart!.Value.TotalMinutes, tolerance: .01);
 
@@ -205,7 +205,7 @@ public sealed class CloudSaveTests : InFolder
         // A gift that greets them would count as played.
         using var map = Start(installation, () => Quiet.All(Run.Current), club);
         bool IsSettled() => map.Run.Get<Restart>().IsRequested || MapScene.Popups.Top is TwoGardensPopup;
-        for (int greetings = 0; !IsSettled() && (greetings < 4 || MainContainer.SaveSystemManager.Newer != null); greetings++)
+        for (int greetings = 0; !IsSettled() && (greetings < 4 || MainContainer.SaveSystemManager.NewerGarden != null); greetings++)
         {
             Assert.True(greetings < 40, "The newer garden was neither taken nor asked about.");
             MapScene.Popups.RemoveAllDialogs();
@@ -438,7 +438,7 @@ public sealed class CloudSaveTests : InFolder
             PlayAt(installation, then: map => map.Until($"the coins are {777 + 2 * PayingGame.Coins}, not {Coins()}, at {installation}",
                 () => map.Run.Get<Restart>().IsRequested || Coins() == 777 + 2 * PayingGame.Coins));
 
-        static int Coins() => MapScene.Inventory.CurrentCoin + MainContainer.OwedRewards.Left(RewardType.Coin);
+        static int Coins() => MapScene.Inventory.CurrentCoin + MainContainer.OwedRewards.AmountLeft(RewardType.Coin);
     }
 
     [Theory]
@@ -470,7 +470,7 @@ public sealed class CloudSaveTests : InFolder
         PlayAt("b", then: _ => Assert.Equal((stays ? 35 : 1, stays), (MapScene.Inventory.LastLevel, GoogleSignInPref.IsSignedIn)));
         if (stays) return;
         using (var b = Start("b")) SignIn(b, isNew: false);
-        PlayAt("b", then: map => map.Until("what was paid for is there", () => MapScene.Inventory.CurrentCoin + MainContainer.OwedRewards.Left(RewardType.Coin) == 777 + PayingGame.Coins));
+        PlayAt("b", then: map => map.Until("what was paid for is there", () => MapScene.Inventory.CurrentCoin + MainContainer.OwedRewards.AmountLeft(RewardType.Coin) == 777 + PayingGame.Coins));
         Assert.Equal(level, LevelAt("b"));
     }
 
@@ -487,14 +487,14 @@ public sealed class CloudSaveTests : InFolder
         PlayAt("b");
         PlayAt("b", toLevel: 61);
         PlayAt("a", then: map => Tap(map, "keep there"));
-        PlayAt("a", then: map => map.Until("it is there", () => MapScene.Inventory.CurrentCoin + MainContainer.OwedRewards.Left(RewardType.Coin) == 777 + PayingGame.Coins));
+        PlayAt("a", then: map => map.Until("it is there", () => MapScene.Inventory.CurrentCoin + MainContainer.OwedRewards.AmountLeft(RewardType.Coin) == 777 + PayingGame.Coins));
         Assert.Equal(61, LevelAt("a"));
     }
 
     [Fact]
     public void SigningOutAndInAgainOnOneComputerCostsNothingAndGivesNothingTwice()
     {
-        static (int, int, bool, bool, int, bool, string, string) Garden() => (MapScene.Inventory.LastLevel, MapScene.Inventory.CurrentCoin + MainContainer.OwedRewards.Left(RewardType.Coin),
+        static (int, int, bool, bool, int, bool, string, string) Garden() => (MapScene.Inventory.LastLevel, MapScene.Inventory.CurrentCoin + MainContainer.OwedRewards.AmountLeft(RewardType.Coin),
             SubscriptionLogic.CanBeClaim(), SeasonPassPref.IsVIP, PiggyBankPrefs.CoinCount, InstaHeartPref.VisitedInstaOnce, CatProfilePrefs.GetCatName(), GeneralSettingPref.GetUserId());
 
         FirstPlayerMakesAnAccount();
@@ -575,7 +575,7 @@ public sealed class CloudSaveTests : InFolder
         world.Faults.Add(new("player/update/data") { LosesReply = true });
         PlayAt("a", toLevel: 40);
         world.Faults.Clear();
-        PlayAt("a", toLevel: 41, then: _ => Assert.Null(MainContainer.SaveSystemManager.Newer));
+        PlayAt("a", toLevel: 41, then: _ => Assert.Null(MainContainer.SaveSystemManager.NewerGarden));
         Assert.Equal(41, LevelOnTheServer);
     }
 
@@ -664,7 +664,7 @@ public sealed class CloudSaveTests : InFolder
         map.Run.Play(4);
         Assert.NotNull(OnTheServer);
 
-        bool Behind(int others) => world.Limits.AFewAtOnce(new("POST", "/", "", new Dictionary<string, string>(), []), "hashing", int.MaxValue, () =>
+        bool Behind(int others) => world.Limits.RunWithLimit(new("POST", "/", "", new Dictionary<string, string>(), []), "hashing", int.MaxValue, () =>
         {
             if (others > 1) return Behind(others - 1);
             SignIn(map, isNew: true);

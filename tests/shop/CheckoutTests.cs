@@ -25,7 +25,7 @@ public sealed class CheckoutTests : IDisposable
         map.Run.Play(.5);
         Assert.IsType<PurchaseFeedback>(MapScene.Popups.Top);
         Assert.Equal(["a"], settled);
-        Assert.Equal(1000, MainContainer.OwedRewards.Left(RewardType.Coin));
+        Assert.Equal(1000, MainContainer.OwedRewards.AmountLeft(RewardType.Coin));
         Assert.Single(PurchaseDataManager.GetPurchaseList(), record => record.MarketSku == "coins_1");
     }
 

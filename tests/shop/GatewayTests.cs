@@ -128,6 +128,6 @@ public sealed class GatewayTests
         game.PlayUntil(() => bought == "coins_1");
         var twice = Task.WhenAll(market.Consume(new("", ManualConsume: true)), market.Consume(new("", ManualConsume: true)));
         game.PlayUntil(() => twice.IsCompleted);
-        Assert.Equal((1, 0), (game.Granted, MainContainer.OwedRewards.Left(RewardType.Coin)));
+        Assert.Equal((1, 0), (game.Granted, MainContainer.OwedRewards.AmountLeft(RewardType.Coin)));
     }
 }

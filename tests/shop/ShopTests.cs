@@ -70,7 +70,7 @@ public sealed class ShopTests : IDisposable
         map.Hand.TapAt(place);
         map.Run.Play(.8);
         Tap("pay");
-        Assert.Equal(60, MainContainer.OwedRewards.Left(RewardType.InfiniteHeart));
+        Assert.Equal(60, MainContainer.OwedRewards.AmountLeft(RewardType.InfiniteHeart));
         map.Hand.Key(byKey ? EditKey.Back : EditKey.Enter);
         map.Run.Play(.5);
         TakeTheGift();
@@ -92,7 +92,7 @@ public sealed class ShopTests : IDisposable
         Browser.Answer(world, map.Run.Get<Device>().Opened!, pays: true);
         map.Run.Play(.8);
         Tap(ok);
-        Assert.Equal(Amounts.Product("coins_1").Goods.Coins(), MainContainer.OwedRewards.Left(RewardType.Coin));
+        Assert.Equal(Amounts.Product("coins_1").Goods.Coins(), MainContainer.OwedRewards.AmountLeft(RewardType.Coin));
         TakeTheGift();
     }
 

@@ -26,7 +26,7 @@ sealed class ContestGame : InsideRun
     public World World { get; }
     public static BasePopup? Top => MainContainer.PopupManager?.Top;
     public static int Coins => MainContainer.MetaInventory.CurrentCoin;
-    public static int CoinsEarned => Coins + MainContainer.OwedRewards.Left(RewardType.Coin);
+    public static int CoinsEarned => Coins + MainContainer.OwedRewards.AmountLeft(RewardType.Coin);
 
     public void OpenMap()
     {

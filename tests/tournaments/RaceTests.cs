@@ -85,7 +85,7 @@ public sealed class RaceTests
         game.Run.Scenes.Open("Meta");
         game.Meet<GiftUnpackerPopup>();
         Assert.False(Logic.CanCollectItem());
-        Assert.Equal(60, MainContainer.OwedRewards.Left(RewardType.InfiniteHeart));
+        Assert.Equal(60, MainContainer.OwedRewards.AmountLeft(RewardType.InfiniteHeart));
         game.UnpackGift();
         game.Meet<RocketTournamentStartPopup>().CloseSelf();
         game.Run.Play(1);

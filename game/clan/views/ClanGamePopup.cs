@@ -33,8 +33,8 @@ public sealed class ClanGamePopup : ClanPopup
     public ClanTabState FirstTab { get; set; }
 
     /// <summary>A message that is shown for a moment when the dialog has opened.</summary>
-    public string? News { get; set; }
-    public ClanTabState CurrentTab => Tabs[tabRow.Open];
+    public string? OpeningMessage { get; set; }
+    public ClanTabState CurrentTab => Tabs[tabRow.OpenIndex];
 
     protected override bool HidesUnderOtherDialogs => true;
 
@@ -55,7 +55,7 @@ public sealed class ClanGamePopup : ClanPopup
 
     protected override void Started() => Object.Later(0, () =>
     {
-        if (News != null) ClanAnimatedErrorText.Show(News, pageArea, holdSeconds: 2.5);
+        if (OpeningMessage != null) ClanAnimatedErrorText.Show(OpeningMessage, pageArea, holdSeconds: 2.5);
         if (ClanContainer.Current.IsClanUnlocked && !ClanPrefs.GetShownMainTutorial()) Object.Add(new ClanTutorial(this));
     });
 
@@ -90,9 +90,9 @@ public sealed class ClanGamePopup : ClanPopup
     {
         if (tab == CurrentTab) return;
         PlindoAudio.Play(AudioLibrary.BUTTON_NORMAL);
-        pages[tabRow.Open].Object.Active = false;
+        pages[tabRow.OpenIndex].Object.Active = false;
         tabRow.Show(Tabs.ToList().IndexOf(tab));
-        var page = pages[tabRow.Open].Object;
+        var page = pages[tabRow.OpenIndex].Object;
         var block = page.Find<Block>() ?? page.Add(new Block());
         page.Active = true;
         block.Alpha = 0;

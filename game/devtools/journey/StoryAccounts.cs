@@ -26,16 +26,17 @@ public sealed class StoryAccounts
         // A task in two parts is paid twice: once for each part.
         int TimesPaid(TaskModel task)
         {
-            int firstPart = story.GetTwoStepTaskProgress(task);
+            int timesPaid = story.GetTwoStepTaskProgress(task);  // 1 if the first part is done
             bool isInterrupted = resumeRecord.HasUnfinishedTask && resumeRecord.UnfinishedTaskId == task.Id;
-            return firstPart + (story.IsTaskFinished(task) || isInterrupted ? 1 : 0);
+            if (story.IsTaskFinished(task) || isInterrupted) timesPaid++;
+            return timesPaid;
         }
     }
 
     /// <summary>Called at each start of the game. Collects the lines of the log that report a fault.</summary>
     public void Follow(Run run) => run.Logged += line =>
     {
-        if (Complaints.Is(line)) faultsInLog.Add(line);
+        if (Complaints.ReportsFault(line)) faultsInLog.Add(line);
     };
 
     void Count(ResourceEvent entry)
@@ -66,7 +67,7 @@ public sealed class StoryAccounts
         int coinsInGifts = rewards.Where(reward => reward.Type == RewardType.Coin).Sum(reward => reward.Value);
 
         // While coins are still owed to the player, some of the gifts' coins may be missing.
-        bool isAllCredited = MainContainer.OwedRewards.Left(RewardType.Coin) == 0;
+        bool isAllCredited = MainContainer.OwedRewards.AmountLeft(RewardType.Coin) == 0;
         bool areCoinsRight = isAllCredited ? giftCoins == coinsInGifts : giftCoins <= coinsInGifts;
 
         Require(faultsInLog.Count == 0, $"the log says: {string.Join(" ", faultsInLog)}");

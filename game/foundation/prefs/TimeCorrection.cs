@@ -22,7 +22,7 @@ static class TimeCorrection
         var timesByName = Stored.CachedJson<Dictionary<string, long[]>>(Key);
         long[] remembered = timesByName?.GetValueOrDefault(name) ?? [];
         bool isAnyReached = remembered.Length > 0 && remembered[0] <= reached;
-        if (time <= latest && !isAnyReached) return time;
+        if (time <= latest && !isAnyReached) return time;  // nothing to correct
 
         long lastReached = remembered.LastOrDefault(wrongTime => wrongTime <= reached);
         long corrected = Math.Min(latest, Math.Max(time, lastReached));  // the later one of both, if it is possible now

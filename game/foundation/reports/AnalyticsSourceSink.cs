@@ -7,21 +7,19 @@ namespace Wemble.Foundation;
 public static class AnalyticsSourceSink
 {
     public const string ItemTypeShop = "Shop", ItemTypeOtherShops = "OtherShops", ItemTypeLifePopup = "LifePopup",
-        ItemTypeEndOfDay = "EndOfDay",
-        ItemTypeMainMenu = "MainMenu", ItemTypeWin = "Win", ItemTypeLose = "Lose", ItemTypeLevelInfo = "LevelInfo",
-        ItemTypeMidLevel = "MidLevel",
-        ItemTypeMisc = "Misc", ItemTypeLobby = "Lobby", ItemTypeSpinner = "Spinner", ItemTypeVideoReward = "VideoReward",
-        ItemTypeSunflower = "Sunflower", ItemTypeBeginnersLuck = "BeginnersLuck";
+        ItemTypeEndOfDay = "EndOfDay", ItemTypeMainMenu = "MainMenu", ItemTypeWin = "Win", ItemTypeLose = "Lose",
+        ItemTypeLevelInfo = "LevelInfo", ItemTypeMidLevel = "MidLevel", ItemTypeMisc = "Misc", ItemTypeLobby = "Lobby",
+        ItemTypeSpinner = "Spinner", ItemTypeVideoReward = "VideoReward", ItemTypeSunflower = "Sunflower",
+        ItemTypeBeginnersLuck = "BeginnersLuck";
 
     public const string ItemPartDefault = "Default", ItemPartFirstSession = "FirstSession", ItemPartMainMenu = "MainMenu",
         ItemPartLifePopup = "LifePopup", ItemPartMidLevel = "MidLevel", ItemPartEndGame = "EndGame", ItemPartLevelInfo = "LevelInfo",
         ItemPartLevelInfoRetry = "LevelInfoRetry", ItemPartCore = "Core", ItemPartSpecialOffer = "SpecialOffer",
-        ItemPartOneTimeOffer = "OneTimeOffer",
-        ItemPartProgressiveOffer = "ProgressiveOffer", ItemPartTournament = "Tournament", ItemPartRocketTournament = "RocketTournament",
-        ItemPartPiggyBank = "PiggyBank", ItemPartSkipScenario = "SkipScenario", ItemPartAds = "Ads", ItemPartWelcomeBack = "WelcomeBack",
-        ItemPartBeginnersLuck = "BeginnersLuck", ItemPartEndlessTreasure = "EndlessTreasure", ItemPartSunflower = "Sunflower",
-        ItemPartRetry = "Retry", ItemPartNotRetry = "NotRetry", ItemPartDynamic = "Dynamic", ItemPartEvent = "Event",
-        ItemPartLevelWin = "LevelWin",
+        ItemPartOneTimeOffer = "OneTimeOffer", ItemPartProgressiveOffer = "ProgressiveOffer", ItemPartTournament = "Tournament",
+        ItemPartRocketTournament = "RocketTournament", ItemPartPiggyBank = "PiggyBank", ItemPartSkipScenario = "SkipScenario",
+        ItemPartAds = "Ads", ItemPartWelcomeBack = "WelcomeBack", ItemPartBeginnersLuck = "BeginnersLuck",
+        ItemPartEndlessTreasure = "EndlessTreasure", ItemPartSunflower = "Sunflower", ItemPartRetry = "Retry",
+        ItemPartNotRetry = "NotRetry", ItemPartDynamic = "Dynamic", ItemPartEvent = "Event", ItemPartLevelWin = "LevelWin",
         ItemPartTaskPoup = "TaskPoup", ItemPartInstagram = "Instagram";
 
     public static void Source(string currency, int amount, string itemType, string? part1, string? part2 = null, string? part3 = null) =>

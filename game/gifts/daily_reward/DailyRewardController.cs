@@ -78,21 +78,22 @@ public static class DailyRewardController
     /// <param name="cardIndex">The position of the chosen card.</param>
     public static DailyTurn TurnCard(int cardIndex)
     {
-        var cards = DrawCards(DailyRewardData.Time, cardIndex);
+        int claimCount = DailyRewardData.Time;
+        var cards = DrawCards(claimCount, cardIndex);
 
         // Find the box on the progress bar that the player reaches today.
-        int day = DailyRewardData.Time % DailyRewardData.Round + 1;
+        int day = claimCount % DailyRewardData.DaysPerRound + 1;
         var box = DailyRewardConfig.Current.ProgressRewards
             .LastOrDefault(candidate => candidate.Day <= day && !DailyRewardData.IsProgressDailyRewardGiven(candidate.Day));
 
-        // On the last day, all boxes are closed again for the next round.
-        if (day == DailyRewardData.Round) DailyRewardData.DeleteProgressDailyRewardsPref();
+        // After the last day a new round begins, in which the player can get all boxes again.
+        if (day == DailyRewardData.DaysPerRound) DailyRewardData.DeleteProgressDailyRewardsPref();
         else if (box != null) DailyRewardData.SaveProgressDailyRewardGiven(box.Day);
 
-        DailyRewardData.Time++;
+        DailyRewardData.Time = claimCount + 1;
         MetaPopupWrapper.RemoveRequestedPopup(nameof(PopupName.DailyReward));
-        var prize = MainContainer.OwedRewards.Owe(GiftReports.Daily, cards[cardIndex]);
-        var boxPrize = box == null ? null : MainContainer.OwedRewards.Owe(GiftReports.Daily, box.Items);
+        var prize = MainContainer.OwedRewards.Owe(GiftReports.DailySource, cards[cardIndex]);
+        var boxPrize = box == null ? null : MainContainer.OwedRewards.Owe(GiftReports.DailySource, box.Items);
         return new(cards, prize, box, boxPrize);
     }
 

@@ -4,7 +4,7 @@ namespace Wemble.Gifts;
 public static class DailyRewardData
 {
     /// <summary>After this many daily rewards, the progress bar starts again from 0.</summary>
-    public const int Round = 30;
+    public const int DaysPerRound = 30;
 
     const string KeyActive = "game_daily_reward_active", KeyCount = "game_daily_reward_count",
         KeyCailm = "game_daily_reward_last_claim_time";
@@ -13,7 +13,7 @@ public static class DailyRewardData
 
     public static bool Active { get => Stored.Bool(KeyActive); set => Stored.Set(KeyActive, value); }
 
-    /// <summary>How many daily rewards the player has got.</summary>
+    /// <summary>How many daily rewards the player has got. It is a count, not a time.</summary>
     public static int Time { get => Stored.Count(KeyCount); set => Stored.SetCount(KeyCount, value); }
 
     /// <summary>When the dialog was last requested.</summary>
@@ -29,7 +29,7 @@ public static class DailyRewardData
 
     public static void DeleteProgressDailyRewardsPref()
     {
-        for (int day = 0; day <= Round; day++) Prefs.Delete(GivenKey(day));
+        for (int day = 0; day <= DaysPerRound; day++) Prefs.Delete(GivenKey(day));
     }
 
     static string GivenKey(int day) => $"Day_{day}_Daily_Progress_Reward";

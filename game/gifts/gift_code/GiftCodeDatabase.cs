@@ -30,7 +30,11 @@ static class GiftCodeDatabase
     /// Removes spaces and invisible characters from both ends of a code. The server gets the code in this form, because it may compare the
     /// rest exactly.
     /// </summary>
-    public static string TrimInvisible(string code) => code.Trim([.. code.Where(character => !IsVisible(character))]);
+    public static string TrimInvisible(string code)
+    {
+        char[] invisibleCharacters = [.. code.Where(character => !IsVisible(character))];
+        return code.Trim(invisibleCharacters);
+    }
 
     static bool IsVisible(char character) =>
         !char.IsWhiteSpace(character) && char.GetUnicodeCategory(character) != UnicodeCategory.Format;

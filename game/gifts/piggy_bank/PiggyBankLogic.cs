@@ -56,6 +56,7 @@ public sealed class PiggyBankLogic(Run run)
 
     void CheckCountdown(PiggyBankConfigModel step)
     {
+        // If this countdown was started while the player's clock was ahead, go on with the earlier one.
         if (!IsFull) Period.TryReopen();
         if (!IsFull && CoinCount > step.MidCoin && !IsTimerActive) StartTimer();
         if (CoinCount >= step.FullCoin) SetIsFull();
@@ -134,7 +135,8 @@ public sealed class PiggyBankLogic(Run run)
     /// </param>
     public void SetNewBuyForPiggyBank(Debt coins)
     {
-        coins.Add(RewardType.Coin, CoinCount - coins.Left(RewardType.Coin));
+        // If a level was won in the meantime, its coins are added too. A negative number adds nothing.
+        coins.Add(RewardType.Coin, CoinCount - coins.AmountLeft(RewardType.Coin));
         IsActive = false;
         LastLevelBuy = MainContainer.MetaInventory.LastLevel;
         LastBuyTime = Now;

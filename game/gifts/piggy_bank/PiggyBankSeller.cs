@@ -12,7 +12,7 @@ static class PiggyBankSeller
 
     public static PurchaseModel Purchase(PiggyBankConfigModel step) => new(step.MarketSku, step.Price)
     {
-        Goods = [new(RewardType.Coin, PiggyBankPrefs.CoinCount)], Source = GiftReports.Bank, Origin = PurchaseOriginType.PiggyBank,
+        Goods = [new(RewardType.Coin, PiggyBankPrefs.CoinCount)], Source = GiftReports.BankSource, Origin = PurchaseOriginType.PiggyBank,
         Seller = Kind, Data = StoredJson.Write(step), Page = PurchasePageName.MetaSpecialIcon,
     };
 

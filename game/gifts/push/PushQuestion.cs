@@ -25,10 +25,11 @@ sealed class PushQuestion : Component
     {
         string website = JsonHandler.AddressOf(message)!.IdnHost;
         string question = string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Meta.Popup.Push.Open, website);
-        MainContainer.PopupManager.ShowDialog<YesNoPopup>(YesNoPopup.Path).SetConfig(question, Open, Remove, Remove,
-            isYesButtonDangerous: false, YesNoMessageType.Info, LocalizationTerms.Meta.Popup.Push.Yes,
-            LocalizationTerms.General.Utils.Cancel,
-            LocalizationTerms.Meta.Popup.Setting.News.Title);
+        MainContainer.PopupManager.ShowDialog<YesNoPopup>(YesNoPopup.Path).SetConfig(
+            question, whenYes: Open, whenNo: Remove, whenClosed: Remove, isYesButtonDangerous: false, YesNoMessageType.Info,
+            yesText: LocalizationTerms.Meta.Popup.Push.Yes,
+            noText: LocalizationTerms.General.Utils.Cancel,
+            titleTextMessage: LocalizationTerms.Meta.Popup.Setting.News.Title);
 
         void Remove() => handler.Remove(message);
 

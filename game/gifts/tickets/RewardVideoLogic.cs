@@ -87,6 +87,9 @@ public sealed class RewardVideoLogic(Run run)
         LastVideoFinishedTime = Now.AddDays(-1);
     }
 
-    /// <summary>How many tickets the dialog has shown last. If there is a new one, the dialog animates it.</summary>
+    /// <summary>
+    /// How many tickets the dialog has shown last. If there is a new one, the dialog animates it. It begins with the highest number, so
+    /// that nothing is animated when the dialog first opens.
+    /// </summary>
     internal int TicketsSeen { get; set; } = TicketsBeforeGold;
 }

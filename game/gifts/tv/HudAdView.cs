@@ -60,7 +60,7 @@ sealed class HudAdView
         if (!IsReady)
         {
             popups.ShowDialog<LogToUser>(LogToUser.Path)
-                .Init(LocalizationTerms.General.Advertise.TimeRemains, showConfirmButton: true, null);
+                .Init(LocalizationTerms.General.Advertise.TimeRemains, showConfirmButton: true, whenFinished: null);
             return;
         }
         popups.ShowDialog<TvPopup>(TvPopup.Path).Accepted = () => tv.Watch(GiveReward);
@@ -68,7 +68,7 @@ sealed class HudAdView
 
     void GiveReward()
     {
-        var debt = MainContainer.OwedRewards.Owe(GiftReports.Tv, new RewardItem(RewardType.Coin, tv.GetRewardCoin()));
+        var debt = MainContainer.OwedRewards.Owe(GiftReports.TvSource, new RewardItem(RewardType.Coin, tv.GetRewardCoin()));
         GiftUnpackerPopup.Show(debt);
         tv.ReportComplete(new() { CoinAmount = tv.GetRewardCoin() });
         state = State.Waiting;

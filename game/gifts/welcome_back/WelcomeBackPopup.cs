@@ -27,7 +27,7 @@ public sealed class WelcomeBackPopup : BasePopup
     protected override void OnCreated()
     {
         base.OnCreated();
-        present = MainContainer.OwedRewards.OweWithoutPlaying(GiftReports.WelcomeBack, rewards);
+        present = MainContainer.OwedRewards.OweWithoutPlaying(GiftReports.WelcomeBackSource, rewards);
     }
 
     protected override Component Build() => Layers(
@@ -66,7 +66,7 @@ public sealed class WelcomeBackPopup : BasePopup
     public override void OnClosed()
     {
         WelcomeBackRewardData.LastLogOutTime = Clock.Utc;
-        if (!IsClosing) return;
+        if (!IsClosing) return;  // another screen has removed the dialog
         isHandedOver = true;
         var popups = MainContainer.PopupManager;
         popups.RequestPopupForced(() => popups.ShowDialog<RewardPopup>(RewardPopup.Path).SetConfig(present));

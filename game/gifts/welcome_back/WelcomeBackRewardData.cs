@@ -21,7 +21,7 @@ public static class WelcomeBackRewardData
         set => Stored.Set(KeyNumberOfTimesReceivedWbReward, value);
     }
 
-    /// <summary>There is only one present between the start and the end of the game.</summary>
+    /// <summary>Whether the player can get a present. After each start of the game there is at most one.</summary>
     public static bool CanGiveReward => !Run.Current.Get<StateOfRun>().IsGiven;
 
     /// <summary>Called when the dialog with the present has opened.</summary>

@@ -11,13 +11,13 @@ public sealed class GameHeartController : Component
     /// <summary>When the refill of the next heart started. Null if no refill is running.</summary>
     DateTimeOffset? RefillStart => CanShowTimer ? inventory.RefillStart : null;
 
-    static TimeSpan RefillTime => TimeSpan.FromMinutes(MainContainer.GameEconomyConfig.TimeToRefill);
+    static TimeSpan RefillDuration => TimeSpan.FromMinutes(MainContainer.GameEconomyConfig.TimeToRefill);
 
     /// <summary>Whether hearts are missing, so the time until the next one is shown.</summary>
     public bool CanShowTimer => inventory.Heart < inventory.GetMaxHeart();
 
     /// <summary>Null if no refill is running.</summary>
-    public TimeSpan? TimeToNextHeart => RefillStart is { } start ? RefillTime - (Clock.Utc - start) : null;
+    public TimeSpan? TimeToNextHeart => RefillStart is { } start ? RefillDuration - (Clock.Utc - start) : null;
 
     /// <summary>How long hearts stay infinite. Null if they aren't.</summary>
     public TimeSpan? InfiniteTimeLeft => inventory.HeartInfinitActive
@@ -78,9 +78,9 @@ public sealed class GameHeartController : Component
     /// <summary>Adds one heart for each refill time that has passed. The rest of the time counts for the next heart.</summary>
     void Refill(TimeSpan passed)
     {
-        if (RefillTime <= TimeSpan.Zero || passed < RefillTime) return;
-        int hearts = (int)Math.Min(passed / RefillTime, inventory.NeededHeart);
-        var rest = TimeSpan.FromTicks(passed.Ticks % RefillTime.Ticks);
+        if (RefillDuration <= TimeSpan.Zero || passed < RefillDuration) return;
+        int hearts = (int)Math.Min(passed / RefillDuration, inventory.NeededHeart);
+        var rest = TimeSpan.FromTicks(passed.Ticks % RefillDuration.Ticks);
         inventory.HeartLastTime = Clock.Utc - rest;
         inventory.Heart += hearts;
     }

@@ -33,12 +33,14 @@ public sealed class MaxHeartLogic(Run run)
         return model;
     }
 
+    /// <summary>Adds a feature's model. From then on each change of it changes the maximum.</summary>
     public void SubscribeMaxHeartModels(MaxHeartModel model)
     {
         models.Add(model);
         model.OnStateChanged += EvaluateMaxHeartAndSetHeartToMax;
     }
 
+    /// <summary>The maximum with the bonuses that are active now.</summary>
     public int EvaluateMaxHeart() => MaxHeartWhen(model => model.IsActive);
 
     /// <summary>The maximum that the player would have if this feature were active too.</summary>
@@ -75,6 +77,7 @@ public sealed class MaxHeartLogic(Run run)
         int max = EvaluateMaxHeart();
         var inventory = MainContainer.MetaInventory;
         inventory.SetMaxHeart(max);
-        inventory.Heart += max - MainContainer.GameEconomyConfig.MaxHeart;
+        int heartsFromBonuses = max - MainContainer.GameEconomyConfig.MaxHeart;
+        inventory.Heart += heartsFromBonuses;
     }
 }

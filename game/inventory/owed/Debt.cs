@@ -24,7 +24,7 @@ public sealed class Debt
         {
             bool isCountable = reward.IsStock || reward.Type == RewardType.CollectableCurrency;
             if (reward is { Type: RewardType.Cosmetic, TaskId: not null }) cosmetics.Add(reward);
-            else if (isCountable && reward.Value > 0) amounts[reward.Type] = Left(reward.Type) + reward.Value;
+            else if (isCountable && reward.Value > 0) amounts[reward.Type] = AmountLeft(reward.Type) + reward.Value;
         }
     }
 
@@ -39,13 +39,13 @@ public sealed class Debt
     internal IEnumerable<int> CosmeticTasks => cosmetics.Select(cosmetic => cosmetic.TaskId!.Value);
 
     /// <summary>How much of this reward the player hasn't got yet.</summary>
-    public int Left(RewardType type) => amounts.GetValueOrDefault(type);
+    public int AmountLeft(RewardType type) => amounts.GetValueOrDefault(type);
 
     /// <summary>Adds a reward to this debt. It must belong to the stock, or be the event currency.</summary>
     public void Add(RewardType type, int value)
     {
         if (value <= 0) return;
-        amounts[type] = Left(type) + value;
+        amounts[type] = AmountLeft(type) + value;
         GardenStamp.Renew();
         owedRewards.Update(this);
     }
@@ -56,11 +56,11 @@ public sealed class Debt
     /// </summary>
     public void Credit(RewardType type, int value)
     {
-        value = Math.Min(value, Left(type));
+        value = Math.Min(value, AmountLeft(type));
         if (value <= 0) return;
 
         // Remove the reward from the debt first. If a listener fails after the stock has changed, the reward must not be paid again.
-        if (value == Left(type)) amounts.Remove(type);
+        if (value == AmountLeft(type)) amounts.Remove(type);
         else amounts[type] -= value;
         owedRewards.Update(this);
 

@@ -30,7 +30,9 @@ public sealed class OwedRewards
     /// <summary>Reads each debt by itself, so that a damaged one doesn't take the others with it.</summary>
     void Load(string text)
     {
-        foreach (var entry in RemoteEntry.Parse<JsonNode[]>(text) ?? [JsonValue.Create(text)])
+        // If the text isn't a list, the whole text is kept as one unreadable entry.
+        JsonNode[] entries = RemoteEntry.Parse<JsonNode[]>(text) ?? [JsonValue.Create(text)];
+        foreach (var entry in entries)
         {
             var debt = RemoteEntry.Parse<StoredDebt>(entry.ToJsonString());
             bool isReadable = debt?.Rewards != null && debt.Rewards.All(reward => Enum.IsDefined(reward.Type));
@@ -68,7 +70,7 @@ public sealed class OwedRewards
     }
 
     /// <summary>How much of this reward the player has earned, but not yet got.</summary>
-    public int Left(RewardType type) => debts.Sum(debt => debt.Left(type));
+    public int AmountLeft(RewardType type) => debts.Sum(debt => debt.AmountLeft(type));
 
     /// <summary>The story tasks of the cosmetics that the player has won and the story hasn't shown yet, oldest first.</summary>
     public IEnumerable<int> OwedCosmetics => debts.SelectMany(debt => debt.CosmeticTasks);

@@ -8,7 +8,7 @@ namespace Wemble.Map;
 /// </summary>
 public static class Facing
 {
-    const float ToRadians = MathF.PI / 180;
+    const float RadiansPerDegree = MathF.PI / 180;
 
     public static Vector3 Right => new(0, 135, 0);
     public static Vector3 Left => new(0, 315, 0);
@@ -21,13 +21,14 @@ public static class Facing
     public static bool IsLeft(Quaternion rotation) => Vector3.Dot(Vector3.Transform(Vector3.UnitZ, rotation), ScreenRight) < -1e-4f;
 
     public static Quaternion ToQuaternion(Vector3 angles) =>
-        Quaternion.CreateFromYawPitchRoll(angles.Y * ToRadians, angles.X * ToRadians, angles.Z * ToRadians);
+        Quaternion.CreateFromYawPitchRoll(angles.Y * RadiansPerDegree, angles.X * RadiansPerDegree, angles.Z * RadiansPerDegree);
 
+    /// <summary>The reverse of <see cref="ToQuaternion"/>.</summary>
     /// <returns>The three angles in degrees, each from 0 to less than 360.</returns>
     public static Vector3 ToAngles(Quaternion q) => new(
         ToDegrees(MathF.Asin(Math.Clamp(2 * (q.W * q.X - q.Y * q.Z), -1, 1))),
         ToDegrees(MathF.Atan2(2 * (q.W * q.Y + q.X * q.Z), 1 - 2 * (q.X * q.X + q.Y * q.Y))),
         ToDegrees(MathF.Atan2(2 * (q.W * q.Z + q.X * q.Y), 1 - 2 * (q.X * q.X + q.Z * q.Z))));
 
-    static float ToDegrees(float radians) => (MathF.Round(radians / ToRadians, 3) + 360) % 360;
+    static float ToDegrees(float radians) => (MathF.Round(radians / RadiansPerDegree, 3) + 360) % 360;
 }

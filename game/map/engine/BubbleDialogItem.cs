@@ -97,6 +97,8 @@ public sealed class BubbleDialogItem(string message, SceneObject speaker, Camera
         if (camera.OrNullIfGone() == null) return;
         Object.Rotation = camera!.Object.Rotation;
         float unitsPerPixel = Math.Min(camera.View.Y / Theme.ScreenHeight, camera.View.X / Theme.ScreenWidth);
+
+        // With an exponent of 0 the bubble would always have the same size on the screen, with 1 it would shrink like the map.
         Object.Scale = new(unitsPerPixel * MathF.Pow(NormalCameraSize / camera.Size, .3f));
         body.Position = body.Position with { X = OffsetFromIcons(camera) };
     }

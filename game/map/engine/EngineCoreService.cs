@@ -12,7 +12,7 @@ public sealed class EngineComponent : MapComponent
     internal double FadeInDelay { get; set; }
 
     /// <summary>Sets when the element's object fades in. If the element has no object yet, this applies to its next one.</summary>
-    internal void ComeIntoSight(double delay)
+    internal void FadeInAfter(double delay)
     {
         FadeInDelay = delay;
         HostEngineContainer?.ChangeFadeInDelay(delay);

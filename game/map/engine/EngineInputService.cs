@@ -36,7 +36,9 @@ public sealed class EngineInputService(MapWorld world) : MapFeatureService(world
         /// <summary>Ends the touch if the object is removed while the player holds it.</summary>
         protected override void Disabled()
         {
-            if (counting != null && world.Find<InputComponent>(entity) == touch) EndTouch();
+            if (counting == null) return;
+            bool isSameMap = world.Find<InputComponent>(entity) == touch;  // a map that is built anew has other components
+            if (isSameMap) EndTouch();
         }
 
         void BeginTouch(Finger finger)

@@ -11,6 +11,7 @@ public sealed class EngineLoadDataComponent : MapComponent
     public ElementTemplate? CurrentTemplate;
 }
 
+/// <summary>Says whether the element's template may be loaded.</summary>
 public sealed class EngineLoadRdy : MapComponent
 {
     /// <summary>

@@ -202,12 +202,16 @@ public sealed class HostEngineBubbleDialogData(SceneObject overHead) : HostEngin
 public sealed class HostEngineSpawnAnimationData(SceneObject item) : HostEngineDataElement
 {
     public SceneObject itemTransform => item;
+
+    /// <summary>Whether the object hops when it appears.</summary>
     public bool turnOnSpawnAnimation = true;
 }
 
 public sealed class HostEngineWiggleAnimationData(SceneObject item) : HostEngineDataElement
 {
     public SceneObject itemTransform => item;
+
+    /// <summary>Whether the object wiggles when the player begins to hold it.</summary>
     public bool turnOnWiggleAnimation = true;
 }
 

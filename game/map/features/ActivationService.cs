@@ -31,6 +31,8 @@ public sealed class ActivationComponent : MapComponent
 public interface IActivationService : IFundamentalService, IResettableMapService
 {
     void SwitchMap(int mapId);
+
+    /// <summary>Switches to the default map, whatever map the player was on.</summary>
     void InvalidCurrentActiveMapAndSetDefaultMap();
     int GetCurrentActiveMap();
 }

@@ -18,7 +18,7 @@ public interface IDatabaseComponent : IComponent;
 
 public sealed record DatabaseConfig(string mapElementConfig, string prefKey, string typeOfSerialization = nameof(IBinarySerialization))
 {
-    /// <summary>The format in which the element's state is stored.</summary>
+    /// <summary>The format in which the element's state is stored. The table names it with or without its namespace.</summary>
     internal Type SerializationType => typeOfSerialization.EndsWith(nameof(IJsonSerialization), StringComparison.Ordinal)
         ? typeof(IJsonSerialization) : typeof(IBinarySerialization);
 }

@@ -78,6 +78,8 @@ public sealed class MovementService(MapWorld world) : MapFeatureService<Movement
             var move = World.Get<MovementComponent>(entity);
             var position = move.CurrentPos.GetValueOrDefault();
             var remainingWay = move.EndPos.GetValueOrDefault() - position;
+
+            // The element arrives if no axis is left with a whole step. After StopMovement, way and step are both 0: that counts, too.
             bool arrives = remainingWay.LengthSquared() < 1e-10f || Vector3.LessThanAll(Vector3.Abs(remainingWay), new(move.Speed));
             if (arrives)
             {

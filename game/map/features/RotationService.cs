@@ -18,6 +18,7 @@ public sealed class RotationRepository : MapFeatureRepository<RepositoryConfig>
 
 public sealed class RotationComponent : MapComponent, IDatabaseComponent
 {
+    /// <summary>SAVE: always 0, but stored with the other values.</summary>
     public int Version { get; set; }
 
     /// <summary>The element's rotation. Null if it has never turned.</summary>

@@ -44,7 +44,10 @@ public sealed class SelectionComponent : MapComponent
 /// <summary>Lets the player select an element by holding it, to choose another look for it.</summary>
 public interface ISelectionService : IFundamentalService
 {
-    /// <summary>Tells whether the picker is open. Then a short touch selects another element. The map's scene sets this function.</summary>
+    /// <summary>
+    /// Tells whether the picker is open. Then a short touch selects another element. The map's scene sets this function. While it isn't
+    /// set, short touches select, too.
+    /// </summary>
     Func<bool>? IsPopupActive { get; set; }
 
     void SetSelectionState(string element, SelectionState state);
@@ -93,10 +96,12 @@ public sealed class SelectionService(MapWorld world, MapStage stage) : MapFeatur
                 return;
             }
 
-            bool isPickerOpen = service.IsPopupActive?.Invoke() ?? true;
-            var newState = isPickerOpen ? SelectionState.SelectionCompleted : StateAfter(touch);
+            bool selectsAtOnce = service.IsPopupActive?.Invoke() ?? true;
+            var newState = selectsAtOnce ? SelectionState.SelectionCompleted : StateAfter(touch);
             if (newState == null) return;
             touch.HasSelected = newState == SelectionState.SelectionCompleted;
+
+            // An earlier touch may have selected the same element. Then the state stays the same, but the picker must open again.
             if (newState != state || touch.HasSelected) service.SetState(entity, newState.Value);
         }
 

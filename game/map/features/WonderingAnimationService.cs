@@ -6,10 +6,12 @@ public readonly record struct TaskValues(int Day, int Task);
 
 public readonly record struct TaskDuration(TaskValues startTask, TaskValues EndTask);
 
+/// <param name="RotationAxis">The rotation as three angles, see <see cref="Facing"/>.</param>
 public readonly record struct TransformData(Vector3 Position, Vector3 RotationAxis);
 
 public sealed record WonderingPose(TransformData TransformData, string Animation);
 
+/// <summary>A list of poses, of which an element gets a random one. The game doesn't use the other values.</summary>
 public sealed class WonderingAnimationSubConfig
 {
     public bool hasToHideDuration = true;

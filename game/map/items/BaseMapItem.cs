@@ -22,12 +22,13 @@ public abstract class BaseMapItem(MapItemConfig config) : Component
     /// <summary>Handles touches on the item. The members of a group share the group's handler.</summary>
     internal ItemTouch? Touch { get; set; }
 
+    /// <summary>The item's place in the world. It is taken from the last look, because the first may be missing.</summary>
     public virtual Vector3 Place => MapSpace.ToWorld(MapScenery.Current.Looks[config.Looks[^1]].Place);
 
     public virtual void Init() => LoadLastState();
 
     public bool IsAlreadySaved() => MapItemPrefs.Has(config.SaveKeyName);
-    public int GetCurrentState() => MapItemPrefs.IndexOf(config.SaveKeyName);
+    public int GetCurrentState() => MapItemPrefs.StateOf(config.SaveKeyName);
     public bool CanShowItemSelectionUi() => config.IsDynamic && IsAlreadySaved();
 
     /// <returns>0 for the state that the item already has.</returns>
@@ -73,7 +74,7 @@ public abstract class BaseMapItem(MapItemConfig config) : Component
         if (isFirstTime && !config.disableAnimation) SetStateForFirstTime(stateToSave);
         OnStateChanged();
         MapItemPrefs.Save(config.SaveKeyName, stateToSave);
-        GardenStamp.Renew();
+        GardenStamp.Renew();  // the cloud has to save the change
         return true;
     }
 

@@ -20,6 +20,7 @@ public static class EventMapItemPrefs
     public static event Action<int> OnStateClaimed { add => Events.Claimed += value; remove => Events.Claimed -= value; }
     public static event Action<int> OnStateUnClaimed { add => Events.UnClaimed += value; remove => Events.UnClaimed -= value; }
 
+    /// <summary>Whether the player has seen the tutorial about the button for decorating.</summary>
     public static bool IsTutorialShown { get => Prefs.Has(TutorialKey); set => StoreFlag(TutorialKey, value); }
 
     /// <summary>Whether the player has something to decorate with. Only then does the map show the button for decorating.</summary>

@@ -29,6 +29,7 @@ public sealed class ItemSelectionUiController : BasePopup
     public bool TakesOtherItems => !IsClosing && (item == null || !item.Config.IsEventMapItem);
     public override bool ShowsCoinBalance => MapServices.Current.Activation.GetCurrentActiveMap() != MapSwitchLoader.Town;
 
+    /// <summary>Replaces the usual shade of a dialog, because the player must see the map and touch it.</summary>
     protected override void Created() => Object.AddBehind(new Shade { Colour = default, TakesTaps = false });
     protected override void Destroyed() => EndPreview();
     protected override void OnClosing() => EndPreview();
@@ -77,7 +78,7 @@ public sealed class ItemSelectionUiController : BasePopup
         int oldState = item!.GetCurrentState();
         if (!item.SaveState()) return;
         PlindoAudio.Play(AudioLibrary.ITEM_EDITING);
-        if (item.GetCurrentState() != oldState) MapBursts.Throw(MapBursts.Restored, item.Place, .7f);
+        if (item.GetCurrentState() != oldState) MapBursts.Play(MapBursts.Restored, item.Place, .7f);
         Confirmed();
     }
 

@@ -24,8 +24,8 @@ sealed class ItemTouch(BaseMapItem item, ItemPicking picking) : Component
     Finger finger;
     bool isDown;
 
-    protected override void Enabled() => Run.Get<Touch>().CameDown += CancelForSecond;
-    protected override void Disabled() => Run.Get<Touch>().CameDown -= CancelForSecond;
+    protected override void Enabled() => Run.Get<Touch>().CameDown += CancelOnSecondFinger;
+    protected override void Disabled() => Run.Get<Touch>().CameDown -= CancelOnSecondFinger;
 
     public void AddArea(TapArea area)
     {
@@ -41,7 +41,7 @@ sealed class ItemTouch(BaseMapItem item, ItemPicking picking) : Component
         isDown = true;
         waiting?.Stop();
         item.TouchDown();
-        if (item is MapItemRemovable) return;
+        if (item is MapItemRemovable) return;  // the touch has removed it
         if (!item.CanShowItemSelectionUi()) waiting = Begin(ShowingNotSelectable());
         else if (picking.IsOpen) waiting = Begin(FastSelection());
         else waiting = Begin(CountDown());
@@ -65,7 +65,7 @@ sealed class ItemTouch(BaseMapItem item, ItemPicking picking) : Component
     }
 
     /// <summary>A second finger means that the player zooms the map.</summary>
-    void CancelForSecond(Finger otherFinger)
+    void CancelOnSecondFinger(Finger otherFinger)
     {
         if (isDown && otherFinger.Id != finger.Id) waiting?.Stop();
     }
@@ -76,11 +76,14 @@ sealed class ItemTouch(BaseMapItem item, ItemPicking picking) : Component
         {
             if (!isDown) return false;
             var mouse = Run.Get<Touch>().Mouse;
+
+            // Finger 0 is the mouse.
             bool hasMouseMoved = finger.Id == 0 && mouse != null && Vector2.Distance(mouse.Value, finger.From) > MaxMouseDistance;
             return !hasMouseMoved;
         }
     }
 
+    /// <summary>Fills the ring while the player holds the item, then opens the picker.</summary>
     IEnumerator<Wait> CountDown()
     {
         double startTime = Clock.Time;
@@ -95,6 +98,7 @@ sealed class ItemTouch(BaseMapItem item, ItemPicking picking) : Component
         if (IsHeld && !picking.IsLocked) picking.ShowSelectItemPopup(item);
     }
 
+    /// <summary>Switches the open picker to this item.</summary>
     IEnumerator<Wait> FastSelection()
     {
         yield return Wait.Seconds(FastSeconds);

@@ -41,7 +41,17 @@ public sealed class MapItemConfig
     /// <summary>The members, if this item is a group. They all have the group's state.</summary>
     public List<MapItemConfig> Items = [];
 
-    public bool disableAnimation, hasSpriteFadeAnimation, hasSceneObjectDropAnimation, followItemSelection, disableYAnimation;
+    /// <summary>Whether the item changes its state without an animation.</summary>
+    public bool disableAnimation;
+
+    /// <summary>How a new stage of a <see cref="MapItemState"/> appears.</summary>
+    public bool hasSpriteFadeAnimation, hasSceneObjectDropAnimation;
+
+    /// <summary>Whether the first animation of a <see cref="MapItemSkeletonCustom"/> belongs to state 1 and not to state 0.</summary>
+    public bool followItemSelection;
+
+    /// <summary>Whether the pieces of a <see cref="MapItemRemovable"/> fade out without rising.</summary>
+    public bool disableYAnimation;
     public float CamSize = 3.6f;
 
     /// <summary>

@@ -10,13 +10,13 @@ public static class MapItemPrefs
     static string Key(string item) => $"MapItem_{item}_index";
 
     public static bool Has(string item) => Prefs.Has(Key(item));
-    public static int IndexOf(string item) => Prefs.Int(Key(item));
+    public static int StateOf(string item) => Prefs.Int(Key(item));
     public static void Clear(string item) => Prefs.Delete(Key(item));
 
-    public static void Save(string item, int index)
+    public static void Save(string item, int state)
     {
-        Prefs.Set(Key(item), index);
-        Prefs.Set(LastSavedKey, index);
+        Prefs.Set(Key(item), state);
+        Prefs.Set(LastSavedKey, state);
         Prefs.Save();
     }
 }

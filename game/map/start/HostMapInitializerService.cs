@@ -86,6 +86,7 @@ public sealed class HostMapInitializerService : Component, IService
             yield return Wait.Frame;
         }
 
+        // Sets isDone. Throws an exception if the job has made no progress for too long.
         void CheckJob()
         {
             isDone = job.IsJobExecutionDone();

@@ -15,7 +15,7 @@ public static class MapJobs
         {
             InitializerKind.Common => [ServicesReset, DatabaseLoad, .. EngineJobs, Repairs.RobotSeasonPass, EventItemsVisibility],
             InitializerKind.Update => [ServicesReset, DatabaseLoad, new ScenarioUpdateJob(), DatabaseStore, .. EngineJobs],
-            _ =>
+            _ =>  // Upgrade
             [
                 ChoicesLoad, DefaultMapChange, ServicesReset, new ScenarioResetJob(), Conversions.OldVariations, Conversions.OldEventItems,
                 DatabaseStore, .. EngineJobs,

@@ -16,7 +16,7 @@ public sealed class DepthSorter : Component
     /// <summary>Things that are farther to the left or right of a wide thing don't overlap it on the screen.</summary>
     const float SideMargin = .9f;
 
-    /// <summary>How much nearer or farther than the wide thing a thing is drawn.</summary>
+    /// <summary>Things in front of a wide thing are drawn nearer by about twice this distance, things behind it farther.</summary>
     const float Gap = .05f;
 
     /// <summary>
@@ -70,15 +70,16 @@ public sealed class DepthSorter : Component
     {
         block.Tile = MapSpace.ToTile(block.Object.WorldPosition);
         float ownNearness = block.Tile.X + block.Tile.Y + block.Thing.Depth + LayerOffset(block.Thing.Layer);
+        float ownShare = ownNearness * OwnNearnessShare;
         float nearness = ownNearness;
         if (block.BaseOrder == MapOrders.Standing)
         {
             foreach (var wideBlock in wideBlocks)
             {
-                if (wideBlock.Width <= block.Width) break;
+                if (wideBlock.Width <= block.Width) break;  // the following ones are even narrower
                 int side = SideOf(block, wideBlock);
-                if (side > 0) nearness = Math.Max(nearness, wideBlock.Nearness + Gap + ownNearness * OwnNearnessShare + Gap);
-                else if (side < 0) nearness = Math.Min(nearness, wideBlock.Nearness - Gap + ownNearness * OwnNearnessShare - Gap);
+                if (side > 0) nearness = Math.Max(nearness, wideBlock.Nearness + Gap + ownShare + Gap);
+                else if (side < 0) nearness = Math.Min(nearness, wideBlock.Nearness - Gap + ownShare - Gap);
             }
         }
         block.Nearness = nearness;
@@ -96,15 +97,17 @@ public sealed class DepthSorter : Component
         Vector2 from = wideBlock.Thing.From, to = wideBlock.Thing.To;
         var offset = block.Tile - wideBlock.Tile;
 
+        // On the screen, x runs to the lower right and y to the lower left. So x - y says how far to the right something is.
         float offsetToTheRight = offset.X - offset.Y;
+        float leftEnd = from.X - to.Y, rightEnd = to.X - from.Y;
         float margin = SideMargin + block.Width / 2;
-        if (offsetToTheRight > to.X - from.Y + margin || offsetToTheRight < from.X - to.Y - margin) return 0;
+        if (offsetToTheRight > rightEnd + margin || offsetToTheRight < leftEnd - margin) return 0;
 
         bool isInFront = offset.X >= to.X || offset.Y >= to.Y;
         bool isBehind = offset.X <= from.X || offset.Y <= from.Y;
         if (isInFront && isBehind) return 0;
         if (isInFront) return 1;
-        if (isBehind) return block.Thing.Depth > 0 ? 0 : -1;
+        if (isBehind) return block.Thing.Depth > 0 ? 0 : -1;  // a thing that its plan moves forward isn't pushed back
 
         // The thing is on the ground that the wide one covers: on a bridge, on a table or in a gateway.
         bool standsOnIt = wideBlock.Thing.IsOpen || block.Object.WorldPosition.Y > .05f;

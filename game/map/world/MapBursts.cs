@@ -9,13 +9,13 @@ public static class MapBursts
     public const string Restored = "restored";
 
     /// <summary>Plays the effect once, in front of everything on the map. Nothing happens if no map is open.</summary>
-    public static void Throw(string burst, Vector3 worldPosition, float scale = 1)
+    public static void Play(string burst, Vector3 worldPosition, float scale = 1)
     {
         var root = Run.Current.Get<MapStage>().Root;
         if (root == null) return;
         var holder = MakeHolder(root, scale);
         holder.WorldPosition = worldPosition;
-        double seconds = holder.Throw(burst).Length;
+        double seconds = holder.StartBurst(burst).Length;
         holder.Later(seconds, holder.Destroy);
     }
 

@@ -6,6 +6,10 @@ namespace Wemble.Map;
 /// </summary>
 public static class MapOrders
 {
-    public const int DryGround = -90_000, GreenGround = -80_000, Patches = -70_000, Channel = -60_000, Outside = -50_000, Lying = -20_000;
+    public const int DryGround = -90_000, GreenGround = -80_000;
+
+    /// <summary>Flowers and bare earth, the water channel, the scenery behind the old walls, and things that lie on the ground.</summary>
+    public const int Patches = -70_000, Channel = -60_000, Outside = -50_000, Lying = -20_000;
+
     public const int Standing = 200_000, Air = 600_000, Above = 1_400_000, Veil = 1_800_000, Lights = 1_850_000, Bursts = 1_900_000;
 }

@@ -35,7 +35,12 @@ public sealed class SceneryLook
 
     /// <summary>How fast the walking animation plays, so that it fits the element's speed.</summary>
     public float WalkRate = 1;
-    public bool Moves, Speaks, IsPerson, IsPrize, IsTouched;
+    public bool Moves, Speaks, IsPerson, IsPrize;
+
+    /// <summary>
+    /// Whether the player can select the element, it is a signpost, or a tutorial points at it. Greetings don't need this value.
+    /// </summary>
+    public bool IsTouched;
 
     /// <summary>Whether this is one of the looks among which the player can choose.</summary>
     public bool IsLook;

@@ -8,7 +8,9 @@ namespace Wemble.Map;
 /// </summary>
 public static class MapSpace
 {
-    public const float PixelsPerUnit = 90.50967f, UnitsPerHeight = .8164966f;
+    /// <summary>The length of one unit of height in the plans, in units of the world. It is drawn 64 pixels high.</summary>
+    public const float UnitsPerHeight = .8164966f;
+    public const float PixelsPerUnit = 90.50967f;
 
     public static Quaternion CameraTurn => Quaternion.CreateFromYawPitchRoll(MathF.PI / 4, MathF.PI / 6, 0);
 
@@ -17,6 +19,7 @@ public static class MapSpace
     public static Vector3 Up => new(.35355338f, .8660254f, .35355338f);
     public static Vector3 Forward => new(.61237246f, -.5f, .61237246f);
 
+    /// <summary>The origin of the world lies at tile (0.6, 17).</summary>
     public static Vector3 ToWorld(float x, float y, float height = 0) => new(17 - y, height * UnitsPerHeight, .6f - x);
 
     /// <param name="place">The tile's x, the tile's y and the height.</param>

@@ -12,12 +12,12 @@ sealed class NightLight(PicturePart part) : Drawable
     /// <summary>The halo is so many times as large as the shining part, but has at least this size in pixels.</summary>
     const float HaloScale = 1.5f, MinHaloSize = 210;
 
-    readonly Nightfall nightfall = Run.Current.Get<Nightfall>();
+    readonly MapVeils veils = Run.Current.Get<MapVeils>();
     readonly Picture halo = Run.Current.Get<Pictures>().Of("fx-glow");
 
     protected override void Paint(Painter p)
     {
-        float darkness = nightfall.Darkness;
+        float darkness = veils.Darkness;
         if (darkness <= 0) return;
 
         var area = part.Picture.DrawnArea;

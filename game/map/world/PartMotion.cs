@@ -13,6 +13,7 @@ static class PartMotion
         "ripples" => PartKind.Ripples,
         "flame" or "fire" => PartKind.Flame,
         "glow" => PartKind.Glow,
+        // The wings of a gate are its doors. They stand still.
         "wing-left" or "wing-right" when !picture.StartsWith("iso-gate", StringComparison.Ordinal) => PartKind.Wing,
         "wing-far" or "wing-near" or "tail" => PartKind.Wag,
         "swing" or "flag" or "sign" or "parasol" => PartKind.Swing,

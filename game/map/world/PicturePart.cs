@@ -21,6 +21,7 @@ sealed class PicturePart(Picture picture, PartKind kind, float slant, float phas
     {
         PartKind.Smoke => Matrix3x2.CreateScale(1 + Wave(5.1) * .06f, 1.04f + Wave(3.4) * .07f) * Turn(Wave(4.3) * 3),
         PartKind.Water => Matrix3x2.CreateScale(1 + Wave(.9) * .012f, 1 + Wave(.7) * .03f),
+        // Wide ripples grow by 6 pixels at most.
         PartKind.Ripples => Matrix3x2.CreateScale(1 + Wave(2.6) * Math.Min(.035f, 6 / picture.DrawnArea.Width)),
         PartKind.Flame => Matrix3x2.CreateScale(1 + Wave(.43) * .05f, 1 + Wave(.31) * .07f + Wave(.77) * .05f) * Turn(Wave(.6) * 2),
         PartKind.Glow => Matrix3x2.CreateScale(1 + Wave(2.4) * .05f),
@@ -33,6 +34,7 @@ sealed class PicturePart(Picture picture, PartKind kind, float slant, float phas
         // The town's clocks run faster than real ones: an hour takes a minute. Otherwise nobody would see the hands move.
         PartKind.HourHand => Turn(RotationAngle(720)),
         PartKind.MinuteHand => Turn(RotationAngle(60)),
+        // Nods quickly for a moment, then rests until the slow wave is high again.
         PartKind.Peck => Turn(Math.Max(0, Wave(3.1) - .6f) * 2.5f * (Wave(.45) + 1) * 9),
         PartKind.Wag => Turn(Wave(.4) * 16),
         _ => Matrix3x2.Identity,

@@ -41,7 +41,7 @@ static class SceneryTemplates
                 MakeFloor(o).Add(new Veil(isNight: look.Name == "night") { Order = MapOrders.Veil });
                 o.Add(new HostEngineContainer());
                 break;
-            default:
+            default:  // the water channel, or a look that shows nothing
                 MakeFloor(o).Add(new FlatPictures(look.Flat, MapOrders.Channel));
                 o.Add(new HostEngineContainer());
                 break;
@@ -107,7 +107,10 @@ static class SceneryTemplates
     static void BuildMist(SceneObject o, SceneryLook look)
     {
         foreach (var cloud in look.Things)
-            new ThingFigure(o, cloud).Item.Add(new Drift(cloud.Place.X * .31f + cloud.Place.Y * .17f));
+        {
+            float phase = cloud.Place.X * .31f + cloud.Place.Y * .17f;  // differs from cloud to cloud
+            new ThingFigure(o, cloud).Item.Add(new Drift(phase));
+        }
         o.Add(new HostEngineContainer { FadeSeconds = MistFadeSeconds });
     }
 }

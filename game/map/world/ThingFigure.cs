@@ -110,7 +110,8 @@ public sealed class ThingFigure
         var overhead = new SceneObject(name, Block.Object);
         Figure.Add(new WhenEnabled(() =>
         {
-            float height = Puppet?.Anchor.Y * .96f ?? -Outline.Top;
+            // A puppet's anchor is at its feet, so the anchor's y is nearly the puppet's height.
+            float height = Puppet != null ? Puppet.Anchor.Y * .96f : -Outline.Top;
             overhead.Position = new(0, height * Figure.Scale.Y / MapSpace.PixelsPerUnit, 0);
         }));
         return overhead;

@@ -8,17 +8,17 @@ sealed class Veil(bool isNight) : Drawable
     /// <summary>How dark the map is, from 0 to 1. Lamps shine as brightly as that.</summary>
     public float Darkness => Alpha * (isNight ? 1 : .45f);
 
-    protected override void Enabled() => Run.Get<Nightfall>().Veils.Add(this);
-    protected override void Disabled() => Run.Get<Nightfall>().Veils.Remove(this);
+    protected override void Enabled() => Run.Get<MapVeils>().All.Add(this);
+    protected override void Disabled() => Run.Get<MapVeils>().All.Remove(this);
 
     protected override void Paint(Painter p) =>
         p.MultiplyColour(new(-HalfSize, -HalfSize, HalfSize, HalfSize), isNight ? 0xFF96A4EC : 0xFFFFDCC8);
 }
 
 /// <summary>Keeps all veils of the map, so that lamps know how dark it is.</summary>
-sealed class Nightfall
+sealed class MapVeils
 {
-    public List<Veil> Veils { get; } = [];
+    public List<Veil> All { get; } = [];
 
     /// <summary>The darkness of the darkest veil. 0 by day.</summary>
     public float Darkness
@@ -26,7 +26,7 @@ sealed class Nightfall
         get
         {
             float greatest = 0;
-            foreach (var veil in Veils) greatest = Math.Max(greatest, veil.Darkness);
+            foreach (var veil in All) greatest = Math.Max(greatest, veil.Darkness);
             return greatest;
         }
     }

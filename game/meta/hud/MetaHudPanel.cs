@@ -106,7 +106,7 @@ public sealed class MetaHudPanel : View
         return row;
     }
 
-    Component CoinButton() => Counter("coin", () => coins.Now).Tap(ShowShopPopup).Named("coins")
+    Component CoinButton() => Counter("coin", () => coins.ShownValue).Tap(ShowShopPopup).Named("coins")
         .Holding(Each(Run.Get<MapSockets>().CoinBadges.GetAll(), badge => badge.At(1, 0, 12, -12)));
 
     Button? OtherGamesButton() => OtherGamesDataRepository.Current.OtherGamesInfos is [var first, ..]

@@ -90,7 +90,7 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? previewMode)
         bool walks = HasDistance(move);
         if (move.CharacterCameraFollow) FollowWithCamera(character);
         TownChanges.ShowMovedCharacter(Step, move);
-        Map.World.Get<EngineComponent>(character).ComeIntoSight(move.SeenAfter);
+        Map.World.Get<EngineComponent>(character).FadeInAfter(move.SeenAfter);
 
         // Without a start position, the character is placed at the end position at once.
         if (!move.HasStartPos)

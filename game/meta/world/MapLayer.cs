@@ -33,7 +33,7 @@ public sealed class MapLayer(MapCameraController camera, Block town) : Component
     /// <summary>Plays the particle effects of an element that was just restored.</summary>
     static void ThrowSparkles(SceneObject element, List<SpawnEffectConfig> effects)
     {
-        foreach (var (offset, scale) in effects) MapBursts.Throw(MapBursts.Restored, element.WorldPosition + offset, scale.X);
+        foreach (var (offset, scale) in effects) MapBursts.Play(MapBursts.Restored, element.WorldPosition + offset, scale.X);
     }
 
     protected override void Started() => Begin(Build());

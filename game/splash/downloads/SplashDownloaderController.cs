@@ -15,19 +15,23 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
     readonly OfflineContentReferenceContainer offline = OfflineContentReferenceContainer.Current;
     readonly int day = run.Get<MetaDataRepository>().GetCurrentDay();
     readonly List<(string Label, long Bytes)> packages = [];
+
+    /// <summary>Whether the game can't go on without the download.</summary>
     bool isForced;
 
     int StoryVersion => run.Get<Assets>().Load<ScenarioConfig>($"{AssetManagementService.Folder}/scenario_config")!.version;
 
     public async Task StartDownloadProcess()
     {
-        if (offline.offlineContentDay >= day) return;
+        if (offline.offlineContentDay >= day) return;  // the game came with all days that the player needs
         if (offline.shouldClearCache) offline.clearReferences.ForEach(run.Get<Catalogue>().ClearCache);
 
         // IsLabelDownloadedCacheBase also makes a downloaded day available to the game. So call it for every day, even if one is missing.
         var missingDays = Enumerable.Range(1, DayAssetRepository.Current.dayCount)
             .Where(number => !downloader.IsLabelDownloadedCacheBase(DayAssetRepository.LabelOf(number)))
             .ToList();
+
+        // Building the map may replay the story, which takes all earlier days. ScenarioVersion is also 1 if nothing is stored yet.
         isForced = !ScenarioPrefs.MetaV2NormalUser
             || (ScenarioPrefs.ScenarioVersion > 1 && StoryVersion > ScenarioPrefs.ScenarioVersion)
             || missingDays.Exists(number => number < day);
@@ -38,9 +42,9 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
             .GetListOfDayLabelsNeedToBeDownloaded(DayAssetRepository.Current, day, fromTheFirst: isForced);
         if (dayLabels.Count == 0 && !isForced) return;
 
-        if (!await RetryUntilDone(() => GetDownloadSize([offline.repositories, .. dayLabels]))) return;
+        if (!await RetryUntilDone(() => FindMissingPackages([offline.repositories, .. dayLabels]))) return;
         if (packages.Count == 0) return;
-        if (isForced || await AskPlayer()) await RetryUntilDone(Download);
+        if (isForced || await AskPlayer()) await RetryUntilDone(DownloadPackages);
     }
 
     Task<bool> AskPlayer()
@@ -61,7 +65,9 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
         return true;
     }
 
-    async Task<bool> GetDownloadSize(List<string> labels)
+    /// <summary>Fills the list of packages with those that must be downloaded.</summary>
+    /// <returns>False if a size can't be found out.</returns>
+    async Task<bool> FindMissingPackages(List<string> labels)
     {
         packages.Clear();
         foreach (string label in labels)
@@ -73,7 +79,8 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
         return true;
     }
 
-    async Task<bool> Download()
+    /// <returns>False if a download has failed.</returns>
+    async Task<bool> DownloadPackages()
     {
         var remaining = packages.FindAll(package => !downloader.IsLabelDownloadedCacheBase(package.Label));
         var completed = packages.Except(remaining);

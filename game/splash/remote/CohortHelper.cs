@@ -46,6 +46,8 @@ public static class CohortHelper
         Section("subscription", ABTestRepository.SubscriptionCardConfig),
         ("quick_shop", SaveQuickShop),
         ("special_offers_activison", SaveSpecialOfferSwitches),
+
+        // A section for each place that offers video adverts.
         .. Enum.GetValues<VideoAdType>().Where(place => place != VideoAdType.LuckyWheel)
             .Select(place => Section($"{place}", ABTestRepository.Advertise($"{place}"))),
     ];
@@ -75,6 +77,7 @@ public static class CohortHelper
             Section(key, ABTestRepository.AbTestableConfig(key)).Save(config);
     }
 
+    /// <summary>Describes a section that is stored as it was sent.</summary>
     static (string Key, Action<JsonObject> Save) Section(string name, RemoteEntry entry) => (name, config =>
     {
         entry.Remove();

@@ -25,7 +25,7 @@ public static class LocalCohort
         catch (Exception e)
         {
             Run.Current.Note($"Cohort local load failed! {e.Message}");
-            CohortHelper.LoadCohortDataFromJson([]);
+            CohortHelper.LoadCohortDataFromJson([]);  // deletes the sections that were stored before the error
             GameAnalytics.NewErrorEvent(ErrorSeverity.Info, $"Local Cohort :{e.Message}");
         }
     }

@@ -20,6 +20,7 @@ static class StartUpReply
         public bool shop_active = true, verfication_active = true;
     }
 
+    /// <summary>Reads the server's answer and stores what it contains.</summary>
     /// <param name="withConfig">False: store only the player's cohort and its configuration.</param>
     /// <exception cref="Exception">The answer or one of its sections can't be read. The sections before it are stored.</exception>
     public static void TakeOver(string text, bool withConfig = true)
@@ -28,7 +29,7 @@ static class StartUpReply
         string textForLog = WithoutApiKeys(reply);
         Run.Current.Note($"Ostrel response: {textForLog}");
         bool isOk = reply["msg"]!.GetValue<string>().Equals("ok", StringComparison.OrdinalIgnoreCase);
-        if (isOk) TakeOver(reply["data"]!.AsObject(), withConfig);
+        if (isOk) StoreData(reply["data"]!.AsObject(), withConfig);
         else GameAnalytics.NewErrorEvent(ErrorSeverity.Info, $"Ostrel Response With Error: {textForLog}");
     }
 
@@ -51,7 +52,7 @@ static class StartUpReply
         return copy.ToJsonString();
     }
 
-    static void TakeOver(JsonObject data, bool withConfig)
+    static void StoreData(JsonObject data, bool withConfig)
     {
         CohortHelper.SaveCohort(data);
         if (withConfig && data["config"] is { } config) SaveConfig(TestFile("marketConfigJson") ?? config.AsObject());

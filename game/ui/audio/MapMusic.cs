@@ -8,7 +8,7 @@ public sealed class MapMusic : Component
     static IEnumerator<Wait> Play()
     {
         while (!StartGate.CanLoadGame) yield return Wait.Frame;
-        PlindoMusic.PlayMusicMeta(1);
+        PlindoMusic.PlayMusicMeta(targetVolume: 1);
     }
 
     /// <summary>

@@ -38,9 +38,10 @@ public sealed class DayController : Component
     }
 
     /// <summary>Shows a caption at once. It stays until it is hidden.</summary>
-    public void Show(string words) => Start(Appear(words, seconds: 0), null);
-    public void ShowWithAnimation(string words) => Start(Appear(words, seconds: .2), null);
-    public void HideAnimation(double seconds) => Start(Disappear(seconds), null);
+    public void Show(string words) => Start(Appear(words, seconds: 0), finished: null);
+    public void ShowWithAnimation(string words) => Start(Appear(words, seconds: .2), finished: null);
+    /// <summary>Fades out the black screen together with its caption.</summary>
+    public void HideAnimation(double seconds) => Start(Disappear(seconds), finished: null);
 
     IEnumerator<Wait> Appear(string words, double seconds)
     {
@@ -80,7 +81,7 @@ public sealed class DayController : Component
         finished?.Invoke();
     }
 
-    /// <param name="time">How many seconds the caption stays. 0: one second.</param>
+    /// <param name="time">How many seconds the caption stays. 0: one second, or two after a fade-in.</param>
     /// <param name="disableFadeOut">If true, the caption stays after <paramref name="finished"/> was called.</param>
     public void ShowWithConfig(string words, float time, float delay, bool fadeIn, bool disableFadeOut, Action? finished)
     {
@@ -111,7 +112,7 @@ public sealed class DayController : Component
         CallFinished();
     }
 
-    /// <summary>Fades out the black screen and its caption, if they are shown.</summary>
+    /// <summary>Fades out the caption and then the black screen, if they are shown.</summary>
     public void FadeAway()
     {
         if (IsShown) Start(FadeOut(), finished: null);

@@ -25,5 +25,6 @@ public sealed class ErrorPopup : MessagePopup
         Rebuild();
     }
 
-    protected override Component Build() => ErrorPanel(Message(message), CloseSelf, CloseSelf, IsOffline, title, button);
+    protected override Component Build() => ErrorPanel(
+        Message(message), confirm: CloseSelf, close: CloseSelf, IsOffline, title, button);
 }

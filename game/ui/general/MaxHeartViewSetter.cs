@@ -13,7 +13,7 @@ public sealed class MaxHeartViewSetter(
     /// <summary>Replaces "{0}" in the label's text by the number with the feature's bonus.</summary>
     public static Label Fill(Label label, FeaturesType feature)
     {
-        label.Object.Add(new MaxHeartViewSetter(feature, null, label, label.Text));
+        label.Object.Add(new MaxHeartViewSetter(feature, currentHeartCount: null, label, label.Text));
         return label;
     }
 

@@ -27,7 +27,8 @@ public sealed class Scenery(string picture, params Placed[] things) : Component,
         foreach (var thing in things)
         {
             var added = new SceneObject(thing.Name, stage) { Position = PlaceOf(new(thing.X, thing.Y)) };
-            float scale = thing.Height / thing.AddTo(added);
+            float drawnHeight = thing.AddTo(added);
+            float scale = thing.Height / drawnHeight;
             added.Scale = new(thing.IsMirrored ? -scale : scale, scale, 1);
             placed[thing.Name] = added;
         }
@@ -64,7 +65,7 @@ public sealed record Actor(string Puppet, float X, float Y, float Height, string
     {
         var puppet = o.Add(new Puppet(Puppet));
         puppet.Play(Animation);
-        return puppet.Size.Y > 0 ? puppet.Size.Y : Height;
+        return puppet.Size.Y > 0 ? puppet.Size.Y : Height;  // a figure without a size isn't scaled
     }
 }
 

@@ -24,17 +24,17 @@ public sealed class InboxManager
     public int Count => entries.Count;
 
     /// <summary>How many hearts the player can take from messages. The feature that adds these messages sets it.</summary>
-    public int Hearts { get; set; }
+    public int WaitingHearts { get; set; }
 
     /// <summary>
-    /// A badge with the number of <see cref="Hearts"/>, for the buttons that lead to the inbox. It is hidden while the player already has
-    /// as many hearts as possible.
+    /// A badge with the number of <see cref="WaitingHearts"/>, for the buttons that lead to the inbox. It is hidden while the player
+    /// already has as many hearts as possible.
     /// </summary>
     public Component WaitingHeartsBadge()
     {
         return Kit.Badge(VisibleCount, "heart", 64).Named("hearts wait");
 
-        int VisibleCount() => Hearts > 0 && MainContainer.MetaInventory.NeededHeart > 0 ? Hearts : 0;
+        int VisibleCount() => WaitingHearts > 0 && MainContainer.MetaInventory.NeededHeart > 0 ? WaitingHearts : 0;
     }
 
     /// <param name="orderIndex">

@@ -8,13 +8,14 @@ namespace Wemble.Ui;
 sealed class CinematicSlide(Func<string> words, Scenery scenery, Action<Scenery> animate) : View
 {
     const float CentreX = 960, CentreY = 540, Height = 1080, ZoomedScale = 1.035f;
-    const double Seconds = 4.5;
+    const double AnimationSeconds = 4.5;
 
     /// <summary>
     /// While one slide replaces another, the old sentence fades out in this share of the time, and then the new one fades in.
     /// </summary>
     const double SentenceFadeOutShare = 1 / 3.0;
 
+    /// <summary>Fades the whole slide.</summary>
     Block block = null!;
     Label sentence = null!;
 
@@ -70,7 +71,7 @@ sealed class CinematicSlide(Func<string> words, Scenery scenery, Action<Scenery>
     }
 
     static void LeavesDrift(SceneObject leaves) =>
-        leaves.MoveTo(leaves.Position + new Vector3(130, -90, 0), Seconds).With(Ease.InOutSine);
+        leaves.MoveTo(leaves.Position + new Vector3(130, -90, 0), AnimationSeconds).With(Ease.InOutSine);
 
     /// <summary>The light in the windows flickers, as from lamps inside the house.</summary>
     static void WindowsFlicker(Scenery scene)
@@ -111,7 +112,7 @@ sealed class CinematicSlide(Func<string> words, Scenery scenery, Action<Scenery>
     {
         if (FadeInSeconds > 0) FadeIn();
         animate(scenery);
-        scenery.Object.ScaleTo(ZoomedScale, Seconds).With(Ease.Linear);
+        scenery.Object.ScaleTo(ZoomedScale, AnimationSeconds).With(Ease.Linear);
     }
 
     /// <summary>

@@ -145,7 +145,7 @@ public sealed class Button(ButtonLook look) : Component, IMeasured
         bool isPressed = area.IsHeld && usable;
         content.Offset = new(0, height * (isPressed ? PressedContentOffset : ContentOffset));
         foreach (var label in resizedLabels) label.Resize(height / 2);
-        return new(height * 1.5f, height);
+        return new(height * 1.5f, height);  // the least width, for very short texts
     }
 
     public void Arrange(Vector2 size) { }

@@ -21,6 +21,7 @@ public sealed record ButtonLook(string Picture, SKColor TextColour, SKColor Outl
         Gold = WhiteText("button-gold", 0xFFA65C06),
         Hard = WhiteText("button-hard", 0xFF860C2F),
         Super = WhiteText("button-super", 0xFF4A1C8C),
+        // Grey as if the button was disabled, but it still reacts to taps.
         Resting = new("button-disabled", Theme.White, Theme.Greyed),
         Slot = new("button-slot", Theme.Ink, SKColors.Empty),
         SlotHard = Slot with { Picture = "button-slot-hard" },

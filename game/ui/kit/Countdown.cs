@@ -12,7 +12,7 @@ public sealed class Countdown(Label label, Func<string> words, Func<bool>? isUp 
     const double SecondsBetweenUpdates = .5;
 
     double nextUpdateAt;
-    bool wasUp;
+    bool isTimeUp;
 
     protected override void Enabled() => nextUpdateAt = 0;
     protected override void Started() => label.Text = words();
@@ -22,8 +22,8 @@ public sealed class Countdown(Label label, Func<string> words, Func<bool>? isUp 
         if (Clock.Real < nextUpdateAt) return;
         nextUpdateAt = Clock.Real + SecondsBetweenUpdates;
         label.Text = words();
-        bool wasUpBefore = wasUp;
-        wasUp = isUp?.Invoke() ?? false;
-        if (wasUp && !wasUpBefore) timeUp?.Invoke();
+        bool wasTimeUp = isTimeUp;
+        isTimeUp = isUp?.Invoke() ?? false;
+        if (isTimeUp && !wasTimeUp) timeUp?.Invoke();
     }
 }

@@ -229,7 +229,7 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
     void IMeasured.Arrange(Vector2 size)
     {
         float halfWidth = size.X / 2, textWidth = textLabel.TextSize.X;
-        float caretX = CaretDistance(IsActive ? caretIndex : 0);
+        float caretX = CaretDistance(IsActive ? caretIndex : 0);  // while nobody types, the beginning of the text is shown
         if (textWidth <= size.X)
         {
             // A short text stands at the side where reading begins.

@@ -13,13 +13,13 @@ public static partial class Kit
         return part.Object.ScaleTo(1, seconds);
     }
 
-    static Tween PopIn(Component part) => part.GrowIn(PopSeconds).With(Ease.OutBack, overshoot: 2.6);
+    static Tween PopTween(Component part) => part.GrowIn(PopSeconds).With(Ease.OutBack, overshoot: 2.6);
 
     /// <summary>Lets the part pop up: it grows out of nothing and swings a little beyond its size.</summary>
     /// <param name="after">The delay in seconds.</param>
     public static T PopsIn<T>(this T part, double after) where T : Component
     {
-        PopIn(part).After(after);
+        PopTween(part).After(after);
         return part;
     }
 
@@ -36,7 +36,7 @@ public static partial class Kit
 
     /// <summary>Lets the parts of a group pop up one after another.</summary>
     public static T[] PopInTurn<T>(this IEnumerable<T> group, double first = .1, double apart = .1) where T : Component =>
-        group.InTurn(PopIn, first, apart);
+        group.InTurn(PopTween, first, apart);
 
     /// <summary>Lets the part grow and shrink a little, without end, to draw attention.</summary>
     public static T Breathes<T>(this T part, float largestScale = 1.06f) where T : Component

@@ -86,12 +86,13 @@ public static partial class Kit
     static Component TailPart(Tail tail) => tail switch
     {
         Tail.Up => Icon("speech-tail-up").At(.5f, 0, 0, -44),
-        Tail.DownStart => Icon(Mirrored("speech-tail-left", "speech-tail-right")).At(.15f, 1, 0, 50),
-        Tail.DownEnd => Icon(Mirrored("speech-tail-right", "speech-tail-left")).At(.85f, 1, 0, 50),
-        Tail.Start => Icon(Mirrored("speech-tail-side-left", "speech-tail-side-right")).At(0, .5f, -56),
-        _ => Icon(Mirrored("speech-tail-side-right", "speech-tail-side-left")).At(1, .5f, 56),
+        Tail.DownStart => Icon(ByReadingDirection("speech-tail-left", "speech-tail-right")).At(.15f, 1, 0, 50),
+        Tail.DownEnd => Icon(ByReadingDirection("speech-tail-right", "speech-tail-left")).At(.85f, 1, 0, 50),
+        Tail.Start => Icon(ByReadingDirection("speech-tail-side-left", "speech-tail-side-right")).At(0, .5f, -56),
+        _ => Icon(ByReadingDirection("speech-tail-side-right", "speech-tail-side-left")).At(1, .5f, 56),
     };
 
-    static string Mirrored(string pictureForLeftToRight, string pictureForRightToLeft) =>
+    /// <summary>Chooses one of two pictures that are mirror images of each other.</summary>
+    static string ByReadingDirection(string pictureForLeftToRight, string pictureForRightToLeft) =>
         Run.Current.Get<Reading>().RightToLeft ? pictureForRightToLeft : pictureForLeftToRight;
 }

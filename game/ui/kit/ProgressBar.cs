@@ -12,6 +12,7 @@ public sealed class ProgressBar(Component fill, Func<float> progress) : Componen
 
     const float GlideSpeed = 7;
 
+    /// <summary>The progress that the bar shows now. NaN before the first frame.</summary>
     float shown = float.NaN;
     bool glides = true;
 
@@ -32,7 +33,7 @@ public sealed class ProgressBar(Component fill, Func<float> progress) : Componen
         float goal = Math.Clamp(progress(), 0, 1);
         bool isFirstFrame = float.IsNaN(shown);
         if (!glides || isFirstFrame || Math.Abs(goal - shown) < .002f) shown = goal;
-        else shown += (goal - shown) * (1 - MathF.Exp(-GlideSpeed * (float)Clock.Delta));
+        else shown += (goal - shown) * (1 - MathF.Exp(-GlideSpeed * (float)Clock.Delta));  // as fast at every frame rate
         Fill.Object.Active = shown > 0;
     }
 

@@ -31,7 +31,7 @@ public sealed class Slider(float value, Component fill, Component knob) : Compon
     {
         float width = this.Seat().Width ?? available.Width, height = this.Seat().Height ?? available.Height;
         knob.Seat().Offset = new((Value - .5f) * (width - height), 0);
-        fill.Wide(Math.Max(height, height / 2 + Value * (width - height)));
+        fill.Wide(Math.Max(height, height / 2 + Value * (width - height)));  // up to the middle of the knob
         return default;
     }
 

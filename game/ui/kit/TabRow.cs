@@ -14,16 +14,16 @@ public sealed class TabRow(Component[] tabs, int open) : Component
     public float OpenHeight { get; init; } = 104;
 
     /// <summary>The index of the open tab.</summary>
-    public int Open { get; private set; } = open;
+    public int OpenIndex { get; private set; } = open;
 
-    protected override void Created() => Show(Open);
+    protected override void Created() => Show(OpenIndex);
 
     /// <summary>Puts a badge on the upper corner of a tab.</summary>
     public void AddBadge(int index, Component badge) => this.Holding(badge.At(0, 0, (index + 1) * (TabWidth + Gap) - 50, 4));
 
     public void Show(int index)
     {
-        Open = index;
+        OpenIndex = index;
         for (int i = 0; i < tabs.Length; i++) SetLook(tabs[i], isOpen: i == index);
     }
 

@@ -18,6 +18,7 @@ public sealed class Spotlight : View
     /// <summary>The distance between the hole and the bubble, if there is a hand between them, or only the bubble's tail.</summary>
     const float SpaceForHand = 150, SpaceForTail = 56;
 
+    /// <summary>What the spotlights of a run share: the last one that was shown, and the frame in which one was last closed.</summary>
     sealed class State
     {
         public Slot<Spotlight> Last;
@@ -47,7 +48,14 @@ public sealed class Spotlight : View
     Spotlight(Component owner) => this.owner = owner;
 
     /// <summary>The spotlight that is visible now. Null if there is none.</summary>
-    public static Spotlight? Shown => Run.Current.Get<State>().Last.Value is { Object.ActiveInTree: true } last ? last : null;
+    public static Spotlight? Shown
+    {
+        get
+        {
+            var last = Run.Current.Get<State>().Last.Value;
+            return last is { Object.ActiveInTree: true } ? last : null;
+        }
+    }
 
     /// <summary>Makes the content of the bubble. Null: there is no bubble. Set it in the frame in which the spotlight is shown.</summary>
     public Func<Component>? Content { get; set; }
@@ -89,7 +97,7 @@ public sealed class Spotlight : View
     /// <param name="size">The size in units of the world.</param>
     public Spotlight Light(Func<Vector3> middle, Vector2 size) => AddHole(() =>
     {
-        var half = size / 2 / Canvas.Object.Scale.X;
+        var half = size / 2 / Canvas.Object.Scale.X;  // in pixels of the sheet
         return AreaBetween(ToSheet(middle()) - half, ToSheet(middle()) + half);
     });
 
@@ -156,7 +164,7 @@ public sealed class Spotlight : View
         behind.Add(sheet);
         behind.Add(clickBlocker);
         new SceneObject("go on", behind).Add(closeArea).Tapped += OnClick;
-        Inside.Add(new Block { Order = 1 });
+        Inside.Add(new Block { Order = 1 });  // draws the bubble and the hand in front of the sheet
         Object.Value(0, 1, .5, share => handSwing = (float)share).With(Ease.InOutSine).Loop(-1, yoyo: true);
         // If another spotlight was closed in this frame, start dark, so that the screen doesn't flicker between two pages of a tutorial.
         if (Run.Get<State>().ClosedInFrame == Clock.Frame) sheet.Alpha = Darkness;
@@ -256,6 +264,7 @@ public sealed class Spotlight : View
     {
         hand.Alpha = isVisible && bubbleScale > 0 ? 1 : 0;
         if (Hole is not { } hole) return;
+        // How far the fingertip reaches into the hole.
         float overlap = Math.Min(hole.Height / 3, 50) - handSwing * 30;
         hand.Picture = Run.Get<Pictures>().Of(isBelow ? "hint-hand" : "hint-hand-down");
         hand.Pivot = null;  // the picture's own anchor: the fingertip
@@ -282,6 +291,7 @@ public sealed class Spotlight : View
             if (fits) tail.Alpha = hasHand ? 0 : 1;
             else if (hole.Width < halfView.X)
             {
+                // There is enough space beside the hole, on the side towards the middle of the screen.
                 float x = hole.MidX > 0 ? hole.Left - half.X - Theme.Gap : hole.Right + half.X + Theme.Gap;
                 middle = new(x, hole.MidY);
             }

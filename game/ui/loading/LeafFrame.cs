@@ -3,10 +3,10 @@ using static Wemble.Host.Parts;
 
 namespace Wemble.Ui;
 
-/// <summary>A branch and flowers at the edges of a screen. They slide in from outside, and out again when the screen gives way.</summary>
-/// <param name="waits">If true, they stay outside until <see cref="SlideIn"/> is called.</param>
+/// <summary>A branch and flowers at the edges of a screen. They slide in from outside, and out again when the screen closes.</summary>
+/// <param name="startsOutside">If true, they stay outside until <see cref="SlideIn"/> is called.</param>
 /// <param name="flowerSize">The size of the flowers. Less than 1 leaves more room for figures beside them.</param>
-public sealed class LeafFrame(bool waits = false, float flowerSize = 1) : View
+public sealed class LeafFrame(bool startsOutside = false, float flowerSize = 1) : View
 {
     const double SlideSeconds = .55;
     const float OutsideDistance = 700;
@@ -24,7 +24,7 @@ public sealed class LeafFrame(bool waits = false, float flowerSize = 1) : View
             AddSide(Flowers("loading-flowers-left").At(left, 1), new(left == 0 ? -OutsideDistance : OutsideDistance, 0)),
             AddSide(Flowers("loading-flowers-right").At(1 - left, 1), new(left == 0 ? OutsideDistance : -OutsideDistance, 0)),
             AddSide(Icon("loading-branch").At(left, 0), new(0, -OutsideDistance))).Fill();
-        if (!waits && !isIn) SlideIn();
+        if (!startsOutside && !isIn) SlideIn();
         return frame;
     }
 

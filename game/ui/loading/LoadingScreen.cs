@@ -12,7 +12,7 @@ sealed class LoadingScreen : View
     /// <summary>The first level with rockets and bombs. Pinwheels follow in the next level.</summary>
     const int FirstLevelWithSpecials = 3;
 
-    const double FrameSeconds = 1.61, SwingSeconds = 1.61, SecondsWithoutHint = .7, FrameExitSeconds = .55;
+    const double HintFrameSeconds = 1.61, SwingSeconds = 1.61, SecondsWithoutHint = .7, HintFrameExitSeconds = .55;
 
     /// <param name="Picture">The painted background.</param>
     /// <param name="HintPicture">The picture that the hint's text explains.</param>
@@ -30,7 +30,8 @@ sealed class LoadingScreen : View
     ];
 
     LeafFrame? leaves;
-    Component? frame;
+    /// <summary>The picture frame around the hint.</summary>
+    Component? hintFrame;
     double readyAt;
 
     /// <summary>
@@ -63,7 +64,7 @@ sealed class LoadingScreen : View
 
     protected override void Created()
     {
-        readyAt = Clock.Time + (Hint == null ? SecondsWithoutHint : FrameSeconds);
+        readyAt = Clock.Time + (Hint == null ? SecondsWithoutHint : HintFrameSeconds);
         Object.Add(new Shade { Colour = default });  // keeps taps from what lies below
     }
 
@@ -76,7 +77,7 @@ sealed class LoadingScreen : View
 
     Component GardenWithHint(Scene scene, string framePicture)
     {
-        frame = Icon(framePicture).Cover();
+        hintFrame = Icon(framePicture).Cover();
         var sign = Layers(
             Icon("hint-sign"),
             Icon(scene.HintPicture).MirroredForRtl(),
@@ -84,12 +85,12 @@ sealed class LoadingScreen : View
         sign.Object.Add(new Swinging(SwingSeconds));
         if (!IsReady)
         {
-            frame.Object.Scale = new(3, 3, 1);
-            frame.Object.ScaleTo(1, FrameSeconds).With(Ease.OutExpo);
+            hintFrame.Object.Scale = new(3, 3, 1);
+            hintFrame.Object.ScaleTo(1, HintFrameSeconds).With(Ease.OutExpo);
         }
         return Layers(
             Part("scenery", new Scenery(scene.Picture, scene.Figures)).Cover(),
-            frame,
+            hintFrame,
             sign.At(.5f, 0, 0, 34),
             WordsBelow()).Fill();
     }
@@ -111,6 +112,6 @@ sealed class LoadingScreen : View
     public void SlideOut()
     {
         leaves.OrNullIfGone()?.SlideOut();
-        frame.OrNullIfGone()?.Object.ScaleTo(1.6f, FrameExitSeconds).With(Ease.InQuad);
+        hintFrame.OrNullIfGone()?.Object.ScaleTo(1.6f, HintFrameExitSeconds).With(Ease.InQuad);
     }
 }

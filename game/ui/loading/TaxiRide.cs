@@ -6,7 +6,7 @@ namespace Wemble.Ui;
 /// <param name="direction">1: the taxi drives to the right. -1: to the left, and the whole picture is mirrored.</param>
 sealed class TaxiRide(int direction) : Component, IMeasured
 {
-    const double Seconds = 5.4, BumpsPerSecond = 3;
+    const double RideSeconds = 5.4, BumpsPerSecond = 3;
 
     /// <summary>How far from the middle the taxi starts and ends: outside the picture.</summary>
     const float MaxDistance = 1150;
@@ -31,9 +31,9 @@ sealed class TaxiRide(int direction) : Component, IMeasured
 
     protected override void LateFrame()
     {
-        double driven = Clock.Time - startedAt;
-        float x = float.Lerp(-MaxDistance, MaxDistance, (float)(driven / Seconds));
-        float y = BumpHeight * (float)Math.Abs(Math.Sin(driven * BumpsPerSecond * Math.PI));
+        double secondsDriven = Clock.Time - startedAt;
+        float x = float.Lerp(-MaxDistance, MaxDistance, (float)(secondsDriven / RideSeconds));
+        float y = BumpHeight * (float)Math.Abs(Math.Sin(secondsDriven * BumpsPerSecond * Math.PI));
         taxi.Position = new(x, y, 0);
     }
 

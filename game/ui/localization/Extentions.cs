@@ -17,7 +17,7 @@ public static class Extentions
     /// The amount of a reward. For a booster that is free for a while, the time: from one hour on, only the whole hours are shown.
     /// </summary>
     /// <param name="numbersOnly">Leaves out "hours" or "minutes".</param>
-    /// <param name="seperators">Whether amounts of coins and stars get separators for thousands.</param>
+    /// <param name="seperators">Whether amounts get separators for thousands. Tickets and the event currency never do.</param>
     public static string GetText(RewardItem item, bool numbersOnly, bool seperators)
     {
         if (!item.IsInfiniteForMinutes)

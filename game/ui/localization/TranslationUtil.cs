@@ -54,8 +54,8 @@ public static class TranslationUtil
     }
 
     /// <summary>
-    /// The same for cards with a large number and a small line below. In Persian the number and the unit are separate. In English the
-    /// number is empty and the line contains both.
+    /// How long a booster is free, for cards with a large number and a small line below. In Persian the number and the unit are separate.
+    /// In English the number is empty and the line contains both.
     /// </summary>
     public static (string Number, string Line) GetInfiniteBoosterTexts(int minutes)
     {

@@ -35,6 +35,7 @@ public abstract class BasePopup : View
 
     /// <summary>Called once, when the dialog has closed.</summary>
     public Action? OnClose { get; set; }
+    /// <summary>Sets <see cref="OnClose"/>. It doesn't close the dialog.</summary>
     public void OnCloseSelf(Action callback) => OnClose = callback;
 
     internal void Init(PopupManager manager)

@@ -35,14 +35,14 @@ sealed class CoinBalance(PopupManager popups) : View
         int side = fromLeft != null && Run.Get<Reading>().RightToLeft ? 1 : 0;
         float distance = fromLeft ?? Theme.Margin + 10;
         hasPlus = popups.Top?.GetMoreCoins != null;
-        return Layers(Kit.Counter("coin", () => shownCoins.Now, hasPlus ? () => popups.Top?.GetMoreCoins?.Invoke() : null)
+        return Layers(Kit.Counter("coin", () => shownCoins.ShownValue, hasPlus ? () => popups.Top?.GetMoreCoins?.Invoke() : null)
             .At(side, 0, side == 0 ? distance : -distance, Theme.Margin)).Fill();
     }
 
     protected override void LateFrame()
     {
         bool isNeeded = popups.Top is { ShowsCoinBalance: true };
-        bool isCounting = isShown && shownCoins.Now != Coins;
+        bool isCounting = isShown && shownCoins.ShownValue != Coins;
         if (isNeeded || isCounting) visibleUntil = Clock.Time + StaySeconds;
         SetShown(Clock.Time < visibleUntil && Scene is not { IsCoinCounterVisible: true });
         if (isShown && hasPlus != (popups.Top?.GetMoreCoins != null)) Rebuild();

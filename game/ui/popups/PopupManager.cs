@@ -11,7 +11,8 @@ public sealed class PopupManager : Component
     IDialogScene? scene;
     CoinBalance? coinBalance;
     bool isQueuePaused;
-    int backLocker;
+    /// <summary>The back key works only while this is 0.</summary>
+    int backLockCount;
 
     /// <summary>How many dialogs have been opened so far.</summary>
     long openedCount;
@@ -202,8 +203,8 @@ public sealed class PopupManager : Component
     }
 
     /// <summary>Disables the back key until <see cref="DecreaseBackLocker"/> has been called as often as this method.</summary>
-    public void IncreaseBackLocker() => backLocker++;
-    public void DecreaseBackLocker() => backLocker = Math.Max(0, backLocker - 1);
+    public void IncreaseBackLocker() => backLockCount++;
+    public void DecreaseBackLocker() => backLockCount = Math.Max(0, backLockCount - 1);
 
     protected override void Frame()
     {
@@ -226,7 +227,7 @@ public sealed class PopupManager : Component
 
     void OnBackKey()
     {
-        if (backLocker > 0 || scene is { IsBackKeyLocked: true }) return;
+        if (backLockCount > 0 || scene is { IsBackKeyLocked: true }) return;
         var top = Top;
         if (top == null) scene?.BackKeyWithoutDialog();
         else if (top.CanHandleBackButton()) top.CloseSelf();

@@ -51,14 +51,14 @@ public sealed class NotificationController : Component
         NotifIdInActiveUserSecond.Replace(CreateInActiveUserNotification(day: 21));
     }
 
-    protected override void Quitting() => SetAway(true);
-    protected override void Paused(bool now) => SetAway(now);
-    protected override void Focused(bool now) => SetAway(!now);
+    protected override void Quitting() => UpdateHeartReminder(isAway: true);
+    protected override void Paused(bool isPaused) => UpdateHeartReminder(isPaused);
+    protected override void Focused(bool isFocused) => UpdateHeartReminder(!isFocused);
 
     /// <summary>
     /// When the player leaves the game, schedules the reminder that all hearts are full. When the player is back, cancels it.
     /// </summary>
-    static void SetAway(bool isAway)
+    static void UpdateHeartReminder(bool isAway)
     {
         var stock = MainContainer.MetaInventory;
         if (!isAway || stock.HeartInfinitActive || stock.NeededHeart == 0)

@@ -8,15 +8,15 @@ sealed class ClimbingNumber(Func<int> value, int? from = null) : Component
     const float SharePerFrame = .14f;
 
     /// <summary>The number to show now.</summary>
-    public int Now { get; private set; }
+    public int ShownValue { get; private set; }
 
-    protected override void Created() => Now = from ?? value();
+    protected override void Created() => ShownValue = from ?? value();
 
     protected override void LateFrame()
     {
-        int difference = value() - Now;
+        int difference = value() - ShownValue;
         if (difference == 0) return;
         int step = (int)(difference * SharePerFrame);
-        Now += step != 0 ? step : Math.Sign(difference);
+        ShownValue += step != 0 ? step : Math.Sign(difference);
     }
 }

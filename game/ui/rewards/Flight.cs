@@ -37,7 +37,7 @@ sealed class Flight(SceneObject layer, Picture picture, float size)
     public Tween FlyOne(Vector3 from, Counter to, double seconds, float turns = 0) =>
         Fly(from, to.Icon.Object.WorldPosition, seconds, turns, Ease.InOutSine).OnEnd(to.Bump);
 
-    /// <summary>The other way round: a payment flies from a counter to what is paid, with one picture for each coin or star.</summary>
+    /// <summary>Lets a payment fly from a counter to the thing that the player pays for, with one picture for each coin or star.</summary>
     /// <param name="seconds">The time until the last picture arrives.</param>
     public IEnumerator<Wait> FlyPayment(Counter from, Component to, double seconds, int amount, float turns)
     {
@@ -56,14 +56,15 @@ sealed class Flight(SceneObject layer, Picture picture, float size)
     {
         var flying = new SceneObject(picture.Name, layer);
         flying.Add(new Sprite(picture) { Pivot = new(.5f), Size = FitInto(size) });
-        Vector3 start = layer.ToLocal(from), end = layer.ToLocal(to), way = end - start;
-        var bend = new Vector3(-way.Y, way.X, 0) * (MinBend + RandomBend * layer.Run.VisualRandom.NextSingle());
+        Vector3 start = layer.ToLocal(from), end = layer.ToLocal(to), path = end - start;
+        var bend = new Vector3(-path.Y, path.X, 0) * (MinBend + RandomBend * layer.Run.VisualRandom.NextSingle());
         // Bend the arc towards the middle of the screen, or the picture could fly over its edge.
         if (Vector3.Dot(bend, start + end) > 0) bend = -bend;
         return flying.Value(0, 1, seconds, t =>
         {
             float share = (float)t;
-            flying.Position = start + way * share + bend * (4 * share * (1 - share));
+            float height = 4 * share * (1 - share);  // of the arc: 0 at both ends, 1 in the middle
+            flying.Position = start + path * share + bend * height;
             flying.Scale = Vector3.One * float.Lerp(1, CounterPictureSize / size, share);
             flying.Angle = 360 * turns * share;
         }).With(ease).OnEnd(flying.Destroy);
@@ -81,6 +82,7 @@ sealed class Flight(SceneObject layer, Picture picture, float size)
         int pictureCount = Math.Min(amount, MaxPictures);
         for (int i = 0; i < pictureCount; i++)
         {
+            // Rounded so that all parts together are the whole amount.
             int part = amount * (i + 1) / pictureCount - amount * i / pictureCount;
             FlyOne(from, to, seconds - GroupStartSeconds).OnEnd(() => landed(part));
             yield return Wait.Seconds(GroupStartSeconds / pictureCount);

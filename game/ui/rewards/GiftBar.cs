@@ -29,12 +29,15 @@ public sealed class GiftBar : Component
     const float TickShare = .46f, WordsInset = 30;
     const double SecondsBetweenHops = 3.2, TickSeconds = .35;
 
-    sealed record Stop(BarGift Gift, Component Place, Component Face, Component Tick);
+    /// <param name="Place">The part at the gift's place on the bar. It contains the picture and the check mark.</param>
+    /// <param name="Face">The picture.</param>
+    /// <param name="Tick">The check mark.</param>
+    sealed record Entry(BarGift Gift, Component Place, Component Face, Component Tick);
 
-    readonly List<Stop> stops = [];
+    readonly List<Entry> entries = [];
 
     /// <summary>The gift whose content is shown in the bubble.</summary>
-    Stop? stopWithBubble;
+    Entry? entryWithBubble;
     ProgressRewardBubble? bubble;
 
     /// <summary>Set to true for a bar at the upper edge of the screen.</summary>
@@ -51,42 +54,42 @@ public sealed class GiftBar : Component
         return Part("gift bar", made).Size(width, height).Holding([
             glides ? bar : bar.WithoutGliding(),
             words == null ? null : WhiteText("", height * .62f, ButtonLook.Gold.Outline).Shows(words, w => w).At(0, .5f, WordsInset, -2),
-            .. Each(gifts, gift => made.AddStop(gift, width, height))]);
+            .. Each(gifts, gift => made.AddEntry(gift, width, height))]);
     }
 
     /// <summary>The picture of a gift. Pass it to the gift's dialog, so that the box there comes from its place on the bar.</summary>
-    public Component FaceOf(BarGift gift) => stops.First(stop => ReferenceEquals(stop.Gift, gift)).Face;
+    public Component FaceOf(BarGift gift) => entries.First(entry => ReferenceEquals(entry.Gift, gift)).Face;
 
     /// <summary>
     /// The distance of a gift from the beginning of the bar. A gift at the end doesn't stand beyond the bar's round end.
     /// </summary>
     public static float OffsetOnBar(float share, float width, float height) => Math.Min(share * width, width - height * .6f);
 
-    Component AddStop(BarGift gift, float width, float height)
+    Component AddEntry(BarGift gift, float width, float height)
     {
         var face = gift.Face?.Invoke() ?? Icon(gift.Picture, gift.Size);
         var tick = Tick(gift.Size * TickShare).At(1, 1, 6, 4);
         var place = Layers(face, tick, gift.Caption == null ? null : Caption(gift.Caption).Sized(28).OneLine().At(.5f, 1, 0, 38));
         place.Size(gift.Size, gift.Size)
             .At(0, .5f, OffsetOnBar(gift.Share, width, height) - gift.Size / 2, -gift.Size * .08f)
-            .Named($"gift {stops.Count + 1}");
-        var stop = new Stop(gift, place, face, tick);
-        stops.Add(stop);
-        return place.Tap(() => OnTapped(stop));
+            .Named($"gift {entries.Count + 1}");
+        var entry = new Entry(gift, place, face, tick);
+        entries.Add(entry);
+        return place.Tap(() => OnTapped(entry));
     }
 
-    protected override void Created() => stops.ForEach(stop => stop.Tick.Object.Active = stop.Gift.IsGiven());
+    protected override void Created() => entries.ForEach(entry => entry.Tick.Object.Active = entry.Gift.IsGiven());
     protected override void Enabled() => Begin(LetNextGiftHop());
 
     /// <summary>Shows the check mark of a gift as soon as the player has received it.</summary>
     protected override void LateFrame()
     {
-        foreach (var stop in stops)
+        foreach (var entry in entries)
         {
-            bool isGiven = stop.Gift.IsGiven();
-            if (isGiven == stop.Tick.Object.Active) continue;
-            stop.Tick.Object.Active = isGiven;
-            stop.Tick.GrowIn(TickSeconds).With(Ease.OutBack);
+            bool isGiven = entry.Gift.IsGiven();
+            if (isGiven == entry.Tick.Object.Active) continue;
+            entry.Tick.Object.Active = isGiven;
+            entry.Tick.GrowIn(TickSeconds).With(Ease.OutBack);
         }
     }
 
@@ -96,7 +99,7 @@ public sealed class GiftBar : Component
         while (true)
         {
             yield return Wait.Seconds(SecondsBetweenHops);
-            var next = stops.Where(stop => !stop.Gift.IsGiven()).MinBy(stop => stop.Gift.Share);
+            var next = entries.Where(entry => !entry.Gift.IsGiven()).MinBy(entry => entry.Gift.Share);
             if (next != null) Hop(next.Face);
         }
     }
@@ -111,12 +114,12 @@ public sealed class GiftBar : Component
     }
 
     /// <summary>Shows the content of a gift in a bubble.</summary>
-    void OnTapped(Stop stop)
+    void OnTapped(Entry entry)
     {
-        if (stop == stopWithBubble || stop.Gift.IsGiven()) return;
+        if (entry == entryWithBubble || entry.Gift.IsGiven()) return;
         PlindoAudio.Play(AudioLibrary.BUTTON_NORMAL);
         bubble.OrNullIfGone()?.CloseBubble();
-        stopWithBubble = stop;
-        bubble = ProgressRewardBubble.Show(stop.Place, stop.Gift.Rewards, () => stopWithBubble = null, BubblesOpenDownward);
+        entryWithBubble = entry;
+        bubble = ProgressRewardBubble.Show(entry.Place, entry.Gift.Rewards, () => entryWithBubble = null, BubblesOpenDownward);
     }
 }

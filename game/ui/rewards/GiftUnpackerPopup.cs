@@ -28,7 +28,7 @@ public sealed class GiftUnpackerPopup : RewardDialog
     bool isAlreadyOpen;
 
     /// <summary>The task that puts a cosmetic reward into the garden. Null if the rewards contain none.</summary>
-    IStoryTask? cosmetic;
+    IStoryTask? cosmeticTask;
 
     /// <summary>The picture of the tapped chest. Null: the wrapping is an animated figure.</summary>
     Picture? chest;
@@ -36,8 +36,8 @@ public sealed class GiftUnpackerPopup : RewardDialog
     Sprite? cosmeticPicture;
     Routine arrival = null!;
 
-    protected override bool WrappingStays => cosmetic != null;
-    protected override bool NeedsSecondTap => cosmetic == null;
+    protected override bool WrappingStays => cosmeticTask != null;
+    protected override bool NeedsSecondTap => cosmeticTask == null;
 
     /// <summary>Call this right after opening the dialog, in the frame in which the player has earned the rewards.</summary>
     /// <param name="onFinished">Called when the dialog closes.</param>
@@ -73,7 +73,7 @@ public sealed class GiftUnpackerPopup : RewardDialog
 
     void SetWrapping(IEnumerable<RewardItem> rewards, Action? onFinished, string skin, Component? from)
     {
-        cosmetic = rewards.Where(reward => reward.Type == RewardType.Cosmetic).Select(Run.Get<Story>().TaskOf).FirstOrDefault();
+        cosmeticTask = rewards.Where(reward => reward.Type == RewardType.Cosmetic).Select(Run.Get<Story>().TaskOf).FirstOrDefault();
         Finished = onFinished;
 
         if (from is Figure figure)
@@ -84,8 +84,12 @@ public sealed class GiftUnpackerPopup : RewardDialog
         if (from is Sprite { Picture: { } picture } && !GiftBoxSpriteContainer.IsBox(picture)) chest = picture;
 
         bool isBall = skin.EndsWith("_ball", StringComparison.Ordinal);
-        if (isBall) puppet = "claw-ball";
-        this.skin = isBall ? skin : SkinOf(from) ?? GiftBoxSpriteContainer.FindByKey(skin).SkinName;
+        if (isBall)
+        {
+            puppet = "claw-ball";
+            this.skin = skin;
+        }
+        else this.skin = SkinOf(from) ?? GiftBoxSpriteContainer.FindByKey(skin).SkinName;
 
         startPosition = from?.Object.WorldPosition;
         if (from != null) startScale = from.Seat().Size.Y / (chest == null ? BoxHeight : ChestHeight);
@@ -114,7 +118,7 @@ public sealed class GiftUnpackerPopup : RewardDialog
     protected override Component Wrapping()
     {
         box = chest == null ? MakeFigure() : Icon(chest, ChestHeight);
-        cosmeticPicture = cosmetic == null ? null : Icon(cosmetic.TaskIcon, CosmeticSize);
+        cosmeticPicture = cosmeticTask == null ? null : Icon(cosmeticTask.TaskIcon, CosmeticSize);
         cosmeticPicture?.Object.Scale = default;
         return Layers(box, cosmeticPicture);
     }
@@ -168,6 +172,7 @@ public sealed class GiftUnpackerPopup : RewardDialog
 
     IEnumerator<Wait> OpenFigure(Figure figure)
     {
+        // The rewards come out at the event "open" of the animation, not at its end.
         bool isOpen = isAlreadyOpen;
         if (isOpen) box.Object.Punch(new(.1f, -.1f, 0), ShrinkSeconds, swings: 2);
         else figure.Puppet.Play("open").OnEvent(name => isOpen |= name == "open");
@@ -177,7 +182,7 @@ public sealed class GiftUnpackerPopup : RewardDialog
     IEnumerator<Wait> OpenChest()
     {
         yield return Wait.For(box.Object.Punch(new(.12f, -.12f, 0), ChestSeconds, swings: 5));
-        box.Object.Throw("stars");
+        box.Object.StartBurst("stars");
     }
 
     /// <summary>
@@ -186,13 +191,13 @@ public sealed class GiftUnpackerPopup : RewardDialog
     /// </summary>
     protected override void Leave()
     {
-        if (cosmetic == null)
+        if (cosmeticTask == null)
         {
             base.Leave();
             return;
         }
         IsClosing = true;
-        Run.Get<Story>().PlayTask?.Invoke(cosmetic);
+        Run.Get<Story>().PlayTask?.Invoke(cosmeticTask);
         Object.Later(CloseAfterTaskSeconds, () =>
         {
             PlayCloseSFX();

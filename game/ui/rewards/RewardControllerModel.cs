@@ -22,7 +22,7 @@ public sealed record RewardControllerModel
 
     public float Scale { get; init; } = 1;
 
-    /// <summary>Rewards that the player gets together with it.</summary>
+    /// <summary>Rewards that the player gets together with the thing in the picture.</summary>
     public IReadOnlyList<RewardItem> CommonRewards { get; init; } = [];
     public AnalyticsEventType EventType { get; init; }
 

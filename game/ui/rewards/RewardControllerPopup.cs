@@ -18,10 +18,10 @@ public sealed class RewardControllerPopup : RewardDialog
     Component picture = null!;
 
     /// <summary>All rewards fly at the same time.</summary>
-    protected override double BetweenFlights => 0;
-    protected override double FirstAfter => 0;
-    protected override double BetweenSettling => .5;
-    protected override double CloseAfter => 1;
+    protected override double SecondsBetweenFlights => 0;
+    protected override double SecondsBeforeFirstReward => 0;
+    protected override double SecondsBetweenRewards => .5;
+    protected override double SecondsBeforeClosing => 1;
 
     /// <summary>Call this right after opening the dialog, in the frame in which the player has earned the rewards.</summary>
     public void ConfigPopup(RewardControllerModel model)
@@ -62,14 +62,14 @@ public sealed class RewardControllerPopup : RewardDialog
         base.Started();
         picture.Object.Scale = default;
         picture.Object.ScaleTo(model.Scale > 0 ? model.Scale : 1, PopSeconds).With(Ease.OutBounce);
-        Object.Throw("confetti");
+        Object.StartBurst("confetti");
     }
 
     protected override IEnumerator<Wait> Unwrap()
     {
         if (picture is Figure figure && model.OnClickAnimation.Length > 0)
             yield return Wait.For(figure.Puppet.Play(model.OnClickAnimation, loop: false));
-        Object.Throw("stars");
+        Object.StartBurst("stars");
     }
 
     protected override void Leave()

@@ -33,16 +33,16 @@ public abstract class RewardDialog : BasePopup
     Label prompt = null!;
 
     /// <summary>The seconds between the opening of the wrapping and the first reward.</summary>
-    protected virtual double FirstAfter => .6;
+    protected virtual double SecondsBeforeFirstReward => .6;
 
     /// <summary>The seconds between two rewards that come out.</summary>
-    protected virtual double BetweenSettling => .3;
+    protected virtual double SecondsBetweenRewards => .3;
 
     /// <summary>The seconds between two rewards that fly to their counters.</summary>
-    protected virtual double BetweenFlights => .3;
+    protected virtual double SecondsBetweenFlights => .3;
 
     /// <summary>The seconds between the arrival of the last reward and the end of the dialog.</summary>
-    protected virtual double CloseAfter => cards.Count == 1 ? CloseAfterOneReward : CloseAfterSeveralRewards;
+    protected virtual double SecondsBeforeClosing => cards.Count == 1 ? CloseAfterOneReward : CloseAfterSeveralRewards;
 
     /// <summary>Whether the wrapping stays visible above the rewards.</summary>
     protected virtual bool WrappingStays => false;
@@ -121,9 +121,9 @@ public abstract class RewardDialog : BasePopup
     protected override void Started() => ShowStage();
 
     /// <summary>Ignores taps until an animation has ended, such as the fall of a chest.</summary>
-    protected void WaitFor(Tween animation) => Begin(IgnoreTapsDuring(animation));
+    protected void IgnoreTapsDuring(Tween animation) => Begin(IgnoreTapsUntilEndOf(animation));
 
-    IEnumerator<Wait> IgnoreTapsDuring(Tween animation)
+    IEnumerator<Wait> IgnoreTapsUntilEndOf(Tween animation)
     {
         using (animations.Hold(this))
         {
@@ -183,6 +183,7 @@ public abstract class RewardDialog : BasePopup
             stage = rewards.Count > 0 ? Stage.Open : Stage.Taken;
             if (rewards.Count > 0) yield return Wait.For(LineUpCards());
         }
+        // CloseSelf starts the next stage: it sends the rewards to their counters, or closes the dialog if there are none.
         if (stage == Stage.Taken || !NeedsSecondTap) CloseSelf();
         else ShowStage();
     }
@@ -190,7 +191,7 @@ public abstract class RewardDialog : BasePopup
     /// <summary>Moves the wrapping up or lets it disappear, and then lets the cards come out one after another.</summary>
     IEnumerator<Wait> LineUpCards()
     {
-        yield return Wait.Seconds(FirstAfter);
+        yield return Wait.Seconds(SecondsBeforeFirstReward);
         if (WrappingStays)
         {
             wrapping.Slide(new(0, -WrappingMovesUp), SettleSeconds).With(Ease.OutCubic);
@@ -200,9 +201,9 @@ public abstract class RewardDialog : BasePopup
         foreach (var (_, card) in cards)
         {
             MoveToRow(card);
-            yield return Wait.Seconds(BetweenSettling);
+            yield return Wait.Seconds(SecondsBetweenRewards);
         }
-        yield return Wait.Seconds(SettleSeconds - BetweenSettling);
+        yield return Wait.Seconds(SettleSeconds - SecondsBetweenRewards);  // until the last card has arrived
     }
 
     /// <summary>Moves a card from the wrapping to its place in the row.</summary>
@@ -217,8 +218,8 @@ public abstract class RewardDialog : BasePopup
     /// <summary>The offset that moves a part from its place in the layout to a position in the world.</summary>
     protected static Vector2 OffsetTo(Vector3 worldPosition, Component part)
     {
-        var way = part.Object.Parent!.ToLocal(worldPosition) - part.Object.Position;
-        return new(part.Run.Get<Reading>().RightToLeft ? -way.X : way.X, -way.Y);
+        var distance = part.Object.Parent!.ToLocal(worldPosition) - part.Object.Position;
+        return new(part.Run.Get<Reading>().RightToLeft ? -distance.X : distance.X, -distance.Y);
     }
 
     IEnumerator<Wait> SendToCounters()
@@ -230,12 +231,12 @@ public abstract class RewardDialog : BasePopup
             foreach (var (item, card) in cards)
             {
                 Begin(SendToCounter(item, card));
-                yield return Wait.Seconds(BetweenFlights);
+                yield return Wait.Seconds(SecondsBetweenFlights);
             }
             stage = Stage.Taken;
         }
         yield return Wait.Until(() => !animations.Any);
-        yield return Wait.Seconds(CloseAfter);
+        yield return Wait.Seconds(SecondsBeforeClosing);
         CloseSelf();
     }
 

@@ -14,8 +14,8 @@ public sealed class RewardPopup : RewardDialog
     Figure chest = null!;
     bool showsTasksAfter;
 
-    protected override double FirstAfter => .2;
-    protected override double BetweenSettling => .2;
+    protected override double SecondsBeforeFirstReward => .2;
+    protected override double SecondsBetweenRewards => .2;
     protected override bool WrappingStays => true;
 
     /// <summary>Call this right after opening the dialog, in the frame in which the player has earned the rewards.</summary>
@@ -50,12 +50,13 @@ public sealed class RewardPopup : RewardDialog
     protected override void Started()
     {
         chest.Seat().Offset = new(0, -FallHeight);
-        WaitFor(chest.Slide(default, FallSeconds).With(Ease.OutBounce));
+        IgnoreTapsDuring(chest.Slide(default, FallSeconds).With(Ease.OutBounce));
     }
 
     protected override IEnumerator<Wait> Unwrap()
     {
         PlindoAudio.Play(AudioLibrary.GIFT_BOX);
+        // The rewards come out at the event "open" of the animation, not at its end.
         bool isOpen = false;
         var opening = chest.Puppet.Play("open").OnEvent(name => isOpen |= name == "open");
         yield return Wait.Until(() => isOpen || opening.IsOver);

@@ -56,7 +56,7 @@ sealed class StockBars(IReadOnlyList<RewardItem>? rewards = null) : View
     Counter AddCounter(RewardType type, string picture, Func<int> value)
     {
         var climbing = Object.Add(new ClimbingNumber(value));
-        var counter = Counter(picture, () => climbing.Now);
+        var counter = Counter(picture, () => climbing.ShownValue);
         counters[type] = counter;
         return counter;
     }

@@ -22,7 +22,7 @@ public sealed class Table : Component
     readonly Component spinner = Spinner(), failurePanel, bubblePlace = Space(TableRow.PrizeSize, TableRow.PrizeSize);
     readonly Label failureWords = Speech("").Sized(38);
     Action tryAgain = () => { };
-    TableLine? own;
+    TableLine? ownLine;
     ProgressRewardBubble? bubble;
 
     /// <summary>How far the list was scrolled when the bubble opened.</summary>
@@ -93,8 +93,8 @@ public sealed class Table : Component
     /// </summary>
     public void PinOwnRow(TableLine line)
     {
-        own = line with { Zone = TableZone.None, ZoneWords = null };
-        pinnedRow.Show(own);
+        ownLine = line with { Zone = TableZone.None, ZoneWords = null };
+        pinnedRow.Show(ownLine);
     }
 
     public void Show(IReadOnlyList<TableLine> lines)
@@ -107,7 +107,7 @@ public sealed class Table : Component
         ownIndex = lines.ToList().FindIndex(line => line.IsOwn);
         if (ownIndex < 0) return;
         PinOwnRow(lines[ownIndex]);
-        list.Show(ownIndex);
+        list.ScrollToItem(ownIndex);
     }
 
     /// <summary>Shows an error in place of the rows.</summary>
@@ -131,7 +131,7 @@ public sealed class Table : Component
 
     protected override void LateFrame()
     {
-        pinnedRow.Part.Object.Active = own != null && !list.IsVisible(ownIndex);
+        pinnedRow.Part.Object.Active = ownLine != null && !list.IsVisible(ownIndex);
         bool hasScrolled = Math.Abs(list.Position - scrollPositionOfBubble) > 1;
         if (bubble != null && hasScrolled) CloseBubble();
     }

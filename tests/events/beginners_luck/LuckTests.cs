@@ -27,7 +27,7 @@ public sealed class LuckTests : IDisposable
         Luck.OnLevelStart(9);
         var win = Luck.OnWin(9, DifficultyUi.Difficult)!;
         Assert.Equal((0, 2, 3), (win.ChestIndex, win.MedalsBefore, win.MedalsAfter));
-        Assert.Equal((Luck.Config.milestones[0].gold, 1, 1), (MainContainer.OwedRewards.Left(RewardType.Coin), BeginnersLuckPrefs.CurrentMilestone, Luck.MedalCount));
+        Assert.Equal((Luck.Config.milestones[0].gold, 1, 1), (MainContainer.OwedRewards.AmountLeft(RewardType.Coin), BeginnersLuckPrefs.CurrentMilestone, Luck.MedalCount));
     }
 
     [Fact]

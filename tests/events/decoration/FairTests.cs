@@ -252,7 +252,7 @@ public sealed class FairTests
             Tap(map, LocalizationTerms.General.Utils.Ok);
         }
         GoOnUntil(map, () => Blossoms > 10);
-        Assert.Equal((260, 0), (Blossoms, MainContainer.OwedRewards.Left(RewardType.CollectableCurrency)));
+        Assert.Equal((260, 0), (Blossoms, MainContainer.OwedRewards.AmountLeft(RewardType.CollectableCurrency)));
         CurrencyCollectionPref.CurrencyCollectedPoint = 0;
         Fair.Check();
         Assert.False(Fair.Offer.IsActive);

@@ -100,7 +100,7 @@ public sealed class TreasureTests
         using var map = Opened(0);
         int coins = Coins;
         map.Hand.Tap("take");
-        Assert.Equal((1, coins + CoinsOfCard(0)), (EndlessTreasurePrefs.TreasureIndex, Coins + MainContainer.OwedRewards.Left(RewardType.Coin)));
+        Assert.Equal((1, coins + CoinsOfCard(0)), (EndlessTreasurePrefs.TreasureIndex, Coins + MainContainer.OwedRewards.AmountLeft(RewardType.Coin)));
         for (int i = 0; i < 12; i++)
         {
             map.Hand.Key(EditKey.Back);
@@ -111,7 +111,7 @@ public sealed class TreasureTests
         map.Until("the next card is taken", () => map.Hand.TryTap("take") && EndlessTreasurePrefs.TreasureIndex == 2);
         MapScene.Popups.RemoveAllDialogs();
         map.Run.Play(.1);
-        Assert.Equal((coins + CoinsOfCard(0) + CoinsOfCard(1), 0), (Coins, MainContainer.OwedRewards.Left(RewardType.Rocket)));
+        Assert.Equal((coins + CoinsOfCard(0) + CoinsOfCard(1), 0), (Coins, MainContainer.OwedRewards.AmountLeft(RewardType.Rocket)));
     }
 
     [Theory]
@@ -154,6 +154,6 @@ public sealed class TreasureTests
         map.Run.Play(1);
         MainContainer.PurchaseHandler!.ResumeOpenOrders();
         map.Run.Play(1);
-        Assert.Equal((taken, coins + (isPaid ? CoinsOfCard(2) : 0)), (EndlessTreasurePrefs.TreasureIndex, Coins + MainContainer.OwedRewards.Left(RewardType.Coin)));
+        Assert.Equal((taken, coins + (isPaid ? CoinsOfCard(2) : 0)), (EndlessTreasurePrefs.TreasureIndex, Coins + MainContainer.OwedRewards.AmountLeft(RewardType.Coin)));
     }
 }

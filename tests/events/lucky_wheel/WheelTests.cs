@@ -55,7 +55,7 @@ public sealed class WheelTests : IDisposable
         map.Run.Play(.7);
         map.Hand.Key(EditKey.Back);
         map.Hand.Tap("go on");
-        Assert.Equal((1000 + slot, 1), (MainContainer.OwedRewards.Left(RewardType.Coin), LuckyWheelPref.SelectedConfigIndex));
+        Assert.Equal((1000 + slot, 1), (MainContainer.OwedRewards.AmountLeft(RewardType.Coin), LuckyWheelPref.SelectedConfigIndex));
         map.Until("the gift comes", () => MapScene.Popups.Top is GiftUnpackerPopup);
         var wheel = popup.Object.FindBelow<Wheel>()!;
         map.Until("the gift is taken", () => !map.Hand.TryTap("go on") && MapScene.Popups.Top == popup);

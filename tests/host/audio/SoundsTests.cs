@@ -62,7 +62,7 @@ public class SoundsTests
         var ladder = new Ladder(new("bell") { Steps = 3, Climbs = .5, Gap = .1, Waits = 5, Recordings = Recordings(3) });
         var heard = new List<string>();
         for (int call = 0; call < 18; call++)
-            if (ladder.Next(time: 7, rise: 1, out double wait) is { } bell) heard.Add($"{bell.Frames + 1} at {wait:0.0}");
+            if (ladder.Next(time: 7, step: 1, out double wait) is { } bell) heard.Add($"{bell.Frames + 1} at {wait:0.0}");
         Assert.Equal(["1 at 0.0", "2 at 0.1", "3 at 0.2", "2 at 0.3", "1 at 0.4", "2 at 0.5"], heard);
     }
 }

@@ -88,13 +88,13 @@ public class PickerTests
     public void APreviewOfAnOlderItemStoresNothingAndBringsTheCameraBack()
     {
         using var map = new MapScene();
-        var (before, stored, finished) = (TownScene.Camera.Position, MapItemPrefs.IndexOf("TomatoCar"), 0);
+        var (before, stored, finished) = (TownScene.Camera.Position, MapItemPrefs.StateOf("TomatoCar"), 0);
         MapScene.Popups.ShowDialog<PreviewPopup>(PreviewPopup.Path).SetConfig(new() { MapItemConfig = "TomatoCar", EndStateIndex = 2 }, () => finished++);
         map.Run.Play(2);
         Assert.NotEqual(before, TownScene.Camera.Position);
         map.Hand.Key(EditKey.Back);
         map.Run.Play(2);
-        Assert.Equal((before, stored, 1), (TownScene.Camera.Position, MapItemPrefs.IndexOf("TomatoCar"), finished));
+        Assert.Equal((before, stored, 1), (TownScene.Camera.Position, MapItemPrefs.StateOf("TomatoCar"), finished));
     }
 
     [Fact]

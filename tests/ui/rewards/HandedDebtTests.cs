@@ -61,6 +61,6 @@ public class HandedDebtTests
         using var run = new Run();
         using var here = run.Enter();
         run.Get<Prefs>().Encrypted.Set("owed_rewards", """[{"Rewards":[{"Type":"of tomorrow"}]},{"Source":null,"Rewards":[{"Type":10,"Value":46}]}]""");
-        Assert.Equal(46, MainContainer.OwedRewards.Left(RewardType.Coin));
+        Assert.Equal(46, MainContainer.OwedRewards.AmountLeft(RewardType.Coin));
     }
 }

@@ -9,7 +9,7 @@ static class DailyRewardActs
     static void Show(Run run, Options options)
     {
         DailyRewardData.Time = options.Int("day", 1) - 1;
-        int givenDays = DailyRewardData.Time % DailyRewardData.Round + 1;
+        int givenDays = DailyRewardData.Time % DailyRewardData.DaysPerRound + 1;
         for (int day = 0; day < givenDays; day++) DailyRewardData.SaveProgressDailyRewardGiven(day);
         Acts.OpenMap(run);
         MainContainer.PopupManager.ShowDialog<DailyRewardPopup>(DailyRewardPopup.Path);

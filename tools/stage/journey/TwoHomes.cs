@@ -164,12 +164,12 @@ sealed class TwoHomes : IDisposable
 
     void Sit(int day)
     {
-        var traveller = new Traveller(run) { StopsAt = MainContainer.MetaInventory.LastLevel + chance.Next(2), FetchesGifts = true, FollowsStory = true, OpensIcons = chance.Next(3) == 0, Buys = !isQuiet };
+        var traveller = new Traveller(run) { StopsAtLevel = MainContainer.MetaInventory.LastLevel + chance.Next(2), FetchesGifts = true, FollowsStory = true, OpensIcons = chance.Next(3) == 0, Buys = !isQuiet };
         Travel(() => StartGate.CanLoadGame && run.Scenes.Active == "Meta");
         if (!HasEnded && !GoogleSignInPref.IsSignedIn && (isQuiet || day == 1 || chance.Next(3) > 0)) SignIn();
         if (!HasEnded && !isQuiet && chance.Next(2) == 0) Buy();
         double end = run.Clock.Time + chance.Next(5, chance.Next(4) == 0 ? 60 : 15);
-        Travel(() => run.Clock.Time >= end && !(isQuiet && Cloud.Newer != null));
+        Travel(() => run.Clock.Time >= end && !(isQuiet && Cloud.NewerGarden != null));
         // While a scene plays nobody gets to the settings.
         if (!HasEnded && !isQuiet && GoogleSignInPref.IsSignedIn && !MetaContainer.MetaStateModel.IsMetaRunningTask && chance.Next(6) == 0) SignOut();
         else if (HasEnded) Expect(GardenAt(server));
@@ -178,7 +178,7 @@ sealed class TwoHomes : IDisposable
         {
             while (!HasEnded && !isThere())
             {
-                traveller.Travel(() => isThere() || Popups?.Top is TwoGardensPopup);
+                traveller.PlayUntil(() => isThere() || Popups?.Top is TwoGardensPopup);
                 AnswerQuestion();
             }
         }

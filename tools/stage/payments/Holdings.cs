@@ -11,7 +11,7 @@ namespace Wemble.Stage;
 sealed record Holdings(Belongings Stock, int EndlessMinutes, int CardGifts, int Tickets, int Tracks, int Gifts)
 {
     public static Holdings Now => new(Belongings.Due,
-        MainContainer.OwedRewards.Left(RewardType.InfiniteHeart), SubscriptionPref.GiftsLeft,
+        MainContainer.OwedRewards.AmountLeft(RewardType.InfiniteHeart), SubscriptionPref.GiftsLeft,
         (SeasonPassPref.IsVIP ? 1 : 0) + MainContainer.SeasonPassContainer.Tickets.UnassignedCount,
         (MainContainer.MiniSeasonPassContainer.IsPremiumPurchased ? 1 : 0) + MainContainer.MiniSeasonPassContainer.Controller.Tickets.UnassignedCount, MiniSeasonPassPref.NotClaimedRewards.Sum(gift => gift.Value));
 

@@ -23,8 +23,8 @@ abstract class MoodyStore(World world, string name, Random chance, bool canAsk) 
     /// <summary>Else it knows products alone: one window of each at a time, and no second payment before the first is consumed.</summary>
     protected virtual bool KnowsOrders => false;
 
-    T Of<T>(Func<Books, T> work) => Books.Of(world, work);
-    List<Payment> Payments => Of(books => books.All()).FindAll(payment => payment.Store == name);
+    T Of<T>(Func<PaymentRecords, T> work) => PaymentRecords.Of(world, work);
+    List<Payment> Payments => Of(records => records.All()).FindAll(payment => payment.Store == name);
     bool Happens(double share) => !IsCalm && chance.NextDouble() < share;
 
     protected void Open(string sku, string order, Func<Payment?, bool> tell)
@@ -33,27 +33,27 @@ abstract class MoodyStore(World world, string name, Random chance, bool canAsk) 
             foreach (var left in Windows.Where(window => window.Payment.Sku == sku).ToArray()) Close(left);
         bool isOwned = !KnowsOrders && Payments.Exists(payment => payment.Sku == sku && payment.State == PaymentState.Paid);
         bool opens = !isOwned && !Happens(.1);
-        if (opens) Windows.Add(new(Of(books => books.Open(name, "", sku, order, rial: 0)), Run.Current, tell));
+        if (opens) Windows.Add(new(Of(records => records.Open(name, "", sku, order, rial: 0)), Run.Current, tell));
         if (!opens || Happens(.1)) Say(null, tell);  // it may say that it has failed, and the window is open all the same
     }
 
     public void Answer(StoreWindow window, bool pays)
     {
         Windows.Remove(window);
-        var payment = Of(books => pays ? books.Pay(window.Payment) : books.Close(window.Payment));
+        var payment = Of(records => pays ? records.Pay(window.Payment) : records.Close(window.Payment));
         if (window.Opener == Run.Current) Say(payment, window.Tell);
     }
 
     void Close(StoreWindow window)
     {
         Windows.Remove(window);
-        Of(books => books.Close(window.Payment));
+        Of(records => records.Close(window.Payment));
     }
 
     protected void Consume(Func<Payment, bool> isMeant, Func<Payment?, bool> tell)
     {
         var paid = Happens(.15) ? null : Payments.Find(payment => payment.State == PaymentState.Paid && isMeant(payment));
-        Say(paid == null ? null : Of(books => books.Consume(paid)), tell);
+        Say(paid == null ? null : Of(records => records.Consume(paid)), tell);
     }
 
     /// <param name="payment">Null: it has failed, and names nothing.</param>
@@ -96,7 +96,7 @@ abstract class MoodyStore(World world, string name, Random chance, bool canAsk) 
 /// <param name="Tell">The word that its opener waits for.</param>
 sealed record StoreWindow(Payment Payment, Run Opener, Func<Payment?, bool> Tell);
 
-sealed class MoodyMyket(World world, Random chance, bool canAsk) : MoodyStore(world, Books.Myket, chance, canAsk), IMyketBilling
+sealed class MoodyMyket(World world, Random chance, bool canAsk) : MoodyStore(world, PaymentRecords.Myket, chance, canAsk), IMyketBilling
 {
     const string Failure = "The store has failed (response: 6)";
 
@@ -125,7 +125,7 @@ sealed class MoodyMyket(World world, Random chance, bool canAsk) : MoodyStore(wo
     });
 }
 
-sealed class MoodyHillapay(World world, Random chance, bool canAsk) : MoodyStore(world, Books.Hillapay, chance, canAsk), IHillapaySdk
+sealed class MoodyHillapay(World world, Random chance, bool canAsk) : MoodyStore(world, PaymentRecords.Hillapay, chance, canAsk), IHillapaySdk
 {
     readonly Random chance = chance;
 
@@ -156,7 +156,7 @@ sealed class MoodyHillapay(World world, Random chance, bool canAsk) : MoodyStore
     public bool IsSuccessfulVerify(string verifyModel) => verifyModel.Contains("transaction_id", StringComparison.Ordinal);
 }
 
-sealed class MoodyBazaar(World world, Random chance, bool canAsk) : MoodyStore(world, Books.Bazaar, chance, canAsk), IBazaarClient
+sealed class MoodyBazaar(World world, Random chance, bool canAsk) : MoodyStore(world, PaymentRecords.Bazaar, chance, canAsk), IBazaarClient
 {
     public Task<bool> Connect(string publicKey) => Task.FromResult(true);
     public Task<StoreProduct[]?> GetSkuDetails(string productIds) => Task.FromResult<StoreProduct[]?>([]);

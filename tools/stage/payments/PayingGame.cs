@@ -31,7 +31,7 @@ sealed class PayingGame : IDisposable
     public Run Run { get; private set; } = null!;
     public StoreSwitches Switches => Run.Get<StoreSwitches>();
     public bool CanAsk { get; }
-    public string StoreName => method switch { PaymentMethods.Myket => Books.Myket, PaymentMethods.Hilla => Books.Hillapay, PaymentMethods.ZarinPal => Books.Web, _ => Books.Bazaar };
+    public string StoreName => method switch { PaymentMethods.Myket => PaymentRecords.Myket, PaymentMethods.Hilla => PaymentRecords.Hillapay, PaymentMethods.ZarinPal => PaymentRecords.Web, _ => PaymentRecords.Bazaar };
     public bool UsesTheBrowser { get; set; } = true;
 
     /// <summary>Asked whether they pay, they say no.</summary>
@@ -40,8 +40,8 @@ sealed class PayingGame : IDisposable
     public List<object> Outcomes { get; } = [];
 
     int CoinsAtFirst { get; }
-    public int Granted => (MainContainer.MetaInventory.CurrentCoin + MainContainer.OwedRewards.Left(RewardType.Coin) - CoinsAtFirst) / Coins;
-    public List<Payment> Payments => Books.Of(World, books => books.All()).FindAll(payment => payment.State is PaymentState.Paid or PaymentState.Consumed);
+    public int Granted => (MainContainer.MetaInventory.CurrentCoin + MainContainer.OwedRewards.AmountLeft(RewardType.Coin) - CoinsAtFirst) / Coins;
+    public List<Payment> Payments => PaymentRecords.Of(World, records => records.All()).FindAll(payment => payment.State is PaymentState.Paid or PaymentState.Consumed);
     public IReadOnlyList<Order> Open => Run.Get<OrderJournal>().OpenOrders;
 
     void Start()
@@ -95,7 +95,7 @@ sealed class PayingGame : IDisposable
 
     /// <summary>What nobody consumes, a store gives back one day.</summary>
     /// <returns>How many payments that were.</returns>
-    public int GiveBack() => Books.Of(World, books => books.All().FindAll(payment => payment.State == PaymentState.Paid).ConvertAll(books.GiveBack)).Count;
+    public int GiveBack() => PaymentRecords.Of(World, records => records.All().FindAll(payment => payment.State == PaymentState.Paid).ConvertAll(records.GiveBack)).Count;
 
     /// <summary>Of a game that is cut off.</summary>
     public void DamageSave() => File.WriteAllText(Path.Combine(folder, "wemble.save"), "damaged");

@@ -61,9 +61,9 @@ sealed class Spree : IDisposable
     {
         var (model, has) = (sale.Model, Holdings.Now);
         if (!has.HasMoreThan(had)) accounts.Mistake($"'{model.ProductId}' of {model.Seller} brought nothing");
-        else if (!model.Goods.All(goods => !goods.IsStock || sale.Debt.Left(goods.Type) >= goods.Value)) accounts.Mistake($"'{model.ProductId}' of {model.Seller} brought too little");
+        else if (!model.Goods.All(goods => !goods.IsStock || sale.Debt.AmountLeft(goods.Type) >= goods.Value)) accounts.Mistake($"'{model.ProductId}' of {model.Seller} brought too little");
         else Stored.Set(CameKey + model.ProductId, Stored.Int(CameKey + model.ProductId) + 1);
-        Stored.Set(CoinsDue, Stored.Int(CoinsDue) + sale.Debt.Left(RewardType.Coin));
+        Stored.Set(CoinsDue, Stored.Int(CoinsDue) + sale.Debt.AmountLeft(RewardType.Coin));
         accounts.Come.Add(model.Seller);
         had = has;
         Note($"{model.ProductId} has come");
@@ -196,7 +196,7 @@ sealed class Spree : IDisposable
 
     void DoTheAccounts()
     {
-        foreach (var product in Books.Of(game.World, books => books.All()).GroupBy(payment => payment.Sku))
+        foreach (var product in PaymentRecords.Of(game.World, records => records.All()).GroupBy(payment => payment.Sku))
         {
             int Count(PaymentState state, bool isUnheard = false) => product.Count(payment => payment.State == state && (!isUnheard || IsUnheard(payment)));
 

@@ -25,7 +25,7 @@ sealed class ScreenSitting(string request, string folder)
         using var here = run.Enter();
         run.Logged += line =>
         {
-            if (Complaints.Is(line)) Complain(Name, line.Split('\n')[0]);
+            if (Complaints.ReportsFault(line)) Complain(Name, line.Split('\n')[0]);
         };
         try
         {
@@ -52,7 +52,7 @@ sealed class ScreenSitting(string request, string folder)
 
     /// <summary>Those that are closed, by their names.</summary>
     static string[] TabsOf(BasePopup? dialog) => dialog?.Object.FindBelow<TabRow>() is not { } row ? []
-        : [.. row.Object.FindAllBelow<TapArea>().Where((_, index) => index != row.Open).Select(tab => tab.Object.Name)];
+        : [.. row.Object.FindAllBelow<TapArea>().Where((_, index) => index != row.OpenIndex).Select(tab => tab.Object.Name)];
 
     void Proofread(Run run, string name)
     {

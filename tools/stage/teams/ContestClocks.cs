@@ -126,7 +126,7 @@ sealed class ContestClocks(World world, Random chance)
         (player.Race, player.Contest, player.Coins) = (RocketTournamentPref.Name!, ChallengePref.CurrentTournamentName!, Coins);
     }
 
-    static int Coins => MainContainer.MetaInventory.CurrentCoin + MainContainer.OwedRewards.Left(RewardType.Coin);
+    static int Coins => MainContainer.MetaInventory.CurrentCoin + MainContainer.OwedRewards.AmountLeft(RewardType.Coin);
 
     /// <summary>A level, and what the map does before and after it.</summary>
     async Task PlayAndClaim(Player player, Run run)

@@ -223,7 +223,7 @@ sealed class HostCommand : IDisposable
     void Settle(Run run, Home home)
     {
         Require($"{home.Player}'s game is connected", run.PlayUntil(() => JwtUtility.IsConnected));
-        for (int looks = 0; !HasEnded(run) && (looks < 3 || Cloud.IsStillAsking || Cloud.Newer != null); looks++)
+        for (int looks = 0; !HasEnded(run) && (looks < 3 || Cloud.IsCheckingCloud || Cloud.NewerGarden != null); looks++)
         {
             Require($"{home.Player} gets the newer garden or is asked", looks < 60);
             if (!Answer(run)) Popups.RemoveLastDialog();  // what lies below may be the question

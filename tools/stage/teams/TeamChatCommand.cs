@@ -22,7 +22,11 @@ static class TeamChatCommand
             run.Play(() => client.Chat.RefreshMessages());
             if (run.Clock.Now.Hour == 0) Console.WriteLine($"\n{run.Clock.Now:dddd}");
             foreach (var message in client.Models.Chat!.Reverse().Where(message => seen.Add(message.ID)))
-                Console.WriteLine($"{message.Time}  {ServerWords.Shown(message.Sender.ProfileName)}: {(message.Text == "" ? $"({message.Kind})" : ServerWords.Shown(message.Text))}");
+            {
+                string sender = ServerWords.ToShownText(message.Sender.ProfileName);
+                string text = message.Text == "" ? $"({message.Kind})" : ServerWords.ToShownText(message.Text);
+                Console.WriteLine($"{message.Time}  {sender}: {text}");
+            }
         }
         return 0;
     }

@@ -21,7 +21,7 @@ sealed class DailyBar : View
     readonly List<string> bigSkins = ["Big_Green", "Big_Orange", "Big_Red", "Big_Pink", "Big_Purple", "Big_Purple_2"];
 
     /// <summary>How many days of the round the player has completed, without today.</summary>
-    readonly int completedDays = DailyRewardData.Time % DailyRewardData.Round;
+    readonly int completedDays = DailyRewardData.Time % DailyRewardData.DaysPerRound;
     GiftBar bar = null!;
 
     /// <summary>The filled part of the bar, from 0 to 1.</summary>
@@ -46,7 +46,7 @@ sealed class DailyBar : View
         Layers(Icon("badge-gold", SignSize), Text(Digits(day)).Sized(34).OneLine().Pad(0, 0, 0, 4)).Size(SignSize, SignSize)
             .At(0, 1, GiftBar.OffsetOnBar(ShareAt(day), BarWidth, BarHeight) - SignSize / 2, SignSize - 8);
 
-    static float ShareAt(int day) => (float)day / DailyRewardData.Round;
+    static float ShareAt(int day) => (float)day / DailyRewardData.DaysPerRound;
 
     /// <summary>
     /// Draws a random skin and removes it from the list, so that the boxes look different. The last skin stays in the list.

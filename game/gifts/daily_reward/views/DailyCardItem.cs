@@ -65,14 +65,14 @@ sealed class DailyCardItem(Action chosen) : View
     public IEnumerator<Wait> TurnOver(RewardItem cardReward, bool wasChosen)
     {
         PlindoAudio.Play(AudioLibrary.SWEEPING);
-        Object.TurnTo(0, HalfTurnSeconds);
+        Object.TurnTo(0, HalfTurnSeconds);  // the card was tilted a little
 
         // The card becomes narrower until it can't be seen. Then it gets its face and becomes wide again.
         yield return Wait.For(Inside.ScaleTo(new Vector3(0, TurningHeight, 1), HalfTurnSeconds));
         reward = cardReward;
         isChosen = wasChosen;
         Rebuild();
-        if (wasChosen) Object.Throw("stars");
+        if (wasChosen) Object.StartBurst("stars");
         yield return Wait.For(Inside.ScaleTo(wasChosen ? ChosenScale : 1, HalfTurnSeconds));
     }
 

@@ -50,6 +50,7 @@ public sealed class DailyRewardPopup : BasePopup
 
     Component Card(int index)
     {
+        // The Enter key taps the part with the name "go on". Here it chooses the card in the middle.
         var card = Part(index == MiddleIndex ? "go on" : $"card {index + 1}", new DailyCardItem(() => SelectedCard(index)));
         cards.Add(card);
         return card.Size(250, 340).At(.5f, .5f, (index - MiddleIndex) * CardDistance, CardsY);
@@ -92,6 +93,7 @@ public sealed class DailyRewardPopup : BasePopup
         return part.Object.ScaleTo(1, DealSeconds).With(Ease.OutBack);
     }
 
+    /// <summary>Called when the player taps a card.</summary>
     void SelectedCard(int index)
     {
         if (stage != Stage.Choosing) return;

@@ -30,7 +30,7 @@ static class PiggyBankIcon
 
         string Title()
         {
-            string timeLeft = TimeLeft(bank);
+            string timeLeft = UpdateTimeLeft(bank);
             return timeLeft.Length > 0 ? timeLeft : LocalizationTerms.General.Popup.PiggyBank.IconTitle;
         }
     }
@@ -38,7 +38,7 @@ static class PiggyBankIcon
     /// <summary>
     /// The text of the countdown. It is empty if no countdown runs. If the countdown has just ended, the piggy bank is emptied here.
     /// </summary>
-    public static string TimeLeft(PiggyBankLogic bank)
+    public static string UpdateTimeLeft(PiggyBankLogic bank)
     {
         if (bank.IsCounting && bank.TimeLeft <= TimeSpan.Zero) bank.CheckAndStartState();
         return bank.IsCounting ? TimeUtil.FormatWithAllHours(TimeUtil.AtLeastZero(bank.TimeLeft)) : "";

@@ -63,9 +63,9 @@ public sealed class PiggyBankPopup : BasePopup
 
     Component Niche()
     {
-        int shown = Coins;
+        int shownCoins = Coins;  // the purchase empties the piggy bank, but the counter keeps its number while the pot opens
         pot = MoneyPot.Make(440, Coins);
-        return Layers(Icon("pot-niche"), pot.Tap(() => MoneyPot.Wobble(pot)).At(.5f, 1, 0, -44), Counter("coin", () => shown)
+        return Layers(Icon("pot-niche"), pot.Tap(() => MoneyPot.Wobble(pot)).At(.5f, 1, 0, -44), Counter("coin", () => shownCoins)
             .At(.5f, 1, 0, 14));
     }
 
@@ -85,18 +85,18 @@ public sealed class PiggyBankPopup : BasePopup
     /// <summary>The text of the countdown. After the purchase, it stays as it was.</summary>
     string TimeLeft()
     {
-        if (PiggyBankPrefs.IsActive) timeLeft = PiggyBankIcon.TimeLeft(Bank);
+        if (PiggyBankPrefs.IsActive) timeLeft = PiggyBankIcon.UpdateTimeLeft(Bank);
         return timeLeft;
     }
 
     /// <summary>The progress bar, with a mark at the number of coins from which the piggy bank can be bought.</summary>
     Component Gauge()
     {
-        int shown = Coins;
+        int shownCoins = Coins;
         float Share(int coins) => step.FullCoin <= 0 ? 0 : (float)coins / step.FullCoin;
         float markX = BarWidth * Share(step.MidCoin);
         return Layers(
-            Bar(BarWidth, () => Share(shown), height: BarHeight),
+            Bar(BarWidth, () => Share(shownCoins), height: BarHeight),
             (IsReady ? Tick(62) : Layers(Icon("pot-mark", MarkSize))).Size(MarkSize, MarkSize).At(0, 0, markX - MarkSize / 2, -MarkSize),
             Number(step.MidCoin, markX), Number(step.FullCoin, BarWidth - 50));
     }
@@ -133,7 +133,7 @@ public sealed class PiggyBankPopup : BasePopup
     IEnumerator<Wait> OpenPot()
     {
         PlindoAudio.Play(AudioLibrary.COINS);
-        yield return Wait.For(pot.Puppet.Play("open", loop: false).OnEvent(_ => pot.Object.Throw("pot-coins")));
+        yield return Wait.For(pot.Puppet.Play("open", loop: false).OnEvent(_ => pot.Object.StartBurst("pot-coins")));
         var coins = boughtCoins!;
         boughtCoins = null;
         GiftUnpackerPopup.Show(coins, skin: "orange");

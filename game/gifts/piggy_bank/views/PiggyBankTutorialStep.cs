@@ -22,6 +22,6 @@ sealed class PiggyBankTutorialStep : BaseWinStep
         yield return Wait.Until(() => IsSkipped);
     }
 
-    /// <summary>Does nothing: when the player skips the win steps, this one still waits for a tap.</summary>
+    /// <summary>Does nothing, so the back key doesn't end this step. Only a tap sets <see cref="BaseWinStep.IsSkipped"/>.</summary>
     public override void Skip() { }
 }

@@ -16,7 +16,7 @@ public sealed class RewardVideoPopup : BasePopup
 {
     public const string Path = "popups/tickets";
 
-    const float Inner = 1100, TicketSize = 200, SwayDegrees = 3;
+    const float InnerWidth = 1100, TicketSize = 200, SwayDegrees = 3;
 
     /// <summary>The state of the cinema that the dialog shows.</summary>
     (int Tickets, bool HasVideo) shownState;
@@ -54,12 +54,12 @@ public sealed class RewardVideoPopup : BasePopup
         Cinema.TicketsSeen = Cinema.Tickets;
         return Panel(Look.Normal, isGold ? Terms.Gold : Terms.Title, Close,
             stage,
-            Speech(isGold ? Terms.GoldAbout : Terms.About).Sized(40).Wide(Inner),
+            Speech(isGold ? Terms.GoldAbout : Terms.About).Sized(40).Wide(InnerWidth),
             Row(0,
                 Cinema.Tickets > 0 ? ClockOf(Terms.Ends, () => Cinema.TimeOfTheCycle) : null,
                 Cinema.Tickets > 0 ? Space().Grow() : null,
                 Cinema.HasVideo ? WatchButton(isGold) : ClockOf(Terms.Next, () => Cinema.TimeToNextVideo)).High(120).Named("below")
-                .Wide(Cinema.Tickets > 0 ? Inner : 480)).Wide(1208);
+                .Wide(Cinema.Tickets > 0 ? InnerWidth : 480)).Wide(1208);
     }
 
     Component Stage() =>
@@ -109,7 +109,8 @@ public sealed class RewardVideoPopup : BasePopup
     void ShowRewardWindow(bool isGold)
     {
         var popups = MainContainer.PopupManager;
-        var debt = MainContainer.OwedRewards.Owe(GiftReports.Ticket, new RewardItem(RewardType.Coin, isGold ? GoldCoins : TicketCoins));
+        var coins = new RewardItem(RewardType.Coin, isGold ? GoldCoins : TicketCoins);
+        var debt = MainContainer.OwedRewards.Owe(GiftReports.TicketSource, coins);
         if (isGold)
         {
             Cinema.ClearCurrentData();

@@ -71,10 +71,10 @@ public sealed class WinPopup : BasePopup
     IEnumerator<Wait> ThrowConfetti()
     {
         yield return Wait.Seconds(SecondsBeforeMainPrize);
-        MainPrizeIcon.Object.Throw("stars");
+        MainPrizeIcon.Object.StartBurst("stars");
         while (true)
         {
-            foreach (int side in new[] { -1, 1 }) Object.Throw("confetti", new Vector3(side * 760, -420, 0));
+            foreach (int side in new[] { -1, 1 }) Object.StartBurst("confetti", new Vector3(side * 760, -420, 0));
             yield return Wait.Seconds(SecondsBetweenConfetti);
         }
     }
@@ -197,7 +197,7 @@ public sealed class WinPopup : BasePopup
         float scale = Winnings.EventCurrency == null ? 1 : .72f;  // three prizes need more space than two
         var climbing = new ClimbingNumber(() => prize.Won, from: 0);
         prize.CardIcon = Icon(prize.Picture, PrizeSize * scale);
-        var amount = Row(20 * scale, prize.CardIcon, Text("").Shows(() => climbing.Now, Digits).Sized(68 * scale).OneLine());
+        var amount = Row(20 * scale, prize.CardIcon, Text("").Shows(() => climbing.ShownValue, Digits).Sized(68 * scale).OneLine());
         amount.Object.Add(climbing);
         return amount;
     }

@@ -86,7 +86,7 @@ public sealed class CharacterMoveController(CharactersEnum characterType, SceneO
         // Stop the effects of the last animation, and start those of the new one.
         foreach (var (effectAnimation, burst, delay) in Effects)
         {
-            Object.StopMotion(burst);
+            Object.StopMotion(burst);  // the effect may still wait for its delay
             burst.Object.Active = false;
             if (effectAnimation == animation) Object.Later(delay, () => burst.Object.Active = true).Named(burst);
         }
@@ -97,6 +97,7 @@ public sealed class CharacterMoveController(CharactersEnum characterType, SceneO
     public Routine PlayAnimation(string animation, double seconds = 0, string finishedAnimation = Idle) =>
         StartAction(Play(animation, seconds, finishedAnimation));
 
+    /// <summary>Lets the character walk to the goal. There it turns to the end rotation.</summary>
     /// <param name="seconds">The walk ends after this time, even if the character hasn't arrived. Null: it ends when the character
     /// arrives.</param>
     public Routine SetupMoveWithRotate(Vector3 goal, Vector3 endRotation, string animation = Walk, double? seconds = null) =>

@@ -14,7 +14,9 @@ namespace Wemble.Map;
 public sealed class DecorateCanvasBehavior : BasePopup
 {
     public const string Path = "popups/decorate";
-    const string TutorialKey = "decorate_canvas_tutorial_key";  // SAVE: the key must not change
+
+    /// <summary>Stored when the player has closed this screen's own tutorial. SAVE: the key must not change.</summary>
+    const string TutorialKey = "decorate_canvas_tutorial_key";
     const double CameraSeconds = .3;
 
     static Vector3 CameraPositionOverLawn => new(-88.9f, 79.1f, -105.3f);
@@ -43,6 +45,7 @@ public sealed class DecorateCanvasBehavior : BasePopup
     static MapCameraController Camera => MetaContainer.MapCameraController!;
     MapItemController Items => Run.Root.FindBelow<MapItemController>()!;
 
+    /// <summary>Replaces the usual shade of a dialog, because the player must see the map and touch it.</summary>
     protected override void Created() => Object.AddBehind(new Shade { Colour = default, TakesTaps = false });
 
     protected override void Started()

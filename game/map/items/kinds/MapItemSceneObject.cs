@@ -37,7 +37,7 @@ public class MapItemSceneObject(MapItemConfig config) : BaseMapItem(config)
 
         if (provider == null)
         {
-            foreach (int look in missingLooks) OnLoaded(look, MakePiece(Config.Looks[look]));
+            foreach (int look in missingLooks) SetPiece(look, MakePiece(Config.Looks[look]));
             return;
         }
 
@@ -51,13 +51,13 @@ public class MapItemSceneObject(MapItemConfig config) : BaseMapItem(config)
 
     void OnLoaded(int look, SceneObject loadedObject)
     {
-        OnLoaded(look, loadedObject.Find<AssetProfile>()?.Piece);
+        SetPiece(look, loadedObject.Find<AssetProfile>()?.Piece);
 
         // If loading has failed, the object is empty. The look is loaded again when it is needed the next time.
         if (pieces[look] == null) loadedObject.Destroy();
     }
 
-    void OnLoaded(int look, ItemPiece? piece)
+    void SetPiece(int look, ItemPiece? piece)
     {
         loadingLooks.Remove(look);
         pieces[look] = piece;

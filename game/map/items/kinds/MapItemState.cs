@@ -3,19 +3,20 @@ namespace Wemble.Map;
 /// <summary>An item that is built up in stages. Each state shows its own look together with the looks of all earlier states.</summary>
 public class MapItemState(MapItemConfig config) : MapItemSceneObject(config)
 {
-    bool hasPlayedAnimation;
+    /// <summary>Whether new states appear without an animation. This begins with the first animation and ends only after a drop.</summary>
+    bool skipsAnimation;
 
     protected override bool IsShown(int look, int state) => look <= state;
 
     public override void UpdateSelectedItem(int index, bool playWithAnimation)
     {
         base.UpdateSelectedItem(index, playWithAnimation);
-        if (index == 0 || !playWithAnimation || hasPlayedAnimation) return;
+        if (index == 0 || !playWithAnimation || skipsAnimation) return;
         var newPiece = PieceOf(index);
         if (newPiece == null) return;
-        hasPlayedAnimation = true;
+        skipsAnimation = true;
         if (Config.hasSpriteFadeAnimation) newPiece.FadeIn(delay: 0);
-        if (Config.hasSceneObjectDropAnimation) newPiece.Drop(fallSeconds: 1).OnEnd(() => hasPlayedAnimation = false);
+        if (Config.hasSceneObjectDropAnimation) newPiece.Drop(fallSeconds: 1).OnEnd(() => skipsAnimation = false);
     }
 
     public override void Bounce() { }

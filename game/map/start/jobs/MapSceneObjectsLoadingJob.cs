@@ -8,6 +8,7 @@ namespace Wemble.Map;
 /// </summary>
 sealed class MapSceneObjectsLoadingJob : IMapInitializationJob
 {
+    /// <summary>The area of the prizes.</summary>
     const string EventArea = "EventArea";
 
     /// <summary>The time after the last load until the objects are created and placed, and the areas' placeholders are gone.</summary>

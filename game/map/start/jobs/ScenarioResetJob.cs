@@ -22,7 +22,7 @@ sealed class ScenarioResetJob : IMapInitializationJob
         List<TaskModel> halfFinished = [.. today.Tasks.Skip(finishedCount).Where(IsHalfFinished)];
 
         // Some finished tasks aren't counted for the day's progress yet. If such a task isn't among the finished ones any more, another
-        // finished task must take its place, so that the progress comes out right.
+        // finished task must take its place, so that the progress comes out right: the latest one that counts.
         int uncountedCount = today.Tasks.Count(story.IsInDone);
         List<TaskModel> uncounted =
         [

@@ -21,9 +21,9 @@ static class Conversions
         var variations = Map.Config<VariationRepository>();
         foreach (string element in Map.Config<MapElementRepository>().collection.Where(Map.Config<SelectionRepository>().Contains))
         {
-            if (!MapItemPrefs.Has(element) || MapItemPrefs.IndexOf(element) < 0 || !variations.Contains(element)) continue;
+            if (!MapItemPrefs.Has(element) || MapItemPrefs.StateOf(element) < 0 || !variations.Contains(element)) continue;
             int variationCount = variations.GetConfigFromFeatureRepository(element).variationElements.Count;
-            if (variationCount == OldStateCount) Map.Variation.SetVariation(element, MapItemPrefs.IndexOf(element) + 1);
+            if (variationCount == OldStateCount) Map.Variation.SetVariation(element, MapItemPrefs.StateOf(element) + 1);
         }
     });
 
@@ -56,7 +56,7 @@ static class Conversions
 
     static void ConvertItem(string element, string key, List<int> claimableVariants)
     {
-        int oldState = MapItemPrefs.IndexOf(key);
+        int oldState = MapItemPrefs.StateOf(key);
 
         // If the old item was shown, the player gets all variants. Otherwise only those whose old state they had won.
         bool wasShown = oldState >= 1;

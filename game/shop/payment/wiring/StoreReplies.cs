@@ -6,21 +6,21 @@ namespace Wemble.Shop;
 /// </summary>
 sealed class StoreReplies(IStoreSdk store)
 {
-    sealed record Waiting(Order Order, TaskCompletionSource<PurchaseResult> Reply);
+    sealed record ExpectedReply(Order Order, TaskCompletionSource<PurchaseResult> Reply);
 
-    readonly List<Waiting> waiting = [];
+    readonly List<ExpectedReply> expectedReplies = [];
 
     /// <summary>For libraries that reply by events. The events must call <see cref="OnReply"/> or <see cref="OnFailure"/>.</summary>
     public async Task<PurchaseResult> WaitFor(Order order, Action sendRequest)
     {
-        var ownWait = new Waiting(order, new());
-        waiting.Add(ownWait);
+        var ownWait = new ExpectedReply(order, new());
+        expectedReplies.Add(ownWait);
         try
         {
             sendRequest();
             return await store.WaitFor(ownWait.Reply.Task, PurchaseResult.NoReply);
         }
-        finally { waiting.Remove(ownWait); }
+        finally { expectedReplies.Remove(ownWait); }
     }
 
     /// <summary>For libraries whose calls return the reply.</summary>
@@ -52,7 +52,7 @@ sealed class StoreReplies(IStoreSdk store)
     public void OnReply(Order? order, PurchaseResult reply)
     {
         if (order == null) return;
-        var receiver = waiting.Find(wait => wait.Order.Id == order.Id);
+        var receiver = expectedReplies.Find(wait => wait.Order.Id == order.Id);
         if (receiver != null && receiver.Reply.TrySetResult(reply)) return;
         // Nobody is waiting for this reply any more.
         Run.Current.Get<OrderJournal>().ApplyReply(order, reply);
@@ -66,7 +66,7 @@ sealed class StoreReplies(IStoreSdk store)
     /// <returns>False if nobody was waiting.</returns>
     public bool OnFailure(PurchaseResult failure)
     {
-        var receivers = waiting.ToArray();
+        var receivers = expectedReplies.ToArray();
         foreach (var receiver in receivers) receiver.Reply.TrySetResult(failure);
         return receivers.Length > 0;
     }

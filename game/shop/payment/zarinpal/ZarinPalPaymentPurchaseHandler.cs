@@ -17,7 +17,7 @@ sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<s
     readonly Run run = Run.Current;
 
     /// <summary>Set while the player is in the browser. The result is true if a link with a query brought the player back.</summary>
-    TaskCompletionSource<bool>? returned;
+    TaskCompletionSource<bool>? returnFromBrowser;
 
     /// <summary>Whether the link said that the player didn't pay.</summary>
     bool hasError;
@@ -45,9 +45,9 @@ sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<s
         if (!ZarinPalPaymentConfig.Open(page, OnNoBrowser)) return new(PaymentStatus.Unknown);
 
         var waitingDialog = MainContainer.PopupManager?.ShowDialog<BrowserWaitPopup>(BrowserWaitPopup.Path, playWithSound: false);
-        returned = new();
-        bool hasQuery = await returned.Task;
-        returned = null;
+        returnFromBrowser = new();
+        bool hasQuery = await returnFromBrowser.Task;
+        returnFromBrowser = null;
         if (waitingDialog is { IsGone: false }) MainContainer.PopupManager!.RemoveDialog(waitingDialog);
         run.Note(hasQuery ? "Purchase Success" : "Purchase Failed");
         if (!hasQuery) return new(PaymentStatus.Unknown);  // the player came back without a link from the payment page
@@ -63,11 +63,11 @@ sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<s
     {
         bool hasQuery = url.Contains('?');
         bool saysError = url.Contains(ErrorQuery, StringComparison.Ordinal);
-        bool isWaiting = returned is { Task.IsCompleted: false };
+        bool isWaiting = returnFromBrowser is { Task.IsCompleted: false };
         if (isWaiting)
         {
             hasError = saysError;
-            returned!.SetResult(hasQuery);
+            returnFromBrowser!.SetResult(hasQuery);
         }
         else if (hasQuery && !saysError)
         {
@@ -76,13 +76,13 @@ sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<s
         }
     }
 
-    void OnNoBrowser() => returned?.TrySetResult(false);
+    void OnNoBrowser() => returnFromBrowser?.TrySetResult(false);
 
     void OnApplicationFocused(bool focused)
     {
-        if (returned == null) return;
+        if (returnFromBrowser == null) return;
         run.Note($"Application Focused={focused}");
-        if (focused) run.Watch(GiveUpSoon(returned), "waiting for the return link");
+        if (focused) run.Watch(GiveUpSoon(returnFromBrowser), "waiting for the return link");
     }
 
     /// <summary>Ends the purchase if the player has come back without a link.</summary>

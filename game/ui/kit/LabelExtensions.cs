@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Wemble.Ui;
 
 /// <summary>Methods that set the look of a text. Each returns the label, so that calls can be chained.</summary>
-public static class Wording
+public static class LabelExtensions
 {
     public static Label Sized(this Label label, float size)
     {
