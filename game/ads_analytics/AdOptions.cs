@@ -11,7 +11,7 @@ sealed class AdOptions(Run run)
     [Option("The network that is asked for adverts.")]
     public string ActiveNetwork => $"{AdHandler.ServiceName}";
 
-    [Option("Reports that wait to be sent.")]
+    [Option("The number of reports that are not sent yet.")]
     public int UnsentReports => run.Get<ReportSender>().Unsent;
 
     [Option("What goes wrong at the stand-ins of all ad networks.")]
@@ -42,7 +42,7 @@ sealed class AdOptions(Run run)
     public void ShowInterstitial() =>
         AdHandler.RequestInterstitialAd(InterstitialAdType.Win, () => AdHandler.ShowInterstitialAd(InterstitialAdType.Win, open: null));
 
-    [Option("The daily limits of videos begin anew.")]
+    [Option("Resets the daily limits of videos.")]
     public void BeginANewDayOfFilms()
     {
         new HeartAdvController().ResetAdState();

@@ -5,15 +5,15 @@ namespace Wemble.Clan;
 [Category("Teams")]
 sealed class ClanOptions
 {
-    [Option("The teams' introduction has greeted the player.")]
+    [Option("Whether the player has seen the teams' introduction.")]
     public bool IntroductionSeen { get => ClanPrefs.ShowClanIntroPopupDone; set => ClanPrefs.ShowClanIntroPopupDone = value; }
 
-    [Option("They have had the gift for joining a team.")]
+    [Option("Whether the player has received the gift for joining a team.")]
     public bool JoiningGiftGiven { get => ClanPrefs.HasReceivedTeamJoiningReward; set => ClanPrefs.HasReceivedTeamJoiningReward = value; }
 
-    [Option("The teams' lessons come again.")]
+    [Option("Shows the teams' tutorials again.")]
     public void RepeatTeamLessons() => ClanTutorial.SetAllDone(false);
 
-    [Option("The teams' lessons count as seen.")]
+    [Option("Marks the teams' tutorials as seen.")]
     public void SkipTeamLessons() => ClanTutorial.SetAllDone(true);
 }

@@ -8,21 +8,21 @@ sealed class OnlineOptions(Run run)
 {
     const string LoginCategory = "Nakama Login";
 
-    [Option("How a sign-in ends; with Success the dialog decides.")]
+    [Option("How a sign-in ends. With Success, it ends as the player chooses in the dialog.")]
     public SignInStatus SignInEndsWith
     {
         get => run.Get<SignInService>().ForcedStatus ?? SignInStatus.Success;
         set => run.Get<SignInService>().ForcedStatus = value;
     }
 
-    [Option("A sign-in answers so many seconds late.")]
+    [Option("The delay of a sign-in's result in seconds.")]
     public double SignInLateSeconds
     {
         get => run.Get<SignInService>().LateSeconds;
         set => run.Get<SignInService>().LateSeconds = value;
     }
 
-    [Option("A sign-in tells its result twice.")]
+    [Option("Whether a sign-in reports its result twice.")]
     public bool SignInAnswersTwice
     {
         get => run.Get<SignInService>().AnswersTwice;

@@ -7,21 +7,21 @@ sealed class ShopOptions(Run run)
 {
     StoreSwitches Switches => run.Get<StoreSwitches>();
 
-    [Option("Who takes the player's money.")]
+    [Option("The store at which the player buys.")]
     public string Gateway => $"{MainContainer.PurchaseHandler?.ActiveMethod}";
 
-    [Option("Orders that are not settled yet.")]
+    [Option("The orders whose goods are not granted yet.")]
     public int OpenOrders => run.Get<OrderJournal>().OpenOrders.Count;
 
     [Option("What goes wrong when the stand-in store sells.")]
     public StoreTrouble StorePurchase { get => Switches[StoreStep.Purchase]; set => Switches[StoreStep.Purchase] = value; }
 
-    [Option("What goes wrong when it is told that the goods are given.")]
+    [Option("What goes wrong when the game tells the stand-in store that the goods were granted.")]
     public StoreTrouble StoreConsume { get => Switches[StoreStep.Consume]; set => Switches[StoreStep.Consume] = value; }
 
-    [Option("What goes wrong when it is asked for paid orders.")]
+    [Option("What goes wrong when the game asks the stand-in store for paid orders.")]
     public StoreTrouble StoreAsk { get => Switches[StoreStep.Ask]; set => Switches[StoreStep.Ask] = value; }
 
-    [Option("Asks after the open orders now, as a start does.")]
+    [Option("Asks the stores about the open orders now, as at the start of the game.")]
     public void TakeUpOpenOrders() => MainContainer.PurchaseHandler?.ResumeOpenOrders();
 }

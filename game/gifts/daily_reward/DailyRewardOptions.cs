@@ -5,10 +5,10 @@ namespace Wemble.Gifts;
 [Category("DailyReward")]
 sealed class DailyRewardOptions
 {
-    [Option("So many days count as claimed.")]
+    [Option("The number of days that SetDailyRewardDays stores as claimed.")]
     public int DailyRewardDaysCount { get; set; } = 1;
 
-    [Option("Deals the cards, as soon as no other dialog is open.", OptionPlace.Map, ClosesPanel = true)]
+    [Option("Opens the daily gift, as soon as no other dialog is open.", OptionPlace.Map, ClosesPanel = true)]
     public void OpenDailyRewardPopup()
     {
         var popups = MainContainer.PopupManager;
@@ -18,9 +18,9 @@ sealed class DailyRewardOptions
     [Option("Stores DailyRewardDaysCount as the days claimed.")]
     public void SetDailyRewardDays() => DailyRewardData.Time = DailyRewardDaysCount = Math.Max(0, DailyRewardDaysCount);
 
-    [Option("The boxes on the bar can be won again.")]
+    [Option("Lets the player win the boxes on the bar again.")]
     public void ResetDailyRewards() => DailyRewardData.DeleteProgressDailyRewardsPref();
 
-    [Option("The gift greets at the next entry of the map.")]
+    [Option("Offers the daily gift when the player enters the map the next time.")]
     public void MakeDailyRewardDue() => DailyRewardData.LastClaimTime -= TimeSpan.FromDays(1);
 }

@@ -5,10 +5,10 @@ namespace Wemble.Gifts;
 [Category("Adverts")]
 sealed class TicketsOptions(Run run)
 {
-    [Option("As if a video for a ticket had been watched.")]
+    [Option("Gives the ticket for a video without showing the video.")]
     public void EarnTicket() => run.Get<RewardVideoLogic>().SeeVideoFinished();
 
-    [Option("The next video for a ticket may be watched now.")]
+    [Option("Ends the wait for the next video for a ticket.")]
     public void EndTicketWait() => RewardVideoPref.LastVideoFinishedTime = run.Clock.Now.AddDays(-1);
 
     [Option("Forgets the tickets that were earned.")]

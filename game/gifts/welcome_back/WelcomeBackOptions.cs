@@ -5,6 +5,6 @@ namespace Wemble.Gifts;
 [Category("WelcomeBackReward")]
 sealed class WelcomeBackOptions
 {
-    [Option("The welcome after a long absence; its present is credited.", ClosesPanel = true)]
+    [Option("Shows the welcome after a long absence, and credits its present.", ClosesPanel = true)]
     public void OpenWBPopup() => MainContainer.PopupManager.ShowDialog<WelcomeBackPopup>(WelcomeBackPopup.Path);
 }

@@ -8,7 +8,7 @@ sealed class MiniSeasonPassOptions
 {
     static MiniSeasonPassContainer Pass => MainContainer.MiniSeasonPassContainer;
 
-    [Option("What the setters of this group write."), Range(0, 2000)]
+    [Option("The number that the actions of this group store."), Range(0, 2000)]
     public int MiniSeasonValue { get; set; }
 
     [Option("Forgets Tea Week's steps, ticket, hearts, lessons and kept gifts.")]
@@ -19,13 +19,13 @@ sealed class MiniSeasonPassOptions
         MiniSeasonPassPref.NotClaimedRewards = [];
     }
 
-    [Option("Tea Week stands at step MiniSeasonValue.")]
+    [Option("Sets Tea Week's step to MiniSeasonValue.")]
     public void SetStep()
     {
         Pass.Progress.currentStep = MiniSeasonValue;
         Pass.Save();
     }
 
-    [Option("MiniSeasonValue medals wait to go onto Tea Week's bar.")]
+    [Option("Collects MiniSeasonValue medals, which Tea Week's bar shows when its dialog opens.")]
     public void SetCollectedPoint() => Pass.CollectedPoint = MiniSeasonValue;
 }

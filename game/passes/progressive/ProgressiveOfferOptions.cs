@@ -5,10 +5,10 @@ namespace Wemble.Passes;
 [Category("Peacock")]
 sealed class ProgressiveOfferOptions(Func<ProgressiveOfferContainer> offer)
 {
-    [Option("Where the peacock's offer stands.")]
+    [Option("The state of the peacock's offer.")]
     public string PeacockState => $"{offer().ActivationState}, segment {offer().Active.StartSegmentID}";
 
-    [Option("The peacock's offer begins anew, also one that was completed.")]
+    [Option("Starts the peacock's offer again, even if it was completed.")]
     public void BeginPeacockAnew()
     {
         offer().PersistentDataModel.History.Clear();

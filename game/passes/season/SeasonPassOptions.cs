@@ -11,7 +11,7 @@ sealed class SeasonPassOptions
     [Option("Forgets this season: steps, ticket, claims and lessons.")]
     public void Clear() => SeasonPassLogic.Clear();
 
-    [Option("Its lessons come again. They belong to the season, which is forgotten with them.")]
+    [Option("Shows the season's tutorials again. This also forgets the player's progress in the season.")]
     public void ClearTutorial() => SeasonPassLogic.Clear();
 
     [Option("Takes the golden ticket away.")]
@@ -20,16 +20,16 @@ sealed class SeasonPassOptions
     [Option("Gives the golden ticket, unpaid.")]
     public void GiveGoldenTicket() => SeasonPassPref.IsVIP = true;
 
-    [Option("One medal more on the bar.")]
+    [Option("Adds a medal to the bar.")]
     public void IncreaseCurrentPoint() => SeasonPassPref.CurrentPoint++;
 
-    [Option("One medal more waits to go onto the bar.")]
+    [Option("Collects a medal, which the bar shows when the dialog opens.")]
     public void IncreaseCollectedPoint() => SeasonPassPref.CollectedPoint++;
 
-    [Option("Ten medals more wait to go onto the bar.")]
+    [Option("Collects ten medals, which the bar shows when the dialog opens.")]
     public void AddTenCollectedPoint() => SeasonPassPref.CollectedPoint += 10;
 
-    [Option("The season's time is up: the next entry of the map settles it.")]
+    [Option("Ends the season's time. The season ends when the player enters the map the next time.")]
     public void EndSeason() => SeasonPassLogic.CutShort();
 
     [Option("Writes the season in the server's form.")]

@@ -9,16 +9,16 @@ sealed class TournamentOptions
     [Option("The medals that fill the bar of the champions' gifts.")]
     public int GoldMedals { get => TournamentPref.CurrentGoldMedal; set => TournamentPref.CurrentGoldMedal = value; }
 
-    [Option("Marks the champions' contest as running; before the last level the map undoes it.")]
+    [Option("Marks the champions' contest as running. Before the last level, the map ends it again.")]
     public void Set_Active() => ChallengePref.IsActive = true;
 
-    [Option("Ten cups more, on this device alone.")]
+    [Option("Adds ten cups on this device, without telling the server.")]
     public void Increase_Score() => TournamentPref.CurrentCup += 10;
 
-    [Option("One cup more, on this device alone.")]
+    [Option("Adds a cup on this device, without telling the server.")]
     public void Increase_Level() => TournamentPref.CurrentCup++;
 
-    [Option("On to the contest's next level.")]
+    [Option("Goes on to the contest's next level.")]
     public void NextContestLevel() => TournamentLevels.GoToNextLevel();
 
     [Option("Leaves the contest, without a prize.")]

@@ -12,13 +12,13 @@ sealed class RocketTournamentOptions
     [Option("The player's league.")]
     public int Cat { get; set; }
 
-    [Option("The league of their next race.")]
+    [Option("The league of the player's next race.")]
     public int NextCat { get; set; }
 
-    [Option("Forgets the race: one that is due begins at the next entry of the map.")]
+    [Option("Forgets the race. If a race is due, it begins when the player enters the map the next time.")]
     public void Force_Show_RocketTournament() => Logic.ResetTournamentState();
 
-    [Option("Five items more towards the race's ticket.")]
+    [Option("Adds five items to the race's ticket.")]
     public void Add_PreRequirment_Item() => RocketTournamentPreRequirmentPref.ItemCollected += 5;
 
     [Option("Writes Cat and NextCat to the game server, then stores the first.")]
@@ -29,13 +29,13 @@ sealed class RocketTournamentOptions
         RocketTournamentPref.Category = league;
     }
 
-    [Option("The race of the configuration runs, whatever the level.")]
+    [Option("Starts the configured race, whatever the level.")]
     public void BeginRace() => Logic.ForceActiveTournament();
 
-    [Option("Sends the points that wait, and learns the rank.")]
+    [Option("Sends the collected points to the server, and fetches the rank.")]
     public Task SendRaceScore() => Logic.UpdateCurrentUserRank();
 
-    [Option("The race's time is up by this clock; its prize waits for the server's.")]
+    [Option("Ends the race's time on this device. The prize can be claimed when the server has ended the race too.")]
     public void EndRace() => RocketTournamentPref.FinishTime = Run.Current.Clock.Utc;
 
     [Option("Writes the race in the server's form.")]

@@ -11,7 +11,7 @@ sealed class TestRacerOptions(Run run)
 
     NakamaClientManager Server => run.Get<NakamaClientManager>();
 
-    [Option("So many test racers are added.")]
+    [Option("The number of test racers to add.")]
     public int RandomUserCount { get; set; }
 
     [Option("Asks the game server for a new session of this player.")]
