@@ -6,19 +6,19 @@ public sealed class OffersOptions(Run run)
 {
     const string Packages = "Offers", Steps = "Special Offer Test", Card = "Subscription System";
 
-    [Category(Packages), Option("The starter pack runs, and greets.", OptionPlace.Map, ClosesPanel = true)]
+    [Category(Packages), Option("Starts the starter pack and opens its dialog.", OptionPlace.Map, ClosesPanel = true)]
     public void StartStarterPack() => Start(run.Get<StartingPackage>());
 
-    [Category(Packages), Option("The special offer runs, and greets.", OptionPlace.Map, ClosesPanel = true)]
+    [Category(Packages), Option("Starts the special offer and opens its dialog.", OptionPlace.Map, ClosesPanel = true)]
     public void StartSpecialOffer() => Start(run.Get<SpecialPackage>());
 
-    [Category(Packages), Option("The starting offer of three packs can come again.")]
+    [Category(Packages), Option("Lets the starting offer of three packs appear again.")]
     public void ForgetTheVansVisit() => ProgressiveStartingOfferLogic.ClearData();
 
-    [Category(Packages), Option("Lists the regular offers; their goods are given without a payment.", OptionPlace.Map, ClosesPanel = true)]
+    [Category(Packages), Option("Lists the regular offers. Their goods are granted without a payment.", OptionPlace.Map, ClosesPanel = true)]
     public void DrawOffers() => MainContainer.PopupManager.ShowDialog<OfferPanel>(OfferPanel.Path);
 
-    [Category(Steps), Option("The offer in three steps runs for a week from now.", ClosesPanel = true)]
+    [Category(Steps), Option("Starts the offer in three steps for a week.", ClosesPanel = true)]
     public void Force_Acitve()
     {
         MultipleStepSpecialOfferPref.IsActive = true;
@@ -26,22 +26,22 @@ public sealed class OffersOptions(Run run)
         MultipleStepSpecialOfferPref.SetTimes(run.Clock.Now, run.Clock.Now.AddHours(168));
     }
 
-    [Category(Steps), Option("Each of its three steps can be bought again.")]
+    [Category(Steps), Option("Lets the player buy the three steps again.")]
     public void Clear_All_Data() => MultipleStepSpecialOfferPref.ClearAll();
 
-    [Category(Steps), Option("It shows the steps for those who never paid.")]
+    [Category(Steps), Option("Shows the steps for players who have never paid.")]
     public void Clear_Converted() => MultipleStepSpecialOfferPref.IsUserConverted = false;
 
-    [Category(Steps), Option("It shows the steps for those who have paid.")]
+    [Category(Steps), Option("Shows the steps for players who have paid.")]
     public void Set_Converted() => MultipleStepSpecialOfferPref.IsUserConverted = true;
 
-    [Category(Card), Option("The card runs from today, unpaid.")]
+    [Category(Card), Option("Starts the card of thirty days today, without a payment.")]
     public void StartSubscription() => SubscriptionLogic.Activate();
 
     [Category(Card), Option("Writes the card in the server's form.")]
     public void LogSubscriptionJson() => run.Note(SubscriptionLogic.Config.Json());
 
-    [Category(Card), DisplayName("Log Status"), Option("Writes whether the card runs, and which of its days it is.")]
+    [Category(Card), DisplayName("Log Status"), Option("Logs whether the card runs, and which of its days it is.")]
     public void SubscriptionSystem_LogStatus()
     {
         bool isActive = SubscriptionLogic.CanBeClaim();

@@ -5,6 +5,6 @@ namespace Wemble.Meta;
 [Category("Online")]
 sealed class AccountOptions
 {
-    [Option("Asks, saves to the cloud where the player is signed in, and begins anew.", ClosesPanel = true)]
+    [Option("Asks, saves to the cloud if the player is signed in, and starts a new game.", ClosesPanel = true)]
     public void LogOut() => SettingTab.LogOut();
 }
