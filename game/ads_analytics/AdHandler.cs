@@ -69,7 +69,7 @@ public static class AdHandler
     {
         Run.Watch(Service.Request(place, finished + ReportRequest), "the request for an advert");
 
-        void ReportRequest() => AnalyticsWrapper.AdEvent(AdAction.Request, KindOf(place), $"{ServiceName}", place.Name, 0);
+        void ReportRequest() => AnalyticsWrapper.AdEvent(AdAction.Request, KindOf(place), $"{ServiceName}", place.Name, duration: 0);
     }
 
     static void Show(AdPlace place, Action? open, Action? rewardedOrClicked, Action? close, Action? error)
@@ -80,7 +80,8 @@ public static class AdHandler
         void OnRewardedOrClicked(AdvertiseServices network)
         {
             rewardedOrClicked?.Invoke();
-            AnalyticsWrapper.AdEvent(AdAction.Show, KindOf(place), $"{network}", place.Name, 0);
+            // An advert that was neither rewarded nor clicked isn't reported as shown.
+            AnalyticsWrapper.AdEvent(AdAction.Show, KindOf(place), $"{network}", place.Name, duration: 0);
             var action = place.IsRewarded ? AdAction.RewardReceived : AdAction.Clicked;
             long seconds = (long)(Run.Clock.Utc - startTime).TotalSeconds;
             AnalyticsWrapper.AdEvent(action, KindOf(place), $"{network}", place.Name, seconds);

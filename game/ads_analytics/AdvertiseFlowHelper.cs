@@ -105,22 +105,22 @@ public static class AdvertiseFlowHelper
         {
             if (isReported) AdjustEvents.Adv<AdvIncompleteEvent>(advModel.type);
             advModel.OnClose?.Invoke();
-            if (isReported) ShowFailure(ShowClosedEarly);
+            if (isReported) ShowUnlessWaiting(ShowClosedEarly);
         }
     }
 
     static void ShowError() =>
-        ShowFailure(() => PurchaseFeedback.Show(PurchaseFeedback.Failure, LocalizationTerms.General.Advertise.Error));
+        ShowUnlessWaiting(() => PurchaseFeedback.Show(PurchaseFeedback.Failure, LocalizationTerms.General.Advertise.Error));
 
     static LogToUser ShowClosedEarly()
     {
         var dialog = Popups.ShowDialog<LogToUser>(LogToUser.Path);
-        dialog.Init(LocalizationTerms.General.Advertise.Closing, showConfirmButton: true, null);
+        dialog.Init(LocalizationTerms.General.Advertise.Closing, showConfirmButton: true, whenFinished: null);
         return dialog;
     }
 
     /// <summary>Opens a dialog about a video that failed, unless the player is already waiting for the next video.</summary>
-    static void ShowFailure(Func<BasePopup> openDialog)
+    static void ShowUnlessWaiting(Func<BasePopup> openDialog)
     {
         if (!IsWaiting) Dialogs.Failure = openDialog();
     }

@@ -14,6 +14,6 @@ public static class ClanAvatarsUtilities
     {
         bool isDefault = string.IsNullOrEmpty(avatar) || avatar.Contains("UserAvatar_Default");
         if (isDefault) return DefaultIndex;
-        return int.TryParse(avatar, out int number) ? number - 1 : -1;
+        return int.TryParse(avatar, out int number) ? number - 1 : -1;  // -1 gives the picture for unknown avatars
     }
 }

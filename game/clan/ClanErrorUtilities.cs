@@ -18,9 +18,9 @@ public static class ClanErrorUtilities
 
     /// <summary>Sends a request while a waiting dialog is shown. If it fails, an error dialog opens after that.</summary>
     /// <returns>Whether the request has succeeded.</returns>
-    public static async Task<bool> Succeeds(Func<Task<ClanFailureResponse?>> call)
+    public static async Task<bool> TrySend(Func<Task<ClanFailureResponse?>> request)
     {
-        var failure = await Waiting.For(call);
+        var failure = await Waiting.For(request);
         if (failure == null) return true;
         OpenErrorConfirmPopup(ClanWords.Plain(ExtractErrorMessage(failure), MaxLengthInDialog), isOffline: !failure.IsRefusal);
         return false;

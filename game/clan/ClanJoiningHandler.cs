@@ -23,7 +23,7 @@ static class ClanJoiningHandler
 
         // The leader has to accept new members of a private team first.
         if (IsMember()) Reopen(dialog => dialog.FirstTab = ClanTabState.ChatTab);
-        else Reopen(dialog => dialog.News = LocalizationTerms.Clan.Refusal.AlreadyAsked);
+        else Reopen(dialog => dialog.OpeningMessage = LocalizationTerms.Clan.Refusal.AlreadyAsked);
         return null;
     }
 
@@ -43,8 +43,8 @@ static class ClanJoiningHandler
     /// <summary>Founds a team. The coins are only taken when the server has created it.</summary>
     public static async Task Found(TeamDraft draft)
     {
-        if (!await ClanErrorUtilities.Succeeds(() => FailureUnless(() => HasUnpaidTeam, SendFounding(draft)))) return;
-        SettleFounding(isFounded: true);
+        if (!await ClanErrorUtilities.TrySend(() => FailureUnless(() => HasUnpaidTeam, SendFounding(draft)))) return;
+        EndFounding(isFounded: true);
         Reopen();
     }
 
@@ -68,10 +68,11 @@ static class ClanJoiningHandler
     /// Takes the coins for a team that was founded shortly before the game ended. Called whenever the teams open, after the player's team
     /// was fetched.
     /// </summary>
-    public static void SettleFounding() => SettleFounding(HasUnpaidTeam);
+    public static void SettleFounding() => EndFounding(isFounded: HasUnpaidTeam);
 
+    /// <summary>Takes the coins for a new team, if the game has asked the server to create one and hasn't paid for it yet.</summary>
     /// <param name="isFounded">Whether the server has created the team.</param>
-    static void SettleFounding(bool isFounded)
+    static void EndFounding(bool isFounded)
     {
         if (isFounded && Client.Models.MyTeam is { } team) ClanPrefs.SetFoundingSettled(team.ID);
         if (!ClanPrefs.IsFoundingUnpaid) return;
@@ -84,7 +85,7 @@ static class ClanJoiningHandler
 
     public static async Task Leave()
     {
-        bool hasLeft = await ClanErrorUtilities.Succeeds(() => FailureUnless(() => Client.Models.MyTeam == null, Client.Teams.LeaveTeam()));
+        bool hasLeft = await ClanErrorUtilities.TrySend(() => FailureUnless(() => Client.Models.MyTeam == null, Client.Teams.LeaveTeam()));
         if (hasLeft) Reopen();
     }
 

@@ -17,7 +17,8 @@ public sealed class ClanMainPopupManager
     /// <param name="opened">Called with the dialog when it is open.</param>
     public void TryToOpenClanPopup(Action<ClanGamePopup>? opened = null)
     {
-        if (opening is { Dialog.IsGone: false }) return;
+        bool isOpeningAlready = opening != null && !opening.Dialog.IsGone;
+        if (isOpeningAlready) return;
         ClanPopup.RemoveAll();
         if (ClanContainer.Current.IsClanUnlocked && !GeneralSettingPref.IsUsernameSet()) AskForName();
         else Run.Current.Watch(Open(opened), "opening the teams");
@@ -28,12 +29,14 @@ public sealed class ClanMainPopupManager
         var dialog = Popups.ShowDialog<TournamentUsernamePopup>(TournamentUsernamePopup.Path);
         dialog.AskForPlayersName(isForced: false);
         dialog.OpenFromClan = true;
+        // The teams only open after this dialog if the player has entered a name.
         dialog.OnInputFieldChanged(_ => dialog.OnClose = () => TryToOpenClanPopup());
     }
 
     async Task Open(Action<ClanGamePopup>? opened)
     {
-        var waiting = opening = Waiting.Show();
+        var waiting = Waiting.Show();
+        opening = waiting;
         bool isUnlocked = ClanContainer.Current.IsClanUnlocked;
         var sendingName = isUnlocked
             ? RequestController.Send(ClanRequests.UpdateProfileName(GeneralSettingPref.GetUsername())) : NoRequest();
@@ -47,6 +50,8 @@ public sealed class ClanMainPopupManager
             return;
         }
         var dialog = ShowGiftOrDialog(opened);
+
+        // The dialog doesn't wait for this request, because it can be used without it.
         bool hasAvatarFailed = await sendingAvatar != null;
         if (hasAvatarFailed && !dialog.IsGone) ShowNoInternet();
     }

@@ -7,11 +7,13 @@ public static class ClanPrefs
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
+    /// <summary>Also true for players who have founded a team, because they don't get the reward.</summary>
     public static bool HasReceivedTeamJoiningReward
     {
         get => Stored.Bool("Clan_Has_Joined_A_Team_Before");
         set => Stored.Set("Clan_Has_Joined_A_Team_Before", value);
     }
+    /// <summary>Whether the teams needn't be introduced any more.</summary>
     public static bool ShowClanIntroPopupDone
     {
         get => Stored.Bool("Clan_show_intro_popup");

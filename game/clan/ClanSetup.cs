@@ -8,7 +8,7 @@ namespace Wemble.Clan;
 /// <summary>Registers the dialogs of this folder, and adds the teams to the map.</summary>
 static class ClanSetup
 {
-    const FeaturesType Me = FeaturesType.Clan;
+    const FeaturesType ThisFeature = FeaturesType.Clan;
 
     public static void Register(Run run)
     {
@@ -18,10 +18,10 @@ static class ClanSetup
         var map = run.Get<MapSockets>();
         MainContainer.JwtContainer.Connected += clans.InitializeClan;
         MainContainer.MetaInventory.LastLevelUpdated += _ => clans.UpdateLevel();
-        map.MapButtons.Add(Me, () => clans.IsActive ? MakeMapButton(clans) : null);
-        map.Entered.Add(Me, clans.TryToShowClanIntroPopup);
-        map.MessagesShown.Add(Me, clans.FetchInboxRows);
-        run.Get<DebugSockets>().Options.Add(Me, new ClanOptions());
+        map.MapButtons.Add(ThisFeature, () => clans.IsActive ? MakeMapButton(clans) : null);
+        map.Entered.Add(ThisFeature, clans.TryToShowClanIntroPopup);
+        map.MessagesShown.Add(ThisFeature, clans.FetchInboxRows);
+        run.Get<DebugSockets>().Options.Add(ThisFeature, new ClanOptions());
     }
 
     static Component MakeMapButton(ClanContainer clans) =>

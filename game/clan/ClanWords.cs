@@ -11,7 +11,7 @@ static class ClanWords
     /// <summary>
     /// Removes emojis. Residents send the key of a text instead of the text itself, so the text is looked up first.
     /// </summary>
-    public static string WithoutEmojis(string text) => StringUtility.RemoveEmojis(ServerWords.Shown(text));
+    public static string WithoutEmojis(string text) => StringUtility.RemoveEmojis(ServerWords.ToShownText(text));
 
     /// <summary>Prepares a name that becomes a part of a sentence.</summary>
     public static string Name(string name) => Plain(WithoutEmojis(name), MaxNameLength);

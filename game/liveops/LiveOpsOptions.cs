@@ -14,7 +14,8 @@ public sealed class LiveOpsOptions
     async Task Collect(Run run)
     {
         var answer = await DependencyInjector.Instance!.GetDependency<ILiveOpsController>()!.CollectLiveOpsData(EventName);
-        run.Note($"ActivationModel Changed: LiveOpsStatus:{(answer.Entries == null ? LiveOpsStatus.NoInternet : answer.Times.LiveOpsStatus)}");
+        var status = answer.Entries == null ? LiveOpsStatus.NoInternet : answer.ActivationModel.LiveOpsStatus;
+        run.Note($"ActivationModel Changed: LiveOpsStatus:{status}");
         foreach (var (key, data) in answer.Active?.EventDefinition.LiveOpsConfigs.FirstOrDefault()?.PayLoad ?? [])
             run.Note($"DataModelChanged Changed: {key}:{data}");
     }

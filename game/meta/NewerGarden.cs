@@ -37,7 +37,7 @@ sealed class NewerGarden : Component
 
     protected override void Frame()
     {
-        var newer = Cloud.Newer;
+        var newer = Cloud.NewerGarden;
         if (newer == null || newer.Stamp == Run.Get<Answers>().LastHandledStamp) return;
         if (MetaContainer.MetaStateModel.IsMapFree) Run.Watch(LoadOrAsk(newer), "the newer garden");
     }
@@ -46,11 +46,11 @@ sealed class NewerGarden : Component
     {
         var answers = Run.Get<Answers>();
         answers.LastHandledStamp = newer.Stamp;
-        bool isLoaded = await Cloud.TryToTakeNewer();
+        bool isLoaded = await Cloud.TryToLoadNewerGarden();
         if (isLoaded || answers.IsPostponed) return;
 
         await Cloud.AskWhichToKeep();
         // When the player has chosen a garden, the newer one isn't waiting any more.
-        answers.IsPostponed = Cloud.Newer?.Stamp == newer.Stamp;
+        answers.IsPostponed = Cloud.NewerGarden?.Stamp == newer.Stamp;
     }
 }

@@ -23,7 +23,7 @@ static class OnlineSetup
 
         // Accounts, keys and downloads belong to this computer, so the cloud save must not carry them to another one.
         cloud.ExcludeFromGarden(
-            [AccountPrefs.NamePrefix + "*", .. AccountPrefs.LegacyKeys, "server_api_keys_prefs", "downloaded_label_key"]);
+            [AccountPrefs.NamePrefix + "*", .. AccountPrefs.LegacyKeys, ServerApiKeysRepository.Key, DownloadableAssetDownloader.Key]);
     }
 
     static void BindServices(Run run, IDependencyInjector services)

@@ -6,7 +6,8 @@ namespace Wemble.Online;
 /// </summary>
 public sealed class ServerApiKeysRepository
 {
-    const string Path = "data/ServerApiKeys/ServerApiKeysRepository", Key = "server_api_keys_prefs";
+    internal const string Key = "server_api_keys_prefs";
+    const string Path = "data/ServerApiKeys/ServerApiKeysRepository";
 
     public sealed record Keys(MarketApiKeys? market, AdvertiseApiKeys? advertise);
 

@@ -21,7 +21,7 @@ public static class ServerWords
     /// The text to show for a name or a message. Those of residents are shown in the player's language, those of real players as they were
     /// written.
     /// </summary>
-    public static string Shown(string? text)
+    public static string ToShownText(string? text)
     {
         if (IsResident(text)) return OfTerm(text![1..]) ?? "…";
         return text ?? "";
@@ -48,7 +48,7 @@ public static class ServerWords
     /// <param name="address">
     /// A web address, or a path at the main server, whose pages come in the player's language. Anything else is ignored.
     /// </param>
-    public static void Visit(string address)
+    public static void OpenWebPage(string address)
     {
         if (address == "") return;
         bool isWebAddress = ServerAddresses.IsWebAddress(address);

@@ -123,8 +123,8 @@ public sealed class GameLoaderManager : Component
     {
         var cloud = MainContainer.SaveSystemManager;
         double end = Run.Clock.Real + timeoutSeconds;
-        while (cloud.IsStillAsking && Run.Clock.Real < end) yield return Wait.Frame;
-        yield return Wait.For(cloud.TryToTakeNewer());
+        while (cloud.IsCheckingCloud && Run.Clock.Real < end) yield return Wait.Frame;
+        yield return Wait.For(cloud.TryToLoadNewerGarden());
         while (Run.Get<Restart>().IsRequested) yield return Wait.Frame;  // until the game restarts
     }
 
@@ -151,7 +151,7 @@ public sealed class GameLoaderManager : Component
         var dialog = popups.ShowDialog<SaveNoticePopup>(SaveNoticePopup.Path);
         dialog.ShowDamage(damage);
         while (dialog.OrNullIfGone() != null) yield return Wait.Frame;
-        prefs.DamageWasTold();
+        prefs.ForgetDamage();
     }
 
     IEnumerable<Picture> CinematicPictures => CinematicSlide.Pictures(Run.Get<Pictures>());
@@ -172,7 +172,7 @@ public sealed class GameLoaderManager : Component
         while (!mapConfigJob.HasEnded) yield return Wait.Frame;
         view.Progress = PicturesReady;
 
-        while (request.HoldsStart) yield return Wait.Frame;
+        while (request.BlocksStart) yield return Wait.Frame;
         yield return Wait.For(LoadNewerGarden(SecondTimeoutSeconds));
         TryToOpenUpdateGamePopup();  // if the server hasn't answered now, its last answer still counts
         while (updateDialog.OrNullIfGone() != null) yield return Wait.Frame;
@@ -262,7 +262,7 @@ public sealed class GameLoaderManager : Component
     /// garden should be able to load it before playing the beginning again.
     /// </summary>
     static bool MaySignIn =>
-        MainContainer.MetaInventory.LastLevel == 1 && !GoogleSignInPref.IsSignedIn && SaveSystemManager.IsGardenLikelyThere;
+        MainContainer.MetaInventory.LastLevel == 1 && !GoogleSignInPref.IsSignedIn && SaveSystemManager.MayNewPlayerHaveCloudGarden;
 
     async Task SignIn()
     {

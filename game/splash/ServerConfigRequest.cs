@@ -13,7 +13,7 @@ sealed class ServerConfigRequest(Run run)
     double? waitsUntil;
 
     /// <summary>Whether the start has to wait for the answer.</summary>
-    public bool HoldsStart => waitsUntil == null || run.Clock.Real < waitsUntil;
+    public bool BlocksStart => waitsUntil == null || run.Clock.Real < waitsUntil;
 
     /// <summary>Raised when the server has answered, and also when the request has failed.</summary>
     public event Action Ended = () => { };

@@ -29,7 +29,7 @@ sealed class AccountsFeature : Feature
         routes.Open.MapPost("player/signup/", (World world, Request request, SignUp body) =>
         {
             world.Limits.AllowNewAccount(request);
-            return world.Do(_ => Players.LetIn(world, Players.Add(world, body.device_id)));
+            return world.Do(_ => Players.SignIn(world, Players.Add(world, body.device_id)));
         });
         routes.Open.MapPost("player/signin/", (World world, SignIn body, string? schema_type) =>
             schema_type == null ? SignInByPassword(world, body) : SavesFeature.SignIn(world, body.social_token));

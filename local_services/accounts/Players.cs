@@ -25,7 +25,7 @@ static class Players
     /// Signs the player in on a computer, and returns tokens and a password for it. Two computers that sign in within the same second get
     /// the same password.
     /// </summary>
-    public static object LetIn(World world, Player player)
+    public static object SignIn(World world, Player player)
     {
         string password = world.Tokens.Issue(TokenKind.Password, player.Name);
         world.Do(db => db.Run($"insert or ignore into passwords values ({player.Id}, {World.Hash(password)})"));

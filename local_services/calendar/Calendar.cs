@@ -31,14 +31,18 @@ sealed class Calendar(World world)
     /// its id.
     /// </summary>
     /// <param name="days">How many days the event lasts.</param>
-    public Occurrence Weekly(DateTimeOffset moment, DayOfWeek firstDay, int days) =>
-        Every(moment, period: 7, ((int)firstDay + 1) % 7, days);
+    public Occurrence Weekly(DateTimeOffset moment, DayOfWeek firstDay, int days)
+    {
+        int daysAfterSaturday = ((int)firstDay + 1) % 7;
+        return Every(moment, period: 7, offset: daysAfterSaturday, days);
+    }
 
     /// <summary>The same for an event that takes place every <paramref name="period"/> days.</summary>
     /// <param name="offset">On which day of the period the event begins, from 0.</param>
     public Occurrence Every(DateTimeOffset moment, int period, int offset, int days)
     {
-        int number = (Day(moment) - offset - days) / period + 1;
+        int lastEnded = (Day(moment) - offset - days) / period;
+        int number = lastEnded + 1;
         return new(number, Midnight(number * period + offset), Midnight(number * period + offset + days));
     }
 }

@@ -1,17 +1,27 @@
 namespace Wemble.LocalServices;
 
-/// <summary>What the server reads of the game's own configuration of the teams.</summary>
-sealed record ClanRules(ClanRules.Lists clanServerConfig, ClanRules.Hearts clanHeartRequestConfig, ClanRules.Seating teamConfig)
+/// <summary>
+/// The rules that the server reads from the game's own configuration of the teams. The parameters have the names in that file.
+/// </summary>
+sealed record ClanRules(ClanRules.Lists clanServerConfig, ClanRules.Hearts clanHeartRequestConfig, ClanRules.Membership teamConfig)
 {
     public sealed record Lists(int ServerUpdateRateInMinutes);
     public sealed record Hearts(int MaximumNumberOfHeartsToDonate, double WaitTimeForFirstHeartRequest,
         double WaiteTimeForNextHeartRequest);
-    public sealed record Seating(int MaxMembersCount, int UnlockedLevel);
+    public sealed record Membership(int MaxMembersCount, int UnlockedLevel);
 
-    public int Seats => teamConfig.MaxMembersCount;
+    public int MaxMembers => teamConfig.MaxMembersCount;
+
+    /// <summary>The level from which players can join teams.</summary>
     public int LowestLevel => teamConfig.UnlockedLevel;
-    public int LivesARequest => clanHeartRequestConfig.MaximumNumberOfHeartsToDonate;
+    public int LivesPerRequest => clanHeartRequestConfig.MaximumNumberOfHeartsToDonate;
+
+    /// <summary>How long a new member waits before the first request for lives.</summary>
     public TimeSpan FirstWait => TimeSpan.FromHours(clanHeartRequestConfig.WaitTimeForFirstHeartRequest);
+
+    /// <summary>How long a member waits between two requests for lives.</summary>
     public TimeSpan NextWait => TimeSpan.FromHours(clanHeartRequestConfig.WaiteTimeForNextHeartRequest);
+
+    /// <summary>How often the rankings are calculated.</summary>
     public TimeSpan RankingPeriod => TimeSpan.FromMinutes(clanServerConfig.ServerUpdateRateInMinutes);
 }

@@ -1,6 +1,9 @@
 namespace Wemble.LocalServices;
 
-/// <summary>Teams: profiles, seats, chat, lives and top lists. Who asks comes from the token; every right is checked here.</summary>
+/// <summary>
+/// The server of the teams: profiles, members, chat, lives and rankings. The player is known from the request's token. The server checks
+/// whether the player may do what the request asks for.
+/// </summary>
 sealed class ClansFeature : Feature
 {
     sealed record NewProfile(string? profile_name = null, string? avatar = null);
@@ -11,7 +14,7 @@ sealed class ClansFeature : Feature
     sealed record AboutMessage(string message_id);
     sealed record Collection(string inbox_id, int help_numbers);
 
-    // A "person" is a player's id, or below zero a resident's: see Person.
+    // The columns "person", "owner", "founder" and "donor" hold the id of a player or of a resident, see Person.
     public override Migration[] Migrations =>
     [
         new("clans/1", """
@@ -40,7 +43,7 @@ sealed class ClansFeature : Feature
         new("clans/2", "drop table clan_rankings"),
     ];
 
-    public override void MendMoments(World world, Db db) => TeaHouse.MendMoments(world, db);
+    public override void MendMoments(World world, Db db) => TeamContext.MendMoments(world, db);
 
     public override void Map(Routes routes)
     {
@@ -52,74 +55,83 @@ sealed class ClansFeature : Feature
     }
 
     public override void BeforeDeleting(World world, Db db, Player player) =>
-        TeaHouse.Visit(world, player, house => house.People.Forget(player.Id));
+        TeamContext.Handle(world, player, context => context.People.Forget(player.Id));
 
     static void MapPlayers(Routes.Group routes)
     {
-        routes.MapGet("player/info/", (World world, Player me) => TeaHouse.Visit(world, me, house => house.People.OwnRecord(me.Id)));
-        routes.MapGet("player/{id}/profile/",
-            (World world, Player me, string id) => TeaHouse.Visit(world, me, house => house.People.Record(house.People.Known(id))));
+        routes.MapGet("player/info/", (World world, Player me) =>
+            TeamContext.Handle(world, me, context => context.People.DescribeSelf(me.Id)));
+        routes.MapGet("player/{id}/profile/", (World world, Player me, string id) =>
+            TeamContext.Handle(world, me, context => context.People.Describe(context.People.RequireId(id))));
         routes.MapPost("player/update/", (World world, Player me, NewProfile body) =>
-            TeaHouse.Visit(world, me, house => house.People.Update(me.Id, body.profile_name, body.avatar)));
-        routes.MapPost("player/update/level/",
-            (World world, Player me, NewLevel body) => TeaHouse.Visit(world, me, house => house.People.SetLevel(me.Id, body.level)));
-        // There is one town: the regional lists are the same.
-        routes.MapGet("leaderboard/player/",
-            (World world, Player me) => TeaHouse.Visit(world, me, house => new TeamRankings(house).OfPlayers(me.Id)));
-        routes.MapGet("leaderboard/team/",
-            (World world, Player me) => TeaHouse.Visit(world, me, house => new TeamRankings(house).OfTeams(me.Id)));
+            TeamContext.Handle(world, me, context => context.People.Update(me.Id, body.profile_name, body.avatar)));
+        routes.MapPost("player/update/level/", (World world, Player me, NewLevel body) =>
+            TeamContext.Handle(world, me, context => context.People.SetLevel(me.Id, body.level)));
+
+        // Games can also ask for the rankings of their region. They get the same ones, because there is only one town.
+        routes.MapGet("leaderboard/player/", (World world, Player me) =>
+            TeamContext.Handle(world, me, context => new TeamRankings(context).OfPlayers(me.Id)));
+        routes.MapGet("leaderboard/team/", (World world, Player me) =>
+            TeamContext.Handle(world, me, context => new TeamRankings(context).OfTeams(me.Id)));
     }
 
-    /// <summary>The first route that fits answers: the words stand before the ids.</summary>
+    /// <summary>
+    /// The first route that matches answers. So "team/info/" must stand before "team/{id}/", which would take "info" for an id.
+    /// </summary>
     static void MapTeams(Routes.Group routes)
     {
         routes.MapGet("team/info/", (World world, Player me) =>
-            TeaHouse.Visit(world, me, house => house.Teams.Of(me.Id) is { } team
-                ? house.Teams.Record(team) : Reply.OfText("", "application/json")));
-        routes.MapGet("team/pending/", (World world, Player me) => TeaHouse.Visit(world, me, house => house.Joining.Pending(me.Id)));
-        routes.MapGet("team/suggested/", (World world, Player me) => TeaHouse.Visit(world, me, house => house.Joining.Suggested(me.Id)));
-        routes.MapGet("team/", (World world, Player me, string search = "") => TeaHouse.Visit(world, me,
-            house => house.Teams.Search(search)));
-        routes.MapGet("team/{id}/", (World world, Player me, string id) => TeaHouse.Visit(world, me,
-            house => house.Teams.RecordFor(me.Id, house.Teams.Known(id))));
-        routes.MapGet("team/{id}/members/",
-            (World world, Player me, string id) => TeaHouse.Visit(world, me, house => house.Teams.MemberList(house.Teams.Known(id))));
-        routes.MapPost("team/", (World world, Player me, TeamWish body) => TeaHouse.Visit(world, me,
-            house => house.Teams.Found(me.Id, body)));
-        routes.MapPost("team/update/",
-            (World world, Player me, TeamWish body) => TeaHouse.Visit(world, me, house => house.Teams.Edit(me.Id, body)));
+            TeamContext.Handle(world, me, context => context.Teams.Of(me.Id) is { } team
+                ? context.Teams.Describe(team) : Reply.OfText("", "application/json")));
+        routes.MapGet("team/pending/", (World world, Player me) =>
+            TeamContext.Handle(world, me, context => context.Joining.Pending(me.Id)));
+        routes.MapGet("team/suggested/", (World world, Player me) =>
+            TeamContext.Handle(world, me, context => context.Joining.Suggested(me.Id)));
+        routes.MapGet("team/", (World world, Player me, string search = "") =>
+            TeamContext.Handle(world, me, context => context.Teams.Search(search)));
+        routes.MapGet("team/{id}/", (World world, Player me, string id) =>
+            TeamContext.Handle(world, me, context => context.Teams.DescribeFor(me.Id, context.Teams.RequireById(id))));
+        routes.MapGet("team/{id}/members/", (World world, Player me, string id) =>
+            TeamContext.Handle(world, me, context => context.Teams.DescribeMembers(context.Teams.RequireById(id))));
+        routes.MapPost("team/", (World world, Player me, TeamSettings body) =>
+            TeamContext.Handle(world, me, context => context.Teams.Create(me.Id, body)));
+        routes.MapPost("team/update/", (World world, Player me, TeamSettings body) =>
+            TeamContext.Handle(world, me, context => context.Teams.Edit(me.Id, body)));
     }
 
     static void MapJoining(Routes.Group routes)
     {
-        routes.MapPost("team/request/join/", (World world, Player me, AboutTeam body) =>
-            TeaHouse.Visit(world, me, house => new { code = house.Joining.Ask(me.Id, house.Teams.Known(body.team_id)) }));
-        routes.MapPost("team/request/accept/", (World world, Player me, AboutPlayer body) =>
-            TeaHouse.Visit(world, me, house => house.Joining.Accept(house.Teams.LedBy(me.Id), house.People.Known(body.player_id))));
-        routes.MapPost("team/request/reject/", (World world, Player me, AboutPlayer body) =>
-            TeaHouse.Visit(world, me, house => house.Joining.Reject(house.Teams.LedBy(me.Id), house.People.Known(body.player_id))));
-        routes.MapPost("team/kick/", (World world, Player me, AboutPlayer body) =>
-            TeaHouse.Visit(world, me, house => house.Joining.Kick(house.Teams.LedBy(me.Id), house.People.Known(body.player_id))));
-        routes.MapPost("team/leave/",
-            (World world, Player me) => TeaHouse.Visit(world, me, house => house.Joining.Leave(house.Teams.Own(me.Id), me.Id)));
+        routes.MapPost("team/request/join/", (World world, Player me, AboutTeam body) => TeamContext.Handle(world, me, context =>
+            new { code = context.Joining.JoinOrRequest(me.Id, context.Teams.RequireById(body.team_id)) }));
+        routes.MapPost("team/request/accept/", (World world, Player me, AboutPlayer body) => TeamContext.Handle(world, me, context =>
+            context.Joining.Accept(context.Teams.RequireLedBy(me.Id), context.People.RequireId(body.player_id))));
+        routes.MapPost("team/request/reject/", (World world, Player me, AboutPlayer body) => TeamContext.Handle(world, me, context =>
+            context.Joining.Reject(context.Teams.RequireLedBy(me.Id), context.People.RequireId(body.player_id))));
+        routes.MapPost("team/kick/", (World world, Player me, AboutPlayer body) => TeamContext.Handle(world, me, context =>
+            context.Joining.Kick(context.Teams.RequireLedBy(me.Id), context.People.RequireId(body.player_id))));
+        routes.MapPost("team/leave/", (World world, Player me) => TeamContext.Handle(world, me, context =>
+            context.Joining.Leave(context.Teams.RequireOwn(me.Id), me.Id)));
     }
 
     static void MapChat(Routes.Group routes)
     {
-        routes.MapGet("chat/", (World world, Player me) => TeaHouse.Visit(world, me, house => house.Chat.SeenBy(me.Id)));
-        routes.MapPost("chat/", (World world, Player me, NewMessage body) => TeaHouse.Visit(world, me,
-            house => house.Chat.Write(me.Id, body.message)));
-        routes.MapPost("chat/report/",
-            (World world, Player me, AboutMessage body) => TeaHouse.Visit(world, me, house => house.Chat.Report(me.Id, body.message_id)));
+        routes.MapGet("chat/", (World world, Player me) =>
+            TeamContext.Handle(world, me, context => context.Chat.DescribeFor(me.Id)));
+        routes.MapPost("chat/", (World world, Player me, NewMessage body) =>
+            TeamContext.Handle(world, me, context => context.Chat.Write(me.Id, body.message)));
+        routes.MapPost("chat/report/", (World world, Player me, AboutMessage body) =>
+            TeamContext.Handle(world, me, context => context.Chat.Report(me.Id, body.message_id)));
     }
 
     static void MapLives(Routes.Group routes)
     {
-        routes.MapGet("player/heart/inbox/", (World world, Player me) => TeaHouse.Visit(world, me, house => house.Lives.Inbox(me.Id)));
-        routes.MapPost("player/heart/request/", (World world, Player me) => TeaHouse.Visit(world, me, house => house.Lives.Ask(me.Id)));
+        routes.MapGet("player/heart/inbox/", (World world, Player me) =>
+            TeamContext.Handle(world, me, context => context.Lives.Inbox(me.Id)));
+        routes.MapPost("player/heart/request/", (World world, Player me) =>
+            TeamContext.Handle(world, me, context => context.Lives.Request(me.Id)));
         routes.MapPost("player/heart/donate/", (World world, Player me, AboutPlayer body) =>
-            TeaHouse.Visit(world, me, house => house.Lives.Donate(me.Id, house.People.Known(body.player_id))));
+            TeamContext.Handle(world, me, context => context.Lives.Donate(me.Id, context.People.RequireId(body.player_id))));
         routes.MapPost("player/heart/consume/", (World world, Player me, Collection body) =>
-            TeaHouse.Visit(world, me, house => house.Lives.Collect(me.Id, body.inbox_id, body.help_numbers)));
+            TeamContext.Handle(world, me, context => context.Lives.Collect(me.Id, body.inbox_id, body.help_numbers)));
     }
 }

@@ -1,14 +1,17 @@
 namespace Wemble.LocalServices;
 
-/// <param name="Term">Of a residents' team; null for one that a player founded.</param>
+/// <param name="Term">The name of a residents' team in Teams.json, such as "Tea". Null for a team that a player has founded.</param>
 sealed record Team(long Id, string? Term, string Name, string Description, string Avatar, int MinLevel, bool IsPrivate,
     long Owner, long Founder)
 {
-    public bool IsFounded => Term == null;
+    public bool IsFoundedByPlayer => Term == null;
 
-    /// <summary>What players tell each other: six digits, and no two teams of the first 900,000 share them.</summary>
+    /// <summary>
+    /// A number with six digits, by which players can search the team. Multiplying mixes the numbers, and gives each of the first 900,000
+    /// teams another one.
+    /// </summary>
     public string Code => $"{100_000 + Id * 386_117 % 900_000}";
 }
 
-/// <summary>What a founder or leader asks for. An edit has no name.</summary>
-sealed record TeamWish(string avatar, int min_level_to_join, bool is_private, string? name = null, string? description = null);
+/// <summary>What a player has entered to found or edit a team. The name can't be edited, so it is null then.</summary>
+sealed record TeamSettings(string avatar, int min_level_to_join, bool is_private, string? name = null, string? description = null);

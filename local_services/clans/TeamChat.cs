@@ -1,76 +1,87 @@
 namespace Wemble.LocalServices;
 
-/// <summary>SAVE: stored as numbers; they travel by their names.</summary>
+/// <summary>SAVE: the numbers are stored. The names are sent to games.</summary>
 enum ChatKind { Conversation, Join, Leave, Kick, LifeRequest, JoinRequest }
 
-/// <summary>What is said in a team, for its members alone.</summary>
-sealed class TeamChat(TeaHouse house)
+/// <summary>
+/// The chat of each team, which only its members can read. Requests for lives and requests to join are entries of the chat too.
+/// </summary>
+sealed class TeamChat(TeamContext context)
 {
-    const int Kept = 100, Longest = 200, MostInARush = 5, RushSeconds = 10, ReportsToRemove = 3;
+    const int MaxEntries = 100, MaxMessageLength = 200, ReportsToDelete = 3;
+
+    // A player can't send more messages than this within so many seconds.
+    const int MaxRecentMessages = 5, RecentSeconds = 10;
 
     sealed record Entry(long Id, DateTimeOffset At, ChatKind Kind, long Person, string Text);
 
-    Db Db => house.Db;
+    Db Db => context.Db;
 
     public long Add(long team, ChatKind kind, long person, string text = "") =>
-        Db.Insert($"insert into team_chat (team, at, kind, person, text) values ({team}, {house.Now}, {kind}, {person}, {text})");
+        Db.Insert($"insert into team_chat (team, at, kind, person, text) values ({team}, {context.Now}, {kind}, {person}, {text})");
 
     /// <summary>
-    /// Newest first, by the clock: what residents said before a player came in is written down when they do. Open requests are never pushed
-    /// out by talk.
+    /// The chat as this player sees it, newest first. Sorted by time and not by id, because what residents have said earlier may be added
+    /// later.
     /// </summary>
-    public object SeenBy(long me)
+    public object DescribeFor(long me)
     {
-        long team = house.Teams.Of(me)?.Id ?? 0;
-        Db.Run($"delete from team_chat where id in (select id from team_chat where team = {team} and kind < {ChatKind.LifeRequest} order by at desc, id desc limit -1 offset {Kept})");
+        long team = context.Teams.Of(me)?.Id ?? 0;
+        // Delete old messages, but no open requests. The kinds before LifeRequest are messages.
+        Db.Run($"delete from team_chat where id in (select id from team_chat where team = {team} and kind < {ChatKind.LifeRequest} order by at desc, id desc limit -1 offset {MaxEntries})");
+
+        // Requests come first here, so that they are among the entries that are shown. After that all are sorted by time.
         var entries = Db.All<Entry>($"""
             select id, at, kind, person, text from team_chat where team = {team} and id not in (select message from team_reports where player = {me})
             order by kind >= {ChatKind.LifeRequest} desc, at desc, id desc
             """);
-        var shown = entries.Where(entry => entry.Kind != ChatKind.LifeRequest || house.Lives.IsShownTo(me, entry.Id)).Take(Kept);
-        return new { chats = shown.OrderByDescending(entry => entry.At).ThenByDescending(entry => entry.Id).Select(Record).ToList() };
+        var shown = entries.Where(entry => entry.Kind != ChatKind.LifeRequest || context.Lives.IsShownTo(me, entry.Id)).Take(MaxEntries);
+        return new { chats = shown.OrderByDescending(entry => entry.At).ThenByDescending(entry => entry.Id).Select(Describe).ToList() };
     }
 
-    object Record(Entry entry)
+    object Describe(Entry entry)
     {
-        var who = house.People.Of(entry.Person);
-        var donors = entry.Kind == ChatKind.LifeRequest ? house.Lives.Donors(entry.Id).ConvertAll(Person.Key) : [];
+        var sender = context.People.Of(entry.Person);
+        var donors = entry.Kind == ChatKind.LifeRequest ? context.Lives.Donors(entry.Id).ConvertAll(Person.Key) : [];
         var owner = new
         {
-            id = Person.Key(who.Id), profile_name = who.Name, full_name = who.Name, avatar = who.Avatar, is_online = who.IsOnline,
-                level = who.Level,
-            help_points = who.HelpPoints, donation_count = donors.Count, donors,
+            id = Person.Key(sender.Id), profile_name = sender.Name, full_name = sender.Name, avatar = sender.Avatar,
+            is_online = sender.IsOnline, level = sender.Level, help_points = sender.HelpPoints,
+            donation_count = donors.Count, donors,
         };
-        var at = TimeZoneInfo.ConvertTime(entry.At, house.World.Clock.LocalTimeZone);
-        return new { _id = $"{entry.Id}", owner, created_time = $"{at.Hour:00}:{at.Minute:00}", type = $"{entry.Kind}",
-            message = entry.Text };
+        var at = TimeZoneInfo.ConvertTime(entry.At, context.World.Clock.LocalTimeZone);
+        return new
+        {
+            _id = $"{entry.Id}", owner, created_time = $"{at.Hour:00}:{at.Minute:00}", type = $"{entry.Kind}", message = entry.Text,
+        };
     }
 
     public object Write(long me, string message)
     {
-        var team = house.Teams.Own(me);
-        string text = TeamWords.Within(message, Longest);
-        if (text == "") throw TeaHouse.No(400, "EmptyMessage");
-        if (SaidLately(me) >= MostInARush) throw TeaHouse.No(429, "TooFast");
+        var team = context.Teams.RequireOwn(me);
+        string text = TeamWords.CheckLength(message, MaxMessageLength);
+        if (text == "") throw TeamContext.NewRefusal(400, "EmptyMessage");
+        if (CountRecentMessages(me) >= MaxRecentMessages) throw TeamContext.NewRefusal(429, "TooFast");
         Add(team.Id, ChatKind.Conversation, me, text);
-        house.Residents.Nod(team);
-        return SeenBy(me);
+        context.ResidentActions.AnswerMessage(team);
+        return DescribeFor(me);
     }
 
-    int SaidLately(long me) =>
-        Db.One<int>($"select count(*) from team_chat where person = {me} and kind = {ChatKind.Conversation} and at > {house.Now.AddSeconds(-RushSeconds)} and at <= {house.Now}");
+    int CountRecentMessages(long me) =>
+        Db.One<int>($"select count(*) from team_chat where person = {me} and kind = {ChatKind.Conversation} and at > {context.Now.AddSeconds(-RecentSeconds)} and at <= {context.Now}");
 
+    /// <summary>Hides a message from the player who reports it. When several players have reported it, it is deleted.</summary>
     public object Report(long me, string message)
     {
-        var team = house.Teams.Own(me);
+        var team = context.Teams.RequireOwn(me);
         if (!long.TryParse(message, out long id)) throw Refusal.NotFound;
-        bool isAnothersWord =
+        bool isMessageOfAnother =
             Db.Any($"select 1 from team_chat where id = {id} and team = {team.Id} and kind = {ChatKind.Conversation} and person <> {me}");
-        if (!isAnothersWord) throw Refusal.NotFound;
+        if (!isMessageOfAnother) throw Refusal.NotFound;
 
         Db.Run($"insert or ignore into team_reports values ({id}, {me})");
         int reports = Db.One<int>($"select count(*) from team_reports where message = {id}");
-        if (reports >= ReportsToRemove) Db.Run($"delete from team_chat where id = {id}");
-        return SeenBy(me);
+        if (reports >= ReportsToDelete) Db.Run($"delete from team_chat where id = {id}");
+        return DescribeFor(me);
     }
 }

@@ -1,119 +1,128 @@
 namespace Wemble.LocalServices;
 
-/// <summary>Coming into a team and going out of it. A request to join is a line of the team's chat.</summary>
-sealed class TeamJoining(TeaHouse house)
+/// <summary>Adds members to teams and removes them. A request to join is stored as an entry of the team's chat.</summary>
+sealed class TeamJoining(TeamContext context)
 {
-    const int Joined = 200, Requested = 201, MostSuggested = 20;
+    // The codes that the game expects in the reply to a request to join.
+    const int JoinedCode = 200, RequestedCode = 201;
+    const int MaxSuggestions = 20;
 
-    public static readonly TimeSpan BanLasts = TimeSpan.FromDays(1);
+    /// <summary>How long a removed member can't join the same team again.</summary>
+    public static readonly TimeSpan BanTime = TimeSpan.FromDays(1);
 
-    Db Db => house.Db;
+    Db Db => context.Db;
 
+    /// <summary>Teams that the player could join now.</summary>
     public object Suggested(long me)
     {
-        long? own = house.Teams.Of(me)?.Id;
-        return new { teams = house.Teams.All().Where(team => team.Id != own && Obstacle(team, me) == null).Take(MostSuggested)
-            .Select(house.Teams.Record).ToList() };
+        long? ownId = context.Teams.Of(me)?.Id;
+        var teams = context.Teams.All().Where(team => team.Id != ownId && FindObstacle(team, me) == null).Take(MaxSuggestions);
+        return new { teams = teams.Select(context.Teams.Describe).ToList() };
     }
 
-    public object Pending(long me) => new { players = Askers(house.Teams.LedBy(me)).ConvertAll(house.People.Record) };
+    /// <summary>The players who have asked to join the team that this player leads.</summary>
+    public object Pending(long me) =>
+        new { players = Requesters(context.Teams.RequireLedBy(me)).ConvertAll(context.People.Describe) };
 
-    public List<long> Askers(Team team) =>
+    /// <summary>Everybody who has asked to join this team.</summary>
+    public List<long> Requesters(Team team) =>
         Db.All<long>($"select person from team_chat where team = {team.Id} and kind = {ChatKind.JoinRequest} order by id");
 
-    /// <summary>Why they can't come in; null if they can.</summary>
-    public Refusal? Obstacle(Team team, long person)
+    /// <returns>Why this person can't join the team. Null if they can.</returns>
+    public Refusal? FindObstacle(Team team, long person)
     {
-        bool isBanned = Db.Any($"select 1 from team_bans where team = {team.Id} and person = {person} and until > {house.Now}");
-        if (isBanned) return TeaHouse.No(403, "KeptOut");
-        if (house.People.Level(person) < team.MinLevel) return TeaHouse.No(403, "LevelTooLow");
-        if (!HasSeatFor(team, person)) return TeaHouse.No(409, "Full");
+        bool isBanned = Db.Any($"select 1 from team_bans where team = {team.Id} and person = {person} and until > {context.Now}");
+        if (isBanned) return TeamContext.NewRefusal(403, "KeptOut");
+        if (context.People.Level(person) < team.MinLevel) return TeamContext.NewRefusal(403, "LevelTooLow");
+        if (!HasRoomFor(team, person)) return TeamContext.NewRefusal(409, "Full");
         return null;
     }
 
-    bool IsFull(Team team) => house.Teams.Members(team.Id).Count >= house.Rules.Seats;
+    bool IsFull(Team team) => context.Teams.Members(team.Id).Count >= context.Rules.MaxMembers;
 
-    /// <summary>In a founded team a resident gets up for a player.</summary>
-    bool HasSeatFor(Team team, long person)
+    /// <summary>A full team that a player has founded still has room for a player, if a resident can leave it.</summary>
+    bool HasRoomFor(Team team, long person)
     {
         if (!IsFull(team)) return true;
-        return team.IsFounded && !Person.IsResident(person) && house.Teams.ResidentsIn(team.Id).Count > 0;
+        return team.IsFoundedByPlayer && !Person.IsResident(person) && context.Teams.ResidentsIn(team.Id).Count > 0;
     }
 
-    /// <summary>Joins an open team at once, and leaves a request at a private one.</summary>
-    /// <returns>The code for which of the two it was.</returns>
-    public int Ask(long person, Team team)
+    /// <summary>Joins a public team at once. For a private team, a request is stored, which the leader has to accept.</summary>
+    /// <returns>The code that tells the game which of the two has happened.</returns>
+    public int JoinOrRequest(long person, Team team)
     {
-        if (house.Teams.Of(person) != null) throw TeaHouse.No(409, "AlreadyInTeam");
-        var refusal = Obstacle(team, person);
+        if (context.Teams.Of(person) != null) throw TeamContext.NewRefusal(409, "AlreadyInTeam");
+        var refusal = FindObstacle(team, person);
         if (refusal != null) throw refusal;
         if (!team.IsPrivate)
         {
-            Seat(team, person);
-            // Coming back makes no wait shorter.
-            if (house.Lives.WaitLeft(person) < house.Rules.FirstWait) house.Lives.SetWait(person, house.Rules.FirstWait);
-            return Joined;
+            AddMember(team, person);
+            // A longer wait stays. Otherwise players could shorten it by leaving the team and joining again.
+            if (context.Lives.WaitLeft(person) < context.Rules.FirstWait) context.Lives.SetWait(person, context.Rules.FirstWait);
+            return JoinedCode;
         }
-        if (Askers(team).Contains(person)) throw TeaHouse.No(409, "AlreadyAsked");
-        house.Chat.Add(team.Id, ChatKind.JoinRequest, person);
-        if (Person.IsResident(team.Owner)) house.Residents.ConsiderLettingIn(team, person);
-        return Requested;
+        if (Requesters(team).Contains(person)) throw TeamContext.NewRefusal(409, "AlreadyAsked");
+        context.Chat.Add(team.Id, ChatKind.JoinRequest, person);
+        if (Person.IsResident(team.Owner)) context.ResidentActions.PlanAnswerToRequest(team, person);
+        return RequestedCode;
     }
 
     public void Accept(Team team, long person)
     {
-        TakeRequest(team, person);
-        if (!HasSeatFor(team, person)) throw TeaHouse.No(409, "Full");
-        Seat(team, person);
+        RemoveRequest(team, person);
+        if (!HasRoomFor(team, person)) throw TeamContext.NewRefusal(409, "Full");
+        AddMember(team, person);
     }
 
     public void Reject(Team team, long person)
     {
-        TakeRequest(team, person);
-        house.Residents.Invite(team);
+        RemoveRequest(team, person);
+        context.ResidentActions.PlanNextArrival(team);
     }
 
-    void TakeRequest(Team team, long person)
+    void RemoveRequest(Team team, long person)
     {
-        int taken = Db.Run($"delete from team_chat where team = {team.Id} and kind = {ChatKind.JoinRequest} and person = {person}");
-        if (taken == 0) throw TeaHouse.No(404, "NoSuchPlayer");
+        int removed = Db.Run($"delete from team_chat where team = {team.Id} and kind = {ChatKind.JoinRequest} and person = {person}");
+        if (removed == 0) throw TeamContext.NewRefusal(404, "NoSuchPlayer");
     }
 
-    public void Seat(Team team, long person)
+    /// <summary>Adds a member. If the team is full, the resident who joined last leaves it.</summary>
+    public void AddMember(Team team, long person)
     {
-        if (!Person.IsResident(person)) house.Residents.Wake(team);
-        if (IsFull(team)) Unseat(team, house.Teams.ResidentsIn(team.Id)[^1], ChatKind.Leave);
+        if (!Person.IsResident(person)) context.ResidentActions.StartDailyPlans(team);
+        if (IsFull(team)) RemoveMember(team, context.Teams.ResidentsIn(team.Id)[^1], ChatKind.Leave);
         Db.Run($"delete from team_chat where person = {person} and kind = {ChatKind.JoinRequest}");
         Db.Run($"insert into team_seats (person, team) values ({person}, {team.Id})");
-        if (person != team.Owner) house.Chat.Add(team.Id, ChatKind.Join, person);
-        if (!Person.IsResident(person)) house.Residents.Greet(team);
-        else house.Residents.HelpOnArriving(team);
-        house.Residents.Invite(team);
+        if (person != team.Owner) context.Chat.Add(team.Id, ChatKind.Join, person);
+        if (!Person.IsResident(person)) context.ResidentActions.Greet(team);
+        else context.ResidentActions.PlanLifeFromNewcomer(team);
+        context.ResidentActions.PlanNextArrival(team);
     }
 
     public void Kick(Team team, long person)
     {
-        if (person == team.Owner || house.Teams.Of(person)?.Id != team.Id) throw TeaHouse.No(404, "NoSuchPlayer");
-        Unseat(team, person, ChatKind.Kick);
-        Db.Run($"insert or replace into team_bans values ({team.Id}, {person}, {house.Now + BanLasts})");
+        if (person == team.Owner || context.Teams.Of(person)?.Id != team.Id) throw TeamContext.NewRefusal(404, "NoSuchPlayer");
+        RemoveMember(team, person, ChatKind.Kick);
+        Db.Run($"insert or replace into team_bans values ({team.Id}, {person}, {context.Now + BanTime})");
     }
 
     public void Leave(Team team, long me)
     {
-        Unseat(team, me, ChatKind.Leave);
+        RemoveMember(team, me, ChatKind.Leave);
         if (team.Owner != me) return;
 
-        // The player of longest standing leads on. Residents alone don't keep a founded team.
-        var players = house.Teams.Members(team.Id).FindAll(member => !Person.IsResident(member));
+        // The player who has been a member for the longest time becomes the leader. If only residents are left, the team is deleted.
+        var players = context.Teams.Members(team.Id).FindAll(member => !Person.IsResident(member));
         if (players.Count > 0) Db.Run($"update teams set owner = {players[0]} where id = {team.Id}");
         else Db.Run($"delete from teams where id = {team.Id}");
     }
 
-    void Unseat(Team team, long person, ChatKind notice)
+    /// <param name="notice">The kind of the entry that tells the others in the chat.</param>
+    void RemoveMember(Team team, long person, ChatKind notice)
     {
         Db.Run($"delete from team_seats where person = {person}");
-        house.Lives.Withdraw(person);
-        house.Chat.Add(team.Id, notice, person);
-        house.Residents.Invite(team);
+        context.Lives.CloseRequest(person);
+        context.Chat.Add(team.Id, notice, person);
+        context.ResidentActions.PlanNextArrival(team);
     }
 }

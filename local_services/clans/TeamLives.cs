@@ -1,89 +1,110 @@
 namespace Wemble.LocalServices;
 
-/// <summary>Asking for lives, giving and collecting them. The lives of one request wait together, in a bucket.</summary>
-sealed class TeamLives(TeaHouse house)
+/// <summary>
+/// Members ask their team for lives, give them, and collect them. The lives that a player gets for one request are in one "bucket", as the
+/// game's requests call it, until the player collects them.
+/// </summary>
+sealed class TeamLives(TeamContext context)
 {
-    // The game stores the end of its wait in whole seconds, by its own clock.
+    // The game calculates the end of the wait by its own clock, in whole seconds. So its request may come a little too early.
     const int GraceSeconds = 5;
 
     sealed record Life(long Id, string Bucket, long Donor);
 
-    Db Db => house.Db;
+    Db Db => context.Db;
 
+    /// <summary>Sets how long the player has to wait before the next request for lives.</summary>
     public void SetWait(long player, TimeSpan wait) =>
-        Db.Run($"update clan_profiles set next_ask = {house.Now + wait} where player = {player}");
+        Db.Run($"update clan_profiles set next_ask = {context.Now + wait} where player = {player}");
 
     public TimeSpan WaitLeft(long player)
     {
-        var left = Db.One<DateTimeOffset>($"select next_ask from clan_profiles where player = {player}") - house.Now;
+        var left = Db.One<DateTimeOffset>($"select next_ask from clan_profiles where player = {player}") - context.Now;
         return left > TimeSpan.Zero ? left : TimeSpan.Zero;
     }
 
-    public void Ask(long me)
+    /// <summary>The player asks the team for lives.</summary>
+    public void Request(long me)
     {
-        var team = house.Teams.Own(me);
-        if (WaitLeft(me).TotalSeconds > GraceSeconds) throw TeaHouse.No(429, "TooSoon");
-        SetWait(me, house.Rules.NextWait);
-        house.Residents.Help(team, Open(team.Id, me));
+        var team = context.Teams.RequireOwn(me);
+        if (WaitLeft(me).TotalSeconds > GraceSeconds) throw TeamContext.NewRefusal(429, "TooSoon");
+        SetWait(me, context.Rules.NextWait);
+        long request = OpenRequest(team.Id, me);
+        context.ResidentActions.PlanLives(team, request);
     }
 
-    /// <returns>The request, which has replaced the last one.</returns>
-    public long Open(long team, long person)
+    /// <summary>Adds a request for lives to the chat. It replaces an earlier one of the same member.</summary>
+    /// <returns>The request's id.</returns>
+    public long OpenRequest(long team, long person)
     {
-        Withdraw(person);
-        return house.Chat.Add(team, ChatKind.LifeRequest, person);
+        CloseRequest(person);
+        return context.Chat.Add(team, ChatKind.LifeRequest, person);
     }
 
-    public void Withdraw(long person) => Db.Run($"delete from team_chat where person = {person} and kind = {ChatKind.LifeRequest}");
+    public void CloseRequest(long person) =>
+        Db.Run($"delete from team_chat where person = {person} and kind = {ChatKind.LifeRequest}");
 
     public List<long> Donors(long request) => Db.All<long>($"select donor from team_gifts where request = {request} order by rowid");
 
-    /// <summary>A full request stays for its asker until they have collected it.</summary>
+    /// <summary>
+    /// Whether the chat shows this request to the player. When all lives were given, only the member who has asked still sees it, until
+    /// the lives are collected.
+    /// </summary>
     public bool IsShownTo(long me, long request) =>
-        Donors(request).Count < house.Rules.LivesARequest
+        Donors(request).Count < context.Rules.LivesPerRequest
         || Db.Any($"select 1 from team_lives where player = {me} and request = {request}");
 
+    /// <summary>The player gives a life to a teammate.</summary>
     public void Donate(long me, long asker)
     {
-        var team = house.Teams.Own(me);
+        var team = context.Teams.RequireOwn(me);
         long request =
             Db.One<long>($"select id from team_chat where team = {team.Id} and person = {asker} and kind = {ChatKind.LifeRequest}");
         var donors = Donors(request);
-        if (donors.Contains(me)) throw TeaHouse.No(409, "AlreadyGiven");
-        if (request == 0 || asker == me || donors.Count >= house.Rules.LivesARequest) throw TeaHouse.No(409, "RequestClosed");
-        Give(request, asker, me);
-        if (Person.IsResident(asker)) house.Residents.Thank(team, asker, me);
+        if (donors.Contains(me)) throw TeamContext.NewRefusal(409, "AlreadyGiven");
+        if (request == 0 || asker == me || donors.Count >= context.Rules.LivesPerRequest)
+            throw TeamContext.NewRefusal(409, "RequestClosed");
+        AddLife(request, asker, me);
+        if (Person.IsResident(asker)) context.ResidentActions.Thank(team, asker, me);
     }
 
-    public void Give(long request, long asker, long donor)
+    /// <summary>Stores a given life. Residents don't collect lives, so theirs are only counted.</summary>
+    public void AddLife(long request, long asker, long donor)
     {
         Db.Run($"insert into team_gifts values ({request}, {donor})");
-        if (!Person.IsResident(asker) || !Person.IsResident(donor)) house.People.AddPoint(donor);
+        bool isBetweenResidents = Person.IsResident(asker) && Person.IsResident(donor);
+        if (!isBetweenResidents) context.People.AddHelpPoint(donor);
         if (Person.IsResident(asker)) return;
+
         string bucket = Db.One<string>($"select bucket from team_lives where player = {asker} and request = {request}") ?? NewBucket();
         Db.Run($"insert into team_lives (player, request, bucket, donor) values ({asker}, {request}, {bucket}, {donor})");
     }
 
-    string NewBucket() => house.World.SecretText(8);
+    /// <returns>A random id.</returns>
+    string NewBucket() => context.World.SecretText(8);
 
-    List<Life> Waiting(long me) => Db.All<Life>($"select id, bucket, donor from team_lives where player = {me} order by id");
+    List<Life> UncollectedLives(long me) => Db.All<Life>($"select id, bucket, donor from team_lives where player = {me} order by id");
 
+    /// <summary>The lives that the player can collect.</summary>
     public object Inbox(long me)
     {
-        var buckets = Waiting(me).GroupBy(life => life.Bucket, life => house.People.Of(life.Donor)).Select(bucket => new
+        var buckets = UncollectedLives(me).GroupBy(life => life.Bucket, life => context.People.Of(life.Donor)).Select(bucket => new
         {
             bucket_id = bucket.Key,
             last_user_name = bucket.Last().Name,
             donors = bucket.Select(donor => new { id = Person.Key(donor.Id), profile_name = donor.Name, avatar = donor.Avatar }).ToList(),
         });
-        return new { one_turn_donate_count = house.Rules.LivesARequest, inbox_donated_hearts = new { buckets = buckets.ToList() } };
+        return new { one_turn_donate_count = context.Rules.LivesPerRequest, inbox_donated_hearts = new { buckets = buckets.ToList() } };
     }
 
-    /// <summary>What is left gets a new id, so that the same collection is refused when it comes twice.</summary>
+    /// <summary>
+    /// Removes lives that the game adds to the player's own. The rest of the bucket gets a new id. So if the game sends the same request
+    /// again, it is refused, and no life is collected twice.
+    /// </summary>
     public object Collect(long me, string bucket, int count)
     {
-        var lives = Waiting(me).FindAll(life => life.Bucket == bucket);
-        if (lives.Count == 0) throw TeaHouse.No(409, "AlreadyCollected");
+        var lives = UncollectedLives(me).FindAll(life => life.Bucket == bucket);
+        if (lives.Count == 0) throw TeamContext.NewRefusal(409, "AlreadyCollected");
         if (count < 1 || count > lives.Count) throw Refusal.BadRequest;
         foreach (var life in lives[..count]) Db.Run($"delete from team_lives where id = {life.Id}");
         Db.Run($"update team_lives set bucket = {NewBucket()} where player = {me} and bucket = {bucket}");

@@ -1,26 +1,31 @@
 namespace Wemble.LocalServices;
 
-/// <summary>Names, faces, levels and help points.</summary>
-sealed class TeamPeople(TeaHouse house)
+/// <summary>The profiles of players and residents: names, avatars, levels and help points.</summary>
+sealed class TeamPeople(TeamContext context)
 {
-    const int LongestName = 16, LongestAvatar = 32, OnlineMinutes = 5, SittingMinutes = 4;
+    const int MaxNameLength = 16, MaxAvatarLength = 32;
+
+    // Players count as online for some minutes after a request, residents for some minutes before and after they win a level.
+    const int PlayerOnlineMinutes = 5, ResidentOnlineMinutes = 4;
 
     sealed record Profile(string Name, string Avatar, int Level, DateTimeOffset Seen);
 
-    readonly Dictionary<long, Person> residentsNow = [];
+    readonly Dictionary<long, Person> residentCache = [];
 
-    Db Db => house.Db;
-    World World => house.World;
+    Db Db => context.Db;
+    World World => context.World;
 
     public Resident ResidentOf(long id) => World.Residents.All[(int)(-1 - id)];
 
-    public void See(long player) =>
-        Db.Run($"insert into clan_profiles (player, seen) values ({player}, {house.Now}) on conflict do update set seen = excluded.seen");
+    /// <summary>Remembers that the player has sent a request now. Adds a profile for a new player.</summary>
+    public void NoteOnline(long player) =>
+        Db.Run($"insert into clan_profiles (player, seen) values ({player}, {context.Now}) on conflict do update set seen = excluded.seen");
 
-    public long Known(string key)
+    /// <summary>Reads an id that a game has sent, and refuses the request if nobody has it.</summary>
+    public long RequireId(string key)
     {
         long? id = Person.FromKey(key);
-        if (id == null || !Exists(id.Value)) throw TeaHouse.No(404, "NoSuchPlayer");
+        if (id == null || !Exists(id.Value)) throw TeamContext.NewRefusal(404, "NoSuchPlayer");
         return id.Value;
     }
 
@@ -28,72 +33,84 @@ sealed class TeamPeople(TeaHouse house)
 
     public int Level(long id) =>
         Person.IsResident(id)
-        ? World.Residents.Level(ResidentOf(id), house.Now) : Db.One<int>($"select level from clan_profiles where player = {id}");
+        ? World.Residents.Level(ResidentOf(id), context.Now) : Db.One<int>($"select level from clan_profiles where player = {id}");
 
-    /// <summary>For replies. Who has deleted their account has no name.</summary>
+    /// <returns>The profile. If the player has deleted the account, it has no name.</returns>
     public Person Of(long id)
     {
         if (Person.IsResident(id))
         {
-            if (!residentsNow.TryGetValue(id, out var resident))
+            if (!residentCache.TryGetValue(id, out var resident))
             {
-                resident = OfResident(id);
-                residentsNow[id] = resident;
+                resident = MakeResident(id);
+                residentCache[id] = resident;
             }
             return resident;
         }
         var profile = Db.One<Profile>($"select name, avatar, level, seen from clan_profiles where player = {id}")
             ?? new("", "", 0, default);
-        return new(id, profile.Name, profile.Avatar, profile.Level, Points(id),
-            house.Now - profile.Seen < TimeSpan.FromMinutes(OnlineMinutes));
+        return new(id, profile.Name, profile.Avatar, profile.Level, HelpPoints(id),
+            context.Now - profile.Seen < TimeSpan.FromMinutes(PlayerOnlineMinutes));
     }
 
-    /// <summary>What residents give each other is not counted one by one: their points grow with the days.</summary>
-    Person OfResident(long id)
+    /// <summary>
+    /// The lives that residents give each other aren't counted. Instead their help points grow every day, faster for those who play more.
+    /// </summary>
+    Person MakeResident(long id)
     {
         var resident = ResidentOf(id);
-        var now = house.Now;
+        var now = context.Now;
         int days = Math.Max(0, (now - World.Began).Days);
-        int points = (int)(World.Chance(id) * 200 + days * resident.Pace / 8) + Points(id);
-        bool isSitting = World.Residents.Wins(resident, now.AddMinutes(-SittingMinutes), now.AddMinutes(SittingMinutes)).Any();
-        return new(id, resident.Name, resident.Avatar, Level(id), points, isSitting);
+        int points = (int)(World.Chance(id) * 200 + days * resident.Pace / 8) + HelpPoints(id);
+        bool isOnline =
+            World.Residents.Wins(resident, now.AddMinutes(-ResidentOnlineMinutes), now.AddMinutes(ResidentOnlineMinutes)).Any();
+        return new(id, resident.Name, resident.Avatar, Level(id), points, isOnline);
     }
 
-    public int Points(long id) => Db.One<int>($"select points from clan_help where person = {id}");
-    public void AddPoint(long id) => Db.Run($"insert into clan_help values ({id}, 1) on conflict do update set points = points + 1");
+    /// <summary>How many lives this person has given, without those between residents.</summary>
+    public int HelpPoints(long id) => Db.One<int>($"select points from clan_help where person = {id}");
+    public void AddHelpPoint(long id) =>
+        Db.Run($"insert into clan_help values ({id}, 1) on conflict do update set points = points + 1");
 
-    public object Record(long id) => Record(Of(id));
-    public object OwnRecord(long me) => Record(Of(me), (int)house.Lives.WaitLeft(me).TotalSeconds);
-    public static object Record(Person one) => Record(one, wait: 0);
+    public object Describe(long id) => Describe(Of(id));
 
-    static object Record(Person one, int wait) => new
+    /// <summary>The player's own profile also tells how long the player must wait to ask for lives.</summary>
+    public object DescribeSelf(long me) => Describe(Of(me), (int)context.Lives.WaitLeft(me).TotalSeconds);
+    public static object Describe(Person person) => Describe(person, waitSeconds: 0);
+
+    static object Describe(Person person, int waitSeconds) => new
     {
-        id = Person.Key(one.Id), profile_name = one.Name, score = one.Level, level = one.Level, avatar = one.Avatar,
-            help_points = one.HelpPoints, is_online = one.IsOnline,
-        heart_request_wait = wait,
+        id = Person.Key(person.Id), profile_name = person.Name, score = person.Level, level = person.Level, avatar = person.Avatar,
+        help_points = person.HelpPoints, is_online = person.IsOnline, heart_request_wait = waitSeconds,
     };
 
-    /// <summary>Never refused: the game can't open its teams without it.</summary>
+    /// <summary>
+    /// Changes the name or the avatar. Null leaves it as it is. Texts that are too long are shortened and not refused, because the game
+    /// can't open its teams if this request fails.
+    /// </summary>
     public object Update(long me, string? name, string? avatar)
     {
-        if (name != null) name = TeamWords.Cut(name, LongestName);
-        if (avatar != null) avatar = TeamWords.Cut(avatar, LongestAvatar);
+        if (name != null) name = TeamWords.Cut(name, MaxNameLength);
+        if (avatar != null) avatar = TeamWords.Cut(avatar, MaxAvatarLength);
         Db.Run($"update clan_profiles set name = coalesce({name}, name), avatar = coalesce({avatar}, avatar) where player = {me}");
-        return Record(me);
+        return Describe(me);
     }
 
-    /// <summary>The game's word: bounded, not proved. Who has won the last level stands one beyond it.</summary>
+    /// <summary>
+    /// Stores the level that the game has sent. The server can't check it, and only limits it. After the last level players are one level
+    /// higher.
+    /// </summary>
     public object SetLevel(long me, int level)
     {
         Db.Run($"update clan_profiles set level = {Math.Clamp(level, 1, World.Content.LastLevel + 1)} where player = {me}");
-        return Record(me);
+        return Describe(me);
     }
 
-    /// <summary>The account goes, and all that it said.</summary>
+    /// <summary>Called before a player's account is deleted. The player leaves the team, and all of their messages are deleted.</summary>
     public void Forget(long me)
     {
-        var team = house.Teams.Of(me);
-        if (team != null) house.Joining.Leave(team, me);
+        var team = context.Teams.Of(me);
+        if (team != null) context.Joining.Leave(team, me);
         Db.Run($"delete from team_chat where person = {me}");
         Db.Run($"delete from clan_help where person = {me}");
         World.TopLists = null;

@@ -1,30 +1,32 @@
 namespace Wemble.LocalServices;
 
-/// <summary>How long the words of a team may be.</summary>
+/// <summary>Cleans the texts that players write in teams, and checks or shortens them.</summary>
 static class TeamWords
 {
-    const int ShortestName = 3, LongestName = 20;
+    const int MinNameLength = 3, MaxNameLength = 20;
 
-    public static string Cut(string text, int most)
+    /// <summary>Shortens a text that is too long.</summary>
+    public static string Cut(string text, int maxLength)
     {
         string clean = PlayersWords.Clean(text);
-        if (clean.Length <= most) return clean;
-        bool wouldSplitLetter = char.IsHighSurrogate(clean[most - 1]);
-        return clean[..(wouldSplitLetter ? most - 1 : most)].TrimEnd();
+        if (clean.Length <= maxLength) return clean;
+        // Some letters, such as emojis, consist of two characters.
+        bool wouldSplitLetter = char.IsHighSurrogate(clean[maxLength - 1]);
+        return clean[..(wouldSplitLetter ? maxLength - 1 : maxLength)].TrimEnd();
     }
 
-    /// <summary>Refuses a longer text.</summary>
-    public static string Within(string text, int most)
+    /// <summary>Refuses a text that is too long.</summary>
+    public static string CheckLength(string text, int maxLength)
     {
         string clean = PlayersWords.Clean(text);
-        return clean.Length <= most ? clean : throw TeaHouse.No(400, "TooLong");
+        return clean.Length <= maxLength ? clean : throw TeamContext.NewRefusal(400, "TooLong");
     }
 
-    public static string TeamName(string? text)
+    public static string CheckTeamName(string? text)
     {
         string name = text?.Trim() ?? "";
-        bool isValid = name.Length is >= ShortestName and <= LongestName
+        bool isValid = name.Length is >= MinNameLength and <= MaxNameLength
             && name.All(letter => letter == ' ' || char.IsLetterOrDigit(letter));
-        return isValid ? name : throw TeaHouse.No(400, "BadName");
+        return isValid ? name : throw TeamContext.NewRefusal(400, "BadName");
     }
 }

@@ -1,106 +1,113 @@
 namespace Wemble.LocalServices;
 
-/// <summary>Finding, founding and editing teams.</summary>
-sealed class Teams(TeaHouse house)
+/// <summary>Finds, creates and edits teams. The methods "Require…" refuse the request if there is no such team.</summary>
+sealed class Teams(TeamContext context)
 {
-    const int LongestDescription = 120, LongestBadge = 16, MostFound = 50;
+    const int MaxDescriptionLength = 120, MaxBadgeLength = 16, MaxSearchResults = 50;
 
-    Db Db => house.Db;
+    Db Db => context.Db;
 
-    /// <summary>Founded ones first, the newest of them foremost.</summary>
+    /// <summary>First the teams of players, the newest at the top. Then those of residents.</summary>
     public List<Team> All() =>
         Db.All<Team>($"select id, term, name, description, avatar, min_level, private, owner, founder from teams order by iif(term is null, -id, id)");
 
     public Team? ById(long id) =>
         Db.One<Team>($"select id, term, name, description, avatar, min_level, private, owner, founder from teams where id = {id}");
 
-    public Team Known(string id)
+    /// <param name="id">The id as a game has sent it.</param>
+    public Team RequireById(string id)
     {
         var team = long.TryParse(id, out long number) ? ById(number) : null;
-        return team ?? throw TeaHouse.No(404, "NoSuchTeam");
+        return team ?? throw TeamContext.NewRefusal(404, "NoSuchTeam");
     }
 
+    /// <returns>The team in which this person is. Null if there is none.</returns>
     public Team? Of(long person) => ById(Db.One<long>($"select team from team_seats where person = {person}"));
-    public Team Own(long me) => Of(me) ?? throw TeaHouse.No(403, "NotInTeam");
+    public Team RequireOwn(long me) => Of(me) ?? throw TeamContext.NewRefusal(403, "NotInTeam");
 
-    public Team LedBy(long me)
+    public Team RequireLedBy(long me)
     {
-        var team = Own(me);
-        return team.Owner == me ? team : throw TeaHouse.No(403, "LeaderOnly");
+        var team = RequireOwn(me);
+        return team.Owner == me ? team : throw TeamContext.NewRefusal(403, "LeaderOnly");
     }
 
-    /// <summary>The member of longest standing first.</summary>
+    /// <summary>The members in the order in which they have joined.</summary>
     public List<long> Members(long team) => Db.All<long>($"select person from team_seats where team = {team} order by number");
     public List<long> ResidentsIn(long team) => Members(team).FindAll(Person.IsResident);
 
-    public object Record(Team team) => Record(team, isRequested: false);
+    public object Describe(Team team) => Describe(team, isRequested: false);
 
-    /// <summary>The team as one person reads it: also whether it has their request to join.</summary>
-    public object RecordFor(long person, Team team) => Record(team, house.Joining.Askers(team).Contains(person));
+    /// <summary>Describes the team for one player. This also tells whether the player has asked to join it.</summary>
+    public object DescribeFor(long person, Team team) => Describe(team, context.Joining.Requesters(team).Contains(person));
 
-    object Record(Team team, bool isRequested)
+    object Describe(Team team, bool isRequested)
     {
-        var members = Members(team.Id).ConvertAll(house.People.Of);
+        var members = Members(team.Id).ConvertAll(context.People.Of);
         int levels = members.Sum(member => member.Level);
         return new
         {
             id = $"{team.Id}", team_id = team.Code, avatar = team.Avatar, name = team.Name, description = team.Description,
-                member_count = members.Count,
-            min_level_to_join = team.MinLevel, is_private = team.IsPrivate, owner = Person.Key(team.Owner),
-            founder = Person.Key(team.Founder),
+            member_count = members.Count, min_level_to_join = team.MinLevel, is_private = team.IsPrivate,
+            owner = Person.Key(team.Owner), founder = Person.Key(team.Founder),
             help_points = members.Sum(member => member.HelpPoints), total_user_level = levels, score = levels, location = "",
             is_requested = isRequested,
         };
     }
 
-    public object MemberList(Team team) =>
-        new { players = Members(team.Id).Select(house.People.Of).OrderByDescending(member => member.Level)
-        .Select(TeamPeople.Record).ToList() };
+    public object DescribeMembers(Team team)
+    {
+        var members = Members(team.Id).Select(context.People.Of).OrderByDescending(member => member.Level);
+        return new { players = members.Select(TeamPeople.Describe).ToList() };
+    }
 
+    /// <summary>Finds teams by a part of their name, or by their code.</summary>
     public object Search(string text)
     {
-        string sought = Typed.AsRead(text);
-        var found = All().Where(team => team.Code == sought
-            || FoldedNames(team).Any(name => name.Contains(sought, StringComparison.Ordinal)));
-        return new { results = found.Take(MostFound).Select(Record).ToList() };
+        string soughtKey = Typed.ComparisonKey(text);
+        var found = All().Where(team => team.Code == soughtKey
+            || NameKeys(team).Any(name => name.Contains(soughtKey, StringComparison.Ordinal)));
+        return new { results = found.Take(MaxSearchResults).Select(Describe).ToList() };
     }
 
-    /// <summary>A team's names in the spelling in which names are compared. The residents' teams have one in each language.</summary>
-    IEnumerable<string> FoldedNames(Team team)
+    /// <summary>The team's names in the form in which names are compared. Teams of residents have a name in each language.</summary>
+    IEnumerable<string> NameKeys(Team team)
     {
-        if (team.IsFounded) return [Typed.AsRead(team.Name)];
+        if (team.IsFoundedByPlayer) return [Typed.ComparisonKey(team.Name)];
         string term = $"Residents/Team/{team.Term}/Name";
-        return [Typed.AsRead(house.World.Content.Term(term, "fa")), Typed.AsRead(house.World.Content.Term(term, "en"))];
+        var content = context.World.Content;
+        return [Typed.ComparisonKey(content.Term(term, "fa")), Typed.ComparisonKey(content.Term(term, "en"))];
     }
 
-    public object Found(long me, TeamWish wish)
+    /// <summary>Creates a team with the player as its leader.</summary>
+    public object Create(long me, TeamSettings settings)
     {
-        if (Of(me) != null) throw TeaHouse.No(409, "AlreadyInTeam");
-        string name = TeamWords.TeamName(wish.name);
-        if (All().SelectMany(FoldedNames).Contains(Typed.AsRead(name))) throw TeaHouse.No(409, "NameTaken");
-        CheckLevel(me, wish.min_level_to_join);
+        if (Of(me) != null) throw TeamContext.NewRefusal(409, "AlreadyInTeam");
+        string name = TeamWords.CheckTeamName(settings.name);
+        if (All().SelectMany(NameKeys).Contains(Typed.ComparisonKey(name))) throw TeamContext.NewRefusal(409, "NameTaken");
+        CheckMinLevel(me, settings.min_level_to_join);
         long id = Db.Insert($"""
             insert into teams (name, description, avatar, min_level, private, owner, founder)
-            values ({name}, {Description(wish)}, {Badge(wish)}, {wish.min_level_to_join}, {wish.is_private}, {me}, {me})
+            values ({name}, {Description(settings)}, {Badge(settings)}, {settings.min_level_to_join}, {settings.is_private}, {me}, {me})
             """);
-        house.Joining.Seat(ById(id)!, me);
-        return Record(ById(id)!);
+        context.Joining.AddMember(ById(id)!, me);
+        return Describe(ById(id)!);
     }
 
-    public object Edit(long me, TeamWish wish)
+    public object Edit(long me, TeamSettings settings)
     {
-        var team = LedBy(me);
-        if (wish.min_level_to_join != team.MinLevel) CheckLevel(me, wish.min_level_to_join);
-        Db.Run($"update teams set description = {Description(wish)}, avatar = {Badge(wish)}, min_level = {wish.min_level_to_join}, private = {wish.is_private} where id = {team.Id}");
-        house.Residents.Invite(team);
-        return Record(ById(team.Id)!);
+        var team = RequireLedBy(me);
+        if (settings.min_level_to_join != team.MinLevel) CheckMinLevel(me, settings.min_level_to_join);
+        Db.Run($"update teams set description = {Description(settings)}, avatar = {Badge(settings)}, min_level = {settings.min_level_to_join}, private = {settings.is_private} where id = {team.Id}");
+        context.ResidentActions.PlanNextArrival(team);
+        return Describe(ById(team.Id)!);
     }
 
-    void CheckLevel(long me, int level)
+    /// <summary>The minimum level of a team can't be higher than the leader's own level.</summary>
+    void CheckMinLevel(long me, int level)
     {
-        if (level < house.Rules.LowestLevel || level > house.People.Level(me)) throw TeaHouse.No(400, "BadLevel");
+        if (level < context.Rules.LowestLevel || level > context.People.Level(me)) throw TeamContext.NewRefusal(400, "BadLevel");
     }
 
-    static string Description(TeamWish wish) => TeamWords.Within(wish.description ?? "", LongestDescription);
-    static string Badge(TeamWish wish) => TeamWords.Within(wish.avatar, LongestBadge);
+    static string Description(TeamSettings settings) => TeamWords.CheckLength(settings.description ?? "", MaxDescriptionLength);
+    static string Badge(TeamSettings settings) => TeamWords.CheckLength(settings.avatar, MaxBadgeLength);
 }

@@ -12,7 +12,9 @@ static class RaceGroups
         return new TournamentRecord($"resident-{resident.Number}", resident.Name, rival.Score, 0, metadata, rival.Since);
     });
 
-    /// <summary>Called when a player joins the group. Removes the resident with the lowest score.</summary>
+    /// <summary>
+    /// Called when a player joins the group. Removes the resident with the lowest score. If several have it, the slowest one is removed.
+    /// </summary>
     public static void MakeRoom(World world, Db db, TournamentGroup group)
     {
         var lowest = SeatedResidents(world, db, group).OrderBy(rival => rival.Score).ThenBy(rival => rival.Resident.Pace).FirstOrDefault();

@@ -2,17 +2,23 @@ using Microsoft.Data.Sqlite;
 
 namespace Wemble.LocalServices;
 
-/// <summary>Opens a world's database, brings it up to date, and lets one transaction through at a time.</summary>
+/// <summary>The SQLite database of a server. Runs the migrations that it needs, and one transaction at a time.</summary>
 sealed class Database(SqliteConnection connection) : IDisposable
 {
-    const int Corrupt = 11, NotADatabase = 26, MostPatienceMilliseconds = 30_000;
+    // Error codes of SQLite.
+    const int Corrupt = 11, NotADatabase = 26;
 
-    // PERF: copying is four times as fast as migrating, and tests make hundreds of worlds.
+    const int MaxWaitMilliseconds = 30_000;
+
+    // PERF: tests make hundreds of databases. Copying an empty one is four times as fast as running all migrations.
     static readonly Lazy<SqliteConnection> template = new(() => Migrated(Connect(":memory:")));
 
     readonly Lock gate = new();
-    Db? running;
-    /// <summary>At work or waiting for it.</summary>
+
+    /// <summary>The open transaction. Null if there is none.</summary>
+    Db? currentDb;
+
+    /// <summary>How many calls of <see cref="Do"/> are running or waiting.</summary>
     int callers;
 
     public static Database InMemory()
@@ -22,14 +28,15 @@ sealed class Database(SqliteConnection connection) : IDisposable
         return new(copy);
     }
 
-    /// <param name="mayBegin">False: there was one before. Where it is missing nothing takes its place.</param>
-    /// <param name="mayBeginAnew">A damaged one is set aside, instead of stopping the start.</param>
-    /// <exception cref="IOException">It is missing, or a newer server has written it. Nothing has changed.</exception>
-    public static (Database Database, bool IsNew) Open(string file, bool mayBegin, bool mayBeginAnew)
+    /// <summary>Opens the database in a file.</summary>
+    /// <param name="mayCreate">Whether a missing database is created. False if there must be one from an earlier start.</param>
+    /// <param name="mayBeginAnew">Whether a damaged database is renamed and replaced by a new one. Otherwise opening it fails.</param>
+    /// <exception cref="IOException">The database is missing, or a newer server has written it. The file is unchanged.</exception>
+    public static (Database Database, bool IsNew) Open(string file, bool mayCreate, bool mayBeginAnew)
     {
         if (!File.Exists(file))
         {
-            if (!mayBegin) throw Missing(file);
+            if (!mayCreate) throw Missing(file);
             OwnFile.Write(file, []);
         }
         var opened = Connect(file);
@@ -37,7 +44,7 @@ sealed class Database(SqliteConnection connection) : IDisposable
         {
             var db = new Db(opened);
             bool isNew = !db.Any($"select 1 from sqlite_schema");
-            if (isNew && !mayBegin) throw Missing(file);
+            if (isNew && !mayCreate) throw Missing(file);
             if (!isNew && IsFromNewerServer(db)) throw new IOException($"'{file}' was written by a newer server: update this one first.");
             db.Script("pragma journal_mode = wal; pragma synchronous = full");
             Check(db, file);
@@ -47,7 +54,7 @@ sealed class Database(SqliteConnection connection) : IDisposable
         {
             opened.Dispose();
             OwnFile.SetAside(file, "damaged", "-wal", "-shm", "-journal");
-            return Open(file, mayBegin: true, mayBeginAnew: false);
+            return Open(file, mayCreate: true, mayBeginAnew: false);
         }
         catch
         {
@@ -65,7 +72,10 @@ sealed class Database(SqliteConnection connection) : IDisposable
     static IOException Missing(string file) =>
         new($"'{file}' is missing or empty, but its key is there: put both back from a backup, or say --anew to begin without players.");
 
-    /// <summary>Each form has its migration. An older server would refuse or lose what it doesn't know.</summary>
+    /// <summary>
+    /// Whether the database has a migration that this server doesn't know. Then a newer server has changed it, and this one could damage
+    /// the data.
+    /// </summary>
     static bool IsFromNewerServer(Db db) =>
         db.All<string>($"select name from migrations").Except(AllMigrations.Select(migration => migration.Name)).Any();
 
@@ -74,7 +84,7 @@ sealed class Database(SqliteConnection connection) : IDisposable
         var connection =
             new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = source, Pooling = false, ForeignKeys = true }.ToString());
         connection.Open();
-        // For migrations, which find again by its hash or new spelling what was stored in the clear.
+        // SQL functions for migrations, which replace stored texts by their hash or by their new spelling.
         connection.CreateFunction("hash", (string text) => World.Hash(text), isDeterministic: true);
         connection.CreateFunction("on_any_keyboard", (string text) => Typed.OnAnyKeyboard(text), isDeterministic: true);
         return connection;
@@ -82,6 +92,7 @@ sealed class Database(SqliteConnection connection) : IDisposable
 
     static IEnumerable<Migration> AllMigrations => Features.All.SelectMany(feature => feature.Migrations);
 
+    /// <summary>Runs all migrations that this database hasn't had yet.</summary>
     static SqliteConnection Migrated(SqliteConnection connection)
     {
         using var transaction = connection.BeginTransaction();
@@ -91,17 +102,21 @@ sealed class Database(SqliteConnection connection) : IDisposable
             create table if not exists world (id integer primary key, seed integer not null, began integer not null)
             """);
         foreach (var migration in AllMigrations)
-            if (db.Run($"insert or ignore into migrations values ({migration.Name})") == 1) db.Script(migration.Sql);
+        {
+            bool isNew = db.Run($"insert or ignore into migrations values ({migration.Name})") == 1;
+            if (isNew) db.Script(migration.Sql);
+        }
         transaction.Commit();
         return connection;
     }
 
+    /// <summary>Runs work in a transaction. If the work calls this method again, that becomes a part of the same transaction.</summary>
     public T Do<T>(Func<Db, T> work)
     {
         Interlocked.Increment(ref callers);
         lock (gate)
         {
-            try { return running != null ? work(running) : Commit(work); }
+            try { return currentDb != null ? work(currentDb) : DoInNewTransaction(work); }
             finally
             {
                 if (Interlocked.Decrement(ref callers) == 0) EmptyJournal();
@@ -109,52 +124,61 @@ sealed class Database(SqliteConnection connection) : IDisposable
         }
     }
 
-    /// <summary>Then who copies the file alone, or puts an older one in its place, has all of it.</summary>
-    /// <remarks>PERF: only when nobody waits. With each transaction the server answers a third fewer.</remarks>
+    /// <summary>
+    /// Writes all changes from SQLite's journal into the database file. So a host can copy this file without the journal, or replace it by
+    /// an older one.
+    /// </summary>
+    /// <remarks>
+    /// PERF: this is only done when no other call is waiting. After each transaction it would make the server a third slower.
+    /// </remarks>
     void EmptyJournal()
     {
         try { new Db(connection).Script("pragma wal_checkpoint(truncate)"); }
-        catch (SqliteException) { }  // What was done is safe in the journal, and the next caller tries again.
+        catch (SqliteException) { }  // the changes are safe in the journal, and the next call tries again
     }
 
-    T Commit<T>(Func<Db, T> work)
+    T DoInNewTransaction<T>(Func<Db, T> work)
     {
         using var transaction = connection.BeginTransaction();
         try
         {
-            var result = work(running = new(connection));
+            currentDb = new(connection);
+            var result = work(currentDb);
             transaction.Commit();
             return result;
         }
-        finally { running = null; }
+        finally { currentDb = null; }
     }
 
-    /// <summary>Into a file that isn't there yet.</summary>
+    /// <summary>Copies this database into a new file.</summary>
     public void CopyTo(string file)
     {
         lock (gate) Copy(connection, file);
     }
 
-    /// <summary>Of one that a server may be writing to. What lies at <paramref name="to"/> is replaced once the copy is whole.</summary>
+    /// <summary>
+    /// Copies the database in a file. A server may be writing to it meanwhile. An earlier copy at <paramref name="to"/> is only replaced
+    /// when the new one is complete.
+    /// </summary>
     public static void Copy(string file, string to)
     {
         if (!File.Exists(file)) throw new FileNotFoundException($"There is no '{file}'.");
-        string half = to + ".new";
+        string unfinished = to + ".new";
         try
         {
             using (var original = Connect(file))
             {
-                new Db(original).Script($"pragma busy_timeout = {MostPatienceMilliseconds}");
-                Copy(original, half);
+                new Db(original).Script($"pragma busy_timeout = {MaxWaitMilliseconds}");
+                Copy(original, unfinished);
             }
             // SQLite copies a damaged database without an error. Such a copy must not replace the last good one.
-            using (var copy = Connect(half)) Check(new(copy), file);
-            File.Move(half, to, overwrite: true);
+            using (var copy = Connect(unfinished)) Check(new(copy), file);
+            File.Move(unfinished, to, overwrite: true);
         }
         catch
         {
-            // Also after a full disk: nobody should take half a copy for a backup.
-            foreach (string ending in (string[])["", "-journal", "-wal", "-shm"]) File.Delete(half + ending);
+            // Delete the unfinished copy, for example when the disk is full. Otherwise somebody might use it as a backup.
+            foreach (string ending in (string[])["", "-journal", "-wal", "-shm"]) File.Delete(unfinished + ending);
             throw;
         }
     }

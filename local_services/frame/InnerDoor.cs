@@ -11,7 +11,9 @@ public sealed class InnerDoor : HttpMessageHandler
     readonly Func<Task<World>> openWorld;
     readonly TimeProvider clock;
 
-    /// <summary>Whether a real server answers on the caller's thread too. Trials need it whose server is restored from a backup.</summary>
+    /// <summary>
+    /// Whether a real server answers on the caller's thread too. Used by trials that restore their server from a backup.
+    /// </summary>
     public bool AnswersAtOnce { get; init; }
 
     /// <summary>For a simulated server. It answers on the caller's thread, and uses the clock of the game that sends the request.</summary>

@@ -48,10 +48,10 @@ sealed class Limits(World world)
     }
 
     /// <summary>
-    /// Does work that keeps a processor busy. If a caller has already <paramref name="max"/> such requests running, the request is refused.
-    /// Otherwise one caller could use all processors while everybody else waits.
+    /// Does work that keeps a processor busy. If the caller already has <paramref name="max"/> such requests running, the request is
+    /// refused. Otherwise one caller could use all processors while everybody else waits.
     /// </summary>
-    public T AFewAtOnce<T>(Request request, string key, int max, Func<T> work)
+    public T RunWithLimit<T>(Request request, string key, int max, Func<T> work)
     {
         string callersKey = $"{key} {request.Address}";
         try

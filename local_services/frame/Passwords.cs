@@ -28,7 +28,7 @@ static class Passwords
     static readonly Lazy<string> hashForUnknownNames = new(() => Hash(RandomNumberGenerator.GetHexString(32)));
 
     public static string Hash(World world, Request request, string password) =>
-        world.Limits.AFewAtOnce(request, "hashing", maxAtOnce, () => Hash(password));
+        world.Limits.RunWithLimit(request, "hashing", maxAtOnce, () => Hash(password));
 
     static string Hash(string password) => hasher.HashPassword("", Typed.OnAnyKeyboard(password));
 
@@ -40,7 +40,7 @@ static class Passwords
     /// Null if the name is unknown. Checking takes as long as for a known name, so that a caller can't find out which names exist.
     /// </param>
     public static bool IsRight(World world, Request request, string name, string? hash, string password) =>
-        world.Limits.AFewAtOnce(request, "hashing", maxAtOnce, () =>
+        world.Limits.RunWithLimit(request, "hashing", maxAtOnce, () =>
         {
             string nameKey = $"password {request.Address} {name}";
             string callerKey = $"guesses {request.Address}";

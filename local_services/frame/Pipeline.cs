@@ -38,7 +38,7 @@ static class Pipeline
         }
         catch (Refusal refusal)
         {
-            var answer = GameServerError.IsSpokenAt(request.Path) ? GameServerError.From(refusal) : refusal;
+            var answer = GameServerError.IsUsedFor(request.Path) ? GameServerError.From(refusal) : refusal;
             return answer.ToReply(world);
         }
         catch (Exception e) when (!world.IsSimulated)
@@ -65,7 +65,7 @@ static class Pipeline
         world.Limits.Allow(request, "open", 6000, TimeSpan.FromMinutes(1));
 
         bool needsNewForm = route.Callers == Callers.Browsers && request.Method != "GET" && !route.TakesFormsAgain;
-        if (needsNewForm && !world.Forms.Take(request)) throw Forms.IsOld;
+        if (needsNewForm && !world.Forms.Take(request)) throw Forms.OldFormRefusal;
         return null;
     }
 }

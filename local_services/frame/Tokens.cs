@@ -3,7 +3,7 @@ using Microsoft.IdentityModel.Tokens;
 
 namespace Wemble.LocalServices;
 
-/// <summary>A token of one kind is no good as another.</summary>
+/// <summary>What a token is used for, and how long it is valid. A token of one kind isn't accepted in place of another.</summary>
 sealed record TokenKind(string Audience, TimeSpan Life)
 {
     public static readonly TokenKind Access = new("access", TimeSpan.FromHours(1)), Refresh = new("refresh", TimeSpan.FromDays(30)),
@@ -12,12 +12,16 @@ sealed record TokenKind(string Audience, TimeSpan Life)
         Password = new("password", TimeSpan.FromDays(36500));  // passwords don't expire
 }
 
+/// <summary>Makes and checks the signed tokens by which the server recognises players and users.</summary>
 sealed class Tokens(World world, byte[] secret)
 {
     readonly JsonWebTokenHandler handler = new() { SetDefaultTimesOnTokenCreation = false };
     readonly SymmetricSecurityKey key = new(secret);
 
-    /// <summary>Without a "not before": clocks get set back.</summary>
+    /// <summary>
+    /// Makes a token. It has no date from which it is valid, because it would be refused if the server's clock was set back.
+    /// </summary>
+    /// <param name="subject">The name or id of the player or user.</param>
     public string Issue(TokenKind kind, string subject, Dictionary<string, object>? claims = null) =>
         handler.CreateToken(new SecurityTokenDescriptor
     {
@@ -27,11 +31,11 @@ sealed class Tokens(World world, byte[] secret)
         SigningCredentials = new(key, SecurityAlgorithms.HmacSha256),
     });
 
-    /// <summary>Whose token it is; null unless it is ours, of this kind and still good.</summary>
+    /// <returns>The name or id for which the token was made. Null if the token is forged, expired, or of another kind.</returns>
     public string? SubjectOf(TokenKind kind, string? token)
     {
         if (string.IsNullOrEmpty(token)) return null;
-        // Nothing in it waits: the key is at hand.
+        // This doesn't block the thread. The method is only asynchronous for keys that have to be downloaded.
         var result = handler.ValidateTokenAsync(token, new TokenValidationParameters
         {
             ValidAudience = kind.Audience,

@@ -29,21 +29,22 @@ static class TypedCall
         return (Func<object?[], object?>)converter.Invoke(null, [typedHandler])!;
     }
 
-    static Func<object?[], object?> Ask<A, R>(Func<A, R> to) => a => to((A)a[0]!);
-    static Func<object?[], object?> Ask<A, B, R>(Func<A, B, R> to) => a => to((A)a[0]!, (B)a[1]!);
-    static Func<object?[], object?> Ask<A, B, C, R>(Func<A, B, C, R> to) => a => to((A)a[0]!, (B)a[1]!, (C)a[2]!);
-    static Func<object?[], object?> Ask<A, B, C, D, R>(Func<A, B, C, D, R> to) => a => to((A)a[0]!, (B)a[1]!, (C)a[2]!, (D)a[3]!);
-    static Func<object?[], object?> Ask<A, B, C, D, E, R>(Func<A, B, C, D, E, R> to) =>
-        a => to((A)a[0]!, (B)a[1]!, (C)a[2]!, (D)a[3]!, (E)a[4]!);
-    static Func<object?[], object?> Ask<A, B, C, D, E, F, R>(Func<A, B, C, D, E, F, R> to) =>
-        a => to((A)a[0]!, (B)a[1]!, (C)a[2]!, (D)a[3]!, (E)a[4]!, (F)a[5]!);
-    static Func<object?[], object?> Ask<A, B, C, D, E, F, G, R>(Func<A, B, C, D, E, F, G, R> to) =>
-        a => to((A)a[0]!, (B)a[1]!, (C)a[2]!, (D)a[3]!, (E)a[4]!, (F)a[5]!, (G)a[6]!);
+    // "a" is the array of arguments.
+    static Func<object?[], object?> Ask<A, R>(Func<A, R> handler) => a => handler((A)a[0]!);
+    static Func<object?[], object?> Ask<A, B, R>(Func<A, B, R> handler) => a => handler((A)a[0]!, (B)a[1]!);
+    static Func<object?[], object?> Ask<A, B, C, R>(Func<A, B, C, R> handler) => a => handler((A)a[0]!, (B)a[1]!, (C)a[2]!);
+    static Func<object?[], object?> Ask<A, B, C, D, R>(Func<A, B, C, D, R> handler) => a => handler((A)a[0]!, (B)a[1]!, (C)a[2]!, (D)a[3]!);
+    static Func<object?[], object?> Ask<A, B, C, D, E, R>(Func<A, B, C, D, E, R> handler) =>
+        a => handler((A)a[0]!, (B)a[1]!, (C)a[2]!, (D)a[3]!, (E)a[4]!);
+    static Func<object?[], object?> Ask<A, B, C, D, E, F, R>(Func<A, B, C, D, E, F, R> handler) =>
+        a => handler((A)a[0]!, (B)a[1]!, (C)a[2]!, (D)a[3]!, (E)a[4]!, (F)a[5]!);
+    static Func<object?[], object?> Ask<A, B, C, D, E, F, G, R>(Func<A, B, C, D, E, F, G, R> handler) =>
+        a => handler((A)a[0]!, (B)a[1]!, (C)a[2]!, (D)a[3]!, (E)a[4]!, (F)a[5]!, (G)a[6]!);
 
-    static Func<object?[], object?> Do<A, B>(Action<A, B> with) => a => { with((A)a[0]!, (B)a[1]!); return null; };
-    static Func<object?[], object?> Do<A, B, C>(Action<A, B, C> with) => a => { with((A)a[0]!, (B)a[1]!, (C)a[2]!); return null; };
-    static Func<object?[], object?> Do<A, B, C, D>(Action<A, B, C, D> with) =>
-        a => { with((A)a[0]!, (B)a[1]!, (C)a[2]!, (D)a[3]!); return null; };
-    static Func<object?[], object?> Do<A, B, C, D, E>(Action<A, B, C, D, E> with) =>
-        a => { with((A)a[0]!, (B)a[1]!, (C)a[2]!, (D)a[3]!, (E)a[4]!); return null; };
+    static Func<object?[], object?> Do<A, B>(Action<A, B> handler) => a => { handler((A)a[0]!, (B)a[1]!); return null; };
+    static Func<object?[], object?> Do<A, B, C>(Action<A, B, C> handler) => a => { handler((A)a[0]!, (B)a[1]!, (C)a[2]!); return null; };
+    static Func<object?[], object?> Do<A, B, C, D>(Action<A, B, C, D> handler) =>
+        a => { handler((A)a[0]!, (B)a[1]!, (C)a[2]!, (D)a[3]!); return null; };
+    static Func<object?[], object?> Do<A, B, C, D, E>(Action<A, B, C, D, E> handler) =>
+        a => { handler((A)a[0]!, (B)a[1]!, (C)a[2]!, (D)a[3]!, (E)a[4]!); return null; };
 }

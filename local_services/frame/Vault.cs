@@ -4,19 +4,19 @@ using System.Text;
 namespace Wemble.LocalServices;
 
 /// <summary>
-/// Encrypts texts in the database, so that nobody can read them who has only the database. The key is derived from the server's key, which
-/// is in a file beside the database. A server in memory has no key and doesn't encrypt.
+/// Encrypts texts in the database. Somebody who has only the database can't read them, because the key is derived from the server's key,
+/// which is in another file. A server in memory has no key and doesn't encrypt.
 /// </summary>
 sealed class Vault(byte[]? serverKey)
 {
     // SAVE: this prefix, the info "vault" for the key, and the order of the encrypted bytes: nonce, tag, text.
-    public const string Mark = "closed:";
+    public const string Prefix = "closed:";
     const int KeyBytes = 32, NonceBytes = 12, TagBytes = 16;
 
     readonly byte[]? key = serverKey == null
         ? null : HKDF.DeriveKey(HashAlgorithmName.SHA256, serverKey, KeyBytes, info: "vault"u8.ToArray());
 
-    public string Close(string text)
+    public string Encrypt(string text)
     {
         if (key == null) return text;
         byte[] plain = Encoding.UTF8.GetBytes(text);
@@ -26,17 +26,17 @@ sealed class Vault(byte[]? serverKey)
         RandomNumberGenerator.Fill(nonce);
         using var cipher = new AesGcm(key, TagBytes);
         cipher.Encrypt(nonce, plain, encrypted.AsSpan(NonceBytes + TagBytes), tag);
-        return Mark + Convert.ToBase64String(encrypted);
+        return Prefix + Convert.ToBase64String(encrypted);
     }
 
     /// <summary>Decrypts a text. Earlier versions didn't encrypt, so a text without the prefix is returned unchanged.</summary>
     /// <returns>Null if the text was encrypted with another key.</returns>
-    public string? Open(string? text)
+    public string? Decrypt(string? text)
     {
-        bool isEncrypted = text?.StartsWith(Mark, StringComparison.Ordinal) == true;
+        bool isEncrypted = text?.StartsWith(Prefix, StringComparison.Ordinal) == true;
         if (!isEncrypted) return text;
         if (key == null) return null;
-        byte[] encrypted = Convert.FromBase64String(text![Mark.Length..]);
+        byte[] encrypted = Convert.FromBase64String(text![Prefix.Length..]);
         byte[] plain = new byte[encrypted.Length - NonceBytes - TagBytes];
         var nonce = encrypted.AsSpan(0, NonceBytes);
         var tag = encrypted.AsSpan(NonceBytes, TagBytes);

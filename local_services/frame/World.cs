@@ -54,8 +54,8 @@ public sealed class World : IDisposable
         string keyFile = Path.Combine(folder, KeyName);
 
         // If there is a key, there was a database too. Then a missing one is an error.
-        bool mayBegin = mayBeginAnew || !File.Exists(keyFile);
-        var (database, isNew) = Database.Open(Path.Combine(folder, DatabaseName), mayBegin, mayBeginAnew);
+        bool mayCreate = mayBeginAnew || !File.Exists(keyFile);
+        var (database, isNew) = Database.Open(Path.Combine(folder, DatabaseName), mayCreate, mayBeginAnew);
         try
         {
             byte[] key = ReadOrMakeKey(database, isNew, keyFile, mayBeginAnew);
@@ -76,7 +76,7 @@ public sealed class World : IDisposable
     {
         byte[]? key = File.Exists(file) ? File.ReadAllBytes(file) : null;
         if (key?.Length != KeyBytes) key = null;
-        bool fitsSaves = database.Do(db => SavesFeature.AreOpenedWith(new(key), db));
+        bool fitsSaves = database.Do(db => SavesFeature.CanBeDecryptedWith(new(key), db));
         if (key != null && fitsSaves && !isNew) return key;
 
         if (!fitsSaves)
@@ -85,7 +85,7 @@ public sealed class World : IDisposable
                 throw new IOException($"'{file}' is missing or belongs to another server: without it no saved garden opens. "
                     + "Put it back from a backup, or say --anew: each game then sends its garden again.");
             database.CopyTo(OwnFile.FreeName(Path.ChangeExtension(file, ".db"), "closed"));  // the host may still find the key
-            database.Do(SavesFeature.ForgetClosed);
+            database.Do(SavesFeature.DeleteEncrypted);
         }
         if (File.Exists(file)) OwnFile.SetAside(file, "before");
         byte[] newKey = RandomNumberGenerator.GetBytes(KeyBytes);

@@ -5,7 +5,8 @@ namespace Wemble.LocalServices;
 /// </summary>
 sealed class GameServerError(int status, string message) : Refusal(status, message)
 {
-    public static bool IsSpokenAt(string path) => path.StartsWith("/v2/", StringComparison.Ordinal);
+    /// <summary>Whether requests with this path belong to the game server's protocol.</summary>
+    public static bool IsUsedFor(string path) => path.StartsWith("/v2/", StringComparison.Ordinal);
 
     public static GameServerError From(Refusal refusal) => refusal as GameServerError ?? new(refusal.Status, refusal.Status switch
     {
@@ -16,7 +17,18 @@ sealed class GameServerError(int status, string message) : Refusal(status, messa
         _ => "The request is not understood.",
     });
 
-    public override Reply ToReply(World world) =>
-        Reply.Of(new { code = Status switch { 401 => 16, 403 => 7, 404 => 5, 409 => 6, 413 or 429 => 8, _ => 3 }, message = Message },
-            Status);
+    /// <summary>Besides the HTTP status, the reply has the protocol's own error code.</summary>
+    public override Reply ToReply(World world)
+    {
+        int code = Status switch
+        {
+            401 => 16,
+            403 => 7,
+            404 => 5,
+            409 => 6,
+            413 or 429 => 8,
+            _ => 3,
+        };
+        return Reply.Of(new { code, message = Message }, Status);
+    }
 }

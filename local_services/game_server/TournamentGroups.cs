@@ -40,6 +40,7 @@ static class TournamentGroups
         return world.Do(db =>
         {
             var groups = db.All<TournamentGroup>($"select * from tournaments where wanted = {template.Wanted} order by rowid");
+            // The template has no id, so the groups are compared without theirs.
             var freeGroup = groups.Find(group => group with { Id = "" } == template && group.Size(db) < group.Seats);
             var chosen = freeGroup ?? CreateGroup(db, template, groups.Count + 1);
             return new { payload = chosen.Id };

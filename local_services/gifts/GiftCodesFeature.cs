@@ -25,7 +25,7 @@ sealed class GiftCodesFeature : Feature
     static object Redeem(World world, Use use)
     {
         var code = Array.Find(world.Content.Read<Code[]>("data/Server/GiftCodes"),
-            one => one.Spellings.Any(spelling => Typed.AsRead(spelling) == Typed.AsRead(use.code)));
+            one => one.Spellings.Any(spelling => Typed.ComparisonKey(spelling) == Typed.ComparisonKey(use.code)));
         if (code == null || code.Months?.Contains(new PersianCalendar().GetMonth(world.Now.DateTime)) == false)
             return new { msg = "unknown code" };
         string who = World.Hash(use.globalUniqueId);
@@ -34,7 +34,7 @@ sealed class GiftCodesFeature : Feature
             db.Run($"insert or ignore into gift_code_uses values ({who}, {code.Name}, {use.code})");
             return db.One<string>($"select spelling from gift_code_uses where who = {who} and name = {code.Name}");
         });
-        if (Typed.InOneSpelling(used!) != Typed.InOneSpelling(use.code)) return new { msg = "used already" };
+        if (Typed.ComparisonKeyWithCapitals(used!) != Typed.ComparisonKeyWithCapitals(use.code)) return new { msg = "used already" };
         var gift = new JsonObject { ["co"] = use.code };
         foreach (var (kind, amount) in code.Gift) gift[kind] = amount;
         return new { msg = "ok", data = new { giftCodeName = code.Name, rewardsConfig = gift } };

@@ -18,6 +18,7 @@ sealed class TownPageFeature : Feature
             """));
     });
 
+    /// <summary>A drawing of the town's garden, with its pavilion and pond.</summary>
     static Html Garden() => Html.Of($"""
         <svg viewBox="0 0 460 240" style="width:100%;border-radius:24px;background:#bfeef5" aria-hidden="true">
           <circle cx="388" cy="50" r="40" fill="#ffe9a0"/><circle cx="388" cy="50" r="27" fill="#ffc93c"/>

@@ -48,26 +48,26 @@ sealed class IdentityFeature : Feature
         int added = world.Do(db => db.Run(
             $"insert or ignore into identities values ({identity.Id}, {Folded(identity.Name)}, {identity.Name}, {identity.Password})"));
         if (added == 0) throw new Refusal(409, "SignIn/NameIsTaken");
-        return LetIn(world, identity);
+        return MakeSignInReply(world, identity);
     }
 
     static object SignIn(World world, Request request, Login login)
     {
         // Some names of earlier versions are stored as they were typed. If both exist, the player means that one.
         string folded = Folded(login.account_name);
-        string asTyped = Typed.SameLetters(login.account_name.ToLowerInvariant());
+        string asTyped = Typed.WithPersianLetters(login.account_name.ToLowerInvariant());
         var identity = world.Do(db => db.One<Identity>($"""
             select id, name, password from identities where folded in ({folded}, {asTyped}) order by folded = {folded}
             """));
         bool isRight = Passwords.IsRight(world, request, World.Hash(folded), identity?.Password, login.password);
-        return isRight ? LetIn(world, identity!) : throw new Refusal(401, "SignIn/Wrong");
+        return isRight ? MakeSignInReply(world, identity!) : throw new Refusal(401, "SignIn/Wrong");
     }
 
     /// <summary>The form in which names are compared: capitals and the kind of keyboard make no difference.</summary>
     static string Folded(string name) => Typed.OnAnyKeyboard(name.ToLowerInvariant());
 
     // The reply has no member for the name alone. The game hides e-mail addresses in its log, and so the name too.
-    static object LetIn(World world, Identity identity) => new
+    static object MakeSignInReply(World world, Identity identity) => new
     {
         id = identity.Id,
         email = $"{identity.Name}@players.invalid",

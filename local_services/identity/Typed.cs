@@ -2,33 +2,50 @@ using System.Globalization;
 
 namespace Wemble.LocalServices;
 
-/// <summary>What people type: a Persian keyboard writes other digits than a Latin one, and an Arabic one another yeh and kaf.</summary>
+/// <summary>
+/// Makes texts comparable that were typed on different keyboards. A Persian keyboard writes other digits than a Latin one, and an Arabic
+/// one writes other characters for the letters yeh and kaf.
+/// </summary>
 static class Typed
 {
-    /// <summary>The same on every keyboard. SAVE: names are found by it, and passwords are hashed so.</summary>
-    public static string OnAnyKeyboard(string text) =>
-        SameLetters(string.Concat(text.Select(sign => CharUnicodeInfo.GetDecimalDigitValue(sign) is >= 0 and var digit
-        ? (char)('0' + digit) : sign)));
-
-    /// <summary>SAVE: earlier versions told digits apart, and stored names so.</summary>
-    public static string SameLetters(string text) => text.Replace('\u064A', '\u06CC').Replace('\u0643', '\u06A9');
-
-    /// <summary>One form for all spellings that look the same, without blanks, invisible signs and capitals.</summary>
-    public static string AsRead(string text) => InOneSpelling(text).ToLowerInvariant();
-
-    /// <summary>As <see cref="AsRead"/>, but with capitals.</summary>
-    public static string InOneSpelling(string text) =>
-        OnAnyKeyboard(string.Concat(text.Where(letter => !char.IsWhiteSpace(letter)
-            && char.GetUnicodeCategory(letter) != UnicodeCategory.Format))).Replace('\u0649', '\u06CC');
+    const char ArabicYeh = '\u064A', ArabicKaf = '\u0643', PersianYeh = '\u06CC', PersianKaf = '\u06A9', AlefMaksura = '\u0649';
+    const char PersianZero = '\u06F0', ArabicZero = '\u0660';
 
     /// <summary>
-    /// How the same password may have been typed where digits were told apart: as it is now, and all in Persian or Arabic digits.
+    /// Replaces all digits by Latin ones, and Arabic letters by Persian ones. SAVE: names are stored in this form, and passwords are hashed
+    /// in it.
+    /// </summary>
+    public static string OnAnyKeyboard(string text) => WithPersianLetters(string.Concat(text.Select(ToLatinDigit)));
+
+    /// <returns>The same character if it isn't a digit.</returns>
+    static char ToLatinDigit(char character)
+    {
+        int digit = CharUnicodeInfo.GetDecimalDigitValue(character);
+        return digit >= 0 ? (char)('0' + digit) : character;
+    }
+
+    /// <summary>SAVE: earlier versions stored names in this form. They didn't replace digits.</summary>
+    public static string WithPersianLetters(string text) => text.Replace(ArabicYeh, PersianYeh).Replace(ArabicKaf, PersianKaf);
+
+    /// <summary>Two texts that look the same have the same key. Blanks, invisible characters and capitals make no difference.</summary>
+    public static string ComparisonKey(string text) => ComparisonKeyWithCapitals(text).ToLowerInvariant();
+
+    public static string ComparisonKeyWithCapitals(string text)
+    {
+        var visible = text.Where(letter => !char.IsWhiteSpace(letter) && char.GetUnicodeCategory(letter) != UnicodeCategory.Format);
+        return OnAnyKeyboard(string.Concat(visible)).Replace(AlefMaksura, PersianYeh);
+    }
+
+    /// <summary>
+    /// Earlier versions hashed a password with the digits that the player's keyboard had. Returns the forms that it may have had then: as
+    /// it was typed now, and with Persian or Arabic digits. The form of <see cref="OnAnyKeyboard"/> is left out.
     /// </summary>
     public static IEnumerable<string> EarlierForms(string text)
     {
         string latin = OnAnyKeyboard(text);
-        return new[] { text, With('\u06F0'), With('\u0660') }.Distinct().Where(form => form != latin);
+        return new[] { text, WithDigits(PersianZero), WithDigits(ArabicZero) }.Distinct().Where(form => form != latin);
 
-        string With(char zero) => string.Concat(latin.Select(sign => char.IsAsciiDigit(sign) ? (char)(zero + sign - '0') : sign));
+        string WithDigits(char zero) =>
+            string.Concat(latin.Select(letter => char.IsAsciiDigit(letter) ? (char)(zero + letter - '0') : letter));
     }
 }

@@ -3,13 +3,14 @@ using System.Text.Json.Nodes;
 namespace Wemble.LocalServices;
 
 /// <summary>
-/// Two events that take place every week: Tea Week from Saturday to Tuesday, and the peacock's cards from Wednesday to Friday.
+/// Two events that take place every week: a small pass ("Tea Week") from Saturday to Tuesday, and an offer from Wednesday to Friday, which
+/// a peacock presents.
 /// </summary>
 sealed class PassWeekFeature : Feature
 {
     const string MiniPass = "MiniSeasonPass", Offer = "ProgressiveOffer";
 
-    /// <summary>How long before its start the peacock's offer is announced.</summary>
+    /// <summary>How long before its start the offer is announced.</summary>
     static readonly TimeSpan announcementTime = TimeSpan.FromHours(6);
 
     public override CalendarEvent[] Events =>

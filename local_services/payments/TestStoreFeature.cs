@@ -10,24 +10,24 @@ sealed class TestStoreFeature : Feature
 {
     const string Root = "/payments/store/";
 
-    public override Migration[] Migrations => [Books.Tables, Books.HashedBuyers];
+    public override Migration[] Migrations => [PaymentRecords.Tables, PaymentRecords.HashedBuyers];
 
     public override void Map(Routes routes)
     {
         routes.Open.MapPost(Root + "{store}/products", (World world, string store, Wanted wanted) =>
             wanted.skus.Select(sku => Product.Of(world, sku)).OfType<Product>()
                 .Select(product => Details(world, store, product)).ToArray());
-        routes.Open.MapPost(Root + "{store}/begin", (World world, string store, PaymentQuery query) => Books.Of(world, books =>
-            Describe(world, Begin(world, books, store, query))));
-        routes.Open.MapPost(Root + "{store}/pay", (World world, string store, PaymentQuery query) => Books.Of(world, books =>
-            Describe(world, books.Pay(CheckState(PaymentState.Unpaid, books.ByReceipt(store, query.receipt))))));
-        routes.Open.MapPost(Root + "{store}/consume", (World world, string store, PaymentQuery query) => Books.Of(world, books =>
-            Describe(world, books.Consume(CheckState(PaymentState.Paid, Find(books, store, query))))));
+        routes.Open.MapPost(Root + "{store}/begin", (World world, string store, PaymentQuery query) => PaymentRecords.Of(world, records =>
+            Describe(world, Begin(world, records, store, query))));
+        routes.Open.MapPost(Root + "{store}/pay", (World world, string store, PaymentQuery query) => PaymentRecords.Of(world, records =>
+            Describe(world, records.Pay(CheckState(PaymentState.Unpaid, records.ByReceipt(store, query.receipt))))));
+        routes.Open.MapPost(Root + "{store}/consume", (World world, string store, PaymentQuery query) => PaymentRecords.Of(world, records =>
+            Describe(world, records.Consume(CheckState(PaymentState.Paid, Find(records, store, query))))));
         // The game asks what has become of a payment. An unpaid one is closed then, because the game has stopped waiting for it.
-        routes.Open.MapPost(Root + "{store}/ask", (World world, string store, PaymentQuery query) => Books.Of(world, books =>
+        routes.Open.MapPost(Root + "{store}/ask", (World world, string store, PaymentQuery query) => PaymentRecords.Of(world, records =>
         {
-            var payment = Find(books, store, query);
-            return payment == null ? new { state = PaymentState.Closed } : Describe(world, books.Close(payment));
+            var payment = Find(records, store, query);
+            return payment == null ? new { state = PaymentState.Closed } : Describe(world, records.Close(payment));
         }));
         routes.Open.MapGet(Root + "key", (World world) =>
         {
@@ -48,34 +48,35 @@ sealed class TestStoreFeature : Feature
     {
         product.sku,
         title = product.NameIn(world, "fa"),
-        price = store == Books.Myket ? $"{Product.InPersianDigits(product.price)} تومان" : $"{Product.InPersianDigits(product.Rial)} ریال",
+        price = store == PaymentRecords.Myket
+            ? $"{Product.InPersianDigits(product.price)} تومان" : $"{Product.InPersianDigits(product.Rial)} ریال",
     };
 
-    static Payment Begin(World world, Books books, string store, PaymentQuery query)
+    static Payment Begin(World world, PaymentRecords records, string store, PaymentQuery query)
     {
-        if (store is not (Books.Myket or Books.Bazaar or Books.Hillapay)) throw Refusal.NotFound;
+        if (store is not (PaymentRecords.Myket or PaymentRecords.Bazaar or PaymentRecords.Hillapay)) throw Refusal.NotFound;
         var product = Product.Of(world, query.sku) ?? throw Refusal.NotFound;
-        bool isHillapay = store == Books.Hillapay;
+        bool isHillapay = store == PaymentRecords.Hillapay;
 
         // At Hillapay the game names the price. Nobody checks it later, so refuse a price that is too low.
         if (isHillapay && query.amount < product.Rial) throw Refusal.BadRequest;
 
         // Hillapay allows each order id once. At the other stores a new payment replaces an unpaid one, but not one that is paid.
-        var earlier = Find(books, store, query);
+        var earlier = Find(records, store, query);
         if (earlier != null)
         {
-            bool isRefused = isHillapay || books.Close(earlier).State == PaymentState.Paid;
+            bool isRefused = isHillapay || records.Close(earlier).State == PaymentState.Paid;
             if (isRefused) throw new Refusal(409, "Server/BadRequest");
         }
-        return books.Open(store, query.BuyerHash, product.sku, query.order, isHillapay ? query.amount : product.Rial);
+        return records.Open(store, query.BuyerHash, product.sku, query.order, isHillapay ? query.amount : product.Rial);
     }
 
-    static Payment? Find(Books books, string store, PaymentQuery query)
+    static Payment? Find(PaymentRecords records, string store, PaymentQuery query)
     {
-        if (store == Books.Web) throw Refusal.NotFound;
-        if (query.receipt != "") return books.ByReceipt(store, query.receipt);
-        if (store == Books.Hillapay) return books.ByReference(store, query.order);
-        return books.Latest(store, query.BuyerHash, query.sku);
+        if (store == PaymentRecords.Web) throw Refusal.NotFound;
+        if (query.receipt != "") return records.ByReceipt(store, query.receipt);
+        if (store == PaymentRecords.Hillapay) return records.ByReference(store, query.order);
+        return records.Latest(store, query.BuyerHash, query.sku);
     }
 
     /// <exception cref="Refusal">There is no such payment, or it is in another state.</exception>
@@ -87,7 +88,7 @@ sealed class TestStoreFeature : Feature
 
     static object Describe(World world, Payment payment)
     {
-        bool needsSignature = payment is { Store: Books.Bazaar, State: PaymentState.Paid };
+        bool needsSignature = payment is { Store: PaymentRecords.Bazaar, State: PaymentState.Paid };
         return new
         {
             state = payment.State,

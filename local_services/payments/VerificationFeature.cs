@@ -8,7 +8,7 @@ sealed class VerificationFeature : Feature
         routes.Open.MapPost("/payments/myket/verify", VerifyMyket);
         routes.Open.MapGet("/payments/hillapay/verify", VerifyHillapay);
         routes.Open.MapGet("/payments/bazaar/{sku}/token/{token}", (World world, string sku, string token) =>
-            Confirm(FindPaid(world, Books.Bazaar, token, sku)));
+            Confirm(FindPaid(world, PaymentRecords.Bazaar, token, sku)));
     }
 
     sealed record MyketPurchase(string market_name, string package_name, string transaction_id, string sku);
@@ -18,7 +18,7 @@ sealed class VerificationFeature : Feature
     {
         string token = world.Content.Read<MyketSettings>("data/PaymentConfigs/Myket/MyketPaymentConfig").storeToken;
         if (!World.AreSame(request.Header("Authorization") ?? "", $"Token {token}")) throw Refusal.NotSignedIn;
-        var payment = FindPaid(world, Books.Myket, purchase.transaction_id, purchase.sku);
+        var payment = FindPaid(world, PaymentRecords.Myket, purchase.transaction_id, purchase.sku);
         return new
         {
             transaction_id = payment.Receipt,
@@ -30,14 +30,14 @@ sealed class VerificationFeature : Feature
 
     static object VerifyHillapay(World world, string orderId, string transactionId, string skuName)
     {
-        var payment = FindPaid(world, Books.Hillapay, transactionId, skuName);
+        var payment = FindPaid(world, PaymentRecords.Hillapay, transactionId, skuName);
         return payment.Reference == orderId ? Confirm(payment) : throw Refusal.NotFound;
     }
 
     /// <summary>Finds a payment that is paid, and perhaps consumed already.</summary>
     static Payment FindPaid(World world, string store, string receipt, string sku)
     {
-        var payment = Books.Of(world, books => books.ByReceipt(store, receipt));
+        var payment = PaymentRecords.Of(world, records => records.ByReceipt(store, receipt));
         bool isPaid = payment is { State: PaymentState.Paid or PaymentState.Consumed };
         return isPaid && payment!.Sku == sku ? payment : throw Refusal.NotFound;
     }

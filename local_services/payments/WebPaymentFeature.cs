@@ -21,7 +21,7 @@ sealed partial class WebPaymentFeature : Feature
         routes.Pages.MapGet(PagePath, Offer);
         routes.Pages.MapPost(PagePath, Decide).TakesFormsAgain = true;
         routes.Open.MapPost("/payments/zarinpal/consume",
-            (World world, Consumed named) => Books.Of(world, books => Consume(world, books, named.token)));
+            (World world, Consumed named) => PaymentRecords.Of(world, records => Consume(world, records, named.token)));
     }
 
     sealed record Consumed(string packageName, string token);
@@ -35,10 +35,10 @@ sealed partial class WebPaymentFeature : Feature
         var product = Product.Of(world, sku[prefix.Length..]);
         if (product == null) return page.Closed(404);
 
-        var payment = Books.Of(world, books =>
+        var payment = PaymentRecords.Of(world, records =>
         {
-            var found = FindOrOpen(world, books, token);
-            return found.Sku == "" ? books.SetProduct(found, product.sku, product.Rial) : found;
+            var found = FindOrOpen(world, records, token);
+            return found.Sku == "" ? records.SetProduct(found, product.sku, product.Rial) : found;
         });
         if (payment.Sku != product.sku || payment.State == PaymentState.Closed) return page.Closed(410);
         if (payment.State != PaymentState.Unpaid) return page.Paid(isFirstTime: false);
@@ -54,13 +54,13 @@ sealed partial class WebPaymentFeature : Feature
     {
         bool wantsToPay = request.Field("answer") == "pay";
         bool isFirstTime = world.Forms.Take(request);
-        var payment = Books.Of(world, books =>
+        var payment = PaymentRecords.Of(world, records =>
         {
-            var found = FindOrOpen(world, books, request.Field("token") ?? "");
+            var found = FindOrOpen(world, records, request.Field("token") ?? "");
             if (!isFirstTime) return found;
-            return wantsToPay && found.Sku != "" ? books.Pay(found) : books.Close(found);
+            return wantsToPay && found.Sku != "" ? records.Pay(found) : records.Close(found);
         });
-        if (payment.State == PaymentState.Unpaid) throw Forms.IsOld;
+        if (payment.State == PaymentState.Unpaid) throw Forms.OldFormRefusal;
 
         // If everything is as the player wanted, go back to the game.
         var page = new PaymentPage(world);
@@ -74,10 +74,10 @@ sealed partial class WebPaymentFeature : Feature
         return isPaid ? page.Paid(isFirstTime) : page.Closed(wantsToPay ? 410 : 200);
     }
 
-    static object Consume(World world, Books books, string token)
+    static object Consume(World world, PaymentRecords records, string token)
     {
-        var payment = FindOrOpen(world, books, token);
-        books.Consume(payment);  // the reply tells the state before this
+        var payment = FindOrOpen(world, records, token);
+        records.Consume(payment);  // the reply tells the state before this
         string msg = payment.State switch
         {
             PaymentState.Paid => "OK",
@@ -91,11 +91,11 @@ sealed partial class WebPaymentFeature : Feature
     /// Finds the payment with this token. If there is none, it is opened now, and its time begins: either the browser or the game may be
     /// the first to send the token.
     /// </summary>
-    static Payment FindOrOpen(World world, Books books, string token)
+    static Payment FindOrOpen(World world, PaymentRecords records, string token)
     {
         if (!Token().IsMatch(token)) throw Refusal.BadRequest;
-        var payment = books.ByReference(Books.Web, token) ?? books.Open(Books.Web, "", "", token, 0);
+        var payment = records.ByReference(PaymentRecords.Web, token) ?? records.Open(PaymentRecords.Web, "", "", token, 0);
         bool isTooLate = world.Now - payment.Opened >= timeToPay;
-        return isTooLate ? books.Close(payment) : payment;
+        return isTooLate ? records.Close(payment) : payment;
     }
 }

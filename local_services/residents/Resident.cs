@@ -2,10 +2,10 @@ namespace Wemble.LocalServices;
 
 /// <summary>A simulated player. Residents of the town take part in contests and teams, so that there are always enough players.</summary>
 /// <param name="Number">The index in <see cref="Residents.All"/>.</param>
-/// <param name="Who">The name of a character of the story, such as "Toranj". Null for all others.</param>
+/// <param name="Character">The name of a character of the story, such as "Toranj". Null for all others.</param>
 /// <param name="Avatar">The key of the avatar, from "1" to "36".</param>
 /// <param name="Pace">How many levels the resident wins in a day, from 2 to 20.</param>
-sealed record Resident(int Number, string? Who, string NameTerm, string Avatar, int StartingLevel, double Pace)
+sealed record Resident(int Number, string? Character, string NameTerm, string Avatar, int StartingLevel, double Pace)
 {
     /// <summary>The name in the form in which it is sent to games, see <see cref="Residents.Says"/>.</summary>
     public string Name => Residents.Says(NameTerm);

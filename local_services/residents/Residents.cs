@@ -29,7 +29,7 @@ sealed class Residents(World world)
     /// <summary>The characters of the story come first.</summary>
     public IReadOnlyList<Resident> All => field ??= [.. Enumerable.Range(0, Count).Select(Make)];
 
-    public Resident Named(string who) => All.First(resident => resident.Who == who);
+    public Resident Named(string who) => All.First(resident => resident.Character == who);
 
     /// <summary>
     /// Makes a text by a resident from the key of a text. The game recognises it by its mark, and shows the text in the player's language.

@@ -57,7 +57,7 @@ sealed class SavesFeature : Feature
     {
         string identity = IdentityFeature.Verified(world, token);
         var player = FindPlayerWithSave(db, identity) ?? throw Refusal.NotFound;
-        return Players.LetIn(world, player);
+        return Players.SignIn(world, player);
     });
 
     static Player? FindPlayerWithSave(Db db, string identity) =>
@@ -79,14 +79,14 @@ sealed class SavesFeature : Feature
     /// <summary>
     /// Whether the saves can be decrypted. All have the same key, so it is enough to try one. Saves of older versions aren't encrypted.
     /// </summary>
-    public static bool AreOpenedWith(Vault vault, Db db)
+    public static bool CanBeDecryptedWith(Vault vault, Db db)
     {
-        string? encrypted = db.One<string>($"select data from saves where data like {Vault.Mark + "%"} limit 1");
-        return encrypted == null || vault.Open(encrypted) != null;
+        string? encrypted = db.One<string>($"select data from saves where data like {Vault.Prefix + "%"} limit 1");
+        return encrypted == null || vault.Decrypt(encrypted) != null;
     }
 
     /// <summary>Deletes all encrypted saves, because their key is lost. The games then upload their gardens again.</summary>
-    public static int ForgetClosed(Db db) => db.Run($"delete from saves where data like {Vault.Mark + "%"}");
+    public static int DeleteEncrypted(Db db) => db.Run($"delete from saves where data like {Vault.Prefix + "%"}");
 
     static Latest LatestOf(Db db, Player me) => db.One<Latest>($"select number, stamp from saves where player = {me.Id}") ?? new(0, "");
 
@@ -96,7 +96,7 @@ sealed class SavesFeature : Feature
         if (upload == null)
         {
             string? stored = db.One<string>($"select data from saves where player = {me.Id}");
-            return new { save_data = world.Vault.Open(stored), number, stamp };
+            return new { save_data = world.Vault.Decrypt(stored), number, stamp };
         }
 
         // If another player is linked to the identity meanwhile, no computer could find this garden again.
@@ -105,7 +105,7 @@ sealed class SavesFeature : Feature
         bool isOutdated = upload.based_on != null && upload.based_on != number;
         if (isOutdated) throw new Refusal(409, "SignIn/NewerGarden");
 
-        var encrypted = new LongText(world.Vault.Close(upload.save_data), MaxEncryptedLength);
+        var encrypted = new LongText(world.Vault.Encrypt(upload.save_data), MaxEncryptedLength);
         db.Run($"insert or replace into saves (player, data, number, stamp) values ({me.Id}, {encrypted}, {number + 1}, {upload.stamp})");
         return new { detail = "saved", number = number + 1 };
     });

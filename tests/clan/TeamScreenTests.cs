@@ -244,7 +244,7 @@ public class TeamScreenTests
         Assert.Equal(Client.Models.Chat!.Select(message => message.ID).Reverse(), Bubbles());
         var hello = Client.Models.Chat!.First(message => message.Text.Contains("Hello"));
         game.World.Faults.Add(new("chat/report") { NeverAnswers = true });
-        game.Tap(ServerWords.Shown(hello.Text), "report");
+        game.Tap(ServerWords.ToShownText(hello.Text), "report");
         Assert.DoesNotContain(hello.ID, Bubbles());
         Client.Models.Chat = [hello with { ID = "A" }, hello with { ID = "B", Type = "SeasonPass" }, hello with { ID = "C" }];
         game.Run.Play(.1);

@@ -32,7 +32,7 @@ public sealed class EventTests : InsideRun
     public void TheFirstActiveEntryCounts()
     {
         EventAnswer answer = new([Entry(1, "active"), Entry(2, "Active"), Entry(3, "Active")]);
-        Assert.Equal((2, LiveOpsStatus.Active, 2, 40), (answer.Active!.ID, answer.Times.LiveOpsStatus, answer.Times.EndTime.Day, answer.Payload<Fair>("Fair")!.Level));
+        Assert.Equal((2, LiveOpsStatus.Active, 2, 40), (answer.Active!.ID, answer.ActivationModel.LiveOpsStatus, answer.ActivationModel.EndTime.Day, answer.Payload<Fair>("Fair")!.Level));
     }
 
     [Fact]
@@ -42,7 +42,7 @@ public sealed class EventTests : InsideRun
         feed.Answers.Enqueue(new([]));
         EventAnswer? answer = null;
         Run.Play(async () => answer = await new LiveOpsController().CollectLiveOpsData("Fair"));
-        Assert.Equal(LiveOpsStatus.Inactive, answer!.Times.LiveOpsStatus);
+        Assert.Equal(LiveOpsStatus.Inactive, answer!.ActivationModel.LiveOpsStatus);
     }
 
     [Theory]

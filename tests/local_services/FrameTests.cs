@@ -110,7 +110,7 @@ public sealed class FrameTests : InFolder
     public void OneCallersWorkLeavesProcessorsToTheOthers()
     {
         int Busy(string caller, Func<int> meanwhile) =>
-            server.World.Limits.AFewAtOnce(new("POST", "/", "", new Dictionary<string, string>(), []) { Address = caller }, "work", 1, meanwhile);
+            server.World.Limits.RunWithLimit(new("POST", "/", "", new Dictionary<string, string>(), []) { Address = caller }, "work", 1, meanwhile);
         Assert.Equal(1, Busy("a", () => Busy("b", () => 1)));
         Assert.Equal(429, Assert.Throws<Refusal>(() => Busy("a", () => Busy("a", () => 1))).Status);
         Assert.Equal(1, Busy("a", () => 1));

@@ -20,14 +20,14 @@ public sealed class HostTests : InFolder
         return to;
     }
 
-    static string Garden(World world) => world.Do(db => world.Vault.Open(db.One<string>($"select data from saves")))!;
+    static string Garden(World world) => world.Do(db => world.Vault.Decrypt(db.One<string>($"select data from saves")))!;
 
     /// <summary>With one player and their garden.</summary>
     /// <returns>Their token.</returns>
     static string Settle(World world, string garden = "a garden") => world.Do(db =>
     {
         var player = Players.Add(world, "device");
-        db.Run($"insert into saves (player, data) values ({player.Id}, {new LongText(world.Vault.Close(garden))})");
+        db.Run($"insert into saves (player, data) values ({player.Id}, {new LongText(world.Vault.Encrypt(garden))})");
         return Players.Token(world, TokenKind.Access, player);
     });
 

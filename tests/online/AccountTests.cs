@@ -137,7 +137,7 @@ public class AccountTests
     public void OnlyWebPagesAreOpened(string sent, string? opened)
     {
         using var game = new OnlineGame();
-        ServerWords.Visit(sent);
+        ServerWords.OpenWebPage(sent);
         Assert.Equal(opened, game.Run.Get<Device>().Opened);
     }
 }

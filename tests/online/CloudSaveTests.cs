@@ -205,7 +205,7 @@ public sealed class CloudSaveTests : InFolder
         // A gift that greets them would count as played.
         using var map = Start(installation, () => Quiet.All(Run.Current), club);
         bool IsSettled() => map.Run.Get<Restart>().IsRequested || MapScene.Popups.Top is TwoGardensPopup;
-        for (int greetings = 0; !IsSettled() && (greetings < 4 || MainContainer.SaveSystemManager.Newer != null); greetings++)
+        for (int greetings = 0; !IsSettled() && (greetings < 4 || MainContainer.SaveSystemManager.NewerGarden != null); greetings++)
         {
             Assert.True(greetings < 40, "The newer garden was neither taken nor asked about.");
             MapScene.Popups.RemoveAllDialogs();
@@ -575,7 +575,7 @@ public sealed class CloudSaveTests : InFolder
         world.Faults.Add(new("player/update/data") { LosesReply = true });
         PlayAt("a", toLevel: 40);
         world.Faults.Clear();
-        PlayAt("a", toLevel: 41, then: _ => Assert.Null(MainContainer.SaveSystemManager.Newer));
+        PlayAt("a", toLevel: 41, then: _ => Assert.Null(MainContainer.SaveSystemManager.NewerGarden));
         Assert.Equal(41, LevelOnTheServer);
     }
 
@@ -664,7 +664,7 @@ public sealed class CloudSaveTests : InFolder
         map.Run.Play(4);
         Assert.NotNull(OnTheServer);
 
-        bool Behind(int others) => world.Limits.AFewAtOnce(new("POST", "/", "", new Dictionary<string, string>(), []), "hashing", int.MaxValue, () =>
+        bool Behind(int others) => world.Limits.RunWithLimit(new("POST", "/", "", new Dictionary<string, string>(), []), "hashing", int.MaxValue, () =>
         {
             if (others > 1) return Behind(others - 1);
             SignIn(map, isNew: true);

@@ -271,7 +271,7 @@ public sealed class DownloadTests : InFolder
         static LoadRepository Of(params string[] values) => new([.. values.Select(value => new LoadConfig($"{value[0]}_online") { directAsset = value })]);
         Assert.Equal(["a", "b'", "c", "d"], LoadRepository.Merge(Of("a", "b", "c"), Of("b'", "d"), _ => { }).Values.Select(entry => entry.directAsset));
         var service = new AssetManagementService(game.Run);
-        service.Use(Of("a"), null);
+        service.SetLists(Of("a"), null);
         Assert.Throws<KeyNotFoundException>(() => game.Await(service.LoadAssetAsync<string>("a")));
         service.ShouldLoadOnlineContent(true);
         string asset = game.Await(service.LoadAssetAsync<string>("a")).Asset;

@@ -46,12 +46,14 @@ public static class AdjustAnalytics
 
     public static void SendProgressLevel(int level)
     {
-        if (AdjustPref.MarkLevelLoaded(level)) Send(TokensOf(level)?.Load);
+        bool isFirstTime = AdjustPref.MarkLevelLoaded(level);
+        if (isFirstTime) Send(TokensOf(level)?.Load);
     }
 
     public static void SendProgressLevelLose(int level)
     {
-        if (AdjustPref.MarkLevelLost(level)) Send(TokensOf(level)?.Lose);
+        bool isFirstTime = AdjustPref.MarkLevelLost(level);
+        if (isFirstTime) Send(TokensOf(level)?.Lose);
     }
 
     public static void SendProgressLevelWin(int level) => Send(TokensOf(level)?.Win);

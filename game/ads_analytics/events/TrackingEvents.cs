@@ -40,6 +40,9 @@ public sealed class TrackingEvents
     public static TrackingEvents Current => Run.Current.Get<Assets>().Load<TrackingEvents>("data/TrackingEvents")!;
 }
 
+/// <param name="Panel">Reported when the level's start panel has opened for the first time.</param>
+/// <param name="Play">Reported when the player first taps the panel's play button.</param>
+/// <param name="Won">Reported at each win.</param>
 public sealed record FirstLevelTokens(string Panel, string Play, string Won);
 
 public sealed record LevelTokens(string Load, string Win, string Lose);

@@ -5,7 +5,7 @@ public static class TutorialReports
 {
     static TrackingEvents Names => TrackingEvents.Current;
 
-    public static void NotEnoughStarsLeft() => GameAnalytics.EventTutorial("10005", "NotEnoughStarsPanel", 1, isFromCore: false);
+    public static void NotEnoughStarsLeft() => GameAnalytics.EventTutorial("10005", "NotEnoughStarsPanel", level: 1, isFromCore: false);
 
     public static void PanelShown(int level)
     {
@@ -16,7 +16,7 @@ public static class TutorialReports
 
     public static void PlayTapped(int level, bool isFromTutorial)
     {
-        if (isFromTutorial) GameAnalytics.EventTutorial("10006", "PreLevelPanel", 1, isFromCore: false);
+        if (isFromTutorial) GameAnalytics.EventTutorial("10006", "PreLevelPanel", level: 1, isFromCore: false);
         if (Names.AdjustFirstLevels.TryGetValue(level, out var tokens)) Tracker.Adjust.SendEventOnce(tokens.Play);
     }
 

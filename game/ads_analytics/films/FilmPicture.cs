@@ -13,7 +13,14 @@ namespace Wemble.AdsAnalytics;
 /// <param name="clicked">Called when the player taps the card.</param>
 sealed class FilmPicture(Film film, Action clicked) : View
 {
-    const float TailLength = 40, TailTip = 28, MaxBubbleWidth = 720, Edge = 30;
+    const float TailLength = 40, MaxBubbleWidth = 720;
+
+    /// <summary>How far the tip of the tail is to the left of the middle of the tail's picture.</summary>
+    const float TailTip = 28;
+
+    /// <summary>The least space between a speech bubble and the edge of the film's picture.</summary>
+    const float Edge = 30;
+
     const double PopSeconds = .2, CardSeconds = .3;
 
     /// <summary>The cues that haven't been played yet.</summary>
@@ -53,7 +60,10 @@ sealed class FilmPicture(Film film, Action clicked) : View
         float tailX = cue.X - Width / 2;
         float bubbleX = Math.Clamp(tailX, -maxOffset, maxOffset);
 
-        return Bubble(label).Wide(width).At(.5f, 1, Rightward(bubbleX), cue.Y - TailLength - Height)
+        // This one is measured from the lower edge of the picture.
+        float bubbleBottom = cue.Y - TailLength - Height;
+
+        return Bubble(label).Wide(width).At(.5f, 1, Rightward(bubbleX), bubbleBottom)
             .Holding(Icon("speech-tail-left").At(.5f, 1, Rightward(tailX - bubbleX + TailTip), 50));
     }
 
@@ -87,6 +97,8 @@ sealed class FilmPicture(Film film, Action clicked) : View
     void ShowCard(FilmCue cue)
     {
         card.Object.Active = true;
+
+        // In the cue of the card, Who is the puppet that stands beside the shop's name.
         cardStage.Play(cue with { Do = FilmDeed.Actor, What = cue.Who, X = 240, Y = 770 });
         card.Seat().Offset = new(0, Height);
         card.Slide(Vector2.Zero, CardSeconds).Unscaled();

@@ -38,7 +38,7 @@ public sealed class FilmPlayer(Run run)
         var root = new SceneObject("film", run.Root);
         run.Scenes.KeepAcrossScenes(root);
         var canvas = Canvas.InFrontOf(root.Add<Camera>(), InFrontOfLoading);
-        screen = canvas.Open(new FilmScreen(TakeNext(), isRewarded, clicked, ended, root.Destroy));
+        screen = canvas.Open(new FilmScreen(TakeNext(), isRewarded, clicked, ended, gone: root.Destroy));
         return screen;
     }
 

@@ -78,9 +78,9 @@ sealed class FilmScreen(Film film, bool isRewarded, Action clicked, Action<bool>
     static Component PlaceAt(Component part, float x, float y) =>
         part.At(.5f, .5f, FilmPicture.Rightward(x - Theme.ScreenWidth / 2), y - Theme.ScreenHeight / 2);
 
-    protected override void Started() => Begin(Show());
+    protected override void Started() => Begin(PlayAndDisappear());
 
-    IEnumerator<Wait> Show()
+    IEnumerator<Wait> PlayAndDisappear()
     {
         // Simulated runs draw only on request, so they don't wait for the pictures.
         var loadingPictures = Run.Setup.RealTime ? Run.Get<Pictures>().Preload(PicturesOfTheFilm()) : Task.CompletedTask;
@@ -102,7 +102,7 @@ sealed class FilmScreen(Film film, bool isRewarded, Action clicked, Action<bool>
             seconds = Math.Min(film.Length, seconds + Clock.RealDelta);
         }
         turningOn.Kill(complete: true);
-        if (BreakOff()) ReportEnd(isWatched: true);
+        if (TryToEnd()) ReportEnd(isWatched: true);
 
         // It turns off and disappears.
         yield return Wait.For(Animate(1, 0, TurnOffSeconds, SetPictureHeight));
@@ -140,12 +140,12 @@ sealed class FilmScreen(Film film, bool isRewarded, Action clicked, Action<bool>
 
     void OnCloseTapped()
     {
-        if (BreakOff()) ReportEnd(isWatched: false);
+        if (TryToEnd()) ReportEnd(isWatched: false);
     }
 
     /// <summary>Ends the film and continues the game, without a call of <c>ended</c>.</summary>
     /// <returns>False if the film was already over.</returns>
-    public bool BreakOff()
+    public bool TryToEnd()
     {
         if (IsOver) return false;
         IsOver = true;

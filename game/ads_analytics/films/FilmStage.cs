@@ -82,6 +82,7 @@ sealed class FilmStage(string picture) : Component
         if (puppet == null) return;
         var animation = puppet.Play(cue.Plays);
         if (cue.Do != FilmDeed.Say) return;
+        // Changes nothing: it only waits until the actor has spoken.
         Animate(cue, _ => { }).OnEnd(() =>
         {
             // Another cue may have started another animation meanwhile. That one goes on.
@@ -132,7 +133,7 @@ sealed class FilmStage(string picture) : Component
     Tween Animate(FilmCue cue, Action<float> step, SceneObject? movedMember = null)
     {
         movedMember?.StopMotion();
-        if (cue.For <= 0) step(1);
+        if (cue.For <= 0) step(1);  // without a duration, the cue's end is reached at once
         return (movedMember ?? Object).Value(0, 1, cue.For, share => step((float)share)).With(cue.Easing).Unscaled();
     }
 }

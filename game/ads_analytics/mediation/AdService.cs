@@ -31,12 +31,12 @@ public sealed class AdService(Run run) : IAdService
         foreach (var entry in configs)
         {
             var mediation = CreateAdMediation(entry.MediationType);
-            if (mediation != null) Initialize(new AdMediationData(entry, mediation));
+            if (mediation != null) StartNetwork(new AdMediationData(entry, mediation));
         }
     }
 
     /// <summary>If a network's library throws, the game starts without that network.</summary>
-    void Initialize(AdMediationData network)
+    void StartNetwork(AdMediationData network)
     {
         try { network.Mediation.Initialize(OnSucceeded, OnFailed); }
         catch (Exception e) { run.Report(e, LibraryOf(network)); }
@@ -101,8 +101,9 @@ public sealed class AdService(Run run) : IAdService
                 active.Insert(0, network);
                 return true;
             }
-            if (ReduceMediationHealthOrRefill(network)) return false;
-            if (active.Contains(network)) position++;
+            bool wasLastActive = ReduceMediationHealthOrRefill(network);
+            if (wasLastActive) return false;
+            if (active.Contains(network)) position++;  // if it was removed, the next network has moved to this position
         }
         return false;
     }
@@ -152,7 +153,8 @@ public sealed class AdService(Run run) : IAdService
         }
     }
 
-    public async Task<bool> Show(AdPlace place, Action? opened, Action<AdvertiseServices>? rewardedOrClicked, Action? closed, Action<AdErrorType>? failed)
+    public async Task<bool> Show(
+        AdPlace place, Action? opened, Action<AdvertiseServices>? rewardedOrClicked, Action? closed, Action<AdErrorType>? failed)
     {
         if (IsOpening) return false;
         var network = ActiveMediation;
@@ -178,7 +180,7 @@ public sealed class AdService(Run run) : IAdService
             bool isLoaded = network.Mediation.Show(place, show.Callbacks);
             if (!isLoaded)
             {
-                lastShow = null;
+                lastShow = null;  // no callback will end this show, so it must not count as opening
                 return false;
             }
         }

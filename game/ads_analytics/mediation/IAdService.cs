@@ -33,5 +33,6 @@ public interface IAdService : IService
     /// Called with the network when a rewarded video was watched to its end, or an interstitial was clicked.
     /// </param>
     /// <returns>Whether the advert has opened.</returns>
-    Task<bool> Show(AdPlace place, Action? opened, Action<AdvertiseServices>? rewardedOrClicked, Action? closed, Action<AdErrorType>? failed);
+    Task<bool> Show(
+        AdPlace place, Action? opened, Action<AdvertiseServices>? rewardedOrClicked, Action? closed, Action<AdErrorType>? failed);
 }

@@ -48,7 +48,7 @@ public sealed class MediationOrderCalculator(Run run)
         Span<byte> bytes = stackalloc byte[4];
         if (SeededRandom != null) SeededRandom.NextBytes(bytes);
         else RandomNumberGenerator.Fill(bytes);
-        int randomNumber = BitConverter.ToInt32(bytes) & int.MaxValue;
+        int randomNumber = BitConverter.ToInt32(bytes) & int.MaxValue;  // without the sign
         return min + randomNumber % (max - min + 1);
     }
 }

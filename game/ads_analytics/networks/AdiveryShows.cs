@@ -57,7 +57,8 @@ sealed class AdiveryShows(Run run)
 
     public void OnRewarded()
     {
-        bool isRepeated = Now - lastRewardAt < MinVideoSeconds && lastOpenedAt != Now;
+        bool hasOpenedNow = lastOpenedAt == Now;  // only in tests, whose videos end when they open
+        bool isRepeated = !hasOpenedNow && Now - lastRewardAt < MinVideoSeconds;
         if (isRepeated) return;
         var watched = RemoveCurrent();
         if (watched == null)

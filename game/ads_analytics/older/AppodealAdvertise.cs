@@ -104,7 +104,7 @@ public sealed class AppodealAdvertise(Run run, IAppodealSdk sdk) : IAdvertise
         switch (news.Event)
         {
             case AppodealEvent.Loaded:
-                video.RequestFinished?.Invoke();
+                video.RequestFinished?.Invoke();  // stays set: each further video that is loaded calls it again
                 break;
             case AppodealEvent.FailedToLoad:
                 video.OnRequestFinished();

@@ -38,7 +38,7 @@ public abstract class AdjustEvent<T>(string configAddress) where T : EventRequir
     }
 
     protected static void SetBoosterItems(AdjustEventData data, AdjustEventConfig config, SinkAndSourceData amounts) =>
-        SetItems(data, config, 1,
+        SetItems(data, config, firstNumber: 1,
         amounts.RocketAmount, amounts.BombAmount, amounts.PinwheelAmount, amounts.TrowelAmount, amounts.RakeAmount,
         amounts.WaterPipeAmount);
 }

@@ -21,7 +21,7 @@ static class AdjustUtilities
         };
     }
 
-    /// <param name="lost">Hearts that the player has lost, but that are still in the stock.</param>
+    /// <param name="lost">Hearts that the player has lost, but that are still in the stock. Reports give them as a negative number.</param>
     /// <returns>The player's hearts, or -1 while they are infinite.</returns>
     public static int GetHeartCount(int lost = 0)
     {

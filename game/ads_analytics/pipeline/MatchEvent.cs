@@ -22,7 +22,7 @@ public abstract class MatchEvent(string name) : AdjustEvent<MatchEventRequiremen
     protected static void SetContinuesAndTools(AdjustEventData data, AdjustEventConfig config)
     {
         data.ActivityStep = Record.CountOfRetryInOnSession;
-        SetItems(data, config, 5, Record.UsedTrowelInOneRound, Record.UsedRakeInOneRound, Record.UsedWaterPipeInOneRound);
+        SetItems(data, config, firstNumber: 5, Record.UsedTrowelInOneRound, Record.UsedRakeInOneRound, Record.UsedWaterPipeInOneRound);
     }
 }
 
@@ -31,9 +31,10 @@ public sealed class LoadMatchEvent() : MatchEvent("LoadMatch")
     protected override void Fill(AdjustEventData data, MatchEventRequirement match, AdjustEventConfig config)
     {
         base.Fill(data, match, config);
+        // Nothing sets these two flags at the moment, so the number is always "0".
         data.PageNumber = Record.ContinueLevelWithAdv ? "1" : Record.ContinueLevelWithCoin ? "2" : "0";
         data.CurrencyCoin -= Math.Abs(data.AmountCoin);
-        SetItems(data, config, 1,
+        SetItems(data, config, firstNumber: 1,
             BoosterAmount(Record.IsRocketSelectForLevel), BoosterAmount(Record.IsBombSelectForLevel),
             BoosterAmount(Record.IsPinWheelSelectForLevel));
     }

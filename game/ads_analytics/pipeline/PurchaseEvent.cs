@@ -14,7 +14,8 @@ public abstract class PurchaseEvent(string name, bool hasItem) : AdjustEvent<Pur
         data.ActivityName = config.activityName;
         data.PageType = ToStringValue(purchase.PageType);
         data.PageName = ToStringValue(purchase.PageName);
-        data.PageSource = purchase.PageSource == Foundation.PurchasePageSource.LiveOps ? "liveops" : ToStringValue(purchase.PageSource);
+        bool isLiveOps = purchase.PageSource == Foundation.PurchasePageSource.LiveOps;
+        data.PageSource = isLiveOps ? "liveops" : ToStringValue(purchase.PageSource);  // ToStringValue would make it "live_ops"
         if (!hasItem) return;
         data.ItemName = purchase.SkuName;
         data.ItemCost = purchase.ItemCost;

@@ -15,8 +15,8 @@ public sealed class SinkAndSourceData
     public float InfiniteHeartAmount, InfiniteRocketAmount, InfiniteBombAmount, InfinitePinwheelAmount;
 
     /// <summary>
-    /// Converts rewards. If two rewards have the same type, only the later one counts. Types that can't be reported are logged and left
-    /// out.
+    /// Converts rewards. If two rewards have the same type, only the later one counts. Rewards of 0 or less are left out, except coins.
+    /// Types that can't be reported are logged and left out.
     /// </summary>
     public static SinkAndSourceData Of(params IEnumerable<RewardItem> rewards)
     {

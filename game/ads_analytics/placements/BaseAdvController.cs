@@ -17,6 +17,7 @@ public abstract class BaseAdvController<T>(VideoAdType type, string keyPrefix) w
     public T Config { get; } = AdvertiseRepository.GetConfig<T>(type, SegmentDeterminator.GetSegmentID()) ?? new();
 
     protected static DateTimeOffset Now => Run.Current.Clock.Now;
+    /// <summary>When the last video was watched, or when the daily count was reset if that was later.</summary>
     DateTimeOffset LastTimeWatched => Stored.PastLocalTime(lastTimeKey) ?? Now;
 
     /// <summary>Whether the placement may offer a video now. On a new day, it first resets the daily count.</summary>

@@ -3,7 +3,8 @@ namespace Wemble.AdsAnalytics;
 /// <summary>Offers a video for hearts to players who have none left.</summary>
 public sealed class HeartAdvController() : BaseAdvController<HeartAdvConfig>(VideoAdType.Heart, "heart")
 {
-    const string LastTimeKey = "heart_last_time_watched_for_day_gap";  // SAVE
+    /// <summary>SAVE. Unlike the time in the base class, this one doesn't change when a new day resets the count.</summary>
+    const string LastTimeKey = "heart_last_time_watched_for_day_gap";
 
     public override bool CanShowAd()
     {

@@ -15,7 +15,7 @@ public sealed class PowerupAdvController(bool isTournament) : BaseAdvController<
     /// </summary>
     public static int LossCount(bool isTournament) => Stored.Int(LossCountKey(isTournament));
 
-    /// <summary>Called when the player runs out of moves.</summary>
+    /// <summary>Adds one to <see cref="LossCount"/>. Called when the player runs out of moves.</summary>
     public static void UpdateNeededLoseForPowerupAdv(bool isTournament) =>
         Stored.Set(LossCountKey(isTournament), LossCount(isTournament) + 1);
     public static void ResetNeededLoseForPowerupAdv(bool isTournament) => Stored.Set(LossCountKey(isTournament), 0);

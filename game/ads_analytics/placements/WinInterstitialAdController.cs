@@ -49,7 +49,8 @@ public sealed class WinInterstitialAdController(Run run)
             run.Note("Interstitial Ads: Config corresponding to segment, is not active.");
             return false;
         }
-        bool isDue = level + 1 >= config.minLevel && config.rate != 0 && level % config.rate == 0;
+        bool hasMinLevel = level + 1 >= config.minLevel;  // already true one level before the minimum
+        bool isDue = hasMinLevel && config.rate != 0 && level % config.rate == 0;
         if (!isDue) run.Note($"Interstitial Ads: {messageIfNotDue}");
         return isDue;
     }

@@ -15,8 +15,10 @@ sealed class Outbox(string? folder, string newInstallationId) : IDisposable
 {
     public const int MaxReports = 5000, MaxReportsPerBatch = 50;
 
-    /// <summary>The second number is the space for the part of a batch that surrounds the reports.</summary>
-    const int MaxBytesPerBatch = 60_000, HeaderBytes = 200;
+    const int MaxBytesPerBatch = 60_000;
+
+    /// <summary>How many of these bytes are left free for the parts of a batch before and after the reports.</summary>
+    const int HeaderBytes = 200;
 
     /// <summary>Error codes of SQLite.</summary>
     const int CorruptFile = 11, NotADatabase = 26;

@@ -30,7 +30,7 @@ sealed class AdiveryStandIn(StandInNetwork network) : IAdiverySdk
     public void PrepareInterstitialAd(string id)
     {
         interstitialIds.Add(id);
-        PrepareRewardedAd(id);
+        PrepareRewardedAd(id);  // loading is the same for both kinds
     }
 
     public void Show(string id)

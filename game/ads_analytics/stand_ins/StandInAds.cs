@@ -14,7 +14,7 @@ public sealed class StandInAds(Run run)
     public StandInSwitches Of(AdvertiseServices network) => All[network];
 
     /// <summary>Replaces the switches of some networks. This must be done before the adverts start.</summary>
-    public void Switch(Dictionary<AdvertiseServices, StandInSwitches> networks)
+    public void ReplaceSwitches(Dictionary<AdvertiseServices, StandInSwitches> networks)
     {
         foreach (var (network, switches) in networks) All[network] = switches;
     }

@@ -42,13 +42,15 @@ sealed class StandInNetwork(Run run, StandInSwitches switches)
         }
 
         Answer(0, opened);
-        var film = run.Get<FilmPlayer>().Play(isRewarded, () => Answer(0, clicked), isWatched => Answer(0, () => ended(isWatched)));
+        var film = run.Get<FilmPlayer>().Play(isRewarded,
+            clicked: () => Answer(0, clicked),
+            ended: isWatched => Answer(0, () => ended(isWatched)));
 
         string? errorAfterOpening = switches.ErrorAfterOpening;
         if (errorAfterOpening == null) return;
         CallAfter(ErrorAfterSeconds, () =>
         {
-            bool wasRunning = film?.BreakOff() == true;
+            bool wasRunning = film?.TryToEnd() == true;
             if (wasRunning) Answer(0, () => failed(errorAfterOpening));
         });
     }

@@ -20,7 +20,7 @@ public sealed class ChatController(ModelsContainer models)
         if (failure == null) return null;
         // The message may have arrived and only the reply was lost. Then the chat shows it, and it must not be sent again.
         if (!failure.IsRefusal && await RefreshMessages() == null && HasArrived()) return null;
-        Keep(teamId, message);
+        KeepUnsent(teamId, message);
         return failure;
 
         bool HasArrived() => models.Chat?.Any(IsNewAndSame) == true;
@@ -28,7 +28,7 @@ public sealed class ChatController(ModelsContainer models)
             one.Sender.ID == models.Me.ID && one.Text == message.Trim() && before.All(other => other.ID != one.ID);
     }
 
-    public void Keep(string? teamId, string text) => unsent.Enqueue((teamId, text));
+    public void KeepUnsent(string? teamId, string text) => unsent.Enqueue((teamId, text));
 
     /// <summary>Removes the oldest message that was kept and returns it, so that the player can send it again.</summary>
     /// <returns>Null if there is none, or if it was meant for another team.</returns>

@@ -22,7 +22,7 @@ sealed class ModelWriter<T>(Action<T> write, Action? whenEmpty = null) where T :
     /// <summary>Sends a request that changes something, and whose reply contains the new model.</summary>
     public Task<ClanFailureResponse?> Change(JWTRequest request) => Send(request, isUpToDate: () =>
     {
-        NoteChange();
+        NoteChange();  // replies of earlier requests are outdated from now on
         return true;
     });
 

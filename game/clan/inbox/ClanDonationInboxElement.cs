@@ -24,7 +24,7 @@ sealed class ClanDonationInboxElement : InboxElement<ClanDonationInboxElementDat
             Column(4,
                 ClanParts.Sentence(LocalizationTerms.Clan.Inbox.DonationMessage, donation.LastDonorName, label => label.Spoken().Sized(34))
                     .To(Side.Start),
-                Row(-10, Each(donation.Donors.Take(MaxAvatars), donor => ClanParts.Face(donor, 64))).To(Side.Start)).Grow(),
+                Row(-10, Each(donation.Donors.Take(MaxAvatars), donor => ClanParts.UserAvatar(donor, 64))).To(Side.Start)).Grow(),
             button).Pad(28, 16, 28, 24).On("chat-life").Fill();
     }
 

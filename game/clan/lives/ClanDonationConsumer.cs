@@ -9,7 +9,7 @@ namespace Wemble.Clan;
 /// </remarks>
 sealed class ClanDonationConsumer
 {
-    const string Key = "Clan_Unanswered_Collection", CollectedKey = "Clan_Collections";
+    const string UnansweredKey = "Clan_Unanswered_Collection", CollectedKey = "Clan_Collections";
     const int MaxRemembered = 30;
 
     /// <summary>SAVE: the names of the members.</summary>
@@ -25,7 +25,11 @@ sealed class ClanDonationConsumer
     static ClanController Client => ClanController.Current;
 
     /// <summary>The collection whose reply the game hasn't got yet. Null if there is none.</summary>
-    static Collection? Unanswered { get => ClanPrefs.GetObject<Collection>(Key); set => ClanPrefs.SetObject(Key, value); }
+    static Collection? Unanswered
+    {
+        get => ClanPrefs.GetObject<Collection>(UnansweredKey);
+        set => ClanPrefs.SetObject(UnansweredKey, value);
+    }
 
     /// <summary>The last collections that were successful.</summary>
     static Collection[] Collected
@@ -46,7 +50,11 @@ sealed class ClanDonationConsumer
         if (failure != null) return failure;
         if (countAtStart != startedCollections) return null;
 
-        if (Unanswered is { } collection) Settle(isDone: Client.Models.Donations!.All(donation => donation.ID != collection.Bucket));
+        if (Unanswered is { } collection)
+        {
+            bool isIdGone = Client.Models.Donations!.All(donation => donation.ID != collection.Bucket);
+            Settle(isDone: isIdGone);
+        }
         await CollectAgain();
         return null;
     }

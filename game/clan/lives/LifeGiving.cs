@@ -6,7 +6,7 @@ namespace Wemble.Clan;
 /// </summary>
 sealed class LifeGiving
 {
-    const string Key = "Clan_Unanswered_Gifts";
+    const string UnansweredKey = "Clan_Unanswered_Gifts";
 
     /// <summary>The gifts whose replies the game hasn't got yet. SAVE: the names of the members.</summary>
     /// <param name="PaidPoints">For how many help points the player has got coins.</param>
@@ -24,8 +24,8 @@ sealed class LifeGiving
 
     static UnansweredGifts? Unanswered
     {
-        get => ClanPrefs.GetObject<UnansweredGifts>(Key);
-        set => ClanPrefs.SetObject(Key, value is { Gifts: > 0 } ? value : null);
+        get => ClanPrefs.GetObject<UnansweredGifts>(UnansweredKey);
+        set => ClanPrefs.SetObject(UnansweredKey, value is { Gifts: > 0 } ? value : null);
     }
 
     public async Task<ClanFailureResponse?> Give(string requester)

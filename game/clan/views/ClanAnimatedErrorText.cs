@@ -13,6 +13,7 @@ sealed class ClanAnimatedErrorText(double holdSeconds) : Component
     const double FadeSeconds = .5;
     const float Rise = 30, StartOffset = 70, Width = 760, MaxOffsetX = (Theme.ScreenWidth - Width) / 2;
 
+    /// <summary>Holds the message that is shown now. There is one such object for the whole run.</summary>
     sealed class Shown
     {
         public ClanAnimatedErrorText? Text;

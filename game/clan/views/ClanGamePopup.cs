@@ -33,7 +33,7 @@ public sealed class ClanGamePopup : ClanPopup
     public ClanTabState FirstTab { get; set; }
 
     /// <summary>A message that is shown for a moment when the dialog has opened.</summary>
-    public string? News { get; set; }
+    public string? OpeningMessage { get; set; }
     public ClanTabState CurrentTab => Tabs[tabRow.OpenIndex];
 
     protected override bool HidesUnderOtherDialogs => true;
@@ -55,7 +55,7 @@ public sealed class ClanGamePopup : ClanPopup
 
     protected override void Started() => Object.Later(0, () =>
     {
-        if (News != null) ClanAnimatedErrorText.Show(News, pageArea, holdSeconds: 2.5);
+        if (OpeningMessage != null) ClanAnimatedErrorText.Show(OpeningMessage, pageArea, holdSeconds: 2.5);
         if (ClanContainer.Current.IsClanUnlocked && !ClanPrefs.GetShownMainTutorial()) Object.Add(new ClanTutorial(this));
     });
 

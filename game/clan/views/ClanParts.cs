@@ -40,7 +40,7 @@ static class ClanParts
         () => ClanPopup.Show<ClanSearchPopup>(ClanSearchPopup.Path)).Named("search");
 
     /// <summary>A cloth banner with the badge of a team, its name and the number of its members.</summary>
-    public static Component Cloth(Func<TeamBadge> badge, Func<string> name, Func<int> members) => Layers(
+    public static Component TeamBanner(Func<TeamBadge> badge, Func<string> name, Func<int> members) => Layers(
         Icon("team-cloth"),
         TeamAvatarImage.Make(220).Follows(badge).At(.5f, 0, 0, 80),
         Layers(ExternalText("").Sized(38).OneLine().Shows(name, text => ClanWords.Plain(text, ClanWords.MaxNameLength))).Size(280, 56)
@@ -50,7 +50,7 @@ static class ClanParts
     /// <summary>The same for a team that can change while the banner is shown.</summary>
     /// <param name="currentTeam">Returns the team. If it returns null, the banner doesn't change.</param>
     /// <param name="formatName">Prepares the team's name for showing it.</param>
-    public static Component Cloth(Team firstTeam, Func<Team?> currentTeam, Func<string, string> formatName)
+    public static Component TeamBanner(Team firstTeam, Func<Team?> currentTeam, Func<string, string> formatName)
     {
         // PERF: these functions are called in every frame, so the badge and the name are only read again for a new team.
         var team = firstTeam;
@@ -67,15 +67,15 @@ static class ClanParts
             }
             return team.MembersCount;
         }
-        return Cloth(() => badge, () => name, UpdateTeam);
+        return TeamBanner(() => badge, () => name, UpdateTeam);
     }
 
     /// <summary>The banner of the player's own team. A tap opens a dialog about the team.</summary>
-    public static Component OwnCloth(Team team) =>
-        Cloth(team, () => ClanController.Current.Models.MyTeam, ServerWords.Shown).Tap(ClanAboutMyTeamPopup.Open);
+    public static Component OwnTeamBanner(Team team) =>
+        TeamBanner(team, () => ClanController.Current.Models.MyTeam, ServerWords.ToShownText).Tap(ClanAboutMyTeamPopup.Open);
 
     /// <summary>The avatar of a user, with a mark if the user is online.</summary>
-    public static Component Face(User user, float size)
+    public static Component UserAvatar(User user, float size)
     {
         var avatar = Portrait.Make(size, ClanAvatarsUtilities.PictureOf(user.Avatar), ServerWords.IsResident(user.ProfileName));
         return user.IsOnline ? avatar.Holding(Icon("mark-online", size * .34f).At(1, 0, 2, -2)) : avatar;
@@ -95,7 +95,7 @@ static class ClanParts
     }
 
     /// <summary>An icon and a number on a pale background with round ends.</summary>
-    public static Component Cell(Sprite icon, Label value, float width) =>
+    public static Component NumberWithIcon(Sprite icon, Label value, float width) =>
         Row(6, icon, value.Sized(36).OneLine().Grow()).Pad(12, 0, 14, 0).Size(width, 60).On(Theme.SoftInk.WithAlpha(30), 30);
 
     public static Component JoiningGift() => Row(12,
@@ -103,13 +103,13 @@ static class ClanParts
             .Sized(42)).Inset();
 
     /// <summary>Three pictures with sentences that explain what teams are good for.</summary>
-    public static Component[] Steps(float width) =>
+    public static Component[] Explanations(float width) =>
     [
-        Step(width, "tab-team", LocalizationTerms.Clan.About.Step1),
-        Step(width, "heart", LocalizationTerms.Clan.About.Step2),
-        Step(width, "mark-help", LocalizationTerms.Clan.About.Step3),
+        Explanation(width, "tab-team", LocalizationTerms.Clan.About.Step1),
+        Explanation(width, "heart", LocalizationTerms.Clan.About.Step2),
+        Explanation(width, "mark-help", LocalizationTerms.Clan.About.Step3),
     ];
 
-    static Component Step(float width, string picture, string text) =>
+    static Component Explanation(float width, string picture, string text) =>
         Row(32, Icon(picture, 130), Speech(text).Sized(40).To(Side.Start).Grow()).Inset().Size(width, 190);
 }

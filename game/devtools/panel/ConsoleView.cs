@@ -46,6 +46,6 @@ sealed class ConsoleView(float width) : View
         if (shownLogCount == Run.Log.Count || lines == null) return;
         shownLogCount = Run.Log.Count;
         lines.Replace(LastEntries.SelectMany(entry => entry.Split('\n', StringSplitOptions.RemoveEmptyEntries)));
-        if (shownLogCount > 0) lines.Show(lines.Items.Count - 1);
+        if (shownLogCount > 0) lines.ScrollToItem(lines.Items.Count - 1);
     }
 }

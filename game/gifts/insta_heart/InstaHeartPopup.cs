@@ -44,7 +44,7 @@ public sealed class InstaHeartPopup : BasePopup
         MainContainer.MaxHeartLogic.FindOrMake(FeaturesType.InstaHeart).IsActive = true;
         InstaHeartPref.VisitedInstaOnce = true;
         GiftReports.PageVisited();
-        ServerWords.Visit(Link);
+        ServerWords.OpenWebPage(Link);
         Begin(ShowThanks());
     }
 

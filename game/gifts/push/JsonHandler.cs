@@ -65,7 +65,7 @@ public sealed class JsonHandler(Run run)
     {
         var address = AddressOf(message);
         if (address == null) return;
-        ServerWords.Visit(address.AbsoluteUri);
+        ServerWords.OpenWebPage(address.AbsoluteUri);
         run.Note($"From: {message.from}");
         run.Note($"Message ID: {message.id}");
     }

@@ -13,7 +13,7 @@ public sealed record EventAnswer(IReadOnlyList<LiveOpsData>? Entries, bool IsSwi
     public LiveOpsData? Active => Entries?.FirstOrDefault(entry => entry.StateDisplay == "Active");
 
     /// <summary>The dates of the running event. If none is running, the status is inactive and there are no dates.</summary>
-    public LiveOpsActivationModel Times
+    public LiveOpsActivationModel ActivationModel
     {
         get
         {

@@ -13,8 +13,8 @@ public class EventFeed
         var answer = EventAnswer.NoInternet;
         await MainContainer.JwtCommunicationManager!.CollectLiveOpsDataFromServer(
             eventName,
-            reply => answer = new(reply.ParsedBody?.LiveOpsData),
-            _ => { });
+            onSuccess: reply => answer = new(reply.ParsedBody?.LiveOpsData),
+            onFail: _ => { });
         return answer;
     }
 }

@@ -85,6 +85,7 @@ public sealed class ProfilePopup : BasePopup
         nameDialog.AskForPlayersName(isForced && !GeneralSettingPref.IsUsernameSet());
         nameDialog.OnClose = () =>
         {
+            // The player has closed it without a name, so this dialog closes too.
             if (!GeneralSettingPref.IsUsernameSet()) CloseNow();
         };
     }

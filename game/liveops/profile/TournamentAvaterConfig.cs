@@ -5,13 +5,16 @@ public sealed class TournamentAvaterConfig
 {
     const int FallbackIndex = 6;
 
+    /// <summary>The key of the avatar that players have until they choose one.</summary>
+    const string DefaultKey = "1";
+
     public List<AvatarData> avatars = [];
 
     public static TournamentAvaterConfig Current =>
         Run.Current.Get<Assets>().Load<TournamentAvaterConfig>("data/Profile/TournamentAvaterConfig")!;
 
-    /// <summary>The key of the player's avatar. "1" if the player hasn't chosen one yet.</summary>
-    public static string OwnKey => string.IsNullOrWhiteSpace(TournamentPref.Avatar) ? "1" : TournamentPref.Avatar;
+    /// <summary>The key of the player's avatar.</summary>
+    public static string OwnKey => string.IsNullOrWhiteSpace(TournamentPref.Avatar) ? DefaultKey : TournamentPref.Avatar;
     public string OwnPicture => Select(OwnKey);
 
     /// <summary>Finds the picture of an avatar. If this version doesn't know the key, it returns a random picture.</summary>

@@ -25,7 +25,7 @@ abstract class History<T>(string key, int maxEntries = int.MaxValue) where T : c
         if (json == null) return [new T()];
         try
         {
-            var entries = StoredJson.Read<List<T>>(json, wholeLists: true) ?? [];
+            var entries = StoredJson.Read<List<T>>(json, refuseNullItems: true) ?? [];
             CorrectFutureDates(entries);
             return entries;
         }
@@ -38,7 +38,8 @@ abstract class History<T>(string key, int maxEntries = int.MaxValue) where T : c
         bool hasChanged = false;
         foreach (var (index, entry) in entries.Index())
         {
-            var date = Stored.CorrectTime($"{key} {index}", entry.When);
+            string nameOfThisDate = $"{key} {index}";
+            var date = Stored.CorrectTime(nameOfThisDate, entry.When);
             if (date == entry.When) continue;
             entry.When = date;
             hasChanged = true;
@@ -48,7 +49,7 @@ abstract class History<T>(string key, int maxEntries = int.MaxValue) where T : c
 
     public void Record(T entry)
     {
-        if (ReferenceEquals(entry, lastRecorded)) return;
+        if (ReferenceEquals(entry, lastRecorded)) return;  // the caller has passed the same object twice
         Write([.. Read().TakeLast(maxEntries - 1), entry]);
         lastRecorded = entry;
     }

@@ -22,8 +22,13 @@ public static class SegmentDeterminator
 
     static State Current => Run.Current.Get<State>();
 
-    public static TotalSegmentationConfig Config => Current.Config ??= Run.Current.Get<Assets>()
-        .Load<TotalSegmentationConfig>($"data/Segments/{TranslationUtil.GetLanguageForCodeUsage()}/TotalSegmentConfig")!.TryToGetConfigFromAbTestRepo();
+    public static TotalSegmentationConfig Config => Current.Config ??= LoadConfig();
+
+    static TotalSegmentationConfig LoadConfig()
+    {
+        string path = $"data/Segments/{TranslationUtil.GetLanguageForCodeUsage()}/TotalSegmentConfig";
+        return Run.Current.Get<Assets>().Load<TotalSegmentationConfig>(path)!.TryToGetConfigFromAbTestRepo();
+    }
 
     public static int GetSegmentID() => Current.Id ??= Determine();
 

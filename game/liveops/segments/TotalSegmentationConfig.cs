@@ -2,6 +2,7 @@ namespace Wemble.LiveOps;
 
 public enum SegmentVersions { Version1 = 0, Version2 = 1 }
 
+/// <summary>"Converted" players have lately bought something with real money.</summary>
 public enum SegmentationType { Converted = 0, NonConverted = 1, Default = 2 }
 
 /// <summary>

@@ -15,43 +15,46 @@ public static class TournamentApi
         NotFound = "not_found",
         NotFinished = "challenge-not-finished";
 
-    const string MarketName = "all-markets", Envirment = "prod", Score = "IncScore ";
+    const string MarketName = "all-markets", Envirment = "prod", IncreaseScoreName = "IncScore ";
 
     static readonly TimeSpan timeout = TimeSpan.FromSeconds(40);
 
-    static string Host => ServerAddresses.Current.Tournament;
-    static string Base => TournamentServerConfig.Current.BaseUrl is { Length: > 0 } address ? address : Host;
+    static string MainTournamentServer => ServerAddresses.Current.Tournament;
+    static string ContestServer => TournamentServerConfig.Current.BaseUrl is { Length: > 0 } address ? address : MainTournamentServer;
     static string PackageName => BuildInfo.GetDefault().packagename;
 
     public static async Task<TournamentAnswer<ResponseLeaderBoard>> LeaderboardData(string? challengeName, int limit)
     {
-        var answer = await Call<ResponseLeaderBoard>("Loaderboard List", Host, "/leader-board/score-with-player-data",
+        var answer = await Call<ResponseLeaderBoard>("Loaderboard List", MainTournamentServer, "/leader-board/score-with-player-data",
             Body("challengeName", challengeName, ("limit", limit)));
-        return answer.Failure == "" ? answer with { Failure = null } : answer;
+        bool isWithoutReply = answer.Failure == "";
+        return isWithoutReply ? answer with { Failure = null } : answer;  // null is what callers of the leaderboard expect then
     }
 
     public static Task<TournamentAnswer<ResponseProfile>> SetUsername(string username) =>
-        Call<ResponseProfile>("Set Username", Host, "/player/set-username", Body("username", username));
+        Call<ResponseProfile>("Set Username", MainTournamentServer, "/player/set-username", Body("username", username));
 
     public static Task<TournamentAnswer<ResponseProfile>> SetAvatar(string avatar) =>
-        Call<ResponseProfile>("Set Avatar", Host, "/player/set-avatar", Body("avatar", avatar));
+        Call<ResponseProfile>("Set Avatar", MainTournamentServer, "/player/set-avatar", Body("avatar", avatar));
 
     public static Task<TournamentAnswer<ResponseChallengeScore>> IncreaseScore(string? challengeName, int score) =>
-        Call<ResponseChallengeScore>(Score, Base, "/player/challenge/inc-score", Body("challengeName", challengeName, ("score", score)));
+        Call<ResponseChallengeScore>(IncreaseScoreName, ContestServer, "/player/challenge/inc-score",
+            Body("challengeName", challengeName, ("score", score)));
 
     public static Task<TournamentAnswer<RewardContent>> Claim(string? challengeName) =>
-        Call<RewardContent>("Claim", Base, "/player/challenge/update/claim", Body("challengeName", challengeName));
+        Call<RewardContent>("Claim", ContestServer, "/player/challenge/update/claim", Body("challengeName", challengeName));
 
     public static Task<TournamentAnswer<ResponseChallengeScore>> AddUserChallenge(string challengeName) =>
-        Call<ResponseChallengeScore>("Add User", Base, "/player/challenge/add", Body("challengeName", challengeName));
+        Call<ResponseChallengeScore>("Add User", ContestServer, "/player/challenge/add", Body("challengeName", challengeName));
 
     public static Task<TournamentAnswer<List<ResponseChallengeInfo>>> GetTournament(string type) =>
-        Call<List<ResponseChallengeInfo>>("challenge  Get All", Base,
-        $"/challenge/get-all?isActive=True&packageName={Escaped(PackageName)}&type={Escaped(type)}");
+        Call<List<ResponseChallengeInfo>>("challenge  Get All", ContestServer,
+            $"/challenge/get-all?isActive=True&packageName={Escaped(PackageName)}&type={Escaped(type)}");
 
     public static Task<TournamentAnswer<ResponseChallengePlayer>> GetPlayerTournament() =>
-        Call<ResponseChallengePlayer>("player Get All", Base,
-        $"/player/challenge/get-all?packageName={Escaped(PackageName)}&env={Envirment}&market={MarketName}&globalUniqueId={Escaped(TournamentPref.GetUserId())}");
+        Call<ResponseChallengePlayer>("player Get All", ContestServer,
+            $"/player/challenge/get-all?packageName={Escaped(PackageName)}&env={Envirment}&market={MarketName}"
+            + $"&globalUniqueId={Escaped(TournamentPref.GetUserId())}");
 
     static string Escaped(string text) => Uri.EscapeDataString(text);
 
@@ -82,7 +85,7 @@ public static class TournamentApi
             if (reply.IsSuccess && message.Equals("ok", StringComparison.OrdinalIgnoreCase))
             {
                 string data = envelope["data"]?.ToJsonString() ?? "null";
-                return new(true, StoredJson.Read<T>(data, wholeLists: true), null);
+                return new(true, StoredJson.Read<T>(data, refuseNullItems: true), null);
             }
 
             ReportFailure($"End Tournament {requestName}: Server Error: {reply.Text}");
@@ -91,7 +94,7 @@ public static class TournamentApi
         }
         catch (Exception e) when (e is HttpRequestException or OperationCanceledException or JsonException or UriFormatException)
         {
-            ReportFailure(requestName == Score
+            ReportFailure(requestName == IncreaseScoreName
                 ? $"End Tournament {requestName}: Network Error: {e.Message}"
                 : $"End Tournament {requestName}:{e.Message} St: {e.StackTrace}");
             return new(false, null, "");

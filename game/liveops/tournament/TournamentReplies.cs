@@ -31,7 +31,7 @@ public sealed class ResponseChallengeInfo
     [JsonPropertyName("reward")] public RewardContent RewardContent = new();
 
     /// <summary>Other members of the reply. The game doesn't use them, but stores them with the rest.</summary>
-    [JsonExtensionData] public Dictionary<string, JsonElement>? Carried { get; set; }
+    [JsonExtensionData] public Dictionary<string, JsonElement>? OtherMembers { get; set; }
 }
 
 public sealed class RewardContent

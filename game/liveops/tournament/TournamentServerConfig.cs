@@ -32,9 +32,10 @@ public sealed class TournamentServerConfig
         get
         {
             var entry = ABTestRepository.TournamentConfig with { ParseError = "Tournament: Failed To Load Api Server Config" };
-            return entry.Read<TournamentServerConfig>()
-                ?? Run.Current.Get<Assets>()
-                    .Load<TournamentServerConfig>($"data/TournamentConfig/{TranslationUtil.GetLanguageForCodeUsage()}/TournamentServerConfig")!;
+            var serverConfig = entry.Read<TournamentServerConfig>();
+            if (serverConfig != null) return serverConfig;
+            string path = $"data/TournamentConfig/{TranslationUtil.GetLanguageForCodeUsage()}/TournamentServerConfig";
+            return Run.Current.Get<Assets>().Load<TournamentServerConfig>(path)!;
         }
     }
 

@@ -23,6 +23,7 @@ public static class Facing
     public static Quaternion ToQuaternion(Vector3 angles) =>
         Quaternion.CreateFromYawPitchRoll(angles.Y * RadiansPerDegree, angles.X * RadiansPerDegree, angles.Z * RadiansPerDegree);
 
+    /// <summary>The reverse of <see cref="ToQuaternion"/>.</summary>
     /// <returns>The three angles in degrees, each from 0 to less than 360.</returns>
     public static Vector3 ToAngles(Quaternion q) => new(
         ToDegrees(MathF.Asin(Math.Clamp(2 * (q.W * q.X - q.Y * q.Z), -1, 1))),

@@ -7,6 +7,7 @@ namespace Wemble.Map;
 /// </summary>
 public sealed class BuoyancySimulator : Component
 {
+    /// <summary>The movement up and down, the rocking to the sides, and the rocking forward and back.</summary>
     Swing heave, roll, pitch;
 
     /// <summary>How far the object is above its resting position at the moment.</summary>

@@ -68,7 +68,7 @@ public sealed class AccountPopup : BasePopup
         bool isSignedOut = await Cloud.TryToSignOut();
         if (isSignedOut) return;
 
-        if (Cloud.Newer != null)
+        if (Cloud.NewerGarden != null)
         {
             // The server has a newer garden from another computer.
             await ChooseGardenAndSignOut();
@@ -92,7 +92,7 @@ public sealed class AccountPopup : BasePopup
         await Cloud.AskWhichToKeep(thenSignsOut: true);
 
         // If the player has chosen the other garden, the game restarts with it and signs out afterwards.
-        if (Cloud.Newer == null && !Run.Current.Get<Restart>().IsRequested) await SignOut();
+        if (Cloud.NewerGarden == null && !Run.Current.Get<Restart>().IsRequested) await SignOut();
     }
 
     static void Ask(string title, string question, Func<Task> onConfirm, bool isDangerous = true) =>

@@ -47,7 +47,7 @@ abstract class BaseTab
     protected static void OpenAddress(string address, string? readableAddress = null)
     {
         PlindoAudio.Play(AudioLibrary.TRANSITION);
-        if (readableAddress == null) ServerWords.Visit(address);
+        if (readableAddress == null) ServerWords.OpenWebPage(address);
         else AddressPopup.Open(address, readableAddress);
     }
 }

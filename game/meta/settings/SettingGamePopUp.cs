@@ -70,7 +70,7 @@ public sealed class SettingGamePopUp : BasePopup
     void OpenInstagram()
     {
         bool hasOpenedOffer = Run.Get<MapSockets>().SocialPageOffers.AnySaysYes();
-        if (!hasOpenedOffer) ServerWords.Visit(Addresses.AboutWembleInstagramLink);
+        if (!hasOpenedOffer) ServerWords.OpenWebPage(Addresses.AboutWembleInstagramLink);
     }
 
     static void OpenTelegram() => AddressPopup.Open(Addresses.TelegramLink);

@@ -13,7 +13,7 @@ public sealed class InboxNativeAdvContainer(Run run)
 
     protected override void OpenWebPage(SinkAndSourceData gained)
     {
-        ServerWords.Visit(Model.LinkUrl);
+        ServerWords.OpenWebPage(Model.LinkUrl);
         AdjustEvents.Sponsor<SponsorTaskBarClickEvent>(Event.LiveOpsId, gained);
     }
 }

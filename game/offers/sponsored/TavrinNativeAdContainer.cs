@@ -16,6 +16,6 @@ public sealed class TavrinNativeAdContainer(Run run)
         if (Model.LinkUri == "") return;
         AdjustAnalytics.SendEvent(Model.AnalyticToken);
         AdjustEvents.Sponsor<SponsorHudClickEvent>(Event.LiveOpsId, gained);
-        ServerWords.Visit(Model.LinkUri);
+        ServerWords.OpenWebPage(Model.LinkUri);
     }
 }

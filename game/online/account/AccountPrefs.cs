@@ -54,7 +54,7 @@ public static class AccountPrefs
     {
         string text = Secrets.Read(key);
         if (text != "") return text;
-        return Prefs.Has(key) ? $"{Prefs.Int(key)}" : "";
+        return Prefs.Has(key) ? $"{Prefs.Int(key)}" : "";  // GoogleSignInPref.Key was stored as a number
     }
 
     /// <summary>
@@ -96,16 +96,16 @@ public static class AccountPrefs
         if (UsesLegacyAccount) CopyLegacyAccount();
 
         var accounts = EarlierAccounts;
-        var accountNames = NamesAtThisServer.Where(name => name != ServerPrefix + EarlierAccountsKey);
-        accounts.Add(accountNames.ToDictionary(name => name[ServerPrefix.Length..], name => Prefs.Protected.Text(name)));
-        Dictionary<string, string> next = [];
+        var valueNames = ValueNamesOfThisServer.Where(name => name != ServerPrefix + EarlierAccountsKey);
+        accounts.Add(valueNames.ToDictionary(name => name[ServerPrefix.Length..], name => Prefs.Protected.Text(name)));
+        Dictionary<string, string> replacement = [];
         if (useOldest)
         {
-            next = accounts[0];
+            replacement = accounts[0];
             accounts.RemoveAt(0);
         }
         ForgetAccounts();
-        foreach (var (key, text) in next) Set(key, text);
+        foreach (var (key, text) in replacement) Set(key, text);
 
         // If there are too many, drop one that isn't connected to a cloud save.
         if (accounts.Count > MaxEarlierAccounts)
@@ -116,7 +116,7 @@ public static class AccountPrefs
         Set(EarlierAccountsKey, StoredJson.Write(accounts));
     }
 
-    static List<string> NamesAtThisServer =>
+    static List<string> ValueNamesOfThisServer =>
         [.. Prefs.Protected.Names.Where(name => name.StartsWith(ServerPrefix, StringComparison.Ordinal))];
 
     /// <summary>Deletes all accounts of this server from the game, which then gets a new one. The accounts of other servers stay.</summary>
@@ -126,7 +126,7 @@ public static class AccountPrefs
         {
             foreach (string key in LegacyKeys) Secrets.Delete(key);
         }
-        foreach (string name in NamesAtThisServer) Prefs.Protected.Delete(name);
+        foreach (string name in ValueNamesOfThisServer) Prefs.Protected.Delete(name);
         JwtPrefs.SigninInfo.SaveUsername("");  // stored, so that the account of an earlier version isn't used here again
     }
 }

@@ -20,7 +20,9 @@ sealed class AfterLevelUpdateRequester : Component
         if (!Config.isActive || !Config.statisticsLevels.Contains(level)) return;
         Run.Note("Request Statistics");
         server.SaveStatisticsToServer(
-            level, Statistics.CollectData(), () => Run.Note("Save Statistics"), failure => Run.Note(Masks.ForLog(failure.RawBody)));
+            level, Statistics.CollectData(),
+            onSuccess: () => Run.Note("Save Statistics"),
+            onFail: failure => Run.Note(Masks.ForLog(failure.RawBody)));
     }
 }
 

@@ -14,6 +14,7 @@ public sealed class JwtConfigRepository : CachingAbTestable<JwtConfigRepository>
 
 public sealed class JwtServerConfig
 {
+    // After the first time limit nobody waits for the connection any longer. After the second, the game stops trying to connect.
     public int jwtInitializationTimeoutInSec, maxTryCount;
     public float tryingTimeoutDurationSeconds;
     public bool isJwtActive;

@@ -12,6 +12,8 @@ public sealed class WembleJwtRequestHandler(string baseURL) : JWTRequestHandler(
         public Task<JWTCredentials?>? InFlight;
     }
 
+    /// <summary>Signs in to the game's account. If the game has none yet, the server creates one.</summary>
+    /// <returns>Whether the game is signed in now.</returns>
     public async Task<bool> RefreshCredentials() => await TryGetNewCredentials() != null;
 
     protected override async Task<JWTCredentials?> TryGetCredentials() =>

@@ -9,7 +9,7 @@ public interface IAssetManagementService : IService
     bool IsReadyToUse();
 
     /// <summary>
-    /// Whether keys mean the downloaded asset or the one that comes with the game. Both have entries in the repositories.
+    /// Chooses whether keys mean the downloaded asset or the one that comes with the game. Both have entries in the repositories.
     /// </summary>
     void ShouldLoadOnlineContent(bool shouldLoadOnlineContent);
 
@@ -55,12 +55,12 @@ public sealed class AssetManagementService(Run run) : IAssetManagementService
     {
         string onlineLabel = OfflineContentReferenceContainer.Current.repositories;
         bool hasOnlineList = run.Get<DownloadableAssetDownloader>().IsLabelDownloadedCacheBase(onlineLabel);
-        Use(LoadList("Offline")!, hasOnlineList ? LoadList("Online") : null);
+        SetLists(LoadList("Offline")!, hasOnlineList ? LoadList("Online") : null);
     }
 
     LoadRepository? LoadList(string kind) => run.Get<Assets>().Load<LoadRepository>($"data/Downloads/{kind}LoadRepository");
 
-    internal void Use(LoadRepository offline, LoadRepository? online) => entries = LoadRepository.Merge(offline, online, run.Note);
+    internal void SetLists(LoadRepository offline, LoadRepository? online) => entries = LoadRepository.Merge(offline, online, run.Note);
 
     public async Task<AssetTemplate<T>> LoadAssetAsync<T>(string key) where T : class
     {

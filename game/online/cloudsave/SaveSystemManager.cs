@@ -34,13 +34,13 @@ public sealed class SaveSystemManager : Component
     /// A garden in the cloud that isn't an earlier state of the one here. Nothing is uploaded until it is loaded or the player has decided
     /// against it. Null if there is none.
     /// </summary>
-    public CloudGarden? Newer { get; private set; }
+    public CloudGarden? NewerGarden { get; private set; }
 
     /// <summary>
     /// Whether the game is still asking the server for a newer garden. The splash waits for the answer, because the player should not see
     /// the old garden first.
     /// </summary>
-    public bool IsStillAsking => GoogleSignInPref.IsSignedIn && (JwtUtility.IsConnecting || !lastExchange.IsCompleted);
+    public bool IsCheckingCloud => GoogleSignInPref.IsSignedIn && (JwtUtility.IsConnecting || !lastExchange.IsCompleted);
 
     protected override void Enabled()
     {
@@ -106,7 +106,7 @@ public sealed class SaveSystemManager : Component
         if (cloud?.number is { } uploadNumber)
         {
             bool hasGarden = uploadNumber > 0;
-            if (hasGarden && !await CanReplaceCloudGarden(cloud.StampOrNumber())) return false;
+            if (hasGarden && !await CheckCloudGardenIsEarlier(cloud.StampOrNumber())) return false;
             if (alwaysUpload || GardenStamp.Id != cloud.stamp) return await Upload(uploadNumber);
 
             // The cloud already has this garden. Perhaps only the reply to its upload was lost.
@@ -121,23 +121,23 @@ public sealed class SaveSystemManager : Component
         // If the garden was last played with an older version of the game, that version has already uploaded it.
         bool isUploadNeeded = alwaysUpload || (IsPlayedSinceExchange && !GardenStamp.IsFromOlderVersion);
         if (!isUploadNeeded) return true;
-        return await Upload(0);
+        return await Upload(previousNumber: 0);  // older servers don't count the uploads
     }
 
     /// <summary>
     /// Checks that the garden in the cloud is an earlier state of the one here, so that an upload loses nothing. If it isn't, it is loaded
-    /// into <see cref="Newer"/>.
+    /// into <see cref="NewerGarden"/>.
     /// </summary>
-    async Task<bool> CanReplaceCloudGarden(string cloudStamp)
+    async Task<bool> CheckCloudGardenIsEarlier(string cloudStamp)
     {
         // Load the garden from the cloud, unless it is known already.
-        if (!GardenStamp.HistoryContains(cloudStamp) && Newer?.Stamp != cloudStamp) Newer = await Load();
+        if (!GardenStamp.HistoryContains(cloudStamp) && NewerGarden?.Stamp != cloudStamp) NewerGarden = await Load();
 
-        // From now on the game knows it by its stamp.
-        if (Newer != null && IsEarlierStateWithoutStamp(Newer)) GardenStamp.AddToHistory(cloudStamp);
+        // Older servers keep no stamps. If this is an earlier state all the same, remember its stamp, so that it is known from now on.
+        if (NewerGarden != null && IsEarlierStateWithoutStamp(NewerGarden)) GardenStamp.AddToHistory(cloudStamp);
 
         if (!GardenStamp.HistoryContains(cloudStamp)) return false;
-        Newer = null;
+        NewerGarden = null;
         return true;
     }
 
@@ -204,10 +204,10 @@ public sealed class SaveSystemManager : Component
 
     /// <summary>Loads the garden from the cloud if it is a later state of the one here.</summary>
     /// <returns>False if there is no newer garden, or the player must first choose which one to keep.</returns>
-    public async Task<bool> TryToTakeNewer()
+    public async Task<bool> TryToLoadNewerGarden()
     {
-        if (Newer == null || Newer.IsOfNewerGame || !IsLaterState(Newer)) return false;
-        return await ReplaceGarden(Newer);
+        if (NewerGarden == null || NewerGarden.IsOfNewerGame || !IsLaterState(NewerGarden)) return false;
+        return await ReplaceGarden(NewerGarden);
     }
 
     /// <summary>
@@ -231,7 +231,7 @@ public sealed class SaveSystemManager : Component
     /// <param name="thenSignsOut">Whether the player signs out after the restart.</param>
     async Task<bool> ReplaceGarden(CloudGarden cloudGarden, AccountReply? account = null, bool thenSignsOut = false)
     {
-        Newer = null;
+        NewerGarden = null;
         var replaced = await new GardenDataMarshal().BackupData();
         try { await Marshals().RestoreGameData(cloudGarden.Payload, isOfThisGarden: account == null); }
         catch (Exception e)
@@ -241,13 +241,14 @@ public sealed class SaveSystemManager : Component
             Run.Note($"Exception occured when LoadingGame{e.Message}");
             return false;
         }
+        // The shop now adds paid goods that only the replaced garden still had to deliver.
         Run.Get<CloudSockets>().OtherGardenDiscarded.CallAll(replaced.Encrypted.Texts);
         ConnectTo(cloudGarden, account);
         StampAtExchange = GardenStamp.Id;
         if (thenSignsOut) IsSigningOut = true;
 
         // If the save here was damaged, the cloud's garden has repaired it. The player needn't be told any more.
-        Run.Get<Prefs>().DamageWasTold();
+        Run.Get<Prefs>().ForgetDamage();
         Run.Note("Load game success");
         Run.Get<Restart>().Request();
         return true;
@@ -261,19 +262,19 @@ public sealed class SaveSystemManager : Component
         account?.SaveAsCurrentAccount();
         GoogleSignInPref.IsSignedIn = true;
         GardenStamp.AddToHistory($"{cloudGarden.History} {cloudGarden.Stamp}");
-        Newer = null;
+        NewerGarden = null;
     }
 
     /// <summary>
-    /// Asks the player whether to keep the garden here or <see cref="Newer"/>. If they close the question, it is asked again at the next
-    /// start.
+    /// Asks the player whether to keep the garden here or <see cref="NewerGarden"/>. If they close the question, it is asked again at the
+    /// next start.
     /// </summary>
     /// <param name="thenSignsOut">
     /// Whether the player is signing out. If they choose the other garden, the game restarts first, and <see cref="IsSigningOut"/> is true
     /// then.
     /// </param>
     public Task AskWhichToKeep(bool thenSignsOut = false) =>
-        Newer == null ? Task.CompletedTask : AskWhichToKeep(Newer, thenSignsOut: thenSignsOut);
+        NewerGarden == null ? Task.CompletedTask : AskWhichToKeep(NewerGarden, thenSignsOut: thenSignsOut);
 
     async Task AskWhichToKeep(CloudGarden inCloud, AccountReply? account = null, bool thenSignsOut = false)
     {
@@ -425,7 +426,7 @@ public sealed class SaveSystemManager : Component
             if (!isSaved)
             {
                 // If the cloud has a later state of this garden, nothing is lost either.
-                bool hasLaterState = Newer != null && IsLaterState(Newer);
+                bool hasLaterState = NewerGarden != null && IsLaterState(NewerGarden);
                 if (!hasLaterState) return false;
             }
         }
@@ -445,7 +446,7 @@ public sealed class SaveSystemManager : Component
     /// <summary>
     /// Whether a new player may have a garden in the cloud: the game uses a server on the network, or somebody has signed out here before.
     /// </summary>
-    public static bool IsGardenLikelyThere => !Web.IsBuiltIn(ServerAddresses.Root) || AccountPrefs.Int(SignedOutKey) == 1;
+    public static bool MayNewPlayerHaveCloudGarden => !Web.IsBuiltIn(ServerAddresses.Root) || AccountPrefs.Int(SignedOutKey) == 1;
 
     /// <summary>
     /// Deletes the garden and the account from this computer, and restarts with a new game. Values that belong to the computer stay, see

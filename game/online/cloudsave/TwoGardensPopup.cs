@@ -47,7 +47,7 @@ public sealed class TwoGardensPopup : BasePopup
     {
         if (garden?.LastPlayed is not { } lastPlayed) return " ";
         double hours = (Clock.Utc - lastPlayed).TotalHours;
-        if (hours < 1 / 60.0) return LocalizationTerms.Gardens.PlayedNow;
+        if (hours < 1 / 60.0) return LocalizationTerms.Gardens.PlayedNow;  // less than a minute ago
         if (hours < 1) return string.Format(LocalizationTerms.Gardens.PlayedMinutes, Digits((int)(hours * 60)));
         if (hours < 48) return string.Format(LocalizationTerms.Gardens.PlayedHours, Digits((int)hours));
         return string.Format(LocalizationTerms.Gardens.PlayedDays, Digits((int)(hours / 24)));

@@ -49,6 +49,10 @@ public sealed class Catalogue(Run run)
         }
     }
 
+    /// <summary>
+    /// The packs of the server's last catalogue, or of the game's own if the server has sent none. If the server hasn't answered yet, the
+    /// first read also deletes unused downloads.
+    /// </summary>
     Dictionary<string, PackFile[]> Newest
     {
         get
@@ -141,12 +145,13 @@ public sealed class Catalogue(Run run)
         if (Newest.TryGetValue(label, out var files))
         {
             bool isMounted = mounted.GetValueOrDefault(label)?.SequenceEqual(files) == true;
-            if (!isMounted && files.All(IsOnThisComputer) && TryToMount(files)) mounted[label] = files;
+            if (!isMounted && files.All(IsOnThisComputer) && TryToMountFiles(files)) mounted[label] = files;
         }
         return mounted.ContainsKey(label);
     }
 
-    bool TryToMount(PackFile[] files)
+    /// <returns>False if a downloaded table of pictures can't be used. The files aren't mounted then.</returns>
+    bool TryToMountFiles(PackFile[] files)
     {
         var assets = run.Get<Assets>();
         var pictures = run.Get<Pictures>();
@@ -175,7 +180,7 @@ public sealed class Catalogue(Run run)
         return await currentUpdate;
     }
 
-    Task<bool> DownloadCatalogue() => Try("the catalogue", async () =>
+    Task<bool> DownloadCatalogue() => TryToDownload("the catalogue", async () =>
     {
         string text = (await cache.Get("catalogue.json")).Text;
         var packs = MergeWithBuiltIn(Parse(text));
@@ -193,10 +198,10 @@ public sealed class Catalogue(Run run)
     /// </returns>
     public async Task<long?> MissingBytes(string label)
     {
-        bool isServerKnown = await Update();
+        bool hasServerAnswered = await Update();
         var missingFiles = Newest.GetValueOrDefault(label, []).Where(file => !IsOnThisComputer(file));
-        long missingBytes = missingFiles.Sum(file => file.size - cache.BytesOf(file));
-        if (isServerKnown && missingBytes > 0) return missingBytes;
+        long missingBytes = missingFiles.Sum(file => file.size - cache.DownloadedBytesOf(file));
+        if (hasServerAnswered && missingBytes > 0) return missingBytes;
         return TryToMount(label) ? 0 : null;
     }
 
@@ -206,7 +211,7 @@ public sealed class Catalogue(Run run)
         long? missingBytes = await MissingBytes(label);
         if (missingBytes == null) return false;
         status.TotalByte = missingBytes.Value;
-        bool isDownloaded = await Try(label, async () =>
+        bool isDownloaded = await TryToDownload(label, async () =>
         {
             foreach (var file in Newest[label])
             {
@@ -217,7 +222,7 @@ public sealed class Catalogue(Run run)
     }
 
     /// <returns>False if the download failed. The reason is in the log.</returns>
-    async Task<bool> Try(string name, Func<Task> download)
+    async Task<bool> TryToDownload(string name, Func<Task> download)
     {
         try { await download(); }
         catch (Exception e) when (IsDownloadFailure(e))

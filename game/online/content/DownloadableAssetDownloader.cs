@@ -19,7 +19,7 @@ public interface IDownloadableAssetDownloader : IService
 /// <summary>Downloads packs by their labels, and stores the labels of the downloaded ones. SAVE: the key name.</summary>
 public sealed class DownloadableAssetDownloader(Run run) : IDownloadableAssetDownloader
 {
-    const string Key = "downloaded_label_key";
+    internal const string Key = "downloaded_label_key";
 
     readonly Catalogue catalogue = run.Get<Catalogue>();
     readonly Dictionary<string, Task<bool>> currentDownloads = [];

@@ -39,7 +39,7 @@ sealed class PackCache(Run run) : IDisposable
     /// <summary>
     /// How much of an unfinished download is already here. A part that is too large doesn't count, because it must be damaged.
     /// </summary>
-    public long BytesOf(PackFile file)
+    public long DownloadedBytesOf(PackFile file)
     {
         var part = new FileInfo(PathOf(file) + PartEnding);
         return part.Exists && part.Length < file.size ? part.Length : 0;
@@ -51,7 +51,7 @@ sealed class PackCache(Run run) : IDisposable
     {
         Directory.CreateDirectory(Folder);
         string partPath = PathOf(file) + PartEnding;
-        long bytesHere = BytesOf(file);
+        long bytesHere = DownloadedBytesOf(file);
         using (var part = new FileStream(partPath, FileMode.OpenOrCreate))
         {
             part.SetLength(bytesHere);
@@ -82,9 +82,9 @@ sealed class PackCache(Run run) : IDisposable
     /// be right.
     /// </summary>
     bool IsValid(PackFile file, string partPath) =>
-        HashOf(partPath) == file.sha256 && (!file.IsPicturePage || Pictures.CanDecode(partPath));
+        FlushAndHash(partPath) == file.sha256 && (!file.IsPicturePage || Pictures.CanDecode(partPath));
 
-    string HashOf(string partPath)
+    string FlushAndHash(string partPath)
     {
         using var part = new FileStream(partPath, FileMode.Open);
         part.Flush(flushToDisk: run.Setup.RealTime);

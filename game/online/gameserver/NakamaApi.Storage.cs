@@ -20,7 +20,7 @@ public static partial class NakamaApi
         /// <returns>Null if the server refused.</returns>
         public static async Task<IApiStorageObjectAcks?> SaveGame<TSnapshot>(IClient client, ISession session, TSnapshot saveGameData)
         {
-            try { return await Write(client, session, "save", "save_game", StoredJson.WriteWithNulls(saveGameData)); }
+            try { return await Write(client, session, collection: "save", key: "save_game", StoredJson.WriteWithNulls(saveGameData)); }
             catch (ApiResponseException e)
             {
                 Run.Current.Note($"Writing Save Game Data To Nakama Server Failed: {Describe(e)}");
@@ -29,13 +29,13 @@ public static partial class NakamaApi
         }
 
         public static Task<TSnapshot?> LoadGame<TSnapshot>(IClient client, ISession session, string userId) where TSnapshot : class =>
-            Read<TSnapshot>(client, session, "save", "save_game", userId);
+            Read<TSnapshot>(client, session, collection: "save", key: "save_game", userId);
 
         public static Task<IApiStorageObjectAcks> UpdateLeagueData(IClient client, ISession session, int currentLeague, int nextLeague) =>
-            Write(client, session, "league", "league_info", StoredJson.Write(new LeagueInfo(currentLeague, nextLeague)));
+            Write(client, session, collection: "league", key: "league_info", StoredJson.Write(new LeagueInfo(currentLeague, nextLeague)));
 
         public static Task<LeagueInfo?> ReadLeagueData(IClient client, ISession session) =>
-            Read<LeagueInfo>(client, session, "league", "league_info", session.UserId);
+            Read<LeagueInfo>(client, session, collection: "league", key: "league_info", session.UserId);
 
         static async Task<IApiStorageObjectAcks> Write(IClient client, ISession session, string collection, string key, string value)
         {

@@ -42,6 +42,8 @@ public static partial class NakamaApi
         public static Task UpdateUserAsync(IClient client, ISession session, string? displayName, string? avatar) =>
             client.UpdateAccountAsync(session, null, displayName, avatar);
 
+        /// <summary>Makes a new session object from the session's tokens.</summary>
+        /// <exception cref="InvalidOperationException">The session has expired.</exception>
         public static ISession ReplaceSessions(ISession newSession)
         {
             bool isExpired = newSession.HasExpired(Run.Current.Clock.Utc.UtcDateTime);

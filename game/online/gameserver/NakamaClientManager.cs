@@ -9,6 +9,7 @@ namespace Wemble.Online;
 /// </summary>
 public sealed class NakamaClientManager(Run run)
 {
+    // The restore token is only read and cleared: this game never stores one.
     const string KeySessionId = "nakama_session_id", KeySessionRestore = "nakama_session_restore_token";
 
     /// <summary>The id of the player that the stored session belongs to.</summary>
@@ -123,7 +124,7 @@ public sealed class NakamaClientManager(Run run)
             }
         }
         catch (Exception e) { run.Note($"RT: The stored session is damaged: {e.GetType().Name}"); }
-        Forget();
+        ForgetSession();
         return null;
     }
 
@@ -142,6 +143,7 @@ public sealed class NakamaClientManager(Run run)
     /// </summary>
     async Task<ISession> OpenSession(string? userId)
     {
+        // With this kind of login, a linked account gets no new session.
         if (IsLinked && NakamaPrefs.GetAuthType() == AuthType.Google)
             return session ?? throw new InvalidOperationException("There is no session to go on with.");
         if (IsLinked && IdToken != null) return await NakamaApi.Auth.AuthWithGoogle(GetClient(), IdToken, createNewAccount: false);
@@ -164,7 +166,7 @@ public sealed class NakamaClientManager(Run run)
         try { session = await getSession(); }
         catch (Exception e)
         {
-            Forget();
+            ForgetSession();
             RemoteEntry.ReportError($"RT: Session Failed {e.Message}");
             run.Note($"Session Failed:{e.Message}");
             OnSessionFailed();
@@ -179,11 +181,11 @@ public sealed class NakamaClientManager(Run run)
     /// <summary>Replaces the session. Called when the server has refused a request with "Auth token invalid".</summary>
     public void ResetSession()
     {
-        Forget();
+        ForgetSession();
         CreateOrLoadSession();
     }
 
-    public void Forget()
+    public void ForgetSession()
     {
         session = null;
         AccountPrefs.Set(KeySessionId, "");

@@ -13,9 +13,11 @@ public sealed class FirebaseAuthentication(Run run)
     public Task SignInWithGoogle(Action<UserGoogleAccountInfo>? onSuccess, Action<SignInException>? onFail) =>
         SignIn(service.SignIn, keepsToken: true, onSuccess, onFail);
 
+    /// <summary>The same, but the game doesn't keep the account's token.</summary>
     public Task OnGamesSignIn(Action<UserGoogleAccountInfo>? onSuccess, Action<SignInException>? onFail) =>
         SignIn(service.SignIn, keepsToken: false, onSuccess, onFail);
 
+    /// <summary>Signs in without asking the player, if they have signed in before since the game started.</summary>
     public Task OnSignInSilently(Action<UserGoogleAccountInfo>? onSuccess, Action<SignInException>? onFail) =>
         SignIn(() => Task.FromResult<SocialAuthData?>(service.SignInSilently()), keepsToken: true, onSuccess, onFail);
 

@@ -109,7 +109,9 @@ public sealed class SignInPopup : BasePopup
         if (IsGone) return;
         if (response.ParsedBody is not { token.Length: > 0, email: not null } signedIn)
         {
-            ShowError(response.Refusal ?? LocalizationTerms.Fixed.Account.GoogleNetworkError, fields[isNew ? 0 : 1]);
+            // The name of a new account may be taken. With an existing account, the password is probably wrong.
+            var wrongField = isNew ? fields[0] : fields[1];
+            ShowError(response.Refusal ?? LocalizationTerms.Fixed.Account.GoogleNetworkError, wrongField);
             return;
         }
         CloseNow();

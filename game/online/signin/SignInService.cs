@@ -43,7 +43,7 @@ public sealed class SignInService(Run run)
 
     SocialAuthData? lastSignedIn;
 
-    /// <summary>For developers: the result of every sign-in.</summary>
+    /// <summary>For developers: how every sign-in ends. With null or a success, the player is asked as usual.</summary>
     public SignInStatus? ForcedStatus { get; set; }
 
     /// <summary>For developers: the delay before the dialog opens. After 30 seconds or more the sign-in fails with a timeout.</summary>

@@ -140,7 +140,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         if (answer.Active is not { } entry) return;
         var definition = answer.Payload<MiniSeasonPassDataModel>(MiniSeasonPassDataModel.EventName) ?? new();
         definition.ID = entry.ID;
-        ApplyServerPass(answer.Times, definition);
+        ApplyServerPass(answer.ActivationModel, definition);
     }
 
     void OnAssetsLoaded(MiniSeasonPassAssetModel assets)

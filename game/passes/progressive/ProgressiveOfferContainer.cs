@@ -85,7 +85,7 @@ public sealed class ProgressiveOfferContainer(Run run)
                 DataModel = data;
             }
         }
-        ActivationModel = answer.Times;
+        ActivationModel = answer.ActivationModel;
         UpdateClientActivationModel();
     }
 

@@ -77,6 +77,7 @@ public static class CohortHelper
             Section(key, ABTestRepository.AbTestableConfig(key)).Save(config);
     }
 
+    /// <summary>Describes a section that is stored as it was sent.</summary>
     static (string Key, Action<JsonObject> Save) Section(string name, RemoteEntry entry) => (name, config =>
     {
         entry.Remove();

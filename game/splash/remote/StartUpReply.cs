@@ -20,6 +20,7 @@ static class StartUpReply
         public bool shop_active = true, verfication_active = true;
     }
 
+    /// <summary>Reads the server's answer and stores what it contains.</summary>
     /// <param name="withConfig">False: store only the player's cohort and its configuration.</param>
     /// <exception cref="Exception">The answer or one of its sections can't be read. The sections before it are stored.</exception>
     public static void TakeOver(string text, bool withConfig = true)

@@ -20,7 +20,7 @@ sealed class RocketTournamentLiveOpsAdapter
     internal static async Task Collect()
     {
         var answer = await DependencyInjector.Instance!.GetDependency<ILiveOpsController>()!.CollectLiveOpsData("RocketTournament");
-        if (answer.Entries != null) Stored.SetJson(Key, answer.Times);
+        if (answer.Entries != null) Stored.SetJson(Key, answer.ActivationModel);
     }
 
     /// <summary>

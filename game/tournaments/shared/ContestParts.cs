@@ -33,7 +33,7 @@ static class ContestParts
     public static string Format(string template, params object[] values) => string.Format(CultureInfo.InvariantCulture, template, values);
 
     public static TableLine Line(int rank, string name, string? avatar, int score, bool isOwn) =>
-        new(rank, ServerWords.Shown(name), TournamentAvaterConfig.Current.Select(avatar), score)
+        new(rank, ServerWords.ToShownText(name), TournamentAvaterConfig.Current.Select(avatar), score)
         {
             IsOwn = isOwn,
             IsResident = !isOwn && ServerWords.IsResident(name),

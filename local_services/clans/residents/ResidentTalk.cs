@@ -1,27 +1,34 @@
 namespace Wemble.LocalServices;
 
-/// <summary>What the residents of a team say. It follows from the world's seed and the day alone.</summary>
+/// <summary>
+/// Chooses what the residents of a team say. The texts of a day depend only on the server's seed and on the day, so they needn't be stored.
+/// </summary>
 sealed class ResidentTalk(World world, Team team)
 {
-    // Every line belongs to one day of so many, so none can return within five days.
-    const int Round = 6;
+    /// <summary>Each text belongs to one day of this cycle. So none is repeated within five days.</summary>
+    const int CycleDays = 6;
+
+    /// <summary>Stands in the keys of texts that any resident can say who isn't a character of the story.</summary>
     const string Anyone = "Anyone";
 
-    /// <param name="Speaker">0: any of the townsfolk.</param>
+    /// <param name="Speaker">The resident's id. 0: any resident who isn't a character of the story.</param>
+    /// <param name="Term">The key of the text.</param>
     public sealed record Line(long Speaker, string Term);
 
-    readonly ResidentTeams.Plan? plan = Array.Find(ResidentTeams.Of(world), plan => plan.Term == team.Term);
+    /// <summary>Null for a team that a player has founded.</summary>
+    readonly ResidentTeams.TeamPlan? plan = Array.Find(ResidentTeams.Of(world), plan => plan.Term == team.Term);
 
-    /// <summary>Four to six things to say: a line each, or the lines of an exchange.</summary>
+    /// <summary>Returns the four to six conversations of a day. Most of them have only one line.</summary>
     public List<Line[]> OfDay(int day)
     {
         int count = 4 + (int)(world.Chance(team.Id, day, -1) * 3);
-        var story = Share(OfStory(), day).Take(2);
-        var folk = Share(Terms(Anyone, "Talk").Select(term => new Line[] { new(0, term) }), day);
-        return [.. Shuffled(story.Concat(folk).Take(count), day)];
+        var byCharacters = ChooseForDay(ConversationsOfCharacters(), day).Take(2);
+        var byOthers = ChooseForDay(Terms(Anyone, "Talk").Select(term => new Line[] { new(0, term) }), day);
+        return [.. Shuffled(byCharacters.Concat(byOthers).Take(count), day)];
     }
 
-    IEnumerable<Line[]> OfStory()
+    /// <summary>All single lines of the team's characters, and the conversation that they have together.</summary>
+    IEnumerable<Line[]> ConversationsOfCharacters()
     {
         foreach (string who in plan?.People ?? [])
             foreach (string term in Terms(who, "Talk")) yield return [new(IdOf(who), term)];
@@ -29,33 +36,47 @@ sealed class ResidentTalk(World world, Team team)
             yield return [.. speakers.Select((who, i) => new Line(IdOf(who), $"Residents/Line/Scene/{plan.Term}{i + 1}"))];
     }
 
-    IEnumerable<T> Share<T>(IEnumerable<T> all, int day) => Shuffled(Shuffled(all, 0).Where((_, i) => i % Round == day % Round), day + 1);
-    IEnumerable<T> Shuffled<T>(IEnumerable<T> all, int by) =>
-        all.Index().OrderBy(one => world.Chance(team.Id, by, one.Index)).Select(one => one.Item);
-
-    /// <summary>By someone of the story, if the team has one who speaks.</summary>
-    public Line Hello(double chance)
+    /// <summary>Returns those that belong to this day of the cycle, in an order that changes every day.</summary>
+    IEnumerable<T> ChooseForDay<T>(IEnumerable<T> all, int day)
     {
-        Line[] story = [.. from who in plan?.People ?? [] from term in Terms(who, "Hello") select new Line(IdOf(who), term)];
-        return story.Length > 0 ? Pick(story, chance) : new(0, Pick(Terms(Anyone, "Hello"), chance));
+        var ofThisDay = Shuffled(all, 0).Where((_, i) => i % CycleDays == day % CycleDays);
+        return Shuffled(ofThisDay, day + 1);
     }
 
-    public Line Nod(double chance) => new(0, Pick(Terms(Anyone, "Nod"), chance));
+    /// <param name="orderNumber">The same number always gives the same order.</param>
+    IEnumerable<T> Shuffled<T>(IEnumerable<T> all, int orderNumber) =>
+        all.Index().OrderBy(entry => world.Chance(team.Id, orderNumber, entry.Index)).Select(entry => entry.Item);
 
-    /// <summary>Null for the animals, who have no word for it.</summary>
-    public Line? Thanks(Resident who, double chance) =>
-        Terms(who.Who ?? Anyone, "Thanks") is { Count: > 0 } terms ? new(Person.IdOf(who), Pick(terms, chance)) : null;
+    /// <summary>Greets a new member. If the team has characters who can greet, one of them does it.</summary>
+    /// <param name="chance">A random number from 0 to 1, which chooses the line.</param>
+    public Line Hello(double chance)
+    {
+        Line[] byCharacters = [.. from who in plan?.People ?? [] from term in Terms(who, "Hello") select new Line(IdOf(who), term)];
+        return byCharacters.Length > 0 ? Pick(byCharacters, chance) : new(0, Pick(Terms(Anyone, "Hello"), chance));
+    }
+
+    /// <summary>A short answer that fits any message.</summary>
+    public Line AnswerToMessage(double chance) => new(0, Pick(Terms(Anyone, "Nod"), chance));
+
+    /// <returns>Null for characters who have no text for it. These are the animals.</returns>
+    public Line? Thanks(Resident resident, double chance)
+    {
+        var terms = Terms(resident.Character ?? Anyone, "Thanks");
+        return terms.Count > 0 ? new(Person.IdOf(resident), Pick(terms, chance)) : null;
+    }
 
     public static T Pick<T>(IReadOnlyList<T> all, double chance) => all[(int)(chance * all.Count)];
 
     long IdOf(string who) => Person.IdOf(world.Residents.Named(who));
 
-    /// <summary>The one term of that kind, or all the numbered ones.</summary>
+    /// <summary>
+    /// Finds the keys of all texts of one kind. There is either a single one, such as "…/Thanks", or numbered ones, such as "…/Talk1".
+    /// </summary>
     List<string> Terms(string who, string kind)
     {
         var texts = world.Content.Read<Dictionary<string, string>>("texts/fa");
         string stem = $"Residents/Line/{who}/{kind}";
-        return texts.ContainsKey(stem)
-            ? [stem] : [.. Enumerable.Range(1, texts.Count).Select(number => $"{stem}{number}").TakeWhile(texts.ContainsKey)];
+        if (texts.ContainsKey(stem)) return [stem];
+        return [.. Enumerable.Range(1, texts.Count).Select(number => $"{stem}{number}").TakeWhile(texts.ContainsKey)];
     }
 }

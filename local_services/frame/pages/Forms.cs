@@ -23,7 +23,7 @@ sealed class Forms(World world)
         }
     }
 
-    public static PageRefusal IsOld => new(403, "Server/PageIsOld");
+    public static PageRefusal OldFormRefusal => new(403, "Server/PageIsOld");
 
     /// <returns>False if the form was sent before, or doesn't come from one of the server's pages.</returns>
     public bool Take(Request request) => Take(request.Field(FieldName));

@@ -14,7 +14,7 @@ static class AdvertActs
     public static void SetSwitches(Run run, Options options)
     {
         var switches = JsonSerializer.Deserialize<Dictionary<AdvertiseServices, StandInSwitches>>(options.Text("ads", "{}"), Assets.Json)!;
-        run.Get<StandInAds>().Switch(switches);
+        run.Get<StandInAds>().ReplaceSwitches(switches);
     }
 
     /// <summary>Starts the advert networks. With <c>--videos</c>, each video is over as soon as it is asked for.</summary>

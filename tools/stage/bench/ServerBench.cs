@@ -75,7 +75,7 @@ static class ServerBench
     {
         long start = Stopwatch.GetTimestamp();
         using var world = World.Simulated(TimeProvider.System, seed);
-        Players.LetIn(world, Players.Add(world, "bench"));
+        Players.SignIn(world, Players.Add(world, "bench"));
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 }

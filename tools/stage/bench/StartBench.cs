@@ -22,13 +22,13 @@ static class StartBench
         run.Get<Screen>().Resize(window.Pixels);
         Game.Prepare(run);
         run.Draw += () => canvas.Draw(run);
-        var pace = new Pace();
+        var pacer = new FramePacer();
         void PlayUntil(Func<bool> isDone)
         {
             double end = run.Clock.Real + MaxSeconds;
             while (!isDone() && run.Clock.Real < end)
             {
-                run.Step(pace.Next());
+                run.Step(pacer.WaitForFrame());
                 window.Show();
             }
         }

@@ -211,7 +211,7 @@ sealed class TwoHomes : IDisposable
         if (!IsRestarting && !GoogleSignInPref.IsSignedIn && (isEnding || day == 1 || chance.Next(3) > 0)) SignIn();
         if (!IsRestarting && !isEnding && chance.Next(2) == 0) Buy();
         double end = run.Clock.Time + chance.Next(5, chance.Next(4) == 0 ? 60 : 15);
-        Travel(() => run.Clock.Time >= end && !(isEnding && Cloud.Newer != null));
+        Travel(() => run.Clock.Time >= end && !(isEnding && Cloud.NewerGarden != null));
         if (IsRestarting)
         {
             ExpectAtNextStart(GardenAt(server));

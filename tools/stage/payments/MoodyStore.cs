@@ -31,8 +31,8 @@ abstract class MoodyStore(World world, string name, Random chance, bool canAsk) 
     /// </summary>
     protected virtual bool KnowsOrders => false;
 
-    T InBooks<T>(Func<Books, T> work) => Books.Of(world, work);
-    List<Payment> Payments => InBooks(books => books.All()).FindAll(payment => payment.Store == name);
+    T InRecords<T>(Func<PaymentRecords, T> work) => PaymentRecords.Of(world, work);
+    List<Payment> Payments => InRecords(records => records.All()).FindAll(payment => payment.Store == name);
 
     /// <summary>Decides at random whether something goes wrong this time.</summary>
     /// <param name="share">How often, from 0 to 1.</param>
@@ -45,7 +45,7 @@ abstract class MoodyStore(World world, string name, Random chance, bool canAsk) 
             foreach (var left in Windows.Where(window => window.Payment.Sku == sku).ToArray()) Close(left);
         bool isOwned = !KnowsOrders && Payments.Exists(payment => payment.Sku == sku && payment.State == PaymentState.Paid);
         bool opens = !isOwned && !DrawChance(.1);
-        if (opens) Windows.Add(new(InBooks(books => books.Open(name, "", sku, order, rial: 0)), Run.Current, onReply));
+        if (opens) Windows.Add(new(InRecords(records => records.Open(name, "", sku, order, rial: 0)), Run.Current, onReply));
         if (!opens || DrawChance(.1)) Reply(null, onReply);  // sometimes the store reports a failure although the window is open
     }
 
@@ -53,20 +53,20 @@ abstract class MoodyStore(World world, string name, Random chance, bool canAsk) 
     public void Answer(StoreWindow window, bool pays)
     {
         Windows.Remove(window);
-        var payment = InBooks(books => pays ? books.Pay(window.Payment) : books.Close(window.Payment));
+        var payment = InRecords(records => pays ? records.Pay(window.Payment) : records.Close(window.Payment));
         if (window.Opener == Run.Current) Reply(payment, window.OnReply);
     }
 
     void Close(StoreWindow window)
     {
         Windows.Remove(window);
-        InBooks(books => books.Close(window.Payment));
+        InRecords(records => records.Close(window.Payment));
     }
 
     protected void Consume(Func<Payment, bool> isMeant, Func<Payment?, bool> onReply)
     {
         var paid = DrawChance(.15) ? null : Payments.Find(payment => payment.State == PaymentState.Paid && isMeant(payment));
-        Reply(paid == null ? null : InBooks(books => books.Consume(paid)), onReply);
+        Reply(paid == null ? null : InRecords(records => records.Consume(paid)), onReply);
     }
 
     /// <summary>Sends a reply to the game: soon, late, twice or never.</summary>
@@ -117,7 +117,7 @@ abstract class MoodyStore(World world, string name, Random chance, bool canAsk) 
 /// <param name="OnReply">Receives the store's reply when the player has answered.</param>
 sealed record StoreWindow(Payment Payment, Run Opener, Func<Payment?, bool> OnReply);
 
-sealed class MoodyMyket(World world, Random chance, bool canAsk) : MoodyStore(world, Books.Myket, chance, canAsk), IMyketBilling
+sealed class MoodyMyket(World world, Random chance, bool canAsk) : MoodyStore(world, PaymentRecords.Myket, chance, canAsk), IMyketBilling
 {
     const string Failure = "The store has failed (response: 6)";
 
@@ -146,7 +146,8 @@ sealed class MoodyMyket(World world, Random chance, bool canAsk) : MoodyStore(wo
     });
 }
 
-sealed class MoodyHillapay(World world, Random chance, bool canAsk) : MoodyStore(world, Books.Hillapay, chance, canAsk), IHillapaySdk
+sealed class MoodyHillapay(World world, Random chance, bool canAsk)
+    : MoodyStore(world, PaymentRecords.Hillapay, chance, canAsk), IHillapaySdk
 {
     readonly Random chance = chance;
 
@@ -187,7 +188,7 @@ sealed class MoodyHillapay(World world, Random chance, bool canAsk) : MoodyStore
     public bool IsSuccessfulVerify(string verifyModel) => verifyModel.Contains("transaction_id", StringComparison.Ordinal);
 }
 
-sealed class MoodyBazaar(World world, Random chance, bool canAsk) : MoodyStore(world, Books.Bazaar, chance, canAsk), IBazaarClient
+sealed class MoodyBazaar(World world, Random chance, bool canAsk) : MoodyStore(world, PaymentRecords.Bazaar, chance, canAsk), IBazaarClient
 {
     public Task<bool> Connect(string publicKey) => Task.FromResult(true);
     public Task<StoreProduct[]?> GetSkuDetails(string productIds) => Task.FromResult<StoreProduct[]?>([]);

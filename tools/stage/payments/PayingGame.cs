@@ -39,13 +39,13 @@ sealed class PayingGame : IDisposable
     public StoreSwitches Switches => Run.Get<StoreSwitches>();
     public bool CanAsk { get; }
 
-    /// <summary>The name of the gateway's store in <see cref="Books"/>.</summary>
+    /// <summary>The name of the gateway's store in <see cref="PaymentRecords"/>.</summary>
     public string StoreName => method switch
     {
-        PaymentMethods.Myket => Books.Myket,
-        PaymentMethods.Hilla => Books.Hillapay,
-        PaymentMethods.ZarinPal => Books.Web,
-        _ => Books.Bazaar,
+        PaymentMethods.Myket => PaymentRecords.Myket,
+        PaymentMethods.Hilla => PaymentRecords.Hillapay,
+        PaymentMethods.ZarinPal => PaymentRecords.Web,
+        _ => PaymentRecords.Bazaar,
     };
 
     /// <summary>Whether the player answers the payment pages that the game opens in the browser.</summary>
@@ -63,9 +63,9 @@ sealed class PayingGame : IDisposable
     public int Granted =>
         (MainContainer.MetaInventory.CurrentCoin + MainContainer.OwedRewards.AmountLeft(RewardType.Coin) - CoinsAtStart) / Coins;
 
-    /// <summary>All payments in the store's books that the player has really made.</summary>
+    /// <summary>All payments in the store's records that the player has really made.</summary>
     public List<Payment> Payments =>
-        Books.Of(World, books => books.All()).FindAll(payment => payment.State is PaymentState.Paid or PaymentState.Consumed);
+        PaymentRecords.Of(World, records => records.All()).FindAll(payment => payment.State is PaymentState.Paid or PaymentState.Consumed);
 
     public IReadOnlyList<Order> Open => Run.Get<OrderJournal>().OpenOrders;
 
@@ -129,8 +129,8 @@ sealed class PayingGame : IDisposable
 
     /// <summary>The store gives back the money for all payments that the game hasn't consumed.</summary>
     /// <returns>How many payments that were.</returns>
-    public int GiveBack() => Books.Of(World, books =>
-        books.All().FindAll(payment => payment.State == PaymentState.Paid).ConvertAll(books.GiveBack)).Count;
+    public int GiveBack() => PaymentRecords.Of(World, records =>
+        records.All().FindAll(payment => payment.State == PaymentState.Paid).ConvertAll(records.GiveBack)).Count;
 
     /// <summary>Call this only when the game has been cut off from its save.</summary>
     public void DamageSave() => File.WriteAllText(Path.Combine(folder, "wemble.save"), "damaged");
@@ -147,7 +147,7 @@ sealed class PayingGame : IDisposable
     }
 
     /// <summary>
-    /// Compares the player's coins and the game's records with the store's books. Each payment must be consumed, granted and recorded once,
+    /// Compares the player's coins and the game's records with those of the store. Each payment must be consumed, granted and recorded once,
     /// and no order may still be open.
     /// </summary>
     /// <param name="isRecorded">Whether the seller keeps a record of its purchases.</param>

@@ -223,12 +223,12 @@ sealed class Spree : IDisposable
     }
 
     /// <summary>
-    /// Compares the store's books with the sales. Payments of which the game couldn't know are counted apart: it has never received a
+    /// Compares the stores' records with the sales. Payments of which the game couldn't know are counted apart: it has never received a
     /// reply, and can't ask the store.
     /// </summary>
     void DoTheAccounts()
     {
-        foreach (var product in Books.Of(game.World, books => books.All()).GroupBy(payment => payment.Sku))
+        foreach (var product in PaymentRecords.Of(game.World, records => records.All()).GroupBy(payment => payment.Sku))
         {
             int Count(PaymentState state) => product.Count(payment => payment.State == state);
             int CountUnheard(PaymentState state) => product.Count(payment => payment.State == state && IsUnheard(payment));

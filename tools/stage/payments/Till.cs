@@ -8,7 +8,7 @@ namespace Wemble.Stage;
 /// </summary>
 sealed class Till : IPurchaseHandler, IVerifier
 {
-    readonly Dictionary<string, PaymentStatus> books = [];
+    readonly Dictionary<string, PaymentStatus> orderStatuses = [];
 
     /// <summary>The player doesn't pay.</summary>
     public bool Refuses { get; set; }
@@ -38,19 +38,19 @@ sealed class Till : IPurchaseHandler, IVerifier
         return this;
     }
 
-    public string NewToken() => $"order-{books.Count}";
+    public string NewToken() => $"order-{orderStatuses.Count}";
 
     public Task<PurchaseResult> PurchaseInternal(Order order)
     {
-        books[order.Token] = Refuses ? PaymentStatus.Closed : PaymentStatus.Paid;
+        orderStatuses[order.Token] = Refuses ? PaymentStatus.Closed : PaymentStatus.Paid;
         if (!Refuses) Paid.Add(order.Model);
         if (LosesAnswers) return Task.FromResult(new PurchaseResult(PaymentStatus.Unknown, null));
-        return Task.FromResult(new PurchaseResult(books[order.Token], Refuses ? null : new(order.Token)));
+        return Task.FromResult(new PurchaseResult(orderStatuses[order.Token], Refuses ? null : new(order.Token)));
     }
 
     public Task<PaymentStatus> ConsumeInternal(Order order)
     {
-        if (!CannotConsume) books[order.Token] = PaymentStatus.Consumed;
+        if (!CannotConsume) orderStatuses[order.Token] = PaymentStatus.Consumed;
         return Task.FromResult(CannotConsume ? PaymentStatus.Unknown : PaymentStatus.Consumed);
     }
 
@@ -59,7 +59,7 @@ sealed class Till : IPurchaseHandler, IVerifier
 
     public Task<PurchaseResult> AskAbout(Order order)
     {
-        var state = books.GetValueOrDefault(order.Token, PaymentStatus.Closed);
+        var state = orderStatuses.GetValueOrDefault(order.Token, PaymentStatus.Closed);
         return Task.FromResult(new PurchaseResult(state, state == PaymentStatus.Paid ? new(order.Token) : null));
     }
 }

@@ -32,7 +32,8 @@ sealed record Ware(PurchaseModel Purchase, Func<bool> IsBought)
         return kind switch
         {
             ShopSeller.Kind => new(
-                Choose([.. Catalogue.LoadCurrent().Singles, .. Catalogue.LoadCurrent().Bundles]).ToPurchase(), SODatabase.IsPlayerConverted),
+                Choose([.. Catalogue.LoadCurrent().Singles, .. Catalogue.LoadCurrent().Bundles]).ToPurchase(),
+                SODatabase.IsPlayerConverted),
             ShopSeller.OlderKind =>
                 new(Choose(Catalogue.LoadCurrent().Singles).ToPurchase() with { Seller = kind }, SODatabase.IsPlayerConverted),
             "starter-pack" => Package(Run.Get<StartingPackage>(), SODatabase.StartingOffer),

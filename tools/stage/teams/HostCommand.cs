@@ -260,7 +260,7 @@ sealed class HostCommand : IDisposable
     void Settle(Run run, Home home)
     {
         Require($"{home.Player}'s game is connected", run.PlayUntil(() => JwtUtility.IsConnected));
-        for (int looks = 0; !IsRestarting(run) && (looks < 3 || Cloud.IsStillAsking || Cloud.Newer != null); looks++)
+        for (int looks = 0; !IsRestarting(run) && (looks < 3 || Cloud.IsCheckingCloud || Cloud.NewerGarden != null); looks++)
         {
             Require($"{home.Player} gets the newer garden or is asked", looks < 60);
             if (!AnswerWhichGarden(run)) Popups.RemoveLastDialog();  // the question may be below another dialog

@@ -23,8 +23,8 @@ static class TeamChatCommand
             if (run.Clock.Now.Hour == 0) Console.WriteLine($"\n{run.Clock.Now:dddd}");
             foreach (var message in client.Models.Chat!.Reverse().Where(message => seen.Add(message.ID)))
             {
-                string text = message.Text == "" ? $"({message.Kind})" : ServerWords.Shown(message.Text);
-                Console.WriteLine($"{message.Time}  {ServerWords.Shown(message.Sender.ProfileName)}: {text}");
+                string text = message.Text == "" ? $"({message.Kind})" : ServerWords.ToShownText(message.Text);
+                Console.WriteLine($"{message.Time}  {ServerWords.ToShownText(message.Sender.ProfileName)}: {text}");
             }
         }
         return 0;

@@ -8,6 +8,6 @@ namespace Wemble.Clan;
 sealed class AboutTeamTab(string text) : View
 {
     protected override Component Build() =>
-        ClanParts.PlainPage(Column(Theme.Gap * 2, ClanParts.Steps(ClanParts.MainWidth - 80)), Icon("tea-for-two"), Speech(text).Sized(38)
-            .Wide(ClanParts.SideWidth));
+        ClanParts.PlainPage(Column(Theme.Gap * 2, ClanParts.Explanations(ClanParts.MainWidth - 80)),
+            Icon("tea-for-two"), Speech(text).Sized(38).Wide(ClanParts.SideWidth));
 }

@@ -12,7 +12,7 @@ sealed class ClanInfoPopup : ClanPopup
     const double EntranceSeconds = .4;
 
     protected override Component Build() => Panel(Look.Normal, LocalizationTerms.Clan.Title, Close,
-        Column(Theme.Inner, ClanParts.Steps(900)
+        Column(Theme.Inner, ClanParts.Explanations(900)
             .InTurn(step => step.GrowIn(EntranceSeconds).With(Ease.OutBounce), first: 0, apart: EntranceSeconds)),
         Button(LocalizationTerms.Clan.Tabs.Confirm, Close).AtLeast(300).Named("go on")).Wide(1010);
 }

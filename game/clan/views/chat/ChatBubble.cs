@@ -52,14 +52,14 @@ abstract class ChatBubble(Message message) : View
     /// Adds the sender's avatar. The player's own messages are on one side of the chat, those of others on the other side.
     /// </summary>
     /// <param name="beside">A further part beside a message of another player.</param>
-    protected Component WithFace(Component bubble, Component? beside = null)
+    protected Component WithAvatar(Component bubble, Component? beside = null)
     {
-        var avatar = ClanParts.Face(Message.Sender, AvatarSize).Down(0);
+        var avatar = ClanParts.UserAvatar(Message.Sender, AvatarSize).Down(0);
         return Layers(IsOwn ? Row(26, bubble, avatar).To(Side.End) : Row(26, avatar, bubble, beside).To(Side.Start)).Fill();
     }
 
     /// <summary>A line with the sender's name and what the sender asks for.</summary>
-    protected Component Wish(string text, SKColor colour)
+    protected Component RequestLine(string text, SKColor colour)
     {
         var name = ExternalText(ClanWords.Name(Message.Sender.ProfileName)).Sized(30).Coloured(colour);
         return Layers(Row(10, name, Speech(text).Sized(30).OneLine()).To(Side.Start)).Fill();

@@ -33,7 +33,7 @@ sealed class ChatTab(Team team) : View
                     ClanList.RefreshButton(refresher, LineHeight),
                     input,
                     Button(LocalizationTerms.Clan.Chat.Send, Send, ButtonLook.Secondary).Size(200, LineHeight).Named("send"))),
-            ClanParts.OwnCloth(team),
+            ClanParts.OwnTeamBanner(team),
             TimerButton.Make(asked: ShowNewest));
     }
 
@@ -75,6 +75,6 @@ sealed class ChatTab(Team team) : View
     /// <summary>Keeps a message that the player was writing, for when the chat is opened again.</summary>
     protected override void Destroyed()
     {
-        if (input != null && input.Text != "") Client.Chat.Keep(team.ID, input.Text);
+        if (input != null && input.Text != "") Client.Chat.KeepUnsent(team.ID, input.Text);
     }
 }

@@ -17,16 +17,17 @@ sealed class DefaultMessageBubble(Message message) : ChatBubble(message)
     {
         var time = ExternalText(PersianUtil.ToLocalizeNumbers(ClanWords.Plain(Message.Time, MaxTimeLength))).Sized(24)
             .Coloured(Theme.SoftInk);
-        var name = IsOwn ? null : ExternalText(ServerWords.Shown(Message.Sender.ProfileName)).Sized(28).Coloured(Look.Normal.Outline);
-        var text = ExternalText(ServerWords.Shown(Message.Text), MaxLines).Spoken().Sized(34).To(Side.Start);
+        var name = IsOwn ? null : ExternalText(ServerWords.ToShownText(Message.Sender.ProfileName)).Sized(28).Coloured(Look.Normal.Outline);
+        var text = ExternalText(ServerWords.ToShownText(Message.Text), MaxLines).Spoken().Sized(34).To(Side.Start);
         string plate = IsOwn ? "chat-mine" : "chat-theirs";
+        // The tail points to the avatar. The layout is mirrored in Persian, but pictures aren't.
         var tail = Icon(plate + (IsOwn == TranslationUtil.IsRTL() ? "-left" : "-right")).At(IsOwn ? 1 : 0, 0, IsOwn ? 24 : -24, 22);
         var bubble = Column(0, Row(12, name, time).To(Side.Start), text, tail).Pad(30, 12, 30, 22).On(plate).Named("words");
 
         // The padding limits the width of long messages. Beside those of others it leaves room for the button.
-        if (IsOwn) return WithFace(bubble).Pad(ClanParts.MainWidth - MaxWidth - 40, 0, 0, 0);
+        if (IsOwn) return WithAvatar(bubble).Pad(ClanParts.MainWidth - MaxWidth - 40, 0, 0, 0);
         beside = Layers();
-        return WithFace(bubble.Tap(OfferReport), beside).Pad(0, 0, ClanParts.MainWidth - MaxWidth - 150, 0);
+        return WithAvatar(bubble.Tap(OfferReport), beside).Pad(0, 0, ClanParts.MainWidth - MaxWidth - 150, 0);
     }
 
     void OfferReport() => beside.Refill(() =>

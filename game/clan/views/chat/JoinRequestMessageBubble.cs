@@ -19,8 +19,8 @@ sealed class JoinRequestMessageBubble(Message message, Action refresh) : ChatBub
             .Pad(20, 0).Size(210, 88).Named("reject");
         accept = Button(LocalizationTerms.Clan.Chat.Accept, () => Answer(Client.JoinRequests.Accept, Refresh), ButtonLook.Secondary)
             .Pad(20, 0).Size(210, 88).Named("accept");
-        var level = ClanParts.Cell(Icon("mark-level", 50), Text(Digits(Message.Sender.Level)), 170).To(Side.Start);
-        return WithFace(Row(14, Column(2, Wish(LocalizationTerms.Clan.Chat.WantsToJoin, ButtonLook.Gold.Outline), level)
+        var level = ClanParts.NumberWithIcon(Icon("mark-level", 50), Text(Digits(Message.Sender.Level)), 170).To(Side.Start);
+        return WithAvatar(Row(14, Column(2, RequestLine(LocalizationTerms.Clan.Chat.WantsToJoin, ButtonLook.Gold.Outline), level)
             .Wide(520), reject, accept)
             .Pad(26, 12, 24, 22).On("chat-join"));
     }

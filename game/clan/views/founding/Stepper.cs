@@ -5,7 +5,7 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Clan;
 
 /// <summary>A value between two arrow buttons, with which the player chooses the next value or the one before.</summary>
-readonly record struct Stepper(Component Part, Button Back, Button On)
+readonly record struct Stepper(Component Part, Button Previous, Button Next)
 {
     const float Height = 86;
 
@@ -23,7 +23,8 @@ readonly record struct Stepper(Component Part, Button Back, Button On)
             arrow.ClicksOnRelease = !repeats;
             return arrow;
         }
-        Button back = Arrow(-1), on = Arrow(1);
-        return new(Row(14, back, Layers(value.Sized(40).OneLine()).Inset().Pad(16, 0).High(Height).Grow(), on).Wide(width), back, on);
+        Button previous = Arrow(-1), next = Arrow(1);
+        var valueBox = Layers(value.Sized(40).OneLine()).Inset().Pad(16, 0).High(Height).Grow();
+        return new(Row(14, previous, valueBox, next).Wide(width), previous, next);
     }
 }

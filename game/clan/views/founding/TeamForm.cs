@@ -42,7 +42,7 @@ sealed class TeamForm(Team? team)
         var descriptionLine = DescriptionLine();
         TypeLine = MakeTypeLine();
         return ClanParts.PlainPage(Column(36, NameLine, descriptionLine, TypeLine, LevelLine(), confirm),
-            ClanParts.Cloth(() => badge, () => Name?.Text ?? currentName, () => team?.MembersCount ?? 1).Tap(ChooseBadge),
+            ClanParts.TeamBanner(() => badge, () => Name?.Text ?? currentName, () => team?.MembersCount ?? 1).Tap(ChooseBadge),
             ClanParts.SideButton(Row(12, Icon("icon-edit", 52), Text(LocalizationTerms.Clan.Tabs.CreateTeam.EditAvatar.Title)), ChooseBadge)
                 .Named("choose badge"));
     }

@@ -44,7 +44,7 @@ sealed class ClanRow
     {
         var mark = Icon("mark-level", 50);
         var value = Text("");
-        return (mark, value, ClanParts.Cell(mark, value, CellWidth));
+        return (mark, value, ClanParts.NumberWithIcon(mark, value, CellWidth));
     }
 
     void Tap()
@@ -81,7 +81,7 @@ sealed class ClanRow
     {
         bool isTeam = newLine.Avatar == null;
         bool isResident = ServerWords.IsResident(newLine.Name);
-        name.Text = newLine.KeepsEmojis ? ServerWords.Shown(newLine.Name) : ClanWords.WithoutEmojis(newLine.Name);
+        name.Text = newLine.KeepsEmojis ? ServerWords.ToShownText(newLine.Name) : ClanWords.WithoutEmojis(newLine.Name);
         teamName.Text = ClanWords.WithoutEmojis(newLine.TeamName);
         avatar.Show(ClanAvatarsUtilities.PictureOf(newLine.Avatar), isResident);
         var usedBadge = isTeam ? badge : smallBadge;

@@ -20,10 +20,10 @@ sealed class MyTeamTab : View
     protected override Component Build()
     {
         bool isLeader = Client.Models.IsLeader;
-        float height = isLeader ? 82 : 108;
+        float height = isLeader ? 82 : 108;  // the leader has two buttons below the banner
         return ClanParts.Page(
             Column(8, ClanList.MembersHead(refresher), ClanList.Make(refresher, () => team.Members, LineOf)),
-            ClanParts.OwnCloth(team),
+            ClanParts.OwnTeamBanner(team),
             ClanParts.SideButton(LocalizationTerms.Clan.Tabs.MyTeam.About, ClanAboutMyTeamPopup.Open).High(height).Named("about"),
             isLeader ? ClanParts.SideButton(LocalizationTerms.Clan.Tabs.MyTeam.Edit, Edit, ButtonLook.Gold).High(height)
                 .Named("edit") : null);
@@ -44,7 +44,7 @@ sealed class MyTeamTab : View
     async Task Kick(User member)
     {
         // Refresh the list in any case: if the request has failed, the member may be gone nevertheless.
-        await ClanErrorUtilities.Succeeds(() => Client.Teams.KickUserFromTeam(member.ID));
+        await ClanErrorUtilities.TrySend(() => Client.Teams.KickUserFromTeam(member.ID));
         refresher.TryRefreshContent();
         await Client.Teams.RefreshMyTeam();  // for the number of members on the banner
     }

@@ -22,7 +22,7 @@ abstract class TeamSheetPopup : ClanPopup
     protected abstract Button MakeButton(Team team);
 
     /// <summary>Prepares a text of the team for showing it.</summary>
-    protected virtual string Format(string text) => ServerWords.Shown(text);
+    protected virtual string Format(string text) => ServerWords.ToShownText(text);
 
     /// <summary>
     /// The page is treated as a list with one row, so that waiting, failures and trying again work as in all lists.
@@ -49,7 +49,7 @@ abstract class TeamSheetPopup : ClanPopup
         var members = ClanContentRefresher.Started(() => Client.Teams.RefreshTeamMembers(team));
         var list = ClanList.Make(members, () => team.Members, (member, i) => ClanLine.OfMember(member, i, team),
             ClanParts.ListHeight - FactsHeight - 8);
-        return ClanParts.Page(Column(8, Facts(team), ClanList.MembersHead(members), list), ClanParts.Cloth(team, () => team, Format),
+        return ClanParts.Page(Column(8, Facts(team), ClanList.MembersHead(members), list), ClanParts.TeamBanner(team, () => team, Format),
             MakeButton(team));
     }
 

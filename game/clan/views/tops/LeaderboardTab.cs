@@ -18,7 +18,7 @@ sealed class LeaderboardTab : View
     protected override Component Build() => ClanParts.Page(showsTeams ? TeamList() : PlayerList(),
         SubTabButton(LocalizationTerms.Clan.Tabs.Leaderboard.BestPlayerTitle, ofTeams: false).Named("top players"),
         SubTabButton(LocalizationTerms.Clan.Tabs.Leaderboard.BestTeamTitle, ofTeams: true).Named("top teams"),
-        showsTeams ? OwnTeam() : OwnPlace(),
+        showsTeams ? OwnTeamRank() : OwnPlayerRank(),
         showsTeams ? ClanParts.SearchButton().Size(320, 92) : null,
         Space().Grow(),
         Caption(string.Format(LocalizationTerms.Clan.Tabs.Leaderboard.ServerIsUpdatedEachXMinutes,
@@ -35,17 +35,17 @@ sealed class LeaderboardTab : View
     /// The player's own rank and score. The avatar is the one that the game has stored, because the server only gets it when the player can
     /// join teams.
     /// </summary>
-    static Component OwnPlace() => Own(Models.PlayerLeaderboard, Portrait.Make(140, TournamentAvaterConfig.Current.OwnPicture),
+    static Component OwnPlayerRank() => RankPanel(Models.PlayerLeaderboard, Portrait.Make(140, TournamentAvaterConfig.Current.OwnPicture),
         LocalizationTerms.Clan.Tabs.Leaderboard.PlayerRow.MyRank, LocalizationTerms.Clan.Tabs.Leaderboard.PlayerRow.MyScor);
 
-    static Component OwnTeam() =>
-        Own(Models.TeamLeaderboard, Models.MyTeam is { } team
+    static Component OwnTeamRank() =>
+        RankPanel(Models.TeamLeaderboard, Models.MyTeam is { } team
         ? TeamAvatarImage.Make(140).Follows(Always(TeamBadge.Read(team.Avatar))) : Icon("tab-team", 140),
         LocalizationTerms.Clan.Tabs.Leaderboard.Teams.MyTeamRank, LocalizationTerms.Clan.Tabs.Leaderboard.Teams.MyTeamScor);
 
     static Func<TeamBadge> Always(TeamBadge badge) => () => badge;
 
-    static Component Own<T>(Leaderboard<T> board, Component picture, string rankLabel, string scoreLabel) =>
+    static Component RankPanel<T>(Leaderboard<T> board, Component picture, string rankLabel, string scoreLabel) =>
         Column(8, picture, NumberLine(rankLabel, () => RankOf(board.MyRank)), NumberLine(scoreLabel, () => board.MyScore))
             .Inset().Size(420, 310);
 
@@ -76,6 +76,5 @@ sealed class LeaderboardTab : View
         ClanLine.OfTeam(team, withScore: true) with
         {
             Rank = RankOf(team.Rank), IsDark = index % 2 == 1, IsOwn = team.ID == Models.MyTeam?.ID,
-            Cells = [("mark-members", ClanWords.Members(team.MembersCount)), ("mark-level", Digits(team.Score))],
         };
 }

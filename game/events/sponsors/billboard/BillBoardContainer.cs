@@ -51,6 +51,6 @@ public sealed class BillBoardContainer
         if (Event.Data.LinkUrl.Length == 0) return;
         Tracker.Adjust.SendEvent(Event.Data.AdjustAnalyticKey);
         SponsorReports.BillboardClicked(Event.LiveOpsId);
-        ServerWords.Visit(Event.Data.LinkUrl);
+        ServerWords.OpenWebPage(Event.Data.LinkUrl);
     }
 }

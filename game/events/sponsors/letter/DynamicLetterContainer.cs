@@ -46,7 +46,7 @@ public sealed class DynamicLetterContainer
         {
             Tracker.Adjust.SendEvent(Letter.AdjustToken);
             SponsorReports.LetterClicked(Event);
-            ServerWords.Visit(Letter.WebPageLink);
+            ServerWords.OpenWebPage(Letter.WebPageLink);
         }
         return coins;
     }

@@ -12,7 +12,7 @@ public sealed class MapItemGroup(MapItemConfig config, List<BaseMapItem> items) 
     {
         foreach (var item in items)
         {
-            item.Config.SaveKeyName = Config.SaveKeyName;
+            item.Config.SaveKeyName = Config.SaveKeyName;  // so the member loads the group's saved state
             item.Touch = Touch;
             item.Init();
         }

@@ -47,7 +47,8 @@ public sealed class MapItemRemovable(MapItemConfig config) : BaseMapItem(config)
 
     public override void UpdateSelectedItem(int index, bool playWithAnimation)
     {
-        if (fadingCount > 0 || !IsAlreadySaved()) return;
+        if (fadingCount > 0) return;  // OnFadedOut hides the pieces
+        if (!IsAlreadySaved()) return;
         if (index == RemovedState) pieces.ForEach(piece => piece.Object.Active = false);
         AnimationFinished();
     }

@@ -33,7 +33,7 @@ sealed partial record StoredOrders(string Buyer, List<Order> Orders)
         var entries = lists.SelectMany(list => list).OfType<JsonNode>();
         foreach (var entry in entries)
         {
-            var order = TryRead<Order>(entry.ToJsonString(), wholeLists: true);
+            var order = TryRead<Order>(entry.ToJsonString(), refuseNullItems: true);
             if (order is { Model.ProductId: not null, Token: not null, Buyer: not null })
             {
                 SetStageOfOldSave(order, entry);
@@ -67,9 +67,9 @@ sealed partial record StoredOrders(string Buyer, List<Order> Orders)
     }
 
     /// <returns>Null if the text can't be read.</returns>
-    static T? TryRead<T>(string? text, bool wholeLists = false) where T : class
+    static T? TryRead<T>(string? text, bool refuseNullItems = false) where T : class
     {
-        try { return text == null ? null : StoredJson.Read<T>(text, wholeLists); }
+        try { return text == null ? null : StoredJson.Read<T>(text, refuseNullItems); }
         catch (JsonException) { return null; }
     }
 

@@ -50,7 +50,7 @@ sealed class BeforeLevelRewardStep : BaseWinStep
         {
             View.Winnings.Debts.Add(debt);
             coins.Won *= 2;
-            coins.CardIcon.Object.Throw("stars");
+            coins.CardIcon.Object.StartBurst("stars");
         }
         Tracker.Adjust.SendEvent(TrackingEvents.Current.AdjustDoubleCoin);
         int doubledCount = AnalyticsPref.LevelDoubleCoinCount + 1;

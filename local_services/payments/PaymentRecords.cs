@@ -14,7 +14,7 @@ sealed record Payment(string Store, string Buyer, string Sku, string Reference, 
 /// Stores the payments of the stand-in stores and of the web page. An unpaid payment can become paid and then consumed. Unpaid and paid
 /// ones can be closed. No payment goes back to an earlier state.
 /// </summary>
-sealed class Books(World world, Db db)
+sealed class PaymentRecords(World world, Db db)
 {
     public const string Myket = "myket", Bazaar = "bazaar", Hillapay = "hillapay", Web = "zarinpal";
 
@@ -28,7 +28,7 @@ sealed class Books(World world, Db db)
 
     public static readonly Migration HashedBuyers = new("payments/2", "update payments set buyer = hash(buyer) where buyer <> ''");
 
-    public static T Of<T>(World world, Func<Books, T> work) => world.Do(db => work(new(world, db)));
+    public static T Of<T>(World world, Func<PaymentRecords, T> work) => world.Do(db => work(new(world, db)));
 
     public List<Payment> All() => db.All<Payment>($"select * from payments order by rowid");
     public Payment? ByReceipt(string store, string receipt) =>

@@ -1,0 +1,73 @@
+namespace Wemble.LocalServices;
+
+/// <summary>
+/// The objects that handle a request about teams. They share one database transaction, and are made again for each request.
+/// </summary>
+sealed class TeamContext
+{
+    TeamContext(World world, Db db)
+    {
+        World = world;
+        Db = db;
+        Now = world.Now;
+        Rules = world.Content.Read<ClanRules>("data/Clan/Wemble/ClanConfig");
+        People = new(this);
+        Teams = new(this);
+        Joining = new(this);
+        Chat = new(this);
+        Lives = new(this);
+        ResidentActions = new(this);
+    }
+
+    public World World { get; }
+    public Db Db { get; }
+    public ClanRules Rules { get; }
+    public TeamPeople People { get; }
+    public Teams Teams { get; }
+    public TeamJoining Joining { get; }
+    public TeamChat Chat { get; }
+    public TeamLives Lives { get; }
+    public ResidentActions ResidentActions { get; }
+
+    /// <summary>
+    /// The time that is used for everything here. It is set back while <see cref="ResidentActions.CatchUp"/> does what residents should
+    /// have done earlier.
+    /// </summary>
+    public DateTimeOffset Now { get; set; }
+
+    /// <summary>
+    /// Handles a player's request in one transaction. First the residents do all that they should have done since the last request.
+    /// </summary>
+    public static object Handle(World world, Player me, Func<TeamContext, object> handler) => world.Do(db =>
+    {
+        var context = new TeamContext(world, db);
+        ResidentTeams.CreateOnce(context);
+        context.ResidentActions.CatchUp();
+        context.People.NoteOnline(me.Id);
+        return handler(context);
+    });
+
+    public static object Handle(World world, Player me, Action<TeamContext> handler) => Handle(world, me, context =>
+    {
+        handler(context);
+        return new { detail = "" };
+    });
+
+    /// <summary>Corrects dates that were stored while the server's clock was ahead, see <see cref="Feature.MendMoments"/>.</summary>
+    public static void MendMoments(World world, Db db)
+    {
+        var context = new TeamContext(world, db);
+        var now = context.Now;
+        var longestWait = context.Rules.FirstWait > context.Rules.NextWait ? context.Rules.FirstWait : context.Rules.NextWait;
+        db.Run($"update clan_profiles set seen = min(seen, {now}), next_ask = min(next_ask, {now + longestWait})");
+        db.Run($"update team_bans set until = min(until, {now + TeamJoining.BanTime})");
+
+        // Delete what residents have said in the future. It may be the talk of a year, and all of it would get the same time.
+        db.Run($"delete from team_chat where at > {now} and kind = {ChatKind.Conversation} and person < 0");
+        db.Run($"update team_chat set at = {now} where at > {now}");
+        context.ResidentActions.MendPlans();
+    }
+
+    /// <param name="reason">The last part of the text's key.</param>
+    public static Refusal NewRefusal(int status, string reason) => new(status, $"Clan/Refusal/{reason}");
+}

@@ -1,0 +1,153 @@
+namespace Wemble.LocalServices;
+
+sealed partial class ResidentActions
+{
+    // PERF: the chat only shows the newest entries, and residents' requests for lives are closed after some hours. So after a long time
+    // without requests, older days are skipped.
+    const int MaxDaysOfTalk = 26, MaxDaysOfLifeRequests = 1;
+
+    /// <summary>
+    /// Until when the running <see cref="CatchUp"/> does actions. The context's time is that of the current action meanwhile.
+    /// </summary>
+    DateTimeOffset catchUpEnd;
+
+    /// <summary>
+    /// Does all planned actions whose moment has come, in their order. Each is done as if it were that moment. If an action adds a player
+    /// to a team without players, this method is called again for that team, before the other actions go on.
+    /// </summary>
+    /// <param name="onlyTeam">Null: all teams. Otherwise a team that a player is just joining.</param>
+    public void CatchUp(long? onlyTeam = null)
+    {
+        var now = context.Now;
+        var outerCatchUpEnd = catchUpEnd;
+        catchUpEnd = now;
+        while (true)
+        {
+            var action = Db.One<PlannedAction>($"""
+                select id, team, at, kind, about, text from team_doings where at <= {now} and team = coalesce({onlyTeam}, team) order by at, id limit 1
+                """);
+            if (action == null) break;
+            Db.Run($"delete from team_doings where id = {action.Id}");
+            context.Now = action.At;
+            Do(action, isPlayerJoining: onlyTeam != null);
+        }
+        context.Now = now;
+        catchUpEnd = outerCatchUpEnd;
+    }
+
+    void Do(PlannedAction action, bool isPlayerJoining)
+    {
+        switch (action.Kind)
+        {
+            case Kind.PlanDay: PlanDay(context.Teams.ById(action.Team)!, (int)action.About, isPlayerJoining); break;
+            case Kind.Say: Say(action.Team, action.About, action.Text); break;
+            case Kind.AskForLives: AskForLives(action.Team); break;
+            case Kind.GiveLife: GiveLife(action.Team, action.About); break;
+            case Kind.CloseLifeRequest: Db.Run($"delete from team_chat where id = {action.About}"); break;
+            case Kind.AnswerJoinRequest: AnswerJoinRequest(context.Teams.ById(action.Team)!, action.About); break;
+            case Kind.Arrive: Arrive(context.Teams.ById(action.Team)!); break;
+        }
+    }
+
+    /// <summary>
+    /// Plans what a team's residents say on one day, and when they ask for lives. Also plans that the next day is planned. In a team
+    /// without players this ends.
+    /// </summary>
+    /// <param name="isPlayerJoining">Whether a player is about to be added, who isn't in the list of members yet.</param>
+    void PlanDay(Team team, int day, bool isPlayerJoining)
+    {
+        bool hasPlayers = isPlayerJoining || !context.Teams.Members(team.Id).TrueForAll(Person.IsResident);
+        if (!hasPlayers) return;
+        int lastDay = World.Calendar.Day(catchUpEnd);
+        day = Math.Max(day, lastDay - MaxDaysOfTalk);
+        Db.Run($"update teams set planned_day = {day} where id = {team.Id}");
+        Plan(team.Id, World.Calendar.Midnight(day + 1), Kind.PlanDay, day + 1);
+
+        // Divides the hours of the day into equal parts, and returns a random moment in one of them. It isn't at the very end of the part,
+        // so that a conversation with several lines ends before the next one begins.
+        DateTimeOffset MomentInPart(int part, int partCount, int purpose)
+        {
+            double partsSinceMorning = part + .9 * World.Chance(team.Id, day, purpose, part);
+            return World.Calendar.Midnight(day).AddHours(FirstHour + (NightHour - FirstHour) * partsSinceMorning / partCount);
+        }
+
+        var conversations = TalkOf(team).OfDay(day);
+        foreach (var (i, lines) in conversations.Index())
+        {
+            var start = MomentInPart(i, conversations.Count, purpose: 0);
+            foreach (var (lineIndex, line) in lines.Index()) PlanToSay(team, start.AddMinutes(lineIndex * 1.5), line);
+        }
+
+        if (day < lastDay - MaxDaysOfLifeRequests) return;
+        int requests = 2 + (int)(World.Chance(team.Id, day, -2) * 2);
+        for (int i = 0; i < requests; i++) Plan(team.Id, MomentInPart(i, requests, purpose: 1), Kind.AskForLives);
+    }
+
+    /// <param name="speaker">The resident's id. 0: any resident who isn't a character of the story.</param>
+    void Say(long team, long speaker, string term)
+    {
+        bool CanSay(long id) => speaker == 0 ? context.People.ResidentOf(id).Character == null : id == speaker;
+        var speakers = context.Teams.ResidentsIn(team).FindAll(CanSay);
+        if (speakers.Count > 1)
+        {
+            // Don't let the same resident speak twice in a row.
+            long lastSpeaker = Db.One<long>($"select person from team_chat where team = {team} and kind = {ChatKind.Conversation} order by id desc limit 1");
+            speakers.Remove(lastSpeaker);
+        }
+        if (speakers.Count == 0) return;
+        context.Chat.Add(team, ChatKind.Conversation, ResidentTalk.Pick(speakers, Chance(team, 0)), Residents.Says(term));
+    }
+
+    /// <summary>
+    /// A resident asks for lives. The other residents give some of them, and the request is closed after six to eight hours.
+    /// </summary>
+    void AskForLives(long team)
+    {
+        var residents = context.Teams.ResidentsIn(team);
+        if (residents.Count == 0) return;
+        long request = context.Lives.OpenRequest(team, ResidentTalk.Pick(residents, Chance(team, 0)));
+        for (int life = 1; life < context.Rules.LivesPerRequest; life++)
+            Plan(team, InMinutes(2, 180, Chance(team, life)), Kind.GiveLife, request);
+        Plan(team, InMinutes(6 * 60, 8 * 60, Chance(team, -1)), Kind.CloseLifeRequest, request);
+    }
+
+    /// <summary>A resident gives a life. If a resident has asked, the last life is left for players to give.</summary>
+    void GiveLife(long team, long request)
+    {
+        long asker = Db.One<long>($"select person from team_chat where id = {request}");
+        if (asker == 0) return;  // the request was closed meanwhile
+        var donors = context.Lives.Donors(request);
+        int leftForPlayers = Person.IsResident(asker) ? 1 : 0;
+        if (donors.Count >= context.Rules.LivesPerRequest - leftForPlayers) return;
+
+        var possibleDonors = context.Teams.ResidentsIn(team).FindAll(id => id != asker && !donors.Contains(id));
+        if (possibleDonors.Count > 0) context.Lives.AddLife(request, asker, ResidentTalk.Pick(possibleDonors, Chance(team, 0)));
+    }
+
+    void AnswerJoinRequest(Team team, long player)
+    {
+        if (!context.Joining.Requesters(team).Contains(player)) return;
+        if (context.Joining.FindObstacle(team, player) == null) context.Joining.Accept(team, player);
+        else context.Joining.Reject(team, player);
+    }
+
+    /// <summary>
+    /// A resident without a team joins a team that a player has founded, or asks to join if it is private. Then the next arrival is
+    /// planned. If nobody can join, no further one is planned until the team changes, see <see cref="PlanNextArrival"/>.
+    /// </summary>
+    void Arrive(Team team)
+    {
+        int openRequests = context.Joining.Requesters(team).Count(Person.IsResident);
+        if (context.Teams.ResidentsIn(team.Id).Count + openRequests >= MaxResidentsInPlayersTeam) return;
+        if (team.IsPrivate && openRequests >= MaxOpenRequests) return;
+
+        // Residents who are in a team, or have asked to join one.
+        var taken = Db.All<long>($"select person from team_seats union select person from team_chat where kind = {ChatKind.JoinRequest}")
+            .ToHashSet();
+        var free = World.Residents.All.Select(Person.IdOf).Where(id => !taken.Contains(id)).OrderBy(id => Chance(team.Id, (int)id));
+        long newcomer = free.FirstOrDefault(id => context.Joining.FindObstacle(team, id) == null);
+        if (newcomer == 0) return;
+        context.Joining.JoinOrRequest(newcomer, team);
+        PlanNextArrival(team);
+    }
+}

@@ -1,0 +1,138 @@
+namespace Wemble.LocalServices;
+
+/// <summary>
+/// What the residents (simulated players) do in their teams. Each action is planned for a moment and stored. There is no timer: the next
+/// request about teams does all actions whose moment has come, see <see cref="CatchUp"/>.
+/// </summary>
+/// <remarks>
+/// Random numbers depend on the team and on the moment of the action. So the result is the same however often players send requests.
+/// </remarks>
+sealed partial class ResidentActions(TeamContext context)
+{
+    const int FirstHour = 8, NightHour = 23, MaxResidentsInPlayersTeam = 8, MaxOpenRequests = 2, DaysOfHistory = 2;
+
+    /// <summary>SAVE: the numbers are stored.</summary>
+    enum Kind { PlanDay, Say, AskForLives, GiveLife, CloseLifeRequest, AnswerJoinRequest, Arrive }
+
+    /// <param name="About">What it stands for depends on the kind: the number of a day, or the id of a person or of an entry in the
+    /// chat.</param>
+    sealed record PlannedAction(long Id, long Team, DateTimeOffset At, Kind Kind, long About, string Text);
+
+    Db Db => context.Db;
+    World World => context.World;
+    int Today => World.Calendar.Day(context.Now);
+
+    /// <param name="purpose">Different numbers give different results at the same moment.</param>
+    double Chance(long team, int purpose) => World.Chance(team, context.Now.ToUnixTimeSeconds(), purpose);
+    DateTimeOffset InMinutes(double min, double max, double chance) => context.Now.AddMinutes(min + (max - min) * chance);
+    ResidentTalk TalkOf(Team team) => new(World, team);
+
+    void Plan(long team, DateTimeOffset at, Kind kind, long about = 0, string text = "") =>
+        Db.Run($"insert into team_doings (team, at, kind, about, text) values ({team}, {at}, {kind}, {about}, {text})");
+
+    void PlanToSay(Team team, DateTimeOffset at, ResidentTalk.Line line) => Plan(team.Id, at, Kind.Say, line.Speaker, line.Term);
+
+    bool IsPlanned(Team team, Kind kind) => Db.Any($"select 1 from team_doings where team = {team.Id} and kind = {kind}");
+
+    /// <summary>Residents do nothing at night. Returns the next morning for a moment at night, and other moments unchanged.</summary>
+    DateTimeOffset NotAtNight(DateTimeOffset moment)
+    {
+        int day = World.Calendar.Day(moment);
+        double hour = (moment - World.Calendar.Midnight(day)).TotalHours;
+        if (hour is >= FirstHour and < NightHour) return moment;
+        int nextMorning = hour < FirstHour ? day : day + 1;
+        return World.Calendar.Midnight(nextMorning).AddHours(FirstHour);
+    }
+
+    /// <summary>
+    /// Called when a player joins. Residents only talk in teams with players. If this team had none, the talk of the last days is added
+    /// now, and from now on each day is planned.
+    /// </summary>
+    public void StartDailyPlans(Team team)
+    {
+        if (IsPlanned(team, Kind.PlanDay)) return;
+        int firstUnplannedDay = Db.One<int>($"select planned_day from teams where id = {team.Id}") + 1;
+        int earliestDay = team.IsFoundedByPlayer ? Today : Today - DaysOfHistory;
+        int day = Math.Max(firstUnplannedDay, earliestDay);
+        Plan(team.Id, World.Calendar.Midnight(day), Kind.PlanDay, day);
+        CatchUp(onlyTeam: team.Id);
+    }
+
+    /// <summary>
+    /// Corrects plans that were made while the server's clock was ahead. Usually nothing is planned for later than the next day. If a team
+    /// has later actions, all of its actions are moved, so that the first one is due now.
+    /// </summary>
+    public void MendPlans()
+    {
+        Db.Run($"update teams set nodded = min(nodded, {context.Now}), planned_day = min(planned_day, {Today})");
+        foreach (long team in Db.All<long>($"select distinct team from team_doings where at > {context.Now.AddDays(2)}"))
+        {
+            Db.Run($"delete from team_doings where team = {team} and kind = {Kind.PlanDay}");
+            var first = Db.One<DateTimeOffset>($"select min(at) from team_doings where team = {team}");
+            if (first > context.Now)
+                Db.Run($"update team_doings set at = at - {(long)(first - context.Now).TotalMilliseconds} where team = {team}");
+            Plan(team, World.Calendar.Midnight(Today + 1), Kind.PlanDay, Today + 1);
+        }
+    }
+
+    /// <summary>A resident greets a new member.</summary>
+    public void Greet(Team team) => PlanToSay(team, InMinutes(.3, 1.5, Chance(team.Id, 0)), TalkOf(team).Hello(Chance(team.Id, 1)));
+
+    /// <summary>
+    /// A resident answers a player's message. The answer doesn't depend on the message, so there is only one in an hour, and none at night.
+    /// </summary>
+    public void AnswerMessage(Team team)
+    {
+        var at = InMinutes(1, 4, Chance(team.Id, 0));
+        if (NotAtNight(at) != at) return;
+        int changedTeams = Db.Run($"update teams set nodded = {at} where id = {team.Id} and nodded <= {at.AddHours(-1)}");
+        bool wasLongAgo = changedTeams == 1;
+        if (wasLongAgo) PlanToSay(team, at, TalkOf(team).AnswerToMessage(Chance(team.Id, 1)));
+    }
+
+    /// <summary>A resident thanks a player for a life. This happens for every second life that the player gives.</summary>
+    public void Thank(Team team, long resident, long donor)
+    {
+        if (context.People.HelpPoints(donor) % 2 == 0) return;
+        var line = TalkOf(team).Thanks(context.People.ResidentOf(resident), Chance(team.Id, 1));
+        if (line != null) PlanToSay(team, InMinutes(.2, 1.5, Chance(team.Id, 0)), line);
+    }
+
+    /// <summary>
+    /// Residents give a player three to five lives. The first two come soon, also at night. At night the others come in the morning.
+    /// </summary>
+    public void PlanLives(Team team, long request)
+    {
+        Plan(team.Id, InMinutes(.3, 1.8, Chance(team.Id, 0)), Kind.GiveLife, request);
+        int lives = 3 + (int)(Chance(team.Id, 1) * 3);
+        for (int life = 2; life <= lives; life++)
+        {
+            var start = life == 2 ? context.Now : NotAtNight(context.Now);
+            Plan(team.Id, start.AddMinutes(2 + 37 * Chance(team.Id, life)), Kind.GiveLife, request);
+        }
+    }
+
+    /// <summary>
+    /// When a resident joins, each player with an open request gets a life. The player may have asked when the team had no other members.
+    /// </summary>
+    public void PlanLifeFromNewcomer(Team team)
+    {
+        foreach (long request in Db.All<long>($"select id from team_chat where team = {team.Id} and kind = {ChatKind.LifeRequest} and person > 0 order by id"))
+            Plan(team.Id, InMinutes(.3, 1.8, Chance(team.Id, 4)), Kind.GiveLife, request);
+    }
+
+    /// <summary>A resident who leads a private team answers a player's request to join after some minutes.</summary>
+    public void PlanAnswerToRequest(Team team, long player) =>
+        Plan(team.Id, InMinutes(2, 9, Chance(team.Id, 0)), Kind.AnswerJoinRequest, player);
+
+    /// <summary>
+    /// Called after a change in a team, which may now have room for another resident. If a player has founded the team, a resident tries to
+    /// join it some hours later.
+    /// </summary>
+    public void PlanNextArrival(Team team)
+    {
+        if (!team.IsFoundedByPlayer || IsPlanned(team, Kind.Arrive)) return;
+        var at = NotAtNight(InMinutes(120, 200, Chance(team.Id, 2))).AddMinutes(30 * Chance(team.Id, 3));
+        Plan(team.Id, at, Kind.Arrive);
+    }
+}
