@@ -35,7 +35,7 @@ static class EveningBench
         var traveller = new Traveller(run);
         for (int level = 1; level <= options.Int("levels", 0); level++)
         {
-            traveller.Travel(() => MainContainer.MetaInventory.LastLevel > level);
+            traveller.PlayUntil(() => MainContainer.MetaInventory.LastLevel > level);
             figures[$"most memory before and in level {level}, MB"] = new[] { Math.Round(mostOnMap / 1e6), Math.Round(mostInLevel / 1e6) };
             mostInLevel = mostOnMap = 0;
         }

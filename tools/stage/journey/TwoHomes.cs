@@ -204,7 +204,7 @@ sealed class TwoHomes : IDisposable
     {
         var traveller = new Traveller(run)
         {
-            StopsAt = MainContainer.MetaInventory.LastLevel + chance.Next(2), FetchesGifts = true, FollowsStory = true,
+            StopsAtLevel = MainContainer.MetaInventory.LastLevel + chance.Next(2), FetchesGifts = true, FollowsStory = true,
             OpensIcons = chance.Next(3) == 0, Buys = !isEnding,
         };
         Travel(() => StartGate.CanLoadGame && run.Scenes.Active == "Meta");
@@ -226,7 +226,7 @@ sealed class TwoHomes : IDisposable
         {
             while (!IsRestarting && !isThere())
             {
-                traveller.Travel(() => isThere() || Popups?.Top is TwoGardensPopup);
+                traveller.PlayUntil(() => isThere() || Popups?.Top is TwoGardensPopup);
                 AnswerQuestion();
             }
         }

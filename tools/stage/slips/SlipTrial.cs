@@ -87,8 +87,8 @@ sealed partial class SlipTrial : IDisposable
         if (opensAll) Acts.SwitchEventsOn(run);
         run.Scenes.Open("Splash");
         var traveller = new Traveller(run) { OpensIcons = opensAll };
-        traveller.Travel(() => !opensAll || traveller.HasSeenAllIcons);
-        traveller.Travel(() =>
+        traveller.PlayUntil(() => !opensAll || traveller.HasSeenAllIcons);
+        traveller.PlayUntil(() =>
         {
             var level = CoreContainer.LevelManager;
             if (level == null) return false;
@@ -124,7 +124,7 @@ sealed partial class SlipTrial : IDisposable
         using var here = run.Enter();
         run.Logged += line =>
         {
-            if (Complaints.Is(line)) complaints.Add(line);
+            if (Complaints.ReportsFault(line)) complaints.Add(line);
         };
         run.WithServer().Content = new(built);
         Game.Prepare(run);

@@ -44,7 +44,7 @@ sealed class BeforeLevelRewardStep : BaseWinStep
         video.ReportComplete(new() { CoinAmount = coins.Won });
         if (View.IsGone || View.HasCreditedDebts)
         {
-            debt.CreditAll();
+            debt.CreditAll();  // the win dialog won't do it any more
         }
         else
         {
