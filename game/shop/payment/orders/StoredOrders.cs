@@ -27,16 +27,17 @@ sealed partial record StoredOrders(string Buyer, List<Order> Orders)
     {
         if (TryRead<JsonNode>(text) is not JsonObject journal) return ReadDamaged(text);
 
+        // "Untold" are the settled products that the player may not have been told about yet.
         string buyer = journal[nameof(Buyer)]?.ToString() ?? NewBuyer();
         var result = new StoredOrders(buyer, []) { Untold = ReadTexts(nameof(Untold)), UsedReceipts = ReadTexts(nameof(UsedReceipts)) };
         var lists = new[] { journal[nameof(Orders)], journal[nameof(Unreadable)] }.OfType<JsonArray>();
         var entries = lists.SelectMany(list => list).OfType<JsonNode>();
         foreach (var entry in entries)
         {
-            var order = TryRead<Order>(entry.ToJsonString(), wholeLists: true);
+            var order = TryRead<Order>(entry.ToJsonString(), rejectsNullItems: true);
             if (order is { Model.ProductId: not null, Token: not null, Buyer: not null })
             {
-                SetStageOfOldSave(order, entry);
+                SetStageFromOldFlags(order, entry);
                 result.Orders.Add(order);
             }
             else result.Unreadable.Add(entry.DeepClone());
@@ -55,7 +56,7 @@ sealed partial record StoredOrders(string Buyer, List<Order> Orders)
     }
 
     /// <summary>Old versions of the game saved several flags instead of the stage.</summary>
-    static void SetStageOfOldSave(Order order, JsonNode entry)
+    static void SetStageFromOldFlags(Order order, JsonNode entry)
     {
         if (entry[nameof(Order.Stage)] != null) return;
         if (HasFlag("IsPaid")) order.Stage = OrderStage.Transferred;  // only transferred orders had this flag
@@ -67,9 +68,9 @@ sealed partial record StoredOrders(string Buyer, List<Order> Orders)
     }
 
     /// <returns>Null if the text can't be read.</returns>
-    static T? TryRead<T>(string? text, bool wholeLists = false) where T : class
+    static T? TryRead<T>(string? text, bool rejectsNullItems = false) where T : class
     {
-        try { return text == null ? null : StoredJson.Read<T>(text, wholeLists); }
+        try { return text == null ? null : StoredJson.Read<T>(text, rejectsNullItems); }
         catch (JsonException) { return null; }
     }
 
