@@ -35,7 +35,8 @@ public sealed class BusNoticeBoard(string? address, Action clicked, Action<strin
         Queue(async () =>
         {
             bus ??= await Connect();
-            var call = bus.CallMethodAsync(NotifyCall(bus, notice, buttonText), static (message, _) => message.GetBodyReader().ReadUInt32());
+            var call = bus.CallMethodAsync(NotifyCall(bus, notice, buttonText),
+                static (message, _) => message.GetBodyReader().ReadUInt32());
             serviceIds[notice.Id] = await call.WaitAsync(timeout);
         });
     }
@@ -70,7 +71,8 @@ public sealed class BusNoticeBoard(string? address, Action clicked, Action<strin
         var connection = new DBusConnection(address ?? throw new InvalidOperationException("There is no session bus."));
         bus = connection;  // if connecting fails, OnFailure disposes of it
         await connection.ConnectAsync().AsTask().WaitAsync(timeout);
-        await connection.WatchSignalAsync<uint>(null, Path, Service, "ActionInvoked", static (message, _) => message.GetBodyReader().ReadUInt32(),
+        await connection.WatchSignalAsync<uint>(null, Path, Service, "ActionInvoked",
+            static (message, _) => message.GetBodyReader().ReadUInt32(),
             OnAction, ObserverFlags.None, emitOnCapturedContext: false).AsTask().WaitAsync(timeout);
         return connection;
     }

@@ -15,10 +15,10 @@ sealed class DesktopDevice(Run run) : Device(run)
     }
 
     /// <summary>
-    /// Opens an address in the browser. On Linux and Wine a program of the system looks for a browser. If it finds none, its exit code says so,
-    /// after this method has returned.
+    /// Opens an address in the browser. On Linux and Wine a program of the system looks for a browser. If it finds none, its exit code says
+    /// so, after this method has returned.
     /// </summary>
-    protected override bool Show(string address)
+    protected override bool OpenWithSystem(string address)
     {
         if (OperatingSystem.IsMacOS()) return SDL3.SDL_OpenURL(address);
         try

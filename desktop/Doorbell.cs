@@ -15,7 +15,8 @@ sealed class Doorbell : IDisposable
     public Doorbell(string folder, Action startedAgain)
     {
         string name = $"wemble-{Environment.ProcessId}-{TimeProvider.System.GetTimestamp():x}";
-        // On Linux and Mac the pipe is a file in the temporary folder. Use its full path, because the other start may have another such folder.
+        // On Linux and Mac the pipe is a file in the temporary folder. Use its full path, because the other start may have another such
+        // folder.
         if (!OperatingSystem.IsWindows()) name = Path.Combine(Path.GetTempPath(), name);
         pipe = new(name, _ => startedAgain());
         file = Path.Combine(folder, FileName);
@@ -36,7 +37,9 @@ sealed class Doorbell : IDisposable
         try
         {
             string file = Path.Combine(folder, FileName);
-            return File.Exists(file) && File.ReadAllText(file) is { Length: > 0 } name && GamePipe.Tell(name, "come forward");
+            if (!File.Exists(file)) return false;
+            string name = File.ReadAllText(file);
+            return name.Length > 0 && GamePipe.Tell(name, "come forward");  // the running game ignores the words
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return false; }
     }

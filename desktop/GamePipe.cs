@@ -20,8 +20,8 @@ sealed partial class GamePipe : IDisposable
     readonly Task listening;
 
     /// <summary>
-    /// The name of the pipe for links to the game that the player has clicked in a browser. The browser doesn't know the game's data folder, so
-    /// this name is always the same.
+    /// The name of the pipe for links to the game that the player has clicked in a browser. The browser doesn't know the game's data
+    /// folder, so this name is always the same.
     /// </summary>
     public static string Links => $"wemble-links-{Environment.UserName}";
 
@@ -41,7 +41,10 @@ sealed partial class GamePipe : IDisposable
             pipe.Write(Encoding.UTF8.GetBytes(text));
             return true;
         }
-        catch (Exception e) when (e is TimeoutException or IOException or UnauthorizedAccessException or ArgumentException) { return false; }
+        catch (Exception e) when (e is TimeoutException or IOException or UnauthorizedAccessException or ArgumentException)
+        {
+            return false;
+        }
     }
 
     static async Task Listen(string name, Action<string> received, CancellationToken disposed)
@@ -58,10 +61,11 @@ sealed partial class GamePipe : IDisposable
                 pipe.Disconnect();
             }
         }
-        catch (Exception e) when (e is OperationCanceledException or IOException or SocketException or UnauthorizedAccessException or ArgumentException)
+        catch (Exception e) when (
+            e is OperationCanceledException or IOException or SocketException or UnauthorizedAccessException or ArgumentException)
         {
-            // The game has ended, or the pipe can't be used: another game has it, or the system doesn't allow its name. The game goes on without
-            // it. It then finds out about a payment in the browser when its window becomes active again.
+            // The game has ended, or the pipe can't be used: another game has it, or the system doesn't allow its name. The game goes on
+            // without it. It then finds out about a payment in the browser when its window becomes active again.
         }
     }
 

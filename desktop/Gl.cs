@@ -6,14 +6,16 @@ using SkiaSharp;
 namespace Wemble.Desktop;
 
 /// <summary>
-/// The OpenGL functions that the drawing library doesn't offer. They change OpenGL's state, so the library's context must be reset after them.
+/// The OpenGL functions that the drawing library doesn't offer. They change OpenGL's state, so the library's context must be reset after
+/// them.
 /// </summary>
 sealed unsafe class Gl
 {
     // The names of these constants in OpenGL begin with GL_: GL_TEXTURE_2D, GL_RGBA8 and so on.
     public const uint Texture2D = 0x0DE1, Rgba8 = 0x8058;
     const uint Rgba = 0x1908, Bgra = 0x80E1, UnsignedByte = 0x1401, Nearest = 0x2600, Linear = 0x2601, TextureMinFilter = 0x2801;
-    const uint Framebuffer = 0x8D40, ReadFramebuffer = 0x8CA8, DrawFramebuffer = 0x8CA9, ColorAttachment0 = 0x8CE0, FramebufferComplete = 0x8CD5;
+    const uint Framebuffer = 0x8D40, ReadFramebuffer = 0x8CA8, DrawFramebuffer = 0x8CA9, ColorAttachment0 = 0x8CE0,
+        FramebufferComplete = 0x8CD5;
     const uint SyncGpuCommandsComplete = 0x9117, SyncFlushCommandsBit = 1, TimeoutExpired = 0x911B;
     const uint Renderer = 0x1F01, Version = 0x1F02, ScissorTest = 0x0C11, ColorBufferBit = 0x4000, Samples = 0x80A9, PackRowLength = 0x0D02;
 
@@ -21,7 +23,8 @@ sealed unsafe class Gl
     readonly delegate* unmanaged<uint, int*, void> getInteger = (delegate* unmanaged<uint, int*, void>)Find("glGetIntegerv");
     readonly delegate* unmanaged<uint, void> disable = (delegate* unmanaged<uint, void>)Find("glDisable");
     readonly delegate* unmanaged<uint, uint, nint> fenceSync = (delegate* unmanaged<uint, uint, nint>)Find("glFenceSync");
-    readonly delegate* unmanaged<nint, uint, ulong, uint> clientWaitSync = (delegate* unmanaged<nint, uint, ulong, uint>)Find("glClientWaitSync");
+    readonly delegate* unmanaged<nint, uint, ulong, uint> clientWaitSync =
+        (delegate* unmanaged<nint, uint, ulong, uint>)Find("glClientWaitSync");
     readonly delegate* unmanaged<void> flush = (delegate* unmanaged<void>)Find("glFlush");
     readonly delegate* unmanaged<uint, uint, void> bindFramebuffer = (delegate* unmanaged<uint, uint, void>)Find("glBindFramebuffer");
     readonly delegate* unmanaged<int, int, int, int, int, int, int, int, uint, uint, void> blitFramebuffer =
@@ -32,8 +35,14 @@ sealed unsafe class Gl
     string Text(uint name) => Marshal.PtrToStringUTF8(getString(name)) ?? "";
 
     /// <summary>Whether the processor draws, because there is no graphics card that the driver can use.</summary>
-    public bool IsSoftware =>
-        Array.Exists(["llvmpipe", "softpipe", "swrast", "swiftshader", "software", "basic render"], Text(Renderer).ToLower(CultureInfo.InvariantCulture).Contains);
+    public bool IsSoftware
+    {
+        get
+        {
+            string renderer = Text(Renderer).ToLower(CultureInfo.InvariantCulture);
+            return Array.Exists(["llvmpipe", "softpipe", "swrast", "swiftshader", "software", "basic render"], renderer.Contains);
+        }
+    }
 
     /// <summary>Whether <see cref="Copy"/> works.</summary>
     public bool CanCopy
@@ -63,7 +72,8 @@ sealed unsafe class Gl
             Texture2D, 0, Rgba, size.Width, size.Height, 0, Bgra, UnsignedByte, null);
         ((delegate* unmanaged<int, uint*, void>)Find("glGenFramebuffers"))(1, &framebuffer);
         bindFramebuffer(Framebuffer, framebuffer);
-        ((delegate* unmanaged<uint, uint, uint, uint, int, void>)Find("glFramebufferTexture2D"))(Framebuffer, ColorAttachment0, Texture2D, texture, 0);
+        ((delegate* unmanaged<uint, uint, uint, uint, int, void>)Find("glFramebufferTexture2D"))(
+            Framebuffer, ColorAttachment0, Texture2D, texture, 0);
         uint status = ((delegate* unmanaged<uint, uint>)Find("glCheckFramebufferStatus"))(Framebuffer);
         if (status == FramebufferComplete) return (texture, framebuffer);
         DeleteTexture(texture, framebuffer);
@@ -90,7 +100,8 @@ sealed unsafe class Gl
             int top = isWindow ? windowHeight - target.Top : target.Top;
             int bottom = isWindow ? windowHeight - target.Bottom : target.Bottom;
             uint filter = source.Size == target.Size ? Nearest : Linear;
-            blitFramebuffer(source.Left, source.Top, source.Right, source.Bottom, target.Left, top, target.Right, bottom, ColorBufferBit, filter);
+            blitFramebuffer(
+                source.Left, source.Top, source.Right, source.Bottom, target.Left, top, target.Right, bottom, ColorBufferBit, filter);
         }
         bindFramebuffer(Framebuffer, 0);
     }
@@ -107,7 +118,7 @@ sealed unsafe class Gl
     }
 
     /// <summary>Whether all commands before the fence are done. Deletes the fence, so it can be asked only once.</summary>
-    public bool TakeFence(nint fence)
+    public bool TestAndDeleteFence(nint fence)
     {
         if (fence == 0) return false;
         bool isDone = clientWaitSync(fence, SyncFlushCommandsBit, 0) != TimeoutExpired;
@@ -121,6 +132,7 @@ sealed unsafe class Gl
         if (bindFramebuffer != null) bindFramebuffer(Framebuffer, 0);
         ((delegate* unmanaged<uint, int, void>)Find("glPixelStorei"))(PackRowLength, 0);
         fixed (byte* first = pixels)
-            ((delegate* unmanaged<int, int, int, int, uint, uint, void*, void>)Find("glReadPixels"))(0, 0, size.Width, size.Height, Bgra, UnsignedByte, first);
+            ((delegate* unmanaged<int, int, int, int, uint, uint, void*, void>)Find("glReadPixels"))(
+                0, 0, size.Width, size.Height, Bgra, UnsignedByte, first);
     }
 }

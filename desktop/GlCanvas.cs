@@ -9,15 +9,16 @@ namespace Wemble.Desktop;
 sealed class GlCanvas : IGraphicsDevice, IDisposable
 {
     /// <summary>
-    /// PERF: after this time the drawing library frees textures that the game no longer uses. Otherwise it would keep those of the map during a
-    /// whole level, in case they can be reused.
+    /// PERF: after this time the drawing library frees textures that the game no longer uses. Otherwise it would keep those of the map
+    /// during a whole level, in case they can be reused.
     /// </summary>
     const int KeepUnusedMilliseconds = 3000;
 
     /// <summary>PERF: by how many bytes the textures with letters grow. The default is twice as much.</summary>
     const int GlyphTextureBytes = 2 << 20;
 
-    readonly GRGlGetProcedureAddressDelegate findFunction = FindFunction;  // in a field, so that it isn't collected: the driver calls it later too
+    // in a field, so that it isn't collected: the driver calls it later too
+    readonly GRGlGetProcedureAddressDelegate findFunction = FindFunction;
     readonly GRGlInterface functions;
     readonly GRContext context;
     readonly Gl gl = new();
@@ -67,14 +68,15 @@ sealed class GlCanvas : IGraphicsDevice, IDisposable
         surface?.Dispose();
         target?.Dispose();
         size = newSize;
-        target = new(size.Width, size.Height, 0, 0, new GRGlFramebufferInfo(0, Gl.Rgba8));
+        target = new(size.Width, size.Height, sampleCount: 0, stencilBits: 0, new GRGlFramebufferInfo(0, Gl.Rgba8));
         surface = SKSurface.Create(context, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888, Snapshot.PixelLayout)
             ?? throw new NoWindowException("The window could not be drawn on. A newer graphics driver may help.");
         Window = surface.Canvas;
     }
 
     public SKImage Upload(SKImage image) =>
-        image.ToTextureImage(context, mipmapped: false, budgeted: false) ?? throw new InvalidOperationException("A page of pictures did not fit on the graphics card.");
+        image.ToTextureImage(context, mipmapped: false, budgeted: false)
+            ?? throw new InvalidOperationException("A page of pictures did not fit on the graphics card.");
 
     public IOffscreenSurface? NewSurface(SKSizeI size)
     {
@@ -82,9 +84,11 @@ sealed class GlCanvas : IGraphicsDevice, IDisposable
         context.Flush();
         var created = gl.NewTexture(size);
         context.ResetContext();
-        if (created is not var (texture, framebuffer)) return null;
+        if (created == null) return null;
+        var (texture, framebuffer) = created.Value;
 
-        using var backendTexture = new GRBackendTexture(size.Width, size.Height, false, new GRGlTextureInfo(Gl.Texture2D, texture, Gl.Rgba8));
+        using var backendTexture = new GRBackendTexture(size.Width, size.Height, mipmapped: false,
+            new GRGlTextureInfo(Gl.Texture2D, texture, Gl.Rgba8));
         var surface = SKSurface.Create(context, backendTexture, GRSurfaceOrigin.TopLeft, SKColorType.Rgba8888, Snapshot.PixelLayout);
         if (surface != null) return new OffscreenSurface(this, surface, texture, framebuffer);
         gl.DeleteTexture(texture, framebuffer);
@@ -107,7 +111,7 @@ sealed class GlCanvas : IGraphicsDevice, IDisposable
     public void FreeMemory(bool thoroughly)
     {
         context.Flush();
-        context.PurgeUnlockedResources(true);
+        context.PurgeUnlockedResources(scratchResourcesOnly: true);
         if (!thoroughly) return;
         if (IsSlow) FreeQueuesOfSoftwareDriver();
         ProcessMemory.GiveBackSoon();
@@ -116,12 +120,12 @@ sealed class GlCanvas : IGraphicsDevice, IDisposable
     public void TidyUp() => ProcessMemory.TidyUp();
 
     /// <summary>
-    /// A software driver has many queues. Each queue keeps the textures that it has drawn last in memory, until it draws something else. So this
-    /// method makes every queue draw something small.
+    /// A software driver has many queues. Each queue keeps the textures that it has drawn last in memory, until it draws something else. So
+    /// this method makes every queue draw something small.
     /// </summary>
     /// <remarks>
-    /// The driver always uses the first free queue. Therefore the first queue gets so much to draw that it stays busy until all others have had
-    /// their turn. If it was done too early, everything is repeated with more work.
+    /// The driver always uses the first free queue. Therefore the first queue gets so much to draw that it stays busy until all others have
+    /// had their turn. If it was done too early, everything is repeated with more work.
     /// </remarks>
     void FreeQueuesOfSoftwareDriver()
     {
@@ -148,7 +152,7 @@ sealed class GlCanvas : IGraphicsDevice, IDisposable
             context.Flush();
             gl.Flush();
         }
-        bool isFirstBusy = !gl.TakeFence(endOfFirst);
+        bool isFirstBusy = !gl.TestAndDeleteFence(endOfFirst);
         Finish();
         return isFirstBusy;
     }

@@ -43,15 +43,16 @@ sealed record LaunchOptions
         {
             if (Picture != null) return null;
             if (Data != null) return Data;
-            // DoNotVerify: a new user of the machine may not have this folder yet. Without the option the result would be empty, and the save
-            // would go to the folder from which the game was started.
-            string appData = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
+            // DoNotVerify: a new user of the machine may not have this folder yet. Without the option the result would be empty, and the
+            // save would go to the folder from which the game was started.
+            string appData = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData,
+                Environment.SpecialFolderOption.DoNotVerify);
             return Path.Combine(appData, "wemble");
         }
     }
 
     /// <summary>The options for the run that follows a sign-in or sign-out. A clock that was set by an option goes on from there.</summary>
-    public LaunchOptions GoingOnAt(DateTimeOffset moment) => this with { Scene = null, Now = Now == null ? null : moment };
+    public LaunchOptions ForNextRun(DateTimeOffset now) => this with { Scene = null, Now = Now == null ? null : now };
 
     /// <exception cref="FormatException">An option is wrong. The message says which.</exception>
     public static LaunchOptions Read(string[] args)
@@ -69,12 +70,14 @@ sealed record LaunchOptions
                 "--days-built-in" when int.TryParse(value, out int days) && days >= 0 => options with { DaysBuiltIn = days },
                 "--lang" when value is "fa" or "en" => options with { Language = value },
                 "--size" when SizeOf(value) is { } size => options with { Size = size },
-                "--seed" when int.TryParse(value, NumberStyles.Integer, CultureInfo.InvariantCulture, out int seed) => options with { Seed = seed },
+                "--seed" when int.TryParse(value, NumberStyles.Integer, CultureInfo.InvariantCulture, out int seed) =>
+                    options with { Seed = seed },
                 "--now" when DateTimeOffset.TryParse(value, CultureInfo.InvariantCulture, out var now) => options with { Now = now },
                 "--scene" => options with { Scene = value },
                 "--build" => options with { Build = value },
                 "--picture" => options with { Picture = value },
-                "--after" when double.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out double after) => options with { After = after },
+                "--after" when double.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out double after) =>
+                    options with { After = after },
                 _ => throw new FormatException($"'{args[i]} {value}' is not understood."),
             };
         }

@@ -28,24 +28,27 @@ static unsafe class MessageWindow
             SDL_PumpEvents();
             SDL_FlushEvents((uint)SDL_EventType.SDL_EVENT_FIRST, (uint)SDL_EventType.SDL_EVENT_LAST);
             var drawn = SDL_CreateSurfaceFrom(Width, Height, SDL_PIXELFORMAT_RGBA32, picture.GetPixels(), picture.RowBytes);
-            bool isShown = Show(drawn, window);
+            bool isShown = ShowUntilClosed(drawn, window);
             SDL_DestroySurface(drawn);
             return isShown;
         }
         finally { SDL_DestroyWindow(window); }
     }
 
-    static bool Show(SDL_Surface* drawn, SDL_Window* window)
+    static bool ShowUntilClosed(SDL_Surface* drawn, SDL_Window* window)
     {
         SDL_Event next;
+        bool isClosed;
         do
         {
             // Draw again after each event, because another window may have covered this one.
             if (!SDL_BlitSurface(drawn, null, SDL_GetWindowSurface(window), null)) return false;
             if (!SDL_UpdateWindowSurface(window)) return false;
             if (!SDL_WaitEvent(&next)) return false;
+            isClosed = next.Type
+                is SDL_EventType.SDL_EVENT_QUIT or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP or SDL_EventType.SDL_EVENT_KEY_UP;
         }
-        while (next.Type is not (SDL_EventType.SDL_EVENT_QUIT or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP or SDL_EventType.SDL_EVENT_KEY_UP));
+        while (!isClosed);
         return true;
     }
 

@@ -20,7 +20,7 @@ sealed class OwnServer : IDisposable
     }
 
     /// <summary>Starts the server and connects the game to it.</summary>
-    public static void Join(Run run)
+    public static void StartFor(Run run)
     {
         bool isRealGame = run.Setup is { RealTime: true, Data: not null };
 
@@ -42,11 +42,11 @@ sealed class OwnServer : IDisposable
         var server = new OwnServer(Open, opening);
         run.Set(server);
         run.Get<Foundation.DebugSockets>().Options.Add(Foundation.FeaturesType.Online, new ServerOptions(server));
-        run.Get<Web>().SetBuiltInServer(new InnerDoor(server.Opened, run.Clock), run.Setup.RealTime ? server.OpenPages : null);
+        run.Get<Web>().SetBuiltInServer(new InnerDoor(server.OpenedWorld, run.Clock), run.Setup.RealTime ? server.OpenPages : null);
     }
 
     /// <summary>Returns the opened server. If opening has failed, for example because the disk was full, it is tried again.</summary>
-    Task<World> Opened()
+    Task<World> OpenedWorld()
     {
         if (opening.IsFaulted) opening = Task.Run(openWorld);
         return opening;

@@ -9,17 +9,18 @@ static partial class ProcessMemory
     const int MmapThreshold = -3, TrimThreshold = -1, ArenaMax = -8;
 
     /// <summary>
-    /// Lets the C library of Linux return freed blocks to the system at once. By default it keeps blocks of up to 32 MB, and pages of pictures
-    /// are that large. During a level the game would still hold a hundred megabytes of the map.
+    /// Lets the C library of Linux return freed blocks to the system at once. By default it keeps blocks of up to 32 MB, and pages of
+    /// pictures are that large. During a level the game would still hold a hundred megabytes of the map.
     /// </summary>
-    public static void Limit()
+    public static void LimitUnusedMemory()
     {
         if (!OperatingSystem.IsLinux()) return;
         try
         {
             // Blocks of 256 KB and more go back to the system when they are freed.
             SetOption(MmapThreshold, 1 << 18);
-            // PERF: keep 16 MB for small blocks. After the first call this would be 128 KB, and each frame would have to ask the system for memory.
+            // PERF: keep 16 MB for small blocks. After the first call this would be 128 KB, and each frame would have to ask the system for
+            // memory.
             SetOption(TrimThreshold, 16 << 20);
             // By default each thread gets its own memory, and keeps what it once needed to read a page or to compile.
             SetOption(ArenaMax, 2);
@@ -34,7 +35,10 @@ static partial class ProcessMemory
         ReturnFreeMemory();
     }
 
-    /// <summary>Returns free memory to the system on another thread. Otherwise gaps between blocks would add up when many pictures are loaded and freed.</summary>
+    /// <summary>
+    /// Returns free memory to the system on another thread. Otherwise gaps between blocks would add up when many pictures are loaded and
+    /// freed.
+    /// </summary>
     public static void GiveBackSoon() => ThreadPool.QueueUserWorkItem(_ => ReturnFreeMemory());
 
     static void ReturnFreeMemory()

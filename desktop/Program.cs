@@ -15,13 +15,13 @@ static class Program
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         if (args is ["--help" or "-h", ..])
         {
-            ParentConsole.Join();
+            ParentConsole.Attach();
             Console.WriteLine(LaunchOptions.Help);
             return 0;
         }
-        // The browser starts the program with a link to the game, for example after a payment. Hand it to the running game. If none is running,
-        // start without the link: the game asks the store about open payments anyway. All other options are ignored, because a web page could
-        // have put them there.
+        // The browser starts the program with a link to the game, for example after a payment. Hand it to the running game. If none is
+        // running, start without the link: the game asks the store about open payments anyway. All other options are ignored, because a web
+        // page could have put them there.
         string? link = args.FirstOrDefault(Device.IsOwnLink);
         if (link != null)
         {
@@ -33,17 +33,19 @@ static class Program
         {
             options = LaunchOptions.Read(args);
             if (RaiseRunningGame(options)) return 0;
-            ProcessMemory.Limit();  // before other threads allocate memory
+            ProcessMemory.LimitUnusedMemory();  // before other threads allocate memory
             Task.Run(Prefs.WarmUp);
 
-            // PERF: prepare the run and open its first scene on other threads, while this one opens the window and uploads the first pictures.
-            var beginning = Task.Run(() => Begin(options));
-            var firstScene = beginning.ContinueWith(begun => OpenFirstScene(begun.GetAwaiter().GetResult().Run, options), TaskScheduler.Default);
+            // PERF: prepare the run and open its first scene on other threads, while this one opens the window and uploads the first
+            // pictures.
+            var makingRun = Task.Run(() => MakeRun(options));
+            var firstScene = makingRun.ContinueWith(made => OpenFirstScene(made.GetAwaiter().GetResult().Run, options),
+                TaskScheduler.Default);
             using var window = new Window("Wemble", options.Size);
             using var canvas = new GlCanvas();
-            var begun = beginning.GetAwaiter().GetResult();
-            canvas.WarmUp(begun.Drawing, window.Pixels);
-            begun.FirstPages.UploadTo(canvas, () => firstScene.IsCompleted);
+            var made = makingRun.GetAwaiter().GetResult();
+            canvas.WarmUp(made.Drawing, window.Pixels);
+            made.FirstPages.UploadTo(canvas, () => firstScene.IsCompleted);
 
             var next = firstScene.GetAwaiter().GetResult();
             while (true)
@@ -52,9 +54,9 @@ static class Program
                 {
                     Play(run, window, canvas, options);
                     if (!run.Get<Restart>().IsRequested) return 0;
-                    options = options.GoingOnAt(run.Clock.Utc);
+                    options = options.ForNextRun(run.Clock.Utc);
                 }
-                next = OpenFirstScene(Begin(options).Run, options);  // the player has signed in or out
+                next = OpenFirstScene(MakeRun(options).Run, options);  // the player has signed in or out
             }
         }
         catch (FormatException e) { return Fail($"{e.Message}\n\n{LaunchOptions.Help}"); }
@@ -73,7 +75,7 @@ static class Program
 
     static int Fail(string message)
     {
-        ParentConsole.Join();
+        ParentConsole.Attach();
         Console.Error.WriteLine(message);
         return 1;
     }
@@ -81,7 +83,8 @@ static class Program
     static RunSetup SetupFor(LaunchOptions options)
     {
         // Pictures are compared with others, so this run must always be the same.
-        if (options.Picture != null) return new() { Seed = options.Seed ?? 1, Data = options.Data, StartsAt = options.Now ?? new RunSetup().StartsAt };
+        if (options.Picture != null)
+            return new() { Seed = options.Seed ?? 1, Data = options.Data, StartsAt = options.Now ?? new RunSetup().StartsAt };
         return new()
         {
             Seed = options.Seed ?? (int)TimeProvider.System.GetTimestamp(),  // PERF: a cryptographic random number would delay the start
@@ -89,16 +92,18 @@ static class Program
             Zone = TimeZoneInfo.Local,
             RealTime = true,
             Data = options.PlayersFolder,
-            // If the player has started the game twice, the first one may not answer yet. So this is asked again while the save can't be opened.
+            // If the player has started the game twice, the first one may not answer yet. So this is asked again while the save can't be
+            // opened.
             IsOpenElsewhere = () => RaiseRunningGame(options),
         };
     }
 
     /// <summary>Makes the run and starts to read the first pictures.</summary>
     /// <returns>
-    /// The run, and the two objects that the window's thread needs. That thread must not use the run itself while another one opens the first scene.
+    /// The run, and the two objects that the window's thread needs. That thread must not use the run itself while another one opens the
+    /// first scene.
     /// </returns>
-    static (Run Run, PagePreload FirstPages, Drawing Drawing) Begin(LaunchOptions options)
+    static (Run Run, PagePreload FirstPages, Drawing Drawing) MakeRun(LaunchOptions options)
     {
         var run = new Run(SetupFor(options));
         if (options is { Picture: null, Scene: null }) run.Get<FirstPicture>().PostponeWork();
@@ -113,20 +118,22 @@ static class Program
         if (options.Server != null) ServerAddresses.Current.Server = options.Server;
         run.Get<Prefs>().Open();
         GardenFormat.Check();
-        if (ServerAddresses.Current.Server.Length == 0) OwnServer.Join(run);
+        if (ServerAddresses.Current.Server.Length == 0) OwnServer.StartFor(run);
         if (options.DaysBuiltIn is { } days) Online.OfflineContentReferenceContainer.Current.ShipOnly(days);
         Game.Prepare(run);
-        if (options.Build != null && !BuildInfo.Choose(options.Build)) throw new FormatException($"There is no build setting '{options.Build}'.");
+        if (options.Build != null && !BuildInfo.Choose(options.Build))
+            throw new FormatException($"There is no build setting '{options.Build}'.");
         DevTools.PanelSwitch.SetUp(run, options.IsForDevelopers);
         ChooseLanguage(run.Get<Localization>(), options);
         string sceneName = options.Scene ?? "Splash";
-        if (!run.Scenes.Has(sceneName)) throw new FormatException($"There is no scene '{sceneName}'. There are: {string.Join(", ", run.Scenes.Names.Order())}.");
+        if (!run.Scenes.Has(sceneName))
+            throw new FormatException($"There is no scene '{sceneName}'. There are: {string.Join(", ", run.Scenes.Names.Order())}.");
         Level.CoreContainer.GameLevelController.IsLoadFromMeta = options.Scene == null;
         var scene = run.Scenes.Open(sceneName);
         run.PlayUntil(() => scene.IsDone);
 
-        // Play the first frame, in which the layout is calculated, before the window shows anything. When taking a picture, the frames are counted
-        // instead, and must be as many as in a run without a window.
+        // Play the first frame, in which the layout is calculated, before the window shows anything. When taking a picture, the frames are
+        // counted instead, and must be as many as in a run without a window.
         if (options.Picture == null) run.Step();
         return run;
     }
@@ -145,6 +152,7 @@ static class Program
     {
         using var here = run.Enter();
         run.Get<Screen>().Resize(window.Pixels);
+        // The splash would ask the server for the player's cohort. Without it, a component does so.
         if (options is { Scene: not null, Picture: null }) run.Root.Add(new CohortManager());
         run.Draw += () => canvas.Draw(run);
         if (options.Picture != null) TakePicture(run, window, canvas, options);
@@ -162,10 +170,11 @@ static class Program
     static void PlayUntilExit(Run run, Window window, TimeSpan clockOffset)
     {
         var events = new WindowEvents(window, run);
-        var pace = new Pace();
+        var pacer = new FramePacer();
         var gameExit = run.Get<GameExit>();
 
-        // The system asks the game to end, for example at shutdown. Quit without a question, because the player may not be there to answer it.
+        // The system asks the game to end, for example at shutdown. Quit without a question, because the player may not be there to answer
+        // it.
         void QuitOnSignal(PosixSignalContext signal)
         {
             signal.Cancel = true;
@@ -197,11 +206,11 @@ static class Program
             {
                 events.Wait(milliseconds: 50);
                 run.RunWhileHidden();
-                pace.Skip();
+                pacer.SkipPause();
                 continue;
             }
             // A slow screen shows fewer frames, but the game plays all of them, because its rules count frames. Only the last one is drawn.
-            for (int left = pace.Next(); left > 0; left--) run.Step(isSeen: left == 1);
+            for (int framesLeft = pacer.WaitForFrame(); framesLeft > 0; framesLeft--) run.Step(isSeen: framesLeft == 1);
             window.Show();
             run.Get<FirstPicture>().RunNextWork();
             SynchroniseClock(run, clockOffset);
@@ -234,7 +243,9 @@ static class Program
         }
     }
 
-    /// <summary>If the machine has slept or its clock was set, moves the game's clock along. Hearts and events depend on the real time.</summary>
+    /// <summary>
+    /// If the machine has slept or its clock was set, moves the game's clock along. Hearts and events depend on the real time.
+    /// </summary>
     static void SynchroniseClock(Run run, TimeSpan clockOffset)
     {
         var difference = TimeProvider.System.GetUtcNow() + clockOffset - run.Clock.Utc;

@@ -4,8 +4,9 @@ using Wemble.Host;
 namespace Wemble.Desktop;
 
 /// <summary>
-/// Plays sound through the simple interface of PulseAudio, the sound server of many Linux systems. SDL can use PulseAudio too, but it ends the
-/// game when the last output is unplugged, and stays silent after the server was restarted. Here the caller opens the speaker again instead.
+/// Plays sound through the simple interface of PulseAudio, the sound server of many Linux systems. SDL can use PulseAudio too, but it ends
+/// the game when the last output is unplugged, and stays silent after the server was restarted. Here the caller opens the speaker again
+/// instead.
 /// </summary>
 static partial class PulseSpeaker
 {
@@ -14,8 +15,8 @@ static partial class PulseSpeaker
     const int NoSuchEntity = 5;  // value of pa_error_code: the server is running, but has no output
 
     /// <summary>
-    /// How much sound the server buffers. With less there would be gaps during a garbage collection, with more the player hears a tap too late
-    /// (now after 59 ms).
+    /// How much sound the server buffers. With less there would be gaps during a garbage collection, with more the player hears a tap too
+    /// late (now after 59 ms).
     /// </summary>
     const int BufferMilliseconds = 32;
 
@@ -60,7 +61,8 @@ static partial class PulseSpeaker
 
     [LibraryImport(Library, EntryPoint = "pa_simple_new", StringMarshalling = StringMarshalling.Utf8)]
     private static unsafe partial nint New(
-        string? server, string name, int direction, string? device, string stream, SampleFormat* format, nint map, BufferSizes* buffer, out int error);
+        string? server, string name, int direction, string? device, string stream, SampleFormat* format, nint map,
+        BufferSizes* buffer, out int error);
 
     [LibraryImport(Library, EntryPoint = "pa_simple_write")]
     private static unsafe partial int Write(nint speaker, float* samples, nuint bytes, out int error);

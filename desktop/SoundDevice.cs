@@ -5,19 +5,20 @@ using static SDL.SDL3;
 namespace Wemble.Desktop;
 
 /// <summary>
-/// Plays the game's sound on the machine's speakers: <c>run.Root.Add(new SoundDevice())</c>. It is silent while the window is minimised. If the
-/// machine has no speakers, the game goes on without sound until some are plugged in.
+/// Plays the game's sound on the machine's speakers: <c>run.Root.Add(new SoundDevice())</c>. It is silent while the window is minimised. If
+/// the machine has no speakers, the game goes on without sound until some are plugged in.
 /// </summary>
 /// <remarks>
-/// A thread of its own mixes the sound a little ahead and puts it into a buffer, from which the device takes it. So there are no gaps when a
-/// garbage collection stops the game's threads for a moment.
+/// A thread of its own mixes the sound a little ahead and puts it into a buffer, from which the device takes it. So there are no gaps when
+/// a garbage collection stops the game's threads for a moment.
 /// </remarks>
 sealed unsafe class SoundDevice : Component
 {
     const int FrameBytes = 2 * sizeof(float), BlockFrames = Mixer.Rate / 200;
 
     /// <summary>
-    /// How much sound the device takes at a time. With less there would be gaps on a busy machine, with more the player hears everything later.
+    /// How much sound the device takes at a time. With less there would be gaps on a busy machine, with more the player hears everything
+    /// later.
     /// </summary>
     const int DeviceFrames = 1024;
 
@@ -25,7 +26,9 @@ sealed unsafe class SoundDevice : Component
     const int BlocksBetweenChecks = 200;
     const double SecondsBetweenChecks = 2;
 
-    /// <summary>How long to wait for the thread at the end. If PulseAudio has paused its output, the thread never returns from it.</summary>
+    /// <summary>
+    /// How long to wait for the thread at the end. If PulseAudio has paused its output, the thread never returns from it.
+    /// </summary>
     static readonly TimeSpan joinTimeout = TimeSpan.FromSeconds(1);
 
     readonly float[] samples = new float[BlockFrames * 2];
@@ -95,8 +98,8 @@ sealed unsafe class SoundDevice : Component
     }
 
     /// <summary>
-    /// How much sound the device takes at a time, in frames of the mixer. Some systems ignore <see cref="DeviceFrames"/>. If a device takes less,
-    /// that number is used nevertheless, so that the buffer outlasts a garbage collection.
+    /// How much sound the device takes at a time, in frames of the mixer. Some systems ignore <see cref="DeviceFrames"/>. If a device takes
+    /// less, that number is used nevertheless, so that the buffer outlasts a garbage collection.
     /// </summary>
     int FramesTakenByDevice()
     {
@@ -108,12 +111,12 @@ sealed unsafe class SoundDevice : Component
         return Math.Max(framesOfMixer, DeviceFrames);
     }
 
-    protected override void Paused(bool now)
+    protected override void Paused(bool isPaused)
     {
-        if (now) isAwake.Reset();
+        if (isPaused) isAwake.Reset();
         else isAwake.Set();
         if (stream == null) return;
-        if (now) SDL_PauseAudioStreamDevice(stream);
+        if (isPaused) SDL_PauseAudioStreamDevice(stream);
         else SDL_ResumeAudioStreamDevice(stream);
     }
 

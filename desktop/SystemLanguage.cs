@@ -14,8 +14,8 @@ static unsafe class SystemLanguage
     }
 
     /// <summary>
-    /// Reads the language of texts from the environment variables, as other programs on Linux do. SDL would return the language of dates and
-    /// numbers, which may be another one.
+    /// Reads the language of texts from the environment variables, as other programs on Linux do. SDL would return the language of dates
+    /// and numbers, which may be another one.
     /// </summary>
     /// <param name="readVariable">Returns the value of an environment variable.</param>
     internal static bool IsEnglishOnLinux(Func<string, string?> readVariable)

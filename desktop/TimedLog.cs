@@ -7,5 +7,6 @@ static class TimedLog
 {
     static readonly DateTimeOffset started = Process.GetCurrentProcess().StartTime;
 
-    public static void Write(string line) => Console.Error.WriteLine($"{(TimeProvider.System.GetUtcNow() - started).TotalSeconds,6:0.00} {line}");
+    public static void Write(string line) =>
+        Console.Error.WriteLine($"{(TimeProvider.System.GetUtcNow() - started).TotalSeconds,6:0.00} {line}");
 }

@@ -4,8 +4,9 @@ using Wemble.Host;
 namespace Wemble.Desktop;
 
 /// <summary>
-/// Shows notices on Windows, with an icon beside the clock. The icon stays until the player clicks it, the notice is cancelled or the game ends,
-/// because Windows removes the notice from its list together with the icon. Create it on the window's thread, which receives the clicks.
+/// Shows notices on Windows, with an icon beside the clock. The icon stays until the player clicks it, the notice is cancelled or the game
+/// ends, because Windows removes the notice from its list together with the icon. Create it on the window's thread, which receives the
+/// clicks.
 /// </summary>
 sealed unsafe partial class TrayNoticeBoard : INoticeBoard, IDisposable
 {
@@ -67,7 +68,7 @@ sealed unsafe partial class TrayNoticeBoard : INoticeBoard, IDisposable
         {
             Size = (uint)sizeof(NotifyIconData),
             Window = messageWindow,
-            Has = HasMessage | HasIcon | HasTip | HasInfo,
+            SetMembers = HasMessage | HasIcon | HasTip | HasInfo,
             Message = IconMessage,
             Icon = icon,
         };
@@ -108,7 +109,7 @@ sealed unsafe partial class TrayNoticeBoard : INoticeBoard, IDisposable
     {
         public uint Size;
         public nint Window;
-        public uint Id, Has, Message;
+        public uint Id, SetMembers, Message;
         public nint Icon;
         public fixed char Tip[128];
         public uint State, StateMask;
@@ -125,7 +126,8 @@ sealed unsafe partial class TrayNoticeBoard : INoticeBoard, IDisposable
 
     [LibraryImport("user32", EntryPoint = "CreateWindowExW", StringMarshalling = StringMarshalling.Utf16)]
     private static partial nint CreateWindow(
-        uint extendedStyle, string className, string title, uint style, int x, int y, int width, int height, nint parent, nint menu, nint module, nint data);
+        uint extendedStyle, string className, string title, uint style, int x, int y, int width, int height, nint parent, nint menu,
+        nint module, nint data);
 
     [LibraryImport("user32", EntryPoint = "DestroyWindow")]
     private static partial int DestroyWindow(nint window);

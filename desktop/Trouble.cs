@@ -24,14 +24,14 @@ static class Trouble
         (Environment.GetEnvironmentVariable("PATH") ?? "").Split(':').Any(folder => File.Exists(Path.Combine(folder, "zenity")));
 
     /// <summary>
-    /// Returns the message in Persian and in English, because the player's language is stored in the save, which may not be readable. With the
-    /// option "--lang en" it is only in English.
+    /// Returns the message in Persian and in English, because the player's language is stored in the save, which may not be readable. With
+    /// the option "--lang en" it is only in English.
     /// </summary>
     static string[] MessageFor(Exception error, string? language)
     {
         using var run = new Run();
         using var here = run.Enter();
-        string persian = TextFor(error);
+        string persian = TextFor(error);  // a new run starts in Persian
         run.Get<Localization>().Language = Localization.WembleEnglish;
         string english = TextFor(error);
         return language == "en" ? [english] : [persian, english];

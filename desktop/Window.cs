@@ -13,10 +13,11 @@ sealed unsafe class Window : IDisposable
 
     public Window(string title, Vector2? size)
     {
-        ProcessMemory.Limit();  // the benchmarks open a window without Program, which does this for the game
+        ProcessMemory.LimitUnusedMemory();  // the benchmarks open a window without Program, which does this for the game
         if (!InitialiseVideo())
             throw new NoWindowException(
-                $"No screen was found ({SDL_GetError()}). Start the game in a desktop session; on Linux, DISPLAY or WAYLAND_DISPLAY must be set.");
+                $"No screen was found ({SDL_GetError()}). Start the game in a desktop session; "
+                + "on Linux, DISPLAY or WAYLAND_DISPLAY must be set.");
         // The game needs neither a stencil nor a depth buffer.
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 0);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
@@ -32,8 +33,8 @@ sealed unsafe class Window : IDisposable
     }
 
     /// <summary>
-    /// Starts SDL's video system. PERF: if the session has no D-Bus, SDL would try to start one, which stops all threads for a tenth of a second.
-    /// So during the start an environment variable tells SDL not to.
+    /// Starts SDL's video system. PERF: if the session has no D-Bus, SDL would try to start one, which stops all threads for a tenth of a
+    /// second. So during the start an environment variable tells SDL not to.
     /// </summary>
     static bool InitialiseVideo()
     {
@@ -49,7 +50,8 @@ sealed unsafe class Window : IDisposable
     }
 
     static NoWindowException NoGraphics() =>
-        new($"The window could not be opened for drawing with OpenGL ({SDL_GetError()}). A graphics driver with OpenGL 2 or later is needed; on Linux, Mesa has one for every machine.");
+        new($"The window could not be opened for drawing with OpenGL ({SDL_GetError()}). "
+            + "A graphics driver with OpenGL 2 or later is needed; on Linux, Mesa has one for every machine.");
 
     /// <summary>1600 x 900, or nine tenths of a smaller screen. The proportions are always 16:9.</summary>
     static (int Width, int Height) DefaultSize()
@@ -121,7 +123,8 @@ sealed unsafe class Window : IDisposable
         }
     }
 
-    public static void ShowMessageBox(string message) => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "Wemble", message, null);
+    public static void ShowMessageBox(string message) =>
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "Wemble", message, null);
 
     public void Dispose()
     {

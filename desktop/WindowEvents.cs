@@ -40,9 +40,16 @@ sealed unsafe class WindowEvents(Window window, Run run)
     {
         switch (e.Type)
         {
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when IsLeftButton(e.button): touch.Press(MouseId, ToPixel(e.button.x, e.button.y)); break;
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when IsLeftButton(e.button): touch.Release(MouseId, ToPixel(e.button.x, e.button.y)); break;
-            case SDL_EventType.SDL_EVENT_MOUSE_MOTION when e.motion.which != SDL_TOUCH_MOUSEID: MoveMouse(ToPixel(e.motion.x, e.motion.y)); break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when IsLeftButton(e.button):
+                touch.Press(MouseId, ToPixel(e.button.x, e.button.y));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when IsLeftButton(e.button):
+                touch.Release(MouseId, ToPixel(e.button.x, e.button.y));
+                break;
+            // SDL also reports each finger as a mouse. Fingers have events of their own below.
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION when e.motion.which != SDL_TOUCH_MOUSEID:
+                MoveMouse(ToPixel(e.motion.x, e.motion.y));
+                break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL: touch.Wheel(ToPixel(e.wheel.mouse_x, e.wheel.mouse_y), e.wheel.y); break;
             case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE: touch.Mouse = null; break;
 
@@ -149,7 +156,9 @@ sealed unsafe class WindowEvents(Window window, Run run)
         };
     }
 
-    /// <summary>These keys move the town. They count by their position on the keyboard, whichever letters the player's keyboard has there.</summary>
+    /// <summary>
+    /// These keys move the town. They count by their position on the keyboard, whichever letters the player's keyboard has there.
+    /// </summary>
     static EditKey? MeaningOfPosition(SDL_Scancode position) => position switch
     {
         SDL_Scancode.SDL_SCANCODE_W => EditKey.W,

@@ -53,7 +53,7 @@ public abstract partial class CellContent
             Begin(FlyToTarget(type, colour));
             return;
         }
-        IsRecycled = true;
+        HasLeftBoard = true;
         Grid.CountTarget(type, colour);
         RemoveWithoutCounting();
     }
@@ -64,7 +64,7 @@ public abstract partial class CellContent
     /// </summary>
     IEnumerator<Wait> FlyToTarget(ItemType type, MatchType colour)
     {
-        IsRecycled = true;
+        HasLeftBoard = true;
         IsMovingToTarget = true;
         var level = Grid.LevelManager;
         using var flightLock = level.ItemsMovingToTarget.Hold(this);
@@ -79,7 +79,7 @@ public abstract partial class CellContent
 
     IEnumerator<Wait> FlyIntoBottle(IBottle bottle)
     {
-        IsRecycled = true;
+        HasLeftBoard = true;
         IsMovingToTarget = true;
         using var flightLock = Grid.LevelManager.ItemsMovingToTarget.Hold(this);
         PrepareForFlight();
@@ -143,7 +143,7 @@ public abstract partial class CellContent
 
     public virtual void OnBeforeItemRemoved()
     {
-        IsRecycled = true;
+        HasLeftBoard = true;
         if (isBursting && Content.Active) SwellAndHide();
         else Hide();
     }

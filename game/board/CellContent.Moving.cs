@@ -96,7 +96,7 @@ public abstract partial class CellContent
     IEnumerator<Wait> ExitAtFloor(Cell exit)
     {
         using var winLock = Grid.LevelManager.WinLocker.Hold(this);
-        IsRecycled = true;
+        HasLeftBoard = true;
         IsMovingToTarget = true;
         Grid.LevelBuilder.IncreaseSpawnItemInCell(exit, ItemType);  // after a watermelon, the exit's spawner may make another
         SortingOrder += 1200;
@@ -159,7 +159,7 @@ public abstract partial class CellContent
     internal void Tremble(double seconds)
     {
         const double maxDegrees = 8, swingsPerSecond = 9;
-        if (IsRecycled) return;
+        if (HasLeftBoard) return;
         double phase = X * 1.7 + Y * 2.9;  // neighbours don't shake in step
         Content.Value(0, 1, seconds, progress =>
         {

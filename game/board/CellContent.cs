@@ -28,7 +28,7 @@ public abstract partial class CellContent : Component
     protected virtual Vector3 ContentOffset => Vector3.Zero;
 
     /// <summary>Whether the item has left the board. Its cell then counts as empty, even while the item still flies away.</summary>
-    public bool IsRecycled { get; protected set; }
+    public bool HasLeftBoard { get; protected set; }
 
     /// <summary>Whether the item is flying to the target panel or into a bottle.</summary>
     public bool IsMovingToTarget { get; protected set; }
@@ -76,7 +76,7 @@ public abstract partial class CellContent : Component
         Object.Scale = Vector3.One;
         Object.Angle = 0;
         ResetContentPose();
-        IsRecycled = false;
+        HasLeftBoard = false;
         IsMovingToTarget = false;
         isReserved = false;
         isBursting = false;
@@ -208,7 +208,7 @@ public abstract partial class CellContent : Component
         SortingOrder += FrontOrderOffset;
         Object.Later(seconds, () =>
         {
-            if (CurrentCell != null && !IsRecycled) UpdateSortingLayer();
+            if (CurrentCell != null && !HasLeftBoard) UpdateSortingLayer();
         });
     }
 

@@ -55,11 +55,15 @@ public sealed class PlannerMind(Random chance) : IBotMind
     /// <summary>Estimates every possible tap on the board, to find the best one.</summary>
     sealed class TapComparison
     {
-        const double ManySpecials = 4, ValueNearTheEnd = 12;
+        /// <summary>If this many specials lie on the board, another one is worth half.</summary>
+        const double ManySpecials = 4;
+
+        /// <summary>When everything that the targets still need is worth less than this, specials begin to lose their value.</summary>
+        const double ValueNearTheEnd = 12;
 
         readonly Grid grid;
-        readonly Gains gains;
-        readonly Outlook outlook;
+        readonly TapEstimate estimate;
+        readonly NextTapEstimate nextTap;
 
         /// <summary>How much specials count that are kept for later, from 0 to 1.</summary>
         readonly double specialsFactor;
@@ -67,9 +71,9 @@ public sealed class PlannerMind(Random chance) : IBotMind
         public TapComparison(Grid grid)
         {
             this.grid = grid;
-            gains = new(grid);
+            estimate = new(grid);
             specialsFactor = FindSpecialsFactor();
-            outlook = new(grid, gains, specialsFactor);
+            nextTap = new(grid, estimate, specialsFactor);
         }
 
         /// <summary>
@@ -81,7 +85,7 @@ public sealed class PlannerMind(Random chance) : IBotMind
             if (grid.LevelManager.MoveCount <= 1) return 0;
             int specialCount = grid.Cells.Count(cell => cell.HasContent && CoreTypeHelper.IsSpecialItem(cell.CurrentItem!.ItemType));
             double scarcity = ManySpecials / (ManySpecials + specialCount);
-            return scarcity * Math.Min(1, gains.ValueOfAllTargets / ValueNearTheEnd);
+            return scarcity * Math.Min(1, estimate.ValueOfAllTargets / ValueNearTheEnd);
         }
 
         public Cell? FindBestTap()
@@ -91,13 +95,13 @@ public sealed class PlannerMind(Random chance) : IBotMind
             foreach (var chain in grid.ChainManager.Chains)
             {
                 double value = chain.CanGenerateCombo ? ValueOfCombo(chain) : ValueOfGroup(chain);
-                Compare(chain.Cells[0], value);
+                KeepIfBetter(chain.Cells[0], value);
             }
             foreach (var cell in grid.Cells)
-                if (SimpleMind.IsLoneSpecial(cell)) Compare(cell, ValueOfLoneSpecial(cell));
+                if (SimpleMind.IsLoneSpecial(cell)) KeepIfBetter(cell, ValueOfLoneSpecial(cell));
             return bestCell;
 
-            void Compare(Cell cell, double value)
+            void KeepIfBetter(Cell cell, double value)
             {
                 if (value <= bestValue) return;
                 bestCell = cell;
@@ -107,32 +111,32 @@ public sealed class PlannerMind(Random chance) : IBotMind
 
         double ValueOfGroup(ChainInfo chain)
         {
-            gains.Reset();
+            estimate.Reset();
             var colour = chain.Cells[0].CurrentItem!.MatchType;
-            foreach (var cell in chain.Cells) gains.AddTile(cell, colour);
-            double valueOfNextTap = grid.LevelManager.MoveCount > 1 ? outlook.BestValueAfter(chain) * NextTapFactor : 0;
+            foreach (var cell in chain.Cells) estimate.AddTile(cell, colour);
+            double valueOfNextTap = grid.LevelManager.MoveCount > 1 ? nextTap.BestValueAfter(chain) * NextTapFactor : 0;
             double valueOfNewSpecial = ValueOfSpecial(chain.SpecialItemType) * specialsFactor;
             return ValueForTargets + chain.Size * ValueOfAnyTile + valueOfNewSpecial + valueOfNextTap;
         }
 
         double ValueOfLoneSpecial(Cell cell)
         {
-            gains.Reset();
-            gains.AddSpecial(cell, cell.CurrentItem!);
+            estimate.Reset();
+            estimate.AddSpecial(cell, cell.CurrentItem!);
             return ValueOfFiring(ValueOfSpecial(cell.CurrentItem!.ItemType));
         }
 
         double ValueOfCombo(ChainInfo chain)
         {
-            gains.Reset();
-            gains.AddCombo(chain);
+            estimate.Reset();
+            estimate.AddCombo(chain);
 
             // The two best specials make the combo. Others in the group are lost anyway, so they cost nothing.
             var valuesOfSpecials = chain.Cells.Select(cell => ValueOfSpecial(cell.CurrentItem!.ItemType));
             return ValueOfFiring(valuesOfSpecials.OrderDescending().Take(2).Sum());
         }
 
-        double ValueForTargets => gains.WinsTheLevel ? ValueOfWin : gains.Value;
+        double ValueForTargets => estimate.WinsTheLevel ? ValueOfWin : estimate.Value;
 
         /// <summary>
         /// Estimates the value of firing specials. The board after that can't be predicted, so the next tap is assumed to be as good as the
@@ -141,7 +145,7 @@ public sealed class PlannerMind(Random chance) : IBotMind
         double ValueOfFiring(double valueOfUsedSpecials)
         {
             double cost = valueOfUsedSpecials * FiringCostFactor;
-            return ValueForTargets + gains.HitCount * ValueOfAnyTile - cost * specialsFactor + outlook.BestValueNow * NextTapFactor;
+            return ValueForTargets + estimate.HitCount * ValueOfAnyTile - cost * specialsFactor + nextTap.BestValueNow * NextTapFactor;
         }
     }
 }

@@ -7,7 +7,7 @@ namespace Wemble.DevTools;
 /// </summary>
 public sealed class TaskPreviewer : Component
 {
-    bool isPaused;
+    bool isStopRequested;
 
     public static TaskPreviewer? Current => MetaContainer.MetaGameController?.Object.Find<TaskPreviewer>();
 
@@ -36,12 +36,12 @@ public sealed class TaskPreviewer : Component
     }
 
     /// <summary>Ends the preview after the current task.</summary>
-    public void PauseTheTaskPreviewExecution() => isPaused = true;
+    public void PauseTheTaskPreviewExecution() => isStopRequested = true;
 
     IEnumerator<Wait> RunTaskScenarios(List<TaskModel> tasks, int speed)
     {
         IsRunning = true;
-        isPaused = false;
+        isStopRequested = false;
         Clock.Scale = speed;
         Clock.StepSeconds = Clock.PhysicsSeconds / speed;
         try
@@ -62,7 +62,7 @@ public sealed class TaskPreviewer : Component
     /// </summary>
     void PlayNext(Queue<TaskModel> tasks)
     {
-        if (isPaused || !tasks.TryDequeue(out var task))
+        if (isStopRequested || !tasks.TryDequeue(out var task))
         {
             IsRunning = false;
             ResetTime();

@@ -18,7 +18,7 @@ static class LevelSetup
     static void AddPanels(LevelParts parts)
     {
         GardenStamp.Renew();  // playing a level is a change that the cloud has to save
-        LentTools.TakeBack();
+        LentTools.TakeBack();  // tools from rewarded videos could only be used in the level before
         parts.Root.Add(new DifficultyManager(parts));
         parts.Root.Add(new LevelCollectors(parts));
         PopupManager.InFrontOf(parts.Camera);  // from now on, dialogs open in this scene

@@ -51,7 +51,7 @@ sealed class SlotAdvice(Slot slot, SceneObject rays) : Component
         for (int i = 0; i < 2; i++)
         {
             slot.Object.Punch(new(.2f, .2f, 0), .5, swings: 3);
-            slot.Object.Throw("slot-hint");
+            slot.Object.StartBurst("slot-hint");
             yield return Wait.Seconds(SecondsBetweenWobbles);
         }
         rays.Active = raysStay;

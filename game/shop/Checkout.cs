@@ -92,7 +92,7 @@ public static class Checkout
         var message = PurchaseFeedback.Show(picture, words, closed);
         bool isProductPicture = picture != PurchaseFeedback.Success;
         if (isProductPicture) message.ScaleIcon(2);
-        message.Object.Later(CoinShowerDelaySeconds, () => message.Object.Throw("coin-shower", new(0, CoinShowerHeight, 0)));
+        message.Object.Later(CoinShowerDelaySeconds, () => message.Object.StartBurst("coin-shower", new(0, CoinShowerHeight, 0)));
         PlindoAudio.Play(AudioLibrary.COINS);
     }
 

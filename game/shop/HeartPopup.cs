@@ -41,7 +41,7 @@ public sealed class HeartPopup : BasePopup
         Rebuild();
         if (!hasNewHeart) return;
         bigHeart!.Punch(new(.25f, .25f, 0), .5, swings: 3);
-        bigHeart!.Throw("slot-hint");
+        bigHeart!.StartBurst("slot-hint");
         PlindoAudio.Play(AudioLibrary.STAR);
     }
 

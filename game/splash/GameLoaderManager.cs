@@ -151,7 +151,7 @@ public sealed class GameLoaderManager : Component
         var dialog = popups.ShowDialog<SaveNoticePopup>(SaveNoticePopup.Path);
         dialog.ShowDamage(damage);
         while (dialog.OrNullIfGone() != null) yield return Wait.Frame;
-        prefs.DamageWasTold();
+        prefs.ForgetDamage();
     }
 
     IEnumerable<Picture> CinematicPictures => CinematicSlide.Pictures(Run.Get<Pictures>());

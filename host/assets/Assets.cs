@@ -143,6 +143,7 @@ public sealed class Assets(Run run)
     /// among the game's own pictures.
     /// </summary>
     internal string FileOf(string page) =>
+        // Downloads are in the list of files. As long as nothing has needed that list, there are none.
         files?.GetValueOrDefault(WithoutExtension(page)) ?? Path.Combine(Folder, "pictures", Path.GetFileName(page));
 
     public bool Has(string path) => FindPath(path) != "";

@@ -95,8 +95,9 @@ static class PictureTable
     {
         using var reader = new BinaryReader(new MemoryStream(bytes));
         string[] names = [.. Enumerable.Range(0, Count()).Select(_ => reader.ReadString())];
-        var entries = new List<PictureEntry>(Count());
-        for (int i = entries.Capacity; i > 0; i--)
+        int entryCount = Count();
+        var entries = new List<PictureEntry>(entryCount);
+        for (int i = 0; i < entryCount; i++)
         {
             // Arguments are evaluated from left to right, which is the order of the values in the file.
             entries.Add(new(

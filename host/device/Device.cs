@@ -59,7 +59,7 @@ public class Device(Run run)
 
     public string Model { get; set; } = System.Runtime.InteropServices.RuntimeInformation.OSDescription;
 
-    /// <summary>The name of the graphics card, as its driver reports it.</summary>
+    /// <summary>The name of the graphics card. "0" if it isn't known.</summary>
     public string Graphics { get; set; } = "0";
 
     /// <summary>Asks for the advertising id. Null on desktop computers, which have none: the request is refused.</summary>
@@ -98,11 +98,11 @@ public class Device(Run run)
         else run.Note($"'{address}' is no web page and no mail address: it is not opened.");
         onOpeningFailed = failed;
         openedAt = run.Clock.Real;
-        HasOpened = isAllowed && Show(Opened!);
+        HasOpened = isAllowed && OpenWithSystem(Opened!);
         if (!HasOpened) failed?.Invoke();
         return HasOpened;
     }
 
     /// <summary>Opens the address with the program that the system has for it.</summary>
-    protected virtual bool Show(string address) => true;
+    protected virtual bool OpenWithSystem(string address) => true;
 }

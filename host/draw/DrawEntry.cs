@@ -24,7 +24,7 @@ struct DrawEntry
     public bool IsInDraggedWorld;
 
     /// <summary>Compares two entries for sorting. What comes first is drawn first, and lies behind.</summary>
-    public static int InOrder(DrawEntry a, DrawEntry b)
+    public static int CompareOrder(DrawEntry a, DrawEntry b)
     {
         if (a.Layer != b.Layer) return a.Layer.CompareTo(b.Layer);
         if (a.Order != b.Order) return a.Order.CompareTo(b.Order);

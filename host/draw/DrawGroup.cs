@@ -36,7 +36,7 @@ sealed class DrawGroup
         get
         {
             var span = CollectionsMarshal.AsSpan(entries);
-            span.Sort(DrawEntry.InOrder);
+            span.Sort(DrawEntry.CompareOrder);
             return span;
         }
     }

@@ -113,7 +113,7 @@ sealed class DrawList(Run run, bool forTouch = false)
     /// <summary>Adds a group for everything below a block.</summary>
     DrawGroup AddGroup(Block block, in Matrix4x4 matrix, float alpha, float pixelsPerUnit, DrawGroup outer)
     {
-        bool isLayer = block.FadesAsOne && alpha < .998f;
+        bool isLayer = block.FadesAsOne && alpha < .998f;  // an opaque block needs no layer
         var inner = NewGroup(block, isLayer);
         outer.Add(new()
         {

@@ -52,7 +52,7 @@ public sealed class Drawing(Run run) : IDisposable
         painter.AvoidsWaiting = run.Setup.RealTime;
         RecordFrame(outermost);
         var uploadedPage = run.Get<Pictures>().ManagePages(Commands.All, device);
-        if (uploadedPage != null) repainter.WarmUpShaders(uploadedPage);
+        if (uploadedPage != null) repainter.WarmUpBurstShaders(uploadedPage);
         repainter.Show(Commands, painter.IsHalfResolution);
     }
 

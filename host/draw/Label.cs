@@ -80,9 +80,9 @@ public sealed class Label : Drawable
     public int LineCount => Layout.LineCount;
 
     /// <summary>The scale at which the text is drawn. Below 1 if it was made smaller to fit.</summary>
-    public float ShrinkScale => TextSize.Y / Layout.Size.Y;
+    public float ShrinkScale => TextSize.Y / Layout.Size.Y;  // the field may be outdated, because it is set when the text is laid out
 
-    /// <summary>Whether the text is cut off because of <see cref="MaxLines"/>.</summary>
+    /// <summary>Whether the text is cut off because of <see cref="MaxLines"/>. Lays out the whole text again to find out.</summary>
     public bool IsTruncated => maxLines > 0 && LayOut(ShownText, width / ShrinkScale).LineCount > maxLines;
 
     public bool IsRightToLeft => TextLayout.IsRightToLeft(text, Run.Get<Reading>().RightToLeft);
@@ -94,7 +94,8 @@ public sealed class Label : Drawable
     public float[] CaretPositions()
     {
         using var line = new TextLayout(
-            ShownText, Run.Get<Fonts>(), Typeface, size, 0, side, Run.Get<Reading>().RightToLeft, hasMarkup: false, findsCarets: true);
+            ShownText, Run.Get<Fonts>(), Typeface, size, width: 0, side, Run.Get<Reading>().RightToLeft,
+            hasMarkup: false, findsCarets: true);
         return line.CaretPositions;
     }
 
@@ -139,7 +140,8 @@ public sealed class Label : Drawable
             scale = Math.Min(1, width / Math.Max(1, line.Size.X));
             return line;
         }
-        // A smaller text has longer lines, so it is laid out again for each size that is tried.
+        // Smaller letters leave room for more words in a line, so the text is laid out again for each scale that is tried. Below .3 it
+        // stays as it is, even if it doesn't fit.
         while (true)
         {
             var lines = LayOutLines(width / scale);
@@ -200,7 +202,8 @@ public sealed class Label : Drawable
             Side.Middle => free / 2,
             Side.Left => 0,
             Side.Right => free,
-            _ => side == Side.Start == rightToLeft ? free : 0,
+            Side.Start => rightToLeft ? free : 0,
+            _ => rightToLeft ? 0 : free,
         };
     }
 }

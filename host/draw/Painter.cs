@@ -53,7 +53,7 @@ public sealed class Painter
     /// <param name="overlay">A colour that covers the picture, as strongly as its alpha says. Used for a white flash, for example.</param>
     public void Picture(
         Picture picture, in Matrix3x2 transform, SKColor tint, float alpha = 1, bool glows = false, SKColor overlay = default) =>
-        AddPicture(picture, null, transform, FinalColour(tint, alpha), glows, overlay);
+        AddPicture(picture, part: null, transform, FinalColour(tint, alpha), glows, overlay);
 
     /// <summary>Draws a part of a picture. The upper left corner of the part lies at the origin of <paramref name="transform"/>.</summary>
     /// <param name="part">In the picture's pixels.</param>
@@ -61,7 +61,7 @@ public sealed class Painter
     {
         if (!part.IntersectsWith(picture.DrawnArea)) return;
         var partTransform = Matrix3x2.CreateTranslation(-part.Left, -part.Top) * transform;
-        AddPicture(picture, part, partTransform, FinalColour(SKColors.White), false, overlay);
+        AddPicture(picture, part, partTransform, FinalColour(SKColors.White), glows: false, overlay);
     }
 
     void AddPicture(Picture picture, SKRect? part, in Matrix3x2 transform, SKColor colour, bool glows, SKColor overlay)
@@ -121,8 +121,8 @@ public sealed class Painter
             Kind = DrawCommandKind.SoftOval, Transform = fromUnitCircle * objectTransform, Colour = SKColors.White,
         };
         Add(parameters, new(-1, -1, 1, 1));
-        End();
-        End();
+        End();  // the layer
+        End();  // the clip
     }
 
     /// <summary>Fills an area with a panel, button or ribbon. The ends of the picture keep their shape.</summary>
@@ -148,7 +148,7 @@ public sealed class Painter
                 Kind = DrawCommandKind.Stretched,
                 Blend = SKBlendMode.SrcOver,
                 ContentNumber = NumberOf(ref stored.Page.Number),
-                Width = stored.Density,
+                Width = stored.Density,  // tells the renderer which stored size it stretches
                 Transform = Matrix3x2.CreateScale(scale / stored.Density) * objectTransform,
                 Colour = FinalColour(tint),
                 Source = stored.Source,

@@ -57,7 +57,8 @@ public sealed class Sketch(float width, float height)
     /// <param name="density">
     /// How many pixels the picture has for one pixel of the sketch. Screens with more pixels get twice as many.
     /// </param>
-    public SketchedPicture Finish(string name, float density = 1) => new(name, width, height, density, size => new(() => Draw(size)));
+    public SketchedPicture Finish(string name, float density = 1) =>
+        new(name, width, height, density, makePage: pageDensity => new(() => Draw(pageDensity)));
 
     SKImage Draw(float density)
     {
@@ -73,7 +74,7 @@ public sealed class SketchedPicture : IDisposable
 {
     internal SketchedPicture(string name, float width, float height, float density, Func<float, PicturePage> makePage)
     {
-        StoredPicture InDensity(float size) => new(makePage(size), new(0, 0, width * size, height * size), size);
+        StoredPicture InDensity(float d) => new(makePage(d), Source: new(0, 0, width * d, height * d), Density: d);
         Picture = new(name, width, height)
         {
             DrawnArea = new(0, 0, width, height),

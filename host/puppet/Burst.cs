@@ -37,10 +37,10 @@ public sealed class Burst : Drawable
 
     double Now => IsUnscaled ? Clock.Real : Clock.Time;
 
-    protected override void Enabled() => Throw();
+    protected override void Enabled() => Restart();
 
     /// <summary>Starts it again. The particles fly differently each time.</summary>
-    public void Throw()
+    public void Restart()
     {
         startTime = Now;
         seed = (uint)(CreationNumber * 7919 + Clock.Frame);

@@ -9,7 +9,7 @@ public static class Bursts
         run.Get<BurstLibrary>().Of(burst).Particles.Select(particle => run.Get<Pictures>().Of(particle.Picture));
 
     /// <summary>Starts a burst at a position relative to this object. It removes itself when it is over.</summary>
-    public static Burst Throw(this SceneObject o, string name, Vector3 position = default)
+    public static Burst StartBurst(this SceneObject o, string name, Vector3 position = default)
     {
         var burstObject = new SceneObject(name, o) { Position = position };
         var burst = burstObject.Add(new Burst(name));

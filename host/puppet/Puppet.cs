@@ -127,7 +127,8 @@ public sealed partial class Puppet : Drawable
         bool isTrackFree = onTrack.Current is null or { IsOver: true } && onTrack.Waiting.Count == 0;
         if (isTrackFree && delay <= 0) Start(onTrack, playback, Time);
         else if (isTrackFree) onTrack.Add(playback, previousStart: Time);
-        else onTrack.Add(playback, previousStart: onTrack.Waiting.Count == 0 ? onTrack.Current!.StartTime : double.NaN);
+        else if (onTrack.Waiting.Count == 0) onTrack.Add(playback, previousStart: onTrack.Current!.StartTime);
+        else onTrack.Add(playback, previousStart: double.NaN);  // the animation before it hasn't begun
         Schedule();
         return playback;
     }
@@ -224,14 +225,18 @@ public sealed partial class Puppet : Drawable
     /// <summary>Finds out when the next event is due. Must be called when tracks, rate or activity have changed.</summary>
     void Schedule()
     {
-        if (isObjectActive) (ownTime, clockTimeOfOwnTime) = (Time, ClockTime);
+        if (isObjectActive)
+        {
+            ownTime = Time;
+            clockTimeOfOwnTime = ClockTime;
+        }
         double next = double.PositiveInfinity;
         foreach (var track in tracks) next = Math.Min(next, track.NextTime);
         bool timePasses = isObjectActive && rate > 0;
         NextEventTime = timePasses ? clockTimeOfOwnTime + (next - ownTime) / rate : double.PositiveInfinity;
         if (!IsPlaying || IsInPlayingList) return;
         IsInPlayingList = true;
-        Library.Add(this);
+        Library.AddPlaying(this);
     }
 
     /// <summary>Raises all events that are due, and starts and ends animations.</summary>
@@ -268,7 +273,7 @@ public sealed partial class Puppet : Drawable
         switch (mark.Kind)
         {
             case MarkKind.Sound: Run.Get<Sounds>().Play(mark.Name); break;
-            case MarkKind.Burst: Object.Throw(mark.Name, PositionOf(mark.Bone)); break;
+            case MarkKind.Burst: Object.StartBurst(mark.Name, PositionOf(mark.Bone)); break;
             default:
                 playback.RaiseEvent(mark.Name);
                 EventReached?.Invoke(playback, mark.Name);
@@ -294,7 +299,8 @@ public sealed partial class Puppet : Drawable
         if (playback.Loops) return;
 
         string following = playback.Animation.NextAnimation;
-        if (track.Waiting.Count == 0 && following.Length > 0) Start(track, NewPlayback(following, null, playback.Track, 0), endTime);
+        if (track.Waiting.Count == 0 && following.Length > 0)
+            Start(track, NewPlayback(following, loop: null, playback.Track, delay: 0), endTime);
         else End(playback);
     }
 }

@@ -42,7 +42,7 @@ sealed class PuppetLibrary
         if (notedOnce.Add(what)) run.Note(what);
     }
 
-    public void Add(Puppet puppet) => playing.Add(puppet);
+    public void AddPlaying(Puppet puppet) => playing.Add(puppet);
 
     /// <summary>
     /// Runs in every frame. PERF: for most puppets this is a single comparison, because poses are calculated only when they are drawn.

@@ -49,6 +49,6 @@ readonly record struct PuppetCurve(short Bone, PuppetValue Value, float Min, flo
         return Min + Step * (Steps[i] + (Steps[i + 1] - Steps[i]) * (frame - i));
     }
 
-    /// <summary>Returns the value of the last whole frame.</summary>
+    /// <summary>Returns the value of the last whole frame. The small addition makes up for rounding errors.</summary>
     public float ValueAtOrBefore(float frame) => Min + Step * Steps[(int)Math.Min(frame + .01f, Steps.Length - 1)];
 }

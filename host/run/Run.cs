@@ -319,8 +319,8 @@ public sealed class Run : IDisposable
         destroyedObjects.Clear();
     }
 
-    public void TellPaused(bool now) => Phases.Tell(c => c.TellPaused(now));
-    public void TellFocused(bool now) => Phases.Tell(c => c.TellFocused(now));
+    public void TellPaused(bool isPaused) => Phases.Tell(c => c.TellPaused(isPaused));
+    public void TellFocused(bool isFocused) => Phases.Tell(c => c.TellFocused(isFocused));
     public void TellQuitting() => Phases.Tell(c => c.TellQuitting());
 
     public void Dispose()

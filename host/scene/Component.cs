@@ -66,7 +66,7 @@ public abstract class Component
         if (owner == null) return;
         Deactivate();
         if (isCreated) Call(Phase.Destroyed);
-        owner.Drop(this);
+        owner.Detach(this);
     }
 
     /// <summary>Called once, when the object is active for the first time.</summary>
@@ -86,8 +86,10 @@ public abstract class Component
     /// <summary>Called each time the component stops being active.</summary>
     protected virtual void Disabled() { }
     protected virtual void Destroyed() { }
-    protected virtual void Paused(bool now) { }
-    protected virtual void Focused(bool now) { }
+
+    /// <summary>Called when the window is minimised, and with false when it is opened again.</summary>
+    protected virtual void Paused(bool isPaused) { }
+    protected virtual void Focused(bool isFocused) { }
     protected virtual void Quitting() { }
 
     // Work of the host's own base classes. It doesn't stand in Created and Started, because subclasses could forget to call base.
@@ -162,8 +164,8 @@ public abstract class Component
         catch (Exception e) { Run.Report(e, $"{GetType().Name}.{phase} of '{owner?.Name}'"); }
     }
 
-    internal void TellPaused(bool now) => CallSafely(() => Paused(now), nameof(Paused));
-    internal void TellFocused(bool now) => CallSafely(() => Focused(now), nameof(Focused));
+    internal void TellPaused(bool isPaused) => CallSafely(() => Paused(isPaused), nameof(Paused));
+    internal void TellFocused(bool isFocused) => CallSafely(() => Focused(isFocused), nameof(Focused));
     internal void TellQuitting() => CallSafely(Quitting, nameof(Quitting));
 
     internal void AddLease(Lease lease) => (leases ??= []).Add(lease);

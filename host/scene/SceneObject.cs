@@ -315,7 +315,7 @@ public sealed class SceneObject
         children.Clear();
     }
 
-    internal void Drop(Component c) => components.Remove(c);
+    internal void Detach(Component c) => components.Remove(c);
 
     public override string ToString() => parent == null ? Name : $"{parent}/{Name}";
 }

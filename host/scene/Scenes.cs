@@ -97,6 +97,7 @@ public sealed class Scenes
         foreach (string folder in folders)
         {
             if (!group.StartsWith(folder, StringComparison.Ordinal)) continue;
+            // "map/town" lies below "map", but "mapping" doesn't.
             if (group.Length == folder.Length || group[folder.Length] == '/') return true;
         }
         return false;
@@ -137,15 +138,16 @@ public sealed class Scenes
         for (int i = 0; i < loads.Count; i++)
         {
             var load = loads[i];
+            // The progress rises over a few frames, even if nothing has to be prepared.
             load.Progress = Math.Min(0.9, load.Progress + 0.3);
             bool isPrepared = load.Preparation == null || load.Preparation.IsCompleted;
             if (!isPrepared || load.Progress < 0.9) continue;
             loads.RemoveAt(i--);
-            Open(load);
+            OpenNow(load);
         }
     }
 
-    void Open(SceneLoad load)
+    void OpenNow(SceneLoad load)
     {
         if (load.Preparation is { IsFaulted: true, Exception: { } error }) run.Report(error, $"what scene '{load.Name}' waited for");
         if (!load.OnTop)

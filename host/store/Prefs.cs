@@ -59,7 +59,7 @@ public sealed class Prefs : ValueStore, IDisposable
     }
 
     /// <summary>Called when the player has been told about the <see cref="Damage"/>.</summary>
-    public void DamageWasTold()
+    public void ForgetDamage()
     {
         Delete(SaveDamage.Name);
         Save();
@@ -108,7 +108,7 @@ public sealed class Prefs : ValueStore, IDisposable
     public Task Flush()
     {
         if (file == null) return Task.CompletedTask;
-        if (isCutOff) return new TaskCompletionSource().Task;
+        if (isCutOff) return new TaskCompletionSource().Task;  // never ends
         return run!.ExternalWork(RequestSave());
     }
 

@@ -125,8 +125,8 @@ sealed class SaveFolder(string folder, Action<string> log)
         using (var restored = new ValueFile(newPath))
         {
             var copyCipher = CipherFor(copiedKey);
-            restored.Read(copyCipher);
-            restored.SetInfo(CopiedKeyName, null);
+            restored.Read(copyCipher);  // finds the hashes of its values, which the next write needs
+            restored.SetInfo(CopiedKeyName, null);  // only the backup copy contains the key
             var damage = new SaveDamage(keptAs, copyTime);
             restored.Write([new(Shelf.Plain, SaveDamage.Name, StoredJson.Write(damage))], copyCipher);
         }
@@ -161,7 +161,7 @@ sealed class SaveFolder(string folder, Action<string> log)
         }
     }
 
-    static ValueCipher CipherFor(byte[]? key) => new(key, _ => { });
+    static ValueCipher CipherFor(byte[]? key) => new(key, saveKey: _ => { });
 
     public void Write(IEnumerable<Change> changes) => file!.Write(changes, cipher);
 

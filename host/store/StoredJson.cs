@@ -38,12 +38,12 @@ public static class StoredJson
     public static string WriteWithNulls<T>(T value) => JsonSerializer.Serialize(value, withNulls);
 
     /// <returns>Null if the text is "null".</returns>
-    /// <param name="rejectsNullItems">Whether a list with a null in it is refused, so that the caller needn't check its items.</param>
+    /// <param name="refuseNullItems">Whether a list with a null in it is refused, so that the caller needn't check its items.</param>
     /// <exception cref="JsonException">The text isn't valid JSON, or it doesn't match the type.</exception>
-    public static T? Read<T>(string text, bool rejectsNullItems = false)
+    public static T? Read<T>(string text, bool refuseNullItems = false)
     {
         var node = JsonNode.Parse(text, documentOptions: new() { AllowDuplicateProperties = false });
-        RemoveNulls(node, rejectsNullItems);
+        RemoveNulls(node, refuseNullItems);
         return ThrowJsonException(() => node.Deserialize<T>(reading));
     }
 
@@ -61,14 +61,14 @@ public static class StoredJson
     }
 
     /// <summary>Removes all members that are null, so that they keep the values from the constructor.</summary>
-    static void RemoveNulls(JsonNode? node, bool rejectsNullItems)
+    static void RemoveNulls(JsonNode? node, bool refuseNullItems)
     {
         if (node is JsonArray list)
         {
             foreach (var item in list)
             {
-                if (item == null && rejectsNullItems) throw new JsonException("A list has an entry that is null.");
-                RemoveNulls(item, rejectsNullItems);
+                if (item == null && refuseNullItems) throw new JsonException("A list has an entry that is null.");
+                RemoveNulls(item, refuseNullItems);
             }
         }
         if (node is JsonObject members)
@@ -76,7 +76,7 @@ public static class StoredJson
             foreach (var (name, value) in members.ToArray())
             {
                 if (value == null) members.Remove(name);
-                else RemoveNulls(value, rejectsNullItems);
+                else RemoveNulls(value, refuseNullItems);
             }
         }
     }

@@ -13,23 +13,20 @@ public abstract class Box : Component, IMeasured
     /// <summary>
     /// Collects the seats of the parts that take part in the layout. Hidden parts are left out, so that they leave no gap.
     /// </summary>
-    protected List<Seat> Seats
+    protected List<Seat> CollectSeats()
     {
-        get
+        seats.Clear();
+        for (int i = 0; i < Object.Children.Count; i++)
         {
-            seats.Clear();
-            for (int i = 0; i < Object.Children.Count; i++)
-            {
-                var child = Object.Children[i];
-                if (!child.Active) continue;
-                var seat = child.Find<Seat>();
-                if (seat != null) seats.Add(seat);
-            }
-            return seats;
+            var child = Object.Children[i];
+            if (!child.Active) continue;
+            var seat = child.Find<Seat>();
+            if (seat != null) seats.Add(seat);
         }
+        return seats;
     }
 
-    /// <summary>The seats that were collected by <see cref="Seats"/> when the box was measured.</summary>
+    /// <summary>The seats that <see cref="CollectSeats"/> found when the box was measured.</summary>
     protected List<Seat> SeatsToArrange => seats;
 
     public abstract Vector2 Measure(AvailableSpace space);
@@ -83,7 +80,8 @@ public abstract class Box : Component, IMeasured
             Side.Start => 0,
             Side.Middle => (availableWidth - width) / 2,
             Side.End => availableWidth - width,
-            _ => (seat.Side == Side.Left) == rightToLeft ? availableWidth - width : 0,
+            Side.Left => rightToLeft ? availableWidth - width : 0,
+            _ => rightToLeft ? 0 : availableWidth - width,
         };
     }
 
@@ -99,7 +97,7 @@ public abstract class Box : Component, IMeasured
     {
         using var here = Run.Enter();
         // New parts must be made on the workbench, inside a box. They move from that box to this one.
-        var bench = Run.Get<Workbench>().Make(Object, () => Parts.Layers([.. parts()]));
+        var bench = Run.Get<Workbench>().BuildUnder(Object, () => Parts.Layers([.. parts()]));
         var made = bench.Children[0].Children;
         while (made.Count > 0) made[0].PutUnder(Object, keepPlace: false);
         bench.Destroy();

@@ -39,13 +39,13 @@ public sealed class Canvas : Block
 
     protected override void Enabled()
     {
-        Run.LayOut += Lay;
+        Run.LayOut += LayOut;
         Run.Get<Reading>().Changed += RebuildViews;
     }
 
     protected override void Disabled()
     {
-        Run.LayOut -= Lay;
+        Run.LayOut -= LayOut;
         Run.Get<Reading>().Changed -= RebuildViews;
     }
 
@@ -64,7 +64,7 @@ public sealed class Canvas : Block
     public T Open<T>(T view) where T : View => new SceneObject(typeof(T).Name, Object).Add(view);
 
     /// <summary>Lays out all parts. Runs in every frame; can also be called earlier, if their places are needed at once.</summary>
-    public void Lay()
+    public void LayOut()
     {
         Run.Phases.CallPendingStarts();
         var size = Size;

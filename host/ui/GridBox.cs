@@ -13,7 +13,7 @@ public sealed class GridBox : Box
         float cellWidth = (space.Width - Gap * (Columns - 1)) / Columns;
         var cell = Vector2.Zero;
         int count = 0;
-        foreach (var seat in Seats)
+        foreach (var seat in CollectSeats())
         {
             if (!seat.IsInFlow) continue;
             count++;

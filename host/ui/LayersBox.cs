@@ -8,7 +8,7 @@ public class LayersBox : Box
     public override Vector2 Measure(AvailableSpace space)
     {
         var size = Vector2.Zero;
-        foreach (var seat in Seats)
+        foreach (var seat in CollectSeats())
         {
             if (!seat.IsInFlow) continue;
             var desired = seat.Measure(space with { Exact = space.Exact && seat.Fills });

@@ -17,6 +17,7 @@ public sealed class LayoutChecker(Run run)
 
     /// <param name="part">Only what lies below this object is checked, for example a dialog without the scene behind it.</param>
     public IEnumerable<string> FaultsOf(SceneObject part) =>
+        // The first list contains the labels, the second one the areas for taps.
         OnScreen(new DrawList(run)).Concat(OnScreen(new DrawList(run, forTouch: true)))
             .Where(item => !item.Entry.IsInDraggedWorld && IsBelow(item.Entry.Component!.Object, part))
             .Select(item => item.Entry.Component switch
@@ -33,9 +34,16 @@ public sealed class LayoutChecker(Run run)
             (item.Entry with { Transform = item.Entry.Transform * Matrix3x2.CreateTranslation(-list.ViewCorner) }, item.Scrolls));
 
     /// <summary>The entries of a group and of all groups inside it.</summary>
-    static List<(DrawEntry Entry, bool Scrolls)> Flatten(DrawGroup group, bool scrolls = false) =>
-        [.. group.Sorted.ToArray().SelectMany(entry =>
-            entry.Group is { } inner ? Flatten(inner, scrolls || inner.Block!.ClipArea != null) : [(entry, scrolls)])];
+    static List<(DrawEntry Entry, bool Scrolls)> Flatten(DrawGroup group, bool scrolls = false)
+    {
+        var entries = new List<(DrawEntry, bool)>();
+        foreach (var entry in group.Sorted)
+        {
+            if (entry.Group is { } inner) entries.AddRange(Flatten(inner, scrolls || inner.Block!.ClipArea != null));
+            else entries.Add((entry, scrolls));
+        }
+        return entries;
+    }
 
     static bool IsBelow(SceneObject? o, SceneObject top) => o != null && (o == top || IsBelow(o.Parent, top));
 
@@ -76,6 +84,7 @@ public sealed class LayoutChecker(Run run)
     {
         // Only areas that look like a button are checked. Invisible ones that catch every tap are larger than the window.
         if (area.Object.Find<Pane>() == null) return null;
+        // The first drawable is the button's background.
         bool showsOnlyEmptyText = area.Object.FindAllBelow<Drawable>().Skip(1).ToArray() is [Label { Text: "" }];
         if (showsOnlyEmptyText) return "a button has no words";
         return CrossesWindowEdge(area.Middle, area.Size, transform) ? $"the button '{area.Object.Name}' leaves the window" : null;

@@ -27,9 +27,10 @@ public abstract class LineBox : Box
     public override Vector2 Measure(AvailableSpace space)
     {
         float availableLength = SwapAxes(new(space.Width, space.Height)).X;
-        float length = -Gap, breadth = 0, shares = 0, longestShare = 0;
+        // The length starts at -Gap, because there is no gap before the first part. Growing parts aren't included in it.
+        float length = -Gap, breadth = 0, shares = 0, lengthOfOneShare = 0;
         bool measuresSharesLater = KnowsLength(space);
-        var seats = Seats;
+        var seats = CollectSeats();
         foreach (var seat in seats)
         {
             if (!seat.IsInFlow) continue;
@@ -37,13 +38,14 @@ public abstract class LineBox : Box
             length += Gap;
             if (measuresSharesLater && seat.Grow > 0) continue;
             var desired = SwapAxes(seat.Measure(SpaceFor(seat, Math.Max(0, availableLength - length), space, isShare: false)));
-            if (seat.Grow > 0) longestShare = Math.Max(longestShare, desired.X / seat.Grow);
+            if (seat.Grow > 0) lengthOfOneShare = Math.Max(lengthOfOneShare, desired.X / seat.Grow);
             else length += desired.X;
             breadth = Math.Max(breadth, desired.Y);
         }
         length = Math.Max(0, length);
-        if (!measuresSharesLater || shares == 0) return SwapAxes(new(length + longestShare * shares, breadth));
+        if (!measuresSharesLater || shares == 0) return SwapAxes(new(length + lengthOfOneShare * shares, breadth));
 
+        // Now the free space is known, so each growing part is measured with its share of it.
         foreach (var seat in seats)
         {
             if (!seat.IsInFlow || seat.Grow <= 0) continue;

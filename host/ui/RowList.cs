@@ -28,10 +28,10 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
 
     public IReadOnlyList<T> Items => items;
 
-    public void Replace(IEnumerable<T> by)
+    public void Replace(IEnumerable<T> newItems)
     {
         items.Clear();
-        items.AddRange(by);
+        items.AddRange(newItems);
         Refresh();
     }
 
@@ -50,7 +50,7 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
     }
 
     /// <summary>Scrolls an item to the middle of the window. Can be called before the list is first laid out.</summary>
-    public void Show(int index)
+    public void ScrollToItem(int index)
     {
         ContentLength = TopOf(items.Count);
         itemToShow = WindowLength > 0 ? null : index;
@@ -160,7 +160,7 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
 
     protected override void PlaceContent()
     {
-        if (itemToShow is { } index) Show(index);
+        if (itemToShow is { } index) ScrollToItem(index);
         foreach (var (rowIndex, row) in visibleRows)
         {
             float top = TopOf(rowIndex);

@@ -39,7 +39,7 @@ public class ScrollBox : Box
     public bool HasInertia { get; set; } = true;
 
     /// <summary>Whether it can be dragged a little past its ends. It springs back then.</summary>
-    public bool Overscrolls { get; set; } = true;
+    public bool CanOverscroll { get; set; } = true;
 
     protected float ContentLength { get; set; }
     protected float WindowLength => IsSideways ? size.X : size.Y;
@@ -112,7 +112,7 @@ public class ScrollBox : Box
         // An average of the last frames, so that the list glides on evenly.
         speed = speed * .6f + moved / Math.Max(.001f, (float)Clock.RealDelta) * .4f;
         Position += Overscroll != 0 ? moved * OverscrollShare : moved;
-        if (!Overscrolls) Position = Math.Clamp(Position, 0, MaxPosition);
+        if (!CanOverscroll) Position = Math.Clamp(Position, 0, MaxPosition);
     }
 
     /// <summary>How far it is dragged past an end: negative at the start, positive at the end, otherwise 0.</summary>
@@ -127,7 +127,7 @@ public class ScrollBox : Box
         if (Overscroll == 0) return;
 
         speed = 0;
-        Position -= Overscrolls ? Overscroll * (1 - MathF.Exp(-SpringBack * seconds)) : Overscroll;
+        Position -= CanOverscroll ? Overscroll * (1 - MathF.Exp(-SpringBack * seconds)) : Overscroll;
         if (Math.Abs(Overscroll) < .5f) Position = Math.Clamp(Position, 0, MaxPosition);
     }
 
@@ -137,7 +137,7 @@ public class ScrollBox : Box
         var endless = IsSideways
             ? new AvailableSpace(float.PositiveInfinity, space.Height)
             : space with { Height = float.PositiveInfinity };
-        foreach (var seat in Seats) content = Vector2.Max(content, seat.Measure(endless));
+        foreach (var seat in CollectSeats()) content = Vector2.Max(content, seat.Measure(endless));
         ContentLength = IsSideways ? content.X : content.Y;
         return IsSideways ? content with { X = Math.Min(content.X, space.Width) } : content with { Y = Math.Min(content.Y, space.Height) };
     }

@@ -19,7 +19,7 @@ public abstract class View : LayersBox
     {
         if (!isBuilt) return;
         parts?.Destroy();
-        parts = Run.Get<Workbench>().Make(Inside, Build);
+        parts = Run.Get<Workbench>().BuildUnder(Inside, Build);
     }
 
     public virtual void Close() => Object.Destroy();

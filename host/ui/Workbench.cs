@@ -9,7 +9,7 @@ sealed class Workbench
     SceneObject? bench;
 
     /// <summary>Builds parts under an object. They become active together when all of them are built.</summary>
-    public SceneObject Make(SceneObject parent, Func<Component?> build) => parent.Make("parts", parts =>
+    public SceneObject BuildUnder(SceneObject parent, Func<Component?> build) => parent.Make("parts", parts =>
     {
         parts.Add(new Seat { Fills = true });
         parts.Add(new LayersBox());
@@ -34,7 +34,7 @@ sealed class Workbench
     }
 
     /// <summary>Makes the object of a new part, with its seat.</summary>
-    public T Lay<T>(string name, T part) where T : Component
+    public T AddPart<T>(string name, T part) where T : Component
     {
         var o = new SceneObject(name, bench ?? throw new InvalidOperationException(
             $"'{name}' is made outside of a view's Build. Use Refill or Add of a box for parts that come later."));
@@ -43,7 +43,7 @@ sealed class Workbench
     }
 
     /// <summary>Returns the object of a part. Components that have none yet, such as a view inside another view, get one.</summary>
-    public SceneObject ObjectOf(Component part) => (part.IsAttached ? part : Lay(part.GetType().Name, part)).Object;
+    public SceneObject ObjectOf(Component part) => (part.IsAttached ? part : AddPart(part.GetType().Name, part)).Object;
 
     /// <summary>Moves a part from the bench into a box.</summary>
     public void Place(Component part, SceneObject box)

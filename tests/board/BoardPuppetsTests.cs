@@ -25,7 +25,7 @@ public class BoardPuppetsTests
         new SceneObject("camera", run.Root).Add<Camera>();
         foreach (string name in (string[])["frog", "balloon", "sunflower", "candy", "bomb"])
             for (int i = 0; i < 6; i++) new SceneObject(name, run.Root).Add(new Puppet(name));
-        for (int i = 0; i < 6; i++) run.Root.Throw("confetti");
+        for (int i = 0; i < 6; i++) run.Root.StartBurst("confetti");
         using var surface = SKSurface.CreateNull(400, 400);
         var drawing = run.Get<Drawing>();
         void Show(int frames)

@@ -86,9 +86,9 @@ public class ChainTests
     public void TilesShowWhatTheirGroupWouldLeave()
     {
         using var board = new TestBoard("rrrrr", "gbgbb");
-        Assert.All(Enumerable.Range(0, 5), x => Assert.Equal(ItemType.Rocket, ((SolidColor)board[x, 0].CurrentItem!).Mark));
+        Assert.All(Enumerable.Range(0, 5), x => Assert.Equal(ItemType.Rocket, ((SolidColor)board[x, 0].CurrentItem!).GroupSpecial));
         board.Put(2, 0, RuntimeTileType.SolidColor, MatchType.Green);
         board.Run.Step();
-        Assert.Equal(ItemType.None, ((SolidColor)board[0, 0].CurrentItem!).Mark);
+        Assert.Equal(ItemType.None, ((SolidColor)board[0, 0].CurrentItem!).GroupSpecial);
     }
 }

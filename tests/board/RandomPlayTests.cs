@@ -39,7 +39,8 @@ public class RandomPlayTests
             if (cell.CurrentItem is { } item && item.CurrentCell != cell) yield return $"{item} does not know its {cell}";
             if (!cell.HasContent) continue;
             var whole = cell.CurrentItem!.Master;
-            if (whole.IsGone || whole.IsRecycled || !whole.Content.Active) yield return $"{cell} is blocked by {whole}, which nobody sees";
+            if (whole.IsGone || whole.HasLeftBoard || !whole.Content.Active)
+                yield return $"{cell} is blocked by {whole}, which nobody sees";
             else if (whole.Object.Position != whole.CurrentCell?.Position) yield return $"{whole} lies beside its cell";
         }
         CellContent[] items = [.. grid.Cells.Where(cell => cell.HasContent).SelectMany(cell => new[] { cell.CurrentItem, (cell.CurrentItem as ICover)?.SubItem }).OfType<CellContent>()];

@@ -24,7 +24,7 @@ public sealed class BurstStepTests : ContentTest
         Build("burst pop colours=red,blue\n  dot count=5 life=.3..0.5 over=.1\n    tint main\n");
         Assert.Empty(Context.Mistakes);
         using var run = new Run(new() { Content = Context.Built, Strict = true });
-        run.Root.Throw("pop-blue");
+        run.Root.StartBurst("pop-blue");
         run.Play(seconds: .55);
         Assert.NotNull(run.Root.Child("pop-blue"));
         run.Play(seconds: .1);

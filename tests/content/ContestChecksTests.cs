@@ -8,7 +8,8 @@ public sealed class ContestChecksTests
     [Theory]
     [InlineData("""{ "offers": [{ "segmentId": 10 }, { "segmentId": 11 }] }""", new int[0])]
     [InlineData("""[{ "offers": [{ "segmentId": 10 }] }]""", new[] { 11 })]
-    public void AListBySegmentsNeedsThemAll(string json, int[] missing) => Assert.Equal(missing, SegmentStep.Missing(JsonNode.Parse(json), [10, 11]));
+    public void AListBySegmentsNeedsThemAll(string json, int[] missing) =>
+        Assert.Equal(missing, SegmentStep.FindMissingSegments(JsonNode.Parse(json), [10, 11]));
 
     [Theory]
     [InlineData(8, 0)]

@@ -29,6 +29,18 @@ public class LibraryTests
         Assert.Single(run.Log);
     }
 
+    [Fact]
+    public void AMapThatLosesAKeyKeepsTheValuesOfTheOthers()
+    {
+        var map = new Map<string, int>();
+        map.Add("a", 1);
+        map.Add("b", 2);
+        map.Add("c", 1);
+        map.Remove("c");
+        map.RebuildDictionary();
+        Assert.Equal([("a", 1), ("b", 2)], map.DictionaryData.Select(pair => (pair.Key, pair.Value)));
+    }
+
     [Theory]
     [InlineData(0, -1, "")]
     [InlineData(1, 2, "0 3 3a")]

@@ -63,8 +63,8 @@ public class SpoiltSectionTests
         StoryRehearsal.StartAt(TaskOfDayFive);
         run.Scenes.Open("Splash");
 
-        var traveller = new Traveller(run) { OpensIcons = true, StopsAt = Level + 1 };
-        traveller.Travel(() => !traveller.WantsToPlay && run.Scenes.Active == "Meta" && traveller.HasSeenAllIcons);
+        var traveller = new Traveller(run) { OpensIcons = true, StopsAtLevel = Level + 1 };
+        traveller.PlayUntil(() => !traveller.WantsToPlay && run.Scenes.Active == "Meta" && traveller.HasSeenAllIcons);
         MetaContainer.MetaHudPanel!.ShowShopPopup();
         run.Play(1);
         Assert.Equal(Level + 1, MainContainer.MetaInventory.LastLevel);

@@ -125,7 +125,7 @@ public class KitTests
         }).Size(600, 450));
         Assert.True(stage.Hand.Sees("row 0.") && stage.Hand.Sees("row 4.") && !stage.Hand.Sees("row 5."));
         stage.Hand.Drag(new(960, 700), new(960, 400));
-        rows!.Show(500);
+        rows!.ScrollToItem(500);
         stage.Run.Play(seconds: .1);
         Assert.True(rows.IsVisible(500) && stage.Hand.Sees("row 500.") && !stage.Hand.Sees("row 0."));
         Assert.InRange(made, 5, 7);

@@ -32,7 +32,7 @@ sealed class BuildContext(string content, string built, string? cache = null)
     /// <summary>
     /// True when the game is built to be published. Texture pages are then a third as large, but take much longer to compress.
     /// </summary>
-    public bool PacksTight { get; init; }
+    public bool IsRelease { get; init; }
 
     /// <summary>
     /// True when the built files are up to date, but the game's code has changed. The steps then only check that the game can still read
@@ -164,7 +164,7 @@ sealed class BuildContext(string content, string built, string? cache = null)
             bool isOldPage = name.StartsWith("pictures/", StringComparison.Ordinal)
                 && !name.EndsWith(".table", StringComparison.Ordinal)
                 && !moved.Contains(name);
-            if (PacksTight || !isOldPage) File.Delete(file);
+            if (IsRelease || !isOldPage) File.Delete(file);
         }
     }
 

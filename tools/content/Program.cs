@@ -11,14 +11,14 @@ static class Program
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         string content = Path.GetFullPath(args[0]), built = Path.Combine(content, ".built");
         using var buildLock = BuildLock.Acquire(content);
-        bool packsTight = args is [_, "Release"];
-        var stamp = new Stamp(content, built, packsTight);
+        bool isRelease = args is [_, "Release"];
+        var stamp = new Stamp(content, built, isRelease);
         if (stamp.IsFresh) return 0;
 
         var watch = Stopwatch.StartNew();
         var context = new BuildContext(content, built, ResultCache.Folder(content))
         {
-            PacksTight = packsTight, OnlyChecks = stamp.HasOnlyGameChanged,
+            IsRelease = isRelease, OnlyChecks = stamp.HasOnlyGameChanged,
         };
         try
         {

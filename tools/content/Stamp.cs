@@ -7,14 +7,14 @@ namespace Wemble.ContentBuilder;
 /// Tells within milliseconds whether anything has changed since the last successful build. It compares the versions of the builder and the
 /// game, and the names, sizes and write times of all source files, with those that were saved after that build.
 /// </summary>
-sealed class Stamp(string content, string built, bool packsTight)
+sealed class Stamp(string content, string built, bool isRelease)
 {
     static readonly string[] ignoredFolders = [".built", ".cache", "node_modules", "bin", "obj"];
 
     readonly string file = Path.Combine(built, "stamp");
 
     /// <summary>Changes with the source files, the builder, the engine, and the kind of build.</summary>
-    readonly string contentVersion = $"{HashOf(content)} {packsTight}";
+    readonly string contentVersion = $"{HashOf(content)} {isRelease}";
 
     /// <summary>Changes with the game's code.</summary>
     readonly string gameVersion = $"{typeof(Game).Assembly.ManifestModule.ModuleVersionId}";

@@ -76,7 +76,7 @@ static class FilmCommand
     /// <returns>The size of the pictures, and how long the effect takes.</returns>
     static (Vector2 Size, double Seconds) StartBurst(Run run, string name, Options options)
     {
-        var burst = run.Root.Throw(name);
+        var burst = run.Root.StartBurst(name);
 
         // --cells: how many cells of a board the picture is wide and high.
         var shownSize = new Vector2(PixelsPerUnit * (float)options.Number("cells", 3));

@@ -73,7 +73,7 @@ static class OptionCommand
             return true;
         }
         bool isDone = true;
-        run.Play(async () => isDone = await allOptions.Do(option));
+        run.Play(async () => isDone = await allOptions.RunAction(option));
         run.Play(SecondsAfterAction);
         if (!run.Get<Restart>().IsRequested) LeaveSplash(run);
         return isDone;

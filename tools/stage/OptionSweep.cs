@@ -199,7 +199,7 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarOn, bool isServ
                 throw new TimeoutException($"The player can't get out of {place}.");
             }
             double end = run.Clock.Time + SecondsOfARound;
-            new Traveller(run) { StopsAt = 0 }.Travel(() => IsAtRest(run) || run.Clock.Time > end);
+            new Traveller(run) { StopsAtLevel = 0 }.PlayUntil(() => IsAtRest(run) || run.Clock.Time > end);
             for (int i = 0; i < 4 && MainContainer.PopupManager?.Top != null; i++)
             {
                 new Hand(run).Key(EditKey.Back);

@@ -13,7 +13,7 @@ static class Worlds
     {
         if (world == null)
         {
-            OwnServer.Join(run);
+            OwnServer.StartFor(run);
             world = run.Get<OwnServer>().World;
         }
         else

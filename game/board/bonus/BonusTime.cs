@@ -111,7 +111,7 @@ public sealed class BonusTime(Grid grid) : Component
         const double secondsBetweenSparks = .035;
         while (!flyer.IsGone)
         {
-            grid.BoardRoot.Throw("bonus-trail", flyer.Position).Layer = BoardVisuals.OverPanelsLayer;
+            grid.BoardRoot.StartBurst("bonus-trail", flyer.Position).Layer = BoardVisuals.OverPanelsLayer;
             yield return Wait.Seconds(secondsBetweenSparks);
         }
     }

@@ -82,7 +82,7 @@ public sealed class GridChainManager(Grid grid)
             if (cell.CurrentItem is SolidColor { CanBeMatch: true } tile)
             {
                 var special = ChainOf(cell)?.SpecialItemType ?? ItemType.None;
-                if (tile.Mark != special) isStale = true;
+                if (tile.GroupSpecial != special) isStale = true;
             }
             if (cell.HasContent && CoreTypeHelper.IsSpecialItem(cell.CurrentItem!.ItemType)) specialCount++;
         }
@@ -98,7 +98,7 @@ public sealed class GridChainManager(Grid grid)
         var item = cell.CurrentItem;
         if (item is not { CanBeMatch: true }) return NoKind;
         if (!item.IsSpecialItem) return (int)item.MatchType;
-        int colour = item.MatchType == MatchType.None ? 9 : (int)item.MatchType;
+        int colour = item.MatchType == MatchType.None ? 9 : (int)item.MatchType;  // a single digit, the last one of the result
         return FirstSpecialKind + (int)item.ItemType * 10 + colour;
     }
 
@@ -144,7 +144,7 @@ public sealed class GridChainManager(Grid grid)
         else firstCell.ChainKey = -1;  // a single item is no group
 
         foreach (var cell in cells)
-            if (cell.CurrentItem is SolidColor tile) tile.ShowMark(special);
+            if (cell.CurrentItem is SolidColor tile) tile.ShowGroupSpecial(special);
     }
 
     int IndexOf(Cell cell) => cell.X * grid.RowCount + cell.Y;

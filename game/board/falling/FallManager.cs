@@ -82,7 +82,8 @@ public sealed class FallManager(Grid grid)
         {
             if (!CanSpawn(cell)) continue;
             var item = cell.SpawnNewItem();
-            if (item is { IsRecycled: false }) DropIntoColumn(item, cell);
+            // Without a new item the cell stays empty, and the spawner tries again in the next frame.
+            if (item is { HasLeftBoard: false }) DropIntoColumn(item, cell);
         }
     }
 

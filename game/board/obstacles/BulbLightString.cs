@@ -48,6 +48,8 @@ public sealed class BulbLightString : BigItem
 
     public override void PlayHitAnimation() => Burst("nest-breaks");
 
+    /// <summary>Lets an egg fly out of the nest of lights to the target panel. If no target needs it, its shell breaks.</summary>
+    /// <param name="position">Where the egg lies in the nest.</param>
     void ReleaseEgg(Vector3 position)
     {
         Grid.PlaySound("EGG");

@@ -60,8 +60,8 @@ public sealed class IceCream : CellContent
     IEnumerator<Wait> Leave(bool isEaten)
     {
         using var winLock = Grid.LevelManager.WinLocker.Hold(this);
-        Layer = ScoopCount;
-        IsRecycled = true;
+        Layer = ScoopCount;  // no scoop is left, so further hits do nothing
+        HasLeftBoard = true;  // the cell counts as empty, though the cup is still seen in it
         if (isEaten)
         {
             SortingOrder = BaseSortingLayer + 100;

@@ -47,6 +47,7 @@ public sealed class SoftDrink : BigItem, IBottle
     protected override void Created()
     {
         base.Created();
+        // The puppet doesn't show the bottle, it only moves it: the bottle hangs on the puppet's bone "base".
         motion = new SceneObject("motion", Content).Add(new Puppet("soda"));
         bottle = new SceneObject("bottle", motion.Follower("base")).Add(new BottleLook());
         var count = new SceneObject("count", bottle.Object);
@@ -98,7 +99,7 @@ public sealed class SoftDrink : BigItem, IBottle
     }
 
     void ChangeFillLevelTo(double goal, double seconds) =>
-        Object.Value(() => bottle.FillLevel, value => bottle.FillLevel = (float)value, goal, seconds);
+        Object.Value(read: () => bottle.FillLevel, write: value => bottle.FillLevel = (float)value, goal, seconds);
 
     /// <summary>Plays the sound and the effect of filling, but only once for all tiles of a group.</summary>
     void PlayFizz()
@@ -139,7 +140,7 @@ public sealed class SoftDrink : BigItem, IBottle
         var (directionX, directionY) = Neck;
         var cork = new SceneObject("cork", Grid.BoardRoot) { Position = new(neckX, Grid.RowCount - neckY, 0) };
         cork.Add(new Sprite { Picture = bottle.Cork, Order = 3600 });
-        bottle.Cork = null;
+        bottle.Cork = null;  // it is no longer in the bottle
         var lightTrail = LightTrail.Behind(cork, Grid, Colour);
         ChangeFillLevelTo(0, EmptySeconds);
         for (int distance = 1; ; distance++)

@@ -109,7 +109,7 @@ public sealed class GridShuffleManager(Grid grid)
         foreach (var item in items)
         {
             item.SetCurrentCell(null);
-            (item as SolidColor)?.ShowMark(ItemType.None);
+            (item as SolidColor)?.ShowGroupSpecial(ItemType.None);  // the tile leaves its group
         }
         var newItems = DrawNewCells(items, cells);
         while (needsPair && !HasPair(newItems)) newItems = DrawNewCells(items, cells);

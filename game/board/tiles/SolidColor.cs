@@ -15,7 +15,7 @@ public sealed class SolidColor : CellContent
     public Picture? CurrencyTag { get; private set; }
 
     /// <summary>The special that the tile's group would leave, which is shown on the tile. None if it would leave nothing.</summary>
-    public ItemType Mark { get; private set; }
+    public ItemType GroupSpecial { get; private set; }
 
     protected override void Created()
     {
@@ -26,7 +26,7 @@ public sealed class SolidColor : CellContent
     public override void OnItemCreated()
     {
         base.OnItemCreated();
-        Mark = ItemType.None;
+        GroupSpecial = ItemType.None;
         isDesigned = false;
         SetHasCurrencyTag(false);
     }
@@ -45,7 +45,7 @@ public sealed class SolidColor : CellContent
         CurrencyTag = picture;
     }
 
-    public void ShowMark(ItemType special) => Mark = special;
+    public void ShowGroupSpecial(ItemType special) => GroupSpecial = special;
 
     public static ItemType GetItemTypeFromColor(MatchType colour) =>
         colour is >= MatchType.Yellow and <= MatchType.Orange ? ItemType.SolidColorYellow + (int)colour : ItemType.None;
@@ -82,7 +82,7 @@ public sealed class SolidColor : CellContent
 
     protected override void PrepareForFlight()
     {
-        ShowMark(ItemType.None);
+        ShowGroupSpecial(ItemType.None);
         base.PrepareForFlight();
     }
 
@@ -98,7 +98,7 @@ public sealed class SolidColor : CellContent
 
     public override void OnBeforeItemRemoved()
     {
-        bool hasFlownAway = IsRecycled;
+        bool hasFlownAway = HasLeftBoard;
         if (!hasFlownAway && !IsGathered) Grid.Visuals.TileGone(this);
         base.OnBeforeItemRemoved();
     }

@@ -39,7 +39,7 @@ sealed class BoardTouch(Grid grid, Camera camera) : Component
     void Release()
     {
         foreach (var item in pressedItems)
-            if (!item.IsRecycled) Resize(item, 1, .18, Ease.OutBack);
+            if (!item.HasLeftBoard) Resize(item, 1, .18, Ease.OutBack);
         pressedItems.Clear();
     }
 

@@ -122,7 +122,7 @@ public sealed class BoardVisuals(Grid grid)
     }
 
     /// <summary>Plays an effect in front of the other effects, so that the pieces of broken items don't hide it.</summary>
-    internal void PlayEffectInFront(string effect, Vector3 position) => grid.BoardRoot.Throw(effect, position).Order = FrontOrder;
+    internal void PlayEffectInFront(string effect, Vector3 position) => grid.BoardRoot.StartBurst(effect, position).Order = FrontOrder;
 
     /// <summary>Pushes the items on both sides of a cell aside for a moment, because something rushes through the cell.</summary>
     /// <param name="isHorizontal">The direction of what rushes through. With true, the items above and below the cell are pushed.</param>
@@ -141,7 +141,7 @@ public sealed class BoardVisuals(Grid grid)
 
     /// <summary>Plays an effect over the items.</summary>
     /// <param name="position">Relative to <see cref="Grid.BoardRoot"/>, like the positions of cells and items.</param>
-    public void PlayEffect(string effect, Vector3 position) => grid.BoardRoot.Throw(effect, position).Order = OverItemsOrder;
+    public void PlayEffect(string effect, Vector3 position) => grid.BoardRoot.StartBurst(effect, position).Order = OverItemsOrder;
 
     /// <summary>Raised when the camera should zoom out, to show what is above the board (true), or zoom in again (false).</summary>
     public event Action<bool> ZoomedOutChanged = _ => { };

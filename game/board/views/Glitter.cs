@@ -14,6 +14,6 @@ sealed class Glitter(Grid grid) : Component
         lastSpark ??= position;
         if (Vector3.Distance(position, lastSpark.Value) < CellsBetweenSparks) return;
         lastSpark = position;
-        grid.BoardRoot.Throw("glitter", position).Layer = BoardVisuals.OverPanelsLayer;
+        grid.BoardRoot.StartBurst("glitter", position).Layer = BoardVisuals.OverPanelsLayer;
     }
 }

@@ -18,7 +18,7 @@ sealed class TileLook(SolidColor tile) : Drawable
         if (tile.MatchType == MatchType.None) return;
         var pictures = Run.Get<TilePictures>();
         PaintCentred(p, pictures.FaceOf(tile.MatchType));
-        var mark = pictures.MarkOf(tile.Mark);
+        var mark = pictures.MarkOf(tile.GroupSpecial);
         if (mark != null) PaintCentred(p, mark);
         if (tile.CurrencyTag == null) return;
         PaintCentred(p, pictures.TagBadge);

@@ -81,7 +81,8 @@ static class ExternalItemConvertor
     /// <summary>Converts the hits that an item still needs into its layer in this game.</summary>
     public static int GetLayer(ContentType content, Health? health)
     {
-        int hitsLeft = health == null ? 1 : health.HitPoints ?? 0;
+        int hitsLeft = 1;
+        if (health != null) hitsLeft = health.HitPoints ?? 0;
 
         // In this game, the layer of these three goes up with each hit. The layer of all others goes down.
         bool countsUp = content is ContentType.Blossom or ContentType.Icecream or ContentType.Candy;

@@ -10,5 +10,5 @@ public static class Complaints
     // Errors, and missing sounds, effects, animations or looks.
     static readonly ImmutableArray<string> beginnings = ["error in ", "There is no ", "Puppet '", "Cannot Set", "Couldn't "];
 
-    public static bool Is(string line) => beginnings.Any(beginning => line.StartsWith(beginning, StringComparison.Ordinal));
+    public static bool ReportsFault(string line) => beginnings.Any(beginning => line.StartsWith(beginning, StringComparison.Ordinal));
 }

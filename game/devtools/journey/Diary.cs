@@ -22,7 +22,7 @@ public sealed class Diary
     int level, storyDay, iconCount;
     DateTimeOffset? seasonStart;
 
-    /// <summary>If a season has begun today, this names the guests among its gifts.</summary>
+    /// <summary>If a season has begun today, this text names the guests for the garden that are among its gifts.</summary>
     string newSeason = "";
 
     /// <summary>
@@ -34,7 +34,7 @@ public sealed class Diary
     public void Follow(Run run) => run.Get<MapSockets>().Greeted.Add(FeaturesType.Story, greetings.Add);
 
     /// <summary>Called when the player has received a reward.</summary>
-    public void Note(RewardSource? source, RewardItem reward) =>
+    public void RecordReward(RewardSource? source, RewardItem reward) =>
         gainsAndCosts.Add(new(IsSource: true, Currencies.Of(reward.Type), reward.Value, NameOf(source), ""));
 
     static string NameOf(RewardSource? source)
@@ -45,19 +45,19 @@ public sealed class Diary
         return source.ItemType is "Misc" or "Shop" ? source.Part1 : source.ItemType;
     }
 
-    /// <summary>Called when the game is closed or killed.</summary>
-    public void Note(Run run, Traveller traveller)
+    /// <summary>Called when the game is closed or killed. Records what the player has spent, seen and reached since its start.</summary>
+    public void RecordProgress(Run run, Traveller traveller)
     {
         gainsAndCosts.AddRange(run.Get<ResourceJournal>().Sums.Where(sum => !sum.IsSource && sum.Amount > 0));
-        foreach (int dialogCount in traveller.UnaskedByEntry)
+        foreach (int dialogCount in traveller.UnaskedDialogsByEntry)
             entriesByDialogCount[dialogCount] = entriesByDialogCount.GetValueOrDefault(dialogCount) + 1;
         level = MainContainer.MetaInventory.LastLevel;
         storyDay = run.Get<MetaDataRepository>().GetCurrentDay();
         iconCount = Math.Max(iconCount, traveller.IconsSeen);
-        NoteNewSeason();
+        RecordNewSeason();
     }
 
-    void NoteNewSeason()
+    void RecordNewSeason()
     {
         var start = SeasonPassPref.StartTime;
         if (start == null || start == seasonStart) return;

@@ -37,7 +37,7 @@ public sealed class Journey(string folder, int seed)
     public TimeSpan Played { get; private set; }
 
     /// <summary>How often each dialog has opened, by the name of its class.</summary>
-    public SortedDictionary<string, int> Met { get; } = new(StringComparer.Ordinal);
+    public SortedDictionary<string, int> OpenedDialogs { get; } = new(StringComparer.Ordinal);
 
     /// <summary>How often the player taps just anything, from 0 to 1.</summary>
     public double Curiosity { get; init; }
@@ -68,24 +68,25 @@ public sealed class Journey(string folder, int seed)
     /// <summary>Plays until the player has finished the story and received its last gift.</summary>
     public void PlayStory()
     {
-        while (!Story.IsOver) Play(traveller => traveller.Travel(() => IsMapOpen && StoryReader.HasReadAll));
+        while (!Story.IsOver) Play(traveller => traveller.PlayUntil(() => IsMapOpen && StoryReader.HasReadAll));
     }
 
     /// <summary>Plays until the player has won all levels before this one. If the player closes the game, it is started again.</summary>
     public void PlayTo(int level)
     {
-        while (Level < level) Play(traveller => traveller.Travel(() => MainContainer.MetaInventory.LastLevel >= level && IsMapOpen));
+        while (Level < level) Play(traveller => traveller.PlayUntil(() => MainContainer.MetaInventory.LastLevel >= level && IsMapOpen));
     }
 
     /// <summary>
     /// Starts the game once. The player opens every icon on the map, wins all levels before this one, and closes the game.
     /// </summary>
-    public void Sit(int level, int contestWins = 0)
+    /// <param name="contestWins">How many levels the player then wins in the champions' contest.</param>
+    public void PlayOneSitting(int level, int contestWins = 0)
     {
         Play(traveller =>
         {
             traveller.OpensIcons = true;
-            traveller.StopsAt = level;
+            traveller.StopsAtLevel = level;
             traveller.ContestWins = contestWins;
             var random = Run.Current.VisualRandom;
             bool wantsToBuy = Subscribes && random.Next(SittingsPerPurchase) == 0;
@@ -94,7 +95,7 @@ public sealed class Journey(string folder, int seed)
             bool isClockWrong = ClockIsAheadBy != default;
             double setClockRightAt = Subscribes && isClockWrong ? random.Next(2 * SecondsPerSitting) : double.MaxValue;
 
-            traveller.Travel(() =>
+            traveller.PlayUntil(() =>
             {
                 if (Run.Current.Clock.Time > setClockRightAt && ClockIsAheadBy != default) SetClockRight();
                 Paid.CountNewGifts();
@@ -145,7 +146,7 @@ public sealed class Journey(string folder, int seed)
     public void PlayUntilKilled(double atMost) => Play(traveller =>
     {
         double share = Run.Current.VisualRandom.NextDouble();
-        traveller.Travel(atMost * share * share);
+        traveller.PlayFor(atMost * share * share);
 
         // Go on for a moment without any tap, so that the game is killed in the middle of what the last tap has started.
         Run.Current.Play(seconds: Run.Current.VisualRandom.NextDouble());
@@ -155,23 +156,25 @@ public sealed class Journey(string folder, int seed)
     /// Taps and types at random, as a small child would. Again and again, it checks that a player can still reach the map and start a
     /// level. The game is started as often as necessary.
     /// </summary>
-    /// <param name="deeds">The number of random actions.</param>
-    public void Romp(int deeds)
+    public void TapAtRandom(int actionCount)
     {
-        while (deeds > 0)
+        int actionsLeft = actionCount;
+        while (actionsLeft > 0)
         {
             Play(traveller =>
             {
                 var input = new RandomInput(Run.Current);
-                while (deeds > 0 && !traveller.HasLeft)
+                while (actionsLeft > 0 && !traveller.HasLeft)
                 {
-                    for (int i = 0; i < RandomActionsInARow && deeds > 0 && !traveller.HasLeft; i++)
+                    for (int i = 0; i < RandomActionsInARow && actionsLeft > 0 && !traveller.HasLeft; i++)
                     {
                         input.DoAnything();
-                        deeds--;
+                        actionsLeft--;
                     }
-                    traveller.Travel(() => IsMapOpen && StartGate.CanLoadGame);
-                    traveller.Travel(() => MainContainer.PopupManager.Top is LevelStartPanelManager || !IsMapOpen
+                    traveller.PlayUntil(() => IsMapOpen && StartGate.CanLoadGame);
+
+                    // The dialog before a level must open. After the last level, there is none to start.
+                    traveller.PlayUntil(() => MainContainer.PopupManager.Top is LevelStartPanelManager || !IsMapOpen
                         || Level > Run.Current.Get<LevelSource>().LastLevel);
                 }
             });
@@ -182,7 +185,7 @@ public sealed class Journey(string folder, int seed)
     /// Starts the game, lets the player do something, and checks the accounts. If the player hasn't closed the game by then, it is killed.
     /// </summary>
     /// <exception cref="InvalidOperationException">The player has lost something, or received something twice.</exception>
-    void Play(Action<Traveller> travel)
+    void Play(Action<Traveller> playOnce)
     {
         int runSeed = seed + Starts;
         Starts++;
@@ -203,16 +206,19 @@ public sealed class Journey(string folder, int seed)
         {
             Curiosity = Curiosity, Distraction = Distraction, FollowsStory = FollowsStory, Buys = Buys, FetchesGifts = FetchesGifts,
         };
-        travel(traveller);
+        playOnce(traveller);
 
         Played += TimeSpan.FromSeconds(run.Clock.Time);
-        foreach (var (dialog, count) in traveller.Met) Met[dialog] = Met.GetValueOrDefault(dialog) + count;
+        foreach (var (dialog, count) in traveller.OpenedDialogs)
+            OpenedDialogs[dialog] = OpenedDialogs.GetValueOrDefault(dialog) + count;
         if (traveller.HasLeft) run.TellQuitting();
         CheckAccounts(run);
-        Diary.Note(run, traveller);
+        Diary.RecordProgress(run, traveller);
         expectedBelongings = Belongings.Due;
         Level = MainContainer.MetaInventory.LastLevel;
         StartsAt = run.Clock.Utc;
+
+        // Kill the game: from now on, nothing is saved.
         if (!traveller.HasLeft) run.Get<Prefs>().CutOff();
     }
 
@@ -226,7 +232,7 @@ public sealed class Journey(string folder, int seed)
     /// <summary>Called when a reward is added to the player's stock.</summary>
     void CountReward(RewardSource? source, RewardItem reward)
     {
-        Diary.Note(source, reward);
+        Diary.RecordReward(source, reward);
         if (reward.Type == RewardType.Star && source?.ItemType != AnalyticsSourceSink.ItemTypeWin) starsFromGifts += reward.Value;
 
         // Rewards without a source don't appear in the ResourceJournal, from which CheckAccounts takes all others.

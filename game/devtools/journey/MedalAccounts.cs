@@ -17,7 +17,10 @@ public sealed class MedalAccounts
     static string SeasonName => $"the season since {Season.Period.StartTime:s}";
     static string MiniName => $"the short pass {Mini.Definition.ID}";
 
-    /// <summary>Called at each start of the game. Counts the medals of every level that the player wins.</summary>
+    /// <summary>
+    /// Called at each start of the game. Counts the medals of every level that the player wins. These accounts are no feature, so they use
+    /// the story's place in the socket.
+    /// </summary>
     public void Follow(Run run) => run.Get<LevelScene>().Built += parts => parts.Stakes.Won.Add(FeaturesType.Story, CountWin);
 
     void CountWin()

@@ -27,6 +27,8 @@ public sealed class PaidAccounts
 
     static SeasonPassContainer Season => MainContainer.SeasonPassContainer;
     static MiniSeasonPassContainer TeaWeek => MainContainer.MiniSeasonPassContainer;
+
+    /// <summary>The progressive offer. Whoever takes all of its cards gets a peacock for the garden.</summary>
     static ProgressiveOfferContainer Peacock => Run.Current.Get<ProgressiveOfferContainer>();
     static StartingPackage Starter => Run.Current.Get<StartingPackage>();
 
@@ -71,8 +73,8 @@ public sealed class PaidAccounts
     }
 
     /// <summary>
-    /// A card lasts thirty days, or prolongs the one that is valid. If the clock is behind, the game can't know the day of the purchase. The
-    /// card then lasts at least thirty days from the last day on which the game ran with a right clock.
+    /// A card lasts thirty days, or prolongs the one that is valid. If the clock is behind, the game can't know the day of the purchase.
+    /// The card then lasts at least thirty days from the last day on which the game ran with a right clock.
     /// </summary>
     void CountSubscriptionCard()
     {
@@ -84,9 +86,17 @@ public sealed class PaidAccounts
             var end = lastDayWithRightClock.AddDays(SubscriptionLogic.Days);
             if (isOnlyCard || end > subscriptionEnd) subscriptionEnd = end;
         }
-        else subscriptionEnd = (isOnlyCard ? today : subscriptionEnd).AddDays(SubscriptionLogic.Days);
+        else
+        {
+            var start = isOnlyCard ? today : subscriptionEnd;
+            subscriptionEnd = start.AddDays(SubscriptionLogic.Days);
+        }
     }
 
+    /// <summary>
+    /// Whether the cards have ended, or the player has taken all gifts. A new card has one gift less than it has days, because there is
+    /// none on the day of the purchase.
+    /// </summary>
     bool AreSubscriptionsOver(DateTime today) =>
         today >= subscriptionEnd || subscriptionGifts >= subscriptionCards * (SubscriptionLogic.Days - 1);
 

@@ -26,16 +26,17 @@ public sealed class StoryAccounts
         // A task in two parts is paid twice: once for each part.
         int TimesPaid(TaskModel task)
         {
-            int firstPart = story.GetTwoStepTaskProgress(task);
+            int timesPaid = story.GetTwoStepTaskProgress(task);  // 1 if the first part is done
             bool isInterrupted = resumeRecord.HasUnfinishedTask && resumeRecord.UnfinishedTaskId == task.Id;
-            return firstPart + (story.IsTaskFinished(task) || isInterrupted ? 1 : 0);
+            if (story.IsTaskFinished(task) || isInterrupted) timesPaid++;
+            return timesPaid;
         }
     }
 
     /// <summary>Called at each start of the game. Collects the lines of the log that report a fault.</summary>
     public void Follow(Run run) => run.Logged += line =>
     {
-        if (Complaints.Is(line)) faultsInLog.Add(line);
+        if (Complaints.ReportsFault(line)) faultsInLog.Add(line);
     };
 
     void Count(ResourceEvent entry)

@@ -65,7 +65,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
     public bool OpensIcons { get; set; }
 
     /// <summary>The first level that the player doesn't start any more.</summary>
-    public int StopsAt { get; set; } = int.MaxValue;
+    public int StopsAtLevel { get; set; } = int.MaxValue;
 
     /// <summary>How many levels the player wins in the champions' contest after the last normal level.</summary>
     public int ContestWins { get; set; }
@@ -75,8 +75,8 @@ public sealed class Traveller(Run run, bool readsAll = false)
     {
         get
         {
-            if (Stock.LastLevel < StopsAt) return true;
-            if (Met.GetValueOrDefault(nameof(WinPopup)) >= ContestWins) return false;
+            if (Stock.LastLevel < StopsAtLevel) return true;
+            if (OpenedDialogs.GetValueOrDefault(nameof(WinPopup)) >= ContestWins) return false;
 
             // The contest may not let the player in. After a while on the map, the player gives up.
             bool isOnMap = enteredMap is { IsGone: false };
@@ -96,12 +96,12 @@ public sealed class Traveller(Run run, bool readsAll = false)
     public bool FollowsStory { get; init; }
 
     /// <summary>How often each dialog has opened, by the name of its class.</summary>
-    public SortedDictionary<string, int> Met { get; } = new(StringComparer.Ordinal);
+    public SortedDictionary<string, int> OpenedDialogs { get; } = new(StringComparer.Ordinal);
 
     public int IconsSeen => seenIcons.Count;
 
     /// <summary>For each time that the player entered the map: how many dialogs opened there before the player tapped anything.</summary>
-    public List<int> UnaskedByEntry { get; } = [];
+    public List<int> UnaskedDialogsByEntry { get; } = [];
 
     /// <summary>Whether the player has closed the game, or the game must be started again.</summary>
     public bool HasLeft => run.Get<GameExit>().IsRequested || run.Get<Restart>().IsRequested;
@@ -113,9 +113,9 @@ public sealed class Traveller(Run run, bool readsAll = false)
 
     /// <summary>Plays until the condition is true, or until the player leaves the game.</summary>
     /// <exception cref="TimeoutException">Nothing changes any more.</exception>
-    public void Travel(Func<bool> isThere)
+    public void PlayUntil(Func<bool> isDone)
     {
-        while (!isThere() && !HasLeft)
+        while (!isDone() && !HasLeft)
         {
             DoOneThing();
             run.Play(SecondsBetweenActions);
@@ -124,17 +124,21 @@ public sealed class Traveller(Run run, bool readsAll = false)
         }
     }
 
-    public void Travel(double seconds)
+    public void PlayFor(double seconds)
     {
         double end = run.Clock.Time + seconds;
-        Travel(() => run.Clock.Time >= end);
+        PlayUntil(() => run.Clock.Time >= end);
     }
 
     /// <summary>Counts the dialogs that open, and notices when the player enters the map.</summary>
     void TakeNoteOf(BasePopup? dialog)
     {
         bool isNewDialog = dialog != lastDialog;
-        if (dialog != null && isNewDialog) Met[dialog.GetType().Name] = Met.GetValueOrDefault(dialog.GetType().Name) + 1;
+        if (dialog != null && isNewDialog)
+        {
+            string name = dialog.GetType().Name;
+            OpenedDialogs[name] = OpenedDialogs.GetValueOrDefault(name) + 1;
+        }
 
         var map = StartGate.CanLoadGame ? MetaContainer.MetaGameController : null;
         if (map != null && map != enteredMap)
@@ -142,10 +146,10 @@ public sealed class Traveller(Run run, bool readsAll = false)
             enteredMap = map;
             mapEnteredAt = run.Clock.Time;
             hasTappedOnMap = false;
-            UnaskedByEntry.Add(0);
+            UnaskedDialogsByEntry.Add(0);
         }
         bool isOnMap = enteredMap is { IsGone: false };
-        if (isOnMap && !hasTappedOnMap && dialog != null && lastDialog == null) UnaskedByEntry[^1]++;
+        if (isOnMap && !hasTappedOnMap && dialog != null && lastDialog == null) UnaskedDialogsByEntry[^1]++;
 
         if (isNewDialog) dialogSince = run.Clock.Time;
         lastDialog = dialog;
@@ -250,6 +254,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
 
     void Answer(BasePopup dialog)
     {
+        // Some conditions tap a button themselves. If that fails, the dialog is answered like any other, at the end.
         switch (dialog)
         {
             case LevelStartPanelManager: PrepareForLevel(); break;
@@ -355,9 +360,12 @@ public sealed class Traveller(Run run, bool readsAll = false)
 
     void PlayLevel(Grid grid)
     {
-        if (grid.LevelManager.recentlyStateChanged || !grid.AcceptsTaps || !grid.ChainManager.IsUpToDate) return;
-        if (LessonTaps.Wanted(grid) is var (lessonButton, lessonCell))
+        if (grid.LevelManager.recentlyStateChanged) return;  // the level is over
+        if (!grid.AcceptsTaps || !grid.ChainManager.IsUpToDate) return;
+        var lessonTap = LessonTaps.Wanted(grid);
+        if (lessonTap != null)
         {
+            var (lessonButton, lessonCell) = lessonTap.Value;
             if (lessonCell != null) Tap(lessonCell);
             else if (!Tap(lessonButton!)) Tap("resume");  // the settings may cover the button
             return;

@@ -4,17 +4,19 @@ namespace Wemble.DevTools;
 
 /// <summary>
 /// The tap that makes a level fun, for example "a rocket that collects four crates". The level's author promises that it happens in most
-/// games. It is read from the table of levels.
+/// games. It is read from the table of levels, which uses these names.
 /// </summary>
+/// <param name="Words">The promise as the author wrote it.</param>
+/// <param name="By">What the player must tap.</param>
 /// <param name="Special">The special or combo that must be tapped. None if any of them will do.</param>
 /// <param name="Count">How many items the tap must affect.</param>
 /// <param name="Of">The kind of these items. None stands for tiles of any colour.</param>
 /// <param name="Times">How many such taps there must be in a game.</param>
 public sealed record Promise(string Words, PlayedBy By, ItemType Special, Deed Deed, int Count, ItemType Of, int Times)
 {
-    public bool IsKeptBy(TapWatch tap) => IsPlayedBy(tap) && AffectedCount(tap) >= Count;
+    public bool IsKeptBy(TapWatch tap) => IsRightKindOfTap(tap) && AffectedCount(tap) >= Count;
 
-    bool IsPlayedBy(TapWatch tap) => By switch
+    bool IsRightKindOfTap(TapWatch tap) => By switch
     {
         PlayedBy.Group => tap.FiredSpecial == ItemType.None && tap.Tool == BoosterType.None,
         PlayedBy.Special => Special == ItemType.None ? tap.FiredSpecial != ItemType.None : tap.FiredSpecial == Special,
@@ -33,7 +35,7 @@ public sealed record Promise(string Words, PlayedBy By, ItemType Special, Deed D
         Deed.Brings => tap.CountAdded(Of),
         Deed.Ferries => tap.CountMovedByPortal(Of),
         Deed.Empties => tap.CountRemoved(Of),
-        _ => Count,
+        _ => Count,  // Deed.Plays: the tap itself is enough
     };
 }
 

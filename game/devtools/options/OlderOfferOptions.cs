@@ -9,7 +9,8 @@ using static Wemble.Passes.ProgressiveOfferPrefData;
 namespace Wemble.DevTools;
 
 /// <summary>
-/// The older progressive offer: three packs, which the player takes one after the other before the parcel van comes into the garden.
+/// The older progressive offer: three packs, which the player takes one after the other. After the third one, a story scene brings a parcel
+/// van into the garden.
 /// </summary>
 [Category("Progressive Offer")]
 sealed class OlderOfferOptions(Run run, InventoryOptions inventoryOptions, TaskOptions taskOptions)
@@ -50,18 +51,18 @@ sealed class OlderOfferOptions(Run run, InventoryOptions inventoryOptions, TaskO
     [Option("Forgets the packs that were taken and all payments, and opens the scene again.")]
     public void ResetProgressiveOfferPrefs()
     {
-        BecomeBuyer(group: -1, tier: 0, paid: 0);
+        ResetOffer(group: -1, tier: 0, paid: 0);
         run.Scenes.Open(run.Scenes.Active);
     }
 
     [Option("Makes the player one who never paid, at level 16 and the last task of day 2.", OptionPlace.Map, ClosesPanel = true)]
-    public void SetGroup1() => StartAsBuyer(group: 0, tier: 0, paid: 0);
+    public void SetGroup1() => GoToOffer(group: 0, tier: 0, paid: 0);
 
     [Option("Makes the player one who paid a little, at level 16 and the last task of day 2.", OptionPlace.Map, ClosesPanel = true)]
-    public void SetGroup2() => StartAsBuyer(group: 1, tier: 1, paid: 100);
+    public void SetGroup2() => GoToOffer(group: 1, tier: 1, paid: 100);
 
     [Option("Makes the player one who paid a lot, at level 16 and the last task of day 2.", OptionPlace.Map, ClosesPanel = true)]
-    public void SetGroup3() => StartAsBuyer(group: 2, tier: 3, paid: 101000);
+    public void SetGroup3() => GoToOffer(group: 2, tier: 3, paid: 101000);
 
     [Option("Stores Stage as the last pack that the player has taken.")]
     public void SetStageValue() => CurrentStage = Stage;
@@ -79,9 +80,9 @@ sealed class OlderOfferOptions(Run run, InventoryOptions inventoryOptions, TaskO
     public void SetSpentMoney() => Change(() => SODatabase.SetSpecialOfferUserPaidAmountUntilNow(SpentMoney));
 
     /// <summary>Brings the player to the place in the game where the offer is tested, with these payments.</summary>
-    void StartAsBuyer(int group, int tier, int paid)
+    void GoToOffer(int group, int tier, int paid)
     {
-        BecomeBuyer(group, tier, paid);
+        ResetOffer(group, tier, paid);
         inventoryOptions.ItemValue = TestLevel;
         inventoryOptions.SetLastLevel();
         taskOptions.Day = TestDay;
@@ -89,7 +90,8 @@ sealed class OlderOfferOptions(Run run, InventoryOptions inventoryOptions, TaskO
         taskOptions.CreateAllItemBeforeTask();
     }
 
-    static void BecomeBuyer(int group, int tier, int paid) => Change(() =>
+    /// <summary>Forgets which packs the player has taken, and stores what they have paid so far.</summary>
+    static void ResetOffer(int group, int tier, int paid) => Change(() =>
     {
         CurrentStage = -1;
         UserGroup = group;

@@ -20,6 +20,8 @@ sealed class StoredValueOptions(Run run)
         }
         object? value = prefs.Any(Key);
         if (value == null && !IsSecret) value = prefs.Encrypted.Any(Key);
+
+        // For an empty text and for 0, nothing is written.
         if (value == null) run.Note($"There Is NOT Value For Key: \"{Key}\"");
         else if (value is string text)
         {

@@ -18,13 +18,13 @@ sealed class ConsoleView(float width) : View
     IEnumerable<string> LastEntries => Run.Log.TakeLast(MaxLines);
 
     protected override Component Build() => Row(Theme.Inner,
-            lines = Rows<string>([], LineHeight, Line).Size(width - 150, 5 * LineHeight),
+            lines = Rows<string>([], LineHeight, MakeLine).Size(width - 150, 5 * LineHeight),
             Kit.IconButton("icon-copy", () => Run.Get<Device>().Clipboard = string.Join('\n', LastEntries), size: 72).Named("copy"))
         .Pad(24, 10).Wide(width).On(ground, round: 24);
 
-    ListRow<string> Line()
+    ListRow<string> MakeLine()
     {
-        var label = DebugPanel.Words("", 24, Theme.White).Wide(width - 150);
+        var label = DebugPanel.TextLabel("", 24, Theme.White).Wide(width - 150);
         return new(label, line =>
         {
             label.Text = line[..Math.Min(line.Length, MaxLettersPerLine)];
@@ -46,6 +46,6 @@ sealed class ConsoleView(float width) : View
         if (shownLogCount == Run.Log.Count || lines == null) return;
         shownLogCount = Run.Log.Count;
         lines.Replace(LastEntries.SelectMany(entry => entry.Split('\n', StringSplitOptions.RemoveEmptyEntries)));
-        if (shownLogCount > 0) lines.Show(lines.Items.Count - 1);
+        if (shownLogCount > 0) lines.ScrollToItem(lines.Items.Count - 1);
     }
 }

@@ -58,7 +58,7 @@ public sealed partial class DebugOptionSet(Run run)
 
     /// <summary>Runs an action, and writes to the console whether it succeeded. Never throws.</summary>
     /// <returns>Whether the action succeeded.</returns>
-    public async Task<bool> Do(DebugOption action)
+    public async Task<bool> RunAction(DebugOption action)
     {
         string? reason = action.UnavailableReason;
         if (reason != null)

@@ -29,27 +29,27 @@ sealed class DebugPanel(DebugOptionSet options) : View
     /// <summary>An action that was clicked once, and needs a second click because it can't be undone.</summary>
     public DebugOption? AwaitingConfirmation { get; private set; }
 
-    public static Label Words(string text, float size, SKColor colour) =>
+    public static Label TextLabel(string text, float size, SKColor colour) =>
         ExternalText(text).Spoken().Sized(size).Coloured(colour).To(Side.Left);
 
     protected override void Created() => Object.AddBehind(new Shade());
 
     protected override Component Build()
     {
-        search = Field(OptionRow.Width - 300, "", "Search", _ => Do(Selected)).Named("search");
+        search = Field(OptionRow.Width - 300, "", "Search", _ => RunOrAskAgain(Selected)).Named("search");
         search.Changed += _ => ShowMatches();
         search.KeyPressed += OnSearchKey;
         list = Rows(FindMatches(), OptionRow.Height, () => new OptionRow(this).Make()).Size(OptionRow.Width, ListHeight);
         return Column(Theme.Inner,
                 Row(Theme.Inner,
                     Scroll(groups = Column(0, GroupRows())).Size(SideWidth, ListHeight + 98),
-                    Column(12, Row(0, search, Words("Up, down, Enter", 26, Theme.SoftInk).To(Side.Middle).Wide(300)), list)),
+                    Column(12, Row(0, search, TextLabel("Up, down, Enter", 26, Theme.SoftInk).To(Side.Middle).Wide(300)), list)),
                 Part("console", new ConsoleView(SideWidth + Theme.Inner + OptionRow.Width)))
             .Pad(50, 46).On("panel").Holding(CloseButton(Close).At(1, 0, 24, -30));
     }
 
     Component?[] GroupRows() => Each(options.All.Select(option => option.Group).Distinct().Prepend(AllGroups), name =>
-        Layers(Words(name, 26, name == shownGroup ? Theme.White : Theme.Ink).Wide(SideWidth - 32)).Pad(16, 0).Size(SideWidth, 46)
+        Layers(TextLabel(name, 26, name == shownGroup ? Theme.White : Theme.Ink).Wide(SideWidth - 32)).Pad(16, 0).Size(SideWidth, 46)
             .On(name == shownGroup ? Teal : default, round: 16).Tap(() => ShowGroup(name)).Named(name));
 
     void ShowGroup(string name)
@@ -82,7 +82,7 @@ sealed class DebugPanel(DebugOptionSet options) : View
         int step = key == EditKey.Up ? -1 : 1;
         selectedIndex = Math.Clamp(selectedIndex + step, 0, list.Items.Count - 1);
         Refresh();
-        if (!list.IsVisible(selectedIndex)) list.Show(selectedIndex);
+        if (!list.IsVisible(selectedIndex)) list.ScrollToItem(selectedIndex);
     }
 
     /// <summary>
@@ -96,7 +96,7 @@ sealed class DebugPanel(DebugOptionSet options) : View
     public void Refresh() => list.Refresh();
 
     /// <summary>Runs an action. An action that can't be undone only runs at the second click.</summary>
-    public void Do(DebugOption? action)
+    public void RunOrAskAgain(DebugOption? action)
     {
         if (action is not { IsAction: true }) return;
         bool needsSecondClick = action.About.NeedsConfirmation && AwaitingConfirmation != action;
@@ -107,7 +107,7 @@ sealed class DebugPanel(DebugOptionSet options) : View
             return;
         }
         bool closesPanel = action.About.ClosesPanel && action.UnavailableReason == null;
-        Run.Watch(options.Do(action), action.Name);
+        Run.Watch(options.RunAction(action), action.Name);
         if (closesPanel) Close();
         else Refresh();
     }

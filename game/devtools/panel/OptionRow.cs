@@ -23,7 +23,7 @@ sealed class OptionRow(DebugPanel panel)
     {
         string? unavailable = option.UnavailableReason;
         var nameColour = unavailable == null ? Theme.Ink : Theme.Greyed;
-        var name = Row(14, Words(option.Label, 30, nameColour), Words(option.Group, 24, Teal)).To(Side.Left);
+        var name = Row(14, TextLabel(option.Label, 30, nameColour), TextLabel(option.Group, 24, Teal)).To(Side.Left);
         var description = Speech(unavailable ?? option.About.Description).Sized(24)
             .Coloured(unavailable == null ? Theme.SoftInk : unavailableColour).OneLine().To(Side.Left);
         Component?[] controls = option.IsAction ? ActionControls(option) : [Editor(option, null)];
@@ -38,14 +38,15 @@ sealed class OptionRow(DebugPanel panel)
     }
 
     static Component NameOf(DebugOption value) =>
-        Column(0, Words(value.Name, 22, Theme.Ink), value.Range == null ? null : Words(value.Bounds, 20, Theme.SoftInk));
+        Column(0, TextLabel(value.Name, 22, Theme.Ink), value.Range == null ? null : TextLabel(value.Bounds, 20, Theme.SoftInk));
 
     Button RunButton(DebugOption action)
     {
-        bool needsConfirmation = action == panel.AwaitingConfirmation;
+        bool isAwaitingConfirmation = action == panel.AwaitingConfirmation;
         var look = action == panel.Selected ? ButtonLook.Primary : ButtonLook.Secondary;
-        if (needsConfirmation) look = ButtonLook.Danger;
-        var button = Button(needsConfirmation ? "Sure?" : "Run", () => panel.Do(action), look).Size(150, 76).Named(action.Name);
+        if (isAwaitingConfirmation) look = ButtonLook.Danger;
+        string label = isAwaitingConfirmation ? "Sure?" : "Run";
+        var button = Button(label, () => panel.RunOrAskAgain(action), look).Size(150, 76).Named(action.Name);
         button.Usable = action.UnavailableReason == null;
         return button;
     }
@@ -57,7 +58,7 @@ sealed class OptionRow(DebugPanel panel)
     Component? Editor(DebugOption value, DebugOption? action)
     {
         if (value.UnavailableReason != null) return null;
-        if (!value.CanBeSet) return Words(value.Value, 26, Theme.Ink).Wide(520);
+        if (!value.CanBeSet) return TextLabel(value.Value, 26, Theme.Ink).Wide(520);
         if (value.ValueType == typeof(bool)) return Toggle(bool.Parse(value.Value), isOn => Set(value, $"{isOn}"));
         if (value.ValueType!.IsEnum) return action == null ? ChoiceButtons(value) : NextChoiceButton(value);
 
@@ -69,17 +70,18 @@ sealed class OptionRow(DebugPanel panel)
         };
         field.Submitted += text =>
         {
-            if (Set(value, text)) panel.Do(action);
+            if (Set(value, text)) panel.RunOrAskAgain(action);
         };
 
         // Beside an action, the bounds are already shown under the value's name.
         bool showsBounds = action == null && value.Range != null;
-        return showsBounds ? Row(10, Words(value.Bounds, 20, Theme.SoftInk), field) : field;
+        return showsBounds ? Row(10, TextLabel(value.Bounds, 20, Theme.SoftInk), field) : field;
     }
 
     /// <summary>One button for each possible value.</summary>
     Component ChoiceButtons(DebugOption value) =>
-        ScrollSideways(Row(8, Each(Enum.GetNames(value.ValueType!), name => ChoiceButton(value, name, valueAfterClick: name)))).Size(700, 70);
+        ScrollSideways(Row(8, Each(Enum.GetNames(value.ValueType!), name => ChoiceButton(value, name, valueAfterClick: name))))
+            .Size(700, 70);
 
     /// <summary>A single button, because there is little room beside an action. Each click chooses the next possible value.</summary>
     Button NextChoiceButton(DebugOption value)

@@ -30,12 +30,12 @@ sealed class GameAnalyzer(Run run) : SnapshotKeys
             HasTaskManagerNotif = story.HasTaskManagerNotif,
             lastTaskId = story.LastTaskId,
             installDate = prefs.Text(InstallDate),
-            isUserConverted = prefs.Int(Converted) == 1,
+            isUserConverted = prefs.Int(HasPaid) == 1,
             userValue = prefs.Int(UserValue),
-            amountUserBought = prefs.Int(Amount),
-            lastPurchaseTime = prefs.TextOrNull(LastPurchase),
-            emptyPocketFlag = prefs.Int(EmptyFlag) == 1,
-            emptyPocketsTime = prefs.TextOrNull(EmptyTime),
+            amountUserBought = prefs.Int(PaidAmount),
+            lastPurchaseTime = prefs.TextOrNull(LastPurchaseTime),
+            emptyPocketFlag = prefs.Int(EmptyPocketsFlag) == 1,
+            emptyPocketsTime = prefs.TextOrNull(EmptyPocketsTime),
         };
         CopyStoredValues(snapshot);
         snapshot.town = new();

@@ -25,7 +25,7 @@ sealed class GameDataLoader(Run run) : SnapshotKeys
         ApplyPurchases(snapshot);
         prefs.Save();
 
-        // The story still holds the tasks of the earlier progress.
+        // The story still holds the tasks of the earlier progress. Load those of the snapshot.
         story.Load();
         story.DoneTasks.AddRange(story.CurrentDay?.Tasks.Where(story.IsInDone) ?? []);
         story.CurrentTasks.AddRange(story.CurrentDay?.Tasks.Where(story.IsInCurrentTask) ?? []);
@@ -51,11 +51,11 @@ sealed class GameDataLoader(Run run) : SnapshotKeys
     void ApplyPurchases(GameDataBucket snapshot)
     {
         if (snapshot.userValue > prefs.Int(UserValue)) prefs.Set(UserValue, snapshot.userValue);
-        Write(Converted, snapshot.isUserConverted);
-        Write(Amount, snapshot.amountUserBought);
-        Write(LastPurchase, snapshot.lastPurchaseTime);
-        Write(EmptyTime, snapshot.emptyPocketsTime);
-        Write(EmptyFlag, snapshot.emptyPocketFlag);
+        Write(HasPaid, snapshot.isUserConverted);
+        Write(PaidAmount, snapshot.amountUserBought);
+        Write(LastPurchaseTime, snapshot.lastPurchaseTime);
+        Write(EmptyPocketsTime, snapshot.emptyPocketsTime);
+        Write(EmptyPocketsFlag, snapshot.emptyPocketFlag);
     }
 
     protected override void CopyAll<T>(List<GameData<string, T>> entries, string keyPattern)

@@ -8,9 +8,9 @@ namespace Wemble.DevTools;
 /// </summary>
 abstract class SnapshotKeys
 {
-    public const string Converted = "shop_first_purchase_coin", UserValue = "UserValueKey2", Amount = "SpecialOfferPurchasedAmountKey";
-    public const string LastPurchase = "LastPurchaseTimeKey", InstallDate = "InstallDate";
-    public const string EmptyFlag = "EmptyPocketsFlagKey", EmptyTime = "EmptyPocketsTimeKey";
+    public const string HasPaid = "shop_first_purchase_coin", UserValue = "UserValueKey2", PaidAmount = "SpecialOfferPurchasedAmountKey";
+    public const string LastPurchaseTime = "LastPurchaseTimeKey", InstallDate = "InstallDate";
+    public const string EmptyPocketsFlag = "EmptyPocketsFlagKey", EmptyPocketsTime = "EmptyPocketsTimeKey";
 
     /// <summary>Copies all values whose whole key matches the pattern.</summary>
     protected abstract void CopyAll<T>(List<GameData<string, T>> entries, string keyPattern);

@@ -18,9 +18,11 @@ public sealed class Map<TKey, TValue> where TKey : notnull
 
     public void Remove(TKey key)
     {
-        ValuesList.Remove(DictionaryData[key]);
-        KeysList.Remove(key);
-        DictionaryData.Remove(key);
+        if (!DictionaryData.Remove(key)) throw new KeyNotFoundException($"The map has no key '{key}'.");
+        int index = KeysList.IndexOf(key);
+        if (index < 0) return;  // the lists were edited
+        KeysList.RemoveAt(index);
+        if (index < ValuesList.Count) ValuesList.RemoveAt(index);  // not by its value: other keys may have an equal one
     }
 
     public bool ContainsKey(TKey key) => DictionaryData.ContainsKey(key);

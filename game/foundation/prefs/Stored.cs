@@ -120,7 +120,7 @@ public static class Stored
     {
         string? text = Text(key);
         if (string.IsNullOrEmpty(text)) return new();
-        try { return StoredJson.Read<T>(text, rejectsNullItems: true) ?? new(); }
+        try { return StoredJson.Read<T>(text, refuseNullItems: true) ?? new(); }
         catch (Exception e) when (e is JsonException or FormatException)
         {
             Run.Current.Note($"The stored value '{key}' is damaged and begins anew: {e.Message}");

@@ -61,7 +61,7 @@ public readonly record struct RemoteEntry(string Key, string ParseError = "Remot
     {
         try
         {
-            var config = StoredJson.Read<T>(json, rejectsNullItems: true);
+            var config = StoredJson.Read<T>(json, refuseNullItems: true);
             bool hasFault = config is IChecked checkedConfig && checkedConfig.FindFault() != null;
             return hasFault ? null : config;
         }

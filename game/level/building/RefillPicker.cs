@@ -24,8 +24,8 @@ sealed class RefillPicker(ItemsInBoard itemCounts, LevelTargetManager targets, R
     }
 
     /// <summary>
-    /// Draws another entry, because the board has enough of the first one to reach its target. This time maximum and lock are ignored. The
-    /// levels were balanced with that, so it must stay.
+    /// Draws another entry, because the board has enough of the first one to reach its target. <see cref="IsAtMaximum"/> and
+    /// <see cref="IsLockedByTarget"/> aren't checked this time. The levels were balanced with that, so it must stay.
     /// </summary>
     SpawnItemModel? PickAgain(SpawnList list)
     {

@@ -27,10 +27,14 @@ sealed class CurrencyCounter(ItemCurrencyCollector collector) : Component
         var collector = CoreContainer.ItemCurrencyCollector;
         if (collector == null) return null;
 
+        // The player sees a usual counter. The component that is added to it tells it the amount, and lets collected currency fly to it.
         var behaviour = new CurrencyCounter(collector);
-        behaviour.counter = Counter(Icon(currency.Sprite, PicturePixels), Text("").Shows(() => behaviour.ShownAmount, Digits)).Wide(170);
-        behaviour.counter.Object.Add(behaviour);
-        return behaviour.counter;
+        var visibleCounter = Counter(
+            Icon(currency.Sprite, PicturePixels),
+            Text("").Shows(() => behaviour.ShownAmount, Digits)).Wide(170);
+        behaviour.counter = visibleCounter;
+        visibleCounter.Object.Add(behaviour);
+        return visibleCounter;
     }
 
     protected override void Enabled() => collector.Collected += OnCollected;

@@ -11,8 +11,11 @@ static class LargeItems
     /// <exception cref="BrokenLevelException">Two large items cover the same cell.</exception>
     public static void MakeRoom(LevelRuntimeModel level)
     {
-        foreach (var cell in level.CellDatas.Where(cell => cell.HasBaseTile)) ClearIfCovered(level, cell);
+        // First the cells for which the level file names a base cell.
+        foreach (var cell in level.CellDatas.Where(cell => cell.HasBaseTile)) ClearIfBaseIsLarge(level, cell);
 
+        // Then all cells that large items really cover, whatever the file says. Most large items cover cells above and to the right, so the
+        // loop begins at the lower left: what a covered cell contains is cleared before the loop comes to it.
         var coveredCells = new HashSet<RuntimeCellInfo>();
         for (int x = 0; x < level.Col; x++)
         {
@@ -31,11 +34,11 @@ static class LargeItems
     }
 
     /// <summary>Makes the cell empty if its base cell has a large item. If not, the cell is treated like any other cell.</summary>
-    static void ClearIfCovered(LevelRuntimeModel level, RuntimeCellInfo cell)
+    static void ClearIfBaseIsLarge(LevelRuntimeModel level, RuntimeCellInfo cell)
     {
         var baseCell = level.CellAt(cell.BaseTileIndexX, cell.BaseTileIndexY);
-        bool isCovered = baseCell != null && baseCell != cell && TileFactory.IsLarge(baseCell.TileType);
-        if (isCovered) cell.TileType = RuntimeTileType.Empty;
+        bool isBaseLarge = baseCell != null && baseCell != cell && TileFactory.IsLarge(baseCell.TileType);
+        if (isBaseLarge) cell.TileType = RuntimeTileType.Empty;
         else cell.HasBaseTile = false;
     }
 }

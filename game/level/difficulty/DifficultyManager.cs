@@ -85,7 +85,7 @@ public sealed class DifficultyManager(LevelParts parts) : Component
         return DifficultyPref.GetWinCount() >= winsNeeded && Data.GetDDAHardLevel(Level);
     }
 
-    /// <summary>What the player's coins, boosters and tools are worth, in coins.</summary>
+    /// <summary>What the player's coins, boosters and tools are worth, in coins. One is worth a third of a pack of three.</summary>
     static int ComputeUserCoinValue()
     {
         var stock = MainContainer.MetaInventory;

@@ -21,7 +21,7 @@ static class LevelPanels
         {
             var canvas = view?.Object.FindAbove<Canvas>();
             if (canvas == null) continue;
-            canvas.Object.Value(() => canvas.Alpha, alpha => canvas.Alpha = (float)alpha, isVisible ? 1 : 0, Seconds);
+            canvas.Object.Value(read: () => canvas.Alpha, write: alpha => canvas.Alpha = (float)alpha, isVisible ? 1 : 0, Seconds);
         }
     }
 }

@@ -59,6 +59,6 @@ sealed class TargetRow(LevelTargetManager targets, LevelTarget target, SceneObje
     {
         if (Clock.Time - lastSparksTime < SecondsBetweenSparks) return;
         lastSparksTime = Clock.Time;
-        icon.Throw("target-reached");
+        icon.StartBurst("target-reached");
     }
 }

@@ -40,7 +40,7 @@ public sealed class BoosterUnlockPopup : MessagePopup
     protected override void Started()
     {
         PlindoAudio.Play(AudioLibrary.GIFT_BOX);
-        Inside.Throw("confetti");
+        Inside.StartBurst("confetti");
     }
 
     public void Clicked()

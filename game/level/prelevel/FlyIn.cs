@@ -46,7 +46,7 @@ sealed class FlyIn : Component
         yield return Wait.For(flight.With(Ease.InOutCubic));
         booster.Destroy();
         target().Punch(new(.15f, .15f, 0), .25, swings: 3);
-        target().Throw("slot-hint");
+        target().StartBurst("slot-hint");
         PlindoAudio.Play(AudioLibrary.REACHING_TARGET);
         arrived();
     }

@@ -153,7 +153,7 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
         Level.IsTutorialLockCells = locksCells;
         Level.IsTutorialLockSystems = locksCells;
         Level.IsTutorialLockBooster = activeSteps.Exists(active => active.IsBoosterDisable);
-        Grid.LevelBuilder.CreateHorizontalRocket = true;  // applies to the next rocket
+        Grid.LevelBuilder.CreateHorizontalRocket = true;  // only the next rocket: the lesson describes what it will do
         if (step.TutorialHighlightedCell.Count > 0 || step.ObjectToHighlight is { Count: > 0 }) Highlight(step);
         ShowText(step);
     }

@@ -25,7 +25,7 @@ abstract class History<T>(string key, int maxEntries = int.MaxValue) where T : c
         if (json == null) return [new T()];
         try
         {
-            var entries = StoredJson.Read<List<T>>(json, rejectsNullItems: true) ?? [];
+            var entries = StoredJson.Read<List<T>>(json, refuseNullItems: true) ?? [];
             CorrectFutureDates(entries);
             return entries;
         }

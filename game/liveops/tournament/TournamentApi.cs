@@ -85,7 +85,7 @@ public static class TournamentApi
             if (reply.IsSuccess && message.Equals("ok", StringComparison.OrdinalIgnoreCase))
             {
                 string data = envelope["data"]?.ToJsonString() ?? "null";
-                return new(true, StoredJson.Read<T>(data, rejectsNullItems: true), null);
+                return new(true, StoredJson.Read<T>(data, refuseNullItems: true), null);
             }
 
             ReportFailure($"End Tournament {requestName}: Server Error: {reply.Text}");

@@ -15,7 +15,7 @@ public static class MapBursts
         if (root == null) return;
         var holder = MakeHolder(root, scale);
         holder.WorldPosition = worldPosition;
-        double seconds = holder.Throw(burst).Length;
+        double seconds = holder.StartBurst(burst).Length;
         holder.Later(seconds, holder.Destroy);
     }
 

@@ -54,7 +54,7 @@ public sealed class CatProfilePopup : BasePopup
     {
         PlindoAudio.Play(AudioLibrary.CAT_MEOW);
         cat.Object.Punch(new(.12f, .18f, 0), .6, swings: 3);
-        cat.Object.Throw("stars");
+        cat.Object.StartBurst("stars");
         name.Object.Punch(new(.12f, .12f, 0), .6);
     }
 

@@ -44,7 +44,7 @@ sealed class IconSide(bool isAtEnd) : Box
 
     public override Vector2 Measure(AvailableSpace room)
     {
-        foreach (var seat in Seats) seat.Measure(new(MapIcon.Side, room.Height));
+        foreach (var seat in CollectSeats()) seat.Measure(new(MapIcon.Side, room.Height));
         return default;
     }
 

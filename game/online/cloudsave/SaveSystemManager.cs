@@ -248,7 +248,7 @@ public sealed class SaveSystemManager : Component
         if (thenSignsOut) IsSigningOut = true;
 
         // If the save here was damaged, the cloud's garden has repaired it. The player needn't be told any more.
-        Run.Get<Prefs>().DamageWasTold();
+        Run.Get<Prefs>().ForgetDamage();
         Run.Note("Load game success");
         Run.Get<Restart>().Request();
         return true;

@@ -29,7 +29,7 @@ public sealed class HttpResponse<TBody> : HttpResponse where TBody : class
     public HttpResponse(int statusCode, string rawBody) : base(statusCode, rawBody)
     {
         if (IsShowingFailure() || string.IsNullOrWhiteSpace(rawBody)) return;
-        try { ParsedBody = StoredJson.Read<TBody>(rawBody, rejectsNullItems: true); }
+        try { ParsedBody = StoredJson.Read<TBody>(rawBody, refuseNullItems: true); }
         catch (Exception e) when (e is JsonException or ArgumentException)
         {
             Run.Current.Note($"Parsing Server Response to Supposed ResponseBody Failed. ResponseType: {GetType().Name} | "

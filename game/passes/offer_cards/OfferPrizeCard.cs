@@ -71,7 +71,7 @@ sealed class OfferPrizeCard(
             tick.Object.Value(0, 1, TickSeconds, alpha => fade.Alpha = (float)alpha);
             tick.Object.Scale = new(2.4f, 2.4f, 1);
             tick.Object.ScaleTo(1, TickSeconds / 2).With(Ease.OutBack);
-            slots[tickCount].Object.Throw("glitter");
+            slots[tickCount].Object.StartBurst("glitter");
             PlindoAudio.Play(AudioLibrary.REACHING_TARGET);
             AnimatePrize();
         }

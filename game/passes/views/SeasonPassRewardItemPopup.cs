@@ -23,7 +23,7 @@ public sealed class SeasonPassRewardItemPopup : BasePopup
         popup.OnClose = onClosed;
     }
 
-    protected override void Started() => Object.Throw("confetti");
+    protected override void Started() => Object.StartBurst("confetti");
 
     protected override Component Build() => Column(Theme.Gap,
             Layers(Rays(520).At(.5f, .5f), makePicture()).Size(320, 320),

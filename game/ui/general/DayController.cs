@@ -160,5 +160,6 @@ public sealed class DayController : Component
         SetVisible(false);
     }
 
-    void FadeTo(Drawable part, float alpha, double seconds) => Object.Value(() => part.Alpha, v => part.Alpha = (float)v, alpha, seconds);
+    void FadeTo(Drawable part, float alpha, double seconds) =>
+        Object.Value(read: () => part.Alpha, write: v => part.Alpha = (float)v, alpha, seconds);
 }

@@ -70,7 +70,7 @@ public sealed class CinematicManager(Canvas canvas) : Component
         var blackScreen = map.Root!.FindBelow<DayController>()!;
         double waitUntil = Clock.Time + MaxSecondsToWaitForMap;
         while (!blackScreen.IsShown && Clock.Time < waitUntil) yield return Wait.Frame;
-        yield return Wait.For(Object.Value(() => canvas.Alpha, v => canvas.Alpha = (float)v, 0, FadeSeconds));
+        yield return Wait.For(Object.Value(read: () => canvas.Alpha, write: v => canvas.Alpha = (float)v, 0, FadeSeconds));
         Run.Scenes.Close(CinematicScene.Path);
     }
 

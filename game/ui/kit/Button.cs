@@ -124,7 +124,7 @@ public sealed class Button(ButtonLook look) : Component, IMeasured
 
     void OnReleased(Finger finger)
     {
-        isHovered = false;
+        isHovered = false;  // if the mouse is still over the button, LateFrame makes it larger again
         ShowState();
         Squash.Up(Object);
     }

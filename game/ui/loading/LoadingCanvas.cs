@@ -103,6 +103,6 @@ public sealed class LoadingCanvas(Func<int> nextLevel) : Component
     void FadeTo(float alpha)
     {
         canvas.Object.StopMotion();
-        canvas.Object.Value(() => canvas.Alpha, v => canvas.Alpha = (float)v, alpha, FadeSeconds);
+        canvas.Object.Value(read: () => canvas.Alpha, write: v => canvas.Alpha = (float)v, alpha, FadeSeconds);
     }
 }

@@ -22,7 +22,7 @@ public static class Extentions
     {
         if (!item.IsInfiniteForMinutes)
         {
-            bool hasSeparators = seperators && item.Type <= RewardType.Star;
+            bool hasSeparators = seperators && item.Type <= RewardType.Star;  // tickets and the event currency come after Star
             return item.Value.ToString(hasSeparators ? "n0" : "d", CultureInfo.InvariantCulture);
         }
         var (count, unit) = item.Value >= 60

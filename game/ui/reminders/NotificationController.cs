@@ -52,8 +52,8 @@ public sealed class NotificationController : Component
     }
 
     protected override void Quitting() => UpdateHeartReminder(isAway: true);
-    protected override void Paused(bool now) => UpdateHeartReminder(now);
-    protected override void Focused(bool now) => UpdateHeartReminder(!now);
+    protected override void Paused(bool isPaused) => UpdateHeartReminder(isPaused);
+    protected override void Focused(bool isFocused) => UpdateHeartReminder(!isFocused);
 
     /// <summary>
     /// When the player leaves the game, schedules the reminder that all hearts are full. When the player is back, cancels it.

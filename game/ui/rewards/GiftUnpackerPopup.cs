@@ -182,7 +182,7 @@ public sealed class GiftUnpackerPopup : RewardDialog
     IEnumerator<Wait> OpenChest()
     {
         yield return Wait.For(box.Object.Punch(new(.12f, -.12f, 0), ChestSeconds, swings: 5));
-        box.Object.Throw("stars");
+        box.Object.StartBurst("stars");
     }
 
     /// <summary>

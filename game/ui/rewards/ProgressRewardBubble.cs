@@ -50,7 +50,7 @@ public sealed class ProgressRewardBubble(Component bubble, Vector2 closedOffset)
         Object.ScaleTo(1, OpenSeconds).With(Ease.OutBack);
         bubble.Slide(Vector2.Zero, OpenSeconds).With(Ease.OutBack);
         Object.Later(seconds, CloseByItself);
-        Object.Add(new ClosesBeforeDialog(CloseByItself));
+        Object.Add(new ClosesBeforeDialog(CloseByItself));  // the Escape key closes the bubble first, and the dialog only afterwards
     }
 
     void CloseByItself() => CloseBubble(closedByItself);

@@ -62,14 +62,14 @@ public sealed class RewardControllerPopup : RewardDialog
         base.Started();
         picture.Object.Scale = default;
         picture.Object.ScaleTo(model.Scale > 0 ? model.Scale : 1, PopSeconds).With(Ease.OutBounce);
-        Object.Throw("confetti");
+        Object.StartBurst("confetti");
     }
 
     protected override IEnumerator<Wait> Unwrap()
     {
         if (picture is Figure figure && model.OnClickAnimation.Length > 0)
             yield return Wait.For(figure.Puppet.Play(model.OnClickAnimation, loop: false));
-        Object.Throw("stars");
+        Object.StartBurst("stars");
     }
 
     protected override void Leave()

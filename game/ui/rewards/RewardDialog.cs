@@ -246,7 +246,7 @@ public abstract class RewardDialog : BasePopup
         using var hold = animations.Hold(this);
         PlindoAudio.Play(AudioLibrary.REACHING_TARGET);
         card.Object.ScaleTo(0, CardShrinkSeconds).With(Ease.InQuad);
-        card.Object.FindBelow<Sprite>()!.Alpha = 0;
+        card.Object.FindBelow<Sprite>()!.Alpha = 0;  // a copy of the card's picture flies in its place
         Flight.Send(this, item, card.Object, stock.CounterFor(item.Type)!, PictureSize, FlySeconds);
         yield return Wait.Seconds(FlySeconds);
         debt!.Credit(item);

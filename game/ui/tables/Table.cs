@@ -107,7 +107,7 @@ public sealed class Table : Component
         ownIndex = lines.ToList().FindIndex(line => line.IsOwn);
         if (ownIndex < 0) return;
         PinOwnRow(lines[ownIndex]);
-        list.Show(ownIndex);  // scrolls to the player's own row
+        list.ScrollToItem(ownIndex);
     }
 
     /// <summary>Shows an error in place of the rows.</summary>

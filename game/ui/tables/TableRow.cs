@@ -40,12 +40,15 @@ public sealed class TableRow
     /// <param name="prizeTapped">Called when the player taps the prize.</param>
     public TableRow(float width, Action<TableLine>? prizeTapped = null)
     {
+        // The line above the row says that players will move down from here on, for example to a lower league. The line below the row says
+        // that players down to here will move up. The pictures are arrows.
         lineAbove = ZoneLine("zone-down", textAbove);
         lineBelow = ZoneLine("zone-up", textBelow);
-        backgrounds = [.. ((string[])["row-plain", "row-up", "row-down", "row-own"]).Select(picture => Space(width, Height).On(picture))];
+        string[] backgroundPictures = ["row-plain", "row-up", "row-down", "row-own"];
+        backgrounds = [.. backgroundPictures.Select(picture => Space(width, Height).On(picture))];
         prizePlace = Layers(prize).Size(PrizeSize, PrizeSize).Tap(() => prizeTapped?.Invoke(line!)).Named("prize");
         plate = Layers([.. backgrounds, Cells().Size(width, Height)]).Tap(() => line?.Tapped?.Invoke()).Named("line");
-        Body = Column(0, lineAbove, plate, lineBelow).Down(0);
+        Body = Column(0, lineAbove, plate, lineBelow).Down(share: 0);  // 0 is the top of its place
         Part = Layers(Body);
     }
 

@@ -39,6 +39,7 @@ sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : ID
     public void Compare(SKRectI view, ReadOnlySpan<DrawCommand> commands, CachedSurface? below)
     {
         cellsInView = Cells.Around(view);
+        // On black, the position of a cell is part of its hash: a command that fills several cells can look different in each of them.
         for (int y = cellsInView.Top; y < cellsInView.Bottom; y++)
         {
             for (int x = cellsInView.Left; x < cellsInView.Right; x++)
@@ -122,6 +123,7 @@ sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : ID
             int left = x;
             while (x + 1 < cellsInView.Right && !IsSurfaceEdge(x + 1, columns) && MustDraw(x + 1)) x++;
 
+            // Search the area that ends directly above these cells and has their columns.
             int above = IsSurfaceEdge(y, rows) ? -1 : areas.Count - 1;
             while (above >= 0 && (areas[above].Bottom, areas[above].Left, areas[above].Right) != (y, left, x + 1)) above--;
             if (above >= 0) areas[above] = areas[above] with { Bottom = y + 1 };

@@ -28,6 +28,7 @@ sealed class CommandRenderer(IGraphicsDevice? device) : IDisposable
     public void RenderAll(SKCanvas canvas, DrawCommands commands)
     {
         var view = commands.View;
+        // Only a window is cleared. Any other canvas belongs to the caller, who may have drawn on it.
         Render(canvas, commands, commands.All, view, Matrix3x2.CreateTranslation(-view.Left, -view.Top), clears: device != null);
     }
 
@@ -108,7 +109,7 @@ sealed class CommandRenderer(IGraphicsDevice? device) : IDisposable
                 paint.Style = SKPaintStyle.Fill;
                 break;
             case DrawCommandKind.Area when width > 0:
-                canvas.DrawRoundRect(parameters.Target, width, width, paint);
+                canvas.DrawRoundRect(parameters.Target, width, width, paint);  // here the width is the radius of the corners
                 break;
             case DrawCommandKind.Area when parameters.Blend == SKBlendMode.Modulate:
                 paint.BlendMode = SKBlendMode.Modulate;

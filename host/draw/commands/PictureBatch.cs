@@ -43,7 +43,7 @@ sealed unsafe partial class PictureBatch : IDisposable
         if (pageOfPicture != page || parameters.Blend != blend || cornerCount == MaxCorners) Draw();
         page = pageOfPicture;
         blend = parameters.Blend;
-        foreach (int corner in (ReadOnlySpan<int>)[0, 1, 2, 2, 1, 3])
+        foreach (int corner in (ReadOnlySpan<int>)[0, 1, 2, 2, 1, 3])  // two triangles
         {
             var target = Vector2.Transform(CornerOf(parameters.Target, corner), parameters.Transform);
             targetCorners[cornerCount] = Vector2.Round(target * StepsPerPixel) / StepsPerPixel;

@@ -38,6 +38,8 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
     SKSizeI windowSize;
     SKPointI? viewCorner;
     int framesUntilViewRests;
+
+    /// <summary>Whether the next frame is the first one after <see cref="WarmUpShaders"/>.</summary>
     bool isFirstFrame;
 
     /// <summary>How many pixels above the ground were drawn for the last frame.</summary>
@@ -69,8 +71,8 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
 
     void ShowChanges(DrawCommands commands, CachedSurface ground, CachedSurface frame)
     {
-        ground.Compare(commands.View, commands.Ground, null);
-        DrawStaleAreas(ground, commands, commands.Ground, null);
+        ground.Compare(commands.View, commands.Ground, below: null);
+        DrawStaleAreas(ground, commands, commands.Ground, below: null);
 
         // PERF: while the view is dragged, things that are fixed to the screen aren't drawn on the frame surface. They would change their
         // place on it in every frame, and the world behind them would have to be drawn again.
@@ -91,7 +93,7 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
             var inWindow = SKRectI.Create(piece.Location - new SKSizeI(view.Location), piece.Size);
             copies.Add((frame.ToSurface(piece), inWindow));
         }
-        Copy(frame, null);
+        Copy(frame, to: null);
         DrawInWindow(commands, commands.AboveGround[onSurface.Length..]);
     }
 
@@ -171,7 +173,7 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
         spare.Invalidate();
         renderer.Render(spare.Pixels.Canvas, commands, commands.World, area, toWindow * Matrix3x2.CreateScale(.5f), clears: true);
         copies.Add((halfSize, SKRectI.Create(halfSize.Width * 2, halfSize.Height * 2)));
-        Copy(spare, null);
+        Copy(spare, to: null);
         DrawInWindow(commands, commands.OnScreen);
     }
 
@@ -193,7 +195,7 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
     /// PERF: makes the graphics driver compile the shaders of a level's bursts. It would do so when they are first needed. That takes up to
     /// a tenth of a second each, and would delay frames in the middle of the play.
     /// </summary>
-    public void WarmUpShaders(PicturePage page)
+    public void WarmUpBurstShaders(PicturePage page)
     {
         if (groundSurface == null) return;
         using var scrap = device.NewSurface(new(Cells.Side, Cells.Side));

@@ -21,7 +21,7 @@ public sealed class LayoutTests : InsideRun
     /// <summary>Where parts lie: left, top, width and height in pixels of the canvas.</summary>
     string Places(params string[] names)
     {
-        canvas.Lay();
+        canvas.LayOut();
         return string.Join("; ", names.Select(name =>
         {
             var seat = canvas.Object.FindAllBelow<Seat>().Single(s => s.Object.Name == name);
@@ -79,7 +79,7 @@ public sealed class LayoutTests : InsideRun
     {
         Label? words = null;
         Show(() => Row(20, Box("icon", 100, 100), words = Text("Have some tea, hearts come back by themselves.").Grow()).Wide(400));
-        canvas.Lay();
+        canvas.LayOut();
         Assert.True(words!.LineCount > 1);
         Assert.InRange(words.TextSize.X, 100, 280);
     }
@@ -92,7 +92,7 @@ public sealed class LayoutTests : InsideRun
             Box("lost", 10, 10);
             return Text("found");
         });
-        Assert.Contains("'lost'", Assert.Throws<InvalidOperationException>(canvas.Lay).Message);
+        Assert.Contains("'lost'", Assert.Throws<InvalidOperationException>(canvas.LayOut).Message);
     }
 
     [Fact]

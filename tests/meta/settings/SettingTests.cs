@@ -172,7 +172,7 @@ public class SettingTests
 
     sealed class NoBrowser(Run run, bool saysSoLater) : Device(run)
     {
-        protected override bool Show(string address)
+        protected override bool OpenWithSystem(string address)
         {
             if (saysSoLater) TellOpeningFailed(address);
             return saysSoLater;

@@ -184,7 +184,7 @@ static partial class DataForms
 
     /// <returns>The class that reads this file. Null if the game doesn't read it.</returns>
     /// <param name="file">The path from the content folder.</param>
-    public static Type? Of(string file)
+    public static Type? ClassFor(string file)
     {
         string path = file["data/".Length..^".json".Length];
         if (classes.TryGetValue(path, out var ownClass)) return ownClass;

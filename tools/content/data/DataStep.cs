@@ -11,7 +11,7 @@ sealed class DataStep : IBuildStep
 
     static void CheckAndPack(string file, BuildContext context)
     {
-        var type = DataForms.Of(file);
+        var type = DataForms.ClassFor(file);
         if (type == null)
         {
             context.AddMistake(file, 1, $"nothing reads this file: take it away, or name its class in {nameof(DataForms)}");

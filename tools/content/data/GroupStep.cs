@@ -17,7 +17,7 @@ sealed class GroupStep : IBuildStep
     public void Build(BuildContext context)
     {
         string[] knownSections = KnownKeys(context.ReadJson(ConfigurationList));
-        foreach (string file in context.Files(Folder, "*.json").Where(file => DataForms.Of(file) == typeof(AbTestModel)))
+        foreach (string file in context.Files(Folder, "*.json").Where(file => DataForms.ClassFor(file) == typeof(AbTestModel)))
             context.Check(file, group => Faults(group["CohortConfig"], knownSections).Concat(MarketFaults(group["MarketData"])));
 
         // These groups contain their configuration as a text.

@@ -24,7 +24,7 @@ sealed class SegmentStep : IBuildStep
             bool hasSegments = context.Read(file).Contains($"\"{key}\"", StringComparison.OrdinalIgnoreCase);
             if (!hasSegments) continue;
             int[] neededIds = key == "id" ? [.. ids, NoSegment] : ids;
-            foreach (int id in Missing(context.ReadJson(file, ignoresCase: true), neededIds, key).Distinct())
+            foreach (int id in FindMissingSegments(context.ReadJson(file, ignoresCase: true), neededIds, key).Distinct())
                 context.AddMistake(file, 1, $"a list by segments lacks segment {id}: add an entry with \"{key}\": {id}");
         }
     }
@@ -38,12 +38,12 @@ sealed class SegmentStep : IBuildStep
     }
 
     /// <summary>Finds all lists whose entries name a segment, and returns the segments that are missing in them.</summary>
-    public static IEnumerable<int> Missing(JsonNode? node, int[] ids, string key = "segmentId")
+    public static IEnumerable<int> FindMissingSegments(JsonNode? node, int[] ids, string key = "segmentId")
     {
-        if (node is JsonObject members) return members.SelectMany(member => Missing(member.Value, ids, key));
+        if (node is JsonObject members) return members.SelectMany(member => FindMissingSegments(member.Value, ids, key));
         if (node is not JsonArray list) return [];
         string[] namedSegments = [.. list.OfType<JsonObject>().Select(entry => entry[key]?.ToString()).OfType<string>()];
-        if (namedSegments.Length == 0) return list.SelectMany(entry => Missing(entry, ids, key));
+        if (namedSegments.Length == 0) return list.SelectMany(entry => FindMissingSegments(entry, ids, key));
         return ids.Where(id => !namedSegments.Contains($"{id}"));
     }
 }

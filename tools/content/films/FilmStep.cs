@@ -16,15 +16,15 @@ sealed class FilmStep : IBuildStep
     public void Build(BuildContext context)
     {
         if (!context.Has(File)) return;
-        var shelf = new PictureShelf(context);
+        var art = new ArtIndex(context);
         var terms = Term.ReadAll(context.Read(TextsFile)).Select(term => term.Key).ToHashSet();
-        var films = Line.Read(File, context.Read(File), context).Select(line => new FilmReader(context, shelf, terms, line).Read());
+        var films = Line.Read(File, context.Read(File), context).Select(line => new FilmReader(context, art, terms, line).Read());
         context.Write("data/films.json", JsonSerializer.SerializeToUtf8Bytes(new JsonArray([.. films])));
     }
 
     /// <param name="terms">The keys of all texts that a film may show.</param>
     /// <param name="head">The line with the film's name. The lines below it are its cues: what happens, one after the other.</param>
-    sealed class FilmReader(BuildContext context, PictureShelf shelf, HashSet<string> terms, Line head)
+    sealed class FilmReader(BuildContext context, ArtIndex art, HashSet<string> terms, Line head)
     {
         readonly Line film = head;
         readonly string name = head.Word(1);
@@ -37,8 +37,8 @@ sealed class FilmStep : IBuildStep
 
         public JsonObject Read()
         {
-            CheckName("picture", $"film-set-{name}", shelf.Pictures);
-            CheckName("picture", $"film-card-{name}", shelf.Pictures);
+            CheckName("picture", $"film-set-{name}", art.Pictures);
+            CheckName("picture", $"film-card-{name}", art.Pictures);
             var result = new JsonObject
             {
                 ["Name"] = name,
@@ -93,10 +93,10 @@ sealed class FilmStep : IBuildStep
                 case "grow": cue["Size"] = ReadNumber(words[2]); break;
                 case "turn": cue["Degrees"] = ReadNumber(words[2]); break;
                 case "camera": ReadPlace(cue, words[1]); break;
-                case "sound": cue["What"] = AddWanted(MarkKind.Sound, words[1]); break;
+                case "sound": cue["What"] = RequestEffect(MarkKind.Sound, words[1]); break;
                 case "burst":
                     ReadPlace(cue, words[2]);
-                    cue["What"] = AddWanted(MarkKind.Burst, words[1]);
+                    cue["What"] = RequestEffect(MarkKind.Burst, words[1]);
                     break;
                 case "say": ReadSpeech(cue, words); break;
                 case "card": ReadCard(cue, words); break;
@@ -112,7 +112,7 @@ sealed class FilmStep : IBuildStep
             cast[nameInFilm] = isActor ? words[1] : null;
             ReadPlace(cue, words[2]);
             cue["Who"] = nameInFilm;
-            cue["What"] = isActor ? CheckName("puppet", words[1], shelf.Puppets) : CheckName("picture", words[1], shelf.Pictures);
+            cue["What"] = isActor ? CheckName("puppet", words[1], art.Puppets) : CheckName("picture", words[1], art.Pictures);
             if (isActor) cue["Plays"] = CheckAnimation(words[1], line.Option("plays") ?? "idle");
         }
 
@@ -129,9 +129,9 @@ sealed class FilmStep : IBuildStep
         void ReadCard(JsonObject cue, string[] words)
         {
             cue["At"] = ReadNumber(words[1]);
-            cue["Who"] = CheckName("puppet", words[2], shelf.Puppets);
+            cue["Who"] = CheckName("puppet", words[2], art.Puppets);
             cue["Plays"] = CheckAnimation(words[2], words[3]);
-            cue["What"] = CheckName("picture", line.Option("ribbon") ?? "ribbon", shelf.Pictures);
+            cue["What"] = CheckName("picture", line.Option("ribbon") ?? "ribbon", art.Pictures);
         }
 
         void ReadPlace(JsonObject cue, string place)
@@ -145,7 +145,7 @@ sealed class FilmStep : IBuildStep
 
         string CheckAnimation(string? puppet, string animation)
         {
-            var known = shelf.AnimationsOf(puppet ?? "")?.Select(known => known.Name) ?? [];
+            var known = art.AnimationsOf(puppet ?? "")?.Select(known => known.Name) ?? [];
             return CheckName("animation", animation, known);
         }
 
@@ -157,9 +157,9 @@ sealed class FilmStep : IBuildStep
         }
 
         /// <summary>Notes that the film needs a sound or a burst. Whether it exists is checked later.</summary>
-        string AddWanted(MarkKind kind, string thing)
+        string RequestEffect(MarkKind kind, string thing)
         {
-            context.Shared<WantedThings>().Add(kind, thing, line);
+            context.Shared<EffectRequests>().Add(kind, thing, line);
             return thing;
         }
 

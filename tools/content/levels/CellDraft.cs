@@ -30,7 +30,10 @@ sealed class CellDraft
     /// <summary>Whether the cell holds a tile that can be tapped as part of a group.</summary>
     public bool IsFreeTile => Exists && Content == Piece.Tile && Piece?.Name != "chain";
 
-    /// <summary>The cell as the game reads it. Values that are 0 or the usual ones are left out.</summary>
+    /// <summary>
+    /// The cell as the game reads it. Values that are 0 or the usual ones are left out. The game's <c>GridCellModel</c> explains the short
+    /// names.
+    /// </summary>
     public JsonObject ToJson(int x, int y)
     {
         var json = new JsonObject { ["x"] = x, ["y"] = y };

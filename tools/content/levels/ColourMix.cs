@@ -13,7 +13,7 @@ enum Adjustment { None, Easier, Easiest, Harder }
 sealed class ColourMix(double[] designed, int[] wanted, bool isHard)
 {
     /// <summary>Weights are raised to this power to make them more even.</summary>
-    const double EveningPower = .75;
+    const double BalancingPower = .75;
 
     /// <summary>In a harder level, how often an additional colour falls, for each colour that the level has.</summary>
     const double AdditionalColourShare = .07;
@@ -66,9 +66,9 @@ sealed class ColourMix(double[] designed, int[] wanted, bool isHard)
     /// </summary>
     double[] Harder()
     {
-        double[] evened = [.. designed.Select(weight => Math.Pow(weight, EveningPower))];
+        double[] balanced = [.. designed.Select(weight => Math.Pow(weight, BalancingPower))];
         bool hasAllColours = designed.Length >= Target.Colours.Length;
-        if (hasAllColours) return evened;
-        return [.. evened, AdditionalColourShare * (designed.Length - 1) * evened.Average()];
+        if (hasAllColours) return balanced;
+        return [.. balanced, AdditionalColourShare * (designed.Length - 1) * balanced.Average()];
     }
 }

@@ -20,8 +20,8 @@ static class LessonChecks
             var cellToTap = step.TutorialHighlightedCell
                 .Find(cell => cell is { distableTouch: false, isSelectPreviousCell: false })?.Indexes;
             if (toolInHand != null && cellToTap == null) yield return (index - 1, NowhereToUse);
-            if (toolInHand == null && step.IsDisableCell && cellToTap is { } cell && !CanBeTapped(level, cell))
-                yield return (index, TapDoesNothing);
+            bool refusesOtherTaps = toolInHand == null && step.IsDisableCell;
+            if (refusesOtherTaps && cellToTap != null && !CanBeTapped(level, cellToTap.Value)) yield return (index, TapDoesNothing);
             toolInHand = ToolKind.All.FirstOrDefault(tool => TutorialManager.IsFreeInStep(step, tool.Type));
             if (toolInHand?.UnlockLevel > level.levelNumber)
                 yield return (index, $"this tool is closed before level {toolInHand.UnlockLevel}: give another one, or none");

@@ -13,6 +13,9 @@ static class LessonNumbers
     /// </summary>
     static readonly int[] firstLevels = [10007, 10014, 10018, 10025, 10030, 10033];
 
+    /// <summary>
+    /// Adds the numbers to the JSON of a level. The game's <c>LevelModel</c> and <c>CoreTutorialStep</c> explain the short names.
+    /// </summary>
     public static void AddTo(JsonObject level, int levelNumber, JsonArray steps)
     {
         int id = levelNumber <= firstLevels.Length ? firstLevels[levelNumber - 1] : 100_000 + 10 * levelNumber;

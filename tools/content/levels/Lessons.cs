@@ -5,6 +5,13 @@ namespace Wemble.ContentBuilder;
 /// <summary>Writes the steps of a level's lesson, and paints the groups of tiles that the lesson tells the player to tap.</summary>
 sealed class Lessons(BuildContext context)
 {
+    // The names of the JSON members of a step: see the game's CoreTutorialStep.
+    const string HasDialog = "hd", PersianText = "dt", EnglishText = "dtEn";
+    const string HighlightedParts = "chi", HighlightedCells = "thc", DisablesOtherCells = "idc", DisablesBoosters = "ibd";
+
+    // The names of the JSON members of a highlighted cell: see the game's TutorialHighlighCell.
+    const string Position = "i", ShowsHand = "ita", IsLastSpecial = "is", CannotBeTapped = "dt";
+
     /// <summary>The parts of the screen that a step can highlight, with the game's numbers for them.</summary>
     static readonly Dictionary<string, int> screenParts = new()
     {
@@ -24,10 +31,10 @@ sealed class Lessons(BuildContext context)
         var painter = new GroupPainter(level);
         foreach (var line in lines)
         {
-            var step = new JsonObject { ["hd"] = true, ["dt"] = line.Option("fa"), ["dtEn"] = line.Option("en") };
+            var step = new JsonObject { [HasDialog] = true, [PersianText] = line.Option("fa"), [EnglishText] = line.Option("en") };
             if (line.Option("fa") is null || line.Option("en") is null)
                 line.AddMistake(context, "a lesson speaks both languages: fa=\"...\" en=\"...\"");
-            if (line.Option("shows") is { } part) step["chi"] = new JsonArray(Find(line, screenParts, part));
+            if (line.Option("shows") is { } part) step[HighlightedParts] = new JsonArray(Find(line, screenParts, part));
             if (line.Option("free") is { } tool)
             {
                 level.FreeTool = tool;
@@ -38,7 +45,7 @@ sealed class Lessons(BuildContext context)
             if (line.Option("lights") is { } pieceName) HighlightAll(line, step, pieceName, level);
 
             // A step that highlights something darkens the rest of the board. Dark cells can't be tapped.
-            if (step.ContainsKey("chi") || step.ContainsKey("thc")) step["idc"] = true;
+            if (step.ContainsKey(HighlightedParts) || step.ContainsKey(HighlightedCells)) step[DisablesOtherCells] = true;
             line.RejectUnknownOptions(context);
             level.Lessons.Add(step);
             level.LessonLines.Add(line);
@@ -58,8 +65,8 @@ sealed class Lessons(BuildContext context)
     {
         var pieces = level.AllCells().Where(c => c.Cell.Piece?.Name == pieceName).Select(c => (c.X, c.Y)).ToHashSet();
         if (pieces.Count == 0) line.AddMistake(context, $"there is no {pieceName} on the board: place one");
-        step["thc"] ??= new JsonArray();
-        var highlightedCells = (JsonArray)step["thc"]!;
+        step[HighlightedCells] ??= new JsonArray();
+        var highlightedCells = (JsonArray)step[HighlightedCells]!;
         foreach (var (x, y, cell) in level.AllCells())
         {
             if (pieces.Contains(cell.PartOf ?? (x, y))) highlightedCells.Add(HighlightedCell(x, y));
@@ -67,12 +74,14 @@ sealed class Lessons(BuildContext context)
     }
 
     /// <summary>A cell that is highlighted, but can't be tapped.</summary>
-    static JsonObject HighlightedCell(int x, int y) => new() { ["i"] = new JsonObject { ["x"] = x, ["y"] = y }, ["dt"] = true };
+    static JsonObject HighlightedCell(int x, int y) => new() { [Position] = ToJson(x, y), [CannotBeTapped] = true };
+
+    static JsonObject ToJson(int x, int y) => new() { ["x"] = x, ["y"] = y };
 
     /// <summary>Gives the player a tool for free. Nothing but this tool can be tapped.</summary>
     void GiveTool(Line line, JsonObject step, string tool)
     {
-        step["chi"] = new JsonArray(Find(line, screenParts, tool));
+        step[HighlightedParts] = new JsonArray(Find(line, screenParts, tool));
         step[Find(line, freeTools, tool) ?? ""] = true;
     }
 
@@ -114,8 +123,8 @@ sealed class Lessons(BuildContext context)
     {
         if (name == "last")
         {
-            step["ibd"] = true;
-            step["thc"] = new JsonArray(new JsonObject { ["is"] = true, ["ita"] = true });
+            step[DisablesBoosters] = true;
+            step[HighlightedCells] = new JsonArray(new JsonObject { [IsLastSpecial] = true, [ShowsHand] = true });
             return;
         }
         double middleX = (level.Shape.Width - 1) / 2.0, middleY = (level.Shape.Height - 1) / 2.0;
@@ -130,9 +139,9 @@ sealed class Lessons(BuildContext context)
     /// <summary>Shows a hand that taps on a cell. The game highlights the whole group of that cell, and here some more cells.</summary>
     static void ShowCells(JsonObject step, (int X, int Y) cellToTap, List<(int X, int Y)> otherCells)
     {
-        step["ibd"] = true;
-        var cells = new JsonArray(new JsonObject { ["i"] = new JsonObject { ["x"] = cellToTap.X, ["y"] = cellToTap.Y }, ["ita"] = true });
+        step[DisablesBoosters] = true;
+        var cells = new JsonArray(new JsonObject { [Position] = ToJson(cellToTap.X, cellToTap.Y), [ShowsHand] = true });
         foreach (var (x, y) in otherCells) cells.Add(HighlightedCell(x, y));
-        step["thc"] = cells;
+        step[HighlightedCells] = cells;
     }
 }

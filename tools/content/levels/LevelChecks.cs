@@ -44,6 +44,7 @@ static class LevelChecks
     /// </summary>
     static IEnumerable<Fault> CheckRefills(LevelDraft level)
     {
+        // The game never draws the last entry of a list if its weight is only 1.
         bool AlwaysHasRefill(Adjustment adjustment) =>
             level.Refills(adjustment).Exists(entry => entry is { IsPlainColour: true, Cap: 0, IsLocked: false, Weight: > 1 });
 

@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 namespace Wemble.ContentBuilder;
 
 /// <summary>How hard a level is, as the player sees it.</summary>
-enum Looks { Normal, Difficult, Super }
+enum ShownDifficulty { Normal, Difficult, Super }
 
 /// <summary>One level while it is made from the lines of levels.txt.</summary>
 sealed class LevelDraft(int number, Shape shape)
@@ -23,7 +23,7 @@ sealed class LevelDraft(int number, Shape shape)
     public int Number { get; } = number;
     public Shape Shape { get; } = shape;
     public CellDraft[,] Cells { get; } = new CellDraft[shape.Width, shape.Height];
-    public Looks Looks { get; init; }
+    public ShownDifficulty ShownDifficulty { get; init; }
     public int Moves { get; init; }
 
     /// <summary>How many colours the tiles have.</summary>
@@ -71,7 +71,8 @@ sealed class LevelDraft(int number, Shape shape)
     public bool CanMake(Piece special) => special.IsMadeIn(Number);
 
     /// <summary>Whether new pieces of this kind come onto the board again and again.</summary>
-    public bool HasEndless(string piece) => SupplyChecks.IsEndless(piece, Has, name => Falling.Exists(falling => falling.Name == name));
+    public bool HasEndlessSupplyOf(string piece) =>
+        SupplyChecks.IsEndless(piece, isOnBoard: Has, fallsIn: name => Falling.Exists(falling => falling.Name == name));
 
     /// <summary>The adjustments that the level needs spawn lists for.</summary>
     public Adjustment[] Adjustments => Number < FirstAdjustedLevel ? [Adjustment.None] : Enum.GetValues<Adjustment>();
@@ -88,7 +89,8 @@ sealed class LevelDraft(int number, Shape shape)
 
     List<SpawnDraft> PlainColours(int weightSum, Adjustment adjustment)
     {
-        double[] weights = new ColourMix(Weights[..Colours], WantedColours, isHard: Looks != Looks.Normal).Adjusted(adjustment);
+        bool isHard = ShownDifficulty != ShownDifficulty.Normal;
+        double[] weights = new ColourMix(Weights[..Colours], WantedColours, isHard).Adjusted(adjustment);
         return [.. weights.Select((weight, colour) => new SpawnDraft(colour, (int)Math.Round(weightSum * weight / weights.Sum())))];
     }
 
@@ -111,22 +113,22 @@ sealed class LevelDraft(int number, Shape shape)
     }
 
     /// <returns>The game's number for the difficulty.</returns>
-    public static int DifficultyOf(Looks looks, bool isEasy) =>
-        looks switch { Looks.Super => 50, Looks.Difficult => 40, _ => isEasy ? 20 : 30 };
+    public static int DifficultyOf(ShownDifficulty shown, bool isEasy) =>
+        shown switch { ShownDifficulty.Super => 50, ShownDifficulty.Difficult => 40, _ => isEasy ? 20 : 30 };
 
-    /// <summary>The level as the game reads it.</summary>
+    /// <summary>The level as the game reads it. The game's <c>LevelModel</c> explains the short names.</summary>
     public JsonObject ToJson()
     {
         var targets = Targets.Select(target => new JsonObject { ["t"] = target.Item, ["c"] = target.Count });
         var json = new JsonObject
         {
             ["ln"] = Number,
-            ["ld"] = DifficultyOf(Looks, IsEasy),
-            ["ud"] = (int)Looks,
+            ["ld"] = DifficultyOf(ShownDifficulty, IsEasy),
+            ["ud"] = (int)ShownDifficulty,
             ["gcc"] = Shape.Width,
             ["grc"] = Shape.Height,
             ["mv"] = Moves,
-            ["bc"] = Looks switch { Looks.Super => 150, Looks.Difficult => 100, _ => 50 },
+            ["bc"] = ShownDifficulty switch { ShownDifficulty.Super => 150, ShownDifficulty.Difficult => 100, _ => 50 },
             ["tm"] = new JsonObject { ["ti"] = new JsonArray([.. targets]) },
             ["sm"] = SpawnLists(Adjustment.None),
             ["gr"] = new JsonArray([.. Enumerable.Range(0, Shape.Height).Select(RowToJson)]),
@@ -164,6 +166,7 @@ sealed class LevelDraft(int number, Shape shape)
         json["ddaes"] = true;
         json["ddae"] = true;
         json["ddah"] = true;
+        // The game's names are misleading: it eases a level with the list "easiest" (ddaesm) first, and with "easy" (ddaem) the next time.
         json["ddaesm"] = SpawnLists(Adjustment.Easier);
         json["ddaem"] = SpawnLists(Adjustment.Easiest);
         json["ddahm"] = SpawnLists(Adjustment.Harder);

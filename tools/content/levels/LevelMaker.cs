@@ -1,4 +1,5 @@
 using System.Globalization;
+using Wemble.Level;
 
 namespace Wemble.ContentBuilder;
 
@@ -19,7 +20,7 @@ sealed class LevelMaker(Line line, Shape shape, BuildContext context)
     {
         level = new(number, shape)
         {
-            Looks = ReadLooks(),
+            ShownDifficulty = ReadShownDifficulty(),
             IsEasy = line.Option("easy") == "yes",
             TournamentMoves = IntOption("tournament", MinTournamentMoves, MaxTournamentMoves, otherwise: 0),
             Colours = IntOption("colours", 2, Target.Colours.Length, otherwise: 4),
@@ -29,7 +30,7 @@ sealed class LevelMaker(Line line, Shape shape, BuildContext context)
         };
         line.RejectUnknownOptions(context);
         PlaceTiles();
-        foreach (var child in line.Children) Read(child);
+        foreach (var child in line.Children) ReadChild(child);
         AddEntrancesAndExits();
         lessons.WriteTo(level);
         return level;
@@ -37,12 +38,12 @@ sealed class LevelMaker(Line line, Shape shape, BuildContext context)
 
     int IntOption(string name, int min, int max, int otherwise) => (int)line.NumberOption(name, otherwise, context, min, max);
 
-    Looks ReadLooks()
+    ShownDifficulty ReadShownDifficulty()
     {
         string text = line.Option("looks") ?? "normal";
-        if (Enum.TryParse(text, ignoreCase: true, out Looks looks)) return looks;
+        if (Enum.TryParse(text, ignoreCase: true, out ShownDifficulty shown)) return shown;
         line.AddMistake(context, $"looks={text} is unknown; there are normal, difficult and super");
-        return Looks.Normal;
+        return ShownDifficulty.Normal;
     }
 
     /// <summary>Fills the whole board with tiles. Pieces then replace some of them.</summary>
@@ -55,7 +56,7 @@ sealed class LevelMaker(Line line, Shape shape, BuildContext context)
         }
     }
 
-    void Read(Line child)
+    void ReadChild(Line child)
     {
         switch (child.Word(0))
         {
@@ -185,6 +186,7 @@ sealed class LevelMaker(Line line, Shape shape, BuildContext context)
         int maxHits = piece.Layers[1];
         if (maxHits == 1 || child.Option("hits") is null) return 1;
         int hits = (int)child.NumberOption("hits", 1, context);
+        // Other pieces store the stage that they start with: the later the stage, the fewer hits they take.
         return piece.CountsHits ? hits : maxHits + 1 - hits;
     }
 
@@ -219,9 +221,10 @@ sealed class LevelMaker(Line line, Shape shape, BuildContext context)
             string colours = string.Join(", ", Target.Colours[..level.Colours]);
             child.AddMistake(context, $"write wants=red or wants=red,blue; this level has {colours}");
         }
-        int direction = !spot.IsSideways(piece) ? 0 : spot.IsRight ? 2 : 1;
+        var direction = SoftDrinkDirection.BottomToTop;
+        if (spot.IsSideways(piece)) direction = spot.IsRight ? SoftDrinkDirection.RightToLeft : SoftDrinkDirection.LeftToRight;
         int total = (int)child.NumberOption("total", 15, context, 1, 200);
-        cell.Bottle = (direction, Target.FirstColour + Math.Max(0, colour), total, index);
+        cell.Bottle = ((int)direction, Target.FirstColour + Math.Max(0, colour), total, index);
     }
 
     /// <summary>Reads the level's targets from a line like <c>collect 20 red 8 crate</c>.</summary>
@@ -247,9 +250,9 @@ sealed class LevelMaker(Line line, Shape shape, BuildContext context)
         for (int x = 0; x < shape.Width; x++)
         {
             if (shape.Top(x) is not { } top || shape.Bottom(x) is not { } bottom) continue;
-            bool flowsOn = level.HasStream && x < rightHalf;
-            level.Cells[x, top].IsSpawner = !level.HasStream || flowsOn;
-            if (flowsOn) level.Cells[x, bottom].PortalTo = (x + rightHalf, shape.Top(x + rightHalf) ?? 0);
+            bool leadsToRightHalf = level.HasStream && x < rightHalf;
+            level.Cells[x, top].IsSpawner = !level.HasStream || leadsToRightHalf;
+            if (leadsToRightHalf) level.Cells[x, bottom].PortalTo = (x + rightHalf, shape.Top(x + rightHalf) ?? 0);
             else level.Cells[x, bottom].IsExit = needsExits;
         }
     }

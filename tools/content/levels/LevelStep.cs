@@ -11,7 +11,7 @@ sealed class LevelStep : IBuildStep
 
     public void Build(BuildContext context)
     {
-        var shapes = ShapeBook.Read(Boards, context.Read(Boards), context);
+        var shapes = BoardShapes.Read(Boards, context.Read(Boards), context);
         var plan = new JsonArray();
         var pools = new List<string>();
         int number = 0;
@@ -44,7 +44,7 @@ sealed class LevelStep : IBuildStep
     {
         ["Number"] = level.Number,
         ["Idea"] = idea,
-        ["Looks"] = (int)level.Looks,
+        ["Looks"] = (int)level.ShownDifficulty,
         ["Fun"] = level.Fun,
         ["Promise"] = level.Promise?.ToJson(),
     };

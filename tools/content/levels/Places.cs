@@ -50,6 +50,7 @@ sealed class Places(Shape shape)
             {
                 if (spots.Count < amount) TakePair(x, y);
             }
+            // Pieces for which there was no free pair of places go to the middle column too.
             TakeInMiddle(amount);
         }
         if (spots.Count == amount) return spots;

@@ -7,11 +7,11 @@ namespace Wemble.ContentBuilder;
 /// What a level promises to its players: a tap that shows what is fun about the level. It is written so that the stage can recognise it
 /// when bots play the level. <c>promise rocket takes 3 balloon</c> means that a rocket collects at least three balloons with one tap.
 /// </summary>
-/// <param name="By">What the player taps: a group, a special, a combination of specials, or a tool.</param>
+/// <param name="TappedThing">What the player taps: a group, a special, a combination of specials, or a tool.</param>
 /// <param name="Deed">What the tap does. Empty if it is enough that the player makes such a tap.</param>
-/// <param name="Of">What <paramref name="Count"/> counts. Null for all targets, or for tiles of any colour.</param>
+/// <param name="CountedTarget">What <paramref name="Count"/> counts. Null for all targets, or for tiles of any colour.</param>
 /// <param name="Times">How often it happens in one level attempt.</param>
-sealed record Promise(Line Line, string By, string Deed, int Count, Target? Of, int Times)
+sealed record Promise(Line Line, string TappedThing, string Deed, int Count, Target? CountedTarget, int Times)
 {
     static readonly string[] tools = ["trowel", "rake", "pipe"];
 
@@ -31,8 +31,8 @@ sealed record Promise(Line Line, string By, string Deed, int Count, Target? Of, 
 
     static readonly string[] tappedThings = ["tap", "group", "special", "combo", .. specials.Keys, .. tools];
 
-    public bool IsByTool => tools.Contains(By);
-    public bool IsBySpecial => By is "special" or "combo" || specials.ContainsKey(By);
+    public bool TapsTool => tools.Contains(TappedThing);
+    public bool TapsSpecial => TappedThing is "special" or "combo" || specials.ContainsKey(TappedThing);
 
     /// <returns>Null if the line is no promise. That is reported as a mistake.</returns>
     public static Promise? Read(Line line, BuildContext context)
@@ -52,20 +52,24 @@ sealed record Promise(Line Line, string By, string Deed, int Count, Target? Of, 
     /// <param name="isComplete">Whether the line says how many of what.</param>
     string? FindFault(string thing, bool isComplete)
     {
-        if (!tappedThings.Contains(By)) return $"'{By}' plays no tap; there are {string.Join(", ", tappedThings)}";
-        if (Deed == "") return IsBySpecial ? null : $"every game has a {By}: say what it does, like: promise {By} takes 4 crate";
+        if (!tappedThings.Contains(TappedThing)) return $"'{TappedThing}' plays no tap; there are {string.Join(", ", tappedThings)}";
+        if (Deed == "")
+        {
+            if (TapsSpecial) return null;
+            return $"every game has a {TappedThing}: say what it does, like: promise {TappedThing} takes 4 crate";
+        }
         if (!deeds.Contains(Deed)) return $"'{Deed}' is unknown here; there are {string.Join(", ", deeds)}";
-        if (!isComplete) return $"write how many of what: promise {By} {Deed} 3 {ExampleFor(Deed)}";
-        if (!CanCount(thing)) return $"nothing {Deed} '{thing}'; write it like: promise {By} {Deed} {Count} {ExampleFor(Deed)}";
+        if (!isComplete) return $"write how many of what: promise {TappedThing} {Deed} 3 {ExampleFor(Deed)}";
+        if (!CanCount(thing)) return $"nothing {Deed} '{thing}'; write it like: promise {TappedThing} {Deed} {Count} {ExampleFor(Deed)}";
         return null;
     }
 
-    /// <summary>Whether the deed can be done to this thing.</summary>
+    /// <summary>Whether the deed can be done to this thing. Some deeds can only be done to the thing in their example.</summary>
     bool CanCount(string thing) => Deed switch
     {
         "serves" or "empties" => thing == ExampleFor(Deed),
-        "ferries" => Of != null || thing == ExampleFor(Deed),
-        _ => Of != null,
+        "ferries" => CountedTarget != null || thing == ExampleFor(Deed),
+        _ => CountedTarget != null,
     };
 
     static string ExampleFor(string deed) =>
@@ -74,11 +78,11 @@ sealed record Promise(Line Line, string By, string Deed, int Count, Target? Of, 
     public JsonObject ToJson() => new()
     {
         ["Words"] = string.Join(' ', Line.Words.Skip(1)) + (Times > 1 ? $", {Times} times" : ""),
-        ["By"] = specials.ContainsKey(By) ? "special" : By,
-        ["Special"] = specials.GetValueOrDefault(By),
+        ["By"] = specials.ContainsKey(TappedThing) ? "special" : TappedThing,
+        ["Special"] = specials.GetValueOrDefault(TappedThing),
         ["Deed"] = Deed == "" ? "plays" : Deed,
         ["Count"] = Count,
-        ["Of"] = Of?.Item ?? 0,
+        ["Of"] = CountedTarget?.Item ?? 0,
         ["Times"] = Times,
     };
 }

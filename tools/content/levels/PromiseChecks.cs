@@ -21,11 +21,14 @@ static class PromiseChecks
     /// <summary>Checks that the level has the tool or the special that the promise asks for.</summary>
     static string? FindMissingTool(LevelDraft level, Promise promise)
     {
-        if (promise.IsByTool)
-            return level.FreeTool == promise.By ? null : $"nobody has a {promise.By} here: write a lesson free={promise.By}";
-        if (!promise.IsBySpecial) return null;
+        if (promise.TapsTool)
+        {
+            string tool = promise.TappedThing;
+            return level.FreeTool == tool ? null : $"nobody has a {tool} here: write a lesson free={tool}";
+        }
+        if (!promise.TapsSpecial) return null;
         // "rocket+bomb" needs both. "special" and "combo" aren't names of specials: they need a rocket, the simplest one.
-        foreach (string name in promise.By.Split('+'))
+        foreach (string name in promise.TappedThing.Split('+'))
         {
             var special = Piece.All.GetValueOrDefault(name, Piece.All["rocket"]);
             if (!level.CanMake(special) && !level.Has(special.Name))
@@ -38,8 +41,8 @@ static class PromiseChecks
     static string? FindImpossibleDeed(LevelDraft level, Promise promise)
     {
         int count = promise.Count;
-        int? item = promise.Of?.Item;
-        string? name = promise.Of?.Name;
+        int? item = promise.CountedTarget?.Item;
+        string? name = promise.CountedTarget?.Name;
         int placed = level.AllCells().Count(c => c.Cell.Piece != null && c.Cell.Piece.Item == item);
         int wanted = level.Targets.Where(target => target.Item == item).Sum(target => target.Count);
         return promise.Deed switch
@@ -57,7 +60,7 @@ static class PromiseChecks
     /// <summary>Whether new pieces of this kind can come onto the board.</summary>
     static bool CanBring(LevelDraft level, string name, int placed)
     {
-        if (level.HasEndless(name)) return true;
+        if (level.HasEndlessSupplyOf(name)) return true;
         var piece = Piece.All.GetValueOrDefault(name);
         if (piece is { IsSpecial: true } && level.CanMake(piece)) return true;
         return name == "grass" && placed > 0;  // grass grows

@@ -11,6 +11,7 @@ sealed record SpawnDraft(int Type, int Weight, int Cap = 0, bool IsLocked = fals
 {
     public bool IsPlainColour => Type < Target.Colours.Length;
 
+    /// <summary>The entry as the game reads it. The game's <c>SpawnItemModel</c> explains the short names.</summary>
     public JsonObject ToJson()
     {
         var json = new JsonObject { ["t"] = Type, ["p"] = Weight };

@@ -15,7 +15,7 @@ static class TournamentPools
     /// <returns>The name of the pool to which a level belongs.</returns>
     public static string Of(LevelDraft level)
     {
-        if (level.Looks is Looks.Difficult or Looks.Super) return Hard;
+        if (level.ShownDifficulty is ShownDifficulty.Difficult or ShownDifficulty.Super) return Hard;
         return level.IsEasy ? Easy : Medium;
     }
 

@@ -38,6 +38,7 @@ static partial class DrawingParts
         var otherParts = ListedIds(root).Where(id => id != part).Select(id => (Id: id, Element: FindById(kept, id))).ToList();
         if (part == Rest)
         {
+            // The whole drawing must contain all other parts. A single part needn't.
             string? missing = otherParts.Find(other => other.Element == null).Id;
             if (missing != null) return missing;
         }

@@ -96,13 +96,13 @@ sealed partial class Drawings
         root.AddFirst(definitions);
 
         bool overflows = root.Attribute("overflow")?.Value == "visible";
-        int margin = overflows ? (int)Math.Max(frame.Width, frame.Height) / 8 * 2 : 0;
+        int margin = overflows ? (int)Math.Max(frame.Width, frame.Height) / 8 * 2 : 0;  // a quarter of the longer side, as an even number
         AddMargin(root, frame, margin);
-        RendererMends.Apply(root);
+        RendererWorkarounds.Apply(root);
 
         string text = root.ToString(SaveOptions.DisableFormatting);
         var drawing = new Drawing(text, (float)frame.Width, (float)frame.Height) { Margin = margin };
-        double[] anchor = Numbers(root.Attribute("data-anchor")?.Value);
+        double[] anchor = ParseNumbers(root.Attribute("data-anchor")?.Value);
         if (anchor.Length != 2) return drawing;
         double anchorX = (anchor[0] - frame.X) * frame.Width / frame.ViewWidth;
         double anchorY = (anchor[1] - frame.Y) * frame.Height / frame.ViewHeight;
@@ -166,12 +166,13 @@ sealed partial class Drawings
     {
         foreach (var use in root.Descendants(svg + "use").ToList())
         {
+            // The pattern includes the quotation marks around an attribute.
             var reference = PictureReference().Match($"\"{use.Attribute("href")?.Value ?? use.Attribute(oldHref)?.Value}\"");
             if (!reference.Success) continue;
             string name = reference.Groups[1].Value;
             string id = $"picture-{name}";
             var picture = definitions.Elements().FirstOrDefault(e => e.Attribute("id")!.Value == id);
-            picture ??= Define(name, id, swatch, definitions);
+            picture ??= DefinePicture(name, id, swatch, definitions);
             if (picture == null)
             {
                 context.AddMistake(file, LineOf(use), $"there is no picture '{name}'{Spelling.Suggest(name, sourcesByName.Keys)}");
@@ -185,7 +186,7 @@ sealed partial class Drawings
     /// <summary>Adds a picture to the definitions, as a group with this id.</summary>
     /// <param name="name">The picture's name. <c>rocket#body</c> stands for the group <c>body</c> of the picture <c>rocket</c>.</param>
     /// <returns>Null if there is no such picture.</returns>
-    XElement? Define(string name, string id, string swatch, XElement definitions)
+    XElement? DefinePicture(string name, string id, string swatch, XElement definitions)
     {
         string[] nameAndGroup = name.Split('#');
         var source = sourcesByName.GetValueOrDefault(nameAndGroup[0]);
@@ -232,7 +233,7 @@ sealed partial class Drawings
 
         double Number(string attribute, double otherwise)
         {
-            double[] numbers = Numbers(use.Attribute(attribute)?.Value);
+            double[] numbers = ParseNumbers(use.Attribute(attribute)?.Value);
             return numbers.Length > 0 ? numbers[0] : otherwise;
         }
     }
@@ -260,19 +261,21 @@ sealed partial class Drawings
     /// </summary>
     static Frame? ReadFrame(XElement root)
     {
-        double[] view = Numbers(root.Attribute("viewBox")?.Value);
-        double[] width = Numbers(root.Attribute("width")?.Value);
-        double[] height = Numbers(root.Attribute("height")?.Value);
+        double[] view = ParseNumbers(root.Attribute("viewBox")?.Value);
+        double[] width = ParseNumbers(root.Attribute("width")?.Value);
+        double[] height = ParseNumbers(root.Attribute("height")?.Value);
         if (view.Length != 4)
         {
             if (width.Length == 0 || height.Length == 0) return null;
             view = [0, 0, width[0], height[0]];
         }
-        return new(view[0], view[1], view[2], view[3], width.Length > 0 ? width[0] : view[2], height.Length > 0 ? height[0] : view[3]);
+        double pixelWidth = width.Length > 0 ? width[0] : view[2];
+        double pixelHeight = height.Length > 0 ? height[0] : view[3];
+        return new(view[0], view[1], view[2], view[3], pixelWidth, pixelHeight);
     }
 
     /// <summary>Finds all numbers in the text of an attribute.</summary>
-    internal static double[] Numbers(string? text) =>
+    internal static double[] ParseNumbers(string? text) =>
         text == null ? [] : [.. NumberPattern().Matches(text).Select(match => double.Parse(match.Value, CultureInfo.InvariantCulture))];
 
     [GeneratedRegex(@"[-+]?([0-9]+\.?[0-9]*|\.[0-9]+)([eE][-+]?[0-9]+)?")] private static partial Regex NumberPattern();

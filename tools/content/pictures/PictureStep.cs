@@ -33,9 +33,9 @@ sealed class PictureStep : IBuildStep
             .OrderBy(picture => picture.Job.Name, StringComparer.Ordinal)
             .Select(picture => (Picture: picture, Entry: NewEntry(picture, stretches)))
             .ToList();
-        var binder = new PageBinder(context);
-        foreach (var group in packed.GroupBy(p => PageGroupOf(p.Picture))) binder.AddGroup(group.Key, [.. group]);
-        binder.Write();
+        var pageWriter = new PageWriter(context);
+        foreach (var group in packed.GroupBy(p => PageGroupOf(p.Picture))) pageWriter.AddGroup(group.Key, [.. group]);
+        pageWriter.Write();
         context.Write(PictureTable.File, PictureTable.Write([.. packed.Select(p => p.Entry)]));
     }
 

@@ -62,16 +62,16 @@ sealed record Pixels(int Width, int Height, byte[] Bytes)
             }
         }
         if (right == 0) return SKRectI.Empty;
-        return new(left & ~1, top & ~1, right + 1 & ~1, bottom + 1 & ~1);
+        return new(left & ~1, top & ~1, (right + 1) & ~1, (bottom + 1) & ~1);
     }
 
     /// <summary>Returns the bytes of a part of the picture.</summary>
     /// <param name="area">The part, in pixels of the normal size.</param>
-    /// <param name="density">How many pixels this picture has for each pixel of the normal size, in each direction.</param>
-    public byte[] Crop(SKRectI area, float density)
+    /// <param name="scale">How many pixels this picture has for each pixel of the normal size, in each direction.</param>
+    public byte[] Crop(SKRectI area, float scale)
     {
-        int left = (int)(area.Left * density), top = (int)(area.Top * density);
-        int width = (int)(area.Width * density), height = (int)(area.Height * density);
+        int left = (int)(area.Left * scale), top = (int)(area.Top * scale);
+        int width = (int)(area.Width * scale), height = (int)(area.Height * scale);
         if (width == Width && height == Height) return Bytes;
         byte[] cropped = new byte[width * height * 4];
         for (int y = 0; y < height; y++)

@@ -23,13 +23,18 @@ static class ProgramIcon
         byte[][] files = [.. sides.Select(side => MakePng(picture, side))];
         using var icon = new MemoryStream();
         using var writer = new BinaryWriter(icon);
-        foreach (int number in (int[])[0, 1, files.Length]) writer.Write((ushort)number);
+        writer.Write((ushort)0);  // reserved
+        writer.Write((ushort)1);  // the file holds icons
+        writer.Write((ushort)files.Length);
         int fileStart = HeaderBytes + EntryBytes * files.Length;
         foreach (var (side, file) in sides.Zip(files))
         {
-            foreach (int number in (int[])[side, side, 0, 0]) writer.Write((byte)number);  // 256 becomes 0, as the format wants it
-            writer.Write((ushort)1);
-            writer.Write((ushort)32);
+            writer.Write((byte)side);  // the width: 256 becomes 0, as the format wants it
+            writer.Write((byte)side);  // the height
+            writer.Write((byte)0);  // no palette
+            writer.Write((byte)0);  // reserved
+            writer.Write((ushort)1);  // colour planes
+            writer.Write((ushort)32);  // bits per pixel
             writer.Write(file.Length);
             writer.Write(fileStart);
             fileStart += file.Length;

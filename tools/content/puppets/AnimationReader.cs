@@ -8,7 +8,7 @@ namespace Wemble.ContentBuilder;
 /// </summary>
 sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions motions)
 {
-    readonly HashSet<string> names = new(StringComparer.OrdinalIgnoreCase);
+    readonly HashSet<string> animationNames = new(StringComparer.OrdinalIgnoreCase);
     List<Line> animationLines = [];
 
     /// <param name="lines">All lines of the puppet's file that aren't indented.</param>
@@ -55,12 +55,12 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
         };
         string modelName = line.Option("like") ?? "";
         line.RejectUnknownOptions(context);
-        if (!names.Add(animation.Name)) line.AddMistake(context, $"the animation '{animation.Name}' is there twice");
+        if (!animationNames.Add(animation.Name)) line.AddMistake(context, $"the animation '{animation.Name}' is there twice");
 
         // With like=NAME, the animation begins with all lines of another one.
         var model = animationLines.Find(other => other.Word(1) == modelName);
         if (modelName.Length > 0 && model == null)
-            line.AddMistake(context, $"there is no animation '{modelName}' to be like{Spelling.Suggest(modelName, names)}");
+            line.AddMistake(context, $"there is no animation '{modelName}' to be like{Spelling.Suggest(modelName, animationNames)}");
         if (model != null)
         {
             foreach (var child in model.Children) ReadAnimationLine(child, animation);
@@ -75,7 +75,7 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
         switch (line.Word(0))
         {
             case "event" or "sound" or "burst": ReadMark(line, animation); break;
-            case "look": ReadLookOfWhole(line, animation); break;
+            case "look": ReadLookOfWholePuppet(line, animation); break;
             default: ReadTrack(line, animation); break;
         }
     }
@@ -95,11 +95,11 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
         if (bone.Length > 0) puppet.FindBone(bone, line, context);
         line.RejectUnknownOptions(context);
         animation.Marks.Add(new(time, kind, name, bone));
-        if (kind != MarkKind.Event) context.Shared<WantedThings>().Add(kind, name, line);
+        if (kind != MarkKind.Event) context.Shared<EffectRequests>().Add(kind, name, line);
     }
 
     /// <summary>Reads a line that changes the look of the whole puppet. It sets the look of every bone.</summary>
-    void ReadLookOfWhole(Line line, ScriptAnimation animation)
+    void ReadLookOfWholePuppet(Line line, ScriptAnimation animation)
     {
         var keys = ReadLooks(line, line.Words.Skip(1), look => puppet.Looks.IndexOf(look));
         for (int bone = 0; bone < puppet.Bones.Count; bone++) animation.Add(bone, Channel.Show, new LookTrack(keys));
@@ -251,6 +251,7 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
     /// <param name="purpose">What the animation is needed for, for the message.</param>
     void CheckReference(Line line, string name, string purpose)
     {
-        if (!names.Contains(name)) line.AddMistake(context, $"there is no animation '{name}' {purpose}{Spelling.Suggest(name, names)}");
+        if (animationNames.Contains(name)) return;
+        line.AddMistake(context, $"there is no animation '{name}' {purpose}{Spelling.Suggest(name, animationNames)}");
     }
 }

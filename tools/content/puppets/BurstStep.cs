@@ -28,7 +28,7 @@ sealed class BurstStep : IBuildStep
         }
         var jobs = drawing.Parts.Select(part => new PictureJob(PictureNameOf(part.Name), "board", part.Looks[""], DrawingFile));
         context.Shared<PictureJobs>().AddRange(jobs);
-        context.Shared<WantedThings>().Check(MarkKind.Burst, bursts.Keys, context);
+        context.Shared<EffectRequests>().Check(MarkKind.Burst, bursts.Keys, context);
         context.Write(BurstFile.Name, BurstFile.Write(bursts));
     }
 
@@ -86,6 +86,11 @@ sealed class BurstStep : IBuildStep
             Tints = ReadTints(line, colour, context),
         };
         line.RejectUnknownOptions(context);
+        foreach (var child in line.Children)
+        {
+            if (child.Word(0) is not ("size" or "alpha" or "tint"))
+                child.AddMistake(context, $"'{child.Word(0)}' is unknown here; a grain has size, alpha and tint");
+        }
         return particle;
 
         ParticleRange Range(string option, double otherwise)
@@ -113,18 +118,14 @@ sealed class BurstStep : IBuildStep
     /// <returns>Only white, which changes nothing, if no colour is written.</returns>
     static uint[] ReadTints(Line particle, string colour, BuildContext context)
     {
-        foreach (var child in particle.Children)
-        {
-            if (child.Word(0) is not ("size" or "alpha" or "tint"))
-                child.AddMistake(context, $"'{child.Word(0)}' is unknown here; a grain has size, alpha and tint");
-        }
         var line = particle.Children.Find(child => child.Word(0) == "tint");
         if (line == null) return [uint.MaxValue];
         var tints = new List<uint>();
         foreach (string word in line.Words.Skip(1))
         {
+            // A name that the swatch doesn't have becomes "?".
             string hexColour = word[0] == '#' ? word : Swatches.Of(context).Apply($"var(--{word},?)", colour);
-            bool isColour = hexColour.Length is 7 or 9;
+            bool isColour = hexColour.Length is 7 or 9;  // #RRGGBB or #RRGGBBAA
             if (isColour && uint.TryParse(hexColour.AsSpan(1, 6), NumberStyles.HexNumber, null, out uint rgb)) tints.Add(0xFF000000 | rgb);
             else line.AddMistake(context, $"'{word}' is neither a colour nor a shade of '{colour}'");
         }

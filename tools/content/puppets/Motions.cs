@@ -42,7 +42,7 @@ sealed class Motions
             bool isChannel = Channels.ByName.TryGetValue(child.Word(0), out var channel);
             if (!isChannel || channel is Channel.Tint or Channel.Show)
             {
-                string allowed = string.Join(", ", Channels.ByName.Keys.SkipLast(2));
+                string allowed = string.Join(", ", Channels.ByName.Keys.SkipLast(2));  // all but tint and show
                 child.AddMistake(context, $"a motion can't move '{child.Word(0)}'; it moves {allowed}");
                 continue;
             }

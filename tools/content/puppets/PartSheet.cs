@@ -49,7 +49,8 @@ sealed partial class PartSheet(BuildContext context)
             }
             string[] nameAndLook = id.Split('.', 2);
             string look = nameAndLook.Length > 1 ? nameAndLook[1] : "";
-            AddLook(new(nameAndLook[0], null, ""), look, KeepOnly(root, [], [shape]), parts.Count);
+            var part = new DrawnPart(nameAndLook[0], Pivot: null, Parent: "");
+            AddLook(part, look, KeepOnly(root, [], [shape]), parts.Count);
         }
     }
 
@@ -64,7 +65,7 @@ sealed partial class PartSheet(BuildContext context)
         if (root == null) return;
         pictureLooks.Add(look);
         nextIndex = 0;
-        AddGroup(root, root, [], new(Whole, null, ""), look, prefix);
+        AddGroup(root, root, [], new(Whole, Pivot: null, Parent: ""), look, prefix);
     }
 
     /// <summary>
@@ -107,7 +108,7 @@ sealed partial class PartSheet(BuildContext context)
     DrawnPart NewPart(XElement group, DrawnPart parent, string prefix)
     {
         string id = group.Attribute("id")!.Value;
-        string name = id == "shadow" ? id : prefix + id;
+        string name = id == "shadow" ? id : prefix + id;  // all pictures share one shadow
         var pivot = Numbers.ParsePoint(group.Attribute("data-pivot")?.Value) * pixelsPerUnit;
         return new(name, pivot, parent.Name == Whole ? "" : parent.Name);
     }

@@ -26,7 +26,7 @@ static class Pendulum
         int lastFrame = pivots.Length - 1;
         float[] directions = RemoveJumps([.. arms.Select(arm => MathF.Atan2(arm.Y, arm.X))]);
         float turnInLoop = directions[^1] - directions[0];  // 0, or full circles if the carrier spins
-        double speed = 2 * Math.PI * (5.2 - 3.4 * looseness);
+        double frequency = 2 * Math.PI * (5.2 - 3.4 * looseness);  // how fast the part swings to and fro, in radians a second
         double reaction = .35 + .65 * looseness;
         double inertia = Math.Max(56, 1.6 * armLength);
 
@@ -47,7 +47,9 @@ static class Pendulum
                     double direction = directions[frame] + angle;
                     double sidewaysPush = acceleration.X * Math.Sin(direction) - acceleration.Y * Math.Cos(direction);
                     double push = reaction * (sidewaysPush / inertia - turnAcceleration);
-                    turnSpeed += (push - speed * speed * angle - .34 * speed * turnSpeed) * stepSeconds;
+                    double pullBack = frequency * frequency * angle;
+                    double friction = .34 * frequency * turnSpeed;
+                    turnSpeed += (push - pullBack - friction) * stepSeconds;
                     angle = Math.Clamp(angle + turnSpeed * stepSeconds, -MaxAngle, MaxAngle);
                 }
             }

@@ -25,6 +25,7 @@ sealed class PuppetBaker(PuppetScript puppet)
 
     public PuppetMotion Bake(ScriptAnimation animation)
     {
+        // Without the .01, a rounding error could add a frame.
         int lastFrame = (int)Math.Ceiling(animation.Length * PuppetMotion.FramesPerSecond - .01);
         var poses = new float[lastFrame + 1][];
         for (int frame = 0; frame <= lastFrame; frame++)
@@ -38,11 +39,16 @@ sealed class PuppetBaker(PuppetScript puppet)
             for (int bone = 0; bone < puppet.Bones.Count; bone++)
             {
                 bool isLoose = puppet.Bones[bone].Looseness > 0;
-                if (isLoose && AddSwing(bone, poses, animation.Loops)) changedValues.Add((bone, PuppetValue.Rotation));
+                if (!isLoose) continue;
+                bool swings = AddSwing(bone, poses, animation.Loops);
+                if (swings) changedValues.Add((bone, PuppetValue.Rotation));
             }
             for (int bone = 0; bone < puppet.Bones.Count; bone++)
             {
-                if (puppet.Bones[bone].ShadowOf < 0 || !MoveShadow(bone, poses)) continue;
+                bool isShadow = puppet.Bones[bone].ShadowOf >= 0;
+                if (!isShadow) continue;
+                bool moves = MoveShadow(bone, poses);
+                if (!moves) continue;
                 foreach (var value in (PuppetValue[])[PuppetValue.OffsetX, PuppetValue.ScaleX, PuppetValue.ScaleY, PuppetValue.Alpha])
                     changedValues.Add((bone, value));
             }
@@ -65,7 +71,7 @@ sealed class PuppetBaker(PuppetScript puppet)
         Channel.Grow or Channel.Squash => [PuppetValue.ScaleX, PuppetValue.ScaleY],
         Channel.Alpha => [PuppetValue.Alpha],
         Channel.Tint => [PuppetValue.Red, PuppetValue.Green, PuppetValue.Blue, PuppetValue.OverlayAlpha],
-        _ => [PuppetValue.Look],
+        _ => [PuppetValue.Look],  // Channel.Show
     };
 
     /// <summary>Returns the pose of all bones: <see cref="BonePose.Length"/> numbers for each.</summary>

@@ -12,9 +12,10 @@ sealed class PuppetPictures(PuppetScript puppet, string group, string file)
 {
     const short Hidden = -1;
 
-    readonly Dictionary<(string Svg, string Swatch), short> numbers = [];
+    /// <summary>The indexes in <see cref="Jobs"/> of the pictures that were added already.</summary>
+    readonly Dictionary<(string Svg, string Swatch), short> knownPictures = [];
 
-    /// <summary>The pictures to render. The numbers in <see cref="MakeParts"/> are indexes into this list.</summary>
+    /// <summary>The pictures to render. The parts refer to them by their indexes in this list.</summary>
     public List<PictureJob> Jobs { get; } = [];
 
     public PuppetPart[] MakeParts() => [.. puppet.Sheet.Parts.Select(MakePart)];
@@ -25,17 +26,17 @@ sealed class PuppetPictures(PuppetScript puppet, string group, string file)
         var pictures = new List<short>();
         foreach (var skin in puppet.Skins)
         {
-            for (int look = 0; look < puppet.Looks.Count; look++) pictures.Add(PictureOf(part, bone, skin, look));
+            for (int look = 0; look < puppet.Looks.Count; look++) pictures.Add(FindPicture(part, bone, skin, look));
         }
         return new((short)bone, [.. pictures]);
     }
 
-    /// <summary>Returns the number of the picture, or <see cref="Hidden"/>.</summary>
-    short PictureOf(DrawnPart part, int bone, ScriptSkin skin, int lookNumber)
+    /// <summary>Returns the index of the picture in <see cref="Jobs"/>, or <see cref="Hidden"/>.</summary>
+    short FindPicture(DrawnPart part, int bone, ScriptSkin skin, int lookNumber)
     {
         // A skin may replace the normal look of a bone.
         if (lookNumber == PuppetScript.NormalLook) lookNumber = skin.Looks.GetValueOrDefault(bone, PuppetScript.NormalLook);
-        if (lookNumber == PuppetScript.NoLook) return Hidden;
+        if (lookNumber == PuppetScript.HiddenLook) return Hidden;
 
         // A picture that was drawn for this skin is preferred.
         string look = puppet.Looks[lookNumber];
@@ -43,26 +44,26 @@ sealed class PuppetPictures(PuppetScript puppet, string group, string file)
         string[] candidates = skin.Name.Length == 0 ? [look] : [lookOfSkin, look];
         foreach (string candidate in candidates)
         {
-            if (part.Looks.TryGetValue(candidate, out string? svg)) return NumberOf(part, candidate, svg, skin.Swatch);
+            if (part.Looks.TryGetValue(candidate, out string? svg)) return GetOrAddPicture(part, candidate, svg, skin.Swatch);
         }
 
         // The part isn't drawn in this look. If the look is a whole picture, it is hidden. Otherwise it keeps its normal look.
         if (candidates.Any(puppet.Sheet.IsWholePicture)) return Hidden;
-        return part.Looks.TryGetValue("", out string? normal) ? NumberOf(part, "", normal, skin.Swatch) : Hidden;
+        return part.Looks.TryGetValue("", out string? normal) ? GetOrAddPicture(part, "", normal, skin.Swatch) : Hidden;
     }
 
-    /// <summary>Returns the number of the picture in <see cref="Jobs"/>. It is added if it is new.</summary>
-    short NumberOf(DrawnPart part, string look, string svg, string swatch)
+    /// <summary>Returns the index of the picture in <see cref="Jobs"/>. It is added if it is new.</summary>
+    short GetOrAddPicture(DrawnPart part, string look, string svg, string swatch)
     {
         bool usesSwatch = svg.Contains("var(--");
         if (!usesSwatch) swatch = "";
-        if (numbers.TryGetValue((svg, swatch), out short known)) return known;
+        if (knownPictures.TryGetValue((svg, swatch), out short known)) return known;
         string name = $"{puppet.Name}#{part.Name}";
         if (look.Length > 0) name += $".{look}";
         if (swatch.Length > 0) name += $"@{swatch}";
         Jobs.Add(new(name, group, svg, file) { Swatch = swatch });
-        short number = (short)(Jobs.Count - 1);
-        numbers[(svg, swatch)] = number;
-        return number;
+        short index = (short)(Jobs.Count - 1);
+        knownPictures[(svg, swatch)] = index;
+        return index;
     }
 }

@@ -161,7 +161,8 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
         if (outermost < 0)
         {
             outermost = puppet.Bones.Count;
-            puppet.Bones.Add(new("all", -1, puppet.Sheet.Size * new Vector2(.5f, .9f)));
+            var pivot = puppet.Sheet.Size * new Vector2(.5f, .9f);  // in the middle, near the lower edge
+            puppet.Bones.Add(new("all", Parent: -1, pivot));
         }
         foreach (var part in puppet.Sheet.Parts)
         {

@@ -66,7 +66,7 @@ sealed record ScriptSkin(string Name, string Swatch)
 sealed class PuppetScript(string name)
 {
     /// <summary>The number of the look that shows a part as usual, and of the one that hides it.</summary>
-    public const int NormalLook = 0, NoLook = 1;
+    public const int NormalLook = 0, HiddenLook = 1;
 
     public string Name { get; } = name;
     public Vector2 Anchor { get; set; }
@@ -77,13 +77,15 @@ sealed class PuppetScript(string name)
     /// <summary>The group of the first picture from which the puppet was cut. Null if it has only its own drawing.</summary>
     public string? PictureGroup { get; set; }
     public List<ScriptBone> Bones { get; } = [];
-    public List<ScriptSkin> Skins { get; } = [new("", "")];
+
+    /// <summary>The first skin shows the puppet as it is drawn.</summary>
+    public List<ScriptSkin> Skins { get; } = [new("", Swatch: "")];
 
     /// <summary>The names of all looks. The index is the look's number.</summary>
     public List<string> Looks { get; } = ["", "none"];
 
     /// <summary>The resting pose, written like an animation without a length.</summary>
-    public ScriptAnimation Rest { get; } = new("rest", 0, false);
+    public ScriptAnimation Rest { get; } = new("rest", Length: 0, Loops: false);
     public List<ScriptAnimation> Animations { get; } = [];
 
     /// <summary>The name of the animation that is shown while no other plays. Empty if the puppet then stands still.</summary>

@@ -13,21 +13,22 @@ sealed class PuppetStep : IBuildStep
     public void Build(BuildContext context)
     {
         var motions = Motions.Read(context);
-        var knownNames = KnownNames.Read(context);
+        var requiredNames = RequiredNames.Read(context);
         string[] files = context.Files(Folder, "*.puppet");
         // The puppets are built in parallel, but their pictures are always added in the same order.
         var pictureJobs = new List<PictureJob>[files.Length];
-        BuildContext.ForEach(Enumerable.Range(0, files.Length), i => pictureJobs[i] = BuildPuppet(files[i], motions, knownNames, context));
+        var indexes = Enumerable.Range(0, files.Length);
+        BuildContext.ForEach(indexes, i => pictureJobs[i] = BuildPuppet(files[i], motions, requiredNames, context));
         context.Shared<PictureJobs>().AddRange(pictureJobs.SelectMany(jobs => jobs));
     }
 
     /// <summary>Returns the pictures that the puppet needs.</summary>
-    static List<PictureJob> BuildPuppet(string file, Motions motions, KnownNames knownNames, BuildContext context)
+    static List<PictureJob> BuildPuppet(string file, Motions motions, RequiredNames requiredNames, BuildContext context)
     {
         string text = context.Read(file);
         int mistakesBefore = context.Mistakes.Count;
         var puppet = new PuppetReader(file, context, motions).Read(text);
-        knownNames.Check(puppet, file);
+        requiredNames.Check(puppet, file);
         if (context.Mistakes.Count > mistakesBefore) return [];
 
         var pictures = new PuppetPictures(puppet, puppet.PictureGroup ?? GroupOf(file), file);

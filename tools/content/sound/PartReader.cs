@@ -94,12 +94,11 @@ sealed class PartReader(Score score, Line line, BuildContext context)
             if (pitch == null) return null;
             pitches.Add(pitch.Value);
         }
-        return new(0, 0, [.. pitches])
-        {
-            GraceNote = graceNote,
-            IsTremolo = signs.Contains('~'),
-            Force = signs.Contains('!') ? 1 : signs.Contains('?') ? -1 : 0,
-        };
+        int force = 0;
+        if (signs.Contains('!')) force = 1;
+        else if (signs.Contains('?')) force = -1;
+        // The caller sets the start and the length.
+        return new(Start: 0, Length: 0, [.. pitches]) { GraceNote = graceNote, IsTremolo = signs.Contains('~'), Force = force };
     }
 
     /// <summary>

@@ -41,6 +41,7 @@ sealed class Reverb
             decays[i] = (float)Math.Pow(10, -3 * length / (Seconds * Mixer.Rate));
         }
         leftDiffusers = diffuserLengths.Select(length => new float[length]).ToArray();
+        // The lengths on the right side differ a little, so that the reverb isn't the same on both sides.
         rightDiffusers = diffuserLengths.Select(length => new float[length + 11]).ToArray();
         leftRumbleFilter.SetFrequency(170, .7);
         rightRumbleFilter.SetFrequency(170, .7);

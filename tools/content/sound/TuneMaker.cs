@@ -55,7 +55,7 @@ sealed class TuneMaker
         start += random.NextSigned() * .005;
         if (stroke.GraceNote != null)
         {
-            AddNote(player, stroke.GraceNote.Value, start, .09, stroke.Force, gain - 4);
+            AddNote(player, stroke.GraceNote.Value, start, seconds: .09, stroke.Force, gain - 4);
             start += .07;
         }
         foreach (double pitch in stroke.Pitches)

@@ -24,7 +24,7 @@ sealed record Person(string Name, string Code, MapElement Element, Vector3? Home
     public string Puppet => Element.Looks[0].File;
 
     /// <returns>The person's element on this map. The one on the second map, the guest, is made when a scene first needs it.</returns>
-    public MapElement On(int map, MapElements elements)
+    public MapElement ElementOn(int map, MapElements elements)
     {
         if (map == Element.Map) return Element;
         if (guest != null) return guest;
@@ -56,7 +56,7 @@ sealed record Person(string Name, string Code, MapElement Element, Vector3? Home
         float size = (float)line.NumberOption("size", .27, context, .05, 3);
         float pace = (float)line.NumberOption("pace", 1.2, context, .1, 20);
         string? homeName = line.Option("home");
-        var home = homeName == null ? null : script.Place(line, homeName)?.Tile;
+        var home = homeName == null ? null : script.RequirePlace(line, homeName)?.Tile;
 
         // The speed at which the feet of the walk animation don't slide, in the puppet's own pixels a second.
         float stride = (float)line.NumberOption("stride", 200, context, 10, 1000);

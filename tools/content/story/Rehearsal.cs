@@ -24,14 +24,14 @@ sealed class Rehearsal(Script script)
         {
             town = PlayDay(day, town);
             var newStrolls = script.Strolls.Where(stroll => day.Tasks.Exists(task => stroll.After.Contains(task.Id)));
-            foreach (var stroll in newStrolls) Play(stroll, 0, town, day.Areas);
+            foreach (var stroll in newStrolls) Play(stroll, half: 0, town, day.Areas);
             progress.OneMore();
         }
         CheckLivingPrizes(town);
 
         // The scenes of events and passes may be played on any day. They are checked on the finished town, without its people.
         foreach (var person in script.Cast.Values) town[person.Element] = new(IsShown: false);
-        foreach (var scene in script.Scenes) Play(scene, 0, town, null);
+        foreach (var scene in script.Scenes) Play(scene, half: 0, town, openAreas: null);
     }
 
     /// <summary>
@@ -47,7 +47,7 @@ sealed class Rehearsal(Script script)
             var town = finishedTown.Copy();
             foreach (var person in script.Cast.Values) town[person.Element] = new(IsShown: person.Home != null);
             foreach (var prize in prizes) town[prize] = new(IsShown: true);
-            foreach (var thing in script.Map.All.Where(element => element.IsPicked))
+            foreach (var thing in script.Map.All.Where(element => element.HasLookChoice))
                 town[thing] = new(IsShown: true, Look: Math.Min(1 + choice, thing.Looks.Count));
             towns.Add(town);
         }
@@ -60,9 +60,9 @@ sealed class Rehearsal(Script script)
 
     string? FindProblem(MapElement prize, TownState town)
     {
-        var ground = new Ground(script, silhouettes, town, prize.Map, openAreas: null);
-        string? problem = ground.FindProblem(prize, prize.Place);
-        return problem == null ? null : $"'{prize.Name}' {problem}{ground.SuggestPlace(prize, prize.Place)}";
+        var placeChecker = new PlaceChecker(script, silhouettes, town, prize.Map, openAreas: null);
+        string? problem = placeChecker.FindProblem(prize, prize.Place);
+        return problem == null ? null : $"'{prize.Name}' {problem}{placeChecker.SuggestPlace(prize, prize.Place)}";
     }
 
     /// <summary>
@@ -124,6 +124,7 @@ sealed class Rehearsal(Script script)
         foreach (var step in task.Halves[half])
         {
             var townBeforeStep = town.Copy();
+            // Of the cues at the same moment, bubbles come last: a person may speak as soon as they appear.
             foreach (var cue in step.Cues.OrderBy(cue => cue.Delay).ThenBy(cue => cue.Kind == CueKind.Bubble))
             {
                 string? mistake = MistakeOf(cue, step, town);
@@ -132,7 +133,7 @@ sealed class Rehearsal(Script script)
                 if (cue is { Kind: CueKind.Put or CueKind.Walk, Element.IsPerson: true }) movedPeople[cue.Element] = cue.Line;
             }
             bool changesTown = step.Cues.Exists(cue => cue.Kind is not (CueKind.Act or CueKind.Bubble or CueKind.SayName));
-            if (changesTown) CheckGround(step, townBeforeStep, town, movedPeople, openAreas);
+            if (changesTown) CheckPlaces(step, townBeforeStep, town, movedPeople, openAreas);
         }
         return town;
     }
@@ -161,29 +162,29 @@ sealed class Rehearsal(Script script)
     }
 
     /// <summary>Reports people who stand at a wrong place after this step, or who have walked through things in it.</summary>
-    void CheckGround(StepDraft step, TownState townBefore, TownState town, Dictionary<MapElement, Line> movedPeople, int[]? openAreas)
+    void CheckPlaces(StepDraft step, TownState townBefore, TownState town, Dictionary<MapElement, Line> movedPeople, int[]? openAreas)
     {
         var peopleToCheck = movedPeople.Where(person => town[person.Key] is { IsShown: true, IgnoresObstacles: false });
         foreach (var peopleOfMap in peopleToCheck.GroupBy(person => person.Key.Map))
         {
             int map = peopleOfMap.Key;
-            var ground = new Ground(script, silhouettes, town, map, openAreas);
+            var placeChecker = new PlaceChecker(script, silhouettes, town, map, openAreas);
             foreach (var (person, line) in peopleOfMap.Reverse())
             {
-                string? problem = ground.FindProblem(person, town.PlaceOf(person));
+                string? problem = placeChecker.FindProblem(person, town.PlaceOf(person));
                 if (problem == null || !reported.Add((line, person))) continue;
-                line.AddMistake(script.Context, $"'{person.Name}' {problem}{ground.SuggestPlace(person, town.PlaceOf(person))}");
+                line.AddMistake(script.Context, $"'{person.Name}' {problem}{placeChecker.SuggestPlace(person, town.PlaceOf(person))}");
             }
 
             var walks = step.Cues.Where(cue =>
                 cue is { Kind: CueKind.Walk, IgnoresObstacles: false, Element.IsPerson: true } && cue.Element.Map == map);
             foreach (var walk in walks)
             {
-                string? obstacle = ground.FindObstacleBetween(walk.From, walk.To);
+                string? obstacle = placeChecker.FindObstacleBetween(walk.From, walk.To);
                 if (obstacle == null) continue;
                 // Things that appear or disappear in this step aren't in the way. So there must have been an obstacle before the step, too.
-                var groundBefore = new Ground(script, silhouettes, townBefore, map, openAreas);
-                if (groundBefore.FindObstacleBetween(walk.From, walk.To) == null) continue;
+                var placeCheckerBefore = new PlaceChecker(script, silhouettes, townBefore, map, openAreas);
+                if (placeCheckerBefore.FindObstacleBetween(walk.From, walk.To) == null) continue;
                 walk.Line.AddMistake(script.Context, $"'{walk.Element!.Name}' walks through '{obstacle}': go round it, or say 'through'");
             }
         }

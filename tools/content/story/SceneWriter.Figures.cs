@@ -95,12 +95,12 @@ sealed partial class SceneWriter
         bool ignoresObstacles = TakeFlag(line, "through");
         if (!CheckWordCount(line, 2, "put toranj gate-left")) return;
         // The place may lie on either map: a scene also tidies up the map that it leaves, while the screen is covered.
-        var place = script.Place(line, line.Word(2));
+        var place = script.RequirePlace(line, line.Word(2));
         if (place == null) return;
         var (placeMap, tile) = place.Value;
 
         var person = script.Cast.GetValueOrDefault(line.Word(1));
-        var element = person != null ? person.On(placeMap, script.Map) : FindElement(line, line.Word(1));
+        var element = person != null ? person.ElementOn(placeMap, script.Map) : FindElement(line, line.Word(1));
         if (element == null) return;
         if (element.Map != placeMap) AddMistake(line, $"'{element.Name}' belongs to the other map");
         var cue = new Cue(line, CueKind.Put, element, delay) { To = tile, IgnoresObstacles = ignoresObstacles };
@@ -181,7 +181,7 @@ sealed partial class SceneWriter
     /// Plays the idle animation of everybody who was put somewhere in this step, unless they act at once. Another scene may have left them
     /// in another pose: the cat asleep, for example.
     /// </summary>
-    void WakePutPeople()
+    void StartIdleAnimations()
     {
         foreach (var put in step.Cues.Where(cue => cue is { Kind: CueKind.Put, Element.IsPerson: true }))
         {
@@ -189,7 +189,7 @@ sealed partial class SceneWriter
             bool actsAtOnce = step.Cues.Exists(cue => cue.Kind == CueKind.Act && cue.Element == person && cue.Delay <= put.Delay);
             if (actsAtOnce) continue;
             // The idle animation is a puppet's first one.
-            var animations = script.Shelf.AnimationsOf(person.Looks[0].File);
+            var animations = script.Art.AnimationsOf(person.Looks[0].File);
             AddAnimation(person, animations is [var idle, ..] ? idle.Name : "", put.Delay, 0);
         }
     }
@@ -211,11 +211,11 @@ sealed partial class SceneWriter
         foreach (var person in leaving)
         {
             var home = new Cue(step.Line, CueKind.Put, person.Element) { From = places[person.Element], To = person.Home!.Value };
-            var move = AddMove(home, IsLeftOf(Vector3.Zero, home.To));
+            var move = AddMove(home, toLeft: IsLeftOf(Vector3.Zero, home.To));  // at home, they look towards tile (0, 0)
             // They appear at home only when they could have walked there.
             if (areSeen) move["SeenAfter"] = Math.Min(WalkSeconds(home), MaxWayHomeSeconds);
         }
-        WakePutPeople();
+        StartIdleAnimations();
 
         bool IsAway(Person person)
         {
@@ -239,7 +239,8 @@ sealed partial class SceneWriter
             var from = places[element];
             var wayHome = (person.Home!.Value - from) with { Z = 0 };
             var to = from + Vector3.Normalize(wayHome) * Math.Min(element.Pace * Duration, wayHome.Length());
-            AddMove(new(step.Line, CueKind.Walk, element) { From = from, To = to, IgnoresObstacles = true }, IsLeftOf(to, from));
+            var walk = new Cue(step.Line, CueKind.Walk, element) { From = from, To = to, IgnoresObstacles = true };
+            AddMove(walk, toLeft: IsLeftOf(to, from));
             AddChange(step.Line, element, FadeDelay, shows: false);
             step.Cues.Add(new(step.Line, CueKind.Hide, element, FadeDelay));
         }

@@ -49,7 +49,10 @@ sealed partial class SceneWriter
         return FindAnimation(line, person.Puppet, mood, "mood")?.Name ?? "";
     }
 
-    /// <summary>Whether a spoken line names a mood between the speaker and the text.</summary>
+    /// <summary>
+    /// Whether a spoken line names a mood between the speaker and the text. The text is two words, Persian and English, or the option
+    /// <c>term=</c>.
+    /// </summary>
     public static bool HasMood(Line speech) => speech.Words.Count == (speech.Options.ContainsKey("term") ? 2 : 4);
 
     /// <returns>The side of the panel on which the speaker stands, "left" or "right".</returns>

@@ -16,17 +16,17 @@ sealed partial class SceneWriter
     /// <summary>The bursts that this step shows. The next step hides them.</summary>
     readonly List<MapElement> puffs = [];
 
-    void ShowAll(Line line, float delay, bool shows)
+    void ShowOrHideAll(Line line, float delay, bool shows)
     {
         if (line.Words.Count < 2) AddMistake(line, $"say what: '{line.Word(0)} Pump Buckets'");
         foreach (var element in line.Words.Skip(1).SelectMany(name => FindElements(line, name)))
         {
-            Show(line, element, delay, shows);
+            ShowOrHide(line, element, delay, shows);
             step.Cues.Add(new(line, shows ? CueKind.Show : CueKind.Hide, element, delay));
         }
     }
 
-    void Show(Line line, MapElement element, float delay, bool shows)
+    void ShowOrHide(Line line, MapElement element, float delay, bool shows)
     {
         if (delay == 0) step.AddToList(shows ? "CharacterElementShowList" : "CharacterElementHideList", element.Name);
         else AddChange(line, element, delay, shows);
@@ -65,7 +65,7 @@ sealed partial class SceneWriter
         if (!CheckWordCount(line, 2, "set Wheat stage-1")) return;
         foreach (var thing in FindElements(line, line.Word(1)))
         {
-            if (thing.IsPicked)
+            if (thing.HasLookChoice)
                 AddMistake(line, $"'{thing.Name}' is picked, and a 'set' would cost the player their choice: hide and show it");
             int look = FindLook(line, thing, line.Word(2));
             var cue = new Cue(line, CueKind.Set, thing, delay == 0 ? ChangeSeconds : delay) { Look = look };
@@ -83,7 +83,7 @@ sealed partial class SceneWriter
         var things = FindElements(line, line.Word(1));
         if (things.Count == 0) return;
         string name = things[0].Name;
-        if (!things[0].IsPicked) AddMistake(line, $"'{name}' has no looks to choose from: list it under \"picked\" in its plan");
+        if (!things[0].HasLookChoice) AddMistake(line, $"'{name}' has no looks to choose from: list it under \"picked\" in its plan");
         step.Set(("ElementDynamicConfig", name));
         step.AddPart(ClosesPanel);
         step.ExtendTo(PickSeconds);
@@ -122,7 +122,7 @@ sealed partial class SceneWriter
         string name = $"puff-{task.Id}-{line.Number - task.Line.Number}";
         var puff = script.Map.Add(new(name, map, line.File, line.Number) { IsStored = false });
         puff.Looks.Add(new("plain", LookKind.Burst, burst, place));
-        Show(line, puff, delay, shows: true);
+        ShowOrHide(line, puff, delay, shows: true);
         puffs.Add(puff);
     }
 }

@@ -109,7 +109,7 @@ sealed partial class SceneWriter
         bool isStill = TakeFlag(line, "still"), endsAtOnce = line.Option("then") == "off";
         if (!CheckOnlyOne(line, "picture") || !CheckWordCount(line, 1, "picture close-boots")) return;
         string name = line.Word(1);
-        if (name != "off" && line.CheckName(context, "picture", name, script.Shelf.Pictures))
+        if (name != "off" && line.CheckName(context, "picture", name, script.Art.Pictures))
         {
             step.Set(("hasCutSceneFadeIn", true), ("hasCutSceneZoomIn", !isStill));
             picture = line;

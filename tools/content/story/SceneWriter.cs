@@ -36,13 +36,14 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
         ["together"] = (_, _) => { }, ["wait"] = Wait, ["sound"] = Sound, ["map"] = SwitchMap,
         ["camera"] = Glide, ["cut"] = Cut, ["zoom"] = Zoom, ["dark"] = Dark, ["picture"] = Picture,
         ["put"] = Put, ["walk"] = Walk, ["turn"] = Turn, ["act"] = Act,
-        ["show"] = (line, delay) => ShowAll(line, delay, shows: true), ["hide"] = (line, delay) => ShowAll(line, delay, shows: false),
+        ["show"] = (line, delay) => ShowOrHideAll(line, delay, shows: true),
+        ["hide"] = (line, delay) => ShowOrHideAll(line, delay, shows: false),
         ["set"] = SetLook, ["pick"] = Pick, ["give"] = Give, ["puff"] = Puff,
         ["bubble"] = Bubble, ["point"] = Point, ["name"] = AskName,
     };
 
     /// <returns>The number of the map with this name. A wrong name is reported as a mistake.</returns>
-    public static int MapCalled(Line line, string name, BuildContext context) =>
+    public static int ReadMap(Line line, string name, BuildContext context) =>
         line.CheckName(context, "map", name, ["town", "lakeside"]) && name == "lakeside" ? Script.Lakeside : Script.Town;
 
     /// <summary>Writes the steps that stand below this line.</summary>
@@ -131,7 +132,7 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
             var hiding = step.Cues.Find(cue => cue.Kind == CueKind.Hide && cue.Element == movements.Key);
             if (hiding != null) AddMistake(hiding.Line, $"'{name}' is hidden and moved in one step: hide them in the next");
         }
-        WakePutPeople();
+        StartIdleAnimations();
     }
 
     void CheckEnd()
@@ -162,7 +163,7 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
         if (script.Songs.TryGetValue(name, out double songSeconds))
             CheckSong(line, delay, songSeconds, mutesMusic);
         else if (mutesMusic)
-            step.Set(("hasMuteMetaMusic", true), ("audioDuration", (float)AudioStep.SecondsOf(script.Noises[name], context)));
+            step.Set(("hasMuteMetaMusic", true), ("audioDuration", (float)AudioStep.SecondsOf(script.SoundLines[name], context)));
     }
 
     /// <summary>
@@ -181,7 +182,7 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
     {
         bool opensMap = TakeFlag(line, "opens");
         if (!CheckOnlyOne(line, "map") || !CheckWordCount(line, 1, "map lakeside")) return;
-        map = MapCalled(line, line.Word(1), context);
+        map = ReadMap(line, line.Word(1), context);
         shot = null;
         step.Set(("MapSwitch", true), ("MapId", map), ("SwitchScenarioMap", opensMap));
     }
@@ -215,7 +216,7 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
     /// <returns>Null if there is no such place. That is reported as a mistake.</returns>
     Vector3? FindPlace(Line line, string name)
     {
-        var place = script.Place(line, name);
+        var place = script.RequirePlace(line, name);
         if (place == null) return null;
         if (place.Value.Map != map) AddMistake(line, $"'{name}' lies on the other map: go there with 'map'");
         return place.Value.Tile;
@@ -224,7 +225,7 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
     /// <returns>The person or the thing with this name, or all things if several share it.</returns>
     IReadOnlyList<MapElement> FindElements(Line line, string name)
     {
-        if (script.Cast.TryGetValue(name, out var person)) return [person.On(map, script.Map)];
+        if (script.Cast.TryGetValue(name, out var person)) return [person.ElementOn(map, script.Map)];
         var things = script.Map.Named(name);
         if (things.Count == 0)
         {
@@ -246,7 +247,7 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
     /// <param name="kind">What the message calls the animation if there is none of this name.</param>
     (string Name, float Seconds)? FindAnimation(Line line, string puppet, string name, string kind = "animation")
     {
-        var animations = script.Shelf.AnimationsOf(puppet) ?? [];
+        var animations = script.Art.AnimationsOf(puppet) ?? [];
         foreach (var animation in animations)
         {
             if (animation.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) return animation;

@@ -15,7 +15,7 @@ sealed class Script(BuildContext context)
 
     public BuildContext Context { get; } = context;
     public MapElements Map { get; } = context.Shared<MapElements>();
-    public PictureShelf Shelf { get; } = new(context);
+    public ArtIndex Art { get; } = new(context);
     public StoryTerms Terms { get; } = context.Shared<StoryTerms>();
 
     /// <summary>The names of all sounds that a scene can play, including <see cref="Songs"/>.</summary>
@@ -26,7 +26,7 @@ sealed class Script(BuildContext context)
         .DistinctBy(line => line.Word(1)).ToDictionary(line => line.Word(1), line => Sound.Score.Read(line, context).Seconds);
 
     /// <summary>The sounds that aren't tunes, with the line that describes each.</summary>
-    public IReadOnlyDictionary<string, Line> Noises { get; } = LinesIn(context, context.Files("sounds", SoundFile), "sound")
+    public IReadOnlyDictionary<string, Line> SoundLines { get; } = LinesIn(context, context.Files("sounds", SoundFile), "sound")
         .DistinctBy(line => line.Word(1)).ToDictionary(line => line.Word(1));
     public IReadOnlySet<string> Bursts { get; } = NamesIn(context, context.Files("bursts", "*.txt"), "burst");
 
@@ -63,7 +63,7 @@ sealed class Script(BuildContext context)
     }
 
     /// <summary>Like <see cref="FindPlace"/>, but reports a mistake in the line if there is no such place.</summary>
-    public Mark? Place(Line line, string name)
+    public Mark? RequirePlace(Line line, string name)
     {
         var place = FindPlace(name);
         if (place != null) return place;

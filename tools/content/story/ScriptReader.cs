@@ -43,7 +43,7 @@ sealed class ScriptReader(Script script)
 
     void ReadMarks(Line head)
     {
-        int map = SceneWriter.MapCalled(head, head.Option("map") ?? "town", context);
+        int map = SceneWriter.ReadMap(head, head.Option("map") ?? "town", context);
         foreach (var line in head.Children)
         {
             string name = line.Word(0);
@@ -65,8 +65,8 @@ sealed class ScriptReader(Script script)
     void ReadProp(Line line)
     {
         string name = line.Word(1), file = line.Word(2);
-        var place = script.Place(line, line.Option("at") ?? "") ?? new(Script.Town, Vector3.Zero);
-        bool isPuppet = script.Shelf.Puppets.Contains(file);
+        var place = script.RequirePlace(line, line.Option("at") ?? "") ?? new(Script.Town, Vector3.Zero);
+        bool isPuppet = script.Art.Puppets.Contains(file);
         var flags = ReadFlags(line, 3, "prize", "flip", "ground", "air");
         var prop = script.Map.Add(new(name, place.Map, line.File, line.Number)
         {
@@ -114,7 +114,7 @@ sealed class ScriptReader(Script script)
         script.Days.Add(day);
         foreach (int area in areas)
         {
-            if (script.Map.Find(MapElements.MainOf(area)) == null) line.AddMistake(context, $"there is no area {area}");
+            if (script.Map.Find(MapElements.MainElementName(area)) == null) line.AddMistake(context, $"there is no area {area}");
         }
         ReadRewards(line, day);
     }
@@ -206,7 +206,7 @@ sealed class ScriptReader(Script script)
             var look = looks.Find(look => look.Name != PlanStep.Ruined) ?? looks[0];
             name = look.File;
         }
-        if (!line.CheckName(context, "picture", name, script.Shelf.Pictures)) return "";
-        return context.Shared<MapIcons>().Of(name);
+        if (!line.CheckName(context, "picture", name, script.Art.Pictures)) return "";
+        return context.Shared<MapIcons>().Request(name);
     }
 }

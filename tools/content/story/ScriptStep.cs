@@ -96,7 +96,7 @@ sealed class ScriptStep : IBuildStep
             ["DefaultMoveSpeed"] = person.Element.Pace,
             ["DefaultAnimationSpeed"] = person.Element.WalkRate,
             ["CharacterAnimations"] = ToArray(
-                (script.Shelf.AnimationsOf(person.Puppet) ?? []).Select(animation => (JsonNode)animation.Name)),
+                (script.Art.AnimationsOf(person.Puppet) ?? []).Select(animation => (JsonNode)animation.Name)),
         })));
 
         // Only for people who write the story: how long each task lasts.
@@ -121,7 +121,7 @@ sealed class ScriptStep : IBuildStep
         ["DayNumber"] = day.Number,
         ["Tasks"] = ToArray(day.Tasks.Select(ToJson)),
         ["RewardProgressDatas"] = day.Rewards,
-        ["AreaEntities"] = ToArray(day.Areas.Select(area => (JsonNode)MapElements.MainOf(area))),
+        ["AreaEntities"] = ToArray(day.Areas.Select(area => (JsonNode)MapElements.MainElementName(area))),
     };
 
     static JsonObject ToJson(ScriptTask task) => new()

@@ -50,7 +50,7 @@ sealed class GroundPainter(BuildContext context)
         if (paintedSquares.TryGetValue(svg, out string? known)) return known;
         string name = $"ground-{DrawnPicture.KeyOf([svg])[..8].ToLowerInvariant()}";
         paintedSquares[svg] = name;
-        string group = plan.Map > 1 ? "lakeside" : isDry ? "ground-dry" : "ground-green";
+        string group = plan.Map == Script.Lakeside ? "lakeside" : isDry ? "ground-dry" : "ground-green";
         context.Shared<PictureJobs>().Add(new(name, group, svg, plan.File));
         return name;
     }

@@ -5,7 +5,7 @@ namespace Wemble.ContentBuilder;
 /// <summary>
 /// Makes the tables that tell the game which elements the maps have, and what each of them can do: move, speak, be tapped and so on.
 /// </summary>
-sealed class MapAssets(MapElements map, PictureShelf shelf, MapIcons icons)
+sealed class MapAssets(MapElements map, ArtIndex art, MapIcons icons)
 {
     /// <summary>
     /// The game's move speed for a pace of one tile a second. The game moves an element 50 times a second, each time by a fortieth of its
@@ -16,7 +16,7 @@ sealed class MapAssets(MapElements map, PictureShelf shelf, MapIcons icons)
     /// <summary>So fast that an element turns at once. Turning only mirrors its picture.</summary>
     const float TurnSpeed = 10_000;
 
-    IEnumerable<MapElement> Picked => map.All.Where(e => e.IsPicked);
+    IEnumerable<MapElement> WithLookChoice => map.All.Where(e => e.HasLookChoice);
     IEnumerable<MapElement> Moving => map.All.Where(e => e.Pace > 0);
     IEnumerable<MapElement> Puppets => map.All.Where(e => e.Looks[0].Kind == LookKind.Puppet);
     IEnumerable<KeyValuePair<string, int>> Signposts => map.Plans.SelectMany(plan => plan.Signposts);
@@ -79,21 +79,22 @@ sealed class MapAssets(MapElements map, PictureShelf shelf, MapIcons icons)
         },
         ["map_feature_repository_selection"] = new
         {
-            mapElementToSelectionConfigsPairs = Picked
+            mapElementToSelectionConfigsPairs = WithLookChoice
                 .Select(e => new { mapElementConfig = e.Name, SelectionConfig = Selection(e) }).ToList(),
         },
         ["map_feature_repository_spawn_animation"] = new
         {
-            spawnAnimationConfig = Picked.Select(e => new { mapElementConfig = e.Name, duration = .14f, moveDistance = .12f }),
+            spawnAnimationConfig = WithLookChoice.Select(e => new { mapElementConfig = e.Name, duration = .14f, moveDistance = .12f }),
         },
         ["map_feature_repository_wiggle_animation"] = new
         {
-            wiggleAnimationConfig = Picked.Select(e =>
+            wiggleAnimationConfig = WithLookChoice.Select(e =>
                 new { mapElementConfig = e.Name, scaleAnimationFactor = .06f, localMoveAnimationFactor = .08f, duration = .12f }),
         },
         ["map_feature_repository_spawn_effect"] = new
         {
-            mapElementToSpawnEffectConfigs = Picked.Select(e => new { mapElementConfig = e.Name, spawnEffectConfig = new[] { Effect(e) } }),
+            mapElementToSpawnEffectConfigs = WithLookChoice.Select(e =>
+                new { mapElementConfig = e.Name, spawnEffectConfig = new[] { Effect(e) } }),
         },
         ["engine_interactable_repository"] = new
         {
@@ -136,7 +137,7 @@ sealed class MapAssets(MapElements map, PictureShelf shelf, MapIcons icons)
     {
         if (main.Name == MapElements.EventArea) return [.. map.All.Where(e => e.IsPrize).Select(e => e.Name)];
         if (main.Looks is not [{ Kind: LookKind.Ruins }]) return null;
-        return [.. map.All.Where(e => !e.IsPrize && MapElements.MainOf(e.Area) == main.Name).Select(e => e.Name)];
+        return [.. map.All.Where(e => !e.IsPrize && MapElements.MainElementName(e.Area) == main.Name).Select(e => e.Name)];
     }
 
     IEnumerable<object> AreaRows() =>
@@ -147,7 +148,7 @@ sealed class MapAssets(MapElements map, PictureShelf shelf, MapIcons icons)
 
     object AnimationRow(MapElement e)
     {
-        var animations = shelf.AnimationsOf(e.Looks[0].File)!;
+        var animations = art.AnimationsOf(e.Looks[0].File)!;
         return new
         {
             mapElementConfig = e.Name,
@@ -174,7 +175,7 @@ sealed class MapAssets(MapElements map, PictureShelf shelf, MapIcons icons)
     Vector2 SizeOf(MapElement e)
     {
         var look = e.Looks[^1];
-        return (shelf.Picture(look.File)?.Size ?? new(128)) * look.Scale;
+        return (art.Picture(look.File)?.Size ?? new(128)) * look.Scale;
     }
 
     /// <summary>
@@ -186,13 +187,13 @@ sealed class MapAssets(MapElements map, PictureShelf shelf, MapIcons icons)
         var look = e.Looks[^1];
         float height = SizeOf(e).Y;
         float cameraSize = Math.Clamp(height / MapSpace.PixelsPerUnit / 1.3f, 3.6f, 4.4f);
-        float middleOfThing = height / 2 - shelf.Picture(look.File)!.Anchor.Y * look.Scale;  // in pixels below its place
+        float middleOfThing = height / 2 - art.Picture(look.File)!.Anchor.Y * look.Scale;  // in pixels below its place
         float middleOfView = middleOfThing + cameraSize * .26f * MapSpace.PixelsPerUnit;
         return new
         {
             // The first look is the ruin. The player can't choose it.
             selectionElementConfigs = e.Looks.Index().Skip(1)
-                .Select(l => new { variationElementConfig = Variant(e, l.Index + 1), icon = icons.Of(l.Item.File) }).ToList(),
+                .Select(l => new { variationElementConfig = Variant(e, l.Index + 1), icon = icons.Request(l.Item.File) }).ToList(),
             cameraSize,
             cameraPosition = MapSpace.CameraAt(MapSpace.ToPixels(look.Place.X, look.Place.Y) + new Vector2(0, middleOfView)),
         };

@@ -20,7 +20,7 @@ sealed class MapElements
     public MapPlan Plan(int map) => Plans.First(plan => plan.Map == map);
 
     /// <returns>The name of an area's main element. The days of the story name it to have the area loaded.</returns>
-    public static string MainOf(int area) => $"Ruins.{area}";
+    public static string MainElementName(int area) => $"Ruins.{area}";
 
     public MapElement Add(MapElement element)
     {

@@ -17,18 +17,18 @@ sealed class MapIcons
     readonly SortedSet<string> neededPictures = new(StringComparer.Ordinal);
 
     /// <returns>The name of the icon for this picture. It is drawn later in this build.</returns>
-    public string Of(string picture)
+    public string Request(string picture)
     {
         neededPictures.Add(picture);
         return $"small-{picture}";
     }
 
     /// <summary>Adds all needed icons to the pictures that the build draws.</summary>
-    public void Draw(BuildContext context, PictureShelf shelf)
+    public void Draw(BuildContext context, ArtIndex art)
     {
         foreach (string name in neededPictures)
         {
-            var picture = shelf.Picture(name);
+            var picture = art.Picture(name);
             if (picture == null) continue;
             bool isString = name.StartsWith("lanterns-", StringComparison.Ordinal);
             var (corner, size) = isString ? ThreeLanterns : (Vector2.Zero, picture.Size);

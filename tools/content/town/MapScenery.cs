@@ -6,7 +6,7 @@ namespace Wemble.ContentBuilder;
 /// <summary>
 /// Writes what each look of each element consists of: its pictures or its puppet, their places, and the ground below them.
 /// </summary>
-sealed class MapScenery(BuildContext context, MapElements map, PictureShelf shelf)
+sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
 {
     /// <summary>The size of the pictures that stand in for a whole area until it is loaded.</summary>
     const float StandInScale = .3f;
@@ -28,7 +28,7 @@ sealed class MapScenery(BuildContext context, MapElements map, PictureShelf shel
     {
         var plan = map.Plan(element.Map);
         bool isRuined = look.Name == PlanStep.Ruined;
-        bool isChoice = element.IsPicked && !isRuined;
+        bool isChoice = element.HasLookChoice && !isRuined;
 
         // The elements of an area are named after it, like "Mist.3".
         bool isNamedAfterArea = look.Kind is LookKind.Area or LookKind.Ruins or LookKind.Mist;
@@ -67,7 +67,7 @@ sealed class MapScenery(BuildContext context, MapElements map, PictureShelf shel
         {
             look.File, IsPuppet = isPuppet, look.Skin, look.Place, look.Scale, look.Flip, look.Depth, look.Floats,
             Layer = look.Layer.ToString(), footprint.From, footprint.To, footprint.IsOpen,
-            Parts = isPuppet ? [] : shelf.Picture(look.File)?.Parts ?? [],
+            Parts = isPuppet ? [] : art.Picture(look.File)?.Parts ?? [],
         };
     }
 
@@ -110,7 +110,7 @@ sealed class MapScenery(BuildContext context, MapElements map, PictureShelf shel
     }
 
     /// <returns>The name of the picture. If it has moving parts, of the piece without them.</returns>
-    string PictureWithoutParts(string picture) => shelf.Picture(picture) is { Parts.Length: > 0 } ? $"{picture}#rest" : picture;
+    string PictureWithoutParts(string picture) => art.Picture(picture) is { Parts.Length: > 0 } ? $"{picture}#rest" : picture;
 
     /// <summary>
     /// Whether a point lies on the painted ground, or so many pixels beside it. Below the ground it may be twice as many.
@@ -170,7 +170,7 @@ sealed class MapScenery(BuildContext context, MapElements map, PictureShelf shel
         // From the back to the front. What lies on the ground comes first.
         foreach (var thing in things.OrderBy(thing => thing.Layer == PlanLayer.Ground ? float.MinValue : thing.X + thing.Y + thing.Depth))
         {
-            var picture = shelf.Picture(thing.File);
+            var picture = art.Picture(thing.File);
             if (picture == null) continue;
             var corner = MapSpace.ToPixels(thing.X, thing.Y, thing.Z) - picture.Anchor * thing.Scale;
             var size = picture.Size * thing.Scale;
@@ -185,7 +185,8 @@ sealed class MapScenery(BuildContext context, MapElements map, PictureShelf shel
             + $"viewBox=\"{upperLeft.X:0.#} {upperLeft.Y:0.#} {wholeSize.X:0.#} {wholeSize.Y:0.#}\" data-anchor=\"0 0\">"
             + $"{svgOfThings}</svg>";
         string name = $"stand-in-{area}";
-        context.Shared<PictureJobs>().Add(new(name, plan.Map > 1 ? "lakeside" : "ground-dry", svg, plan.File));
+        string group = plan.Map == Script.Lakeside ? "lakeside" : "ground-dry";
+        context.Shared<PictureJobs>().Add(new(name, group, svg, plan.File));
         return new(name, 0, 0, 1 / StandInScale);
     }
 }

@@ -14,34 +14,34 @@ sealed class MapStep : IBuildStep
     {
         var map = context.Shared<MapElements>();
         if (map.Plans.Count == 0) return;
-        var shelf = new PictureShelf(context);
+        var art = new ArtIndex(context);
         int mistakesBefore = context.Mistakes.Count;
-        Check(context, map, shelf);
+        Check(context, map, art);
         if (context.Mistakes.Count > mistakesBefore) return;
 
         var icons = context.Shared<MapIcons>();
-        foreach (var (key, table) in new MapAssets(map, shelf, icons).All()) Write(key, table);
-        Write("scenery", new MapScenery(context, map, shelf).Describe());
+        foreach (var (key, table) in new MapAssets(map, art, icons).All()) Write(key, table);
+        Write("scenery", new MapScenery(context, map, art).Describe());
         // The player can change older items too, so their looks need icons.
-        foreach (var look in map.Items.Where(item => item.Looks.Count > 1).SelectMany(item => item.Looks)) icons.Of(look.File);
-        icons.Draw(context, shelf);
+        foreach (var look in map.Items.Where(item => item.Looks.Count > 1).SelectMany(item => item.Looks)) icons.Request(look.File);
+        icons.Draw(context, art);
 
         void Write(string key, object table) => context.Write($"data/map/{key}.json", JsonSerializer.SerializeToUtf8Bytes(table, json));
     }
 
-    static void Check(BuildContext context, MapElements map, PictureShelf shelf)
+    static void Check(BuildContext context, MapElements map, ArtIndex art)
     {
         foreach (var element in map.All.Concat(map.Items))
         {
-            foreach (string mistake in MistakesOf(element, map, shelf)) context.AddMistake(element.File, element.Line, mistake);
+            foreach (string mistake in MistakesOf(element, map, art)) context.AddMistake(element.File, element.Line, mistake);
         }
         foreach (var plan in map.Plans)
         {
-            foreach (string mistake in MistakesOf(plan, map, shelf)) context.AddMistake(plan.File, 1, mistake);
+            foreach (string mistake in MistakesOf(plan, map, art)) context.AddMistake(plan.File, 1, mistake);
         }
     }
 
-    static IEnumerable<string> MistakesOf(MapElement element, MapElements map, PictureShelf shelf)
+    static IEnumerable<string> MistakesOf(MapElement element, MapElements map, ArtIndex art)
     {
         string name = element.Name;
         var firstOfName = map.Find(name);
@@ -50,12 +50,12 @@ sealed class MapStep : IBuildStep
         if (element.Looks.Count == 0) yield return $"'{name}' has no look: give it a picture";
         foreach (var look in element.Looks)
         {
-            if (look.Kind == LookKind.Picture && shelf.Picture(look.File) == null)
-                yield return $"there is no picture '{look.File}' for '{name}'{Spelling.Suggest(look.File, shelf.Pictures)}";
-            if (look.Kind == LookKind.Puppet && shelf.AnimationsOf(look.File) == null)
-                yield return $"there is no puppet '{look.File}' for '{name}'{Spelling.Suggest(look.File, shelf.Puppets)}";
+            if (look.Kind == LookKind.Picture && art.Picture(look.File) == null)
+                yield return $"there is no picture '{look.File}' for '{name}'{Spelling.Suggest(look.File, art.Pictures)}";
+            if (look.Kind == LookKind.Puppet && art.AnimationsOf(look.File) == null)
+                yield return $"there is no puppet '{look.File}' for '{name}'{Spelling.Suggest(look.File, art.Puppets)}";
         }
-        if (element.IsPicked && element.Looks.Count != LooksOfPickedThing)
+        if (element.HasLookChoice && element.Looks.Count != LooksOfPickedThing)
             yield return $"'{name}' is picked: give it a ruin and three looks";
         if (element.IsPerson && element.Pace <= 0) yield return $"'{name}' is a person and can't walk: give them a pace";
         if (element.Pace > 0 && element.Looks.Exists(look => look.Kind is not (LookKind.Picture or LookKind.Puppet)))
@@ -64,12 +64,12 @@ sealed class MapStep : IBuildStep
         if (MapAssets.SubElementsOf(element, map) is []) yield return $"nothing belongs to the area '{name}': put something there";
     }
 
-    static IEnumerable<string> MistakesOf(MapPlan plan, MapElements map, PictureShelf shelf)
+    static IEnumerable<string> MistakesOf(MapPlan plan, MapElements map, ArtIndex art)
     {
         foreach (var thing in plan.Things)
         {
-            if (plan.Scenery.Contains(thing.Name) && shelf.Picture(thing.File) == null)
-                yield return $"there is no picture '{thing.File}'{Spelling.Suggest(thing.File, shelf.Pictures)}";
+            if (plan.Scenery.Contains(thing.Name) && art.Picture(thing.File) == null)
+                yield return $"there is no picture '{thing.File}'{Spelling.Suggest(thing.File, art.Pictures)}";
             else if (thing.Area != 0 && !plan.AreaNumbers.Contains(thing.Area))
                 yield return $"'{thing.Name}' is said to stand in area {thing.Area}, which has no ground";
         }

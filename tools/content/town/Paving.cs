@@ -59,8 +59,9 @@ sealed class Paving
     /// </returns>
     string[]? RoundedCorner(int x, int y)
     {
+        bool lawnNE = HasLawn(x, y - 1), lawnNW = HasLawn(x - 1, y), lawnSE = HasLawn(x + 1, y), lawnSW = HasLawn(x, y + 1);
         // dx and dy lead to the tile at the opposite corner.
-        var (corner, oppositeCorner, dx, dy) = (HasLawn(x, y - 1), HasLawn(x - 1, y), HasLawn(x + 1, y), HasLawn(x, y + 1)) switch
+        var (corner, oppositeCorner, dx, dy) = (lawnNE, lawnNW, lawnSE, lawnSW) switch
         {
             (true, true, false, false) => ("n", "s", 1, 1),
             (true, false, true, false) => ("e", "w", -1, 1),

@@ -22,13 +22,13 @@ sealed class PlanStep : IBuildStep
             AddThings(map, plan);
             AddObstacles(map, plan);
             if (plan.Channels.Length > 0)
-                AddElement(map, plan, "Channel", LookKind.Channel, default, "dry", "garden", "town").IsShown = true;
+                AddElement(map, plan, "Channel", LookKind.Channel, place: default, "dry", "garden", "town").IsShown = true;
         }
         if (map.Plans.Count == 0) return;
         var town = map.Plans[0];
-        AddElement(map, town, "Dusk", LookKind.Veil, default, "dusk");
-        AddElement(map, town, "Night", LookKind.Veil, default, "night");
-        AddElement(map, town, MapElements.EventArea, LookKind.Nothing, default, "plain").IsStored = false;
+        AddElement(map, town, "Dusk", LookKind.Veil, place: default, "dusk");
+        AddElement(map, town, "Night", LookKind.Veil, place: default, "night");
+        AddElement(map, town, MapElements.EventArea, LookKind.Nothing, place: default, "plain").IsStored = false;
     }
 
     static MapElement AddElement(MapElements map, MapPlan plan, string name, LookKind kind, Vector3 place, params string[] looks)
@@ -45,7 +45,7 @@ sealed class PlanStep : IBuildStep
         var middle = things.Count == 0 ? default : new Vector3(things.Average(thing => thing.X), things.Average(thing => thing.Y), 0);
         bool hasRuins = plan.Things.Any(thing => thing.State == PlanState.Ruined);
 
-        var main = AddElement(map, plan, MapElements.MainOf(area), LookKind.Ruins, middle, hasRuins ? Ruined : Restored);
+        var main = AddElement(map, plan, MapElements.MainElementName(area), LookKind.Ruins, middle, hasRuins ? Ruined : Restored);
         main.IsShown = true;
         main.IsStored = false;
         var ground = AddElement(map, plan, $"Area.{area}", LookKind.Area, middle, hasRuins ? [Ruined, Restored] : [Restored]);
@@ -92,7 +92,7 @@ sealed class PlanStep : IBuildStep
             IsPrize = firstLook.State == PlanState.Prize,
             Pace = isLivingPrize ? 1 : 0,  // without a pace it couldn't change between its poses
             IsShown = firstLook.State is PlanState.Ruined or PlanState.Always,
-            IsPicked = plan.Picked.Contains(nameInPlan),
+            HasLookChoice = plan.Picked.Contains(nameInPlan),
             IsStored = !plan.Signposts.ContainsKey(nameInPlan),
         };
     }

@@ -127,8 +127,8 @@ sealed class LevelEditorTournamentMove(Sources sources)
 
     static DifficultyLevel DifficultyOf(Line line)
     {
-        if (!Enum.TryParse(line.Option("looks"), ignoreCase: true, out Looks looks)) looks = Looks.Normal;
-        return (DifficultyLevel)LevelDraft.DifficultyOf(looks, isEasy: line.Option("easy") == "yes");
+        if (!Enum.TryParse(line.Option("looks"), ignoreCase: true, out ShownDifficulty shown)) shown = ShownDifficulty.Normal;
+        return (DifficultyLevel)LevelDraft.DifficultyOf(shown, isEasy: line.Option("easy") == "yes");
     }
 
     /// <returns>The new text of a level's file, or null if the level stays as it is.</returns>

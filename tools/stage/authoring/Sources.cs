@@ -46,7 +46,7 @@ sealed class Sources(string folder, Options? options = null)
     public string[] Groups =>
     [
         .. Files(PathOf("data", "AbTest"), "*.json")
-            .Where(file => DataForms.Of($"data/AbTest/{Path.GetFileName(file)}") == typeof(AbTestModel)),
+            .Where(file => DataForms.ClassFor($"data/AbTest/{Path.GetFileName(file)}") == typeof(AbTestModel)),
     ];
 
     /// <param name="cohortIndex">0 stands for the game's own levels, 1 for the first file in <see cref="Groups"/>, and so on.</param>

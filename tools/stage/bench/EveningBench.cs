@@ -31,7 +31,7 @@ static class EveningBench
         var traveller = new Traveller(run);
         for (int level = 1; level <= options.Int("levels", 0); level++)
         {
-            traveller.Travel(() => MainContainer.MetaInventory.LastLevel > level);
+            traveller.PlayUntil(() => MainContainer.MetaInventory.LastLevel > level);
             figures[$"most memory before and in level {level}, MB"] = new[] { Math.Round(onMap / 1e6), Math.Round(inLevel / 1e6) };
             inLevel = onMap = 0;
         }

@@ -20,13 +20,13 @@ static class StartBench
         run.Get<Screen>().Resize(window.Pixels);
         Game.Prepare(run);
         run.Draw += () => canvas.Draw(run);
-        var pace = new Pace();
+        var pacer = new FramePacer();
         void PlayUntil(Func<bool> done)
         {
             double end = run.Clock.Real + MostSeconds;
             while (!done() && run.Clock.Real < end)
             {
-                run.Step(pace.Next());
+                run.Step(pacer.WaitForFrame());
                 window.Show();
             }
         }

@@ -63,12 +63,12 @@ static class JourneyCommand
             },
         };
         travel(journey);
-        journey.Romp(options.Int("romp-last", 0));
+        journey.TapAtRandom(options.Int("romp-last", 0));
         Console.WriteLine($"{journey.Starts} starts, level {journey.Level}, {journey.Played:h\\:mm\\:ss} played");
         Console.WriteLine($"  story: {journey.Story}");
         Console.WriteLine($"  medals: {journey.Medals}");
         Console.WriteLine($"  paid for: {journey.Paid}");
-        Console.WriteLine($"  met: {string.Join(", ", journey.Met.Select(met => $"{met.Key} {met.Value}"))}");
+        Console.WriteLine($"  met: {string.Join(", ", journey.OpenedDialogs.Select(dialog => $"{dialog.Key} {dialog.Value}"))}");
         Console.WriteLine($"  entries of the map by their unasked dialogs: {journey.Diary.Entries}");
         reports?.Check(folder, journey.StartsAt);
         if (options.Has("nonsense")) new Nonsense(folder, journey.StartsAt.AddHours(1), seed, triesAll: options.Text("nonsense", "") == "all", run => run.WithServer()).Try();
@@ -108,8 +108,8 @@ static class JourneyCommand
             if (badClock != null) journey.SetClock(badClock.Next());
             else if (sitting == 2 * options.Int("wrong-day", 5) - 2) journey.SetClock(TimeSpan.FromDays(options.Int("wrong-clock", 0)));
             BeKilled(journey, FractionOfBar(kills));
-            journey.Romp(FractionOfBar(options.Int("romp", 0)));
-            journey.Sit(1 + Math.Min(lastLevel, (sitting + 1) * LevelsOfASitting), contestWins: journey.Level > LevelPlan.All().Count ? LevelsOfASitting : 0);
+            journey.TapAtRandom(FractionOfBar(options.Int("romp", 0)));
+            journey.PlayOneSitting(1 + Math.Min(lastLevel, (sitting + 1) * LevelsOfASitting), contestWins: journey.Level > LevelPlan.All().Count ? LevelsOfASitting : 0);
             if (journey.ClockIsAheadBy != default) journey.SetClock(default);
             if (sitting % 2 == 1) Console.WriteLine($"day {sitting / 2 + 1}: {journey.Diary.CloseDay()}");
 

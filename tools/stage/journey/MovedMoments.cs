@@ -88,9 +88,9 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
         var greetings = new List<string>();
         run.Get<MapSockets>().Greeted.Add(FeaturesType.Story, greetings.Add);
         run.Scenes.Open("Splash");
-        var traveller = new Traveller(run) { StopsAt = 0 };
-        traveller.Travel(() => StartGate.CanLoadGame && run.Scenes.Active == "Meta");
-        traveller.Travel(SecondsOnTheMap);
+        var traveller = new Traveller(run) { StopsAtLevel = 0 };
+        traveller.PlayUntil(() => StartGate.CanLoadGame && run.Scenes.Active == "Meta");
+        traveller.PlayFor(SecondsOnTheMap);
         var icons = run.Root.FindAllBelow<MapIcon>().Where(icon => icon.Object.ActiveInTree)
             .Select(icon => icon.Object.Name + (icon.IsMarked?.Invoke() == true || icon.Count?.Invoke() > 0 ? "!" : "")).Order(StringComparer.Ordinal);
         run.TellQuitting();

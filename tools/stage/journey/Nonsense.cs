@@ -58,8 +58,8 @@ sealed partial class Nonsense(string folder, DateTimeOffset now, int seed, bool 
         began(run);
         var has = Belongings.Now;
         run.Scenes.Open("Splash");
-        var traveller = new Traveller(run) { OpensIcons = true, StopsAt = 0 };
-        traveller.Travel(() => StartGate.CanLoadGame && run.Scenes.Active == "Meta" && (traveller.HasSeenAllIcons || run.Clock.Time > SecondsOnTheMap));
+        var traveller = new Traveller(run) { OpensIcons = true, StopsAtLevel = 0 };
+        traveller.PlayUntil(() => StartGate.CanLoadGame && run.Scenes.Active == "Meta" && (traveller.HasSeenAllIcons || run.Clock.Time > SecondsOnTheMap));
         return (has, Belongings.Due);
     }
 

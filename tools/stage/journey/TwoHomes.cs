@@ -164,7 +164,7 @@ sealed class TwoHomes : IDisposable
 
     void Sit(int day)
     {
-        var traveller = new Traveller(run) { StopsAt = MainContainer.MetaInventory.LastLevel + chance.Next(2), FetchesGifts = true, FollowsStory = true, OpensIcons = chance.Next(3) == 0, Buys = !isQuiet };
+        var traveller = new Traveller(run) { StopsAtLevel = MainContainer.MetaInventory.LastLevel + chance.Next(2), FetchesGifts = true, FollowsStory = true, OpensIcons = chance.Next(3) == 0, Buys = !isQuiet };
         Travel(() => StartGate.CanLoadGame && run.Scenes.Active == "Meta");
         if (!HasEnded && !GoogleSignInPref.IsSignedIn && (isQuiet || day == 1 || chance.Next(3) > 0)) SignIn();
         if (!HasEnded && !isQuiet && chance.Next(2) == 0) Buy();
@@ -178,7 +178,7 @@ sealed class TwoHomes : IDisposable
         {
             while (!HasEnded && !isThere())
             {
-                traveller.Travel(() => isThere() || Popups?.Top is TwoGardensPopup);
+                traveller.PlayUntil(() => isThere() || Popups?.Top is TwoGardensPopup);
                 AnswerQuestion();
             }
         }

@@ -25,7 +25,7 @@ sealed class ScreenSitting(string request, string folder)
         using var here = run.Enter();
         run.Logged += line =>
         {
-            if (Complaints.Is(line)) Complain(Name, line.Split('\n')[0]);
+            if (Complaints.ReportsFault(line)) Complain(Name, line.Split('\n')[0]);
         };
         try
         {

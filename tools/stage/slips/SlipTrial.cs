@@ -80,8 +80,8 @@ sealed partial class SlipTrial : IDisposable
         if (opensAll) Acts.SwitchEventsOn(run);
         run.Scenes.Open("Splash");
         var traveller = new Traveller(run) { OpensIcons = opensAll };
-        traveller.Travel(() => !opensAll || traveller.HasSeenAllIcons);
-        traveller.Travel(() => CoreContainer.LevelManager is { } level && (level.Outcome != LevelOutcome.Playing || level is { MovesSpent: >= MovesToSee, tutorialShownInLevel: false }));
+        traveller.PlayUntil(() => !opensAll || traveller.HasSeenAllIcons);
+        traveller.PlayUntil(() => CoreContainer.LevelManager is { } level && (level.Outcome != LevelOutcome.Playing || level is { MovesSpent: >= MovesToSee, tutorialShownInLevel: false }));
     });
 
     void WatchScene(int id, int seed) => Play(seed, run =>
@@ -106,7 +106,7 @@ sealed partial class SlipTrial : IDisposable
         using var here = run.Enter();
         run.Logged += line =>
         {
-            if (Complaints.Is(line)) complaints.Add(line);
+            if (Complaints.ReportsFault(line)) complaints.Add(line);
         };
         run.WithServer().Content = new(built);
         Game.Prepare(run);

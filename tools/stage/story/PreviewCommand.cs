@@ -19,7 +19,7 @@ static class PreviewCommand
         using var here = run.Enter();
         run.Logged += line =>
         {
-            if (Complaints.Is(line)) Console.Error.WriteLine(line);
+            if (Complaints.ReportsFault(line)) Console.Error.WriteLine(line);
         };
         options.Prepare(run, usualSize: "1280x720");
         var model = TaskPreviewer.GetTaskPreviewModel();
@@ -34,7 +34,7 @@ static class PreviewCommand
         StoryRehearsal.StartAt(StoryRehearsal.TaskAt(model.startDayNumber, firstTaskNumber)!.Id);
         Acts.OpenMap(run);
         bool hasEnded = options.Has("complete") ? ShowTowns(run, model, options) : PlayTasks(run, options);
-        return hasEnded && !run.Log.Exists(Complaints.Is) ? 0 : 1;
+        return hasEnded && !run.Log.Exists(Complaints.ReportsFault) ? 0 : 1;
     }
 
     /// <param name="text">A day and a task, for example "2:3". Both begin with 1.</param>

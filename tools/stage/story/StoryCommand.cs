@@ -52,7 +52,7 @@ static class StoryCommand
         using var here = run.Enter();
         run.Logged += line =>
         {
-            if (Complaints.Is(line)) Console.Error.WriteLine(line);
+            if (Complaints.ReportsFault(line)) Console.Error.WriteLine(line);
         };
         options.Prepare(run, usualSize: "1280x720");
 

@@ -81,7 +81,7 @@ sealed class EndlessTreasureCard(Treasure treasure, Action<EndlessTreasureCard> 
     /// <summary>Credits the rewards and shows them.</summary>
     public void GiveCardRewards()
     {
-        button.Object.Throw("stars");
+        button.Object.StartBurst("stars");
         rewards.CreditOneByOne(Debt!);
     }
 

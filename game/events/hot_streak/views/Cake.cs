@@ -51,7 +51,7 @@ static class Cake
         {
             PlindoAudio.Play(AudioLibrary.STAR);
             layer.Object.Parent!.Punch(new(.08f, -.1f, 0), .45);
-            layer.Object.Throw("stars");
+            layer.Object.StartBurst("stars");
         });
     }
 

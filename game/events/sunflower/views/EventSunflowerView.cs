@@ -99,8 +99,8 @@ sealed class EventSunflowerView(int wins, float height) : View
     {
         var box = boxes[SunflowerGift.All[step - 1]].Object;
         box.Punch(new(.3f, .3f, 0), .5);
-        box.Throw("stars");
-        if (step == 3) flower.Object.Throw("confetti");
+        box.StartBurst("stars");
+        if (step == 3) flower.Object.StartBurst("confetti");
     }
 
     /// <summary>Hides the box of a gift, because a dialog now shows it at the same place.</summary>

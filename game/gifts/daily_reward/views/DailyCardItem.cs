@@ -72,7 +72,7 @@ sealed class DailyCardItem(Action chosen) : View
         reward = cardReward;
         isChosen = wasChosen;
         Rebuild();
-        if (wasChosen) Object.Throw("stars");
+        if (wasChosen) Object.StartBurst("stars");
         yield return Wait.For(Inside.ScaleTo(wasChosen ? ChosenScale : 1, HalfTurnSeconds));
     }
 

@@ -133,7 +133,7 @@ public sealed class PiggyBankPopup : BasePopup
     IEnumerator<Wait> OpenPot()
     {
         PlindoAudio.Play(AudioLibrary.COINS);
-        yield return Wait.For(pot.Puppet.Play("open", loop: false).OnEvent(_ => pot.Object.Throw("pot-coins")));
+        yield return Wait.For(pot.Puppet.Play("open", loop: false).OnEvent(_ => pot.Object.StartBurst("pot-coins")));
         var coins = boughtCoins!;
         boughtCoins = null;
         GiftUnpackerPopup.Show(coins, skin: "orange");

@@ -71,10 +71,10 @@ public sealed class WinPopup : BasePopup
     IEnumerator<Wait> ThrowConfetti()
     {
         yield return Wait.Seconds(SecondsBeforeMainPrize);
-        MainPrizeIcon.Object.Throw("stars");
+        MainPrizeIcon.Object.StartBurst("stars");
         while (true)
         {
-            foreach (int side in new[] { -1, 1 }) Object.Throw("confetti", new Vector3(side * 760, -420, 0));
+            foreach (int side in new[] { -1, 1 }) Object.StartBurst("confetti", new Vector3(side * 760, -420, 0));
             yield return Wait.Seconds(SecondsBetweenConfetti);
         }
     }

@@ -116,7 +116,7 @@ sealed class MiniTrack(MiniSeasonPassContainer pass, int reachedStep, Action<int
         for (int i = stepBefore + 1; i <= step && i < stepSigns.Count; i++)
         {
             stepSigns[i].Refill(() => [MakeStepSign(i)]);
-            if (stepSigns[i].Object.ActiveInTree) stepSigns[i].Object.Throw("glitter");
+            if (stepSigns[i].Object.ActiveInTree) stepSigns[i].Object.StartBurst("glitter");
         }
     }
 }

@@ -18,7 +18,7 @@ sealed class SeasonPassSnow(string burst) : Component
     {
         while (true)
         {
-            Object.Throw(burst);
+            Object.StartBurst(burst);
             yield return Wait.Seconds(SecondsBetweenBursts);
         }
     }

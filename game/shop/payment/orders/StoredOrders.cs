@@ -34,7 +34,7 @@ sealed partial record StoredOrders(string Buyer, List<Order> Orders)
         var entries = lists.SelectMany(list => list).OfType<JsonNode>();
         foreach (var entry in entries)
         {
-            var order = TryRead<Order>(entry.ToJsonString(), rejectsNullItems: true);
+            var order = TryRead<Order>(entry.ToJsonString(), refuseNullItems: true);
             if (order is { Model.ProductId: not null, Token: not null, Buyer: not null })
             {
                 SetStageFromOldFlags(order, entry);
@@ -68,9 +68,9 @@ sealed partial record StoredOrders(string Buyer, List<Order> Orders)
     }
 
     /// <returns>Null if the text can't be read.</returns>
-    static T? TryRead<T>(string? text, bool rejectsNullItems = false) where T : class
+    static T? TryRead<T>(string? text, bool refuseNullItems = false) where T : class
     {
-        try { return text == null ? null : StoredJson.Read<T>(text, rejectsNullItems); }
+        try { return text == null ? null : StoredJson.Read<T>(text, refuseNullItems); }
         catch (JsonException) { return null; }
     }
 

@@ -68,6 +68,6 @@ public abstract class ShopItem_V2 : View
         isUnderMouse = Run.Get<MouseOver>().Area?.Object.FindAbove<ShopItem_V2>() == this;
         if (isUnderMouse == wasUnderMouse) return;
         Inside.ScaleTo(isUnderMouse ? ScaleUnderMouse : 1, .12);
-        if (isUnderMouse) Inside.Throw("shop-glint", GlintOffset);
+        if (isUnderMouse) Inside.StartBurst("shop-glint", GlintOffset);
     }
 }

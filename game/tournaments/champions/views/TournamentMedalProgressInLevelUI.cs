@@ -52,7 +52,7 @@ sealed class TournamentMedalProgressInLevelUI(Prize prize, bool isFirstTry) : Vi
     {
         shownMedals++;
         medalIcon.Object.Punch(new(.25f, .25f, 0), CountSeconds, swings: 3);
-        medalIcon.Object.Throw("stars");
+        medalIcon.Object.StartBurst("stars");
         PlindoAudio.Play(AudioLibrary.STAR);
         yield return Wait.Seconds(CountSeconds);
         var reached = gifts.FindLastReachedGift(shownMedals);

@@ -83,7 +83,7 @@ public sealed class LeagueUpgradePopup : BasePopup
     void Celebrate()
     {
         PlindoAudio.Play(AudioLibrary.WIN_POP_UP);
-        emblem.Object.Throw("stars");
-        foreach (int side in new[] { -1, 1 }) Object.Throw("confetti", new Vector3(side * 760, -420, 0));
+        emblem.Object.StartBurst("stars");
+        foreach (int side in new[] { -1, 1 }) Object.StartBurst("confetti", new Vector3(side * 760, -420, 0));
     }
 }

@@ -58,7 +58,7 @@ sealed class RocketTournamentIconView : ContestIcon
         yield return Wait.For(itemsLabel.Slide(Vector2.Zero, FlySeconds).With(Ease.InBack));
         itemsLabel.Object.Destroy();
         Picture.Object.Punch(new(.2f, .2f, 0), .4, swings: 3);
-        Picture.Object.Throw("stars");
+        Picture.Object.StartBurst("stars");
         PlindoAudio.Play(AudioLibrary.STAR);
     }
 }

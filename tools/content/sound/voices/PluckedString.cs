@@ -40,8 +40,8 @@ abstract class PluckedString : Voice
 
         // One vibration takes the time of the delay line and of the damping filter together.
         double period = Mixer.Rate / note.Hertz;
-        double turn = 2 * Math.PI * note.Hertz / Mixer.Rate;
-        double filterDelay = Math.Atan2(damping * Math.Sin(turn), 1 - damping * Math.Cos(turn)) / turn;
+        double anglePerSample = 2 * Math.PI * note.Hertz / Mixer.Rate;
+        double filterDelay = Math.Atan2(damping * Math.Sin(anglePerSample), 1 - damping * Math.Cos(anglePerSample)) / anglePerSample;
         double lineDelay = period - filterDelay;
         int length = Math.Max(2, (int)(lineDelay - .3));
         float[] line = new float[length];
@@ -98,8 +98,8 @@ abstract class PluckedString : Voice
         double damping = a < 1e-9 ? 0 : (b - Math.Sqrt(b * b - a * a)) / a;
 
         // The filter also weakens the lowest tone a little. The loss has to be smaller by this part.
-        double turn = 2 * Math.PI * note.Hertz / Mixer.Rate;
-        double lowToneGain = (1 - damping) / Math.Sqrt(1 - 2 * damping * Math.Cos(turn) + damping * damping);
+        double anglePerSample = 2 * Math.PI * note.Hertz / Mixer.Rate;
+        double lowToneGain = (1 - damping) / Math.Sqrt(1 - 2 * damping * Math.Cos(anglePerSample) + damping * damping);
         return (damping, Math.Min(.99999, Math.Pow(10, -3 / (note.Hertz * lowSeconds)) / lowToneGain));
     }
 

@@ -44,13 +44,13 @@ sealed class BeforeLevelRewardStep : BaseWinStep
         video.ReportComplete(new() { CoinAmount = coins.Won });
         if (View.IsGone || View.HasCreditedDebts)
         {
-            debt.CreditAll();
+            debt.CreditAll();  // the win dialog won't do it any more
         }
         else
         {
             View.Winnings.Debts.Add(debt);
             coins.Won *= 2;
-            coins.CardIcon.Object.Throw("stars");
+            coins.CardIcon.Object.StartBurst("stars");
         }
         Tracker.Adjust.SendEvent(TrackingEvents.Current.AdjustDoubleCoin);
         int doubledCount = AnalyticsPref.LevelDoubleCoinCount + 1;

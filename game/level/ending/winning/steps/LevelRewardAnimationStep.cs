@@ -25,7 +25,7 @@ sealed class LevelRewardAnimationStep : BaseWinStep
 
         double end = View.Clock.Time + Seconds;
         yield return Wait.Until(() => IsSkipped || View.Clock.Time >= end);
-        foreach (var prize in winnings.All) prize.ArrivedCount = prize.Won;
+        foreach (var prize in winnings.All) prize.ArrivedCount = prize.Won;  // also for those that still fly after a tap
     }
 
     void FlyToCounter(Prize prize)

@@ -6,19 +6,19 @@ namespace Wemble.ContentBuilder;
 /// The names of animations, events and bones that the game's code uses, from <c>puppets/names.txt</c>. They are checked because a puppet
 /// whose animation was renamed would just stand still, and nobody would see why.
 /// </summary>
-sealed class KnownNames
+sealed class RequiredNames
 {
     const string File = "puppets/names.txt";
 
     readonly BuildContext context;
     readonly Dictionary<string, Line> linesByPuppet = [];
 
-    KnownNames(BuildContext context) => this.context = context;
+    RequiredNames(BuildContext context) => this.context = context;
 
-    public static KnownNames Read(BuildContext context)
+    public static RequiredNames Read(BuildContext context)
     {
-        var known = new KnownNames(context);
-        if (!context.Has(File)) return known;
+        var requiredNames = new RequiredNames(context);
+        if (!context.Has(File)) return requiredNames;
         var puppets = context.Files("puppets", "*.puppet").Select(file => Path.GetFileNameWithoutExtension(file)).ToHashSet();
         foreach (var line in Line.Read(File, context.Read(File), context))
         {
@@ -28,10 +28,10 @@ sealed class KnownNames
             line.RejectUnknownOptions(context);
             string puppet = line.Word(0);
             if (!line.CheckName(context, "puppet", puppet, puppets)) continue;
-            if (!known.linesByPuppet.TryAdd(puppet, line))
+            if (!requiredNames.linesByPuppet.TryAdd(puppet, line))
                 line.AddMistake(context, $"'{puppet}' is there twice: write all its names in one line");
         }
-        return known;
+        return requiredNames;
     }
 
     /// <summary>Reports all names that the game uses and the puppet doesn't have.</summary>

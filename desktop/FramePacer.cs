@@ -2,8 +2,10 @@ using SDL;
 
 namespace Wemble.Desktop;
 
-/// <summary>Keeps the game at sixty frames a second, also on faster and slower screens, because some rules of the game count frames.</summary>
-sealed class Pace
+/// <summary>
+/// Keeps the game at sixty frames a second, also on faster and slower screens, because some rules of the game count frames.
+/// </summary>
+sealed class FramePacer
 {
     const double FrameSeconds = 1 / 60.0;
 
@@ -17,11 +19,12 @@ sealed class Pace
 
     /// <summary>Waits until the next frame is due.</summary>
     /// <returns>How many frames must be played now. It is 1, unless the last one took too long.</returns>
-    public int Next()
+    public int WaitForFrame()
     {
         ulong now = SDL3.SDL_GetTicksNS();
         if (now < nextFrameAt) SDL3.SDL_DelayPrecise(nextFrameAt - now);
         now = SDL3.SDL_GetTicksNS();
+        // After a late frame the next one is due earlier, but by no more than the length of a frame.
         nextFrameAt = Math.Max(nextFrameAt + (ulong)(FrameSeconds * 1e9), now - (ulong)(FrameSeconds * 1e9));
         unplayedSeconds += (now - lastCallAt) / 1e9;
         lastCallAt = now;
@@ -45,7 +48,7 @@ sealed class Pace
     }
 
     /// <summary>Called while the game is paused: this time must not be played later.</summary>
-    public void Skip()
+    public void SkipPause()
     {
         nextFrameAt = lastCallAt = SDL3.SDL_GetTicksNS();
         unplayedSeconds = 0;

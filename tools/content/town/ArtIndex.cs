@@ -12,7 +12,7 @@ sealed record MapPicture(Vector2 Size, Vector2 Anchor, MapPicturePart[] Parts);
 sealed record MapPicturePart(string Name, float Slant);
 
 /// <summary>Tells which pictures and puppets exist, and what the builder must know of them without drawing them.</summary>
-sealed partial class PictureShelf(BuildContext context)
+sealed partial class ArtIndex(BuildContext context)
 {
     readonly Dictionary<string, string> pictureFiles =
         FilesByName([.. context.Files("pictures", "*.svg"), .. context.Files("puppets", "*.svg")]);
@@ -56,7 +56,7 @@ sealed partial class PictureShelf(BuildContext context)
 
     static string AttributeOf(string tag, string name) => Regex.Match(tag, $" {name}=\"([^\"]*)\"").Groups[1].Value;
     static float[] NumbersIn(string tag, string attribute) =>
-        [.. Drawings.Numbers(AttributeOf(tag, attribute)).Select(number => (float)number)];
+        [.. Drawings.ParseNumbers(AttributeOf(tag, attribute)).Select(number => (float)number)];
 
     /// <returns>The animations of a puppet with their lengths, in the order of its file. Null if there is no such puppet.</returns>
     public (string Name, float Seconds)[]? AnimationsOf(string puppet)
@@ -64,7 +64,7 @@ sealed partial class PictureShelf(BuildContext context)
         if (!puppetFiles.TryGetValue(puppet, out string? file)) return null;
         return [.. AnimationLine().Matches(context.Read(file)).Select(match => (match.Groups[1].Value, SecondsIn(match.Groups[2].Value)))];
 
-        static float SecondsIn(string text) => (float)Drawings.Numbers(text).FirstOrDefault();
+        static float SecondsIn(string text) => (float)Drawings.ParseNumbers(text).FirstOrDefault();
     }
 
     [GeneratedRegex("<svg[^>]*")] private static partial Regex SvgTag();

@@ -6,14 +6,14 @@ namespace Wemble.ContentBuilder;
 /// The shapes that a level's board can have. A level names a board that is drawn in boards.txt, or a size like <c>13x8</c>, and can have
 /// cells cut out of it.
 /// </summary>
-sealed class ShapeBook
+sealed class BoardShapes
 {
     readonly Dictionary<string, Shape> drawnBoards = [];
 
     /// <summary>Reads boards.txt.</summary>
-    public static ShapeBook Read(string file, string text, BuildContext context)
+    public static BoardShapes Read(string file, string text, BuildContext context)
     {
-        var book = new ShapeBook();
+        var shapes = new BoardShapes();
         foreach (var line in Line.Read(file, text, context))
         {
             if (line.Word(0) != "board" || line.Words.Count != 2)
@@ -23,9 +23,9 @@ sealed class ShapeBook
             }
             string name = line.Word(1);
             var shape = ReadRows(line, context);
-            if (shape != null && !book.drawnBoards.TryAdd(name, shape)) line.AddMistake(context, $"there are two boards '{name}'");
+            if (shape != null && !shapes.drawnBoards.TryAdd(name, shape)) line.AddMistake(context, $"there are two boards '{name}'");
         }
-        return book;
+        return shapes;
     }
 
     static Shape? ReadRows(Line line, BuildContext context)

@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Wemble.ContentBuilder;
 
 /// <summary>
-/// One map at one moment of the story. It tells whether a person can stand at a place, and whether the player can see them there.
+/// Tells whether a person can stand at a place of a map at one moment of the story, and whether the player can see them there.
 /// </summary>
-sealed class Ground
+sealed class PlaceChecker
 {
     // In tiles: how closely a way is checked, and how far apart two people must stand.
     const float CheckInterval = .15f, MinDistance = .99f;
@@ -25,7 +25,7 @@ sealed class Ground
 
     /// <param name="town">What is shown on the maps at this moment, and where.</param>
     /// <param name="openAreas">The areas that the player has opened. Null if all are open.</param>
-    public Ground(Script script, Silhouettes silhouettes, TownState town, int map, int[]? openAreas)
+    public PlaceChecker(Script script, Silhouettes silhouettes, TownState town, int map, int[]? openAreas)
     {
         this.script = script;
         this.silhouettes = silhouettes;
@@ -122,7 +122,7 @@ sealed class Ground
     }
 
     /// <summary>In pixels. The picture is a little higher than the person.</summary>
-    float HeightOf(MapElement person) => script.Shelf.Picture(person.Looks[0].File)!.Size.Y * person.Looks[0].Scale * .85f;
+    float HeightOf(MapElement person) => script.Art.Picture(person.Looks[0].File)!.Size.Y * person.Looks[0].Scale * .85f;
 
     /// <summary>Whether at least one foot stands on a path.</summary>
     bool IsOnPath(Vector2 tile) => plan.IsPaved(tile.X - .35, tile.Y + .35) || plan.IsPaved(tile.X + .35, tile.Y - .35);

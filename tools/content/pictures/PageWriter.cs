@@ -7,7 +7,7 @@ namespace Wemble.ContentBuilder;
 /// Puts the pictures of each group together on pages, which are large image files, and notes in each picture's entry where it lies. There
 /// are separate pages for each size in which pictures are stored: see <see cref="PictureTable.Densities"/>.
 /// </summary>
-sealed class PageBinder(BuildContext context)
+sealed class PageWriter(BuildContext context)
 {
     const int JpegQuality = 93, WebpQuality = 90;
 
@@ -37,7 +37,7 @@ sealed class PageBinder(BuildContext context)
                     .. indexesOnPage.Select(i => new PlacedPicture(pictures[i].Picture, pictures[i].Entry.HasRim, spots[i], sizes[i])),
                 ];
                 string extension = ExtensionFor(placed[0].Picture, scale);
-                string effort = context.PacksTight && extension == "png" ? " tight" : "";
+                string effort = context.IsRelease && extension == "png" ? " tight" : "";
                 string key = DrawnPicture.KeyOf(placed.Select(p => $"{p.Picture.Key} {p.Spot} {p.HasRim} {density} {extension}{effort}"));
 
                 // The file's name contains the key, so a changed page gets a new name. A game that is still running finds its old pages.
@@ -65,7 +65,7 @@ sealed class PageBinder(BuildContext context)
     /// <param name="first">The first picture of the page. A photo is always alone on its page.</param>
     string ExtensionFor(DrawnPicture first, float scale)
     {
-        if (context.PacksTight && (IsPhoto(first) || scale > 1)) return "webp";
+        if (context.IsRelease && (IsPhoto(first) || scale > 1)) return "webp";
         return IsPhoto(first) ? "jpg" : "png";
     }
 
@@ -120,7 +120,7 @@ sealed class PageBinder(BuildContext context)
     {
         var webpOptions = new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, WebpQuality);
         var jpegOptions = new SKJpegEncoderOptions(JpegQuality, SKJpegEncoderDownsample.Downsample444, SKJpegEncoderAlphaOption.Ignore);
-        int pngEffort = context.PacksTight ? ReleasePngEffort : QuickPngEffort;
+        int pngEffort = context.IsRelease ? ReleasePngEffort : QuickPngEffort;
         var pngOptions = new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, pngEffort);
 
         var alpha = IsPhoto(page.Pictures[0].Picture) ? SKAlphaType.Opaque : SKAlphaType.Premul;

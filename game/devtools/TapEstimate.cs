@@ -7,7 +7,7 @@ namespace Wemble.DevTools;
 /// Estimates how much one tap helps to reach the level's targets, without playing it. Call <see cref="Reset"/>, add what the tap would
 /// clear or fire, then read <see cref="Value"/>.
 /// </summary>
-sealed class Gains(Grid grid)
+sealed class TapEstimate(Grid grid)
 {
     /// <summary>How much it is worth to clear a cell below an item that has to fall to an exit.</summary>
     const double ValueOfClearedWay = 1.2;
@@ -121,7 +121,7 @@ sealed class Gains(Grid grid)
         HitCount++;
         switch (piece)
         {
-            case ICover cover:
+            case ICover cover:  // only chains are covers
                 Collect(ItemType.Chain, cover.SubItem?.MatchType ?? MatchType.None, 1);
                 break;
             case YarnBasket basket:
@@ -207,7 +207,8 @@ sealed class Gains(Grid grid)
                 HitSquare(cell, radius: 13);  // the whole board
                 break;
             default:
-                // A pinwheel with a rocket or a bomb turns all tiles of its colour into such specials.
+                // A pinwheel with a rocket or a bomb turns all tiles of its colour into such specials. Each of them is estimated to hit
+                // only the cells around it.
                 foreach (var other in grid.Cells)
                     if (other.CurrentItem is SolidColor tile && tile.MatchType == chain.ComboColor) HitSquare(other, radius: 1);
                 break;

@@ -4,7 +4,7 @@ using System.Xml.Linq;
 namespace Wemble.ContentBuilder;
 
 /// <summary>Changes a drawing where the renderer would show it wrongly or slowly. The drawing still looks as its author meant it.</summary>
-static class RendererMends
+static class RendererWorkarounds
 {
     static readonly HashSet<string> shapes = ["path", "rect", "circle", "ellipse", "line", "polyline", "polygon"];
 
@@ -29,7 +29,7 @@ static class RendererMends
         if (type != null && type.Value != "matrix") return;
         var values = matrix.Attribute("values");
         if (values == null) return;
-        double[] numbers = Drawings.Numbers(values.Value);
+        double[] numbers = Drawings.ParseNumbers(values.Value);
         for (int i = 4; i < numbers.Length; i += 5) numbers[i] /= 255;
         values.Value = string.Join(' ', numbers.Select(Format));
     }
@@ -46,9 +46,9 @@ static class RendererMends
         bool hasStroke = shape.Attribute("stroke") is { Value: not "none" };
         if (hasFill == hasStroke) return;
         string newAttribute = hasFill ? "fill-opacity" : "stroke-opacity";
-        double[] before = Drawings.Numbers(shape.Attribute(newAttribute)?.Value);
+        double[] before = Drawings.ParseNumbers(shape.Attribute(newAttribute)?.Value);
         double factor = before.Length == 1 ? before[0] : 1;
-        shape.SetAttributeValue(newAttribute, Format(factor * Drawings.Numbers(opacity.Value)[0]));
+        shape.SetAttributeValue(newAttribute, Format(factor * Drawings.ParseNumbers(opacity.Value)[0]));
         opacity.Remove();
     }
 

@@ -6,7 +6,7 @@ namespace Wemble.DevTools;
 /// Predicts the board after a group is cleared, and estimates the best group that the player could tap then. Items fall into the free
 /// cells, but new tiles aren't predicted, because they are random.
 /// </summary>
-sealed class Outlook
+sealed class NextTapEstimate
 {
     // What lies in a cell is stored as a number: 0 to 5 are the tiles' colours, and FirstPiece + n is the piece with index n.
     const int Unknown = -1, FirstPiece = 100;
@@ -16,7 +16,7 @@ sealed class Outlook
     readonly record struct PieceValue(CellContent Piece, double Value, MatchType? NeededColour, bool CanFall);
 
     readonly Grid grid;
-    readonly Gains gains;
+    readonly TapEstimate estimate;
     readonly double specialsFactor;
     readonly int[] currentBoard, predictedBoard;
     readonly List<PieceValue> pieces = [];
@@ -30,17 +30,17 @@ sealed class Outlook
     int Rows => grid.RowCount;
 
     /// <param name="specialsFactor">How much it counts that a group leaves a special for later, from 0 to 1.</param>
-    public Outlook(Grid grid, Gains gains, double specialsFactor)
+    public NextTapEstimate(Grid grid, TapEstimate estimate, double specialsFactor)
     {
         this.grid = grid;
-        this.gains = gains;
+        this.estimate = estimate;
         this.specialsFactor = specialsFactor;
         int cellCount = grid.Cells.Count;
         currentBoard = new int[cellCount];
         predictedBoard = new int[cellCount];
         isVisited = new bool[cellCount];
-        for (int i = 0; i < cellCount; i++) currentBoard[i] = KindOf(grid.Cells[i]);
-        gains.Reset();
+        for (int i = 0; i < cellCount; i++) currentBoard[i] = ReadCell(grid.Cells[i]);
+        estimate.Reset();
         currentBoard.CopyTo(predictedBoard, 0);
         BestValueNow = BestValueOnPredictedBoard();
     }
@@ -48,19 +48,20 @@ sealed class Outlook
     /// <summary>The value of the best group on the board as it is now.</summary>
     public double BestValueNow { get; }
 
-    int KindOf(Cell cell)
+    /// <summary>Finds the number for what lies in a cell. A piece is also added to <see cref="pieces"/>.</summary>
+    int ReadCell(Cell cell)
     {
         var item = cell.CurrentItem;
         if (item == null) return Unknown;
         if (item is SolidColor tile) return (int)tile.MatchType;
-        double value = gains.ValueOfHitByNeighbour(cell, out var neededColour);
+        double value = estimate.ValueOfHitByNeighbour(cell, out var neededColour);
         pieces.Add(new(item.Master, value, neededColour, item.CanFall));
         return FirstPiece + pieces.Count - 1;
     }
 
     /// <summary>
-    /// Estimates the best group after this one is cleared. The <see cref="Gains"/> must already contain this group, so that tiles which it
-    /// collects aren't needed again.
+    /// Estimates the best group after this one is cleared. The <see cref="TapEstimate"/> must already contain this group, so that tiles
+    /// which it collects aren't needed again.
     /// </summary>
     public double BestValueAfter(ChainInfo chain)
     {
@@ -97,7 +98,7 @@ sealed class Outlook
         for (int colour = 0; colour < tilesNeeded.Length; colour++)
         {
             var target = grid.Targets.TargetOf(ItemType.SolidColorYellow + colour, (MatchType)colour);
-            tilesNeeded[colour] = target != null ? gains.LeftAfterTap(target) : 0;
+            tilesNeeded[colour] = target != null ? estimate.LeftAfterTap(target) : 0;
         }
         Array.Clear(isVisited);
         double best = 0;
@@ -121,6 +122,7 @@ sealed class Outlook
         Visit(firstTile);
         while (cellsToVisit.TryPop(out int i))
         {
+            // Cells are numbered column by column, so i - 1 is the cell above, and i - Rows the cell to the left.
             size++;
             if (i % Rows > 0) Visit(i - 1);
             if (i % Rows < Rows - 1) Visit(i + 1);
