@@ -14,7 +14,7 @@ static class OfferReports
     public static void PackageSold(Sale sale, SOModel model)
     {
         GameAnalytics.SendPurchaseItem((int)model.finalPrice, model.marketSku, model.analyticsType, isFirstPurchase: false);
-        AdjustPref.FirstPurchaseCoinSended = true;
+        AdjustPref.FirstPurchaseCoinSended = true;  // stores that the player has bought something
         MetrixAnalytics.SendPurchase(model.finalPrice, sale.IsFirst);
         AdjustAnalytics.TrackAdjustRevenueEventBasedOnGame(TokenOf(sale, model), model.marketSku, (float)model.price, sale.IsFirst);
         FirebaseAnalytics.Purchase(model.marketSku, model.analyticsType, (int)model.finalPrice);

@@ -116,6 +116,7 @@ public sealed class DecorationEventActivationConfig
 
     /// <summary><see cref="endTime"/> as a date. Numbers that aren't a valid date count as 0.</summary>
     public DateTimeOffset EndForEverybody =>
+        // 1L << 37 lies in the year 6325. Much larger numbers aren't valid dates.
         endTime is > 0 and < 1L << 37 ? DateTimeOffset.FromUnixTimeSeconds(endTime) : DateTimeOffset.MaxValue;
 }
 

@@ -126,6 +126,8 @@ public sealed class EndlessTreasureLogic(Run run)
         long end = start + PeriodSeconds;
         EndlessTreasurePrefs.PeriodStart = start;
         EndlessTreasurePrefs.PeriodEnd = end;
+
+        // Period stores the dates too. If a wrong clock ends the period too early, they show that it must continue.
         EndlessTreasurePrefs.Period.Begin(DateTimeOffset.FromUnixTimeSeconds(start), DateTimeOffset.FromUnixTimeSeconds(end));
 
         double secondsUntilReminder = end - (double)Model.notificationHoursBeforeEndTime * SecondsPerHour - Now;

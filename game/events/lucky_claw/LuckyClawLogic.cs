@@ -133,7 +133,7 @@ public sealed class LuckyClawLogic(Run run)
     /// <summary>Called when the store has confirmed the payment for a try. Draws its ball.</summary>
     public void Settle(Sale sale)
     {
-        Config ??= FindConfigOfSegment();
+        Config ??= FindConfigOfSegment();  // it is only set when the map is built
 
         // There may be no claw for the player's segment any more. The player has paid, so the first configuration is used then.
         var config = Config ?? TotalLuckyClawConfig.Current.luckyClawConfigs[0];

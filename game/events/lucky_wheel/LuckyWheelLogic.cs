@@ -65,7 +65,7 @@ public sealed class LuckyWheelLogic(Run run)
         var now = run.Clock.Utc;
         var lastSpin = LuckyWheelPref.LastTimeSpinned;
         if (lastSpin != null && LocalTime.Of(lastSpin.Value).Date == LocalTime.Of(now).Date) return false;
-        LuckyWheelPref.SetLastTimeSpinned(now);
+        LuckyWheelPref.SetLastTimeSpinned(now);  // not a spin: stores that this day has begun
         LuckyWheelPref.IsFirstTimeToday = true;
         LuckyWheelPref.SelectedConfigIndex = 0;
         return true;

@@ -68,10 +68,13 @@ public sealed class LuckyWheelItemsConfig
 
     internal string? FindFault()
     {
-        const int maxChance = int.MaxValue / LuckyWheelTotalConfig.Slots;  // so that the sum doesn't overflow
         if (rewardItemAndChance.Length != LuckyWheelTotalConfig.Slots) return "a spin needs eight prizes";
+
+        // No chance may be negative, or so large that the sum of all chances overflows. At least one must be above 0.
+        const int maxChance = int.MaxValue / LuckyWheelTotalConfig.Slots;
         if (rewardItemAndChance.Any(prize => prize.Chance is < 0 or > maxChance)) return "a spin needs chances from 0 up, and one above 0";
         if (TotalChance == 0) return "a spin needs chances from 0 up, and one above 0";
+
         if (rewardItemAndChance.Any(prize => !prize.Reward.IsStock)) return "a prize is of a kind that the wheel can't pay";
         if (coinNeededForSpin < 0) return "a price lies below 0";
         return null;

@@ -91,7 +91,7 @@ public sealed class InterstitialRemovalController
     {
         Run.Current.Note("InterstitialRemoval: Purchase has been successful.");
         GameAnalytics.SendPurchaseItem(sale.Model.PriceInToman, sale.Model.ProductId, "Interstitial", sale.IsFirst);
-        AdjustPref.FirstPurchaseCoinSended = true;
+        AdjustPref.FirstPurchaseCoinSended = true;  // stores that the player has bought something
         // The purchase may have moved the player to another segment, with another package or none.
         SegmentDeterminator.DetermineSegmentId();
         RefreshConfig();

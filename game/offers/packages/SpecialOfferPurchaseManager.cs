@@ -33,7 +33,7 @@ static class SpecialOfferPurchaseManager
         };
 
     /// <summary>Makes a sale for which the player doesn't pay.</summary>
-    public static Sale WithoutPayment(PurchaseModel purchase)
+    public static Sale CreateFreeSale(PurchaseModel purchase)
     {
         var debt = Run.Current.Get<OwedRewards>().Owe(purchase.Source, purchase.Goods);
         return new(purchase, debt, IsFirst: !SODatabase.IsPlayerConverted());

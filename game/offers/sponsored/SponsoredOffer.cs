@@ -72,7 +72,7 @@ public abstract class SponsoredOffer<T>(Run run, string eventKey, string claimed
     {
         if (!IsOpen) return;
         run.Get<Prefs>().Set(claimedKey, Event.LiveOpsId);
-        var debt = MainContainer.OwedRewards.Owe(null, new RewardItem(Model.RewardType, Model.RewardAmount));
+        var debt = MainContainer.OwedRewards.Owe(source: null, new RewardItem(Model.RewardType, Model.RewardAmount));
         var popups = MainContainer.PopupManager;
         var offerDialog = popups.Top;
         GiftUnpackerPopup.Show(debt);

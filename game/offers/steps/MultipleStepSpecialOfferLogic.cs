@@ -69,7 +69,7 @@ public static class MultipleStepSpecialOfferLogic
     /// <summary>Gives the player a package without a payment.</summary>
     public static Sale TakeForFree(SOModel step)
     {
-        var sale = SpecialOfferPurchaseManager.WithoutPayment(PurchaseOf(step));
+        var sale = SpecialOfferPurchaseManager.CreateFreeSale(PurchaseOf(step));
         CompleteStep(sale, step);
         return sale;
     }

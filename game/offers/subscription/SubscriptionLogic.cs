@@ -77,7 +77,7 @@ public static class SubscriptionLogic
     static DateTime? StartOfPeriod()
     {
         var nextGift = LocalTime.Now.Date.AddDays(IsClaimedToday ? 1 : 0);
-        int days = Days * (1 + More);
+        int days = Days * (1 + ExtraCards);
         if ((nextGift - StartDate!.Value.Date).Days < days) return StartDate;
         foreach (var start in LaterStarts)
             if (start <= nextGift && (nextGift - start).Days < days) return start;
@@ -119,7 +119,7 @@ public static class SubscriptionLogic
         LastUseDate = now;
         StartDate = now;
         LaterStarts = [.. SeenDays.Where(day => day > now.Date)];
-        More = 0;
+        ExtraCards = 0;
         RefillHearts();
     }
 
@@ -134,7 +134,7 @@ public static class SubscriptionLogic
             Activate();
             return;
         }
-        More++;
+        ExtraCards++;
         GiftsLeft += Days;
     }
 
@@ -145,7 +145,7 @@ public static class SubscriptionLogic
         LastUseDate = LocalTime.Now;
         GiftsLeft--;
         RefillHearts();
-        return Run.Current.Get<OwedRewards>().Owe(null, GetDailyRewards());
+        return Run.Current.Get<OwedRewards>().Owe(source: null, GetDailyRewards());
     }
 
     /// <summary>

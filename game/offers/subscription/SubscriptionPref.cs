@@ -33,14 +33,14 @@ static class SubscriptionPref
     }
 
     /// <summary>How many cards the player has bought while this one was valid. Each prolongs it.</summary>
-    public static int More { get => Stored.Count(MoreKey); set => Stored.SetCount(MoreKey, value); }
+    public static int ExtraCards { get => Stored.Count(MoreKey); set => Stored.SetCount(MoreKey, value); }
 
     /// <summary>
     /// How many daily gifts the player has paid for and not claimed yet. Old versions of the game stored only the dates.
     /// </summary>
     public static int GiftsLeft
     {
-        get => Stored.Count(GiftsKey, StartDate == null ? 0 : SubscriptionLogic.Days * (1 + More));
+        get => Stored.Count(GiftsKey, StartDate == null ? 0 : SubscriptionLogic.Days * (1 + ExtraCards));
         set => Stored.SetCount(GiftsKey, value);
     }
 

@@ -119,7 +119,7 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
             pass.OpenTrackWithPaidTicket();
         }
         GameAnalytics.SendPurchaseItem(sale.Model.PriceInToman, sale.Model.ProductId, "SeasonPass", sale.IsFirst);
-        AdjustPref.FirstPurchaseCoinSended = true;
+        AdjustPref.FirstPurchaseCoinSended = true;  // stores that the player has bought something
     }
 
     /// <summary>

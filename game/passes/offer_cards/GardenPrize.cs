@@ -15,7 +15,7 @@ sealed class GardenPrize(Func<bool> isDue, Action give) : Component
     /// </summary>
     public static void Give(int sceneId)
     {
-        Run.Current.Get<OwedRewards>().Owe(null, new RewardItem(RewardType.Cosmetic, 1) { TaskId = sceneId });
+        Run.Current.Get<OwedRewards>().Owe(source: null, new RewardItem(RewardType.Cosmetic, 1) { TaskId = sceneId });
         MetaContainer.MetaGameController?.RunScenarioTask(Scene(sceneId));
     }
 

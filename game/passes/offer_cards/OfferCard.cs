@@ -122,7 +122,7 @@ sealed class OfferCard(string cardPicture, string picture, IReadOnlyList<RewardI
     /// <summary>Swings the lock three times, each time less far.</summary>
     void ShakeLock(float degrees, double seconds)
     {
-        var swinging = hangingLock!.Object.Children[^1];
+        var swinging = hangingLock!.Object.Children[^1];  // the ring, which is the first child, doesn't move
         swinging.StopMotion();
         swinging.Value(0, 1, seconds, progress =>
         {

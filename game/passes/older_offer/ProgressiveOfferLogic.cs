@@ -63,6 +63,8 @@ public static class ProgressiveOfferLogic
     internal static void Settle(Sale sale)
     {
         var card = StoredJson.Read<ProgressiveOfferCardConfig>(sale.Model.Data)!;
+
+        // packageValue is the pack's place in the order. A late payment for an earlier pack doesn't set the player back.
         ProgressiveOfferPrefData.CurrentStage = Math.Max(ProgressiveOfferPrefData.CurrentStage, card.packageValue);
         SODatabase.NoteOfferBought(card.packageValue, card.finalPrice);
         OlderOfferReports.ReportTaken(sale, card);

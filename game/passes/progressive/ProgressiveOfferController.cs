@@ -75,7 +75,7 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
         bool earnsSpecialCard = sale.Model.Circumstances == EarnsSpecialCard || IsLastBeforeSpecial(order.Card);
         if (progress != null && (progress.ID == order.Id || earnsSpecialCard)) Take(progress, order.Card);
         GameAnalytics.SendPurchaseItem(sale.Model.PriceInToman, sale.Model.ProductId, "Progressive", sale.IsFirst);
-        AdjustPref.FirstPurchaseCoinSended = true;
+        AdjustPref.FirstPurchaseCoinSended = true;  // stores that the player has bought something
     }
 
     bool IsLastBeforeSpecial(string key)

@@ -41,7 +41,7 @@ public static class SeasonGifts
         GiveKeepsakes(reward);
         if (reward.Has5ExtraMove) MainContainer.MetaInventory.Booster5ExtraMoves++;
         if (reward.IncreaseHeart) SeasonHearts.Activate();
-        if (!isVip && step.Step == 0) SeasonPassAnalytics.SeasonPassStarted();
+        if (!isVip && step.Step == 0) SeasonPassAnalytics.SeasonPassStarted();  // reported with the first free gift
         return MainContainer.OwedRewards.Owe(Source, reward.Goods);
     }
 
@@ -78,7 +78,7 @@ public static class SeasonGifts
         if (!reward.HasTaskItem) return;
         // The prize is a debt until its scene begins. At the end of a season the player gets it without playing, just for opening the game.
         var prize = new RewardItem(RewardType.Cosmetic, 1) { TaskModel = reward.GetTaskItemModel() };
-        MainContainer.OwedRewards.OweWithoutPlaying(null, prize);
+        MainContainer.OwedRewards.OweWithoutPlaying(source: null, prize);
     }
 
     /// <summary>

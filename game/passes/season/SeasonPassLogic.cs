@@ -46,7 +46,7 @@ public static class SeasonPassLogic
     static bool ReopenEarlierSeason()
     {
         bool isOtherSeason = Pass.Period.TryReopen();
-        if (Pass.Period.EndTime is { } end) SeasonPassPref.FinishTime = end;
+        if (Pass.Period.EndTime is { } end) SeasonPassPref.FinishTime = end;  // the end moves if the clock was set back
         if (!isOtherSeason) return false;
         SeasonPassPref.IsEventClaimed = false;
         SeasonHearts.UpdateForSeason();

@@ -92,6 +92,6 @@ static class SeasonPassSetup
         if (SeasonPassPref.FiveExtraMoveTutorialShown) return;
         var spotlight = Spotlight.Show(button, LocalizationTerms.Core.Pass.Lesson.FiveMoves).Light(button);
         spotlight.Clicked = () => SeasonPassPref.FiveExtraMoveTutorialShown = true;
-        TutorialUiItems.FadeInItemsWithAnimation(new(spotlight), null);
+        TutorialUiItems.FadeInItemsWithAnimation(new(spotlight), onComplete: null);
     }
 }

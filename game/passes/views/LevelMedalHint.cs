@@ -19,7 +19,7 @@ sealed class LevelMedalHint(Pass pass, LevelManager level, string text) : Compon
         var medals = Run.Root.FindAllBelow<RowBox>().FirstOrDefault(row => row.Object.Name == pass.Medal);
         var spotlight = Spotlight.Show(medals ?? (Component)this, text).Light(() => medals);
         spotlight.IgnoreClicksSeconds = IgnoreClicksSeconds;
-        TutorialUiItems.FadeInItemsWithAnimation(new(spotlight), null);
+        TutorialUiItems.FadeInItemsWithAnimation(new(spotlight), onComplete: null);
         yield return Wait.Until(() => spotlight.IsGone || level.Outcome != LevelOutcome.Playing);
         spotlight.Close();
         pass.IsTutorialDone = true;

@@ -46,7 +46,7 @@ static class PassWalkThrough
         if (page.Highlighted != null) spotlight.Light(page.Highlighted);
         spotlight.ClickMode = ClickModeOf(page);
         spotlight.Clicked = page.HighlightedClicked;
-        TutorialUiItems.FadeInItemsWithAnimation(new(spotlight), null);
+        TutorialUiItems.FadeInItemsWithAnimation(new(spotlight), onComplete: null);
         return spotlight;
     }
 

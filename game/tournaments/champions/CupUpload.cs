@@ -39,7 +39,10 @@ sealed class CupUpload(Run run) : ScoreUpload(run, "tournament_score_carried")
     {
         string? name = ChallengePref.CurrentTournamentName;
         var answer = await TournamentApi.IncreaseScore(name, score);
+
+        // Failure is null if the server has accepted the score. The call then removes the error message of an earlier upload.
         if (ChallengePref.CurrentTournamentName == name) TournamentLogic.Current.HandleIncreaseScoreError(answer.Failure);
+
         if (answer.Data != null) return new(answer.Data.Score, answer.Data.Position);
         Run.Current.Note("failed to send score");
         return null;

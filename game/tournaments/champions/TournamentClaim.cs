@@ -41,7 +41,6 @@ public static class TournamentClaim
         // If two claims were sent at the same time, the other one has already given the prize.
         if (!IsUserAddedToTournament) return new(IsOver: true, Presents: []);
 
-
         if (answer.IsOk)
         {
             // Use the rank from this reply. It may have changed since the table was read.

@@ -15,7 +15,7 @@ public static class RaceJoin
     {
         int? league = await RaceServer.ReadNextLeague();
         if (league == null) return false;
-        if (!IsUserJoined) Category = league.Value;
+        if (!IsUserJoined) Category = league.Value;  // during a race, the player stays in its league
         return true;
     }
 

@@ -102,7 +102,7 @@ public sealed class RocketTournamentLogic(Run run)
     public void CheckAndShowLeaderboard()
     {
         if (IsActive && !IsUserJoined && IsTimeUp) ResetTournamentState();
-        config = null;
+        config = null;  // Config is loaded again
         bool isDue = !IsActive && IsDue(Config);
         run.Get<RocketTournamentLiveOpsAdapter>().CollectLiveOpsDataOnce();
         if (isDue) run.Watch(ConnectAndBegin(), "beginning a race");
@@ -166,7 +166,7 @@ public sealed class RocketTournamentLogic(Run run)
         if (areFinal == null) return false;
         if (!IsUserJoined) return false;  // the player left the race while we waited
 
-        if (areFinal == false && IsClaimDueByThisClock) end.ExtendIfOver();
+        if (areFinal == false && IsClaimDueByThisClock) end.ExtendIfOver();  // this computer's clock is fast
         if (MustClaim != areFinal) MustClaim = areFinal.Value;
         return areFinal.Value;
     }

@@ -56,6 +56,7 @@ sealed class ProgressGifts(string receivedCountsKey, float fullBarCount, IReadOn
     /// <summary>Marks all gifts that the player has reached as received, and returns the new ones to be unpacked.</summary>
     public List<Present> GiveReachedGifts(int count)
     {
+        // Read them again: the claim of the prize may have given gifts since.
         receivedCounts = Stored.Json<List<int>>(receivedCountsKey) ?? [];
         var reached = gifts.Where(gift => gift.Count <= count && !receivedCounts.Contains(gift.Count)).ToList();
         if (reached.Count == 0) return [];

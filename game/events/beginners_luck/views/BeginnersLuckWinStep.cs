@@ -21,7 +21,7 @@ sealed class BeginnersLuckWinStep(LuckWin win, Action<LuckChest> onChestShown) :
     {
         View.ShowTallCard(LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckInfo.Title, "hazelnut", waitsForTap: true, Content);
         onChestShown(chest);
-        yield return Wait.Frame;
+        yield return Wait.Frame;  // the card may only now be built, and the chest with it
         if (!chest.Object.IsGone) chest.Begin(AddMedals());
         yield return Wait.Until(() => IsSkipped);
     }

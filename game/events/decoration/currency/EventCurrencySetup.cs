@@ -43,6 +43,8 @@ static class EventCurrencySetup
             if (count <= 0) return null;
             return LoseNotice.Of(LocalizationTerms.General.Popup.Tournament.SpecialItemLose, picture, Ui.Kit.Times(count));
         });
+
+        // When the last target is reached, the player is owed the collected currency.
         parts.Stakes.Won.Add(ThisFeature, () =>
         {
             Owe(collector.CurrencyCollectedCount);
@@ -50,6 +52,8 @@ static class EventCurrencySetup
             // After the win, unused moves become rockets. They can collect more currency.
             collector.Collected += (amount, _) => Owe(amount);
         });
+
+        // When the win dialog has closed, all of it is added to the player's balance.
         parts.Stakes.PaidOut.Add(ThisFeature, () => debts.ForEach(debt => debt.CreditAll()));
     }
 }

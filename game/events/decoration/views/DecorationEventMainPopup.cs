@@ -55,9 +55,9 @@ public sealed class DecorationEventMainPopup : BasePopup
         base.Started();
         if (Fair.Prefs.HasShownMainTutorial) return;
 
-        // The first visit begins with a lesson, and then the explanation opens.
+        // The first visit begins with a lesson. A click anywhere closes it, and then the explanation opens.
         var welcome = Spotlight.Show(this, LocalizationTerms.Meta.Popup.DecorationEvent.Welcome).Light(() => dragon);
-        welcome.Until(SpotlightClick.ClosesAnywhere, () =>
+        welcome.Until(SpotlightClick.ClosesAnywhere, clicked: () =>
         {
             ShowInfo();
             Fair.Prefs.HasShownMainTutorial = true;

@@ -16,7 +16,7 @@ static class LuckyClawMetaIcon
 
     static void Open()
     {
-        ShopBundlePopup.ShowWithChecked(null, PurchasePageName.MetaSpecialIcon);
+        ShopBundlePopup.ShowWithChecked(onFinished: null, PurchasePageName.MetaSpecialIcon);
 
         // Does the same as a tap on the shop's "more" button: the shop shows all its cards.
         (MainContainer.PopupManager.Top as ShopBundlePopup)?.MoreButton();

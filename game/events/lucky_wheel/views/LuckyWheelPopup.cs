@@ -131,7 +131,7 @@ public sealed class LuckyWheelPopup : BasePopup
     {
         if (phase != Phase.Ready) return;
         if (Logic.TryPayCoins()) StartSpinning();
-        else ShopBundlePopup.ShowWithChecked(null, PurchasePageName.MetaSpecialIcon);
+        else ShopBundlePopup.ShowWithChecked(onFinished: null, PurchasePageName.MetaSpecialIcon);
     }
 
     void AdvertiseSpinClicked() => AdvertiseFlowHelper.RequestAndShowAdv(new(VideoAdType.LuckyWheel, OnReward: () =>

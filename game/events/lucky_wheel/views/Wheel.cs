@@ -124,7 +124,7 @@ sealed class Wheel(LuckyWheelSpriteContainer pictures) : View
         yield return Wait.For(Object.Value(Angle, Angle + degrees, seconds, SetAngle).With(Ease.OutQuad));
         PlindoAudio.Play(AudioLibrary.STAR);
         lights.Puppet.Play("win");
-        Object.StartBurst("stars", new Vector3(0, PictureDistance - CentreY, 0));
+        Object.StartBurst("stars", new Vector3(0, PictureDistance - CentreY, 0));  // at the won prize; here y points up
     }
 
     protected override void Frame()

@@ -20,12 +20,13 @@ sealed class OfferPanel : BasePopup
     Button OfferButton(SOModel model) =>
         Button(model.id, () => Open(model), ButtonLook.Secondary).Size(320, 88).Named(model.id);
 
+    /// <summary>Opens the offer's dialog. Its buy button gives the goods for free, because this list is only for developers.</summary>
     void Open(SOModel model)
     {
         CloseNow();
         SOPopUp.Show(Regular, new(model, LocalTime.Now)).OnBuy = () =>
         {
-            var sale = SpecialOfferPurchaseManager.WithoutPayment(SpecialOfferPurchaseManager.PurchaseOf(model));
+            var sale = SpecialOfferPurchaseManager.CreateFreeSale(SpecialOfferPurchaseManager.PurchaseOf(model));
             SpecialOfferPurchaseManager.PurchaseSuccess(sale, model);
             SpecialOfferPurchaseManager.ShowGift(sale);
         };

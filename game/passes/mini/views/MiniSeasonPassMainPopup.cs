@@ -78,7 +78,7 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
     /// </summary>
     IEnumerator<Wait> ComputePointAndLevel()
     {
-        yield return Wait.Frame;
+        yield return Wait.Frame;  // the track builds its parts in this frame
         if (placeBefore.Step > 0) yield return Wait.For(track.GlideTo(placeBefore.Step));
         else if (IsUpdatingUi) yield return Wait.Seconds(DelayBeforeTransfer);
         yield return Wait.For(bar.ShowTransfer(onBarFull: LetHostessCheer));

@@ -61,6 +61,7 @@ public sealed class MiniSeasonPassPremiumPopup : BasePopup
         int maxHeartsBefore = MainContainer.MetaInventory.GetMaxHeart();
         Checkout.Buy(pass.Controller.Order(), _ =>
         {
+            // If the pass ended during the payment, the payment may count for the next pass instead.
             if (pass.IsPremiumPurchased) ShowMoreHearts(maxHeartsBefore);
             if (!IsGone) CloseNow();
         }, OnPurchaseFailed);

@@ -97,6 +97,7 @@ public sealed class ProgressiveOfferPopup : BasePopup
 
     void OnItemClick(ProgressiveOfferCardConfig card)
     {
+        // packageValue is the pack's place in the order. Only the pack after the last taken one can be taken.
         if (card.packageValue != ProgressiveOfferPrefData.CurrentStage + 1) return;
         var purchase = ProgressiveOfferLogic.ToPurchase(card);
         if (card.finalPrice == 0)

@@ -138,7 +138,7 @@ public sealed class ProgressiveOfferActivePopup : BasePopup
         if (offer.Controller.FindOfferWithDueSpecial() != null) return;
         progress.SeenTutorial = true;
         offer.Save();
-        OnClose += () => GardenPrize.Preview(Looks.PreviewTask, null, Open);
+        OnClose += () => GardenPrize.Preview(Looks.PreviewTask, text: null, Open);
         CloseSelf();
     }
 }

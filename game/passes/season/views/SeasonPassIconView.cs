@@ -57,9 +57,11 @@ sealed class SeasonPassIconView : MapIcon
         Refresh();
         if (hasGift == isGiftAnnounced) return;
         isGiftAnnounced = hasGift;
-        Object.StopMotion(bubble);
+        Object.StopMotion(bubble);  // stops an earlier fade, which has the bubble as its name
         bubble.Alpha = hasGift ? 1 : 0;
         if (!hasGift) return;
+
+        // The bubble stays for some seconds and then fades out.
         Object.Value(1, 0, FadeSeconds, alpha => bubble.Alpha = (float)alpha).With(Ease.InSine).After(BubbleSeconds).Named(bubble);
     }
 }

@@ -80,7 +80,7 @@ public sealed class SeasonPassMainPopup : BasePopup
     IEnumerator<Wait> ComputePointAndLevel()
     {
         IsUpdatingUi = placeBefore.Collected > 0;
-        yield return Wait.Frame;
+        yield return Wait.Frame;  // the track builds its parts in this frame
         ScrollToThePlayer();
         if (IsUpdatingUi)
         {
@@ -130,7 +130,7 @@ public sealed class SeasonPassMainPopup : BasePopup
     {
         if (IsUpdatingUi) return;
         var debt = SeasonGifts.ClaimMegaPrize();
-        if (debt != null) SeasonGiftShow.Unpack(debt, null);
+        if (debt != null) SeasonGiftShow.Unpack(debt, onSeen: null);
     }
 
     /// <summary>Shows a bubble whose button previews the guest in the garden.</summary>

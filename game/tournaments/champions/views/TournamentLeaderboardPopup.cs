@@ -168,7 +168,7 @@ sealed class TournamentLeaderboardPopup : ContestTablePopup
     {
         IsClaiming = true;
         var result = await Waiting.For(TournamentClaim.ClaimUserReward);
-        IsClaiming = result.IsOver;
+        IsClaiming = result.IsOver;  // stays true after a claim, so that the bar doesn't give the gifts again
         if (IsGone) return;
         if (!result.IsOver)
         {

@@ -82,7 +82,7 @@ sealed class TournamentStartPopup : BasePopup
     {
         if (MainContainer.MetaInventory.CurrentCoin < Rules.EntryCoin)
         {
-            ShopBundlePopup.ShowWithChecked(null, PurchasePageName.PreMatch);
+            ShopBundlePopup.ShowWithChecked(onFinished: null, PurchasePageName.PreMatch);
             return false;
         }
         AnalyticsSourceSink.Sink(Currencies.Coin, Rules.EntryCoin, AnalyticsSourceSink.ItemTypeMainMenu,

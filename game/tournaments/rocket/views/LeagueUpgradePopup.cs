@@ -71,7 +71,7 @@ public sealed class LeagueUpgradePopup : BasePopup
     Component LastRank()
     {
         var plate = RankPlate.Make();
-        plate.Show(rank, true);
+        plate.Show(rank, isOwn: true);
         return Row(12, Speech(LocalizationTerms.Contest.Race.LastRank).Sized(36).OneLine(), plate).Inset().Pad(26, Theme.Inner);
     }
 
