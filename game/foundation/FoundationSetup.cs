@@ -6,16 +6,16 @@ static class FoundationSetup
     public static void Register(Run run)
     {
         run.Get<Prefs>();  // starts to open the save file on another thread, while the rest of the setup goes on
-        using var here = run.Enter();
+        using var here = run.Enter();  // MainContainer needs a current run
         run.Get<Web>().MaySendRequests = () => run.Get<Consent>().IsGiven;
         var scheduler = run.Root.Make("scheduler", o => MainContainer.InjectMethodTimeScheduler(o.Add<MethodTimeScheduler>()));
         run.Scenes.KeepAcrossScenes(scheduler);
         var services = run.Root.Make("Dependency Injection", o => DependencyInjector.Initialize(new MainDependencyInjector(o)));
         run.Scenes.KeepAcrossScenes(services);
-        ExcludeValuesFromGarden(run.Get<CloudSockets>());
+        ExcludeLocalValuesFromCloudSave(run.Get<CloudSockets>());
     }
 
-    static void ExcludeValuesFromGarden(CloudSockets cloud)
+    static void ExcludeLocalValuesFromCloudSave(CloudSockets cloud)
     {
         // Values of this computer.
         cloud.ExcludeFromGarden("device_id", "notices*", "save_damage", "app_setting_music", "app_setting_sfx", "cohort_*");

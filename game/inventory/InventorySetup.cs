@@ -5,7 +5,7 @@ static class InventorySetup
 {
     public static void Register(Run run)
     {
-        using var here = run.Enter();
+        using var here = run.Enter();  // MainContainer needs a current run
         var keeper = run.Root.Make("inventory", o =>
         {
             MainContainer.GameHeartController = o.Add<GameHeartController>();

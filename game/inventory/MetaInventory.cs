@@ -219,7 +219,7 @@ public sealed class MetaInventory(Run run)
         get => stock.Int(InfiniteHeartKey) == 1;
         set
         {
-            if (value) Heart = GetMaxHeart();
+            if (value) Heart = GetMaxHeart();  // first, because hearts can't be set while they are infinite
             stock.Set(InfiniteHeartKey, value ? 1 : 0);
             prefs.Save();
             AnyHeartStateUpdated();

@@ -81,7 +81,7 @@ public sealed class MetaGameController : Component, IDialogScene
         Run.Get<MapSockets>().Entered.CallAll();
         Greetings.ShowPopupWithPriorites();
         story.StartGameScenaro();
-        MetaContainer.MapCameraController!.ChillyMoveCamera();
+        MetaContainer.MapCameraController!.ChillyMoveCamera();  // updates everything that reacts to a moved camera
     }
 
     /// <summary>

@@ -63,7 +63,7 @@ public class Device(Run run)
     public string Graphics { get; set; } = "0";
 
     /// <summary>Asks for the advertising id. Null on desktop computers, which have none: the request is refused.</summary>
-    public Func<Task<(string Id, string Error)>>? AdvertisingId { get; set; }
+    public Func<Task<(string Id, string Error)>>? RequestAdvertisingId { get; set; }
 
     public virtual string Clipboard { get; set; } = "";
 

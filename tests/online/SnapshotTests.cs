@@ -75,7 +75,7 @@ public sealed class SnapshotTests : InFolder
     [InlineData("", "DEVICE_ID_")]
     public void TheStartWaitsForTheAdvertisingIdentifier(string answer, string sent)
     {
-        using var game = new OnlineGame(g => g.Run.Get<Device>().AdvertisingId = async () =>
+        using var game = new OnlineGame(g => g.Run.Get<Device>().RequestAdvertisingId = async () =>
         {
             await Task.Delay(TimeSpan.FromSeconds(3), g.Run.Clock);
             return (answer, "");

@@ -25,10 +25,10 @@ static class AdvertCommand
         adapter.RequestVideoAd(VideoAdType.Heart, () => Print("finished"));
         run.PlayUntil(() => adapter.IsVideoCached(VideoAdType.Heart), atMost: 5);
         adapter.ShowRewardVideoAd(VideoAdType.Heart, new(
-            () => Print("open"),
-            () => End("reward", hasReward: true),
-            () => End("close", hasReward: false),
-            error => End($"error {error}", hasReward: false)));
+            Opened: () => Print("open"),
+            RewardedOrClicked: () => End("reward", hasReward: true),
+            Closed: () => End("close", hasReward: false),
+            Failed: error => End($"error {error}", hasReward: false)));
         run.PlayUntil(() => isRewarded != null, atMost: 15);
         return isRewarded == true ? 0 : 1;
 

@@ -30,9 +30,9 @@ static class SampleDialogs
                 break;
             case AddressPopup address: address.Address = "https://wemble.example/"; break;
             case YesNoPopup question:
-                question.SetConfig(LocalizationTerms.Fixed.Account.SignOutQuestion, null, null, null, isYesButtonDangerous: true,
-                    YesNoMessageType.Info, LocalizationTerms.Fixed.Answer.Continue, LocalizationTerms.Fixed.Answer.Cancel,
-                    LocalizationTerms.Fixed.Account.SignOutShortTitle);
+                question.SetConfig(LocalizationTerms.Fixed.Account.SignOutQuestion, whenYes: null, whenNo: null, whenClosed: null,
+                    isYesButtonDangerous: true, YesNoMessageType.Info, LocalizationTerms.Fixed.Answer.Continue,
+                    LocalizationTerms.Fixed.Answer.Cancel, LocalizationTerms.Fixed.Account.SignOutShortTitle);
                 break;
         }
     }

@@ -43,7 +43,7 @@ public sealed class ComponentManagementService(EcsDataTransferObject state, IDir
     /// <summary>Prepares everything for the first component of a type.</summary>
     void RegisterType(Type type)
     {
-        // No entity has such a component yet: add a '0' to every archetype.
+        // An entity's archetype has one character for each type. No entity has a component of the new type yet, so add a '0' to each.
         foreach (ref var entity in state.EntitiesPool.AsSpan())
             if (!entity.IsFree) entity = entity with { Archetype = entity.Archetype + '0' };
         state.Components[type] = new IComponent?[state.EntitiesPool.Length];

@@ -23,7 +23,7 @@ public sealed class EntityManagementService(EcsDataTransferObject state) : IEnti
     {
         int index = Array.FindIndex(state.EntitiesPool, e => e.IsFree);
         if (index < 0) index = Grow();
-        state.EntitiesPool[index] = new(index, key, new('0', state.ComponentTypes.Count));
+        state.EntitiesPool[index] = new(index, key, Archetype: new('0', state.ComponentTypes.Count));  // it has no components yet
         string name = key.GetName();
         int slotOfNamesake = state.SlotsByName.GetValueOrDefault(name, index);
         state.SlotsByName[name] = Math.Min(index, slotOfNamesake);

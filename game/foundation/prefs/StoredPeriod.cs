@@ -100,7 +100,7 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
         }
         if (found == current) return false;
 
-        End();
+        End();  // closes the current period and keeps its values
         store.Set(closedKey, StoredJson.Write(Read(closedKey).FindAll(period => period.Start != found.Start)));
         foreach (var (key, number) in found.Numbers ?? []) store.Set(key, number);
         foreach (var (key, text) in found.Texts ?? []) store.Set(key, text);

@@ -31,7 +31,7 @@ static class PlayerIdentity
         var run = Run.Current;
         try
         {
-            if (run.Get<Device>().AdvertisingId is { } request)
+            if (run.Get<Device>().RequestAdvertisingId is { } request)
             {
                 var (id, error) = await request();
                 run.Note($"advertisingId ***** {error}");

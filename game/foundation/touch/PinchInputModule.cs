@@ -67,13 +67,13 @@ public sealed class PinchInputModule : Component
 
     void End(Finger finger)
     {
-        kountFingersDown--;
+        kountFingersDown--;  // the number of fingers that touch the area
         if (finger.Id == currentFirstFinger) currentFirstFinger = None;
         else if (finger.Id == currentSecondFinger) currentSecondFinger = None;
         else return;
         if (!pinching) return;
         pinching = false;
-        needsUs?.OnPinchEnd();
+        needsUs?.OnPinchEnd();  // "needsUs" is the component that receives the pinches
     }
 
     void UpdateDistance()

@@ -45,9 +45,9 @@ public sealed class SingleFingerInputModule : Component
 
     void Lift(Finger finger)
     {
-        kountFingersDown--;
+        kountFingersDown--;  // the number of fingers that touch the area
         if (finger.Id != currentSingleFinger) return;
         currentSingleFinger = None;
-        needsUs?.OnSingleFingerUp(finger.At);
+        needsUs?.OnSingleFingerUp(finger.At);  // "needsUs" is the component that receives the touches
     }
 }

@@ -11,7 +11,7 @@ public sealed class JsonHandler(Run run)
     /// <summary>SAVE: the key name.</summary>
     internal const string WaitingKey = "push_messages_waiting";
 
-    readonly List<PushMessage> unanswered = [.. StoredMessages().Where(message => AddressOf(message) != null)];
+    readonly List<PushMessage> unanswered = [.. StoredMessages().Where(message => WebPageOf(message) != null)];
     bool hasStarted;
 
     /// <summary>The oldest message that the player hasn't answered, or null.</summary>
@@ -38,7 +38,7 @@ public sealed class JsonHandler(Run run)
         run.Note("A registration token was received.");
         await service.Listen(message =>
         {
-            if (AddressOf(message) == null) return;
+            if (WebPageOf(message) == null) return;  // there is no page that the player could open
             unanswered.Add(message);
             Save();
         });
@@ -53,7 +53,7 @@ public sealed class JsonHandler(Run run)
     void Save() => Stored.SetJson(WaitingKey, unanswered.Count > 0 ? unanswered : null);
 
     /// <returns>The web page of a message. Null if it has none, or if the address isn't one of a web page.</returns>
-    public static Uri? AddressOf(PushMessage message)
+    public static Uri? WebPageOf(PushMessage message)
     {
         string? url = message.data?.GetValueOrDefault("url");
         if (url == null) return null;
@@ -63,7 +63,7 @@ public sealed class JsonHandler(Run run)
     /// <summary>Opens the web page of a message. Called when the player has agreed to that.</summary>
     public void OnMessageReceived(PushMessage message)
     {
-        var address = AddressOf(message);
+        var address = WebPageOf(message);
         if (address == null) return;
         ServerWords.OpenWebPage(address.AbsoluteUri);
         run.Note($"From: {message.from}");

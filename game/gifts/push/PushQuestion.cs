@@ -23,7 +23,7 @@ sealed class PushQuestion : Component
 
     static void Ask(JsonHandler handler, PushMessage message)
     {
-        string website = JsonHandler.AddressOf(message)!.IdnHost;
+        string website = JsonHandler.WebPageOf(message)!.IdnHost;
         string question = string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Meta.Popup.Push.Open, website);
         MainContainer.PopupManager.ShowDialog<YesNoPopup>(YesNoPopup.Path).SetConfig(
             question, whenYes: Open, whenNo: Remove, whenClosed: Remove, isYesButtonDangerous: false, YesNoMessageType.Info,

@@ -83,6 +83,8 @@ public sealed class RewardVideoLogic(Run run)
         IsVideoDayStart = false;
         TicketCount = 0;
         GoldVideoCount = 0;
+
+        // Any times that are long over: the player needn't wait for the next video.
         StartVideoDay = Now.AddDays(-5);
         LastVideoFinishedTime = Now.AddDays(-1);
     }

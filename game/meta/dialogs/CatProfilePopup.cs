@@ -41,10 +41,10 @@ public sealed class CatProfilePopup : BasePopup
         CatProfilePrefs.SetCatName(CatProfilePrefs.GetCatName());
         isNameMissing = false;
         Meow();
-        IsClosing = true;
+        IsClosing = true;  // nothing can be tapped while the cat meows
         Object.Later(MeowSeconds, () =>
         {
-            IsClosing = false;
+            IsClosing = false;  // otherwise CloseSelf() would do nothing
             CloseSelf();
         });
     }

@@ -64,7 +64,7 @@ public sealed class DialogController : Component
         container = new SceneObject("container", Object) { Active = false };
         footer = Shade("footer");
         header = Shade("header");
-        header.Object.Scale = new(1, -1, 1);
+        header.Object.Scale = new(1, -1, 1);  // the same picture as at the bottom, upside down
         foreach (var portrait in new[] { leftExtra, rightExtra, left, right }) new SceneObject("portrait", container).Add(portrait);
         new SceneObject("box", container).Add(box);
         screenTapArea = new SceneObject("go on", container).Add(new TapArea());
@@ -118,7 +118,7 @@ public sealed class DialogController : Component
     {
         if (!WaitsForPlayer) return;
         var finished = onFinishListener!;
-        onFinishListener = null;
+        onFinishListener = null;  // before the call, because it may show the next line and set a new listener
         PlindoAudio.Play(AudioLibrary.BUTTON_NORMAL, volume: .45f);
         finished();
     }

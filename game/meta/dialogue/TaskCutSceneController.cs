@@ -39,7 +39,10 @@ public sealed class TaskCutSceneController : Component
 
     public bool IsShown => shown.Count > 0;
 
-    /// <summary>Shows a close-up. With neither a fade nor a zoom, the present close-up fades out instead.</summary>
+    /// <summary>
+    /// Shows a close-up as a step of a scene describes it. A step can also end the present close-up in this way: it then names a picture
+    /// with neither a fade nor a zoom.
+    /// </summary>
     public void ConfigCutSceneImage(string? picture, bool hasFadeIn, bool hasZoomIn)
     {
         if (picture == null || (!hasFadeIn && !hasZoomIn))

@@ -61,7 +61,7 @@ sealed class IconSide(bool isAtEnd) : Box
         {
             var icon = SeatsToArrange[i];
             float iconHeight = icon.DesiredSize.Y;
-            bool isColumnFull = (columnHeights[column] + iconHeight) * scale > height + 1;
+            bool isColumnFull = (columnHeights[column] + iconHeight) * scale > height + 1;  // + 1, because scaled heights aren't exact
             if (isColumnFull && column < MaxColumns - 1) column++;
 
             var motion = UpdateMotion(icon, new(column * ColumnWidth, columnHeights[column] + iconHeight / 2));

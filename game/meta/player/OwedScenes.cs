@@ -42,7 +42,7 @@ sealed class OwedScenes : Component
 
     IEnumerator<Wait> PlayOwedScenes()
     {
-        yield return Wait.Frame;
+        yield return Wait.Frame;  // MetaGameController sets ShouldScenarioPlayTask in the first frame
 
         // The day's story comes first.
         while (MetaContainer.MetaStateModel.ShouldScenarioPlayTask) yield return Wait.Frame;

@@ -112,7 +112,7 @@ public sealed class ScenarioPlayer : Component
         while (requests.TryPeek(out var request))
         {
             yield return Wait.For(ScenarioTask(request));
-            requests.Dequeue();
+            requests.Dequeue();  // only now, because the task that is playing also counts as requested
         }
         state.IsMetaRunningTask = false;
         IsBusy = false;
@@ -249,13 +249,14 @@ public sealed class ScenarioPlayer : Component
     }
 
     /// <summary>
-    /// Skips the rest of the task behind a black curtain. If a later step asks the player for something, the scene continues there.
+    /// Lets a black curtain fall. Behind it, <see cref="PlaySteps"/> applies the remaining steps at once, up to the first one that asks the
+    /// player for something.
     /// </summary>
     public void SkipAll()
     {
         if (!CanSkip) return;
         skipState = SkipState.CurtainFalls;
-        LastBegunStep!.CanShowBlackScreen = false;
+        LastBegunStep!.CanShowBlackScreen = false;  // the step's own black screen would replace the curtain
         Scenery.BlackScreen.ShowForSkip(() =>
         {
             skipState = SkipState.BehindCurtain;

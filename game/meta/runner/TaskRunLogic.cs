@@ -114,6 +114,8 @@ public sealed class TaskRunLogic : Component
         if (activation.GetCurrentActiveMap() == mapId) yield break;
         loader.SwitchToMap(mapId);
         yield return Wait.Until(() => activation.GetCurrentActiveMap() == mapId);
+
+        // At the end of this frame, the camera is moved into the bounds of this map. FinishReturning() must restore it after that.
         yield return Wait.Frame;
     }
 }

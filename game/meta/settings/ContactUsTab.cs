@@ -55,6 +55,8 @@ sealed class ContactUsTab : BaseTab
     static Button? Link(string picture, string text, string address, string? readableAddress = null)
     {
         if (address == "") return null;
+
+        // The file of the picture "share" is called "icon-share".
         var face = Row(18,
             Icon(picture == "share" ? "icon-share" : picture, 66),
             Column(-6, Text(text).Sized(38), readableAddress == null ? null : Text(readableAddress).Sized(28)));

@@ -39,6 +39,7 @@ public sealed class DayProgress(Run run, DayModel day)
     /// <returns>The gifts that the bar has reached with this task.</returns>
     public List<(RewardProgressData Gift, Debt Debt)> CountDoneTask(TaskModel task)
     {
+        // A played task is stored as "done" only until it is counted, which happens here.
         store.RemoveFromDone(task);
         store.RemoveFromCurrent(task);
         run.Get<TaskStates>().UpdateTaskList();

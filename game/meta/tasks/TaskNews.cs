@@ -150,9 +150,9 @@ public sealed class TaskNews(MetaHudPanel hud) : Component
             wasListOpen |= MainContainer.PopupManager.Top is TaskListPopup;
             yield return Wait.Frame;
         }
-        card.OrNullIfGone()?.FlyTo(hud.TaskButton);
+        card.OrNullIfGone()?.FlyTo(hud.TaskButton);  // the card is gone if the panel was rebuilt meanwhile
         if (!wasListOpen) store.HasTaskManagerNotif = true;
         yield return Wait.Seconds(SecondsBetweenCards);
-        card.Object.Destroy();
+        card.Object.Destroy();  // does nothing if the card is gone
     }
 }

@@ -65,6 +65,8 @@ public sealed class TaskStates(Run run)
         if (!task.IsStartTask && !isReplay) store.AddTaskToDone(task);
         store.RemoveFromCurrent(task);
         store.SaveTaskFinished(task);
+
+        // A task in two parts isn't finished yet if only its first part was played.
         if (task.IsDayFinishTask && !isReplay && store.IsTaskFinished(task)) store.IncrementDay();
         return FixNewTasks();
     }

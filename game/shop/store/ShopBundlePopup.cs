@@ -139,7 +139,7 @@ public sealed class ShopBundlePopup : BasePopup
 
         void OnFailed(PurchaseError error)
         {
-            ShopReports.Failed(purchase, error, sendsSecondAdjustEvent: true);
+            ShopReports.Failed(purchase, error, alsoSendsGeneralFailEvent: true);
             Checkout.ShowFailure(error);
         }
     }

@@ -26,11 +26,13 @@ static class ShopReports
         GameAnalytics.NewErrorEvent(ErrorSeverity.Info, "Payment Info Successed And Consumed: ");
     }
 
-    /// <param name="sendsSecondAdjustEvent">Whether Adjust gets a second event for the failure.</param>
-    public static void Failed(PurchaseModel model, PurchaseError error, bool sendsSecondAdjustEvent)
+    /// <param name="alsoSendsGeneralFailEvent">
+    /// Whether Adjust also gets the event that other sellers send for a failed purchase. It has no details.
+    /// </param>
+    public static void Failed(PurchaseModel model, PurchaseError error, bool alsoSendsGeneralFailEvent)
     {
         AdjustEvents.Purchase<PurchaseFailedEvent>(AdjustDataFor(model));
-        if (sendsSecondAdjustEvent) AdjustAnalytics.SendPurchaseFail();
+        if (alsoSendsGeneralFailEvent) AdjustAnalytics.SendPurchaseFail();
         SaleReports.Failed(error);
     }
 

@@ -5,7 +5,9 @@ using Wemble.DevTools;
 
 namespace Wemble.Stage;
 
-/// <summary>Measures what the budgets ask for, on a real window. Without a screen: xvfb-run -s "-screen 0 1920x1080x24" stage bench.</summary>
+/// <summary>
+/// Measures what the budgets ask for, on a real window. Without a screen: xvfb-run -s "-screen 0 1920x1080x24" stage bench.
+/// </summary>
 static class BenchCommand
 {
     public static int Run(Options options)
@@ -16,7 +18,8 @@ static class BenchCommand
             var figures = new Dictionary<string, object>();
             if (options.Has("levels")) EveningBench.Measure(options, figures);
             else MeasureBudgets(options, figures);
-            Console.WriteLine($"{{\n{string.Join(",\n", figures.Select(row => $"  \"{row.Key}\": {JsonSerializer.Serialize(row.Value)}"))}\n}}");
+            var lines = figures.Select(figure => $"  \"{figure.Key}\": {JsonSerializer.Serialize(figure.Value)}");
+            Console.WriteLine($"{{\n{string.Join(",\n", lines)}\n}}");
             return 0;
         }
         catch (NoWindowException e)
@@ -28,12 +31,15 @@ static class BenchCommand
 
     static void MeasureBudgets(Options options, Dictionary<string, object> figures)
     {
+        IEnumerable<string> rows = options.Words;
         if (options.Words.Count == 0)
         {
-            StartBench.Measure(figures);  // first: a start is cold
-            figures["a level played by the bot, ms"] = LevelByBot();
+            StartBench.Measure(figures);  // comes first: it must find nothing loaded yet
+            figures["a level played by the bot, ms"] = MeasureBotLevel();
+            rows = [.. FrameBench.Rows, StepBench.Row, ReturnsBench.Row, ServerBench.Row, TeamBench.Row];
         }
-        foreach (string row in options.Words.Count == 0 ? [.. FrameBench.Rows, StepBench.Row, ReturnsBench.Row, ServerBench.Row, TeamBench.Row] : options.Words)
+        foreach (string row in rows)
+        {
             figures[row] = row switch
             {
                 ServerBench.Row => ServerBench.Measure(),
@@ -42,9 +48,11 @@ static class BenchCommand
                 TeamBench.Row => TeamBench.Measure(options),
                 _ => FrameBench.Measure(row, options),
             };
+        }
     }
 
-    static double LevelByBot()
+    /// <returns>The median of 30 games, in milliseconds.</returns>
+    static double MeasureBotLevel()
     {
         var times = new List<double>();
         for (int seed = 0; seed < 40; seed++)
@@ -53,6 +61,8 @@ static class BenchCommand
             GameResult.Play("5", seed, run => new SimpleMind(run.Get<BotChance>()));
             times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
         }
-        return Math.Round(times.Skip(10).Order().ElementAt(15), 1);  // the first ones are still being compiled
+
+        // The first ten games are slower, because the code is still being compiled.
+        return Math.Round(times.Skip(10).Order().ElementAt(15), 1);
     }
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Wemble.Stage;
 
-/// <summary>As much as a busy level shows at once: a full board, three hundred things in flight, twenty texts.</summary>
+/// <summary>A scene that shows as much as a busy level: a full board, three hundred flying tiles and twenty texts.</summary>
 static class BusyScene
 {
     const int Columns = 13, Rows = 9, Flying = 300, Texts = 20;
@@ -30,10 +30,10 @@ static class BusyScene
     static void AddFlying(SceneObject scene, Picture picture)
     {
         var chance = scene.Run.GameRandom;
-        Vector3 Somewhere() => new(chance.NextSingle() * 18 - 9, chance.NextSingle() * 10 - 5, 0);
-        var thing = new SceneObject("flying", scene) { Position = Somewhere(), Scale = new(.35f, .35f, 1) };
-        thing.Add(new Sprite(picture) { Order = 5 });
-        thing.MoveTo(Somewhere(), 2).Loop(-1, yoyo: true);
-        thing.TurnTo(360, 3).Loop(-1);
+        Vector3 DrawPlace() => new(chance.NextSingle() * 18 - 9, chance.NextSingle() * 10 - 5, 0);
+        var tile = new SceneObject("flying", scene) { Position = DrawPlace(), Scale = new(.35f, .35f, 1) };
+        tile.Add(new Sprite(picture) { Order = 5 });
+        tile.MoveTo(DrawPlace(), 2).Loop(-1, yoyo: true);
+        tile.TurnTo(360, 3).Loop(-1);
     }
 }

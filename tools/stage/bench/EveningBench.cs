@@ -4,10 +4,14 @@ using Wemble.Level;
 
 namespace Wemble.Stage;
 
-/// <summary>A bot plays level after level in a real window: memory that only grows shows here, not in the first level.</summary>
+/// <summary>
+/// Lets a bot play many levels one after the other in a real window, and measures the memory in each. This shows whether the game needs
+/// more and more of it.
+/// </summary>
 static class EveningBench
 {
-    const int DrawnEvery = 10;
+    /// <summary>Only every tenth frame is drawn, to save time.</summary>
+    const int FramesPerDrawing = 10;
 
     public static void Measure(Options options, Dictionary<string, object> figures)
     {
@@ -18,22 +22,22 @@ static class EveningBench
         run.Get<Screen>().Resize(window.Pixels);
         Game.Prepare(run);
         if (options.Has("events")) Acts.SwitchEventsOn(run);
-        long frames = 0, inLevel = 0, onMap = 0;
+        long frames = 0, mostInLevel = 0, mostOnMap = 0;
         run.Draw += () =>
         {
-            if (frames++ % DrawnEvery != 0) return;
+            if (frames++ % FramesPerDrawing != 0) return;
             canvas.Draw(run);
             window.Show();
-            if (run.Scenes.IsOpen(LevelScene.Path)) inLevel = Math.Max(inLevel, Environment.WorkingSet);
-            else onMap = Math.Max(onMap, Environment.WorkingSet);
+            if (run.Scenes.IsOpen(LevelScene.Path)) mostInLevel = Math.Max(mostInLevel, Environment.WorkingSet);
+            else mostOnMap = Math.Max(mostOnMap, Environment.WorkingSet);
         };
         run.Scenes.Open("Splash");
         var traveller = new Traveller(run);
         for (int level = 1; level <= options.Int("levels", 0); level++)
         {
             traveller.PlayUntil(() => MainContainer.MetaInventory.LastLevel > level);
-            figures[$"most memory before and in level {level}, MB"] = new[] { Math.Round(onMap / 1e6), Math.Round(inLevel / 1e6) };
-            inLevel = onMap = 0;
+            figures[$"most memory before and in level {level}, MB"] = new[] { Math.Round(mostOnMap / 1e6), Math.Round(mostInLevel / 1e6) };
+            mostInLevel = mostOnMap = 0;
         }
     }
 }

@@ -3,11 +3,16 @@ using Wemble.Desktop;
 
 namespace Wemble.Stage;
 
-/// <summary>Films over the town.</summary>
+/// <summary>Plays films, the stand-ins of rewarded videos, while the town is open below.</summary>
 static class FilmBench
 {
-    const int Few = 3;
-    const double Stride = .25, Rest = 8;
+    /// <summary>After this number of films, the memory is measured for the first time.</summary>
+    const int FirstFilms = 3;
+
+    const double SecondsPerStep = .25;
+
+    /// <summary>After this time, the pictures of a film are out of memory.</summary>
+    const double SecondsAfterFilm = 8;
 
     public static void Begin(Run run)
     {
@@ -16,7 +21,9 @@ static class FilmBench
         run.PlayUntil(() => run.Get<FilmPlayer>().Running != null);
     }
 
-    /// <summary>After a few films and after many, each time once their pictures have had time to go.</summary>
+    /// <summary>
+    /// Measures the memory after the first films and after all of them. If it has grown, something of each film stays in it.
+    /// </summary>
     public static Dictionary<string, double> Memory(Run run, GlCanvas canvas, int films)
     {
         var figures = new Dictionary<string, double>();
@@ -24,8 +31,8 @@ static class FilmBench
         {
             Begin(run);
             while (run.Get<FilmPlayer>().Running != null) Step();
-            for (double time = 0; time < Rest; time += Stride) Step();
-            if (film != Few && film != films) continue;
+            for (double time = 0; time < SecondsAfterFilm; time += SecondsPerStep) Step();
+            if (film != FirstFilms && film != films) continue;
             GC.Collect();
             figures[$"MB after {film} films"] = Environment.WorkingSet >> 20;
         }
@@ -33,7 +40,7 @@ static class FilmBench
 
         void Step()
         {
-            run.Step(Stride);
+            run.Step(SecondsPerStep);
             canvas.Finish();
         }
     }

@@ -3,14 +3,19 @@ using Wemble.Desktop;
 
 namespace Wemble.Stage;
 
-/// <summary>Compares, frame by frame in a real window, what painting only the changes shows with what painting everything does.</summary>
+/// <summary>
+/// The game repaints only those cells of the screen that have changed. This checks, in a real window, that each frame looks the same as if
+/// the whole screen had been repainted.
+/// </summary>
 static class RepaintProof
 {
-    const int SameStep = 2;
+    /// <summary>Colour values count as equal if they differ by no more than this, of 255.</summary>
+    const int MaxEqualStep = 2;
 
     /// <summary>
-    /// A smoothed line that is drawn in pieces may cover one of a pixel's sixteen samples more or less near the cut, and a group's
-    /// outline is three such lines on each other. A stale cell is off by more, or, in a slow fade, in far more pixels.
+    /// Whether a frame is correct, although some pixels differ. Where a smooth line is cut by the edge of a cell, a pixel may cover one of
+    /// its 16 samples more or less. The outline of a group consists of three such lines. A cell that should have been repainted differs
+    /// more, or, if something fades slowly, in far more pixels.
     /// </summary>
     public static bool IsSame((int Other, int Most) difference) => difference is { Most: <= 3 * 256 / 16, Other: <= Cells.Side * 3 };
 
@@ -20,7 +25,7 @@ static class RepaintProof
         using var canvas = new GlCanvas();
         using var run = options.NewRun();
         using var here = run.Enter();
-        using var anew = new Repainter(canvas);
+        using var fullRepainter = new Repainter(canvas);
         run.Get<Screen>().Resize(window.Pixels);
         Game.Prepare(run);
         var frames = new List<(int Other, int Most)>();
@@ -28,37 +33,39 @@ static class RepaintProof
         {
             canvas.Draw(run);
             var drawing = run.Get<Drawing>();
-            using var kept = canvas.Read();
-            anew.RepaintAll();
-            anew.Show(drawing.Commands, drawing.WasHalfResolution);
-            using var whole = canvas.Read();
-            frames.Add(Difference(kept, whole));
+            using var onlyChangesPainted = canvas.Read();
+            fullRepainter.RepaintAll();
+            fullRepainter.Show(drawing.Commands, drawing.WasHalfResolution);
+            using var allPainted = canvas.Read();
+            frames.Add(Difference(onlyChangesPainted, allPainted));
         };
 
-        bool holds = true;
+        bool areAllSame = true;
         foreach (var (name, seconds) in RepaintTour.Stretches(run))
         {
             run.Play(seconds);
             int other = frames.Max(frame => frame.Other);
             Console.WriteLine($"{name}: {frames.Count(frame => frame.Most == 0)} of {frames.Count} frames the same to the bit; "
-                + $"at most {other} values differ by more than {SameStep} of 255, the most by {frames.Max(frame => frame.Most)}.");
+                + $"at most {other} values differ by more than {MaxEqualStep} of 255, the most by {frames.Max(frame => frame.Most)}.");
             if (options.Has("out")) canvas.Save(Path.Combine(options.Text("out", ""), $"{name}.png"));
-            holds &= frames.All(IsSame);
+            areAllSame &= frames.All(IsSame);
             frames.Clear();
         }
-        return holds ? 0 : 1;
+        return areAllSame ? 0 : 1;
     }
 
-    /// <summary>How many values of colour differ noticeably, and the largest difference.</summary>
+    /// <returns>Other: how many colour values differ noticeably. Most: the largest difference.</returns>
     public static (int Other, int Most) Difference(SKBitmap first, SKBitmap second)
     {
         ReadOnlySpan<byte> a = first.GetPixelSpan(), b = second.GetPixelSpan();
         int other = 0, most = 0;
+
+        // Jumps from one different value to the next. This is much faster than comparing all of them here.
         for (int i = a.CommonPrefixLength(b); i < a.Length; i += 1 + a[(i + 1)..].CommonPrefixLength(b[(i + 1)..]))
         {
             int step = Math.Abs(a[i] - b[i]);
             most = Math.Max(most, step);
-            if (step > SameStep) other++;
+            if (step > MaxEqualStep) other++;
         }
         return (other, most);
     }

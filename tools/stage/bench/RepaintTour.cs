@@ -4,10 +4,14 @@ using Wemble.Ui;
 
 namespace Wemble.Stage;
 
-/// <summary>A way through all that could leave a stale cell on the screen. Whoever draws its frames compares them.</summary>
+/// <summary>
+/// Goes through all situations in which a cell of the screen might wrongly not be repainted. The caller draws the frames and checks them.
+/// </summary>
 static class RepaintTour
 {
-    /// <summary>Each stretch is played when the next one is asked for: by its name, for so many seconds.</summary>
+    /// <summary>
+    /// Prepares one stretch of the tour after the other. The caller must play each for the given seconds before it asks for the next.
+    /// </summary>
     public static IEnumerable<(string Name, double Seconds)> Stretches(Run run)
     {
         var screen = run.Get<Screen>();

@@ -3,7 +3,9 @@ using Wemble.Meta;
 
 namespace Wemble.Stage;
 
-/// <summary>How long the finished town takes to build, and what twenty returns to it from a level leave behind.</summary>
+/// <summary>
+/// Measures how long the finished town takes to open, and how much memory is lost when the player returns to it twenty times.
+/// </summary>
 static class ReturnsBench
 {
     public const string Row = "returns";
@@ -16,30 +18,34 @@ static class ReturnsBench
         Game.Prepare(run);
         Sights.OpenTown(run);
         run.Play(3);
-        var builds = new List<double>();
+        var openingTimes = new List<double>();
         long before = 0;
         for (int i = -WarmUp; i < Returns; i++)
         {
+            // The memory counts only after the first returns, which load what then stays.
             if (i == 0) before = GC.GetTotalMemory(forceFullCollection: true);
             var level = Sights.OpenLevel(run, 1);
             run.PlayUntil(() => level.IsDone);
             run.Play(1);
-            builds.Add(Build(run));
+            openingTimes.Add(OpenMap(run));
             run.Play(3);
         }
         return new()
         {
-            ["ms to build the map, without reading pictures"] = Math.Round(builds.Order().ElementAt(builds.Count / 2)),
+            ["ms to build the map, without reading pictures"] = Math.Round(openingTimes.Order().ElementAt(openingTimes.Count / 2)),
             [$"MB more after {Returns} returns"] = Math.Round((GC.GetTotalMemory(forceFullCollection: true) - before) / 1e6, 2),
         };
     }
 
-    /// <summary>The work, and the frames that a player waits for beside it.</summary>
-    static double Build(Run run)
+    /// <returns>
+    /// How many milliseconds a player would wait: the time that the work really takes, and the frames' time on the simulated clock.
+    /// </returns>
+    static double OpenMap(Run run)
     {
-        var (start, began) = (Stopwatch.GetTimestamp(), run.Clock.Real);
+        long start = Stopwatch.GetTimestamp();
+        double simulatedStart = run.Clock.Real;
         var map = run.Scenes.Open("Meta");
         run.PlayUntil(() => map.IsDone && MetaContainer.MetaGameController!.IsMapInitialized);
-        return Stopwatch.GetElapsedTime(start).TotalMilliseconds + (run.Clock.Real - began) * 1000;
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds + (run.Clock.Real - simulatedStart) * 1000;
     }
 }

@@ -5,7 +5,9 @@ using Wemble.LocalServices;
 
 namespace Wemble.Stage;
 
-/// <summary>The server: what a new world costs, and how it bears fifty players over a socket, every fifth request a save.</summary>
+/// <summary>
+/// Measures how fast the server answers fifty players at once, who save with every fifth request, and how long it takes to make a new one.
+/// </summary>
 static class ServerBench
 {
     public const string Row = "server";
@@ -17,27 +19,31 @@ static class ServerBench
         using var folder = new TempFolder();
         using var world = World.Open(folder, TimeProvider.System);
         using var door = new NetworkDoor(world, new("http://127.0.0.1:0"));
-        // One after the other: the server lets nobody have all its processors for passwords.
-        var players = Enumerable.Range(0, PlayerCount).Select(number => OfAll([SignedIn(door.Address, number)])[0]).ToList();
+
+        // They sign in one after the other, because the server limits how much of its time goes into passwords.
+        var players = Enumerable.Range(0, PlayerCount).Select(number => WaitForAll([SignIn(door.Address, number)])[0]).ToList();
         long start = Stopwatch.GetTimestamp();
-        var all = OfAll(players.Select(Play)).SelectMany(each => each).ToList();
+        var requests = WaitForAll(players.Select(Play)).SelectMany(requestsOfPlayer => requestsOfPlayer).ToList();
         return new Dictionary<string, double>
         {
-            ["requests a second"] = Math.Round(all.Count / Stopwatch.GetElapsedTime(start).TotalSeconds),
-            ["95 in 100 within, ms"] = Math.Round(all.Select(it => it.Milliseconds).Order().ElementAt(all.Count * 95 / 100), 1),
-            ["failed"] = all.Count(it => !it.IsSuccess),
-            ["a world with a sign-up, ms"] = Math.Round(Enumerable.Range(0, 41).Select(NewWorld).Order().ElementAt(20), 1),
+            ["requests a second"] = Math.Round(requests.Count / Stopwatch.GetElapsedTime(start).TotalSeconds),
+            ["95 in 100 within, ms"] =
+                Math.Round(requests.Select(request => request.Milliseconds).Order().ElementAt(requests.Count * 95 / 100), 1),
+            ["failed"] = requests.Count(request => !request.IsSuccess),
+            ["a world with a sign-up, ms"] = Math.Round(Enumerable.Range(0, 41).Select(MakeWorld).Order().ElementAt(20), 1),  // the median
         };
     }
 
-    static T[] OfAll<T>(IEnumerable<Task<T>> tasks) => Task.Run(() => Task.WhenAll(tasks)).GetAwaiter().GetResult();
+    static T[] WaitForAll<T>(IEnumerable<Task<T>> tasks) => Task.Run(() => Task.WhenAll(tasks)).GetAwaiter().GetResult();
 
-    static async Task<HttpClient> SignedIn(Uri server, int number)
+    static async Task<HttpClient> SignIn(Uri server, int number)
     {
         var client = new HttpClient { BaseAddress = new(server, Routes.Api) };
         var signedUp = await Ask(client, "player/signup/", new { device_id = "bench" });
         client.DefaultRequestHeaders.Authorization = new("Bearer", signedUp["credentials"]!["access"]!.GetValue<string>());
-        var identity = await Ask(client, "/identity/new", new { account_name = $"bench{number}", password = "benchbench" });  // only whoever has one saves here
+
+        // The server only stores saves of players who have such an account.
+        var identity = await Ask(client, "/identity/new", new { account_name = $"bench{number}", password = "benchbench" });
         await Ask(client, "player/update/email/", new { social_token = identity["token"]!.GetValue<string>() });
         return client;
     }
@@ -49,7 +55,10 @@ static class ServerBench
         for (int i = 0; i < RequestsEach; i++)
         {
             long start = Stopwatch.GetTimestamp();
-            using var answer = await (i % 5 == 0 ? client.PostAsJsonAsync("player/update/data/", new { save_data = new string((char)('a' + i / 5), 30_000) }) : client.GetAsync("event/?event_name=none"));
+            bool isSave = i % 5 == 0;
+            using var answer = await (isSave
+                ? client.PostAsJsonAsync("player/update/data/", new { save_data = new string((char)('a' + i / 5), 30_000) })
+                : client.GetAsync("event/?event_name=none"));
             results.Add((Stopwatch.GetElapsedTime(start).TotalMilliseconds, answer.IsSuccessStatusCode));
         }
         return results;
@@ -61,7 +70,8 @@ static class ServerBench
         return (await answer.EnsureSuccessStatusCode().Content.ReadFromJsonAsync<JsonNode>())!;
     }
 
-    static double NewWorld(int seed)
+    /// <returns>The milliseconds that a new server with one player takes.</returns>
+    static double MakeWorld(int seed)
     {
         long start = Stopwatch.GetTimestamp();
         using var world = World.Simulated(TimeProvider.System, seed);

@@ -3,7 +3,7 @@ using Wemble.Level;
 
 namespace Wemble.Stage;
 
-/// <summary>The moments that drawing is measured and proved by.</summary>
+/// <summary>Brings the game into the situations in which the benchmark measures and checks the drawing.</summary>
 static class Sights
 {
     public const int PinwheelLevel = 39;
@@ -11,11 +11,11 @@ static class Sights
     public static SceneLoad OpenLevel(Run run, int level)
     {
         CoreContainer.GameLevelController.LoadedLevelNumber = level;
-        run.Get<Prefs>().Set($"core_tutorial_{level}", 1);  // a lesson would refuse the tap
+        run.Get<Prefs>().Set($"core_tutorial_{level}", 1);  // no tutorial: it would refuse the tap on the pinwheels
         return run.Scenes.Open(LevelScene.Path);
     }
 
-    /// <summary>The two in the middle of their level: together they clear the whole board.</summary>
+    /// <summary>Taps the two pinwheels in the middle of level <see cref="PinwheelLevel"/>. Together they clear the whole board.</summary>
     public static void TapPinwheels(Run run)
     {
         var grid = CoreContainer.LevelManager!.Grid;
@@ -23,7 +23,7 @@ static class Sights
         grid.UserClickOnCell(grid.GetCellAt(6, 4)!);
     }
 
-    /// <summary>Restored, with everybody in it.</summary>
+    /// <summary>Opens the map with the whole town restored and all characters visible.</summary>
     public static SceneLoad OpenTown(Run run)
     {
         Meta.StoryRehearsal.StartAt(Meta.StoryRehearsal.TheEnd);
@@ -34,7 +34,7 @@ static class Sights
         return load;
     }
 
-    /// <summary>Takes the town's camera over.</summary>
+    /// <summary>Lets a <see cref="Roamer"/> move the town's camera from now on.</summary>
     public static Roamer Roam(Run run, float size, bool drags = false, bool zooms = false)
     {
         MainContainer.PopupManager.RemoveAllDialogs();
@@ -43,13 +43,15 @@ static class Sights
     }
 }
 
-/// <summary>Drags the town from corner to corner as a brisk hand does, or zooms in and out.</summary>
+/// <summary>Moves the camera as a player would who quickly drags the town from corner to corner, or zooms in and out.</summary>
 sealed class Roamer(Meta.MapCameraController camera, float size) : Component
 {
-    const float PixelsASecond = 1500;
+    const float PixelsPerSecond = 1500;
 
+    /// <summary>The corner to which the camera moves: each number is 1 or -1.</summary>
     Vector2 corner = new(1);
-    float zoom;
+
+    float zoomAngle;
 
     public bool Drags { get; set; }
     public bool Zooms { get; set; }
@@ -57,14 +59,19 @@ sealed class Roamer(Meta.MapCameraController camera, float size) : Component
     protected override void Frame()
     {
         if (Zooms)
-            size = float.Lerp(Meta.MapCameraController.FarthestSize, Meta.MapCameraController.NearestSize, .5f - MathF.Cos(zoom += (float)Clock.Delta * 2.5f) / 2);
+        {
+            zoomAngle += (float)Clock.Delta * 2.5f;
+            float nearness = .5f - MathF.Cos(zoomAngle) / 2;
+            size = float.Lerp(Meta.MapCameraController.FarthestSize, Meta.MapCameraController.NearestSize, nearness);
+        }
         camera.SetSize(size, 0);
         if (!Drags) return;
-        var way = Vector2.Normalize(corner * new Vector2(2, 1)) * (float)Clock.Delta * PixelsASecond * size / 540;
-        var from = camera.Object.Position;
-        camera.SetPosition(from + Map.MapSpace.Right * way.X + Map.MapSpace.Up * way.Y, 0);
-        // It turns where the painted ground ends.
-        var missed = Vector2.Abs(Map.MapSpace.Flat(camera.Object.Position - from) - way);
-        corner *= new Vector2(missed.X > .001f ? -1 : 1, missed.Y > .001f ? -1 : 1);
+        var wantedMove = Vector2.Normalize(corner * new Vector2(2, 1)) * (float)Clock.Delta * PixelsPerSecond * size / 540;
+        var start = camera.Object.Position;
+        camera.SetPosition(start + Map.MapSpace.Right * wantedMove.X + Map.MapSpace.Up * wantedMove.Y, 0);
+
+        // The camera stops at the edge of the map. Then it turns back in that direction.
+        var missingMove = Vector2.Abs(Map.MapSpace.Flat(camera.Object.Position - start) - wantedMove);
+        corner *= new Vector2(missingMove.X > .001f ? -1 : 1, missingMove.Y > .001f ? -1 : 1);
     }
 }

@@ -4,10 +4,12 @@ using Wemble.Level;
 
 namespace Wemble.Stage;
 
-/// <summary>Starts the game as a player does: how long until something shows, until it can be played, and what a level takes of memory.</summary>
+/// <summary>
+/// Starts the game as a player does. Measures the time until the first picture and until the play button, and the memory in a level.
+/// </summary>
 static class StartBench
 {
-    const double MostSeconds = 60;
+    const double MaxSeconds = 60;
 
     public static void Measure(Dictionary<string, object> figures)
     {
@@ -15,16 +17,16 @@ static class StartBench
         Game.ReadAhead(run);
         using var window = new Window("bench", new(1920, 1080));
         using var canvas = new GlCanvas();
-        using var played = run;  // ends before the canvas, which holds its pictures
+        using var runToDispose = run;  // declared after the canvas, so that it is disposed before it: the canvas holds its pictures
         using var here = run.Enter();
         run.Get<Screen>().Resize(window.Pixels);
         Game.Prepare(run);
         run.Draw += () => canvas.Draw(run);
         var pacer = new FramePacer();
-        void PlayUntil(Func<bool> done)
+        void PlayUntil(Func<bool> isDone)
         {
-            double end = run.Clock.Real + MostSeconds;
-            while (!done() && run.Clock.Real < end)
+            double end = run.Clock.Real + MaxSeconds;
+            while (!isDone() && run.Clock.Real < end)
             {
                 run.Step(pacer.WaitForFrame());
                 window.Show();
@@ -40,8 +42,8 @@ static class StartBench
         figures["start to the play button, s"] = SinceStart();
 
         run.Scenes.Open(LevelScene.Path);
-        double settled = run.Clock.Real + 8;  // pages of the map are let go by then
-        PlayUntil(() => run.Clock.Real > settled);
+        double measureAt = run.Clock.Real + 8;  // by then, the map's pictures are out of memory
+        PlayUntil(() => run.Clock.Real > measureAt);
         figures["memory with a level open, MB"] = Math.Round(Environment.WorkingSet / 1e6);
     }
 

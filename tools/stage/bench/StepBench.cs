@@ -4,12 +4,17 @@ using Wemble.Meta;
 
 namespace Wemble.Stage;
 
-/// <summary>Whether a scene's frames find their pictures read: one that decodes a page is a hitch of its own.</summary>
+/// <summary>
+/// Counts how often a frame of a story scene has to wait until a page of pictures is read. The player sees such a wait as a short stop.
+/// </summary>
 static class StepBench
 {
     public const string Row = "steps";
 
-    /// <summary>With bursts, a restored area, neighbours who are passed, a picker and a close-up.</summary>
+    /// <summary>
+    /// Tasks whose scenes need many pictures: with particle effects, a restored area, a long way through the town, a choice of looks and a
+    /// close-up.
+    /// </summary>
     static readonly int[] tasks = [10011, 10042, 10066];
 
     public static Dictionary<string, object> Measure(Options options)
@@ -28,7 +33,10 @@ static class StepBench
             Screening.BringTownTo(run, id);
             steps += Play(run, run.Get<MetaDataRepository>().FindTask(id)!, waits);
         }
-        return new() { ["steps"] = steps, ["pages that a frame had to wait for"] = waits.Count, ["of"] = string.Join(", ", waits.Distinct()) };
+        return new()
+        {
+            ["steps"] = steps, ["pages that a frame had to wait for"] = waits.Count, ["of"] = string.Join(", ", waits.Distinct()),
+        };
     }
 
     static int Play(Run run, TaskModel task, List<string> waits)
@@ -45,6 +53,8 @@ static class StepBench
             last = player.CurrentStep;
             spectator.Attend();
         }
+
+        // A group is in the list once for each frame that waited for it. Take away the waits from before this task.
         var after = run.Get<Pictures>().BlockingGroups.ToList();
         before.ForEach(group => after.Remove(group));
         waits.AddRange(after);

@@ -3,14 +3,17 @@ using Wemble.Clan;
 
 namespace Wemble.Stage;
 
-/// <summary>Coming back to a team after 90 days: the server's catching up, and the frames that show its hundred bubbles.</summary>
+/// <summary>
+/// Measures the return to a team after 90 days: the first request, for which the server works out what has happened meanwhile, and the
+/// frames that build the hundred messages of the chat.
+/// </summary>
 static class TeamBench
 {
     public const string Row = "team";
 
     public static object Measure(Options options)
     {
-        Visit(options);  // it is still being compiled
+        Visit(options);  // doesn't count: the code is still being compiled
         return Visit(options);
     }
 
@@ -25,15 +28,21 @@ static class TeamBench
         ClanContainer.Current.Open();
         run.PlayUntil(() => MainContainer.PopupManager.Top is ClanGamePopup);
         run.Play(1);
-        double Frame(string tapped) => Milliseconds(() =>
+        double TapAndMeasure(string button) => Milliseconds(() =>
         {
-            new Hand(run).Tap(tapped);
+            new Hand(run).Tap(button);
             run.Step();
             run.LayOutUnseen();
         });
-        double built = Frame("tab-chat");
+        double built = TapAndMeasure("tab-chat");
         run.Play(1);
-        return new { firstRequestMs = request, bubbles = ClanController.Current.Models.Chat!.Count, builtMs = built, refreshedMs = Frame("refresh") };
+        return new
+        {
+            firstRequestMs = request,
+            bubbles = ClanController.Current.Models.Chat!.Count,
+            builtMs = built,
+            refreshedMs = TapAndMeasure("refresh"),
+        };
     }
 
     static double Milliseconds(Action work)

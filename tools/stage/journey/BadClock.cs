@@ -1,18 +1,32 @@
 namespace Wemble.Stage;
 
-/// <summary>It is off again and again, for some sittings, by minutes to two years. In between it is right.</summary>
+/// <summary>
+/// A computer's clock that is wrong again and again: for some sittings it is ahead or behind, by ten minutes to two years, then it is right
+/// for some.
+/// </summary>
 sealed class BadClock(int seed)
 {
     readonly Random chance = new(seed);
+
+    /// <summary>How many sittings the present state still lasts. At first, the clock is right.</summary>
     int sittingsLeft = 6;
+
     TimeSpan aheadBy;
 
-    /// <returns>How far it is ahead in the next sitting.</returns>
+    /// <returns>How far the clock is ahead in the next sitting. Negative if it is behind.</returns>
     public TimeSpan Next()
     {
         if (sittingsLeft-- > 0) return aheadBy;
         bool isRight = chance.Next(2) == 0;
         sittingsLeft = chance.Next(isRight ? 4 : 6);
-        return aheadBy = isRight ? default : TimeSpan.FromMinutes((chance.Next(2) * 2 - 1) * Math.Pow(10, 1 + 5 * chance.NextDouble()));
+        aheadBy = isRight ? default : DrawError();
+        return aheadBy;
+    }
+
+    /// <summary>Ahead or behind by 10 to 1,000,000 minutes. Small and large errors are equally frequent.</summary>
+    TimeSpan DrawError()
+    {
+        int sign = chance.Next(2) * 2 - 1;
+        return TimeSpan.FromMinutes(sign * Math.Pow(10, 1 + 5 * chance.NextDouble()));
     }
 }

@@ -6,25 +6,32 @@ using Wemble.Tournaments;
 
 namespace Wemble.Stage;
 
-/// <summary>A week in both contests over a slow line, with the game killed at any moment. What it ends with must be what was earned.</summary>
+/// <summary>
+/// A player takes part in the Rocket Race and the champions' contest for a week. The connection is slow, and the game is killed at any
+/// moment. In the end, the player must have exactly the prizes that the results are worth.
+/// </summary>
 sealed class ContestKills(string folder, World world, Random chance)
 {
-    const int KillsAWeek = 50, MostFrames = 50, Medals = 5;
+    const int KillsPerWeek = 50, MaxFramesUntilKill = 50, Medals = 5;
 
-    // Kept in the player's own save, in the frame of the win: a win that a kill takes back is taken back here too.
+    // What the player has won. It is in the player's own save: if a kill undoes a win that isn't saved yet, it also undoes this.
     const string CupsKey = "witness_cups", ItemsKey = "witness_items";
 
     static readonly DateTimeOffset tuesday = new(2026, 3, 24, 8, 0, 0, TimeSpan.Zero), saturday = tuesday.AddDays(4);
 
     readonly List<string> faults = [];
-    int coinsDue;
+
+    /// <summary>How many coins the player must have after claiming all prizes.</summary>
+    int expectedCoins;
 
     public static int Run(Options options)
     {
-        int weeks = Math.Max(1, options.Int("kills", 500) / KillsAWeek);
-        var faults = Enumerable.Range(options.Int("seed", 1), weeks).SelectMany(seed => PlayAWeek(seed, KillsAWeek).Select(fault => $"seed {seed}: {fault}")).ToList();
+        int weeks = Math.Max(1, options.Int("kills", 500) / KillsPerWeek);
+        var faults = Enumerable.Range(options.Int("seed", 1), weeks)
+            .SelectMany(seed => PlayAWeek(seed, KillsPerWeek).Select(fault => $"seed {seed}: {fault}"))
+            .ToList();
         faults.ForEach(Console.WriteLine);
-        Console.WriteLine($"{weeks * KillsAWeek} kills, {faults.Count} faults");
+        Console.WriteLine($"{weeks * KillsPerWeek} kills, {faults.Count} faults");
         return Math.Sign(faults.Count);
     }
 
@@ -37,27 +44,33 @@ sealed class ContestKills(string folder, World world, Random chance)
 
     List<string> Play(int kills)
     {
-        Live(tuesday, JoinBoth);
-        // The server has done its work some frames before the game hears of it.
+        PlayOnce(tuesday, JoinBoth);
+
+        // From now on replies are slow. So the game can be killed when the server has already done something, and the game doesn't know it
+        // yet.
         world.Faults.Add(new("/") { LateSeconds = .03, BytesPerSecond = 40_000 });
-        for (int kill = 0; kill < kills * 3 / 4; kill++) Live(tuesday, WinBoth, isKilled: true);
-        Live(tuesday, SendAll);
-        Live(saturday, WorkOutWhatIsDue);
-        for (int kill = kills * 3 / 4; kill < kills; kill++) Live(saturday, ClaimBoth, isKilled: true);
-        Live(saturday, ClaimBoth);
-        Live(saturday, run => Task.FromResult(Expect("coins", coinsDue, MainContainer.MetaInventory.CurrentCoin)));
+        int killsWhileWinning = kills * 3 / 4;
+        for (int kill = 0; kill < killsWhileWinning; kill++) PlayOnce(tuesday, WinBoth, isKilled: true);
+        PlayOnce(tuesday, SendAll);
+        PlayOnce(saturday, WorkOutExpectedCoins);
+        for (int kill = killsWhileWinning; kill < kills; kill++) PlayOnce(saturday, ClaimBoth, isKilled: true);
+        PlayOnce(saturday, ClaimBoth);
+        PlayOnce(saturday, _ => Task.FromResult(Expect("coins", expectedCoins, MainContainer.MetaInventory.CurrentCoin)));
         return faults;
     }
 
-    void Live(DateTimeOffset now, Func<Run, Task> life, bool isKilled = false)
+    /// <summary>
+    /// Starts the game and does one thing in it. The game is then either killed after some frames, or ended when the task is done.
+    /// </summary>
+    void PlayOnce(DateTimeOffset now, Func<Run, Task> play, bool isKilled = false)
     {
         using var run = new Run(new() { Strict = true, Unseen = true, Data = folder, StartsAt = now });
         using var here = run.Enter();
         run.WithServer(world);
         Game.Prepare(run);
         run.Step();
-        var task = life(run);
-        if (isKilled) run.Play(chance.Next(MostFrames) / 60.0);
+        var task = play(run);
+        if (isKilled) run.Play(chance.Next(MaxFramesUntilKill) / 60.0);
         else if (!run.PlayUntil(() => task.IsCompleted)) faults.Add("a call never ended");
         if (task.IsFaulted) task.GetAwaiter().GetResult();
         if (isKilled) run.Get<Prefs>().CutOff();
@@ -66,7 +79,9 @@ sealed class ContestKills(string folder, World world, Random chance)
     static async Task JoinBoth(Run run)
     {
         ABTestRepository.SaveAdvertisementId("DEVICE_ID_killed");
-        (TournamentPref.Username, TournamentPref.Avatar, TournamentPref.CurrentGoldMedal) = ("Sara", "1", Medals);
+        TournamentPref.Username = "Sara";
+        TournamentPref.Avatar = "1";
+        TournamentPref.CurrentGoldMedal = Medals;
         MainContainer.MetaInventory.LastLevel = run.Get<LevelSource>().LastLevel + 1;
         ContestActs.StoreRaceConfig(run);
         RocketTournamentLogic.Current.ForceActiveTournament();
@@ -76,6 +91,7 @@ sealed class ContestKills(string folder, World world, Random chance)
         await TournamentLogic.Current.Join(ChallengePref.Offer!, withReminder: false);
     }
 
+    /// <summary>Wins cups for the champions' contest and items for the race, again and again until the game is killed.</summary>
     async Task WinBoth(Run run)
     {
         while (true)
@@ -91,36 +107,41 @@ sealed class ContestKills(string folder, World world, Random chance)
         }
     }
 
-    /// <summary>The rank's question reads the score at the server.</summary>
+    /// <summary>Sends the scores that the server doesn't have yet, and checks that it then has what the player has won.</summary>
     async Task SendAll(Run run)
     {
         TournamentLogic.Current.IncreaseScore(0);
         await Task.Delay(TimeSpan.FromSeconds(2), run.Clock);
         for (int i = 0; i < 2; i++) await RocketTournamentLogic.Current.UpdateCurrentUserRank();
-        Expect("cups at the server", run.Get<Prefs>().Int(CupsKey), (await TournamentApi.GetPlayerTournament()).Data!.ActiveChallenge[0].Score);
+        int cupsAtServer = (await TournamentApi.GetPlayerTournament()).Data!.ActiveChallenge[0].Score;
+        Expect("cups at the server", run.Get<Prefs>().Int(CupsKey), cupsAtServer);
         Expect("items at the server", run.Get<Prefs>().Int(ItemsKey), RocketTournamentPref.Score);
     }
 
-    async Task WorkOutWhatIsDue(Run run)
+    async Task WorkOutExpectedCoins(Run run)
     {
         var race = RocketTournamentLogic.Current;
         await race.UpdateCurrentUserRank();
         int rank = (await TournamentApi.LeaderboardData(ChallengePref.CurrentTournamentName, 1)).Data!.Position;
-        RewardItem[] due =
+        RewardItem[] prizes =
         [
             .. ChallengePref.Running!.RewardContent.rewardConfig.reward.Find(prize => prize.Covers(rank))?.RewardItems ?? [],
             .. TournamentConfig.Current.GiftConfigs.Where(gift => gift.cupCount <= Medals).SelectMany(gift => gift.mData.RewardItems),
             .. race.League.PrizeOf(RocketTournamentPref.Rank)?.RewardItems ?? [],
-            .. race.Config.GiftConfigs.Where(gift => gift.ScoreAmount <= RocketTournamentPref.Score).SelectMany(gift => gift.Data.RewardItems),
+            .. race.Config.GiftConfigs.Where(gift => gift.ScoreAmount <= RocketTournamentPref.Score)
+                .SelectMany(gift => gift.Data.RewardItems),
         ];
-        coinsDue = MainContainer.MetaInventory.CurrentCoin + due.Where(reward => reward.Type == RewardType.Coin).Sum(reward => reward.Value);
+        expectedCoins = MainContainer.MetaInventory.CurrentCoin
+            + prizes.Where(reward => reward.Type == RewardType.Coin).Sum(reward => reward.Value);
     }
 
-    /// <summary>No gift is opened: the next start pays what is owed.</summary>
+    /// <summary>Claims both prizes, but doesn't unpack them. The next start of the game adds them to the stock.</summary>
     static Task ClaimBoth(Run run) => Task.WhenAll(
         ChallengePref.IsUserAddedToTournament ? TournamentClaim.ClaimUserReward() : Task.CompletedTask,
         RocketTournamentPref.IsUserJoined ? RaceClaim.ClaimReward() : Task.CompletedTask);
 
+    /// <summary>Adds a fault if the two numbers differ.</summary>
+    /// <returns>Whether they are equal.</returns>
     bool Expect(string what, int earned, int found)
     {
         if (earned != found) faults.Add($"{what}: {found}, earned {earned}");

@@ -3,10 +3,13 @@ using Wemble.Ui;
 
 namespace Wemble.Stage;
 
-/// <summary>Kills the game in and after the films of the TV set: each finished one must have paid once, and no other.</summary>
+/// <summary>
+/// Kills the game during and after the rewarded videos of the TV set. The player must get the coins of each finished video once, and none
+/// for the others.
+/// </summary>
 static class FilmKills
 {
-    const double Stride = .1;
+    const double SecondsPerStep = .1;
 
     public static int Run(Options options)
     {
@@ -18,14 +21,19 @@ static class FilmKills
             using var run = new Run(new() { Seed = day, Data = folder, StartsAt = options.Now.AddDays(day), Strict = true, Unseen = true });
             using var here = run.Enter();
             Game.Prepare(run);
-            int due = MainContainer.GameEconomyConfig.DefaultCoin + finished * new TvAdvController().GetRewardCoin(), there = MainContainer.MetaInventory.CurrentCoin;
-            if (there != due) return Program.Fail($"After kill {day} there are {there} coins instead of {due}.");
-            if (day < kills && Watch(run, seconds: chance.Next(3) == 0 ? 11 * chance.NextDouble() : 10.5 + 4 * Math.Pow(chance.NextDouble(), 2))) finished++;
+            int expected = MainContainer.GameEconomyConfig.DefaultCoin + finished * new TvAdvController().GetRewardCoin();
+            int coins = MainContainer.MetaInventory.CurrentCoin;
+            if (coins != expected) return Program.Fail($"After kill {day} there are {coins} coins instead of {expected}.");
+            if (day < kills && Watch(run, DrawSecondsUntilKill(chance))) finished++;
             run.Get<Prefs>().CutOff();
         }
         Console.WriteLine($"{kills} kills, {finished} films finished: each has paid once, and no other.");
         return 0;
     }
+
+    /// <summary>A film takes ten seconds. A third of the kills come at any moment of it, the others around its end or soon after.</summary>
+    static double DrawSecondsUntilKill(Random chance) =>
+        chance.Next(3) == 0 ? 11 * chance.NextDouble() : 10.5 + 4 * Math.Pow(chance.NextDouble(), 2);
 
     /// <returns>Whether the film came to its end.</returns>
     static bool Watch(Run run, double seconds)
@@ -35,12 +43,13 @@ static class FilmKills
         AdHandler.Initialize();
         Acts.OpenMap(run);
         MainContainer.PopupManager.RemoveAllDialogs();
-        if (!run.PlayUntil(() => hand.TryTap("tv")) || !run.PlayUntil(() => hand.TryTap("watch"))) throw new TimeoutException("The TV set is not on the map.");
+        if (!run.PlayUntil(() => hand.TryTap("tv")) || !run.PlayUntil(() => hand.TryTap("watch")))
+            throw new TimeoutException("The TV set is not on the map.");
         bool hasBegun = false;
-        for (double time = 0; time < seconds; time += Stride)
+        for (double time = 0; time < seconds; time += SecondsPerStep)
         {
             if (MainContainer.PopupManager.Top is GiftUnpackerPopup) hand.TryTap("go on");
-            run.Step(Stride);
+            run.Step(SecondsPerStep);
             hasBegun |= cinema.Running != null;
         }
         return hasBegun && cinema.Running == null;

@@ -7,64 +7,88 @@ using Wemble.Ui;
 
 namespace Wemble.Stage;
 
-/// <summary>Kills the game amid the greetings that give something: whoever comes back must get just what they would have got in one sitting.</summary>
+/// <summary>
+/// Kills the game while dialogs on the map give presents to a player who returns after weeks. In the end, the player must have the same as
+/// without any kill.
+/// </summary>
 static class GiftKills
 {
-    const double Stride = .15, LongestSitting = 240;
+    const double SecondsPerStep = .15, SecondsOfLastSitting = 240;
 
-    // In the order in which a player would tap them.
+    // The first of these buttons that is on the screen is tapped.
     static readonly string[] buttons = ["take", "claim", "visit", "go on", "card 4", "extra-heart"];
 
+    /// <param name="MostHearts">How many hearts the player can have. A present can raise this number.</param>
+    /// <param name="EndlessMinutes">The minutes of endless hearts that the player has received.</param>
+    /// <param name="Cards">The player's progress in the daily gifts.</param>
+    /// <param name="Absences">The player's progress in the gifts for coming back.</param>
     sealed record Gained(Belongings Stock, int MostHearts, int EndlessMinutes, int Cards, int Absences);
 
     public static int Run(Options options)
     {
         var chance = new Random(options.Int("seed", 1));
         int kills = options.Int("kills", 100), players = 0;
-        var due = Live(options, []);
+        var expected = Live(options, []);
         for (int left = kills; left > 0; players++)
         {
-            double[] sittings = [.. Enumerable.Range(0, Math.Min(left, chance.Next(1, 8))).Select(_ => 3 + 30 * Math.Pow(chance.NextDouble(), 2))];
+            // 3 to 33 seconds each. Short ones are more frequent.
+            int sittingCount = Math.Min(left, chance.Next(1, 8));
+            double[] sittings = [.. Enumerable.Range(0, sittingCount).Select(_ => 3 + 30 * Math.Pow(chance.NextDouble(), 2))];
             left -= sittings.Length;
-            if (Live(options, sittings) is var got && got != due) return Program.Fail($"Killed after {string.Join(", ", sittings.Select(time => $"{time:0.0}"))} s, a player has\n{got}\nin place of\n{due}");
+            var gained = Live(options, sittings);
+            if (gained == expected) continue;
+            string times = string.Join(", ", sittings.Select(time => $"{time:0.0}"));
+            return Program.Fail($"Killed after {times} s, a player has\n{gained}\nin place of\n{expected}");
         }
         Console.WriteLine($"{kills} kills, {players} players: each has got every gift once.");
         return 0;
     }
 
-    /// <param name="sittings">How many seconds each lasts until the game is killed. Then one follows in which they take all that is left.</param>
+    /// <param name="sittings">
+    /// After how many seconds the game is killed each time. In one more sitting, the player then takes all presents that are left.
+    /// </param>
     static Gained Live(Options options, double[] sittings)
     {
         using var folder = new TempFolder();
-        int minutes = 0;
+        int endlessMinutes = 0;
         for (int sitting = 0; ; sitting++)
         {
             using var run = new Run(new() { Data = folder, StartsAt = options.Now.AddMinutes(5 * sitting), Strict = true, Unseen = true });
             using var here = run.Enter();
-            int inSitting = 0;
-            run.Get<OwedRewards>().Credited += (_, reward) => inSitting += reward.Type == RewardType.InfiniteHeart ? reward.Value : 0;
+            int minutesInSitting = 0;
+            run.Get<OwedRewards>().Credited += (_, reward) =>
+            {
+                if (reward.Type == RewardType.InfiniteHeart) minutesInSitting += reward.Value;
+            };
             Game.Prepare(run);
             run.WithServer();
             Quiet.All(run);
             if (sitting == 0) ComeBackAfterWeeks(run);
             bool isLast = sitting == sittings.Length;
-            double end = run.Clock.Time + (isLast ? LongestSitting : sittings[sitting]);
+            double end = run.Clock.Time + (isLast ? SecondsOfLastSitting : sittings[sitting]);
             do OpenMapAndTake(run, end);
             while (run.Clock.Time < end && MetaPopupWrapperPrefs.GetPopupList().Count > 0);
-            minutes += inSitting;
-            if (isLast) return new(Belongings.Due with { Hearts = 0 }, MainContainer.MetaInventory.GetMaxHeart(), minutes, DailyRewardData.Time, WelcomeBackRewardData.RewardNumber);
+            endlessMinutes += minutesInSitting;
+            if (isLast)
+            {
+                // Hearts don't count: they also come back with time.
+                return new(Belongings.Due with { Hearts = 0 }, MainContainer.MetaInventory.GetMaxHeart(), endlessMinutes,
+                    DailyRewardData.Time, WelcomeBackRewardData.RewardNumber);
+            }
             run.Get<Prefs>().CutOff();
         }
     }
 
-    /// <summary>As far as the level's panel, which has a gift too.</summary>
+    /// <summary>
+    /// Whether the player taps "play" to open the dialog before the level. It gives the first water pipes, so one visit is enough.
+    /// </summary>
     static bool WantsToPlay => MainContainer.PopupManager is { Top: null } && MainContainer.MetaInventory.WaterPipe == 0;
 
     static void ComeBackAfterWeeks(Run run)
     {
         StoryRehearsal.SkipTheOpening();
-        MainContainer.MetaInventory.LastLevel = 17;  // its panel brings the first water pipes
-        DailyRewardData.Time = 2;  // the third card opens a box
+        MainContainer.MetaInventory.LastLevel = 17;  // the dialog before this level gives the first water pipes
+        DailyRewardData.Time = 2;  // the third daily gift is a box to open
         WelcomeBackRewardData.LastLogOutTime = DailyRewardData.LastClaimTime = run.Clock.Utc.AddDays(-20);
         MiniSeasonPassPref.NotClaimedRewards = [new(RewardType.Coin, 700), new(RewardType.Bomb, 2)];
     }
@@ -75,8 +99,9 @@ static class GiftKills
         run.Scenes.Open("Meta");
         for (double idleSince = run.Clock.Time; run.Clock.Time < end && run.Clock.Time - idleSince < 8;)
         {
-            run.Step(Stride);
-            if (Array.Exists(buttons, hand.TryTap) || (WantsToPlay && hand.TryTap("play"))) idleSince = run.Clock.Time;
+            run.Step(SecondsPerStep);
+            bool hasTapped = Array.Exists(buttons, hand.TryTap) || (WantsToPlay && hand.TryTap("play"));
+            if (hasTapped) idleSince = run.Clock.Time;
             else if (run.Clock.Time - idleSince > 4) hand.Key(EditKey.Back);
         }
     }

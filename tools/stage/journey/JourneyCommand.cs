@@ -5,15 +5,18 @@ using Wemble.Ui;
 
 namespace Wemble.Stage;
 
-/// <summary>A player's whole way from a new start through many levels, or a game that is killed again and again.</summary>
+/// <summary>
+/// Plays a new player's game through many levels, or kills it again and again, and checks that the player loses nothing and gets nothing
+/// twice.
+/// </summary>
 static class JourneyCommand
 {
-    const double MostSecondsToKill = 60;
+    const double MaxSecondsUntilKill = 60;
 
-    // A new player begins after so many: who has won everything has little left to lose.
-    const int KillsOfOnePlayer = 250;
+    // After this number of kills, another player starts anew: one who has won everything has little left to lose.
+    const int KillsPerPlayer = 250;
 
-    const int LevelsOfASitting = 4, HoursToTheEvening = 8, SittingsBetweenTrips = 20;
+    const int LevelsPerSitting = 4, HoursFromMorningToEvening = 8, SittingsBetweenTrips = 20;
 
     public static int Run(Options options)
     {
@@ -24,26 +27,30 @@ static class JourneyCommand
         if (options.Has("days"))
         {
             Travel(options, options.Int("seed", 1), journey => LiveDays(journey, options));
-            kills = 0;
+            kills = 0;  // they were part of these days
         }
         else if (options.Has("story") && kills == 0) Travel(options, options.Int("seed", 1), PlayStory);
         else if (kills + processes == 0) Travel(options, options.Int("seed", 1), journey => journey.PlayTo(1 + options.Int("levels", 40)));
-        for (int killed = 0; killed < kills; killed += KillsOfOnePlayer)
-            Travel(options, options.Int("seed", 1) + killed, journey => BeKilled(journey, Math.Min(KillsOfOnePlayer, kills - killed)));
+        for (int killed = 0; killed < kills; killed += KillsPerPlayer)
+            Travel(options, options.Int("seed", 1) + killed, journey => BeKilled(journey, Math.Min(KillsPerPlayer, kills - killed)));
         if (processes > 0) KilledProcesses.Run(processes, options);
         Console.WriteLine($"Nothing is lost, nothing came twice. {watch.Elapsed.TotalSeconds:0.0} s");
         return 0;
     }
 
+    /// <summary>
+    /// Prepares a new player's journey as the options say, lets <paramref name="travel"/> play it, and checks and prints the results.
+    /// </summary>
     static void Travel(Options options, int seed, Action<Journey> travel)
     {
-        using var own = options.Has("data") ? null : new TempFolder();
-        string folder = own ?? NewProfile(options.Text("data", ""));
+        using var tempFolder = options.Has("data") ? null : new TempFolder();
+        string folder = tempFolder ?? NewProfile(options.Text("data", ""));
         using var trail = options.Has("trail") ? new Trail(options.Text("trail", "")) : null;
         var zone = TimeZoneInfo.FindSystemTimeZoneById(options.Text("zone", "UTC"));
         using var world = LocalServices.World.Simulated(new Host.Clock(options.Now, zone), seed);
         MakeTrouble(world, options.Number("trouble", 0));
-        // A kill may come before the reports of a start are stored.
+
+        // With kills the reports can't be checked: the game may be killed before it has stored them.
         var reports = options.Has("videos") && !options.Has("kills") ? new ReportAccounts(world) : null;
         Journey journey = null!;
         journey = new(folder, seed)
@@ -71,9 +78,13 @@ static class JourneyCommand
         Console.WriteLine($"  met: {string.Join(", ", journey.OpenedDialogs.Select(dialog => $"{dialog.Key} {dialog.Value}"))}");
         Console.WriteLine($"  entries of the map by their unasked dialogs: {journey.Diary.Entries}");
         reports?.Check(folder, journey.StartsAt);
-        if (options.Has("nonsense")) new Nonsense(folder, journey.StartsAt.AddHours(1), seed, triesAll: options.Text("nonsense", "") == "all", run => run.WithServer()).Try();
+        if (options.Has("nonsense"))
+        {
+            bool triesAll = options.Text("nonsense", "") == "all";
+            new Nonsense(folder, journey.StartsAt.AddHours(1), seed, triesAll, run => run.WithServer()).Try();
+        }
         if (options.Has("moments")) new MovedMoments(folder, journey.StartsAt.AddHours(1), seed, zone, _ => SetLanguage(options)).Try();
-        if (own != null) return;
+        if (tempFolder != null) return;
         world.CopyTo(Path.Combine(folder, "services"));
         Console.WriteLine($"  play on: --data {folder} --now {journey.StartsAt.AddMinutes(1):yyyy-MM-ddTHH:mmK}");
     }
@@ -83,41 +94,64 @@ static class JourneyCommand
         if (options.Language == "en") TranslationUtil.SetEnglish();
     }
 
-    /// <summary>That share of all requests is late, fails, is cut off, or is answered and lost.</summary>
+    /// <summary>
+    /// Makes this share of all requests fail, in four ways that are equally frequent: the reply is late, is an error, is cut in half or
+    /// gets lost.
+    /// </summary>
     static void MakeTrouble(LocalServices.World world, double share)
     {
-        LocalServices.Fault any = new("/") { Share = share / 4 };
         if (share <= 0) return;
-        foreach (var fault in new[] { any with { LateSeconds = 12 }, any with { Status = 500 }, any with { IsCutInHalf = true }, any with { LosesReply = true } })
-            world.Faults.Add(fault);
+        LocalServices.Fault any = new("/") { Share = share / 4 };
+        world.Faults.Add(any with { LateSeconds = 12 });
+        world.Faults.Add(any with { Status = 500 });
+        world.Faults.Add(any with { IsCutInHalf = true });
+        world.Faults.Add(any with { LosesReply = true });
     }
 
-    /// <summary>The accounts are kept from the first coin on, and nobody's own game is to be played away.</summary>
-    static string NewProfile(string folder) => Directory.CreateDirectory(folder).EnumerateFileSystemInfos().Any()
-        ? throw new InvalidOperationException($"'{folder}' is not empty. A journey begins with a new player: name a new folder.") : folder;
+    /// <summary>
+    /// Creates the folder for a new player. It must be empty: the journey has to know every coin from the start, and mustn't play with
+    /// somebody's own save.
+    /// </summary>
+    static string NewProfile(string folder)
+    {
+        bool hasFiles = Directory.CreateDirectory(folder).EnumerateFileSystemInfos().Any();
+        if (hasFiles)
+            throw new InvalidOperationException($"'{folder}' is not empty. A journey begins with a new player: name a new folder.");
+        return folder;
+    }
 
-    /// <summary>Two sittings a day, morning and evening. Kills and a child's deeds are shared out among them; after the last level they play the contest. After every tenth day they are gone for <c>--away</c> days. On one morning, of the fifth day if none is named, their clock is ahead by <c>--wrong-clock</c> days; with <c>--bad-clock</c> it is a <see cref="BadClock"/>.</summary>
+    /// <summary>
+    /// The player plays twice a day, in the morning and in the evening. <c>--kills</c> and the random clicks of <c>--romp</c> are spread
+    /// evenly over these sittings. After the last level, the player plays the contest. After every tenth day, the player is away for
+    /// <c>--away</c> days. On the morning of day <c>--wrong-day</c>, the clock is ahead by <c>--wrong-clock</c> days. With
+    /// <c>--bad-clock</c> it is a <see cref="BadClock"/>.
+    /// </summary>
     static void LiveDays(Journey journey, Options options)
     {
-        int sittings = 2 * options.Int("days", 1), kills = options.Int("kills", 0), lastLevel = options.Int("levels", LevelPlan.All().Count);
+        int sittings = 2 * options.Int("days", 1);
+        int kills = options.Int("kills", 0);
+        int lastLevel = options.Int("levels", LevelPlan.All().Count);
         var first = journey.StartsAt;
         var badClock = options.Has("bad-clock") ? new BadClock(options.Int("seed", 1)) : null;
         for (int sitting = 0; sitting < sittings; sitting++)
         {
-            journey.StayAwayUntil(first.AddDays(sitting / 2 + sitting / SittingsBetweenTrips * options.Int("away", 0)).AddHours(sitting % 2 * HoursToTheEvening));
+            int day = sitting / 2 + sitting / SittingsBetweenTrips * options.Int("away", 0);
+            journey.StayAwayUntil(first.AddDays(day).AddHours(sitting % 2 * HoursFromMorningToEvening));
             if (badClock != null) journey.SetClock(badClock.Next());
             else if (sitting == 2 * options.Int("wrong-day", 5) - 2) journey.SetClock(TimeSpan.FromDays(options.Int("wrong-clock", 0)));
-            BeKilled(journey, FractionOfBar(kills));
-            journey.TapAtRandom(FractionOfBar(options.Int("romp", 0)));
-            journey.PlayOneSitting(1 + Math.Min(lastLevel, (sitting + 1) * LevelsOfASitting), contestWins: journey.Level > LevelPlan.All().Count ? LevelsOfASitting : 0);
+            BeKilled(journey, ShareOfThisSitting(kills));
+            journey.TapAtRandom(ShareOfThisSitting(options.Int("romp", 0)));
+            int levelsToWin = Math.Min(lastLevel, (sitting + 1) * LevelsPerSitting);
+            journey.PlayOneSitting(1 + levelsToWin, contestWins: journey.Level > LevelPlan.All().Count ? LevelsPerSitting : 0);
             if (journey.ClockIsAheadBy != default) journey.SetClock(default);
             if (sitting % 2 == 1) Console.WriteLine($"day {sitting / 2 + 1}: {journey.Diary.CloseDay()}");
 
-            int FractionOfBar(int all) => (int)((long)all * (sitting + 1) / sittings - (long)all * sitting / sittings);
+            // The rounding of these shares evens out, so that all of them together are exactly the total.
+            int ShareOfThisSitting(int all) => (int)((long)all * (sitting + 1) / sittings - (long)all * sitting / sittings);
         }
     }
 
-    /// <summary>And one level more: the map must go on after the story's end.</summary>
+    /// <summary>Plays the whole story, and then one more level, because the map must still work after the story's end.</summary>
     static void PlayStory(Journey journey)
     {
         journey.PlayStory();
@@ -126,6 +160,6 @@ static class JourneyCommand
 
     static void BeKilled(Journey journey, int kills)
     {
-        for (int i = 0; i < kills; i++) journey.PlayUntilKilled(MostSecondsToKill);
+        for (int i = 0; i < kills; i++) journey.PlayUntilKilled(MaxSecondsUntilKill);
     }
 }

@@ -3,12 +3,18 @@ using System.Text.Json;
 
 namespace Wemble.Stage;
 
-/// <summary>Games in processes of their own, killed at any moment, in the middle of a saving too.</summary>
+/// <summary>
+/// Kills games that run in processes of their own. Unlike a kill within one process, this can also happen while the game is writing its
+/// save.
+/// </summary>
 static class KilledProcesses
 {
-    const int MostMilliseconds = 3000, LastLevel = 60;
+    const int MaxMillisecondsUntilKill = 3000;
 
-    // The disk may be so far behind; what is older must be there.
+    // A player who has reached this level is replaced by a new one.
+    const int LastLevel = 60;
+
+    // The changes of the last two seconds before a kill may be lost. All older ones must be in the save.
     const int MillisecondsToSave = 2000;
 
     public static void Run(int kills, Options options)
@@ -16,11 +22,12 @@ static class KilledProcesses
         int seed = options.Int("seed", 1);
         var chance = new Random(seed);
         var folder = new TempFolder();
-        List<Sight> before = [];
+        List<StockMoment> before = [];
         int changes = 0;
         for (int kill = 0; kill < kills; kill++)
         {
-            var seen = PlayUntilKilled(folder, seed + kill, before.LastOrDefault()?.At ?? new RunSetup().StartsAt, chance.Next(MostMilliseconds));
+            var startsAt = before.LastOrDefault()?.At ?? new RunSetup().StartsAt;
+            var seen = PlayUntilKilled(folder, seed + kill, startsAt, chance.Next(MaxMillisecondsUntilKill));
             if (seen.Count == 0) continue;
             if (before.Count > 0) Compare(before, seen[0], kill);
             before = seen;
@@ -33,26 +40,29 @@ static class KilledProcesses
         Console.WriteLine($"{kills} processes killed; {changes} changes of what the player has");
     }
 
-    static List<Sight> PlayUntilKilled(string folder, int seed, DateTimeOffset at, int milliseconds)
+    /// <returns>What the player had: first what the game has found in the save, then after each change.</returns>
+    static List<StockMoment> PlayUntilKilled(string folder, int seed, DateTimeOffset at, int milliseconds)
     {
-        using var game = OwnProcess.Start("journey", "--witness", "--data", folder, "--seed", seed.ToString(CultureInfo.InvariantCulture), "--at", at.ToString("O"));
-        List<Sight> seen = [];
+        using var game = OwnProcess.Start(
+            "journey", "--witness", "--data", folder, "--seed", seed.ToString(CultureInfo.InvariantCulture), "--at", at.ToString("O"));
+        List<StockMoment> seen = [];
         if (game.StandardOutput.ReadLine() is { } first) seen.Add(Read(first)!);
         var rest = game.StandardOutput.ReadToEndAsync();
         if (game.WaitForExit(milliseconds)) throw new InvalidOperationException($"The game ended by itself: seed {seed}. See above.");
         game.Kill();
         game.WaitForExit();
-        seen.AddRange(rest.GetAwaiter().GetResult().Split('\n').Select(Read).OfType<Sight>());
+        seen.AddRange(rest.GetAwaiter().GetResult().Split('\n').Select(Read).OfType<StockMoment>());
         return seen;
     }
 
-    /// <summary>The last line may be cut off.</summary>
-    static Sight? Read(string line) => line.EndsWith('}') ? JsonSerializer.Deserialize<Sight>(line) : null;
+    /// <returns>Null if the line was cut off by the kill.</returns>
+    static StockMoment? Read(string line) => line.EndsWith('}') ? JsonSerializer.Deserialize<StockMoment>(line) : null;
 
-    static void Compare(List<Sight> before, Sight found, int kill)
+    /// <summary>Checks that the game has found one of the states that may be the last saved one.</summary>
+    static void Compare(List<StockMoment> before, StockMoment found, int kill)
     {
-        int oldest = before.FindLastIndex(sight => sight.Milliseconds < before[^1].Milliseconds - MillisecondsToSave);
-        if (!before.Skip(Math.Max(0, oldest)).Any(sight => sight.Has == found.Has))
+        int lastSurelySaved = before.FindLastIndex(moment => moment.Milliseconds < before[^1].Milliseconds - MillisecondsToSave);
+        if (!before.Skip(Math.Max(0, lastSurelySaved)).Any(moment => moment.Has == found.Has))
             throw new InvalidOperationException($"After kill {kill} there should be {before[^1].Has}, or what was there a moment before. There are {found.Has}.");
     }
 }

@@ -8,30 +8,43 @@ using Wemble.Meta;
 namespace Wemble.Stage;
 
 /// <summary>
-/// Takes a profile and goes on with it for a week, again and again, each time with another of its stored moments a month ahead, as after a wrong
-/// clock. It looks at the values for them, not at a list. At the end of the week the map must greet and offer as it does without that.
+/// Goes on with the same save for some days, again and again. Each time another date in it is moved a month ahead, as if it had been stored
+/// while the clock was wrong. On the last day, the map must show the same greetings and icons as without the change. The dates are found by
+/// their form, so new ones are tested too.
 /// </summary>
+/// <param name="began">Called after the start of each game.</param>
 sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, TimeZoneInfo zone, Action<Run> began)
 {
     const int DaysAhead = 30;
-    const double SecondsOnTheMap = 12;
+    const double SecondsOnMap = 12;
 
-    /// <summary>The days on which they play. No wait is longer than the last, and never are they away for so long that they would be welcomed back.</summary>
+    /// <summary>
+    /// The days on which the player plays. All waiting times of the game are over by the last one. The pauses are too short for the
+    /// greeting that welcomes a player back.
+    /// </summary>
     static readonly ImmutableArray<int> visits = [0, 2, 4, 6, 8, 9];
 
     public void Try()
     {
         var values = WithFewHearts();
         string[] usual = Live(values);
-        // Periods that are over are no wait: one that is moved ahead rightly runs again.
+
+        // The periods of events that are over are left out: if such a period is moved ahead, it is correct that the event runs again.
         var moments = values.Where(value => value.Held is string && !value.Name.EndsWith("_last_period", StringComparison.Ordinal));
         var moved = moments.GroupBy(value => Numbers().Replace(value.Name, "")).Select(alike => alike.Last()).SelectMany(Move).ToList();
-        var faults = moved.AsParallel().AsOrdered().Select(value => (value, FaultOf([.. values, value], usual))).Where(one => one.Item2 != null).ToList();
+        var faults = moved.AsParallel().AsOrdered()
+            .Select(value => (Value: value, Text: FaultOf([.. values, value], usual)))
+            .Where(fault => fault.Text != null)
+            .ToList();
         Console.WriteLine($"  {moved.Count} stored moments, each once {DaysAhead} days ahead, and {visits[^1]} days with it");
-        if (faults.Count > 0) throw new InvalidOperationException(string.Join('\n', faults.Select(fault => $"{fault.value.Name} = '{Short(fault.value.Held)}': {fault.Item2}")));
+        if (faults.Count == 0) return;
+        var lines = faults.Select(fault => $"{fault.Value.Name} = '{Short(fault.Value.Held)}': {fault.Text}");
+        throw new InvalidOperationException(string.Join('\n', lines));
     }
 
-    /// <summary>The next one is on its way.</summary>
+    /// <summary>
+    /// Reads the save, but leaves the player only one heart. So the save also contains the time from which the next heart is counted.
+    /// </summary>
     List<StoredValue> WithFewHearts()
     {
         using var run = new Run(new() { StartsAt = now, Zone = zone });
@@ -39,24 +52,37 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
         StoredValue.Put(StoredValue.ReadAll(folder), run);
         var stock = MainContainer.MetaInventory;
         stock.ClearInfinitHeart();
-        (stock.Heart, stock.HeartLastTime) = (1, now);
+        stock.Heart = 1;
+        stock.HeartLastTime = now;
         return StoredValue.ReadAll(run);
     }
 
     static string Short(object held) => $"{held}" is { Length: > 60 } text ? text[..60] + "…" : $"{held}";
 
-    /// <summary>Of moments with the same name in one text, the last.</summary>
+    /// <summary>
+    /// Finds the dates in a stored text. Returns the value once for each of them, with this date moved ahead. Of several dates with the
+    /// same name, it only takes the last.
+    /// </summary>
     static IEnumerable<StoredValue> Move(StoredValue value)
     {
         string text = (string)value.Held;
-        return from moment in Moments().Matches(text).GroupBy(match => match.Groups["name"].Value).Select(alike => alike.Last().Groups["moment"])
+        return from sameName in Moments().Matches(text).GroupBy(match => match.Groups["name"].Value)
+               let moment = sameName.Last().Groups["moment"]
                select value with { Held = text[..moment.Index] + Later(moment.Value) + text[(moment.Index + moment.Length)..] };
     }
 
-    static string Later(string moment) =>
-        long.TryParse(moment, CultureInfo.InvariantCulture, out long number) ? $"{number + DaysAhead * (moment.Length > 10 ? TimeSpan.TicksPerDay : 86_400)}"
-        : moment.Contains('/') ? DateTime.Parse(moment, CultureInfo.InvariantCulture).AddDays(DaysAhead).ToString(CultureInfo.InvariantCulture)
-        : DateTime.Parse(moment, CultureInfo.InvariantCulture).AddDays(DaysAhead).ToString("s", CultureInfo.InvariantCulture);
+    /// <summary>Moves a date ahead, and writes it in the same form as before.</summary>
+    static string Later(string moment)
+    {
+        if (long.TryParse(moment, CultureInfo.InvariantCulture, out long number))
+        {
+            const long SecondsPerDay = 86_400;
+            bool isInSeconds = moment.Length <= 10;  // otherwise it is a file time
+            return $"{number + DaysAhead * (isInSeconds ? SecondsPerDay : TimeSpan.TicksPerDay)}";
+        }
+        var later = DateTime.Parse(moment, CultureInfo.InvariantCulture).AddDays(DaysAhead);
+        return moment.Contains('/') ? later.ToString(CultureInfo.InvariantCulture) : later.ToString("s", CultureInfo.InvariantCulture);
+    }
 
     string? FaultOf(List<StoredValue> values, string[] usual)
     {
@@ -77,7 +103,8 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
         return days;
     }
 
-    (string Sight, List<StoredValue> Left) LiveADay(List<StoredValue> values, DateTimeOffset at, LocalServices.World world)
+    /// <returns>What the map shows, in words, and the save at the end of the day.</returns>
+    (string Shown, List<StoredValue> Save) LiveADay(List<StoredValue> values, DateTimeOffset at, LocalServices.World world)
     {
         using var run = new Run(new() { Seed = seed, StartsAt = at, Zone = zone, Strict = true, Unseen = true });
         using var here = run.Enter();
@@ -90,17 +117,21 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
         run.Scenes.Open("Splash");
         var traveller = new Traveller(run) { StopsAtLevel = 0 };
         traveller.PlayUntil(() => StartGate.CanLoadGame && run.Scenes.Active == "Meta");
-        traveller.PlayFor(SecondsOnTheMap);
+        traveller.PlayFor(SecondsOnMap);
         var icons = run.Root.FindAllBelow<MapIcon>().Where(icon => icon.Object.ActiveInTree)
-            .Select(icon => icon.Object.Name + (icon.IsMarked?.Invoke() == true || icon.Count?.Invoke() > 0 ? "!" : "")).Order(StringComparer.Ordinal);
+            .Select(icon => icon.Object.Name + (icon.IsMarked?.Invoke() == true || icon.Count?.Invoke() > 0 ? "!" : ""))
+            .Order(StringComparer.Ordinal);
         run.TellQuitting();
-        return ($"hearts {MainContainer.MetaInventory.Heart}, greetings [{string.Join(' ', greetings.Order(StringComparer.Ordinal))}], icons [{string.Join(' ', icons)}]", StoredValue.ReadAll(run));
+        string shown = $"hearts {MainContainer.MetaInventory.Heart}, "
+            + $"greetings [{string.Join(' ', greetings.Order(StringComparer.Ordinal))}], icons [{string.Join(' ', icons)}]";
+        return (shown, StoredValue.ReadAll(run));
     }
 
     [GeneratedRegex("[0-9]+")]
     private static partial Regex Numbers();
 
-    // File times, seconds since 1970, and both forms of dates, with the name that stands before them in a record.
+    // Dates in four forms: as a file time, as seconds since 1970, as 03/20/2027 09:00:00 and as 2027-03-20T09:00:00. In JSON, the name of
+    // the property before a date also belongs to the match.
     [GeneratedRegex("""("(?<name>\w+)":"?)?(?<moment>(?<!\d)(1[34]\d{16}|1[6-9]\d{8})(?!\d)|\d\d/\d\d/\d{4} \d\d:\d\d:\d\d|20\d\d-\d\d-\d\dT\d\d:\d\d:\d\d)""")]
     private static partial Regex Moments();
 }

@@ -4,26 +4,30 @@ using Wemble.DevTools;
 
 namespace Wemble.Stage;
 
-/// <summary>Starts a profile again and again, each time with another of its stored values spoilt: it must lose no more than that one.</summary>
-/// <param name="triesAll">All kinds of nonsense for each value; otherwise each seed deals one kind out anew.</param>
-/// <param name="began">Gives a run its server.</param>
+/// <summary>
+/// Starts the game again and again with the same save, in which each time another stored value is replaced by nonsense. The player may lose
+/// what this value stood for, but nothing else.
+/// </summary>
+/// <param name="triesAll">True: tries all kinds of nonsense for each value. False: only one, which is drawn at random.</param>
+/// <param name="began">Called after the start of each game. Gives it a server.</param>
 sealed partial class Nonsense(string folder, DateTimeOffset now, int seed, bool triesAll, Action<Run> began)
 {
-    const double SecondsOnTheMap = 45;
+    const double MaxSecondsOnMap = 45;
 
     static readonly object[] forNumbers = [-7, int.MaxValue, "☃"], forFractions = [-7f, float.MaxValue, "☃"],
-        forTexts = ["☃{", "", "null", "[null]", "{}", "-1", "2650467743999999999"];  // the calendar's last moment
+        forTexts = ["☃{", "", "null", "[null]", "{}", "-1", "2650467743999999999"];  // the last one is the latest possible date
 
-    /// <summary>Of names that differ only in their numbers, the last is spoilt.</summary>
+    /// <summary>Tries all stored values. Of those whose names differ only in their numbers, it takes the last.</summary>
     public void Try()
     {
         var values = StoredValue.ReadAll(folder);
-        var (whole, after) = Start(values);
-        if (KindsLost(after, whole) > 0) throw new InvalidOperationException($"Looking around costs something: {after} instead of {whole}");
+        var (unspoilt, after) = Start(values);
+        if (KindsLost(after, unspoilt) > 0)
+            throw new InvalidOperationException($"Looking around costs something: {after} instead of {unspoilt}");
         var chance = new Random(seed);
         var spoilt = values.GroupBy(value => Numbers().Replace(value.Name, "")).Select(alike => alike.Last())
             .SelectMany(value => KindsFor(value, chance).Select(kind => value with { Held = kind })).ToList();
-        string[] faults = [.. spoilt.AsParallel().AsOrdered().Select(value => FaultOf(value, values, whole)).OfType<string>()];
+        string[] faults = [.. spoilt.AsParallel().AsOrdered().Select(value => FaultOf(value, values, unspoilt)).OfType<string>()];
         Console.WriteLine($"  {values.Count} stored values, {spoilt.Count} starts with one of them spoilt");
         if (faults.Length > 0) throw new InvalidOperationException(string.Join('\n', faults));
     }
@@ -34,17 +38,24 @@ sealed partial class Nonsense(string folder, DateTimeOffset now, int seed, bool 
         return triesAll ? kinds : chance.GetItems(kinds, 1);
     }
 
-    string? FaultOf(StoredValue spoilt, List<StoredValue> values, Belongings whole)
+    string? FaultOf(StoredValue spoilt, List<StoredValue> values, Belongings unspoilt)
     {
         try
         {
-            var (first, last) = Start([.. values, spoilt]);
-            var has = KindsLost(first, whole) > 1 ? first : last;
-            return KindsLost(has, whole) > 1 ? $"{spoilt.Name} = '{spoilt.Held}': {has} instead of {whole}" : null;
+            // One kind of belongings may be lost, because the spoilt value may be its number.
+            var (atStart, atEnd) = Start([.. values, spoilt]);
+            foreach (var has in (Belongings[])[atStart, atEnd])
+                if (KindsLost(has, unspoilt) > 1) return $"{spoilt.Name} = '{spoilt.Held}': {has} instead of {unspoilt}";
+            return null;
         }
-        catch (Exception e) { return $"{spoilt.Name} = '{spoilt.Held}': {e.GetType().Name}: {e.Message} {e.StackTrace?.Split('\n').FirstOrDefault(line => line.Contains("Wemble"))?.Trim()}"; }
+        catch (Exception e)
+        {
+            string? place = e.StackTrace?.Split('\n').FirstOrDefault(line => line.Contains("Wemble"))?.Trim();
+            return $"{spoilt.Name} = '{spoilt.Held}': {e.GetType().Name}: {e.Message} {place}";
+        }
     }
 
+    /// <summary>Of how many kinds the player has less than before. Hearts don't count.</summary>
     static int KindsLost(Belongings has, Belongings had) => typeof(Belongings).GetProperties(BindingFlags.Public | BindingFlags.Instance)
         .Count(kind => kind.Name != nameof(Belongings.Hearts) && kind.GetValue(has) is int left && left < (int)kind.GetValue(had)!);
 
@@ -59,7 +70,8 @@ sealed partial class Nonsense(string folder, DateTimeOffset now, int seed, bool 
         var has = Belongings.Now;
         run.Scenes.Open("Splash");
         var traveller = new Traveller(run) { OpensIcons = true, StopsAtLevel = 0 };
-        traveller.PlayUntil(() => StartGate.CanLoadGame && run.Scenes.Active == "Meta" && (traveller.HasSeenAllIcons || run.Clock.Time > SecondsOnTheMap));
+        traveller.PlayUntil(() => StartGate.CanLoadGame && run.Scenes.Active == "Meta"
+            && (traveller.HasSeenAllIcons || run.Clock.Time > MaxSecondsOnMap));
         return (has, Belongings.Due);
     }
 

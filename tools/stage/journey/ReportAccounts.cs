@@ -4,7 +4,9 @@ using Wemble.LocalServices;
 
 namespace Wemble.Stage;
 
-/// <summary>What the server has heard of gains and expenses must be what the journals of all starts hold.</summary>
+/// <summary>
+/// Compares the gains and expenses that the game has reported to the server with its own journals of all starts. The sums must be equal.
+/// </summary>
 sealed class ReportAccounts(World world)
 {
     readonly List<ResourceJournal> journals = [];
@@ -14,14 +16,17 @@ sealed class ReportAccounts(World world)
     /// <exception cref="InvalidOperationException">The sums differ.</exception>
     public void Check(string folder, DateTimeOffset now)
     {
-        SendTheRest(folder, now);
+        SendUnsentReports(folder, now);
         var reports = ReportsFeature.All(world);
-        string heard = Sums(reports.Where(report => report.Kind is "Source" or "Sink").Select(Read)), written = Sums(journals.SelectMany(journal => journal.Sums));
-        if (heard != written) throw new InvalidOperationException($"The server has {heard}, the journals have {written}.");
-        Console.WriteLine($"  reports: {reports.Count} at the server, its sums are the journals'; {reports.Count(report => report.Detail.StartsWith("RewardReceived", StringComparison.Ordinal))} films rewarded");
+        string reported = Sums(reports.Where(report => report.Kind is "Source" or "Sink").Select(Read));
+        string recorded = Sums(journals.SelectMany(journal => journal.Sums));
+        if (reported != recorded) throw new InvalidOperationException($"The server has {reported}, the journals have {recorded}.");
+        int rewardedFilms = reports.Count(report => report.Detail.StartsWith("RewardReceived", StringComparison.Ordinal));
+        Console.WriteLine($"  reports: {reports.Count} at the server, its sums are the journals'; {rewardedFilms} films rewarded");
     }
 
-    void SendTheRest(string folder, DateTimeOffset now)
+    /// <summary>Starts the game once more, and waits until it has sent all reports.</summary>
+    void SendUnsentReports(string folder, DateTimeOffset now)
     {
         using var run = new Run(new() { Data = folder, StartsAt = now, Strict = true, Unseen = true });
         using var here = run.Enter();
@@ -39,6 +44,11 @@ sealed class ReportAccounts(World world)
         return new(report.Kind == "Source", (string)values["currency"]!, (int)values["amount"]!, "", "");
     }
 
-    static string Sums(IEnumerable<ResourceEvent> entries) => string.Join(' ', entries.GroupBy(entry => entry.Currency + (entry.IsSource ? "+" : "-"))
-        .Select(same => same.Key + same.Sum(entry => entry.Amount)).Order(StringComparer.Ordinal));
+    /// <returns>The sum of each currency, gains (+) and expenses (-) apart, as a text that can be compared.</returns>
+    static string Sums(IEnumerable<ResourceEvent> entries)
+    {
+        var sums = entries.GroupBy(entry => entry.Currency + (entry.IsSource ? "+" : "-"))
+            .Select(entriesOfKind => entriesOfKind.Key + entriesOfKind.Sum(entry => entry.Amount));
+        return string.Join(' ', sums.Order(StringComparer.Ordinal));
+    }
 }

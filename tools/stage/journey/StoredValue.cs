@@ -1,7 +1,8 @@
 namespace Wemble.Stage;
 
-/// <summary>A value of a profile, whatever it means.</summary>
-/// <param name="Shelf">Which of the stores holds it.</param>
+/// <summary>One value of a player's save. The code that uses this doesn't know what it means.</summary>
+/// <param name="Shelf">The index of the store that contains it: plain, encrypted or protected.</param>
+/// <param name="Held">A text, an integer or a float.</param>
 sealed record StoredValue(int Shelf, string Name, object Held)
 {
     static ValueStore[] Shelves(Run run) => [run.Get<Prefs>(), run.Get<Prefs>().Encrypted, run.Get<Prefs>().Protected];
@@ -19,7 +20,7 @@ sealed record StoredValue(int Shelf, string Name, object Held)
            select new StoredValue(shelf.Index, name, shelf.Item.Any(name)!),
     ];
 
-    /// <summary>Of two with one name, the later counts.</summary>
+    /// <summary>Stores these values in a run. If two of them have the same name, the later one counts.</summary>
     public static void Put(IEnumerable<StoredValue> values, Run run)
     {
         foreach (var value in values) Shelves(run)[value.Shelf].SetAny(value.Name, value.Held);

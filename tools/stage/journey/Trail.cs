@@ -3,7 +3,10 @@ using Wemble.DevTools;
 
 namespace Wemble.Stage;
 
-/// <summary>All that a journey reports, a line each, with the moment and what the player has: two trails show any change of behaviour.</summary>
+/// <summary>
+/// Writes a line into a file for each event that the game records, with the time and what the player has. If two versions of the game write
+/// the same file, they behave the same.
+/// </summary>
 sealed class Trail(string file) : IDisposable
 {
     readonly StreamWriter lines = File.CreateText(file);

@@ -14,29 +14,32 @@ using Wemble.Ui;
 namespace Wemble.Stage;
 
 /// <summary>
-/// One player at two computers and two servers. They play, earn and pay wherever they are, sign out and in; requests fail, saves are damaged,
-/// and the game is killed. Wherever one garden takes the place of another it must be whole, value by value, and hold all that was paid for once.
+/// One player uses two computers and two servers: plays, earns and pays on each, signs in and out. Meanwhile requests fail, saves are
+/// damaged and the game is killed. A garden is the player's saved progress. When a garden replaces another one on a computer, every value
+/// of it must have arrived, and it must contain each purchase exactly once.
 /// </summary>
 sealed class TwoHomes : IDisposable
 {
     const string AccountName = "Shirin", Password = "pomegranate", OtherServer = "http://127.0.0.1:7350", Upload = "player/update/data";
     const int FirstLevel = 40;
 
-    // Kept in the garden itself, in the frame of the gain: whichever is chosen brings its own accounts along.
+    // The coins that the player has gained since the start, and the purchases. Each garden contains its own numbers: they are saved in the
+    // same frame as the gain, so they stay correct whichever garden the player chooses.
     const string CoinsKey = "witness_coins", PurchasesKey = "witness_purchases";
 
-    // Set when the card of a new task has flown to its button, which may be after the upload. Nothing hangs on it.
-    const string TaskMark = "0 task_has_notif";
+    // This value may differ between a garden and its upload, because it is set at the end of an animation. Nothing depends on it.
+    const string NewTaskMark = "0 task_has_notif";
 
+    /// <summary>One of the player's computers.</summary>
     sealed class Home(string folder)
     {
         public string Folder => folder;
 
-        /// <summary>The garden that has come here, and that the next start must find. Null: none has.</summary>
-        public Dictionary<string, object>? Taken { get; set; }
+        /// <summary>The garden that has replaced the one of this computer. The next start must find it. Null if none has.</summary>
+        public Dictionary<string, object>? GardenToFind { get; set; }
 
-        /// <summary>The purchases that must be in the garden here.</summary>
-        public HashSet<string> Paid { get; } = [];
+        /// <summary>The purchases that the garden on this computer must contain.</summary>
+        public HashSet<string> PurchaseIds { get; } = [];
     }
 
     readonly TempFolder folder = new();
@@ -45,31 +48,44 @@ sealed class TwoHomes : IDisposable
     readonly TimeZoneInfo zone;
     readonly Home[] homes;
     readonly World[] servers;
-    readonly HashSet<World> accounts = [];
+    readonly HashSet<World> serversWithAccount = [];
     readonly Till till = new();
-    readonly SortedDictionary<string, int> happened = new(StringComparer.Ordinal);
+    readonly SortedDictionary<string, int> eventCounts = new(StringComparer.Ordinal);
     DateTimeOffset now;
-    bool isQuiet, hasEnded;
 
-    // Of the present sitting.
-    string place = "";
-    Dictionary<string, object> last = [];
+    /// <summary>True in the last days. The player then buys nothing and only signs in, so that all gardens become one.</summary>
+    bool isEnding;
+
+    /// <summary>
+    /// Whether the game has asked to be started again, because it has another garden now or because the player has signed out.
+    /// </summary>
+    bool mustStartAgain;
+
+    // These belong to the present start of the game.
+    string placeName = "";
+    Dictionary<string, object> lastGarden = [];
     Run run = null!;
     Home home = null!;
     World server = null!;
 
     TwoHomes(Options options, int seed)
     {
-        (this.options, chance, now, zone) = (options, new(seed), options.Now, TimeZoneInfo.FindSystemTimeZoneById(options.Text("zone", "UTC")));
-        homes = [.. Enumerable.Range(1, Math.Max(1, options.Int("homes", 2))).Select(number => new Home(Path.Combine(folder, $"{number}")))];
+        this.options = options;
+        chance = new(seed);
+        now = options.Now;
+        zone = TimeZoneInfo.FindSystemTimeZoneById(options.Text("zone", "UTC"));
+        int homeCount = Math.Max(1, options.Int("homes", 2));
+        homes = [.. Enumerable.Range(1, homeCount).Select(number => new Home(Path.Combine(folder, $"{number}")))];
         servers = [World.Simulated(new Clock(now, zone), seed), World.Simulated(new Clock(now, zone), seed)];
     }
 
     static PopupManager? Popups => MainContainer.PopupManager;
     static SaveSystemManager Cloud => MainContainer.SaveSystemManager;
-    bool HasEnded => run.Get<Restart>().IsRequested;
 
-    /// <summary>One seed after the other.</summary>
+    /// <summary>Whether this game has ended in order to be started again.</summary>
+    bool IsRestarting => run.Get<Restart>().IsRequested;
+
+    /// <summary>Plays one life for each seed, and prints what happened in it.</summary>
     public static int Run(Options options)
     {
         int first = options.Int("seed", 1), faults = 0;
@@ -79,43 +95,55 @@ sealed class TwoHomes : IDisposable
             try
             {
                 life.Play(options.Int("days", 30));
-                Console.WriteLine($"seed {seed}: {string.Join(", ", life.happened.Select(one => $"{one.Key} {one.Value}"))}");
+                Console.WriteLine($"seed {seed}: {string.Join(", ", life.eventCounts.Select(one => $"{one.Key} {one.Value}"))}");
             }
             catch (Exception e)
             {
                 faults++;
-                Console.WriteLine($"seed {seed}, {life.place}: {(e is InvalidOperationException ? e.Message : e)}");
+                Console.WriteLine($"seed {seed}, {life.placeName}: {(e is InvalidOperationException ? e.Message : e)}");
             }
         }
-        Console.WriteLine(faults == 0 ? "Each garden that was chosen was whole, nothing paid is missing, nothing came twice." : $"{faults} faults");
+        Console.WriteLine(faults == 0 ? "Each garden that was chosen was whole, nothing paid is missing, nothing came twice."
+            : $"{faults} faults");
         return Math.Sign(faults);
     }
 
     void Play(int days)
     {
-        for (int day = 1; day <= days; day++) Live(day, chance.Next(homes.Length), day == 1 || chance.Next(4) > 0 ? 0 : 1);
-        // In the end all gardens become one.
-        isQuiet = true;
-        Live(++days, 0, 0);
-        for (int at = 0; at < homes.Length; at++) Live(++days, at, 1);
-        Require("purchases", till.Paid.Count, Purchases(last).Length);
+        for (int day = 1; day <= days; day++)
+        {
+            int homeIndex = chance.Next(homes.Length);
+            int serverIndex = day == 1 || chance.Next(4) > 0 ? 0 : 1;
+            PlayDay(day, homeIndex, serverIndex);
+        }
+
+        // In the end, all gardens become one: the player signs in at the first server once more, then at the second one on each computer.
+        isEnding = true;
+        PlayDay(++days, homeIndex: 0, serverIndex: 0);
+        for (int homeIndex = 0; homeIndex < homes.Length; homeIndex++) PlayDay(++days, homeIndex, serverIndex: 1);
+        Require("purchases", till.Paid.Count, Purchases(lastGarden).Length);
     }
 
-    /// <summary>A game that has taken another garden, or signed out, begins anew.</summary>
-    void Live(int day, int at, int of)
+    void PlayDay(int day, int homeIndex, int serverIndex)
     {
-        do Start(day, at, of);
-        while (hasEnded);
+        do Start(day, homeIndex, serverIndex);
+        while (mustStartAgain);
         now = now.AddDays(1);
     }
 
-    void Start(int day, int at, int of)
+    void Start(int day, int homeIndex, int serverIndex)
     {
-        (home, server, place) = (homes[at], servers[of], $"day {day} at home {at + 1} and server {of + 1}");
-        using var run = this.run = new Run(new() { Seed = chance.Next(), Data = home.Folder, StartsAt = now, Zone = zone, Strict = true, Unseen = true });
+        home = homes[homeIndex];
+        server = servers[serverIndex];
+        placeName = $"day {day} at home {homeIndex + 1} and server {serverIndex + 1}";
+        using var run = new Run(new()
+        {
+            Seed = chance.Next(), Data = home.Folder, StartsAt = now, Zone = zone, Strict = true, Unseen = true,
+        });
+        this.run = run;
         using var here = run.Enter();
         Prepare(day);
-        if (of > 0)
+        if (serverIndex > 0)
         {
             ServerAddresses.Current.Server = OtherServer;
             run.Get<Web>().ReplaceNetwork(new InnerDoor(server, run.Clock));
@@ -123,60 +151,80 @@ sealed class TwoHomes : IDisposable
         run.Scenes.Open("Splash");
         Sit(day);
         now = run.Clock.Utc;
-        hasEnded = HasEnded;
-        if (hasEnded) return;
-        last = GardenNow;
-        CheckAccounts();
-        Require("purchases missing", "", string.Join(' ', home.Paid.Except(Purchases(last)).Except(run.Get<OrderJournal>().OpenOrders.Select(order => order.Id))));
-        if (isQuiet || chance.Next(3) > 0) run.TellQuitting();
+        mustStartAgain = IsRestarting;
+        if (mustStartAgain) return;
+        lastGarden = GardenNow;
+        CheckCoinsAndPurchases();
+        var openOrders = run.Get<OrderJournal>().OpenOrders.Select(order => order.Id);
+        Require("purchases missing", "", string.Join(' ', home.PurchaseIds.Except(Purchases(lastGarden)).Except(openOrders)));
+        if (isEnding || chance.Next(3) > 0) run.TellQuitting();
         else Kill();
     }
 
     void Prepare(int day)
     {
         var found = StoredValue.ReadAll(run);
-        run.Get<OwedRewards>().Credited += (source, reward) => Count(reward.Type == RewardType.Coin && source == null ? reward.Value : 0);
-        run.Get<ResourceJournal>().Added += e => Count(e.Currency != Currencies.Coin ? 0 : e.IsSource ? e.Amount : -e.Amount);
+
+        // The journal contains all gains and expenses, except rewards without a source.
+        run.Get<OwedRewards>().Credited += (source, reward) =>
+        {
+            if (reward.Type == RewardType.Coin && source == null) AddToExpectedCoins(reward.Value);
+        };
+        run.Get<ResourceJournal>().Added += entry =>
+        {
+            if (entry.Currency == Currencies.Coin) AddToExpectedCoins(entry.IsSource ? entry.Amount : -entry.Amount);
+        };
         Game.Prepare(run);
-        if (home.Taken is { } taken) Compare(taken, GardenOf(found));
-        home.Taken = null;
+        if (home.GardenToFind != null) Compare(home.GardenToFind, GardenOf(found));
+        home.GardenToFind = null;
         run.WithServer(server);
         if (options.Language == "en") TranslationUtil.SetEnglish();
         till.Reopen();
         run.Get<OrderJournal>().OrderSettled += sale =>
         {
             Stored.Set(PurchasesKey, $"{Stored.Text(PurchasesKey)} {sale.Order!.Id}".Trim());
-            home.Paid.Add(sale.Order.Id);
-            Happens($"sales: {sale.Model.Seller}");
+            home.PurchaseIds.Add(sale.Order.Id);
+            CountEvent($"sales: {sale.Model.Seller}");
         };
         StoryRehearsal.SkipTheOpening();
         if (day == 1) MainContainer.MetaInventory.LastLevel = FirstLevel;
-        CheckAccounts();
+        CheckCoinsAndPurchases();
         server.Faults.Clear();
-        if (!isQuiet && chance.Next(3) == 0) server.Faults.Add(new(Upload) { Share = .5, Status = chance.Next(2) == 0 ? 500 : null, LosesReply = true });
+        if (!isEnding && chance.Next(3) == 0)
+            server.Faults.Add(new(Upload) { Share = .5, Status = chance.Next(2) == 0 ? 500 : null, LosesReply = true });
         server.Faults.Add(new(Upload) { LateSeconds = .3 });
     }
 
-    static void Count(int coins)
+    static void AddToExpectedCoins(int coins)
     {
         if (coins != 0) Stored.Set(CoinsKey, Stored.Int(CoinsKey) + coins);
     }
 
     void Sit(int day)
     {
-        var traveller = new Traveller(run) { StopsAtLevel = MainContainer.MetaInventory.LastLevel + chance.Next(2), FetchesGifts = true, FollowsStory = true, OpensIcons = chance.Next(3) == 0, Buys = !isQuiet };
+        var traveller = new Traveller(run)
+        {
+            StopsAtLevel = MainContainer.MetaInventory.LastLevel + chance.Next(2), FetchesGifts = true, FollowsStory = true,
+            OpensIcons = chance.Next(3) == 0, Buys = !isEnding,
+        };
         Travel(() => StartGate.CanLoadGame && run.Scenes.Active == "Meta");
-        if (!HasEnded && !GoogleSignInPref.IsSignedIn && (isQuiet || day == 1 || chance.Next(3) > 0)) SignIn();
-        if (!HasEnded && !isQuiet && chance.Next(2) == 0) Buy();
+        if (!IsRestarting && !GoogleSignInPref.IsSignedIn && (isEnding || day == 1 || chance.Next(3) > 0)) SignIn();
+        if (!IsRestarting && !isEnding && chance.Next(2) == 0) Buy();
         double end = run.Clock.Time + chance.Next(5, chance.Next(4) == 0 ? 60 : 15);
-        Travel(() => run.Clock.Time >= end && !(isQuiet && Cloud.NewerGarden != null));
-        // While a scene plays nobody gets to the settings.
-        if (!HasEnded && !isQuiet && GoogleSignInPref.IsSignedIn && !MetaContainer.MetaStateModel.IsMetaRunningTask && chance.Next(6) == 0) SignOut();
-        else if (HasEnded) Expect(GardenAt(server));
+        Travel(() => run.Clock.Time >= end && !(isEnding && Cloud.NewerGarden != null));
+        if (IsRestarting)
+        {
+            ExpectAtNextStart(GardenAt(server));
+            return;
+        }
+
+        // While a scene of the story plays, the player can't open the settings, and so can't sign out.
+        bool canSignOut = !isEnding && GoogleSignInPref.IsSignedIn && !MetaContainer.MetaStateModel.IsMetaRunningTask;
+        if (canSignOut && chance.Next(6) == 0) SignOut();
 
         void Travel(Func<bool> isThere)
         {
-            while (!HasEnded && !isThere())
+            while (!IsRestarting && !isThere())
             {
                 traveller.PlayUntil(() => isThere() || Popups?.Top is TwoGardensPopup);
                 AnswerQuestion();
@@ -184,23 +232,23 @@ sealed class TwoHomes : IDisposable
         }
     }
 
-    void Expect(Dictionary<string, object> garden)
+    void ExpectAtNextStart(Dictionary<string, object> garden)
     {
-        Happens("gardens taken");
-        home.Taken = garden;
-        home.Paid.UnionWith(Purchases(garden));
+        CountEvent("gardens taken");
+        home.GardenToFind = garden;
+        home.PurchaseIds.UnionWith(Purchases(garden));
     }
 
-    /// <summary>Which garden they keep, if asked. Now and then they close the question.</summary>
+    /// <summary>If the game asks which garden to keep, the player chooses one, or sometimes closes the question.</summary>
     void AnswerQuestion()
     {
-        if (HasEnded || Popups?.Top is not TwoGardensPopup) return;
-        string answer = chance.Next(isQuiet ? 2 : 3) switch { 0 => "keep here", 1 => "keep there", _ => "close" };
-        Happens(answer);
+        if (IsRestarting || Popups?.Top is not TwoGardensPopup) return;
+        string answer = chance.Next(isEnding ? 2 : 3) switch { 0 => "keep here", 1 => "keep there", _ => "close" };
+        CountEvent(answer);
         if (answer == "close") Popups.RemoveAllDialogs();
         else
         {
-            home.Paid.UnionWith(Purchases(GardenAt(server)));
+            home.PurchaseIds.UnionWith(Purchases(GardenAt(server)));
             new Hand(run).Tap(answer);
         }
         Wait(1);
@@ -213,7 +261,7 @@ sealed class TwoHomes : IDisposable
         var hand = new Hand(run);
         run.Watch(Cloud.SignIn(), "the sign-in");
         Wait(.6);
-        bool isNew = accounts.Add(server);
+        bool isNew = serversWithAccount.Add(server);
         if (isNew) hand.Tap("other way");
         Wait(.6);
         foreach (string typed in isNew ? [AccountName, Password, Password] : (string[])[AccountName, Password])
@@ -223,94 +271,120 @@ sealed class TwoHomes : IDisposable
             run.Step();
         }
         Wait(3);
-        Happens("sign-ins");
+        CountEvent("sign-ins");
         AnswerQuestion();
-        if (!HasEnded) Popups.RemoveAllDialogs();
+        if (!IsRestarting) Popups.RemoveAllDialogs();
     }
 
-    /// <summary>The server must hold what is erased here. Now and then the game is killed meanwhile.</summary>
+    /// <summary>
+    /// Signing out erases the garden on this computer. The server must have the same one then. Sometimes this sitting ends before the game
+    /// has signed out.
+    /// </summary>
     void SignOut()
     {
-        // Nobody gets to their account in a level that has just begun, nor in a scene, which goes on meanwhile.
+        // The player can't open the account in a level, nor during a scene.
         if (run.Scenes.Active != "Meta" || MetaContainer.ScenarioPlayer is { IsBusy: true }) return;
         Popups!.RemoveAllDialogs();
         Dictionary<string, object> erased = [];
         run.Get<CloudSockets>().BeforeGardenErased.Add(FeaturesType.Story, _ => erased = GardenNow);
         var leaving = Cloud.TryToSignOut();
         if (chance.Next(4) == 0) Wait(chance.NextDouble());
-        else run.PlayUntil(() => HasEnded || leaving.IsCompleted);
-        if (!HasEnded) return;
-        Happens("sign-outs");
+        else run.PlayUntil(() => IsRestarting || leaving.IsCompleted);
+        if (!IsRestarting) return;
+        CountEvent("sign-outs");
         Compare(erased, GardenAt(server));
-        home.Paid.Clear();
+        home.PurchaseIds.Clear();
     }
 
-    /// <summary>Coins, the card of thirty days, or a golden ticket.</summary>
+    /// <summary>The player buys coins, a subscription card or a golden ticket.</summary>
     void Buy()
     {
         Popups!.RemoveAllDialogs();
         till.LosesAnswers = chance.Next(4) == 0;
         switch (chance.Next(3))
         {
-            case 0: MainContainer.PurchaseHandler!.Purchase(Shop.Catalogue.LoadCurrent().Singles[0].ToPurchase(), sale => sale.Debt.CreditAll(), null); break;
+            case 0:
+                var coins = Shop.Catalogue.LoadCurrent().Singles[0].ToPurchase();
+                MainContainer.PurchaseHandler!.Purchase(coins, sale => sale.Debt.CreditAll(), null);
+                break;
             case 1: SubscriptionCardPopup.Show(); break;
             default: Popups.ShowDialog<SeasonPassVipPopup>(SeasonPassVipPopup.Path); break;
         }
         Wait(.6);
-        if (!HasEnded) new Hand(run).TryTap("buy");
+        if (!IsRestarting) new Hand(run).TryTap("buy");
         Wait(chance.NextDouble());
     }
 
+    /// <summary>Kills the game. After a third of the kills, its save file is damaged too.</summary>
     void Kill()
     {
         run.Get<Prefs>().CutOff();
-        Happens("kills");
+        CountEvent("kills");
         if (chance.Next(3) > 0) return;
         File.Delete(Path.Combine(home.Folder, "wemble.save-wal"));
         File.WriteAllBytes(Path.Combine(home.Folder, "wemble.save"), new byte[3000]);
-        Happens("damaged saves");
+        CountEvent("damaged saves");
     }
 
-    /// <summary>A game that begins anew ends in that very frame.</summary>
-    void Wait(double seconds) => run.PlayUntil(() => HasEnded, seconds);
+    /// <summary>Plays for some seconds, but no further if the game wants to be started again.</summary>
+    void Wait(double seconds) => run.PlayUntil(() => IsRestarting, seconds);
 
-    void Happens(string what) => happened[what] = happened.GetValueOrDefault(what) + 1;
+    void CountEvent(string what) => eventCounts[what] = eventCounts.GetValueOrDefault(what) + 1;
 
     Dictionary<string, object> GardenNow => GardenOf(StoredValue.ReadAll(run));
 
-    /// <summary>By shelf and name, without what belongs to the computer.</summary>
+    /// <summary>
+    /// The values of a save that belong to the garden, by shelf and name. Others belong to the computer, and are left out.
+    /// </summary>
     Dictionary<string, object> GardenOf(IEnumerable<StoredValue> values) =>
-        values.Where(value => value.Shelf < 2 && !run.Get<CloudSockets>().IsExcludedFromGarden(value.Name)).ToDictionary(value => $"{value.Shelf} {value.Name}", value => value.Held);
+        values.Where(value => value.Shelf < 2 && !run.Get<CloudSockets>().IsExcludedFromGarden(value.Name))
+            .ToDictionary(value => $"{value.Shelf} {value.Name}", value => value.Held);
 
+    /// <summary>The garden that the player has saved on this server, in the same form as <see cref="GardenOf"/>.</summary>
     static Dictionary<string, object> GardenAt(World server)
     {
         string payload = server.Do(db => db.One<string>($"select data from saves"))!;
         var garden = StoredJson.Read<GardenDataMarshal>(JsonNode.Parse(payload)![nameof(GardenDataMarshal)]!.ToJsonString())!;
-        return new[] { garden.Plain, garden.Encrypted }.Index().SelectMany(shelf => new System.Collections.IDictionary[] { shelf.Item.Texts, shelf.Item.Whole, shelf.Item.Fractions }
-            .SelectMany(kind => kind.Keys.Cast<string>().Select(name => ($"{shelf.Index} {name}", kind[name]!)))).ToDictionary();
+        var values = new Dictionary<string, object>();
+        foreach (var (shelf, content) in new[] { garden.Plain, garden.Encrypted }.Index())
+        {
+            foreach (var valuesOfType in new System.Collections.IDictionary[] { content.Texts, content.Whole, content.Fractions })
+                foreach (string name in valuesOfType.Keys) values.Add($"{shelf} {name}", valuesOfType[name]!);
+        }
+        return values;
     }
 
-    static string[] Purchases(Dictionary<string, object> garden) => $"{garden.GetValueOrDefault($"0 {PurchasesKey}")}".Split(' ', StringSplitOptions.RemoveEmptyEntries);
+    static string[] Purchases(Dictionary<string, object> garden) =>
+        $"{garden.GetValueOrDefault($"0 {PurchasesKey}")}".Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
-    void CheckAccounts()
+    void CheckCoinsAndPurchases()
     {
         Require("coins", MainContainer.GameEconomyConfig.DefaultCoin + Stored.Int(CoinsKey), MainContainer.MetaInventory.CurrentCoin);
         string[] purchases = Purchases(GardenNow);
         Require("purchases", string.Join(' ', purchases.Distinct()), string.Join(' ', purchases));
+
+        // There is one daily gift a day, so the player can't have more of them than days.
         int days = (int)Math.Ceiling((run.Clock.Utc - options.Now).TotalDays) + 1;
         Require("daily gifts", Math.Min(days, DailyRewardData.Time), DailyRewardData.Time);
     }
 
     void Require<T>(string what, T expected, T found)
     {
-        if (!Equals(expected, found)) throw new InvalidOperationException($"wrong {what}: there should be '{expected}', there are '{found}'.");
+        if (!Equals(expected, found))
+            throw new InvalidOperationException($"wrong {what}: there should be '{expected}', there are '{found}'.");
     }
 
-    void Compare(Dictionary<string, object> garden, Dictionary<string, object> found)
+    void Compare(Dictionary<string, object> expected, Dictionary<string, object> found)
     {
-        string[] wrong = [.. garden.Keys.Union(found.Keys).Where(name => name != TaskMark && !Equals(garden.GetValueOrDefault(name), found.GetValueOrDefault(name)))
-            .Select(name => $"\n    {name}: {found.GetValueOrDefault(name) ?? "nothing"} instead of {garden.GetValueOrDefault(name) ?? "nothing"}")];
-        if (wrong.Length > 0) throw new InvalidOperationException($"the garden is not the one that was chosen:{string.Concat(wrong)}");
+        var differences = new List<string>();
+        foreach (string name in expected.Keys.Union(found.Keys))
+        {
+            object? expectedValue = expected.GetValueOrDefault(name), foundValue = found.GetValueOrDefault(name);
+            if (name == NewTaskMark || Equals(expectedValue, foundValue)) continue;
+            differences.Add($"\n    {name}: {foundValue ?? "nothing"} instead of {expectedValue ?? "nothing"}");
+        }
+        if (differences.Count > 0)
+            throw new InvalidOperationException($"the garden is not the one that was chosen:{string.Concat(differences)}");
     }
 
     public void Dispose()

@@ -4,11 +4,15 @@ using Wemble.DevTools;
 
 namespace Wemble.Stage;
 
-/// <summary>What the player has at a moment.</summary>
-/// <param name="Milliseconds">Of real time, since the process began.</param>
-sealed record Sight(long Milliseconds, DateTimeOffset At, Belongings Has);
+/// <summary>What the player has at one moment.</summary>
+/// <param name="Milliseconds">The real time since the game was started.</param>
+/// <param name="At">The date and time in the game.</param>
+sealed record StockMoment(long Milliseconds, DateTimeOffset At, Belongings Has);
 
-/// <summary>Plays until its process is killed, and says before each saving what a next start must find.</summary>
+/// <summary>
+/// The game that <see cref="KilledProcesses"/> kills. It plays for ever. Before it saves a change, it prints what the player has then, and
+/// what the next start must find.
+/// </summary>
 static class Witness
 {
     public static int Play(Options options)
@@ -26,20 +30,21 @@ static class Witness
     {
         var watch = Stopwatch.StartNew();
         var last = Belongings.Now;
-        Say();
-        // Posted first in each frame, it comes after all changes of the frame and before they are saved.
-        run.ReadInput += () => run.Post(Look);
+        Print();
 
-        void Look()
+        // Posted at the start of each frame, this runs after all changes of the frame and before they are saved.
+        run.ReadInput += () => run.Post(PrintIfChanged);
+
+        void PrintIfChanged()
         {
             if (Belongings.Due == last) return;
             last = Belongings.Due;
-            Say();
+            Print();
         }
 
-        void Say()
+        void Print()
         {
-            Console.WriteLine(JsonSerializer.Serialize(new Sight(watch.ElapsedMilliseconds, run.Clock.Utc, last)));
+            Console.WriteLine(JsonSerializer.Serialize(new StockMoment(watch.ElapsedMilliseconds, run.Clock.Utc, last)));
             Console.Out.Flush();
         }
     }

@@ -33,7 +33,7 @@ sealed class LevelTrial(LevelPlan plan, string level, int runs, int firstSeed)
     IEnumerable<int> Seeds(int count) => Enumerable.Range(firstSeed, count);
 
     /// <summary>Plays a lost game again with plenty of moves, to see how many the planner needs.</summary>
-    int MovesNeeded(int seed) => GameResult.Play(level, seed, NewPlanner, PlentyOfMoves).Taps;
+    int MovesNeeded(int seed) => GameResult.Play(level, seed, NewPlanner, moves: PlentyOfMoves).Taps;
 
     /// <returns>How many percent of the games the bot wins.</returns>
     double Wins(int count, Func<Run, IBotMind> newBot) =>

@@ -4,7 +4,7 @@ using System.Xml;
 
 namespace Wemble.Stage;
 
-/// <summary>Reads and writes a manifest's elements and attributes. Texts and comments are left out.</summary>
+/// <summary>Reads and writes the elements and attributes of a manifest. Texts and comments get lost.</summary>
 static class AndroidManifestParser
 {
     public static ManifestNode ParseAndroidManifest(string filePath)
@@ -33,7 +33,8 @@ static class AndroidManifestParser
 
     static void GenerateNode(ManifestNode node, StringBuilder text, string indent)
     {
-        string attributes = string.Concat(node.Attributes.Select(attribute => $" {attribute.Key}=\"{SecurityElement.Escape(attribute.Value)}\""));
+        string attributes = string.Concat(
+            node.Attributes.Select(attribute => $" {attribute.Key}=\"{SecurityElement.Escape(attribute.Value)}\""));
         text.Append(indent + "<" + node.Name + attributes).AppendLine(node.ChildNodes.Count == 0 ? "/>" : ">");
         if (node.ChildNodes.Count == 0) return;
         foreach (var child in node.ChildNodes) GenerateNode(child, text, indent + "  ");

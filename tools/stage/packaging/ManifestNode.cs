@@ -1,6 +1,6 @@
 namespace Wemble.Stage;
 
-/// <summary>An element of a phone build's manifest. Names bear their prefix.</summary>
+/// <summary>An element of an Android manifest. The names include their prefix, such as "android:name".</summary>
 sealed class ManifestNode(string name)
 {
     public string Name { get; } = name;
@@ -20,7 +20,7 @@ sealed class ManifestNode(string name)
         ParentNode = null;
     }
 
-    /// <summary>The first in the order of the document.</summary>
+    /// <returns>The first matching element in the order of the document: this one or one below it. Null if there is none.</returns>
     public ManifestNode? SearchNode(Predicate<ManifestNode> fits) =>
         fits(this) ? this : ChildNodes.Select(child => child.SearchNode(fits)).FirstOrDefault(found => found != null);
 }

@@ -4,7 +4,7 @@ using Wemble.Shop;
 
 namespace Wemble.Stage;
 
-/// <summary>Small tools for who publishes the game.</summary>
+/// <summary><c>stage packaging</c>: small tools for publishing the game.</summary>
 static partial class PackagingCommand
 {
     public static int Run(Options options)
@@ -27,11 +27,13 @@ static partial class PackagingCommand
 
     static string Launcher(string file, string[] settings)
     {
-        if (LauncherTemplateParser.GetDefaultConfigSection(File.ReadAllText(file)) == null) throw new FormatException($"{file} has no 'defaultConfig {{ }}', where the settings belong.");
+        if (LauncherTemplateParser.GetDefaultConfigSection(File.ReadAllText(file)) == null)
+            throw new FormatException($"{file} has no 'defaultConfig {{ }}', where the settings belong.");
         var parser = new LauncherTemplateParser(file);
         foreach (string setting in settings)
         {
-            if (Setting().Match(setting) is not { Success: true } pair) throw new FormatException($"'{setting}' can't be set: write KEY=VALUE, without quotation marks in it.");
+            var pair = Setting().Match(setting);
+            if (!pair.Success) throw new FormatException($"'{setting}' can't be set: write KEY=VALUE, without quotation marks in it.");
             parser.GetManifestPlaceHolders()[pair.Groups[1].Value] = pair.Groups[2].Value;
         }
         return parser.RegenerateLauncher();
@@ -39,14 +41,17 @@ static partial class PackagingCommand
 
     [GeneratedRegex("""^([^\s=:,"]+)=([^"\r\n]*)$""")] private static partial Regex Setting();
 
-    /// <summary>The shop's products, in the form of a server's configuration.</summary>
+    /// <summary>Writes the shop's built-in products into a file, in the form in which a server sends them.</summary>
     static void CreateJsonList(Options options, string file)
     {
-        if (File.Exists(file) && !File.ReadAllText(file).Contains("\":[{\"id\":", StringComparison.Ordinal)) throw new FormatException($"{file} is no list of products: name a new file.");
+        // Only replaces a file that this command has written before.
+        if (File.Exists(file) && !File.ReadAllText(file).Contains("\":[{\"id\":", StringComparison.Ordinal))
+            throw new FormatException($"{file} is no list of products: name a new file.");
         using var run = options.NewRun();
         using var here = run.Enter();
         Game.Prepare(run);
-        Sources.Replace(file, $"{{ \"{JsonEncodedText.Encode(options.Text("part", "shop_items_v2"))}\":{StoredJson.Write(Catalogue.BuiltInProducts())}}}");
+        var key = JsonEncodedText.Encode(options.Text("part", "shop_items_v2"));
+        Sources.Replace(file, $"{{ \"{key}\":{StoredJson.Write(Catalogue.BuiltInProducts())}}}");
         Console.WriteLine(Path.GetFullPath(file));
     }
 }

@@ -1,25 +1,29 @@
 namespace Wemble.Stage;
 
-/// <summary>What became of a spree.</summary>
+/// <summary>The results of one <see cref="Spree"/>: how many payments there were, and what became of them.</summary>
 sealed class Accounts(int seed)
 {
-    const string Mark = "! ";
+    /// <summary>Marks the lines of <see cref="Story"/> that are mistakes.</summary>
+    const string MistakeMark = "! ";
 
     public int Seed => seed;
     public int Paid { get; set; }
     public int Consumed { get; set; }
     public int Granted { get; set; }
 
-    /// <summary>Of which no game was told: a store that can't be asked gives them back.</summary>
+    /// <summary>
+    /// Payments of which the game never heard, at a store that can't be asked about them. They aren't in the other numbers. The store gives
+    /// the money back.
+    /// </summary>
     public int Unheard { get; set; }
 
-    /// <summary>The sellers whose goods have come, one after the other.</summary>
-    public List<string> Come { get; } = [];
+    /// <summary>The seller of each sale whose goods the player has received.</summary>
+    public List<string> SellersOfSales { get; } = [];
 
-    /// <summary>All that happened, for whoever follows a mistake.</summary>
+    /// <summary>All that happened, line by line. It helps to find the reason of a mistake.</summary>
     public List<string> Story { get; } = [];
 
-    public void Mistake(string what) => Story.Add(Mark + what);
-    public IEnumerable<string> Mistakes => Story.Where(line => line.StartsWith(Mark, StringComparison.Ordinal));
-    public bool AreEven => (Paid, Paid) == (Consumed, Granted) && !Mistakes.Any();
+    public void AddMistake(string what) => Story.Add(MistakeMark + what);
+    public IEnumerable<string> Mistakes => Story.Where(line => line.StartsWith(MistakeMark, StringComparison.Ordinal));
+    public bool AreEven => Paid == Consumed && Paid == Granted && !Mistakes.Any();
 }

@@ -4,18 +4,37 @@ using Wemble.Passes;
 
 namespace Wemble.Stage;
 
-/// <summary>All that money can bring, with what is owed.</summary>
-/// <param name="CardGifts">The daily gifts that are left of the cards of thirty days.</param>
-/// <param name="Tracks">Of Tea Week, with those of coming weeks.</param>
-/// <param name="Gifts">That were left by an ended one.</param>
+/// <summary>
+/// Everything of the player's that a purchase can increase. Rewards that the player has earned, but that aren't in the stock yet, are
+/// included.
+/// </summary>
+/// <param name="EndlessMinutes">Minutes of endless hearts that the player hasn't received yet.</param>
+/// <param name="CardGifts">The daily gifts that the player will still get from subscription cards.</param>
+/// <param name="Tickets">Golden tickets, for this season and for coming ones.</param>
+/// <param name="Tracks">Premium tracks of the mini season pass, for this week and for coming ones.</param>
+/// <param name="Gifts">Unclaimed gifts of a mini season pass that has ended.</param>
 sealed record Holdings(Belongings Stock, int EndlessMinutes, int CardGifts, int Tickets, int Tracks, int Gifts)
 {
-    public static Holdings Now => new(Belongings.Due,
-        MainContainer.OwedRewards.AmountLeft(RewardType.InfiniteHeart), SubscriptionPref.GiftsLeft,
-        (SeasonPassPref.IsVIP ? 1 : 0) + MainContainer.SeasonPassContainer.Tickets.UnassignedCount,
-        (MainContainer.MiniSeasonPassContainer.IsPremiumPurchased ? 1 : 0) + MainContainer.MiniSeasonPassContainer.Controller.Tickets.UnassignedCount, MiniSeasonPassPref.NotClaimedRewards.Sum(gift => gift.Value));
+    public static Holdings Now
+    {
+        get
+        {
+            var miniPass = MainContainer.MiniSeasonPassContainer;
+            return new(
+                Belongings.Due,
+                EndlessMinutes: MainContainer.OwedRewards.AmountLeft(RewardType.InfiniteHeart),
+                CardGifts: SubscriptionPref.GiftsLeft,
+                Tickets: (SeasonPassPref.IsVIP ? 1 : 0) + MainContainer.SeasonPassContainer.Tickets.UnassignedCount,
+                Tracks: (miniPass.IsPremiumPurchased ? 1 : 0) + miniPass.Controller.Tickets.UnassignedCount,
+                Gifts: MiniSeasonPassPref.NotClaimedRewards.Sum(gift => gift.Value));
+        }
+    }
 
-    int[] Counts => [Stock.Coins, Stock.Rockets, Stock.Bombs, Stock.Pinwheels, Stock.Trowels, Stock.Rakes, Stock.WaterPipes, Stock.Blossoms, EndlessMinutes, CardGifts, Tickets, Tracks, Gifts];
+    int[] Counts =>
+    [
+        Stock.Coins, Stock.Rockets, Stock.Bombs, Stock.Pinwheels, Stock.Trowels, Stock.Rakes, Stock.WaterPipes, Stock.Blossoms,
+        EndlessMinutes, CardGifts, Tickets, Tracks, Gifts,
+    ];
 
     public bool HasMoreThan(Holdings earlier) => Counts.Zip(earlier.Counts).Any(count => count.First > count.Second);
 }

@@ -5,81 +5,97 @@ using Wemble.Shop;
 namespace Wemble.Stage;
 
 /// <summary>
-/// A store beside the game, which outlives each kill. Its windows stay open until the player has answered them, whatever the game believes by then, and
-/// its words come late, twice, without a name or never. It keeps what any store has to: a receipt names one payment, and what is not consumed is given back.
+/// Simulates an unreliable store, which goes on when the game is killed. Its payment windows stay open until the player has answered them,
+/// even if the game has given up waiting. Its replies may come late, twice, without the name of a payment, or never. But it keeps the rules
+/// of a real store: each payment has its own receipt, and it gives back the money for what the game doesn't consume.
 /// </summary>
+/// <param name="canAsk">Whether the game can ask the store about an order. Some stores can only sell and consume.</param>
 abstract class MoodyStore(World world, string name, Random chance, bool canAsk) : IStoreSdk
 {
-    const double LongestWait = 50;
+    const double MaxSecondsLate = 50;
 
-    sealed record Hearing(Payment Payment, Run Run, double At);
+    /// <param name="Run">The start of the game that has received the reply.</param>
+    sealed record DeliveredReply(Payment Payment, Run Run, double At);
 
-    readonly List<Hearing> heard = [];
+    readonly List<DeliveredReply> deliveredReplies = [];
 
     public string Name => name;
     public List<StoreWindow> Windows { get; } = [];
+
+    /// <summary>From now on the store is reliable.</summary>
     public bool IsCalm { get; set; }
 
-    /// <summary>Else it knows products alone: one window of each at a time, and no second payment before the first is consumed.</summary>
+    /// <summary>
+    /// Whether the store can tell two orders of the same product apart. If not, it has only one window for each product, and sells it again
+    /// only after the game has consumed the first payment.
+    /// </summary>
     protected virtual bool KnowsOrders => false;
 
-    T Of<T>(Func<PaymentRecords, T> work) => PaymentRecords.Of(world, work);
-    List<Payment> Payments => Of(records => records.All()).FindAll(payment => payment.Store == name);
-    bool Happens(double share) => !IsCalm && chance.NextDouble() < share;
+    T InRecords<T>(Func<PaymentRecords, T> work) => PaymentRecords.Of(world, work);
+    List<Payment> Payments => InRecords(records => records.All()).FindAll(payment => payment.Store == name);
 
-    protected void Open(string sku, string order, Func<Payment?, bool> tell)
+    /// <summary>Decides at random whether something goes wrong this time.</summary>
+    /// <param name="share">How often, from 0 to 1.</param>
+    bool DrawChance(double share) => !IsCalm && chance.NextDouble() < share;
+
+    /// <summary>Opens a payment window, if nothing goes wrong.</summary>
+    protected void Open(string sku, string order, Func<Payment?, bool> onReply)
     {
         if (!KnowsOrders)
             foreach (var left in Windows.Where(window => window.Payment.Sku == sku).ToArray()) Close(left);
         bool isOwned = !KnowsOrders && Payments.Exists(payment => payment.Sku == sku && payment.State == PaymentState.Paid);
-        bool opens = !isOwned && !Happens(.1);
-        if (opens) Windows.Add(new(Of(records => records.Open(name, "", sku, order, rial: 0)), Run.Current, tell));
-        if (!opens || Happens(.1)) Say(null, tell);  // it may say that it has failed, and the window is open all the same
+        bool opens = !isOwned && !DrawChance(.1);
+        if (opens) Windows.Add(new(InRecords(records => records.Open(name, "", sku, order, rial: 0)), Run.Current, onReply));
+        if (!opens || DrawChance(.1)) Reply(null, onReply);  // sometimes the store reports a failure although the window is open
     }
 
+    /// <summary>The player pays or closes the window. Only the start of the game that has opened the window gets the reply.</summary>
     public void Answer(StoreWindow window, bool pays)
     {
         Windows.Remove(window);
-        var payment = Of(records => pays ? records.Pay(window.Payment) : records.Close(window.Payment));
-        if (window.Opener == Run.Current) Say(payment, window.Tell);
+        var payment = InRecords(records => pays ? records.Pay(window.Payment) : records.Close(window.Payment));
+        if (window.Opener == Run.Current) Reply(payment, window.OnReply);
     }
 
     void Close(StoreWindow window)
     {
         Windows.Remove(window);
-        Of(records => records.Close(window.Payment));
+        InRecords(records => records.Close(window.Payment));
     }
 
-    protected void Consume(Func<Payment, bool> isMeant, Func<Payment?, bool> tell)
+    protected void Consume(Func<Payment, bool> isMeant, Func<Payment?, bool> onReply)
     {
-        var paid = Happens(.15) ? null : Payments.Find(payment => payment.State == PaymentState.Paid && isMeant(payment));
-        Say(paid == null ? null : Of(records => records.Consume(paid)), tell);
+        var paid = DrawChance(.15) ? null : Payments.Find(payment => payment.State == PaymentState.Paid && isMeant(payment));
+        Reply(paid == null ? null : InRecords(records => records.Consume(paid)), onReply);
     }
 
-    /// <param name="payment">Null: it has failed, and names nothing.</param>
-    /// <param name="tell">Answers whether anybody took it.</param>
-    void Say(Payment? payment, Func<Payment?, bool> tell)
+    /// <summary>Sends a reply to the game: soon, late, twice or never.</summary>
+    /// <param name="payment">Null: the reply is a failure, and doesn't say of which payment.</param>
+    /// <param name="onReply">Receives the reply. Returns false if nobody waits for it any more.</param>
+    void Reply(Payment? payment, Func<Payment?, bool> onReply)
     {
-        if (Happens(.1)) return;
+        if (DrawChance(.1)) return;
         var run = Run.Current;
-        run.Watch(Later(Happens(.3) ? LongestWait : 1), "the word of a store");
-        if (Happens(.2)) run.Watch(Later(LongestWait), "the same word again");
+        run.Watch(Deliver(DrawChance(.3) ? MaxSecondsLate : 1), "the word of a store");
+        if (DrawChance(.2)) run.Watch(Deliver(MaxSecondsLate), "the same word again");
 
-        async Task Later(double most)
+        async Task Deliver(double maxSeconds)
         {
-            await Task.Delay(TimeSpan.FromSeconds(chance.NextDouble() * most), run.Clock);
-            if (tell(payment) && payment?.State is PaymentState.Paid or PaymentState.Consumed) heard.Add(new(payment, run, run.Clock.Real));
+            await Task.Delay(TimeSpan.FromSeconds(chance.NextDouble() * maxSeconds), run.Clock);
+            bool isReceived = onReply(payment);
+            if (isReceived && payment?.State is PaymentState.Paid or PaymentState.Consumed)
+                deliveredReplies.Add(new(payment, run, run.Clock.Real));
         }
     }
 
     public Task<PurchaseResult>? AskAbout(Order order)
     {
         if (!canAsk) return null;
-        if (Happens(.1)) return Task.FromResult(PurchaseResult.NoReply);
+        if (DrawChance(.1)) return Task.FromResult(PurchaseResult.NoReply);
         var answer = new TaskCompletionSource<PurchaseResult>();
-        var all = Payments.FindAll(payment => KnowsOrders ? payment.Reference == order.Token : payment.Sku == order.Model.ProductId);
-        var found = all.Find(payment => payment.State == PaymentState.Paid) ?? all.LastOrDefault();
-        Say(found, _ => answer.TrySetResult(found?.State switch
+        var candidates = Payments.FindAll(payment => KnowsOrders ? payment.Reference == order.Token : payment.Sku == order.Model.ProductId);
+        var found = candidates.Find(payment => payment.State == PaymentState.Paid) ?? candidates.LastOrDefault();
+        Reply(found, _ => answer.TrySetResult(found?.State switch
         {
             PaymentState.Paid => new(PaymentStatus.Paid, new(found.Receipt)),
             PaymentState.Consumed => new(PaymentStatus.Consumed, new(found.Receipt)),
@@ -89,12 +105,17 @@ abstract class MoodyStore(World world, string name, Random chance, bool canAsk) 
         return answer.Task;
     }
 
-    /// <summary>A game was told of it, and had the time to write that down. Of a store that can't be asked it hears nothing more.</summary>
-    public bool HasTold(Payment payment) => canAsk || heard.Exists(one => one.Payment.Receipt == payment.Receipt && one.Run.Clock.Real > one.At + 1);
+    /// <summary>
+    /// Whether the game must know of this payment: it can ask the store, or it has received a reply and then had a second to save it.
+    /// </summary>
+    public bool HasTold(Payment payment) => canAsk || deliveredReplies.Exists(reply =>
+        reply.Payment.Receipt == payment.Receipt && reply.Run.Clock.Real > reply.At + 1);
 }
 
-/// <param name="Tell">The word that its opener waits for.</param>
-sealed record StoreWindow(Payment Payment, Run Opener, Func<Payment?, bool> Tell);
+/// <summary>A payment window that is open.</summary>
+/// <param name="Opener">The start of the game that has opened it.</param>
+/// <param name="OnReply">Receives the store's reply when the player has answered.</param>
+sealed record StoreWindow(Payment Payment, Run Opener, Func<Payment?, bool> OnReply);
 
 sealed class MoodyMyket(World world, Random chance, bool canAsk) : MoodyStore(world, PaymentRecords.Myket, chance, canAsk), IMyketBilling
 {
@@ -125,32 +146,43 @@ sealed class MoodyMyket(World world, Random chance, bool canAsk) : MoodyStore(wo
     });
 }
 
-sealed class MoodyHillapay(World world, Random chance, bool canAsk) : MoodyStore(world, PaymentRecords.Hillapay, chance, canAsk), IHillapaySdk
+sealed class MoodyHillapay(World world, Random chance, bool canAsk)
+    : MoodyStore(world, PaymentRecords.Hillapay, chance, canAsk), IHillapaySdk
 {
     readonly Random chance = chance;
 
     protected override bool KnowsOrders => true;
 
-    public void Payment(IHillapayReceiver receiver, long amount, long orderId, string productId) => Open(productId, orderId.ToString(CultureInfo.InvariantCulture), payment =>
+    public void Payment(IHillapayReceiver receiver, long amount, long orderId, string productId) =>
+        Open(productId, orderId.ToString(CultureInfo.InvariantCulture), payment => SendResult(receiver, orderId, payment));
+
+    /// <summary>Tells the game the result. There are three ways in which the store reports that the player has cancelled.</summary>
+    bool SendResult(IHillapayReceiver receiver, long orderId, Payment? payment)
     {
         if (payment == null) receiver.failedSDK("""{"type":"network"}""");
-        else if (payment.State == PaymentState.Paid) receiver.paymentResult($$"""{"is_success":true,"transaction_id":"{{payment.Receipt}}","order_id":{{orderId}}}""");
+        else if (payment.State == PaymentState.Paid)
+            receiver.paymentResult($$"""{"is_success":true,"transaction_id":"{{payment.Receipt}}","order_id":{{orderId}}}""");
         else
+        {
             switch (chance.Next(3))
             {
                 case 0: receiver.paymentResult($$"""{"is_success":false,"order_id":{{orderId}}}"""); break;
                 case 1: receiver.paymentResult("""{"is_success":false}"""); break;
                 default: receiver.failedSDK("""{"type":"cancel"}"""); break;
             }
+        }
         return true;
-    });
+    }
 
-    public void Verify(IHillapayReceiver receiver, string ipgModel) => Consume(payment => ipgModel.Contains(payment.Receipt, StringComparison.Ordinal), payment =>
+    public void Verify(IHillapayReceiver receiver, string ipgModel)
     {
-        if (payment == null) receiver.failedSDK("""{"type":"network"}""");
-        else receiver.verifyResult($$"""{"transaction_id":"{{payment.Receipt}}","order_id":{{payment.Reference}}}""");
-        return true;
-    });
+        Consume(payment => ipgModel.Contains(payment.Receipt, StringComparison.Ordinal), payment =>
+        {
+            if (payment == null) receiver.failedSDK("""{"type":"network"}""");
+            else receiver.verifyResult($$"""{"transaction_id":"{{payment.Receipt}}","order_id":{{payment.Reference}}}""");
+            return true;
+        });
+    }
 
     public bool IsSuccessfulPayment(string ipgModel) => ipgModel.Contains("\"is_success\":true", StringComparison.Ordinal);
     public bool IsSuccessfulVerify(string verifyModel) => verifyModel.Contains("transaction_id", StringComparison.Ordinal);
@@ -164,7 +196,10 @@ sealed class MoodyBazaar(World world, Random chance, bool canAsk) : MoodyStore(w
     public Task<StoreReceipt?> Purchase(string productId)
     {
         var answer = new TaskCompletionSource<StoreReceipt?>();
-        Open(productId, "", payment => answer.TrySetResult(payment == null ? null : new(productId, payment.State == PaymentState.Paid ? payment.Receipt : "")));
+
+        // Null: the purchase has failed. An empty receipt: the player has cancelled it.
+        Open(productId, "", payment => answer.TrySetResult(
+            payment == null ? null : new(productId, payment.State == PaymentState.Paid ? payment.Receipt : "")));
         return answer.Task;
     }
 

@@ -4,9 +4,13 @@ using Wemble.Shop;
 
 namespace Wemble.Stage;
 
-/// <summary>A game with one real gateway, a save and a server that outlive it, and a player who pays whenever asked.</summary>
+/// <summary>
+/// A game in which the player buys through a real payment gateway, and pays whenever the game asks. The game can be killed and started
+/// again: its save and its server remain.
+/// </summary>
 sealed class PayingGame : IDisposable
 {
+    /// <summary>How many coins the item gives that <see cref="Buy()"/> buys.</summary>
     public const int Coins = 1000;
 
     readonly PaymentMethods method;
@@ -14,34 +18,55 @@ sealed class PayingGame : IDisposable
     readonly Action<Run> begun;
     readonly TempFolder folder = new();
     Run.Entered here;
-    string? visited;
+    string? lastPage;
     DateTimeOffset now = new RunSetup().StartsAt;
 
-    /// <param name="canAsk">False: a store whose library can only sell and consume.</param>
-    /// <param name="begun">At each start, before the gateway is built and the first frame is played.</param>
-    /// <param name="others">Gateways that take over in turn.</param>
+    /// <param name="canAsk">Whether the game can ask the store about an order. Some stores can only sell and consume.</param>
+    /// <param name="begun">Called at each start, before the gateway is built and the first frame is played.</param>
+    /// <param name="others">Further gateways. The game uses all of them in turn.</param>
     public PayingGame(PaymentMethods method, bool canAsk = true, Action<Run>? begun = null, params PaymentMethods[] others)
     {
-        (this.method, CanAsk, this.begun, this.others) = (method, canAsk, begun ?? (_ => { }), others);
+        this.method = method;
+        this.begun = begun ?? (_ => { });
+        this.others = others;
+        CanAsk = canAsk;
         Start();
-        CoinsAtFirst = MainContainer.MetaInventory.CurrentCoin;
+        CoinsAtStart = MainContainer.MetaInventory.CurrentCoin;
     }
 
     public World World { get; } = World.Simulated(TimeProvider.System);
     public Run Run { get; private set; } = null!;
     public StoreSwitches Switches => Run.Get<StoreSwitches>();
     public bool CanAsk { get; }
-    public string StoreName => method switch { PaymentMethods.Myket => PaymentRecords.Myket, PaymentMethods.Hilla => PaymentRecords.Hillapay, PaymentMethods.ZarinPal => PaymentRecords.Web, _ => PaymentRecords.Bazaar };
+
+    /// <summary>The name of the gateway's store in <see cref="PaymentRecords"/>.</summary>
+    public string StoreName => method switch
+    {
+        PaymentMethods.Myket => PaymentRecords.Myket,
+        PaymentMethods.Hilla => PaymentRecords.Hillapay,
+        PaymentMethods.ZarinPal => PaymentRecords.Web,
+        _ => PaymentRecords.Bazaar,
+    };
+
+    /// <summary>Whether the player answers the payment pages that the game opens in the browser.</summary>
     public bool UsesTheBrowser { get; set; } = true;
 
-    /// <summary>Asked whether they pay, they say no.</summary>
+    /// <summary>Whether the player cancels each payment instead of paying.</summary>
     public bool Cancels { get; set; }
 
+    /// <summary>What the shop has reported of each purchase: a sale or an error.</summary>
     public List<object> Outcomes { get; } = [];
 
-    int CoinsAtFirst { get; }
-    public int Granted => (MainContainer.MetaInventory.CurrentCoin + MainContainer.OwedRewards.AmountLeft(RewardType.Coin) - CoinsAtFirst) / Coins;
-    public List<Payment> Payments => PaymentRecords.Of(World, records => records.All()).FindAll(payment => payment.State is PaymentState.Paid or PaymentState.Consumed);
+    int CoinsAtStart { get; }
+
+    /// <summary>For how many purchases the player has received the coins.</summary>
+    public int Granted =>
+        (MainContainer.MetaInventory.CurrentCoin + MainContainer.OwedRewards.AmountLeft(RewardType.Coin) - CoinsAtStart) / Coins;
+
+    /// <summary>All payments in the store's records that the player has really made.</summary>
+    public List<Payment> Payments =>
+        PaymentRecords.Of(World, records => records.All()).FindAll(payment => payment.State is PaymentState.Paid or PaymentState.Consumed);
+
     public IReadOnlyList<Order> Open => Run.Get<OrderJournal>().OpenOrders;
 
     void Start()
@@ -53,7 +78,8 @@ sealed class PayingGame : IDisposable
         begun(Run);
         MainContainer.PurchaseHandler!.Dispose();
         MainContainer.PurchaseHandler = new([Gateway(), .. others.Select(Gateway)]);
-        (Switches.PaysWithoutSheet, Switches.CannotAskAboutOrders) = (true, !CanAsk);
+        Switches.PaysWithoutSheet = true;
+        Switches.CannotAskAboutOrders = !CanAsk;
         World.HandLinkToGame = link => Run.Post(() => Run.Get<Device>().TakeLink(link));
         Run.Step();
     }
@@ -68,22 +94,30 @@ sealed class PayingGame : IDisposable
         _ => PaymentBuilders.CafeBazaarBilling(),
     };
 
+    /// <summary>Buys <see cref="Coins"/> coins.</summary>
     public void Buy() => Buy(Catalogue.LoadCurrent().Singles[0].ToPurchase());
 
-    public void Buy(PurchaseModel purchase) => MainContainer.PurchaseHandler!.Purchase(purchase, Outcomes.Add, error => Outcomes.Add(error));
+    public void Buy(PurchaseModel purchase) =>
+        MainContainer.PurchaseHandler!.Purchase(purchase, Outcomes.Add, error => Outcomes.Add(error));
 
-    public void PlayUntil(Func<bool> isSo)
+    /// <summary>Plays until the condition is true. Meanwhile, the player answers the payment pages that the game opens.</summary>
+    public void PlayUntil(Func<bool> isDone)
     {
-        bool Looks()
+        bool AnswerPageAndCheck()
         {
-            if (UsesTheBrowser && Run.Get<Device>().Opened is { } page && page != visited) Browser.Answer(World, visited = page, pays: !Cancels);
-            return isSo();
+            if (UsesTheBrowser && Run.Get<Device>().Opened is { } page && page != lastPage)
+            {
+                lastPage = page;
+                Browser.Answer(World, page, pays: !Cancels);
+            }
+            return isDone();
         }
 
         Switches.Cancels = Cancels;
-        if (!Run.PlayUntil(Looks)) throw new TimeoutException("The payment never came that far.");
+        if (!Run.PlayUntil(AnswerPageAndCheck)) throw new TimeoutException("The payment never came that far.");
     }
 
+    /// <summary>Plays until the shop has nothing more to do for any purchase.</summary>
     public void Rest() => PlayUntil(() => !MainContainer.PurchaseHandler!.IsBusy);
 
     public void KillAndStart()
@@ -93,17 +127,18 @@ sealed class PayingGame : IDisposable
         Start();
     }
 
-    /// <summary>What nobody consumes, a store gives back one day.</summary>
+    /// <summary>The store gives back the money for all payments that the game hasn't consumed.</summary>
     /// <returns>How many payments that were.</returns>
-    public int GiveBack() => PaymentRecords.Of(World, records => records.All().FindAll(payment => payment.State == PaymentState.Paid).ConvertAll(records.GiveBack)).Count;
+    public int GiveBack() => PaymentRecords.Of(World, records =>
+        records.All().FindAll(payment => payment.State == PaymentState.Paid).ConvertAll(records.GiveBack)).Count;
 
-    /// <summary>Of a game that is cut off.</summary>
+    /// <summary>Call this only when the game has been cut off from its save.</summary>
     public void DamageSave() => File.WriteAllText(Path.Combine(folder, "wemble.save"), "damaged");
 
-    /// <summary>A day passes, in which the player looks at the game twice.</summary>
+    /// <summary>Lets a day pass, so that payment pages that are still open expire. The player looks at the game twice.</summary>
     public void LetPagesClose()
     {
-        for (int looks = 0; looks < 2; looks++)
+        for (int look = 0; look < 2; look++)
         {
             Rest();
             Run.Clock.Shift(TimeSpan.FromHours(13));
@@ -111,18 +146,25 @@ sealed class PayingGame : IDisposable
         }
     }
 
-    /// <summary>Null: goods and records agree with the store's books, and no order is open but those that nobody can say anything about.</summary>
-    /// <param name="isRecorded">False: its seller keeps no record of purchases.</param>
+    /// <summary>
+    /// Compares the player's coins and the game's records with those of the store. Each payment must be consumed, granted and recorded once,
+    /// and no order may still be open.
+    /// </summary>
+    /// <param name="isRecorded">Whether the seller keeps a record of its purchases.</param>
+    /// <returns>What differs, or null if all is correct.</returns>
     public string? Mistake(bool isRecorded = true)
     {
         Rest();
-        // The map would show them now.
-        MainContainer.PurchaseHandler!.LateSales.Clear();
-        var paid = Payments;
+        MainContainer.PurchaseHandler!.LateSales.Clear();  // the map would have shown them by now
+        var payments = Payments;
+        int paid = payments.Count;
+        int consumed = payments.Count(payment => payment.State == PaymentState.Consumed);
+        int records = PurchaseDataManager.GetPurchaseList().Count(record => record.MarketSku != null);
+
+        // An order without a receipt stays open if the game can't ask the store about it.
         int open = Open.Count(order => CanAsk || order.Receipt != null);
-        int records = PurchaseDataManager.GetPurchaseList().Count(record => record.MarketSku != null), consumed = paid.Count(payment => payment.State == PaymentState.Consumed);
-        return (Granted, records, consumed, open) == (paid.Count, isRecorded ? paid.Count : 0, paid.Count, 0) ? null
-            : $"{paid.Count} paid, {consumed} consumed, {Granted} granted, {records} recorded, {open} open";
+        bool isCorrect = Granted == paid && consumed == paid && records == (isRecorded ? paid : 0) && open == 0;
+        return isCorrect ? null : $"{paid} paid, {consumed} consumed, {Granted} granted, {records} recorded, {open} open";
     }
 
     void End()

@@ -5,15 +5,17 @@ using Wemble.Shop;
 namespace Wemble.Stage;
 
 /// <summary>
-/// A player who buys at random from every seller, several things at once and the same again. The store is moody, windows are closed late and pages paid after
-/// they were left, weeks pass and the game is killed meanwhile. In the end all that was paid for must be consumed, and have come.
+/// A player buys at random from all sellers, also several things at once or the same thing again. Meanwhile the store is unreliable, the
+/// player answers payment windows late, weeks pass and the game is killed. In the end, the store must have consumed every payment, and the
+/// player must have received everything.
 /// </summary>
 sealed class Spree : IDisposable
 {
-    const int Moments = 80;
+    const int ActionCount = 80;
 
-    // Kept in the player's own save, in the frame of the sale: one that a kill takes back is taken back here too.
-    const string CameKey = "witness_sale ", CoinsDue = "witness_coins";
+    // The number of sales of each product, and the coins that the player must have. They are in the player's own save: if a kill undoes a
+    // sale that isn't saved yet, it also undoes these.
+    const string SalesKey = "witness_sale ", CoinsKey = "witness_coins";
 
     readonly PaymentMethods[] gateways;
     readonly bool canAsk;
@@ -21,13 +23,24 @@ sealed class Spree : IDisposable
     readonly PayingGame game;
     readonly Accounts accounts;
     readonly List<MoodyStore> stores = [];
+
+    /// <summary>The addresses of the payment pages that the player hasn't answered yet.</summary>
     readonly List<string> pages = [];
-    string? lastPage, kind;
-    Holdings had = null!;
+
+    string? lastPage;
+
+    /// <summary>The kind of seller from which the player has bought last.</summary>
+    string? lastKind;
+
+    /// <summary>What the player had before the next sale.</summary>
+    Holdings lastHoldings = null!;
 
     Spree(PaymentMethods[] gateways, bool canAsk, int seed)
     {
-        (this.gateways, this.canAsk, accounts, chance) = (gateways, canAsk, new(seed), new(seed));
+        this.gateways = gateways;
+        this.canAsk = canAsk;
+        accounts = new(seed);
+        chance = new(seed);
         game = new(gateways[0], canAsk, Begin, gateways[1..]) { UsesTheBrowser = false };
     }
 
@@ -36,58 +49,62 @@ sealed class Spree : IDisposable
 
     void Note(string line) => accounts.Story.Add($"{Run.Clock.Utc:MM-dd HH:mm:ss} {Run.Clock.Real,6:0.0} {line}");
 
+    /// <summary>Called at each start of the game. The stores are those of the first start: they outlive the game.</summary>
     void Begin(Run run)
     {
         var sdks = run.Get<StoreSdks>();
         foreach (var gateway in gateways)
             switch (gateway)
             {
-                case PaymentMethods.Myket: sdks.Myket = There(world => new MoodyMyket(world, chance, canAsk)); break;
-                case PaymentMethods.Hilla: sdks.Hillapay = There(world => new MoodyHillapay(world, chance, canAsk)); break;
-                case PaymentMethods.CafeBazaarBilling: sdks.Bazaar = There(world => new MoodyBazaar(world, chance, canAsk)); break;
+                case PaymentMethods.Myket: sdks.Myket = ReuseOrMake(world => new MoodyMyket(world, chance, canAsk)); break;
+                case PaymentMethods.Hilla: sdks.Hillapay = ReuseOrMake(world => new MoodyHillapay(world, chance, canAsk)); break;
+                case PaymentMethods.CafeBazaarBilling: sdks.Bazaar = ReuseOrMake(world => new MoodyBazaar(world, chance, canAsk)); break;
             }
-        if (!Stored.Has(CoinsDue)) Stored.Set(CoinsDue, Belongings.Due.Coins);
-        had = Holdings.Now;
-        run.Get<OrderJournal>().OrderSettled += Witness;
+        if (!Stored.Has(CoinsKey)) Stored.Set(CoinsKey, Belongings.Due.Coins);
+        lastHoldings = Holdings.Now;
+        run.Get<OrderJournal>().OrderSettled += CheckSale;
 
-        T There<T>(Func<World, T> open) where T : MoodyStore
+        T ReuseOrMake<T>(Func<World, T> make) where T : MoodyStore
         {
-            if (!stores.OfType<T>().Any()) stores.Add(open(run.World()));
+            if (!stores.OfType<T>().Any()) stores.Add(make(run.World()));
             return stores.OfType<T>().Single();
         }
     }
 
-    void Witness(Sale sale)
+    /// <summary>Called when a purchase is settled: the player must have received the goods by now.</summary>
+    void CheckSale(Sale sale)
     {
-        var (model, has) = (sale.Model, Holdings.Now);
-        if (!has.HasMoreThan(had)) accounts.Mistake($"'{model.ProductId}' of {model.Seller} brought nothing");
-        else if (!model.Goods.All(goods => !goods.IsStock || sale.Debt.AmountLeft(goods.Type) >= goods.Value)) accounts.Mistake($"'{model.ProductId}' of {model.Seller} brought too little");
-        else Stored.Set(CameKey + model.ProductId, Stored.Int(CameKey + model.ProductId) + 1);
-        Stored.Set(CoinsDue, Stored.Int(CoinsDue) + sale.Debt.AmountLeft(RewardType.Coin));
-        accounts.Come.Add(model.Seller);
-        had = has;
+        var model = sale.Model;
+        var has = Holdings.Now;
+        bool IsMissing(Inventory.RewardItem goods) => goods.IsStock && sale.Debt.AmountLeft(goods.Type) < goods.Value;
+        if (!has.HasMoreThan(lastHoldings)) accounts.AddMistake($"'{model.ProductId}' of {model.Seller} brought nothing");
+        else if (model.Goods.Any(IsMissing)) accounts.AddMistake($"'{model.ProductId}' of {model.Seller} brought too little");
+        else Stored.Set(SalesKey + model.ProductId, Stored.Int(SalesKey + model.ProductId) + 1);
+        Stored.Set(CoinsKey, Stored.Int(CoinsKey) + sale.Debt.AmountLeft(RewardType.Coin));
+        accounts.SellersOfSales.Add(model.Seller);
+        lastHoldings = has;
         Note($"{model.ProductId} has come");
     }
 
     public static Accounts Live(PaymentMethods[] gateways, bool canAsk, int seed)
     {
         using var spree = new Spree(gateways, canAsk, seed);
-        spree.Live();
+        spree.PlayAll();
         return spree.accounts;
     }
 
-    void Live()
+    void PlayAll()
     {
-        for (int moment = 0; moment < Moments; moment++)
+        for (int action = 0; action < ActionCount; action++)
         {
-            Next();
+            DoSomething();
             Play(chance.NextDouble() * 3);
         }
         ComeToRest();
         DoTheAccounts();
     }
 
-    void Next()
+    void DoSomething()
     {
         if (!Handler.IsPurchasing && chance.Next(2) == 0) Buy();
         else
@@ -97,7 +114,7 @@ sealed class Spree : IDisposable
                 case < 8: Play(chance.NextDouble() * 60); break;  // the game gives up waiting, and the window stays open
                 case 8: Buy(); break;
                 case 9 or 10: Run.TellFocused(chance.Next(3) > 0); break;
-                case 11: game.World.Faults.Add(Trouble()); break;
+                case 11: game.World.Faults.Add(DrawFault()); break;
                 case 12: game.World.Faults.Clear(); break;
                 case 13 or 14: Run.Clock.Shift(TimeSpan.FromMinutes(chance.Next(1, 20))); break;
                 case 15: Handler.LateSales.Clear(); break;  // the map has shown them
@@ -106,35 +123,37 @@ sealed class Spree : IDisposable
             }
     }
 
+    /// <summary>Buys something, in a third of the cases from the same seller as before.</summary>
     void Buy()
     {
-        if (kind == null || chance.Next(3) > 0) kind = Ware.Kinds.ElementAt(chance.Next(Ware.Kinds.Count()));
-        if (Ware.Of(kind, chance)?.Purchase is not { } purchase) return;
-        Note($"buys {purchase.ProductId} of {kind}");
+        if (lastKind == null || chance.Next(3) > 0) lastKind = Ware.Kinds.ElementAt(chance.Next(Ware.Kinds.Count()));
+        if (Ware.Of(lastKind, chance)?.Purchase is not { } purchase) return;
+        Note($"buys {purchase.ProductId} of {lastKind}");
         Handler.Purchase(purchase, _ => { }, error => Note($"{purchase.ProductId}: {error}"));
     }
 
-    int OpenOnes => stores.Sum(store => store.Windows.Count) + pages.Count;
+    /// <summary>How many payment windows and payment pages are open.</summary>
+    int OpenPaymentCount => stores.Sum(store => store.Windows.Count) + pages.Count;
 
-    /// <summary>One of the windows and pages that are open, whatever the game believes of it.</summary>
+    /// <summary>Pays or closes any of the open windows and pages, even if the game doesn't wait for it any more.</summary>
     void Answer(bool pays)
     {
-        if (OpenOnes == 0) return;
-        string does = pays ? "pays" : "closes";
-        int which = chance.Next(OpenOnes);
-        if (which < pages.Count)
+        if (OpenPaymentCount == 0) return;
+        string verb = pays ? "pays" : "closes";
+        int index = chance.Next(OpenPaymentCount);  // the pages come first, then the windows of all stores
+        if (index < pages.Count)
         {
-            Note($"{does} a page");
-            Browser.Answer(game.World, pages[which], pays, reloads: chance.Next(4) == 0);
-            pages.RemoveAt(which);
+            Note($"{verb} a page");
+            Browser.Answer(game.World, pages[index], pays, reloads: chance.Next(4) == 0);
+            pages.RemoveAt(index);
             return;
         }
-        var (store, window) = stores.SelectMany(store => store.Windows.Select(window => (store, window))).ElementAt(which - pages.Count);
-        Note($"{does} {window.Payment.Sku} at {store.Name}");
+        var (store, window) = stores.SelectMany(store => store.Windows.Select(window => (store, window))).ElementAt(index - pages.Count);
+        Note($"{verb} {window.Payment.Sku} at {store.Name}");
         store.Answer(window, pays);
     }
 
-    Fault Trouble()
+    Fault DrawFault()
     {
         string path = "/payments/" + (chance.Next(2) == 0 ? "" : game.StoreName);
         int times = chance.Next(1, 4);
@@ -147,15 +166,17 @@ sealed class Spree : IDisposable
         };
     }
 
-    /// <summary>No window and no page lives so long.</summary>
+    /// <summary>Closes all payment windows and pages, because none stays open for days, and moves the clock.</summary>
     void LetDaysPass(int days)
     {
-        while (OpenOnes > 0) Answer(pays: false);
+        while (OpenPaymentCount > 0) Answer(pays: false);
         Note($"{days} days pass");
         Run.Clock.Shift(TimeSpan.FromDays(days));
-        int coins = Belongings.Due.Coins;
+
+        // Events that have ended may give the player their remaining gifts now. These coins are correct too.
+        int coinsBefore = Belongings.Due.Coins;
         Ware.EnterMap();
-        Stored.Set(CoinsDue, Stored.Int(CoinsDue) + Belongings.Due.Coins - coins);  // gifts of what has ended
+        Stored.Set(CoinsKey, Stored.Int(CoinsKey) + Belongings.Due.Coins - coinsBefore);
         Handler.ResumeOpenOrders();
     }
 
@@ -168,47 +189,64 @@ sealed class Spree : IDisposable
     void Play(double seconds)
     {
         double end = Run.Clock.Real + seconds;
-        Run.PlayUntil(() => Look() && Run.Clock.Real >= end, seconds + 1);
+        Run.PlayUntil(() => Observe() && Run.Clock.Real >= end, seconds + 1);
     }
 
-    bool Look()
+    /// <summary>Called in each frame. Remembers new payment pages, and what the player has before the next sale.</summary>
+    /// <returns>Always true, so that it can stand in a condition.</returns>
+    bool Observe()
     {
-        if (Run.Get<Device>().Opened is { } page && page != lastPage) pages.Add(lastPage = page);
-        if (game.Open.Count > 0) had = Holdings.Now;
+        if (Run.Get<Device>().Opened is { } page && page != lastPage)
+        {
+            lastPage = page;
+            pages.Add(page);
+        }
+        if (game.Open.Count > 0) lastHoldings = Holdings.Now;
         return true;
     }
 
+    /// <summary>Nothing goes wrong any more. The game gets the time to finish all open orders.</summary>
     void ComeToRest()
     {
         game.World.Faults.Clear();
         foreach (var store in stores) store.IsCalm = true;
-        while (OpenOnes > 0) Answer(pays: chance.Next(2) == 0);
+        while (OpenPaymentCount > 0) Answer(pays: chance.Next(2) == 0);
         Run.TellFocused(true);
         Play(60);
         Kill();
         for (int look = 0; look < 4; look++)
         {
-            if (!Run.PlayUntil(() => Look() && !Handler.IsBusy, 300)) accounts.Mistake("it never came to rest");
+            if (!Run.PlayUntil(() => Observe() && !Handler.IsBusy, 300)) accounts.AddMistake("it never came to rest");
             Run.Clock.Shift(TimeSpan.FromHours(13));
             Run.TellFocused(true);
         }
     }
 
+    /// <summary>
+    /// Compares the stores' records with the sales. Payments of which the game couldn't know are counted apart: it has never received a
+    /// reply, and can't ask the store.
+    /// </summary>
     void DoTheAccounts()
     {
         foreach (var product in PaymentRecords.Of(game.World, records => records.All()).GroupBy(payment => payment.Sku))
         {
-            int Count(PaymentState state, bool isUnheard = false) => product.Count(payment => payment.State == state && (!isUnheard || IsUnheard(payment)));
+            int Count(PaymentState state) => product.Count(payment => payment.State == state);
+            int CountUnheard(PaymentState state) => product.Count(payment => payment.State == state && IsUnheard(payment));
 
-            int come = Stored.Int(CameKey + product.Key), consumed = Count(PaymentState.Consumed), left = Count(PaymentState.Paid), returned = Count(PaymentState.Paid, isUnheard: true);
-            int lost = Math.Clamp(consumed - come, 0, Count(PaymentState.Consumed, isUnheard: true));
-            accounts.Paid += consumed - lost + left - returned;
-            accounts.Consumed += consumed - lost;
-            accounts.Granted += come;
-            accounts.Unheard += lost + returned;
-            if (consumed - lost != come || left > returned) accounts.Mistake($"{product.Key}: {consumed + left} paid, {consumed} consumed, {come} granted");
+            int granted = Stored.Int(SalesKey + product.Key);
+            int consumed = Count(PaymentState.Consumed);
+            int notConsumed = Count(PaymentState.Paid);
+            int unheardNotConsumed = CountUnheard(PaymentState.Paid);
+            int unheardConsumed = Math.Clamp(consumed - granted, 0, CountUnheard(PaymentState.Consumed));
+            accounts.Paid += consumed - unheardConsumed + notConsumed - unheardNotConsumed;
+            accounts.Consumed += consumed - unheardConsumed;
+            accounts.Granted += granted;
+            accounts.Unheard += unheardConsumed + unheardNotConsumed;
+            if (consumed - unheardConsumed != granted || notConsumed > unheardNotConsumed)
+                accounts.AddMistake($"{product.Key}: {consumed + notConsumed} paid, {consumed} consumed, {granted} granted");
         }
-        if (Belongings.Due.Coins != Stored.Int(CoinsDue)) accounts.Mistake($"{Belongings.Due.Coins} coins in place of {Stored.Int(CoinsDue)}");
+        if (Belongings.Due.Coins != Stored.Int(CoinsKey))
+            accounts.AddMistake($"{Belongings.Due.Coins} coins in place of {Stored.Int(CoinsKey)}");
     }
 
     bool IsUnheard(Payment payment) => stores.Find(store => store.Name == payment.Store)?.HasTold(payment) == false;

@@ -3,12 +3,12 @@ using Wemble.Shop;
 namespace Wemble.Stage;
 
 /// <summary>
-/// A gateway without sheet or server, for tests and acts of whatever sells: after <c>Till.Open()</c> each purchase is paid at once.
-/// Orders take the same way through the journal as with any other.
+/// A payment gateway for tests and acts. After <c>Till.Open()</c>, each purchase is paid at once, without a payment dialog or a server. The
+/// rest of the shop works as with a real gateway.
 /// </summary>
 sealed class Till : IPurchaseHandler, IVerifier
 {
-    readonly Dictionary<string, PaymentStatus> books = [];
+    readonly Dictionary<string, PaymentStatus> orderStatuses = [];
 
     /// <summary>The player doesn't pay.</summary>
     public bool Refuses { get; set; }
@@ -26,34 +26,40 @@ sealed class Till : IPurchaseHandler, IVerifier
 
     public static Till Open() => new Till().Reopen();
 
-    /// <summary>In a later start of the game, with the books that it has.</summary>
+    /// <summary>Makes this the gateway of a game that was started again. The till still knows the earlier orders.</summary>
     public Till Reopen()
     {
         MainContainer.PurchaseHandler?.Dispose();
-        MainContainer.PurchaseHandler = new([new(PaymentMethods.HostPurchase) { PaymentInitializer = new AlwaysReadyInitializer(), PaymentPurchaseHandler = this, Verifier = this }]);
+        var gateway = new PaymentConfigurationModel(PaymentMethods.HostPurchase)
+        {
+            PaymentInitializer = new AlwaysReadyInitializer(), PaymentPurchaseHandler = this, Verifier = this,
+        };
+        MainContainer.PurchaseHandler = new([gateway]);
         return this;
     }
 
-    public string NewToken() => $"order-{books.Count}";
+    public string NewToken() => $"order-{orderStatuses.Count}";
 
     public Task<PurchaseResult> PurchaseInternal(Order order)
     {
-        books[order.Token] = Refuses ? PaymentStatus.Closed : PaymentStatus.Paid;
+        orderStatuses[order.Token] = Refuses ? PaymentStatus.Closed : PaymentStatus.Paid;
         if (!Refuses) Paid.Add(order.Model);
-        return Task.FromResult(new PurchaseResult(LosesAnswers ? PaymentStatus.Unknown : books[order.Token], Refuses || LosesAnswers ? null : new(order.Token)));
+        if (LosesAnswers) return Task.FromResult(new PurchaseResult(PaymentStatus.Unknown, null));
+        return Task.FromResult(new PurchaseResult(orderStatuses[order.Token], Refuses ? null : new(order.Token)));
     }
 
     public Task<PaymentStatus> ConsumeInternal(Order order)
     {
-        if (!CannotConsume) books[order.Token] = PaymentStatus.Consumed;
+        if (!CannotConsume) orderStatuses[order.Token] = PaymentStatus.Consumed;
         return Task.FromResult(CannotConsume ? PaymentStatus.Unknown : PaymentStatus.Consumed);
     }
 
-    public Task<PaymentStatus> Verify(string serializedPayload) => Task.FromResult(CannotVerify ? PaymentStatus.Unknown : PaymentStatus.Paid);
+    public Task<PaymentStatus> Verify(string serializedPayload) =>
+        Task.FromResult(CannotVerify ? PaymentStatus.Unknown : PaymentStatus.Paid);
 
     public Task<PurchaseResult> AskAbout(Order order)
     {
-        var state = books.GetValueOrDefault(order.Token, PaymentStatus.Closed);
+        var state = orderStatuses.GetValueOrDefault(order.Token, PaymentStatus.Closed);
         return Task.FromResult(new PurchaseResult(state, state == PaymentStatus.Paid ? new(order.Token) : null));
     }
 }

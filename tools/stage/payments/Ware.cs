@@ -7,75 +7,86 @@ using Wemble.Shop;
 
 namespace Wemble.Stage;
 
-/// <summary>What each seller of the game sells, made as its own button makes it. Its feature is switched on for that.</summary>
-/// <param name="IsBought">The seller knows it, whatever becomes of the goods.</param>
+/// <summary>Something that a seller of the game sells. The purchase is made in the same way as by the seller's own button.</summary>
+/// <param name="IsBought">Whether the seller knows that the player has bought it. The player may not have received it yet.</param>
 sealed record Ware(PurchaseModel Purchase, Func<bool> IsBought)
 {
-    const int DaysOfAnEvent = 4;
+    const int DaysOfMiniPass = 4;
 
     static Run Run => Run.Current;
-    static MiniSeasonPassContainer Mini => MainContainer.MiniSeasonPassContainer;
-    static ProgressiveOfferContainer Peacock => Run.Get<ProgressiveOfferContainer>();
+    static MiniSeasonPassContainer MiniPass => MainContainer.MiniSeasonPassContainer;
+    static ProgressiveOfferContainer PeacockOffer => Run.Get<ProgressiveOfferContainer>();
+
+    /// <summary>The number of the present week. It serves as the ID of the events that begin in it.</summary>
     static int Week => (int)(Run.Clock.Utc.ToUnixTimeSeconds() / TimeSpan.FromDays(7).TotalSeconds);
 
     public static IEnumerable<string> Kinds => Run.Get<ShopSockets>().Sellers.InOrder.Select(seller => seller.Kind);
 
-    /// <param name="chance">Chooses among several; null: the first.</param>
-    /// <returns>Null: this player is offered none now.</returns>
+    /// <summary>Makes something that this seller sells. If necessary, this switches the seller's feature on.</summary>
+    /// <param name="chance">If the seller sells several things, this chooses one at random. Null: the first one.</param>
+    /// <returns>Null if the seller offers this player nothing now.</returns>
     public static Ware? Of(string kind, Random? chance = null)
     {
-        T One<T>(IReadOnlyList<T> all) => all[chance?.Next(all.Count) ?? 0];
+        T Choose<T>(IReadOnlyList<T> all) => all[chance?.Next(all.Count) ?? 0];
+
         return kind switch
         {
-            ShopSeller.Kind => new(One([.. Catalogue.LoadCurrent().Singles, .. Catalogue.LoadCurrent().Bundles]).ToPurchase(), SODatabase.IsPlayerConverted),
-            ShopSeller.OlderKind => new(One(Catalogue.LoadCurrent().Singles).ToPurchase() with { Seller = kind }, SODatabase.IsPlayerConverted),
+            ShopSeller.Kind => new(
+                Choose([.. Catalogue.LoadCurrent().Singles, .. Catalogue.LoadCurrent().Bundles]).ToPurchase(),
+                SODatabase.IsPlayerConverted),
+            ShopSeller.OlderKind =>
+                new(Choose(Catalogue.LoadCurrent().Singles).ToPurchase() with { Seller = kind }, SODatabase.IsPlayerConverted),
             "starter-pack" => Package(Run.Get<StartingPackage>(), SODatabase.StartingOffer),
             "special-offer" => Package(Run.Get<SpecialPackage>(), SODatabase.SpecialOffer),
             "regular-offer" => Package(Run.Get<RegularPackage>(), SODatabase.SpecialOffer),
-            MultipleStepSpecialOfferLogic.Seller => Step(One(MultipleStepSpecialOfferLogic.Steps)),
-            SubscriptionSeller.Kind => new(SubscriptionSeller.PurchaseOf(SubscriptionLogic.Config.shopItemModel!), SubscriptionLogic.CanBeClaim),
-            InterstitialRemovalController.Seller => Removal(),
-            PiggyBankSeller.Kind => Bank(),
-            GoldenTicket.Seller => Ticket(),
-            MiniSeasonPassController.Seller => Premium(),
-            ProgressiveOfferController.Seller => Feather(One),
-            ProgressiveOfferLogic.Seller => Pack(),
-            TreasureTaking.Seller => Treasure(),
-            LuckyClawLogic.Seller => Claw(),
-            DecorationEventSpecialOfferChecker.Seller => Blossoms(DecorationEventContainer.Current.Offer),
+            MultipleStepSpecialOfferLogic.Seller => OfferStep(Choose(MultipleStepSpecialOfferLogic.Steps)),
+            SubscriptionSeller.Kind =>
+                new(SubscriptionSeller.PurchaseOf(SubscriptionLogic.Config.shopItemModel!), SubscriptionLogic.CanBeClaim),
+            InterstitialRemovalController.Seller => AdvertRemoval(),
+            PiggyBankSeller.Kind => PiggyBank(),
+            GoldenTicket.Seller => SeasonTicket(),
+            MiniSeasonPassController.Seller => MiniPassPremium(),
+            ProgressiveOfferController.Seller => PeacockCard(Choose),
+            ProgressiveOfferLogic.Seller => ThreePacks(),
+            TreasureTaking.Seller => TreasureCard(),
+            LuckyClawLogic.Seller => ClawTry(),
+            DecorationEventSpecialOfferChecker.Seller => FairBlossoms(DecorationEventContainer.Current.Offer),
             _ => throw new ArgumentException($"Say here what '{kind}' sells."),
         };
     }
 
-    /// <summary>What a new map asks of the features: weeks and seasons end and begin.</summary>
+    /// <summary>Does what the map does when it opens: ends and starts the seasons, passes and offers whose time has come.</summary>
     public static void EnterMap()
     {
-        while (SeasonPassLogic.CheckSeasonPassState()) { }
+        while (SeasonPassLogic.CheckSeasonPassState()) { }  // several steps may be due, such as an end and a new start
         SubscriptionLogic.CanGetDailyReward();
         EndlessTreasureLogic.Current.EnterMap();
         DecorationEventContainer.Current.Check();
         MultipleStepSpecialOfferLogic.CheckState();
         Run.Get<PiggyBankLogic>().CheckAndStartState();
         Run.Get<LuckyClawLogic>().Start();
-        Mini.UpdateActivation();
+        MiniPass.UpdateActivation();
     }
 
     static Ware? Package(SpecialOffer offer, Func<string, OfferState> stateOf)
     {
         offer.Init();
-        return offer.Activate() is { } deal ? new(SpecialOfferPurchaseManager.PurchaseOf(offer, deal), () => stateOf(deal.Model.id).Purchased.IsSet) : null;
+        var deal = offer.Activate();
+        if (deal == null) return null;
+        return new(SpecialOfferPurchaseManager.PurchaseOf(offer, deal), () => stateOf(deal.Model.id).Purchased.IsSet);
     }
 
-    static Ware Step(SOModel step) => new(MultipleStepSpecialOfferLogic.PurchaseOf(step), () => MultipleStepSpecialOfferPref.IsPurchased(step.marketSku));
+    static Ware OfferStep(SOModel step) =>
+        new(MultipleStepSpecialOfferLogic.PurchaseOf(step), () => MultipleStepSpecialOfferPref.IsPurchased(step.marketSku));
 
-    static Ware? Removal()
+    static Ware? AdvertRemoval()
     {
         var removal = Run.Get<InterstitialRemovalController>();
         removal.RefreshConfig();
         return removal.Model.isActive ? new(removal.Package, SODatabase.IsPlayerConverted) : null;
     }
 
-    static Ware Bank()
+    static Ware PiggyBank()
     {
         var bank = Run.Get<PiggyBankLogic>();
         if (!PiggyBankPrefs.IsActive) bank.Active();
@@ -83,46 +94,51 @@ sealed record Ware(PurchaseModel Purchase, Func<bool> IsBought)
         return new(PiggyBankSeller.Purchase(PiggyBankLogic.SelectPiggyStepModel()), () => PiggyBankPrefs.BuyCount > 0);
     }
 
-    static Ware Ticket()
+    static Ware SeasonTicket()
     {
         if (!SeasonPassPref.IsActive) SeasonPassLogic.StartSeason(Run.Clock.Now);
         return new(GoldenTicket.Order(), () => SeasonPassPref.IsVIP);
     }
 
-    static Ware Premium()
+    static Ware MiniPassPremium()
     {
         var definition = Run.Get<Assets>().Load<MiniSeasonPassDataModel>("data/LiveOps/MiniSeasonPass/Definition")!;
         definition.ID = Week;
-        Mini.ApplyServerPass(new() { StartTime = Run.Clock.Now, EndTime = Run.Clock.Now.AddDays(DaysOfAnEvent) }, definition);
-        Mini.Progress.isIntroShown = true;
-        return new(Mini.Controller.Order(), () => Mini.IsPremiumPurchased);
+        MiniPass.ApplyServerPass(new() { StartTime = Run.Clock.Now, EndTime = Run.Clock.Now.AddDays(DaysOfMiniPass) }, definition);
+        MiniPass.Progress.isIntroShown = true;
+        return new(MiniPass.Controller.Order(), () => MiniPass.IsPremiumPurchased);
     }
 
-    static Ware Feather(Func<IReadOnlyList<ProgressiveOfferCardDataModel>, ProgressiveOfferCardDataModel> one)
+    static Ware PeacockCard(Func<IReadOnlyList<ProgressiveOfferCardDataModel>, ProgressiveOfferCardDataModel> choose)
     {
         var definition = Run.Get<Assets>().Load<ProgressiveOfferDataModel>("data/LiveOps/ProgressiveOffer/Definition")!;
-        (Peacock.Active.Key, Peacock.Active.ID) = (definition.Key, $"{Week}");
-        Peacock.Save();
-        var card = one([.. definition.SegmentsData[0].CardsData.Where(card => card.Price > 0)]);
-        return new(Peacock.Controller.OrderOf(card), () => Peacock.Active.Card(card.Key).IsBought);
+        PeacockOffer.Active.Key = definition.Key;
+        PeacockOffer.Active.ID = $"{Week}";
+        PeacockOffer.Save();
+        var card = choose([.. definition.SegmentsData[0].CardsData.Where(card => card.Price > 0)]);
+        return new(PeacockOffer.Controller.OrderOf(card), () => PeacockOffer.Active.Card(card.Key).IsBought);
     }
 
-    static Ware Pack()
+    static Ware ThreePacks()
     {
         ProgressiveOfferModel.Current.SetEventPowerUpsConfigs();
-        return new(ProgressiveOfferLogic.ToPurchase(ProgressiveOfferModel.Current.progressiveOfferCardModels[1]), () => ProgressiveOfferPrefData.CurrentStage == 1);
+        var secondPack = ProgressiveOfferModel.Current.progressiveOfferCardModels[1];
+        return new(ProgressiveOfferLogic.ToPurchase(secondPack), () => ProgressiveOfferPrefData.CurrentStage == 1);
     }
 
-    static Ware? Treasure() => EndlessTreasureLogic.Current.GetTreasures().FirstOrDefault(card => !card.IsFree) is { } card
-        ? new(TreasureTaking.OrderOf(card), () => EndlessTreasurePrefs.TreasureIndex > 0) : null;
+    static Ware? TreasureCard()
+    {
+        var card = EndlessTreasureLogic.Current.GetTreasures().FirstOrDefault(card => !card.IsFree);
+        return card == null ? null : new(TreasureTaking.OrderOf(card), () => EndlessTreasurePrefs.TreasureIndex > 0);
+    }
 
-    static Ware? Claw()
+    static Ware? ClawTry()
     {
         var claw = Run.Get<LuckyClawLogic>();
         claw.Start();
         return claw.Config == null ? null : new(claw.CreateOrder(), () => claw.UnshownTries.Count > 0);
     }
 
-    static Ware Blossoms(DecorationEventSpecialOfferChecker offer) =>
+    static Ware FairBlossoms(DecorationEventSpecialOfferChecker offer) =>
         new(offer.OrderOf(offer.Config.rewardShopModel[0]), () => DecorationEventContainer.Current.Prefs.IsEventSpecialOfferClaimed);
 }

@@ -3,36 +3,45 @@ using Wemble.Inventory;
 
 namespace Wemble.Stage;
 
-/// <summary>Presses Enter, again and again, in whatever dialog is open: a hasty player must not lose anything by that.</summary>
+/// <summary>
+/// Presses Enter several times in the open dialog. A player who does this without reading must not spend, buy or erase anything.
+/// </summary>
 static class EnterTrial
 {
-    const int Presses = 3, PlentyOfAll = 50;
-    const string Orders = "order_journal";
+    const int Presses = 3, BoosterCount = 50;
+
+    /// <summary>The key under which the game saves its orders. The value changes when the player buys something.</summary>
+    const string OrdersKey = "order_journal";
 
     /// <returns>What was spent or erased.</returns>
     public static IEnumerable<string> Losses(Run run)
     {
-        var has = MainContainer.MetaInventory;
-        has.CurrentCoin += 100_000;
-        foreach (var type in (RewardType[])[RewardType.Rocket, RewardType.Bomb, RewardType.Pinwheel, RewardType.Rake, RewardType.Trowel, RewardType.WaterPipe]) has.Credit(type, PlentyOfAll);
-        for (int i = 0; i < Presses && MainContainer.PopupManager?.Top is { } asking; i++)
+        var inventory = MainContainer.MetaInventory;
+        inventory.CurrentCoin += 100_000;
+        RewardType[] boosters =
+            [RewardType.Rocket, RewardType.Bomb, RewardType.Pinwheel, RewardType.Rake, RewardType.Trowel, RewardType.WaterPipe];
+        foreach (var type in boosters) inventory.Credit(type, BoosterCount);
+        for (int i = 0; i < Presses && MainContainer.PopupManager?.Top is { } dialog; i++)
         {
-            var (before, orders) = (StockOf(has), run.Get<Prefs>().Encrypted.Text(Orders));
+            var stockBefore = StockOf(inventory);
+            string? ordersBefore = run.Get<Prefs>().Encrypted.Text(OrdersKey);
             new Hand(run).Key(EditKey.Enter);
             run.Play(1);
-            string where = $"Enter in {asking.GetType().Name}";
-            foreach (var (name, left) in StockOf(has))
-                if (left < before[name]) yield return $"{where} spends {name}";
-            if (run.Get<Prefs>().Encrypted.Text(Orders) != orders) yield return $"{where} buys";
+            string where = $"Enter in {dialog.GetType().Name}";
+            foreach (var (name, count) in StockOf(inventory))
+                if (count < stockBefore[name]) yield return $"{where} spends {name}";
+            if (run.Get<Prefs>().Encrypted.Text(OrdersKey) != ordersBefore) yield return $"{where} buys";
             if (!run.Get<Restart>().IsRequested) continue;
             yield return $"{where} erases the game";
             yield break;
         }
     }
 
-    static Dictionary<string, int> StockOf(MetaInventory has) => new()
+    static Dictionary<string, int> StockOf(MetaInventory inventory) => new()
     {
-        ["coins"] = has.CurrentCoin, ["stars"] = has.CurrentStar, ["hearts"] = has.Heart, ["rockets"] = has.Rocket, ["bombs"] = has.Bomb, ["discos"] = has.Disco,
-        ["rakes"] = has.Rake, ["trowels"] = has.Trowel, ["hoses"] = has.WaterPipe, ["moves"] = has.Booster5ExtraMoves,
+        ["coins"] = inventory.CurrentCoin, ["stars"] = inventory.CurrentStar, ["hearts"] = inventory.Heart,
+        ["rockets"] = inventory.Rocket, ["bombs"] = inventory.Bomb, ["discos"] = inventory.Disco,
+        ["rakes"] = inventory.Rake, ["trowels"] = inventory.Trowel, ["hoses"] = inventory.WaterPipe,
+        ["moves"] = inventory.Booster5ExtraMoves,
     };
 }

@@ -4,22 +4,27 @@ using Wemble.Ui;
 
 namespace Wemble.Stage;
 
-/// <summary>One screen in one language, with each of its tabs. It says what it finds in lines that begin with a mark.</summary>
-/// <param name="request">An act or a dialog's path, with its options.</param>
-/// <param name="folder">Empty: no pictures.</param>
+/// <summary>
+/// Opens one screen in one language and checks it and each of its tabs. The results are printed as lines that begin with one of the marks
+/// below, so that <see cref="ScreensCommand"/> can read them from another process.
+/// </summary>
+/// <param name="request">The name of an act or the path of a dialog, with its options.</param>
+/// <param name="folder">The folder for pictures. Empty: no pictures.</param>
 sealed class ScreenSitting(string request, string folder)
 {
     public const string Shown = "shown ", Read = "read ", Saved = "saved ", Fault = "fault ";
-    const double SettleSeconds = 2.5, ResizeSeconds = .1, GlideSeconds = .3;
+    const double SecondsToSettle = 2.5, SecondsAfterResize = .1, SecondsUntilIconsRest = .3;
 
-    /// <summary>The last is the one for pictures.</summary>
+    /// <summary>The sizes of the window in which each screen is checked. Pictures are taken in the last one.</summary>
     static readonly Vector2[] shapes = [new(1920, 1080), new(2560, 1080), new(1024, 768), new(1280, 720)];
 
     readonly Options options = new([.. request.Split(' '), "--size", "1280x720"]);
 
-    string Name => string.Join('-', request.Split(' ').Where(word => word != "--lang").Select(word => Path.GetFileName(word).TrimStart('-')));
+    /// <summary>The request in the form of a file name, for example "luck-tried-fa".</summary>
+    string Name =>
+        string.Join('-', request.Split(' ').Where(word => word != "--lang").Select(word => Path.GetFileName(word).TrimStart('-')));
 
-    public void Hold()
+    public void Check()
     {
         using var run = options.NewRun();
         using var here = run.Enter();
@@ -41,35 +46,44 @@ sealed class ScreenSitting(string request, string folder)
     void Open(Run run)
     {
         ActCommand.Prepare(run, options);
-        if (Acts.Play(options.Words[0], run, options) is { } act)
+        var act = Acts.Play(options.Words[0], run, options);
+        if (act != null)
         {
             if (act.OpensDialog && !run.PlayUntil(() => MainContainer.PopupManager.IsAnyDialogActive())) Complain(Name, "no dialog opens");
             return;
         }
+
+        // No act has this name, so it is the path of a dialog.
         Acts.OpenMap(run);
         SampleDialogs.Show(run, Path.GetFileName(options.Words[0]));
     }
 
-    /// <summary>Those that are closed, by their names.</summary>
-    static string[] TabsOf(BasePopup? dialog) => dialog?.Object.FindBelow<TabRow>() is not { } row ? []
-        : [.. row.Object.FindAllBelow<TapArea>().Where((_, index) => index != row.OpenIndex).Select(tab => tab.Object.Name)];
+    /// <returns>The names of the dialog's other tabs, without the one that is open.</returns>
+    static string[] TabsOf(BasePopup? dialog)
+    {
+        var row = dialog?.Object.FindBelow<TabRow>();
+        if (row == null) return [];
+        return [.. row.Object.FindAllBelow<TapArea>().Where((_, index) => index != row.OpenIndex).Select(tab => tab.Object.Name)];
+    }
 
     void Proofread(Run run, string name)
     {
-        run.Play(SettleSeconds);
+        run.Play(SecondsToSettle);
         Console.WriteLine(Read + name);
         if (MainContainer.PopupManager?.Top is { } dialog) Console.WriteLine(Shown + dialog.GetType().Name);
         var faults = new List<(string Words, Vector2 Shape)>();
         foreach (var shape in shapes)
         {
             run.Get<Screen>().Resize(shape);
-            run.Play(ResizeSeconds);
-            faults.AddRange(new LayoutChecker(run).FaultsOf(MainContainer.PopupManager?.Top?.Object ?? run.Root).Select(fault => (fault, shape)));
+            run.Play(SecondsAfterResize);
+            var checkedObject = MainContainer.PopupManager?.Top?.Object ?? run.Root;
+            faults.AddRange(new LayoutChecker(run).FaultsOf(checkedObject).Select(fault => (fault, shape)));
         }
         foreach (var fault in faults.DistinctBy(fault => fault.Words)) Complain(name, $"{fault.Words} at {fault.Shape.X}x{fault.Shape.Y}");
         if (folder.Length == 0) return;
-        // The map's icons glide to their places after a change of shape.
-        run.Play(GlideSeconds);
+
+        // When the window has changed its shape, the map's icons move to their new places.
+        run.Play(SecondsUntilIconsRest);
         string file = Path.Combine(folder, name + ".png");
         File.WriteAllBytes(file, run.TakePicture());
         Console.WriteLine(Saved + file);

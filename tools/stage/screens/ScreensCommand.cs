@@ -3,55 +3,63 @@ using SkiaSharp;
 namespace Wemble.Stage;
 
 /// <summary>
-/// Every screen in both languages, proofread in four shapes of the window: first what the acts bring about, then each dialog that
-/// none of them has shown. <c>--out</c> saves them as sheets; words choose some by their names.
+/// <c>stage screens</c>: checks the layout of every screen in both languages and in four sizes of the window. First it plays all acts, then
+/// it opens each dialog that no act has shown. <c>--out FOLDER</c> also saves pictures and sheets of them. <c>stage screens WORD</c> only
+/// checks the screens whose names contain this word.
 /// </summary>
 static class ScreensCommand
 {
-    const int OnASheet = 12, Across = 3;
+    const int PicturesPerSheet = 12, PicturesPerRow = 3;
 
     public static int Run(Options options)
     {
-        if (options.Has("part")) return ShowHere(options);
+        if (options.Has("part")) return CheckPart(options);
         string folder = options.Has("out") ? Directory.CreateDirectory(options.Text("out", "")).FullName : "";
         bool IsWanted(string screen) => options.Words.Count == 0 || options.Words.Any(screen.Contains);
-        List<string> lines = [.. ShowAll(Acts.Samples.Where(IsWanted), folder, options)];
-        var shown = Said(lines, ScreenSitting.Shown).ToHashSet();
-        lines.AddRange(ShowAll(Dialogs().Where(dialog => !shown.Contains(dialog.Kind)).Select(dialog => dialog.Path).Where(IsWanted), folder, options));
+        List<string> lines = [.. CheckAll(Acts.Samples.Where(IsWanted), folder, options)];
+        var shownDialogs = LinesMarked(lines, ScreenSitting.Shown).ToHashSet();
+        var otherDialogs = Dialogs().Where(dialog => !shownDialogs.Contains(dialog.ClassName)).Select(dialog => dialog.Path);
+        lines.AddRange(CheckAll(otherDialogs.Where(IsWanted), folder, options));
 
-        foreach (var sheet in Said(lines, ScreenSitting.Saved).Order().Chunk(OnASheet).Index()) SaveSheet(sheet.Item, Path.Combine(folder, $"sheet-{sheet.Index + 1:00}.png"));
-        string[] faults = [.. Said(lines, ScreenSitting.Fault).Distinct().Order()];
+        foreach (var (index, files) in LinesMarked(lines, ScreenSitting.Saved).Order().Chunk(PicturesPerSheet).Index())
+            SaveSheet(files, Path.Combine(folder, $"sheet-{index + 1:00}.png"));
+        string[] faults = [.. LinesMarked(lines, ScreenSitting.Fault).Distinct().Order()];
         foreach (string fault in faults) Console.WriteLine(fault);
-        Console.WriteLine($"{Said(lines, ScreenSitting.Read).Count()} screens, {faults.Length} faults.");
+        Console.WriteLine($"{LinesMarked(lines, ScreenSitting.Read).Count()} screens, {faults.Length} faults.");
         return faults.Length == 0 ? 0 : 1;
     }
 
-    static IEnumerable<string> Said(List<string> lines, string mark) => lines.Where(line => line.StartsWith(mark)).Select(line => line[mark.Length..]);
+    /// <returns>The lines that begin with this mark, without the mark.</returns>
+    static IEnumerable<string> LinesMarked(List<string> lines, string mark) =>
+        lines.Where(line => line.StartsWith(mark)).Select(line => line[mark.Length..]);
 
-    static IEnumerable<string> ShowAll(IEnumerable<string> screens, string folder, Options options)
+    /// <summary>Splits the screens among several processes, which check them at the same time.</summary>
+    /// <returns>The lines that the processes print. See <see cref="ScreenSitting"/>.</returns>
+    static IEnumerable<string> CheckAll(IEnumerable<string> screens, string folder, Options options)
     {
         int processes = options.Int("processes", Environment.ProcessorCount);
         string[] languages = options.Has("lang") ? [options.Language] : ["fa", "en"];
-        return OwnProcess.RunTogether(screens.SelectMany(screen => languages.Select(language => $"{screen} --lang {language}"))
-            .Index().GroupBy(each => each.Index % processes, each => each.Item)
-            .Select(string[] (some) => ["screens", .. some, "--out", folder, "--part"]));
+        var requests = screens.SelectMany(screen => languages.Select(language => $"{screen} --lang {language}"));
+        var parts = requests.Index().GroupBy(request => request.Index % processes, request => request.Item);
+        return OwnProcess.RunTogether(parts.Select(string[] (part) => ["screens", .. part, "--out", folder, "--part"]));
     }
 
-    static int ShowHere(Options options)
+    /// <summary>The work of one of the processes that <see cref="CheckAll"/> starts.</summary>
+    static int CheckPart(Options options)
     {
-        foreach (string screen in options.Words) new ScreenSitting(screen, options.Text("out", "")).Hold();
+        foreach (string screen in options.Words) new ScreenSitting(screen, options.Text("out", "")).Check();
         return 0;
     }
 
-    static List<(string Path, string Kind)> Dialogs()
+    static List<(string Path, string ClassName)> Dialogs()
     {
         using var run = new Run();
         using var here = run.Enter();
         Game.Prepare(run);
         return [.. from path in run.Get<Templates>().Paths.Order()
-                   let kind = ShotCommand.DialogOf(run, path)
-                   where kind != null
-                   select (path, kind.Name)];
+                   let dialogClass = ShotCommand.DialogOf(run, path)
+                   where dialogClass != null
+                   select (path, dialogClass.Name)];
     }
 
     static void SaveSheet(string[] files, string name)
@@ -60,7 +68,7 @@ static class ScreensCommand
         foreach (string file in files)
         {
             using var picture = SKImage.FromEncodedData(file);
-            sheet.Add(picture, Path.GetFileNameWithoutExtension(file), Filmstrip.PaperWidth / Across - 2);
+            sheet.Add(picture, Path.GetFileNameWithoutExtension(file), Filmstrip.PaperWidth / PicturesPerRow - 2);
         }
         Filmstrip.Save([sheet], name);
     }

@@ -2,17 +2,25 @@ using System.Text.RegularExpressions;
 
 namespace Wemble.Stage;
 
-/// <summary>One small mistake in one file of the content, as a hand makes it: a number, a name, a letter, a line gone, doubled or out of place.</summary>
+/// <summary>
+/// A small mistake in one file of the content, such as an author makes: a wrong number, name or letter, or a line that is missing, doubled
+/// or in the wrong place.
+/// </summary>
+/// <param name="What">What the mistake is, in words.</param>
+/// <param name="Before">The whole text of the file without the mistake.</param>
+/// <param name="After">The whole text of the file with it.</param>
 sealed partial record Slip(string File, int Line, string What, string Before, string After)
 {
-    // What a package manager writes or is sent for by, what is compiled into the game, and what is no content.
-    static readonly string[] notEdited = ["package.json", "package-lock.json", "fonts.txt", "Pieces.json", "rates.md", "README.md", "lalezar.txt"];
+    // These files belong to a package manager, are compiled into the game, or are no content.
+    static readonly string[] notEdited =
+        ["package.json", "package-lock.json", "fonts.txt", "Pieces.json", "rates.md", "README.md", "lalezar.txt"];
     static readonly string[] endings = [".json", ".txt", ".story", ".tune", ".svg", ".puppet"];
 
     [GeneratedRegex(@"(?<![\w.])-?\d+(\.\d+)?")] private static partial Regex Number();
     [GeneratedRegex(@"[A-Za-z][\w-]{2,}")] private static partial Regex Name();
 
-    /// <param name="wanted">The beginnings of the files' paths; none: all kinds of content, each as often.</param>
+    /// <param name="content">The folder of the content.</param>
+    /// <param name="wanted">Only files whose paths begin with one of these texts. If it is empty, all files.</param>
     public static Slip Make(string content, Random chance, string[] wanted)
     {
         while (true)
@@ -20,31 +28,40 @@ sealed partial record Slip(string File, int Line, string What, string Before, st
             string file = Pick(content, chance, wanted), text = System.IO.File.ReadAllText(Path.Combine(content, file));
             string[] lines = text.Split('\n');
             int line = chance.Next(lines.Length);
-            if (lines[line].Trim() is "" || lines[line].TrimStart() is ['#', ' ', ..] or ['/', '/', ..]) continue;
+            bool isComment = lines[line].TrimStart() is ['#', ' ', ..] or ['/', '/', ..];
+            if (isComment || lines[line].Trim() == "") continue;
             var (what, changed) = Spoil(lines, line, chance);
             string after = string.Join('\n', changed);
             if (after != text) return new(file, line + 1, what, text, after);
         }
     }
 
+    /// <summary>Chooses a file at random. Each folder of the content is equally frequent, however many files it has.</summary>
     static string Pick(string content, Random chance, string[] wanted)
     {
         string[] all = [.. Directory.GetFiles(content, "*", SearchOption.AllDirectories)
             .Select(file => Path.GetRelativePath(content, file).Replace('\\', '/'))
-            .Where(file => !file.StartsWith('.') && endings.Contains(Path.GetExtension(file)) && !notEdited.Contains(Path.GetFileName(file)))
-            .Where(file => wanted.Length == 0 || wanted.Any(start => file.StartsWith(start, StringComparison.Ordinal))).Order(StringComparer.Ordinal)];
-        var kinds = all.GroupBy(file => file.Contains('/') ? file.Split('/')[0] : "").ToList();
-        string[] files = [.. kinds[chance.Next(kinds.Count)]];
+            .Where(file => !file.StartsWith('.') && endings.Contains(Path.GetExtension(file)))
+            .Where(file => !notEdited.Contains(Path.GetFileName(file)))
+            .Where(file => wanted.Length == 0 || wanted.Any(start => file.StartsWith(start, StringComparison.Ordinal)))
+            .Order(StringComparer.Ordinal)];
+        var folders = all.GroupBy(file => file.Contains('/') ? file.Split('/')[0] : "").ToList();
+        string[] files = [.. folders[chance.Next(folders.Count)]];
         return files[chance.Next(files.Length)];
     }
 
+    /// <summary>Makes a random mistake in one line. If that kind of mistake isn't possible in this line, the line is removed.</summary>
+    /// <param name="at">The index of the line.</param>
     static (string What, List<string> Lines) Spoil(string[] lines, int at, Random chance)
     {
         List<string> changed = [.. lines];
         switch (chance.Next(10))
         {
-            case 0 or 1 when Number().Matches(lines[at]) is { Count: > 0 } numbers: return Replace(numbers[chance.Next(numbers.Count)], OtherNumber);
-            case 2 or 1 or 0 when Name().Matches(lines[at]) is { Count: > 0 } names: return Replace(names[chance.Next(names.Count)], OtherName);
+            // In a line without numbers, a name is changed instead.
+            case 0 or 1 when Number().Matches(lines[at]) is { Count: > 0 } numbers:
+                return Replace(numbers[chance.Next(numbers.Count)], OtherNumber);
+            case 0 or 1 or 2 when Name().Matches(lines[at]) is { Count: > 0 } names:
+                return Replace(names[chance.Next(names.Count)], OtherName);
             case 3:
                 changed.Insert(at, lines[at]);
                 return ("doubled", changed);
@@ -78,15 +95,28 @@ sealed partial record Slip(string File, int Line, string What, string Before, st
 
         string OtherNumber(string old) => chance.Next(8) switch
         {
-            0 => "0", 1 => old.StartsWith('-') ? old[1..] : "-" + old, 2 => old + "0", 3 => old + "00000", 4 => "1e9", 5 => old[..^1], 6 => "NaN", _ => "1",
+            0 => "0",
+            1 => old.StartsWith('-') ? old[1..] : "-" + old,
+            2 => old + "0",
+            3 => old + "00000",
+            4 => "1e9",
+            5 => old[..^1],
+            6 => "NaN",
+            _ => "1",
         };
 
         string OtherName(string old) => chance.Next(3) switch
         {
             0 => old[..^1],
             1 => old[0] + old[2..3] + old[1..2] + old[3..],
-            _ => Name().Matches(string.Join('\n', lines)) is var all ? all[chance.Next(all.Count)].Value : old,
+            _ => AnyNameOfFile(),
         };
+
+        string AnyNameOfFile()
+        {
+            var names = Name().Matches(string.Join('\n', lines));
+            return names[chance.Next(names.Count)].Value;
+        }
     }
 
     public override string ToString() => $"{File}:{Line} {(What.Length > 160 ? What[..160] + "..." : What)}";

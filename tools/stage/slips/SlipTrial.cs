@@ -8,15 +8,16 @@ using Wemble.Meta;
 namespace Wemble.Stage;
 
 /// <summary>
-/// A copy of the content in which an author makes one slip after the other. Each time the builder must refuse it with file and line,
-/// or the game must play with it: the start, the map with all that its icons open, a level with its lesson, and the scene that the slip is in.
+/// Tries small mistakes of an author (slips) in a copy of the content, one at a time. Either the content's builder must report the mistake
+/// with file and line, or the game must work with it. This plays the start, a level with its tutorial, the scene that contains the mistake,
+/// and for mistakes in data/ also the map with all dialogs that its icons open.
 /// </summary>
 sealed partial class SlipTrial : IDisposable
 {
-    const double LongestScene = 400;
-    const int MovesToSee = 3;
+    const double MaxSecondsOfAScene = 400;
+    const int MovesToPlay = 3;
 
-    /// <summary>By then most features have opened.</summary>
+    /// <summary>From this level on, most features are open.</summary>
     const int FirstLateLevel = 60;
 
     [GeneratedRegex(@"^(?<file>[^:]+):(?<line>\d+): error: ")] private static partial Regex Place();
@@ -28,13 +29,16 @@ sealed partial class SlipTrial : IDisposable
     public SlipTrial(Sources sources)
     {
         foreach (string file in Directory.GetFiles(sources.Folder, "*", SearchOption.AllDirectories))
-            if (Path.GetRelativePath(sources.Folder, file) is var name && name.Split(Path.DirectorySeparatorChar)[0] is not (".built" or ".cache" or "bin" or "obj" or "node_modules"))
-            {
-                string copy = Path.Combine(folder, name);
-                Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-                File.Copy(file, copy);
-            }
-        (built, cache) = (Path.Combine(folder, ".built"), ResultCache.Folder(sources.Folder));
+        {
+            string name = Path.GetRelativePath(sources.Folder, file);
+            bool isSource = name.Split(Path.DirectorySeparatorChar)[0] is not (".built" or ".cache" or "bin" or "obj" or "node_modules");
+            if (!isSource) continue;
+            string copy = Path.Combine(folder, name);
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+        built = Path.Combine(folder, ".built");
+        cache = ResultCache.Folder(sources.Folder);  // shared with the original, so that only what has changed is built again
         levels = File.ReadLines(sources.PathOf("levels", "levels.txt")).Count(line => line.StartsWith("level ", StringComparison.Ordinal));
     }
 
@@ -42,7 +46,8 @@ sealed partial class SlipTrial : IDisposable
 
     public Slip Make(Random chance, string[] wanted) => Slip.Make(folder, chance, wanted);
 
-    /// <returns>How it ended, and whether that was right.</returns>
+    /// <summary>Builds the content with this mistake in it. If the builder accepts it, plays the game.</summary>
+    /// <returns>What happened, and whether that is a fault of the builder or the game.</returns>
     public (string Ending, bool IsFault) Try(Slip slip, int seed)
     {
         string path = Path.Combine(folder, slip.File);
@@ -56,7 +61,7 @@ sealed partial class SlipTrial : IDisposable
             return (first, !context.Mistakes.All(Place().IsMatch));
         }
         catch (Exception e) when (BuildException.ReasonOf(e) is { } reason) { return (reason, false); }
-        catch (Exception e) { return ($"the builder breaks: {Said(e)}", true); }
+        catch (Exception e) { return ($"the builder breaks: {MessageOf(e)}", true); }
         finally { File.WriteAllText(path, slip.Before); }
     }
 
@@ -65,12 +70,14 @@ sealed partial class SlipTrial : IDisposable
     {
         try
         {
+            // A mistake in data/ can be in any feature: play a late level, and open everything on the map.
             bool opensAll = slip.File.StartsWith("data/", StringComparison.Ordinal);
-            PlayLevel(LevelOf(slip) ?? (opensAll ? FirstLateLevel + seed % (levels - FirstLateLevel) : 1 + seed % levels), seed, opensAll);
+            int anyLevel = opensAll ? FirstLateLevel + seed % (levels - FirstLateLevel) : 1 + seed % levels;
+            PlayLevel(LevelOf(slip) ?? anyLevel, seed, opensAll);
             if (SceneOf(slip) is { } scene) WatchScene(scene, seed);
             return null;
         }
-        catch (Exception e) { return Said(e); }
+        catch (Exception e) { return MessageOf(e); }
     }
 
     void PlayLevel(int number, int seed, bool opensAll) => Play(seed, run =>
@@ -81,7 +88,13 @@ sealed partial class SlipTrial : IDisposable
         run.Scenes.Open("Splash");
         var traveller = new Traveller(run) { OpensIcons = opensAll };
         traveller.PlayUntil(() => !opensAll || traveller.HasSeenAllIcons);
-        traveller.PlayUntil(() => CoreContainer.LevelManager is { } level && (level.Outcome != LevelOutcome.Playing || level is { MovesSpent: >= MovesToSee, tutorialShownInLevel: false }));
+        traveller.PlayUntil(() =>
+        {
+            var level = CoreContainer.LevelManager;
+            if (level == null) return false;
+            bool hasPlayedEnough = level is { MovesSpent: >= MovesToPlay, tutorialShownInLevel: false };
+            return level.Outcome != LevelOutcome.Playing || hasPlayedEnough;
+        });
     });
 
     void WatchScene(int id, int seed) => Play(seed, run =>
@@ -91,11 +104,16 @@ sealed partial class SlipTrial : IDisposable
         Screening.BringTownTo(run, id);
         for (int half = 0; half < (task.IsTwoStepTask ? 2 : 1); half++)
         {
-            var (player, spectator) = (MetaContainer.ScenarioPlayer!, new Spectator(run) { Reads = false });
+            var player = MetaContainer.ScenarioPlayer!;
+            var spectator = new Spectator(run) { Reads = false };
             if (!player.IsRequested(id)) player.Play(task);
-            for (double until = run.Clock.Time + LongestScene; player.IsRequested(id); run.Step())
-                if (run.Clock.Time > until) throw new TimeoutException($"Scene {id} stands still in its step {player.StepIndex}.");
-                else spectator.Attend();
+            double end = run.Clock.Time + MaxSecondsOfAScene;
+            while (player.IsRequested(id))
+            {
+                if (run.Clock.Time > end) throw new TimeoutException($"Scene {id} stands still in its step {player.StepIndex}.");
+                spectator.Attend();
+                run.Step();
+            }
         }
     });
 
@@ -114,27 +132,37 @@ sealed partial class SlipTrial : IDisposable
         if (complaints.Count > 0) throw new InvalidOperationException(complaints[0]);
     }
 
-    static string Said(Exception e)
+    /// <summary>The message of the innermost exception, and the method of the game in which it was thrown.</summary>
+    static string MessageOf(Exception e)
     {
         while (e.InnerException is { } inner) e = inner;
-        string at = (e.StackTrace ?? "").Split('\n').Select(line => line.Trim()).FirstOrDefault(line => line.StartsWith("at Wemble.", StringComparison.Ordinal)) ?? "";
+        var stackLines = (e.StackTrace ?? "").Split('\n').Select(line => line.Trim());
+        string at = stackLines.FirstOrDefault(line => line.StartsWith("at Wemble.", StringComparison.Ordinal)) ?? "";
         return $"{e.GetType().Name}: {e.Message.Split('\n')[0]} {at.Split(" in ")[0]}";
     }
 
-    /// <summary>The level whose lines the slip is in, or the first that lies on its board.</summary>
-    int? LevelOf(Slip slip) => slip.File switch
+    /// <returns>
+    /// The level that contains the mistake. For a mistake in a board: the first level that uses this board. Otherwise null.
+    /// </returns>
+    int? LevelOf(Slip slip)
     {
-        "levels/levels.txt" => NumberAbove(slip, "level"),
-        "levels/boards.txt" when WordAbove(slip, "board") is { } board =>
-            File.ReadLines(Path.Combine(folder, "levels/levels.txt")).FirstOrDefault(line => line.StartsWith("level ", StringComparison.Ordinal) && line.Contains($"\" {board} ")) is { } line
-                ? int.Parse(line.Split(' ')[1], CultureInfo.InvariantCulture) : null,
-        _ => null,
-    };
+        if (slip.File == "levels/levels.txt") return NumberAbove(slip, "level");
+        if (slip.File != "levels/boards.txt") return null;
+        string? board = WordAbove(slip, "board");
+        if (board == null) return null;
+        string? level = File.ReadLines(Path.Combine(folder, "levels/levels.txt"))
+            .FirstOrDefault(line => line.StartsWith("level ", StringComparison.Ordinal) && line.Contains($"\" {board} "));
+        return level == null ? null : int.Parse(level.Split(' ')[1], CultureInfo.InvariantCulture);
+    }
 
     static int? SceneOf(Slip slip) => slip.File.StartsWith("story/", StringComparison.Ordinal) ? NumberAbove(slip, "task", "scene") : null;
 
-    static int? NumberAbove(Slip slip, params string[] heads) => int.TryParse(WordAbove(slip, heads), CultureInfo.InvariantCulture, out int number) ? number : null;
+    static int? NumberAbove(Slip slip, params string[] heads) =>
+        int.TryParse(WordAbove(slip, heads), CultureInfo.InvariantCulture, out int number) ? number : null;
 
+    /// <summary>
+    /// Finds the last line up to the mistake that begins with one of these words, such as "level 12 ...". Returns the word after it, "12".
+    /// </summary>
     static string? WordAbove(Slip slip, params string[] heads) => slip.After.Split('\n').Take(slip.Line)
         .LastOrDefault(line => heads.Any(head => line.StartsWith(head + " ", StringComparison.Ordinal)))?.Split(' ')[1];
 }

@@ -1,6 +1,9 @@
 namespace Wemble.Stage;
 
-/// <summary>Makes an author's slips by chance, and tells each that neither the builder refuses nor the game survives.</summary>
+/// <summary>
+/// <c>stage slips</c>: makes random small mistakes in a copy of the content, and prints each one that the builder doesn't report with its
+/// place, and that the game can't be played with.
+/// </summary>
 static class SlipsCommand
 {
     public static int Run(Options options)

@@ -8,50 +8,65 @@ using Wemble.Tournaments;
 namespace Wemble.Stage;
 
 /// <summary>
-/// Five players in one race and one champions' contest. One has a clock that is wrong in another way each time, one sets theirs to get more, and all
-/// win and claim at once over a slow line, mostly around the ends. Each must end with the prize of their last rank, once.
+/// Five players take part in the same Rocket Race and champions' contest. One of them has a clock that is always wrong, another one sets
+/// the clock to cheat. All play and claim at the same time over a slow connection, mostly when the contests are about to end. In the end,
+/// each player must have received the prizes of their final ranks exactly once.
 /// </summary>
 sealed class ContestClocks(World world, Random chance)
 {
-    const int Winning = 9000;  // more than residents win, and enough for every gift
-    const double MostSeconds = 120;
+    const int WinningScore = 9000;  // more than any simulated opponent gets, and enough for every gift
+    const double MaxSeconds = 120;
 
-    static readonly DateTimeOffset tuesday = new(2026, 3, 24, 8, 0, 0, TimeSpan.Zero), raceEnds = new(2026, 3, 27, 0, 0, 0, TimeSpan.Zero), contestEnds = raceEnds.AddDays(1);
+    static readonly DateTimeOffset tuesday = new(2026, 3, 24, 8, 0, 0, TimeSpan.Zero);
+    static readonly DateTimeOffset raceEnds = new(2026, 3, 27, 0, 0, 0, TimeSpan.Zero);
+    static readonly DateTimeOffset contestEnds = raceEnds.AddDays(1);
 
     readonly List<string> faults = [];
 
-    /// <summary>So late it is at the server: its clock never runs back.</summary>
-    DateTimeOffset reached;
+    /// <summary>The latest time that the server has had. Its clock never goes back.</summary>
+    DateTimeOffset latestServerTime;
 
     sealed record Player(string Name, string Folder, bool IsClockWrong = false, bool IsCheating = false)
     {
+        /// <summary>The server's name for the player's race.</summary>
         public string Race { get; set; } = "";
+
+        /// <summary>The server's name for the player's champions' contest.</summary>
         public string Contest { get; set; } = "";
+
+        /// <summary>The coins that the player had before the first prize.</summary>
         public int Coins { get; set; }
     }
 
     public static int Run(Options options)
     {
-        int seeds = options.Int("weeks", 20), first = options.Int("seed", 1);
-        var faults = Enumerable.Range(first, seeds).SelectMany(seed => PlayAWeek(seed, options.Int("rounds", 16)).Select(fault => $"seed {seed}: {fault}")).ToList();
+        int weeks = options.Int("weeks", 20), firstSeed = options.Int("seed", 1);
+        var faults = Enumerable.Range(firstSeed, weeks)
+            .SelectMany(seed => PlayAWeek(seed, options.Int("rounds", 16)).Select(fault => $"seed {seed}: {fault}"))
+            .ToList();
         faults.ForEach(Console.WriteLine);
-        Console.WriteLine($"{seeds} weeks, {faults.Count} faults");
+        Console.WriteLine($"{weeks} weeks, {faults.Count} faults");
         return Math.Sign(faults.Count);
     }
 
-    /// <param name="rounds">In which all five play at the same time.</param>
+    /// <param name="rounds">How often all five players play at the same time.</param>
     public static List<string> PlayAWeek(int seed, int rounds)
     {
         using var folder = new TempFolder();
         using var world = World.Simulated(new Clock(tuesday, TimeZoneInfo.Utc), seed);
-        Player Named(string name) => new(name, Path.Combine(folder, name));
-        return new ContestClocks(world, new(seed)).Play([Named("Sara"), Named("Bita"), Named("Kian"), Named("Mina") with { IsClockWrong = true }, Named("Dara") with { IsCheating = true }], rounds);
+        Player NewPlayer(string name) => new(name, Path.Combine(folder, name));
+        Player[] players =
+        [
+            NewPlayer("Sara"), NewPlayer("Bita"), NewPlayer("Kian"), NewPlayer("Mina") with { IsClockWrong = true },
+            NewPlayer("Dara") with { IsCheating = true },
+        ];
+        return new ContestClocks(world, new(seed)).Play(players, rounds);
     }
 
     List<string> Play(Player[] players, int rounds)
     {
         PlayAtOnce(players, tuesday, Join, areClocksRight: true);
-        foreach (var now in Enumerable.Range(0, rounds).Select(_ => SomeMoment()).Order().ToList())
+        foreach (var now in Enumerable.Range(0, rounds).Select(_ => DrawMoment()).Order().ToList())
         {
             world.Faults.Clear();
             world.Faults.Add(new("/") { LateSeconds = chance.NextDouble() / 2 });
@@ -63,7 +78,8 @@ sealed class ContestClocks(World world, Random chance)
         return faults;
     }
 
-    DateTimeOffset SomeMoment() => chance.Next(4) switch
+    /// <summary>Draws the time of a round: any time of the contests or after them, or a few minutes around one of their ends.</summary>
+    DateTimeOffset DrawMoment() => chance.Next(4) switch
     {
         0 => tuesday.AddHours(chance.NextDouble() * 84),
         1 => contestEnds.AddDays(chance.NextDouble() * 14),
@@ -71,17 +87,20 @@ sealed class ContestClocks(World world, Random chance)
         _ => contestEnds.AddMinutes(chance.Next(-15, 20)),
     };
 
-    void PlayAtOnce(Player[] players, DateTimeOffset now, Func<Player, Run, Task> life, bool areClocksRight = false)
+    /// <summary>Starts the games of all players and plays them frame by frame at the same time, until all have done their task.</summary>
+    void PlayAtOnce(Player[] players, DateTimeOffset now, Func<Player, Run, Task> play, bool areClocksRight = false)
     {
-        if (now < reached) now = reached;
-        var sittings = players.Select(player => Begin(player, now, areClocksRight ? default : ClockIsAheadBy(player), life)).ToList();
-        int jumpsAt = chance.Next(60, 240);
+        if (now < latestServerTime) now = latestServerTime;
+        var sittings = players.Select(player => Begin(player, now, areClocksRight ? default : DrawClockError(player), play)).ToList();
+
+        // After one to four seconds, some minutes pass at once for all.
+        int jumpFrame = chance.Next(60, 240);
         var jump = TimeSpan.FromMinutes(chance.Next(8));
-        reached = now + jump + TimeSpan.FromSeconds(MostSeconds);
-        for (int frame = 0; frame < MostSeconds * 60 && !sittings.TrueForAll(sitting => sitting.Life.IsCompleted); frame++)
+        latestServerTime = now + jump + TimeSpan.FromSeconds(MaxSeconds);
+        for (int frame = 0; frame < MaxSeconds * 60 && !sittings.TrueForAll(sitting => sitting.Playing.IsCompleted); frame++)
             foreach (var (run, _) in sittings)
             {
-                if (frame == jumpsAt) run.Clock.Shift(jump);
+                if (frame == jumpFrame) run.Clock.Shift(jump);
                 run.Play(1 / 60.0);
             }
         foreach (var (run, playing) in sittings)
@@ -92,43 +111,51 @@ sealed class ContestClocks(World world, Random chance)
         }
     }
 
-    TimeSpan ClockIsAheadBy(Player player) => player switch
+    /// <returns>How far the player's clock is ahead this time. Negative if it is behind.</returns>
+    TimeSpan DrawClockError(Player player) => player switch
     {
-        { IsClockWrong: true } => TimeSpan.FromDays(chance.Next(2) == 0 ? chance.Next(-3, 4) : chance.Next(-400, 400)) + TimeSpan.FromMinutes(chance.Next(-90, 90)),
+        { IsClockWrong: true } => TimeSpan.FromDays(chance.Next(2) == 0 ? chance.Next(-3, 4) : chance.Next(-400, 400))
+            + TimeSpan.FromMinutes(chance.Next(-90, 90)),
         { IsCheating: true } => TimeSpan.FromHours(chance.Next(-72, 200)),
         _ => TimeSpan.FromSeconds(chance.Next(-120, 120)),
     };
 
-    (Run Run, Task Life) Begin(Player player, DateTimeOffset now, TimeSpan aheadBy, Func<Player, Run, Task> life)
+    (Run Run, Task Playing) Begin(Player player, DateTimeOffset now, TimeSpan aheadBy, Func<Player, Run, Task> play)
     {
         var run = new Run(new() { Strict = true, Unseen = true, Data = player.Folder, StartsAt = now + aheadBy });
         using var here = run.Enter();
         run.WithServer(world, aheadBy);
         Game.Prepare(run);
         run.Step();
-        return (run, life(player, run));
+        return (run, play(player, run));
     }
 
     static async Task Join(Player player, Run run)
     {
         ABTestRepository.SaveAdvertisementId($"DEVICE_ID_of_{player.Name}");
-        (TournamentPref.Username, TournamentPref.Avatar) = (player.Name, "1");
+        TournamentPref.Username = player.Name;
+        TournamentPref.Avatar = "1";
         MainContainer.MetaInventory.LastLevel = run.Get<LevelSource>().LastLevel + 1;
         ContestActs.StoreRaceConfig(run);
         RocketTournamentLogic.Current.ForceActiveTournament();
-        // Who cheats leads at first: a prize that they get before the end is too good.
+
+        // The cheating player leads at first. If they could claim before the end, they would get a better prize than their final rank is
+        // worth.
         int lead = player.IsCheating ? 50 : 0;
-        RocketTournamentLogic.Current.Collect(RocketTournamentLogic.Current.TicketSize + Winning + lead);
+        RocketTournamentLogic.Current.Collect(RocketTournamentLogic.Current.TicketSize + WinningScore + lead);
         await RaceJoin.TryToJoinRocketTournament();
         await TournamentLogic.Current.FetchOffer();
         await TournamentLogic.Current.Join(ChallengePref.Offer!, withReminder: false);
-        TournamentLogic.Current.IncreaseScore(Winning + lead);
-        (player.Race, player.Contest, player.Coins) = (RocketTournamentPref.Name!, ChallengePref.CurrentTournamentName!, Coins);
+        TournamentLogic.Current.IncreaseScore(WinningScore + lead);
+        player.Race = RocketTournamentPref.Name!;
+        player.Contest = ChallengePref.CurrentTournamentName!;
+        player.Coins = Coins;
     }
 
+    /// <summary>The coins of the player whose game is entered, with those that aren't in the stock yet.</summary>
     static int Coins => MainContainer.MetaInventory.CurrentCoin + MainContainer.OwedRewards.AmountLeft(RewardType.Coin);
 
-    /// <summary>A level, and what the map does before and after it.</summary>
+    /// <summary>Wins two levels. Before and after each, does what the map does for the contests, and claims the prizes.</summary>
     async Task PlayAndClaim(Player player, Run run)
     {
         var (race, contest) = (RocketTournamentLogic.Current, TournamentLogic.Current);
@@ -144,31 +171,43 @@ sealed class ContestClocks(World world, Random chance)
             await race.UpdateCurrentUserRank();
             race.SwitchToClaimIfOver();
             contest.SwitchToClaimIfOver();
-            await Task.WhenAll(Enumerable.Range(0, player.IsCheating ? 2 : 1).SelectMany(_ => Claims(player)));
+
+            // The cheating player claims everything twice at the same time.
+            await Task.WhenAll(Enumerable.Range(0, player.IsCheating ? 2 : 1).SelectMany(_ => Claim(player)));
         }
     }
 
-    static IEnumerable<Task> Claims(Player player)
+    /// <summary>Claims the prizes that are due. The cheating player also tries it before the end.</summary>
+    static IEnumerable<Task> Claim(Player player)
     {
-        if (RocketTournamentPref.IsUserJoined && (RocketTournamentPref.MustClaim || player.IsCheating)) yield return RaceClaim.ClaimReward();
-        if (ChallengePref.IsUserAddedToTournament && (ChallengePref.IsClaimMode || player.IsCheating)) yield return TournamentClaim.ClaimUserReward();
+        if (RocketTournamentPref.IsUserJoined && (RocketTournamentPref.MustClaim || player.IsCheating))
+            yield return RaceClaim.ClaimReward();
+        if (ChallengePref.IsUserAddedToTournament && (ChallengePref.IsClaimMode || player.IsCheating))
+            yield return TournamentClaim.ClaimUserReward();
     }
 
     async Task DoTheAccounts(Player player, Run run)
     {
-        if (RocketTournamentPref.IsUserJoined || ChallengePref.IsUserAddedToTournament) faults.Add($"{player.Name} still waits for a prize");
+        if (RocketTournamentPref.IsUserJoined || ChallengePref.IsUserAddedToTournament)
+            faults.Add($"{player.Name} still waits for a prize");
         ContestActs.StoreRaceConfig(run);
         var race = RocketTournamentLogic.Current.Config;
         var server = run.Get<NakamaClientManager>();
-        var row = (await NakamaApi.Tournament.TournamentListAroundOwner(server.GetClient(), (await server.ReadySession())!, player.Race)).Records.Single();
-        int raced = int.Parse(row.Rank), rank = (await TournamentApi.LeaderboardData(player.Contest, 1)).Data!.Position;
-        RewardItem[] due =
+        var client = server.GetClient();
+        var session = (await server.ReadySession())!;
+        var ranking = await NakamaApi.Tournament.TournamentListAroundOwner(client, session, player.Race);
+        int raceRank = int.Parse(ranking.Records.Single().Rank);
+        int contestRank = (await TournamentApi.LeaderboardData(player.Contest, 1)).Data!.Position;
+        var contest = (await TournamentApi.GetTournament(TournamentServerConfig.Current.TournamentType)).Data![0];
+        RewardItem[] prizes =
         [
-            .. new League(race, Number: 1).PrizeOf(raced)!.RewardItems,
+            .. new League(race, Number: 1).PrizeOf(raceRank)!.RewardItems,
             .. race.GiftConfigs.SelectMany(gift => gift.Data.RewardItems),
-            .. (await TournamentApi.GetTournament(TournamentServerConfig.Current.TournamentType)).Data![0].RewardContent.rewardConfig.reward.Find(prize => prize.Covers(rank))!.RewardItems,
+            .. contest.RewardContent.rewardConfig.reward.Find(prize => prize.Covers(contestRank))!.RewardItems,
         ];
-        int earned = Coins - player.Coins, expected = due.Where(reward => reward.Type == RewardType.Coin).Sum(reward => reward.Value);
-        if (earned != expected) faults.Add($"{player.Name}, {raced}. in the race and {rank}. in the contest: {earned} coins instead of {expected}");
+        int earned = Coins - player.Coins;
+        int expected = prizes.Where(reward => reward.Type == RewardType.Coin).Sum(reward => reward.Value);
+        if (earned != expected)
+            faults.Add($"{player.Name}, {raceRank}. in the race and {contestRank}. in the contest: {earned} coins instead of {expected}");
     }
 }

@@ -5,8 +5,10 @@ using Wemble.Ui;
 namespace Wemble.Stage;
 
 /// <summary>
-/// A club's players, some at two computers, while their host backs the server up, kills it and puts older backups or a stranger's server in its place, in
-/// any order. Some games stay open meanwhile. Nobody may find another's garden, and none may give way to one that is less far unless its player says so.
+/// Some friends play at a server that one of them hosts, some of them at several computers. Again and again, the host restores the server
+/// from an older backup, or a stranger's server runs at the same address for a while. Some games stay open meanwhile. A garden is a
+/// player's saved progress: no player may find the garden of another one, or a garden with less progress than their own, unless they have
+/// chosen it.
 /// </summary>
 sealed class HostCommand : IDisposable
 {
@@ -19,27 +21,42 @@ sealed class HostCommand : IDisposable
         public string Player => player;
         public string Folder => folder;
 
-        /// <summary>Where its garden was when it was last seen.</summary>
+        /// <summary>The level that the garden on this computer had reached when it was last seen.</summary>
         public int Level { get; set; } = FirstLevel;
 
-        /// <summary>Its game, if that was left open.</summary>
-        public Run? Open { get; set; }
+        /// <summary>The game that the player has left open on this computer, or null.</summary>
+        public Run? OpenGame { get; set; }
     }
 
     readonly TempFolder folder = new();
     readonly Options options;
     readonly Random chance;
+
+    /// <summary>The file of a published server. Null: the server that was built with the stage.</summary>
     readonly string? program;
+
     readonly List<Home> homes = [];
-    readonly SortedDictionary<string, int> happened = new(StringComparer.Ordinal);
+    readonly HashSet<string> haveSignedOut = [];
+
+    /// <summary>The highest level that each player has ever reached.</summary>
+    readonly Dictionary<string, int> highestLevels = [];
+
+    readonly SortedDictionary<string, int> eventCounts = new(StringComparer.Ordinal);
+
+    /// <summary>The server's folder.</summary>
     readonly string data;
+
     DateTimeOffset now;
     ServerProcess server;
     int backups;
 
     HostCommand(Options options, int seed)
     {
-        (this.options, chance, now, program, data) = (options, new(seed), options.Now, options.Has("program") ? options.Text("program", "") : null, Path.Combine(folder, "server"));
+        this.options = options;
+        chance = new(seed);
+        now = options.Now;
+        program = options.Has("program") ? options.Text("program", "") : null;
+        data = Path.Combine(folder, "server");
         server = new(data, now, program: program);
     }
 
@@ -55,7 +72,7 @@ sealed class HostCommand : IDisposable
             try
             {
                 club.Live(options.Int("steps", 16));
-                Console.WriteLine($"seed {seed}: {string.Join(", ", club.happened.Select(one => $"{one.Key} {one.Value}"))}");
+                Console.WriteLine($"seed {seed}: {string.Join(", ", club.eventCounts.Select(one => $"{one.Key} {one.Value}"))}");
             }
             catch (Exception e)
             {
@@ -69,19 +86,20 @@ sealed class HostCommand : IDisposable
 
     void Live(int steps)
     {
-        Arrive("Arash", "desk", "lap");
-        Arrive("Bita", "desk", "lap");
+        Arrive("Arash", "desktop", "laptop");
+        Arrive("Bita", "desktop", "laptop");
         BackUp();
-        // No backup knows Clara yet, and that game stays open while another newcomer comes to the restored server.
-        Arrive("Clara", "desk");
+
+        // Clara comes after the backup, so the restored server doesn't know her. Her game stays open while Dana comes to that server.
+        Arrive("Clara", "desktop");
         Restore();
-        Arrive("Dana", "desk");
+        Arrive("Dana", "desktop");
         for (int step = 0; step < steps; step++)
             switch (chance.Next(11))
             {
                 case 9 or 10 when homes.Count < MostComputers:
                     Arrive(homes[chance.Next(homes.Count)].Player, $"computer-{homes.Count}");
-                    Happens("further computers");
+                    CountEvent("further computers");
                     break;
                 case 0: BackUp(); break;
                 case 1 or 2: Restore(); break;
@@ -89,19 +107,22 @@ sealed class HostCommand : IDisposable
                 default: Sit(homes[chance.Next(homes.Count)]); break;
             }
         Restore();
+
+        // After two visits to each computer, all computers of a player must have the same garden.
         foreach (var home in (IEnumerable<Home>)[.. homes, .. homes]) Sit(home, plays: false);
-        foreach (var player in homes.GroupBy(home => home.Player))
+        foreach (var homesOfPlayer in homes.GroupBy(home => home.Player))
         {
-            // The only garden of a player who has signed out everywhere is the server's, and a restored one may be older.
-            int level = haveSignedOut.Contains(player.Key) ? player.First().Level : BestOf(player.Key);
-            Require($"{player.Key}'s gardens are one, at the level that was reached", player.All(home => home.Level == level));
+            // It must be the one with the most progress. But signing out removes the garden from the computer. If the player has done so,
+            // the best one may have been only on the server, and a restored server has an older one.
+            string player = homesOfPlayer.Key;
+            int level = haveSignedOut.Contains(player) ? homesOfPlayer.First().Level : HighestLevelOf(player);
+            Require($"{player}'s gardens are one, at the level that was reached", homesOfPlayer.All(home => home.Level == level));
         }
     }
 
-    readonly HashSet<string> haveSignedOut = [];
-    readonly Dictionary<string, int> best = [];
-    int BestOf(string player) => best.GetValueOrDefault(player, FirstLevel);
+    int HighestLevelOf(string player) => highestLevels.GetValueOrDefault(player, FirstLevel);
 
+    /// <summary>A player starts the game on these computers for the first time, and leaves it open.</summary>
     void Arrive(string player, params ReadOnlySpan<string> computers)
     {
         foreach (string computer in computers)
@@ -114,87 +135,103 @@ sealed class HostCommand : IDisposable
     void BackUp()
     {
         ServerProcess.Run(program, "--data", data, "--backup", Path.Combine(folder, $"backup-{++backups}"));
-        Happens("backups");
+        CountEvent("backups");
     }
 
-    /// <summary>Any of the backups, the last one most of the time.</summary>
+    /// <summary>Restores the server from one of the backups, mostly from the last one.</summary>
     void Restore()
     {
-        string backup = Path.Combine(folder, $"backup-{(chance.Next(3) > 0 ? backups : chance.Next(backups) + 1)}");
-        Exchange(data, () =>
+        int number = chance.Next(3) > 0 ? backups : chance.Next(backups) + 1;
+        string backup = Path.Combine(folder, $"backup-{number}");
+        ReplaceServer(data, () =>
         {
             Directory.Delete(data, recursive: true);
             Directory.CreateDirectory(data);
             foreach (string file in Directory.GetFiles(backup)) File.Copy(file, Path.Combine(data, Path.GetFileName(file)));
         });
-        Happens("restores");
+        CountEvent("restores");
     }
 
-    /// <summary>Somebody starts a server of their own at the club's address, and some come to it unawares.</summary>
+    /// <summary>A stranger's server runs at the same address for a while. Some players come to it without knowing.</summary>
     void MeetStrangers()
     {
-        Exchange(Path.Combine(folder, "strangers"));
+        ReplaceServer(Path.Combine(folder, "strangers"));
         for (int visits = chance.Next(1, 4); visits > 0; visits--) Sit(homes[chance.Next(homes.Count)]);
-        Exchange(data);
-        Happens("strangers");
+        ReplaceServer(data);
+        CountEvent("strangers");
     }
 
-    void Exchange(string nextData, Action? meanwhile = null)
+    /// <summary>Stops the server, and starts one with the data in this folder at the same address.</summary>
+    /// <param name="meanwhile">Called while no server runs.</param>
+    void ReplaceServer(string nextData, Action? meanwhile = null)
     {
         string address = server.Address;
         server.Dispose();
         meanwhile?.Invoke();
         server = new(nextData, now, address, program);
-        _ = server.Address;
+        _ = server.Address;  // waits until the server is ready
     }
 
-    /// <summary>Plays on for some levels, in a game that was left open or in a new one. Where another garden comes the game begins anew.</summary>
+    /// <summary>
+    /// The player goes on in the game that was left open, or starts a new one, and wins some levels. If another garden replaces the one on
+    /// this computer, the game wants to be started again.
+    /// </summary>
+    /// <param name="plays">False: only signs in, looks at the garden and ends the game.</param>
+    /// <param name="staysOpen">Whether the game stays open in any case. Otherwise it is left open half of the time.</param>
     void Sit(Home home, bool plays = true, bool staysOpen = false)
     {
         now = now.AddMinutes(20);
         do
         {
-            var run = home.Open ??= Start(home);
+            var run = home.OpenGame ??= Start(home);
             using (run.Enter())
             {
                 run.TellPaused(false);
                 Settle(run, home);
-                if (!HasEnded(run) && !GoogleSignInPref.IsSignedIn) SignIn(run, home);
-                if (!HasEnded(run))
+                if (!IsRestarting(run) && !GoogleSignInPref.IsSignedIn) SignIn(run, home);
+                if (!IsRestarting(run))
                 {
-                    Look(home);
-                    if (plays) best[home.Player] = Math.Max(BestOf(home.Player), home.Level = MainContainer.MetaInventory.LastLevel += chance.Next(1, 6));
+                    CheckGarden(home);
+                    if (plays) WinLevels(home);
                     if (plays && chance.Next(4) == 0) SignOut(run, home);
                     run.TellPaused(true);
                     run.Play(1);
-                    if (plays && !HasEnded(run) && (staysOpen || chance.Next(2) == 0)) return;
+                    if (plays && !IsRestarting(run) && (staysOpen || chance.Next(2) == 0)) return;
                     run.TellQuitting();
                 }
             }
-            bool goesOn = HasEnded(run);
-            if (goesOn) Happens("gardens taken");
+            bool mustStartAgain = IsRestarting(run);
+            if (mustStartAgain) CountEvent("gardens taken");
             run.Dispose();
-            home.Open = null;
-            if (!goesOn) return;
+            home.OpenGame = null;
+            if (!mustStartAgain) return;
         }
         while (true);
     }
 
-    /// <summary>The game then begins anew, without a garden. The next visit signs in again.</summary>
+    void WinLevels(Home home)
+    {
+        int level = MainContainer.MetaInventory.LastLevel + chance.Next(1, 6);
+        MainContainer.MetaInventory.LastLevel = level;
+        home.Level = level;
+        highestLevels[home.Player] = Math.Max(HighestLevelOf(home.Player), level);
+    }
+
+    /// <summary>Signs out. The game then starts again as for a new player. At the next visit, the player signs in again.</summary>
     void SignOut(Run run, Home home)
     {
-        bool HasAnswered() => HasEnded(run) || Popups.Top is TwoGardensPopup or YesNoPopup or ErrorPopup;
+        bool HasAnswered() => IsRestarting(run) || Popups.Top is TwoGardensPopup or YesNoPopup or ErrorPopup;
 
         Popups.RemoveAllDialogs();
         run.Watch(AccountPopup.SignOut(), "signing out");
         run.PlayUntil(HasAnswered, 10);
-        if (!HasEnded(run) && Answer(run)) run.PlayUntil(HasAnswered, 10);
-        if (!HasEnded(run))
+        if (!IsRestarting(run) && AnswerWhichGarden(run)) run.PlayUntil(HasAnswered, 10);
+        if (!IsRestarting(run))
         {
             Popups.RemoveAllDialogs();
             return;
         }
-        Happens("signed out");
+        CountEvent("signed out");
         haveSignedOut.Add(home.Player);
         home.Level = 1;
     }
@@ -215,63 +252,65 @@ sealed class HostCommand : IDisposable
         StoryRehearsal.SkipTheOpening();
         run.Scenes.Open("Meta");
         Require($"{home.Player} sees the map", run.PlayUntil(() => MetaContainer.MetaGameController is { IsMapInitialized: true }));
-        Look(home);
+        CheckGarden(home);
         return run;
     }
 
-    /// <summary>Until the game and its server agree, or the player has said which garden stays.</summary>
+    /// <summary>Plays until the game and the server have the same garden. If the game asks which one to keep, the player answers.</summary>
     void Settle(Run run, Home home)
     {
         Require($"{home.Player}'s game is connected", run.PlayUntil(() => JwtUtility.IsConnected));
-        for (int looks = 0; !HasEnded(run) && (looks < 3 || Cloud.IsCheckingCloud || Cloud.NewerGarden != null); looks++)
+        for (int looks = 0; !IsRestarting(run) && (looks < 3 || Cloud.IsCheckingCloud || Cloud.NewerGarden != null); looks++)
         {
             Require($"{home.Player} gets the newer garden or is asked", looks < 60);
-            if (!Answer(run)) Popups.RemoveLastDialog();  // what lies below may be the question
-            run.PlayUntil(() => HasEnded(run), .5);
+            if (!AnswerWhichGarden(run)) Popups.RemoveLastDialog();  // the question may be below another dialog
+            run.PlayUntil(() => IsRestarting(run), .5);
         }
     }
 
-    /// <summary>They keep the garden that is further on.</summary>
-    bool Answer(Run run)
+    /// <summary>If the game asks which garden to keep, the player chooses the one with more progress.</summary>
+    /// <returns>False if the game doesn't ask.</returns>
+    bool AnswerWhichGarden(Run run)
     {
         if (Popups.Top is not TwoGardensPopup) return false;
         var hand = new Hand(run);
-        int here = MainContainer.MetaInventory.LastLevel;
-        bool isFurtherThere = Enumerable.Range(here + 1, 100).Any(level => hand.Sees($"Level {level}"));
-        hand.Tap(isFurtherThere ? "keep there" : "keep here");
-        Happens("questions");
-        run.PlayUntil(() => HasEnded(run), 1);
+        int levelHere = MainContainer.MetaInventory.LastLevel;
+        bool isServerFurther = Enumerable.Range(levelHere + 1, 100).Any(level => hand.Sees($"Level {level}"));
+        hand.Tap(isServerFurther ? "keep there" : "keep here");
+        CountEvent("questions");
+        run.PlayUntil(() => IsRestarting(run), 1);
         return true;
     }
 
     /// <summary>
-    /// Also again, where a restored server has never heard of the account. A game that was open meanwhile first tries with what it knows, and says that it
-    /// didn't work.
+    /// Signs in. If the restored server doesn't know the account, the player creates it again. Then this may need two tries: a game that
+    /// was open while the server was restored first tries its old account, and shows an error.
     /// </summary>
     void SignIn(Run run, Home home)
     {
-        for (int tries = 0; !HasEnded(run) && !GoogleSignInPref.IsSignedIn; tries++)
+        for (int tries = 0; !IsRestarting(run) && !GoogleSignInPref.IsSignedIn; tries++)
         {
             Require($"{home.Player} is signed in after two tries", tries < 2);
             Popups.RemoveAllDialogs();
             run.Watch(Cloud.SignIn(), "the sign-in");
             run.Play(.6);
-            if (Popups.Top is SignInPopup) SayWho(run, home.Player);
-            run.PlayUntil(() => HasEnded(run) || GoogleSignInPref.IsSignedIn || Popups.Top is TwoGardensPopup or ErrorPopup);
-            Answer(run);
+            if (Popups.Top is SignInPopup) EnterAccount(run, home.Player);
+            run.PlayUntil(() => IsRestarting(run) || GoogleSignInPref.IsSignedIn || Popups.Top is TwoGardensPopup or ErrorPopup);
+            AnswerWhichGarden(run);
         }
     }
 
-    void SayWho(Run run, string name)
+    /// <summary>Types the name and the password. If the server doesn't know them, creates the account.</summary>
+    void EnterAccount(Run run, string name)
     {
         var hand = new Hand(run);
-        Enter(name, Password);
+        TypeIntoFields(name, Password);
         if (Popups.Top is not SignInPopup) return;
         hand.Tap("other way");
-        Enter("", "", Password);  // what was typed stays
-        Happens("new accounts");
+        TypeIntoFields("", "", Password);  // the first two fields still contain the name and the password
+        CountEvent("new accounts");
 
-        void Enter(params ReadOnlySpan<string> words)
+        void TypeIntoFields(params ReadOnlySpan<string> words)
         {
             foreach (string word in words)
             {
@@ -283,9 +322,11 @@ sealed class HostCommand : IDisposable
         }
     }
 
-    static bool HasEnded(Run run) => run.Get<Restart>().IsRequested;
+    /// <summary>Whether the game has ended in order to be started again: it has another garden now, or the player has signed out.</summary>
+    static bool IsRestarting(Run run) => run.Get<Restart>().IsRequested;
 
-    void Look(Home home)
+    /// <summary>Checks that the garden belongs to this player, and that it hasn't lost any progress.</summary>
+    void CheckGarden(Home home)
     {
         int level = MainContainer.MetaInventory.LastLevel;
         Require($"{home.Player} finds their own garden, not {Stored.Text(OwnerKey)}'s", Stored.Text(OwnerKey) == home.Player);
@@ -293,7 +334,7 @@ sealed class HostCommand : IDisposable
         home.Level = level;
     }
 
-    void Happens(string what) => happened[what] = happened.GetValueOrDefault(what) + 1;
+    void CountEvent(string what) => eventCounts[what] = eventCounts.GetValueOrDefault(what) + 1;
 
     static void Require(string what, bool isSo)
     {
@@ -302,7 +343,7 @@ sealed class HostCommand : IDisposable
 
     public void Dispose()
     {
-        foreach (var home in homes) home.Open?.Dispose();
+        foreach (var home in homes) home.OpenGame?.Dispose();
         server.Dispose();
         folder.Dispose();
     }

@@ -8,24 +8,31 @@ sealed class ServerProcess : IDisposable
 {
     readonly Process process;
 
-    /// <param name="listen">With port 0 it takes a free one.</param>
-    /// <param name="program">One that was published; null: the one that was built with the stage.</param>
+    /// <param name="data">The server's folder.</param>
+    /// <param name="listen">The server's address. With port 0, it takes any free port.</param>
+    /// <param name="program">The file of a published server. Null: the server that was built with the stage.</param>
     public ServerProcess(string data, DateTimeOffset now, string listen = "http://127.0.0.1:0", string? program = null) =>
         process = Start(program, "--data", data, "--listen", listen, "--now", now.ToString("O"));
 
-    /// <summary>For an errand that ends by itself.</summary>
-    public static void Run(string? program, params string[] words)
+    /// <summary>Runs a command of the server's program that ends by itself, such as a backup.</summary>
+    public static void Run(string? program, params string[] arguments)
     {
-        using var errand = Start(program, words);
-        errand.WaitForExit();
-        if (errand.ExitCode != 0) throw new InvalidOperationException($"The server refuses '{string.Join(' ', words)}'.");
+        using var command = Start(program, arguments);
+        command.WaitForExit();
+        if (command.ExitCode != 0) throw new InvalidOperationException($"The server refuses '{string.Join(' ', arguments)}'.");
     }
 
-    static Process Start(string? program, params string[] words) =>
-        Process.Start(new ProcessStartInfo(program ?? "dotnet", program != null ? words : [typeof(World).Assembly.Location, .. words]) { RedirectStandardOutput = true })!;
+    static Process Start(string? program, params string[] arguments)
+    {
+        var start = program != null ? new ProcessStartInfo(program, arguments)
+            : new ProcessStartInfo("dotnet", [typeof(World).Assembly.Location, .. arguments]);
+        start.RedirectStandardOutput = true;
+        return Process.Start(start)!;
+    }
 
-    /// <summary>Waits until it listens.</summary>
-    public string Address => field ??= process.StandardOutput.ReadLine()?.Split(' ')[^1] ?? throw new InvalidOperationException("The server has not started.");
+    /// <summary>The address at which the server listens. When it is first read, this waits until the server is ready.</summary>
+    public string Address => field ??= process.StandardOutput.ReadLine()?.Split(' ')[^1]
+        ?? throw new InvalidOperationException("The server has not started.");
 
     public void Dispose()
     {

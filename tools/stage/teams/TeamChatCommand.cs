@@ -3,7 +3,7 @@ using Wemble.Online;
 
 namespace Wemble.Stage;
 
-/// <summary>Prints what a player reads who joins a residents' team and looks in every hour.</summary>
+/// <summary>Prints the chat of a team of simulated players (residents), as a new member reads it who opens the chat every hour.</summary>
 static class TeamChatCommand
 {
     public static int Run(Options options)
@@ -23,9 +23,8 @@ static class TeamChatCommand
             if (run.Clock.Now.Hour == 0) Console.WriteLine($"\n{run.Clock.Now:dddd}");
             foreach (var message in client.Models.Chat!.Reverse().Where(message => seen.Add(message.ID)))
             {
-                string sender = ServerWords.ToShownText(message.Sender.ProfileName);
                 string text = message.Text == "" ? $"({message.Kind})" : ServerWords.ToShownText(message.Text);
-                Console.WriteLine($"{message.Time}  {sender}: {text}");
+                Console.WriteLine($"{message.Time}  {ServerWords.ToShownText(message.Sender.ProfileName)}: {text}");
             }
         }
         return 0;

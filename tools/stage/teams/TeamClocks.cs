@@ -8,17 +8,25 @@ using Wemble.Ui;
 namespace Wemble.Stage;
 
 /// <summary>
-/// Five players who found teams, join, talk, ask for hearts, give and collect them, leave and are thrown out, all at once and by chance. Their clocks jump by
-/// minutes to decades; only that of the server is right, which is started anew and restored from backups meanwhile. Each heart and coin must come once.
+/// Five players use the teams at the same time and at random: they found teams, join, talk, ask for hearts, give and collect them, leave
+/// and are removed. Their clocks jump by minutes to decades. Only the server's clock is correct, but the server is stopped and restored
+/// from backups meanwhile. The players must receive each heart and each coin exactly once.
 /// </summary>
 sealed partial class TeamClocks : IDisposable
 {
-    const int StartingCoins = 100_000, Frame = 60, MostTries = 4;
-    const double MostMinutes = 3, MostMinutesAway = 5.7;  // powers of ten
+    const int StartingCoins = 100_000, FramesPerSecond = 60, MaxTries = 4;
 
+    // The time between two rounds is 10 to the power of x minutes. These are the largest x: normally, and after a long absence.
+    const double MaxPauseExponent = 3, MaxAbsenceExponent = 5.7;
+
+    /// <summary>
+    /// What a player may want to do: buttons to tap one after the other, and texts to type. "teams" and "inbox" first close all dialogs.
+    /// Frequent actions are in the list several times.
+    /// </summary>
     static readonly string[] wishes =
     [
-        "teams,tab-chat,ask for hearts", "teams,tab-chat,ask for hearts", "teams,tab-chat,ask for hearts", "inbox,collect,collect", "inbox,collect",
+        "teams,tab-chat,ask for hearts", "teams,tab-chat,ask for hearts", "teams,tab-chat,ask for hearts",
+        "inbox,collect,collect", "inbox,collect",
         "teams,tab-chat,give,give", "teams,tab-chat,give,give", "teams,tab-chat,give,refresh,give", "teams,tab-chat,give,refresh,give",
         "teams,tab-chat,message,type Hello,send", "teams,tab-chat,accept,accept", "reject", "give", "refresh", "close",
         "teams,tab-find,Birds,join team", "teams,tab-find,Birds,join team", "teams,tab-find,Birds,join team",
@@ -31,19 +39,34 @@ sealed partial class TeamClocks : IDisposable
     {
         public string Name => name;
         public string Folder => folder;
+
+        /// <summary>The steps of the present wish that the player hasn't done yet.</summary>
         public Queue<string> Wishes { get; } = [];
+
+        /// <summary>How often the player has tried the next step.</summary>
         public int Tries { get; set; }
+
+        /// <summary>How far the player's clock is ahead. Negative if it is behind.</summary>
         public TimeSpan AheadBy { get; set; }
+
         public Run? Game { get; set; }
+
+        /// <summary>By this text, the server's database knows the player's device.</summary>
         public string Device { get; set; } = "";
+
         public int HeartsTaken { get; set; }
     }
 
-    /// <summary>What the server has done for a player, also if a backup has forgotten it since.</summary>
+    /// <summary>
+    /// Something that the server has done for a player. It stays in the list even if a restored server doesn't know it any more.
+    /// </summary>
+    /// <param name="Device">The player's device.</param>
+    /// <param name="Kind">"gave" or "took" hearts, "founded" a team, or "waited": the player hadn't collected these hearts yet.</param>
+    /// <param name="About">For hearts: which ones.</param>
     sealed record Deed(string Device, string Kind, string About);
 
     readonly TempFolder folder = new();
-    readonly Clock right = new(new RunSetup().StartsAt, TimeZoneInfo.Utc);
+    readonly Clock serverClock = new(new RunSetup().StartsAt, TimeZoneInfo.Utc);
     readonly List<Deed> deeds = [];
     readonly List<string> faults = [];
     readonly Random chance;
@@ -51,8 +74,12 @@ sealed partial class TeamClocks : IDisposable
     World? server;
     int backups;
 
-    TeamClocks(int seed) =>
-        (chance, players) = (new(seed), [.. ((string[])["Sara", "Bita", "Kian", "Mina", "Dara"]).Select(name => new Player(name, Path.Combine(folder, name)))]);
+    TeamClocks(int seed)
+    {
+        chance = new(seed);
+        string[] names = ["Sara", "Bita", "Kian", "Mina", "Dara"];
+        players = [.. names.Select(name => new Player(name, Path.Combine(folder, name)))];
+    }
 
     string Data => Path.Combine(folder, "server");
     string Backup(int number) => Path.Combine(folder, $"backup-{number}");
@@ -65,7 +92,9 @@ sealed partial class TeamClocks : IDisposable
             using var club = new TeamClocks(seed);
             club.Live(options.Int("rounds", 30));
             club.faults.ForEach(fault => Console.WriteLine($"seed {seed}, {fault}"));
-            Console.WriteLine($"seed {seed}: {club.deeds.Count(deed => deed.Kind == "gave")} hearts given by players, {club.players.Sum(player => player.HeartsTaken)} taken by them, {club.faults.Count} faults");
+            int heartsGiven = club.deeds.Count(deed => deed.Kind == "gave");
+            int heartsTaken = club.players.Sum(player => player.HeartsTaken);
+            Console.WriteLine($"seed {seed}: {heartsGiven} hearts given by players, {heartsTaken} taken by them, {club.faults.Count} faults");
             faults += club.faults.Count;
         }
         return Math.Sign(faults);
@@ -78,23 +107,34 @@ sealed partial class TeamClocks : IDisposable
         BackUp();
         for (int round = 0; round < rounds; round++)
         {
-            Pass(TimeSpan.FromMinutes(Math.Pow(10, chance.NextDouble() * (chance.Next(10) == 0 ? MostMinutesAway : MostMinutes))));
+            LetTimePass(DrawPause());
             if (chance.Next(8) == 0) BackUp();
             if (chance.Next(8) == 0) Restart(restores: chance.Next(2) == 0);
             foreach (var player in players.Where(_ => chance.Next(6) == 0)) StartAnew(player);
-            server!.Faults.Add(new("") { Share = chance.Next(3) == 0 ? .3 : 0, LateSeconds = chance.NextDouble() * 2, LosesReply = chance.Next(3) == 0 });
-            Romp();
+            server!.Faults.Add(new("")
+            {
+                Share = chance.Next(3) == 0 ? .3 : 0, LateSeconds = chance.NextDouble() * 2, LosesReply = chance.Next(3) == 0,
+            });
+            PlayAtRandom();
             server.Faults.Clear();
-            Play(4 * Frame);
-            foreach (var player in players) In(player, () => Look(player));
+            Play(4 * FramesPerSecond);
+            foreach (var player in players) In(player, () => CheckDialogs(player));
             NoteDeeds();
             foreach (var player in players) In(player, () => DoTheAccounts(player));
         }
     }
 
+    TimeSpan DrawPause()
+    {
+        double share = chance.NextDouble();
+        double maxExponent = chance.Next(10) == 0 ? MaxAbsenceExponent : MaxPauseExponent;
+        return TimeSpan.FromMinutes(Math.Pow(10, share * maxExponent));
+    }
+
+    /// <summary>Starts the server. Its database then notes all deeds in a temporary table.</summary>
     void StartServer()
     {
-        server = World.Open(Data, right);
+        server = World.Open(Data, serverClock);
         server.Log = faults.Add;
         server.Do(db => db.Script("""
             create temp table deeds (device text, kind text, about text);
@@ -104,6 +144,7 @@ sealed partial class TeamClocks : IDisposable
             """));
     }
 
+    /// <summary>Moves the deeds from the server's temporary table into the list.</summary>
     void NoteDeeds() => server!.Do(db =>
     {
         deeds.AddRange(db.All<Deed>($"select device, kind, about from deeds"));
@@ -112,39 +153,59 @@ sealed partial class TeamClocks : IDisposable
 
     void BackUp() => World.BackUp(Data, Backup(++backups));
 
-    /// <summary>The games go on meanwhile. A collection that never arrived counts as done where the backup doesn't know those hearts: they were given.</summary>
+    /// <summary>
+    /// Stops the server and starts it again. The games go on meanwhile. Hearts that wait for a player now may be unknown to the backup. If
+    /// the player collects them just then, they count, although the server never hears of it.
+    /// </summary>
     void Restart(bool restores)
     {
         NoteDeeds();
-        deeds.AddRange(server!.Do(db => db.All<Deed>($"select device, 'waited', bucket || donor from team_lives join players on players.id = player")));
+        deeds.AddRange(server!.Do(db =>
+            db.All<Deed>($"select device, 'waited', bucket || donor from team_lives join players on players.id = player")));
         server.Dispose();
         server = null;
-        Romp();
+        PlayAtRandom();
         StartAnew(players[chance.Next(players.Length)]);
         if (restores)
-            foreach (string file in Directory.GetFiles(Backup(chance.Next(backups) + 1))) File.Copy(file, Path.Combine(Data, Path.GetFileName(file)), overwrite: true);
+        {
+            foreach (string file in Directory.GetFiles(Backup(chance.Next(backups) + 1)))
+                File.Copy(file, Path.Combine(Data, Path.GetFileName(file)), overwrite: true);
+        }
         StartServer();
     }
 
     void Start(Player player)
     {
-        var run = player.Game = new Run(new() { Seed = chance.Next(), StartsAt = right.Utc + player.AheadBy, Data = player.Folder, Unseen = true });
+        var run = new Run(new()
+        {
+            Seed = chance.Next(), StartsAt = serverClock.Utc + player.AheadBy, Data = player.Folder, Unseen = true,
+        });
+        player.Game = run;
         using var here = run.Enter();
-        run.Get<Web>().SetBuiltInServer(new InnerDoor(() => Task.FromResult(server ?? throw new IOException("It is stopped.")), run.Clock) { AnswersAtOnce = true });
-        WelcomeBackRewardData.LastLogOutTime = run.Clock.Utc;
+        Task<World> FindServer() => Task.FromResult(server ?? throw new IOException("It is stopped."));
+        run.Get<Web>().SetBuiltInServer(new InnerDoor(FindServer, run.Clock) { AnswersAtOnce = true });
+        WelcomeBackRewardData.LastLogOutTime = run.Clock.Utc;  // no gift for coming back
         var stock = MainContainer.MetaInventory;
-        if (player.Device == "") (ClanPrefs.HasReceivedTeamJoiningReward, stock.CurrentCoin) = (true, StartingCoins);
+        bool isFirstStart = player.Device == "";
+        if (isFirstStart)
+        {
+            ClanPrefs.HasReceivedTeamJoiningReward = true;
+            stock.CurrentCoin = StartingCoins;
+        }
         player.Device = World.Hash(run.Get<Device>().Id);
-        // Hearts come from the team alone, and there is always room for them.
-        (MainContainer.GameEconomyConfig.TimeToRefill, stock.Heart) = (0, 0);
+
+        // Hearts don't come back with time, and each new one is taken away. So all hearts come from the team, and there is always room.
+        MainContainer.GameEconomyConfig.TimeToRefill = 0;
+        stock.Heart = 0;
         stock.AnyHeartStateUpdated += () =>
         {
             player.HeartsTaken += stock.Heart;
             if (stock.Heart > 0) stock.Heart = 0;
         };
-        _ = new TeamPlayer(run, player.Name);
+        _ = new TeamPlayer(run, player.Name);  // opens the map
     }
 
+    /// <summary>Ends or kills the player's game, and starts it again.</summary>
     void StartAnew(Player player)
     {
         using (player.Game!.Enter())
@@ -156,14 +217,16 @@ sealed partial class TeamClocks : IDisposable
         Start(player);
     }
 
-    void Pass(TimeSpan time)
+    void LetTimePass(TimeSpan time)
     {
-        right.Shift(time);
+        serverClock.Shift(time);
         foreach (var player in players) player.Game!.Clock.Shift(time);
     }
 
-    /// <summary>By whole days, as people mistype them, or by anything; or it is set right.</summary>
-    void Jump(Player player)
+    /// <summary>
+    /// Sets the player's clock right, or wrong by a day, a week, a year or 56 years, or by any time from ten minutes to two years.
+    /// </summary>
+    void SetClock(Player player)
     {
         var before = player.AheadBy;
         int sign = chance.Next(2) * 2 - 1;
@@ -180,13 +243,13 @@ sealed partial class TeamClocks : IDisposable
     {
         for (; frames > 0; frames--)
         {
-            right.Shift(TimeSpan.FromSeconds(1.0 / Frame));
-            foreach (var player in players) player.Game!.Play(1.0 / Frame);
+            serverClock.Shift(TimeSpan.FromSeconds(1.0 / FramesPerSecond));
+            foreach (var player in players) player.Game!.Play(1.0 / FramesPerSecond);
         }
     }
 
-    /// <summary>All at once, each at their own pace.</summary>
-    void Romp()
+    /// <summary>Plays all games at the same time. Each player does something about six times a second.</summary>
+    void PlayAtRandom()
     {
         for (int frames = chance.Next(200, 600); frames > 0; frames--)
         {
@@ -195,82 +258,118 @@ sealed partial class TeamClocks : IDisposable
         }
     }
 
-    /// <summary>What can't be tapped is tried again a little later, and then given up.</summary>
+    /// <summary>
+    /// The player does the next step of a wish. If that isn't possible, they try it again later, and give up after some tries.
+    /// </summary>
     void Act(Player player)
     {
-        if (chance.Next(80) == 0) Jump(player);
+        if (chance.Next(80) == 0) SetClock(player);
         if (player.Wishes.Count == 0)
-            foreach (string word in wishes[chance.Next(wishes.Length)].Split(',')) player.Wishes.Enqueue(word);
-        if (!Try(player, player.Wishes.Peek()) && ++player.Tries < MostTries) return;
+            foreach (string step in wishes[chance.Next(wishes.Length)].Split(',')) player.Wishes.Enqueue(step);
+        if (!Try(player, player.Wishes.Peek()))
+        {
+            player.Tries++;
+            if (player.Tries < MaxTries) return;
+        }
         player.Wishes.Dequeue();
         player.Tries = 0;
     }
 
-    static bool Try(Player player, string wish)
+    /// <returns>False if the step isn't possible now.</returns>
+    static bool Try(Player player, string step)
     {
-        var (hand, popups) = (new Hand(player.Game!), MainContainer.PopupManager);
-        if (wish.StartsWith("type ", StringComparison.Ordinal) && wish != "type on")
+        var hand = new Hand(player.Game!);
+        var popups = MainContainer.PopupManager;
+        bool isText = step.StartsWith("type ", StringComparison.Ordinal) && step != "type on";  // "type on" is the name of a button
+        if (isText)
         {
-            hand.TypeAnew(wish[5..]);
+            hand.TypeAnew(step[5..]);
             return true;
         }
-        if (wish is not ("teams" or "inbox")) return hand.TryTap(wish);
+        if (step is not ("teams" or "inbox")) return hand.TryTap(step);
         if (popups.Top is LoadingPopup) return false;
         popups.RemoveAllDialogs();
-        if (wish == "teams") return hand.TryTap(wish);
+        if (step == "teams") return hand.TryTap(step);
         ClanPopup.Show<TaskInboxPopup>(TaskInboxPopup.Path).TryToChangeTab(InboxTabsState.InboxMessageTab);
         return true;
     }
 
+    /// <summary>Does something in the game of this player.</summary>
     static void In(Player player, Action act)
     {
         using var here = player.Game!.Enter();
         act();
     }
 
-    /// <summary>Opens the chat anew, at the second try where the game has to connect first, and reads all that stands there.</summary>
-    void Look(Player player)
+    /// <summary>Opens the chat again, and checks the times and the order of what it shows.</summary>
+    void CheckDialogs(Player player)
     {
         MainContainer.PopupManager.RemoveAllDialogs();
-        for (int tries = 0; tries < 20 && MainContainer.PopupManager.Top is not ClanGamePopup; tries++, Play(Frame)) Try(player, "teams");
+
+        // If the game has to connect first, the dialog only opens at a later try.
+        for (int tries = 0; tries < 20 && MainContainer.PopupManager.Top is not ClanGamePopup; tries++)
+        {
+            Try(player, "teams");
+            Play(FramesPerSecond);
+        }
         new Hand(player.Game!).TryTap("tab-chat");
         ClanContainer.Current.FetchInboxRows();
-        Play(Frame);
+        Play(FramesPerSecond);
         var dialog = MainContainer.PopupManager.Top as ClanGamePopup;
         Require(player, "the teams open", dialog != null);
-        foreach (var label in dialog?.Object.FindAllBelow<Label>() ?? []) Require(player, $"'{label.Text}' is a time that people say", !Absurd().IsMatch(label.Text));
-        var (models, now) = (ClanController.Current.Models, right.Utc);
-        double wait = Seconds(At($"select next_ask from clan_profiles where player = {long.Parse(models.Me.ID)}") - now);
-        double waitHere = Seconds(ClanLifeRequestTimeLocalStorage.EndTime - player.Game!.Clock.Utc);
-        Require(player, $"they wait {wait:0} seconds, not {waitHere:0}", Math.Abs(wait - waitHere) < 6);
-        var said = (models.Chat ?? []).Select(message => At($"select at from team_chat where id = {long.Parse(message.ID)}")).Where(at => at != default).Prepend(now).ToList();
-        Require(player, "the chat is in order and ends now", said.SequenceEqual(said.OrderDescending()));
+        foreach (var label in dialog?.Object.FindAllBelow<Label>() ?? [])
+            Require(player, $"'{label.Text}' is a time that people say", !AbsurdTime().IsMatch(label.Text));
+        var models = ClanController.Current.Models;
+        var now = serverClock.Utc;
+
+        // How long the player must wait before asking for hearts again: for the server, and in the game.
+        double serverWait = Seconds(TimeOf($"select next_ask from clan_profiles where player = {long.Parse(models.Me.ID)}") - now);
+        double gameWait = Seconds(ClanLifeRequestTimeLocalStorage.EndTime - player.Game!.Clock.Utc);
+        Require(player, $"they wait {serverWait:0} seconds, not {gameWait:0}", Math.Abs(serverWait - gameWait) < 6);
+
+        // The newest message comes first, and none is from the future.
+        var messageTimes = (models.Chat ?? [])
+            .Select(message => TimeOf($"select at from team_chat where id = {long.Parse(message.ID)}"))
+            .Where(time => time != default)
+            .Prepend(now)
+            .ToList();
+        Require(player, "the chat is in order and ends now", messageTimes.SequenceEqual(messageTimes.OrderDescending()));
         if (models.MyTeam == null) return;
         player.Game.Play(() => ClanController.Current.Teams.RefreshTeamMembers(models.MyTeam));
         foreach (var member in models.MyTeam.Members!.Where(member => Array.Exists(players, other => other.Name == member.ProfileName)))
             Require(player, $"{member.ProfileName} is online", member.IsOnline);
     }
 
+    /// <returns>0 if the time is over.</returns>
     static double Seconds(TimeSpan left) => Math.Max(0, left.TotalSeconds);
 
-    DateTimeOffset At(FormattableString sql) => server!.Do(db => db.One<DateTimeOffset>(sql));
+    DateTimeOffset TimeOf(FormattableString sql) => server!.Do(db => db.One<DateTimeOffset>(sql));
 
     void DoTheAccounts(Player player)
     {
-        string[] Own(params string[] kinds) => [.. deeds.Where(deed => deed.Device == player.Device && kinds.Contains(deed.Kind)).Select(deed => deed.About)];
-        int coins = StartingCoins + Own("gave").Length * ClanConfig.Hearts.CoinRewardOfHelp - Own("founded").Length * ClanConfig.Teams.CreateTeamCoinCost;
-        Require(player, $"they have {coins} coins, not {MainContainer.MetaInventory.CurrentCoin}", coins == MainContainer.MetaInventory.CurrentCoin);
-        int least = Own("took").Distinct().Count(), most = Own("took", "waited").Distinct().Count();
-        Require(player, $"they have taken {least} to {most} hearts, not {player.HeartsTaken}", player.HeartsTaken >= least && player.HeartsTaken <= most);
+        string[] SubjectsOf(params string[] kinds) =>
+            [.. deeds.Where(deed => deed.Device == player.Device && kinds.Contains(deed.Kind)).Select(deed => deed.About)];
+        int earned = SubjectsOf("gave").Length * ClanConfig.Hearts.CoinRewardOfHelp;
+        int spent = SubjectsOf("founded").Length * ClanConfig.Teams.CreateTeamCoinCost;
+        int coins = StartingCoins + earned - spent;
+        int foundCoins = MainContainer.MetaInventory.CurrentCoin;
+        Require(player, $"they have {coins} coins, not {foundCoins}", coins == foundCoins);
+
+        // Hearts that waited when the server was stopped may have been taken or not. See Restart.
+        int min = SubjectsOf("took").Distinct().Count(), max = SubjectsOf("took", "waited").Distinct().Count();
+        bool isCorrect = player.HeartsTaken >= min && player.HeartsTaken <= max;
+        Require(player, $"they have taken {min} to {max} hearts, not {player.HeartsTaken}", isCorrect);
     }
 
     void Require(Player player, string what, bool isSo)
     {
-        if (!isSo) faults.Add($"{right.Utc:yyyy-MM-dd HH:mm}, {player.Name}, whose clock is ahead by {player.AheadBy}: it is not so that {what}");
+        if (!isSo)
+            faults.Add($"{serverClock.Utc:yyyy-MM-dd HH:mm}, {player.Name}, whose clock is ahead by {player.AheadBy}: it is not so that {what}");
     }
 
+    // Negative times, and waiting times of seven hours or more.
     [GeneratedRegex(@"-\d|[1-9]\d:\d\d:\d\d|0[7-9]:\d\d:\d\d|\d days")]
-    private static partial Regex Absurd();
+    private static partial Regex AbsurdTime();
 
     public void Dispose()
     {

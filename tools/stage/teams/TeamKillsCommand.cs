@@ -3,29 +3,35 @@ using Wemble.LocalServices;
 
 namespace Wemble.Stage;
 
-/// <summary>Ends games at any moment of joining, giving and collecting. The next start must find every coin and heart that the server knows of, and no more.</summary>
+/// <summary>
+/// Kills games while the player joins a team, gives a heart or collects hearts. After the next start, the player must have exactly the
+/// coins and hearts that the server knows of.
+/// </summary>
 static class TeamKillsCommand
 {
-    const int Hearts = 3, MostFrames = 60;
+    const int Hearts = 3, MaxFramesUntilKill = 60;
 
     static ClanController Client => ClanController.Current;
+
+    /// <summary>How many hearts from the team the player can collect.</summary>
     static int WaitingLives => Client.Models.Donations?.Sum(donation => donation.Donors.Count) ?? 0;
 
     public static int Run(Options options)
     {
         if (options.Has("clocks")) return TeamClocks.Run(options);
         var chance = new Random(options.Int("seed", 1));
-        int kills = options.Int("kills", 300), done = 0;
+        int kills = options.Int("kills", 300), killsAfterAction = 0;
         for (int kill = 0; kill < kills; kill++)
         {
             using var folder = new TempFolder();
-            done += Try(folder, kill, chance) ? 1 : 0;
+            if (Try(folder, kill, chance)) killsAfterAction++;
         }
-        Console.WriteLine($"{kills} games killed, {done} of them after the server had acted. Nothing was lost or doubled.");
+        Console.WriteLine($"{kills} games killed, {killsAfterAction} of them after the server had acted. Nothing was lost or doubled.");
         return 0;
     }
 
-    /// <returns>Whether the server had acted.</returns>
+    /// <summary>Kills a game once, and checks what the player has after the next start.</summary>
+    /// <returns>Whether the server had already done what the player wanted.</returns>
     static bool Try(string folder, int kill, Random chance)
     {
         var now = new RunSetup().StartsAt;
@@ -43,25 +49,33 @@ static class TeamKillsCommand
         bool joins = kill % 3 == 0, hasActed = false;
         Session((run, player) =>
         {
-            string button = joins ? GoToJoining(player) : kill % 3 == 1 ? GoToGiving(run, player) : GoToCollecting(run, player);
+            string button = (kill % 3) switch
+            {
+                0 => GoToJoining(player),
+                1 => GoToGiving(run, player),
+                _ => GoToCollecting(run, player),
+            };
             before = (MainContainer.MetaInventory.CurrentCoin, WaitingLives);
             MainContainer.MetaInventory.Heart = Hearts;
             run.Play(.1);
             world.Faults.Add(new("") { Times = 1, LateSeconds = chance.NextDouble() / 2, LosesReply = chance.Next(3) == 0 });
             new Hand(run).Tap(button);
-            for (int frames = chance.Next(MostFrames); frames > 0; frames--) run.Step();
+            for (int frames = chance.Next(MaxFramesUntilKill); frames > 0; frames--) run.Step();
             run.Get<Prefs>().CutOff();
         });
         world.Faults.Clear();
         Session((_, player) =>
         {
             player.Do("open", "inbox");
-            int coins = (joins && Client.Models.MyTeam != null ? ClanConfig.Teams.RewardCoins() : 0) + Client.Models.Me.HelpPoints * ClanConfig.Hearts.CoinRewardOfHelp;
+            int joiningReward = joins && Client.Models.MyTeam != null ? ClanConfig.Teams.RewardCoins() : 0;
+            int coins = joiningReward + Client.Models.Me.HelpPoints * ClanConfig.Hearts.CoinRewardOfHelp;
             player.Do($"have {before.Coins + coins} coins", $"have {Hearts + before.Lives - WaitingLives} hearts");
             hasActed = coins > 0 || WaitingLives < before.Lives;
         });
         return hasActed;
     }
+
+    // Each of these methods brings the player to the moment before the action, and returns the name of the button to tap.
 
     static string GoToJoining(TeamPlayer player)
     {

@@ -4,21 +4,27 @@ using Wemble.Ui;
 
 namespace Wemble.Stage;
 
-/// <summary>A player of level 40 on the map, in English, who does as told in short sentences: "open", "tap chat", "see Hello".</summary>
+/// <summary>
+/// A player at level 40 of an English game, with the map open. Follows commands such as "open" (the teams' dialog), "tap tab-chat" or "see
+/// Hello".
+/// </summary>
 sealed class TeamPlayer
 {
     readonly Run run;
     readonly Hand hand;
 
-    /// <param name="run">Entered, with a server, and not prepared yet.</param>
-    /// <param name="startAt">The task that the story has come to.</param>
+    /// <param name="run">It must be entered and have a server. The game must not be prepared yet.</param>
+    /// <param name="startAt">The ID of the story's task that the player is about to begin. Null: the one after the opening.</param>
     public TeamPlayer(Run run, string name, int? startAt = null)
     {
-        (this.run, hand) = (run, new(run));
+        this.run = run;
+        hand = new(run);
         Game.Prepare(run);
         TranslationUtil.SetEnglish();
         if (startAt is { } task) StoryRehearsal.StartAt(task);
-        (TournamentPref.Username, MainContainer.MetaInventory.LastLevel, ClanPrefs.ShowClanIntroPopupDone) = (name, 40, true);
+        TournamentPref.Username = name;
+        MainContainer.MetaInventory.LastLevel = 40;
+        ClanPrefs.ShowClanIntroPopupDone = true;
         ClanTutorial.SetAllDone(true);
         Quiet.All(run);
         Acts.OpenMap(run);
@@ -26,12 +32,16 @@ sealed class TeamPlayer
 
     static PopupManager Popups => MainContainer.PopupManager;
 
+    /// <exception cref="InvalidOperationException">
+    /// One of the commands wasn't possible, or something to see or to have wasn't there.
+    /// </exception>
     public void Do(params string[] sentences)
     {
         foreach (string sentence in sentences)
         {
             string[] words = sentence.Split(' ', 2);
-            if (!Try(words[0], words.ElementAtOrDefault(1) ?? "")) throw new InvalidOperationException($"Could not '{sentence}' before {Popups.Top?.GetType().Name ?? "the map"}.");
+            if (!Try(words[0], words.ElementAtOrDefault(1) ?? ""))
+                throw new InvalidOperationException($"Could not '{sentence}' before {Popups.Top?.GetType().Name ?? "the map"}.");
             run.Play(.5);
         }
     }
@@ -64,12 +74,13 @@ sealed class TeamPlayer
             case "lose":
                 MainContainer.MetaInventory.Heart -= int.Parse(what);
                 return true;
-            case "have": return what == $"{MainContainer.MetaInventory.Heart} hearts" || what == $"{MainContainer.MetaInventory.CurrentCoin} coins";
+            case "have":
+                return what == $"{MainContainer.MetaInventory.Heart} hearts" || what == $"{MainContainer.MetaInventory.CurrentCoin} coins";
             default: return false;
         }
     }
 
-    /// <summary>They take a gift that comes first.</summary>
+    /// <summary>Whether the teams' dialog is open. If a gift comes before it, this unpacks the gift.</summary>
     bool HasArrived()
     {
         if (Popups.Top is GiftUnpackerPopup) hand.TapAnything(run.VisualRandom);

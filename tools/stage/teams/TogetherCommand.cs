@@ -7,16 +7,19 @@ using Wemble.Online;
 namespace Wemble.Stage;
 
 /// <summary>
-/// Two installations use the stand-alone server over its socket: each gets an account and an event's pictures, they meet in a team,
-/// and the garden of one follows the player to the other.
+/// Two games use the stand-alone server over the network. Each gets an account and downloads the pictures of an event, and the players meet
+/// in a team. Then the second game signs in to the account of the first one, and gets its garden: the player's saved progress.
 /// </summary>
 sealed class TogetherCommand(string folder, ServerProcess server, DateTimeOffset now)
 {
     const string AccountName = "Gardener", Password = "pomegranate";
 
     static readonly TimeSpan patience = TimeSpan.FromMinutes(2);
+
+    /// <summary>The parts of a saved garden that must be the same in both games.</summary>
     static readonly string[] gardenParts = [nameof(MetaItemDataMarshal), nameof(TaskAndDayDataMarshal), nameof(TutorialDataMarshal)];
 
+    /// <summary>Texts that no log and no file of the server may contain.</summary>
     readonly List<string> secrets = [Password];
 
     public static int Run(Options options)
@@ -25,8 +28,9 @@ sealed class TogetherCommand(string folder, ServerProcess server, DateTimeOffset
         try
         {
             using var server = new ServerProcess(Path.Combine(folder, "server"), options.Now);
-            // The games' time stands still while they wait: only its end frees them from a server that hangs.
-            using var watch = TimeProvider.System.CreateTimer(_ => server.Dispose(), null, patience, Timeout.InfiniteTimeSpan);
+
+            // The games' own clocks stand still while they wait for the server. If it hangs, only its end lets them go on.
+            using var timeout = TimeProvider.System.CreateTimer(_ => server.Dispose(), null, patience, Timeout.InfiniteTimeSpan);
             new TogetherCommand(folder, server, options.Now).Play();
             return 0;
         }
@@ -47,7 +51,8 @@ sealed class TogetherCommand(string folder, ServerProcess server, DateTimeOffset
             Require("each game has an account of its own", In(first, Account) != In(second, Account));
 
             Tell(first, arash, "open", "tap tab-create", "tap name", "type Garden Birds", "tap create", "see My team");
-            Tell(second, bita, "open", "tap tab-find", "tap search", "type birds", "tap search", "tap Garden Birds", "tap join team", "open", "tap tab-team", "see Arash");
+            Tell(second, bita, "open", "tap tab-find", "tap search", "type birds", "tap search", "tap Garden Birds", "tap join team");
+            Tell(second, bita, "open", "tap tab-team", "see Arash");
             Tell(first, arash, "open", "tap tab-team", "see Bita");
             Console.WriteLine("Seen: they meet in one team.");
 
@@ -66,7 +71,7 @@ sealed class TogetherCommand(string folder, ServerProcess server, DateTimeOffset
         Require("the second starts again in the garden of the first", Garden() == garden);
     }
 
-    /// <summary>It has no server inside: all that it gets comes over the socket.</summary>
+    /// <summary>Starts a game without a built-in server, so all its requests go over the network.</summary>
     Run NewRun(string installation)
     {
         var run = new Run(new() { Seed = installation.Length, StartsAt = now, Data = Path.Combine(folder, installation) });
@@ -78,46 +83,58 @@ sealed class TogetherCommand(string folder, ServerProcess server, DateTimeOffset
     {
         var player = new TeamPlayer(run, name, startAt);
         Require($"{name}'s game is connected", run.PlayUntil(() => JwtUtility.IsConnected));
-        Require($"{name}'s game has downloaded the billboard", run.PlayUntil(() => run.Get<DownloadableAssetDownloader>().IsLabelDownloadedCacheBase("BillBoard")));
+        var downloader = run.Get<DownloadableAssetDownloader>();
+        Require($"{name}'s game has downloaded the billboard", run.PlayUntil(() => downloader.IsLabelDownloadedCacheBase("BillBoard")));
         var tokens = JwtPrefs.Credentials.LoadCredentials()!;
         secrets.AddRange(JwtPrefs.SigninInfo.LoadPassword()!, tokens.AccessKey!, tokens.RefreshKey!, run.Get<Device>().Id);
         return player;
     }
 
+    /// <summary>The name under which the server knows this game.</summary>
     static string Account() => JwtPrefs.SigninInfo.LoadUsername();
 
+    /// <summary>The progress of the player whose game is entered, as a text that can be compared.</summary>
     static string Garden()
     {
         var payload = JsonNode.Parse(MainContainer.SaveSystemManager.Marshals().BackupGameData().GetAwaiter().GetResult())!;
         payload[nameof(TaskAndDayDataMarshal)]!.AsObject().Remove("UnfinishedTaskId");  // means nothing while no task is unfinished
         var stock = MainContainer.MetaInventory;
-        return $"{stock.LastLevel} {stock.CurrentCoin} {stock.CurrentStar} {string.Concat(gardenParts.Select(part => payload[part]!.ToJsonString()))}";
+        string parts = string.Concat(gardenParts.Select(part => payload[part]!.ToJsonString()));
+        return $"{stock.LastLevel} {stock.CurrentCoin} {stock.CurrentStar} {parts}";
     }
 
     void RequireSecrecy(List<string> log)
     {
-        Require("no log holds a password, a token, a device or the account's name", !log.Exists(line => line.Contains(AccountName) || secrets.Exists(line.Contains)));
-        var stored = Directory.GetFiles(Path.Combine(folder, "server"), "server.db*").Select(Bytes).ToList();
-        Require("nor does the server keep one of the secrets in the clear", stored.Count > 0 && !stored.Exists(text => secrets.Exists(text.Contains)));
+        bool isInLog = log.Exists(line => line.Contains(AccountName) || secrets.Exists(line.Contains));
+        Require("no log holds a password, a token, a device or the account's name", !isInLog);
+        var databaseFiles = Directory.GetFiles(Path.Combine(folder, "server"), "server.db*").Select(ReadBytesAsText).ToList();
+        bool hasSecret = databaseFiles.Exists(text => secrets.Exists(text.Contains));
+        Require("nor does the server keep one of the secrets in the clear", databaseFiles.Count > 0 && !hasSecret);
     }
 
-    static string Bytes(string file)
+    static string ReadBytesAsText(string file)
     {
         using var reader = new StreamReader(new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite), Encoding.Latin1);
         return reader.ReadToEnd();
     }
 
+    /// <summary>Lets the player follow these commands. See <see cref="TeamPlayer"/>.</summary>
     static void Tell(Run run, TeamPlayer player, params string[] sentences)
     {
         using var here = run.Enter();
         player.Do(sentences);
     }
 
+    /// <summary>Does something in this game.</summary>
     static T In<T>(Run run, Func<T> act)
     {
         using var here = run.Enter();
         return act();
     }
 
-    static void Require(string what, bool isSo) => Console.WriteLine(isSo ? $"Seen: {what}." : throw new InvalidOperationException($"It is not so that {what}."));
+    static void Require(string what, bool isSo)
+    {
+        if (!isSo) throw new InvalidOperationException($"It is not so that {what}.");
+        Console.WriteLine($"Seen: {what}.");
+    }
 }

@@ -3,26 +3,30 @@ using System.Text;
 
 namespace Wemble.Stage;
 
-/// <summary>Two games and a server, each a process of its own, go through a team's life. The server is killed and started again.</summary>
+/// <summary>
+/// Starts two games and a server, each in a process of its own. One player founds a team, the other one joins it, they chat and help each
+/// other. In the end, the server is killed and started again. The games get their commands through the standard input.
+/// </summary>
 static class TwoPlayersCommand
 {
+    /// <summary>A game prints this after each command.</summary>
     const string Done = "done";
 
     public static int Run(Options options)
     {
         Console.InputEncoding = Console.OutputEncoding = new UTF8Encoding(false);
-        if (options.Has("name")) return Obey(options);
+        if (options.Has("name")) return FollowCommands(options);
         using var folder = new TempFolder();
         List<Process> started = [];
         var server = new ServerProcess(Path.Combine(folder, "server"), options.Now);
-        Process Player(string name)
+        Process StartPlayer(string name)
         {
             started.Add(OwnProcess.Start("two-players", "--name", name, "--server", server.Address, "--data", Path.Combine(folder, name)));
             return started[^1];
         }
         try
         {
-            Live(Player("Arash"), Player("Bita"), restart: () =>
+            Play(StartPlayer("Arash"), StartPlayer("Bita"), restartServer: () =>
             {
                 server.Dispose();
                 server = new(Path.Combine(folder, "server"), options.Now.AddMinutes(10), server.Address);
@@ -44,7 +48,7 @@ static class TwoPlayersCommand
         process.WaitForExit();
     }
 
-    static void Live(Process a, Process b, Action restart)
+    static void Play(Process a, Process b, Action restartServer)
     {
         Tell(a, "open", "tap tab-create", "tap name", "type Garden Birds", "tap type on", "tap create", "see My team", "have 1500 coins");
         Tell(b, "open", "tap tab-find", "tap search", "type birds", "tap search", "tap Garden Birds", "tap join team", "see They have your request");
@@ -54,7 +58,7 @@ static class TwoPlayersCommand
         Tell(b, "lose 2", "tap to inbox", "see Arash", "tap collect", "have 4 hearts", "open", "tap tab-chat");
         Tell(a, "open", "tap tab-team", "tap Bita", "tap kick", "tap yes", "see 1/30");
         Tell(b, "tap message", "type Hello?", "tap send", "see no longer in this team", "open", "see Create team");
-        restart();
+        restartServer();
         Tell(a, "open", "tap tab-chat", "see Garden Birds", "see Thank you!", "see is no longer in");
     }
 
@@ -63,11 +67,13 @@ static class TwoPlayersCommand
         foreach (string sentence in sentences)
         {
             player.StandardInput.WriteLine(sentence);
-            if (player.StandardOutput.ReadLine() != Done) throw new InvalidOperationException($"A game has ended at '{sentence}'. See above.");
+            if (player.StandardOutput.ReadLine() != Done)
+                throw new InvalidOperationException($"A game has ended at '{sentence}'. See above.");
         }
     }
 
-    static int Obey(Options options)
+    /// <summary>The work of the process of one game.</summary>
+    static int FollowCommands(Options options)
     {
         using var run = options.NewRun();
         using var here = run.Enter();

@@ -115,8 +115,8 @@ public sealed class PiggyBankPopup : BasePopup
         void OnSuccess(Sale sale)
         {
             Bank.IsBeingBought = false;
-            boughtCoins = sale.Debt;
-            IsClosing = true;
+            boughtCoins = sale.Debt;  // the player gets these coins after the animation
+            IsClosing = true;  // nothing can be tapped meanwhile
             Begin(OpenPot());
         }
 

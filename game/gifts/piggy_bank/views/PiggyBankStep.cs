@@ -61,7 +61,7 @@ sealed class PiggyBankStep(int coinsBefore) : BaseWinStep
             float height = ArcHeight * 4 * share * (1 - share);
             coin.Position = slotPosition + startOffset * (1 - share) + Vector3.UnitY * height;
 
-            // The coin grows at the start of its flight, and shrinks at the end.
+            // The coin grows to its full size in the first fifth of its flight. After two fifths it begins to shrink, down to 40 percent.
             coin.Scale = Vector3.One * Math.Min(1, Math.Min(share * 5, 1.4f - share));
         }).With(Ease.InSine).OnEnd(coin.Destroy);
     }

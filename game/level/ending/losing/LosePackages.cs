@@ -59,7 +59,7 @@ sealed class LosePackages(int price)
             },
             failed: error =>
             {
-                ShopReports.Failed(purchase, error, sendsSecondAdjustEvent: false);
+                ShopReports.Failed(purchase, error, alsoSendsGeneralFailEvent: false);
                 Checkout.ShowFailureOrDoubt(error);
             });
     }

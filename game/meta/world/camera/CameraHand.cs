@@ -171,6 +171,8 @@ sealed class CameraHand(MapCameraController camera) : Component
     void ContinueZoom(float seconds)
     {
         if (targetSize is not { } target) return;
+
+        // MathF.Exp(…) is the part of the distance to the target that is left after this frame.
         float size = float.Lerp(target, camera.GetZoom(), MathF.Exp(-ZoomDamping * seconds));
         if (Math.Abs(size - target) < ZoomEndDistance)
         {

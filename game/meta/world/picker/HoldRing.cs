@@ -49,6 +49,7 @@ public sealed class HoldRing(Camera camera) : Component
 
     void Fill(double share)
     {
+        // The right half of the ring is filled first, and then the left half.
         rightFilling.Angle = -360 * (float)Math.Min(share, .5);
         leftFilling.Angle = -360 * (float)Math.Max(share - .5, 0);
     }

@@ -1,5 +1,6 @@
 namespace Wemble.Shop;
 
+/// <summary>Connects to the store Myket.</summary>
 sealed class MyketPaymentInitializer(IMyketBilling billing, string publicKey) : IInitializer
 {
     readonly PendingReply<InitializationResult> reply = new(billing);

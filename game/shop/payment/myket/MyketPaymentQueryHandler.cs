@@ -1,5 +1,6 @@
 namespace Wemble.Shop;
 
+/// <summary>Asks the store Myket for the names and prices of products.</summary>
 sealed class MyketPaymentQueryHandler(IMyketBilling billing) : IQueryHandler
 {
     readonly PendingReply<QueryResult> reply = new(billing);

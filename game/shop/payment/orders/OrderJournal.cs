@@ -196,7 +196,7 @@ public sealed class OrderJournal
         if (!PaidGoods.Add(order)) return null;  // this garden already has the goods
 
         var model = order.Model;
-        stored.Untold.Add(model.ProductId);
+        stored.Untold.Add(model.ProductId);  // until the player has surely seen the purchase
         if (order.Receipt is { } receipt) stored.UsedReceipts.Add(receipt.PurchaseToken);
         if (stored.UsedReceipts.Count > MaxUsedReceipts) stored.UsedReceipts.RemoveAt(0);
         lastSettledAt = run.Clock.Real;

@@ -38,8 +38,11 @@ static class PaidGoods
     public static IEnumerable<Order> OnlyIn(IReadOnlyDictionary<string, string> otherGarden)
     {
         var ownGoods = InThisGarden;
-        // A full list has lost its oldest entries. Goods from before its first entry may be here, so they aren't given again.
+        // The list holds only the last purchases. If it is full, this garden may also have goods that were bought before the first entry.
+        // Such goods aren't given again.
         var oldestKnown = ownGoods.Count < MaxEntries ? DateTimeOffset.MinValue : ownGoods[0].At;
+
+        // The stage "Transferred" means that the goods must be given again, without asking a store.
         return from paid in Read(otherGarden.GetValueOrDefault(Key))
                where paid.At > oldestKnown && !ownGoods.Exists(own => own.Id == paid.Id)
                select new Order(paid.Model, Gateway: default, Token: "", Buyer: "") { Id = paid.Id, Stage = OrderStage.Transferred };

@@ -27,6 +27,7 @@ sealed partial record StoredOrders(string Buyer, List<Order> Orders)
     {
         if (TryRead<JsonNode>(text) is not JsonObject journal) return ReadDamaged(text);
 
+        // "Untold" are the settled products that the player may not have been told about yet.
         string buyer = journal[nameof(Buyer)]?.ToString() ?? NewBuyer();
         var result = new StoredOrders(buyer, []) { Untold = ReadTexts(nameof(Untold)), UsedReceipts = ReadTexts(nameof(UsedReceipts)) };
         var lists = new[] { journal[nameof(Orders)], journal[nameof(Unreadable)] }.OfType<JsonArray>();
@@ -36,7 +37,7 @@ sealed partial record StoredOrders(string Buyer, List<Order> Orders)
             var order = TryRead<Order>(entry.ToJsonString(), refuseNullItems: true);
             if (order is { Model.ProductId: not null, Token: not null, Buyer: not null })
             {
-                SetStageOfOldSave(order, entry);
+                SetStageFromOldFlags(order, entry);
                 result.Orders.Add(order);
             }
             else result.Unreadable.Add(entry.DeepClone());
@@ -55,7 +56,7 @@ sealed partial record StoredOrders(string Buyer, List<Order> Orders)
     }
 
     /// <summary>Old versions of the game saved several flags instead of the stage.</summary>
-    static void SetStageOfOldSave(Order order, JsonNode entry)
+    static void SetStageFromOldFlags(Order order, JsonNode entry)
     {
         if (entry[nameof(Order.Stage)] != null) return;
         if (HasFlag("IsPaid")) order.Stage = OrderStage.Transferred;  // only transferred orders had this flag

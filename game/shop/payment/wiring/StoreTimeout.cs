@@ -17,7 +17,7 @@ static class StoreTimeout
         while (!reply.IsCompleted && silentSeconds < MaxSilentSeconds)
         {
             await Task.WhenAny(reply, Task.Delay(TimeSpan.FromSeconds(1), run.Clock));
-            bool isPlayerBusy = store.IsSheetOpen || run.Get<DeepLinkUtility>().IsAway;
+            bool isPlayerBusy = store.IsSheetOpen || run.Get<DeepLinkUtility>().IsPlayerInAnotherWindow;
             silentSeconds = isPlayerBusy ? 0 : silentSeconds + 1;
         }
         return reply.IsCompleted ? await reply : resultIfSilent;

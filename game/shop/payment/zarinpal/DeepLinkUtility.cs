@@ -31,11 +31,11 @@ public sealed class DeepLinkUtility
     }
 
     /// <summary>Whether the player is looking at another window. It may be the browser or a store's window.</summary>
-    public bool IsAway { get; private set; }
+    public bool IsPlayerInAnotherWindow { get; private set; }
 
     internal void OnFocusChanged(bool hasFocus)
     {
-        IsAway = !hasFocus;
+        IsPlayerInAnotherWindow = !hasFocus;
         FocusChanged?.Invoke(hasFocus);
     }
 
