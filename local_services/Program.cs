@@ -63,7 +63,10 @@ static class Program
             return 0;
         }
         catch (System.Data.Common.DbException e) { return Fail($"The database in '{dataFolder}' can't be used: {e.Message}"); }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or System.Security.Cryptography.CryptographicException) { return Fail(e.Message); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or System.Security.Cryptography.CryptographicException)
+        {
+            return Fail(e.Message);
+        }
     }
 
     /// <summary>

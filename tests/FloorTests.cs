@@ -12,16 +12,19 @@ public class FloorTests
         "tournaments", "passes", "events", "offers", "gifts", "clan", "splash", "devtools",
     ];
 
-    static int FloorOf(string room) => Array.FindIndex(floors, floor => floor.Replace("_", "").Split(' ').Contains(room.Replace("_", "").ToLowerInvariant()));
+    static int FloorOf(string room) =>
+        Array.FindIndex(floors, floor => floor.Replace("_", "").Split(' ').Contains(room.Replace("_", "").ToLowerInvariant()));
 
     [Fact]
     public void EveryArrowPointsDown()
     {
         var types = typeof(Game).Assembly.GetTypes().Select(type => $"{type.Namespace}.{type.Name.Split('`')[0]}").ToHashSet();
         var slots = new[] { typeof(Wemble.Foundation.MainContainer), typeof(Wemble.Meta.MetaContainer), typeof(Wemble.Level.CoreContainer) }
-            .SelectMany(container => container.GetProperties()).ToDictionary(slot => $"{slot.DeclaringType!.Name}.{slot.Name}", slot => slot.PropertyType.Namespace!.Split('.')[^1]);
+            .SelectMany(container => container.GetProperties())
+                .ToDictionary(slot => $"{slot.DeclaringType!.Name}.{slot.Name}", slot => slot.PropertyType.Namespace!.Split('.')[^1]);
         var upwards =
-            from file in Directory.GetFiles(GameFolder(), "*.cs", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(GameFolder(), file))
+            from file in Directory.GetFiles(GameFolder(), "*.cs", SearchOption.AllDirectories)
+                .Select(file => Path.GetRelativePath(GameFolder(), file))
             let room = file.Split(Path.DirectorySeparatorChar)[0]
             where room is not ("bin" or "obj" or "Game.cs")
             let code = Regex.Replace(File.ReadAllText(Path.Combine(GameFolder(), file)), @"^namespace .*|//.*|""[^""{\n]*""", "", RegexOptions.Multiline)

@@ -5,7 +5,9 @@ public abstract class InFolder : IDisposable
 {
     private protected readonly TempFolder folder = new();
 
-    /// <summary>One start of the game with the save that lies there. It ends as a killed one would: with what the last frame saved.</summary>
+    /// <summary>
+    /// One start of the game with the save that lies there. It ends as a killed one would: with what the last frame saved.
+    /// </summary>
     protected void Play(Action<Run> session, DateTimeOffset? at = null)
     {
         using var run = new Run(new() { Strict = true, Data = folder, StartsAt = at ?? new RunSetup().StartsAt });

@@ -18,7 +18,8 @@ public abstract class InsideRun : IDisposable
     public Hand Hand => field ??= new(Run);
 
     public void Until(string what, Func<bool> isSo, double atMost = 130) =>
-        Assert.True(Run.PlayUntil(isSo, atMost), $"Never happened: {what}; on top is {MainContainer.PopupManager?.Top?.GetType().Name ?? "no dialog"}");
+        Assert.True(Run.PlayUntil(isSo, atMost),
+            $"Never happened: {what}; on top is {MainContainer.PopupManager?.Top?.GetType().Name ?? "no dialog"}");
 
     public void Await(Task task)
     {

@@ -15,7 +15,8 @@ public sealed class OffersOptions(Run run)
     [Category(Packages), Option("Lets the starting offer of three packs appear again.")]
     public void ForgetTheVansVisit() => ProgressiveStartingOfferLogic.ClearData();
 
-    [Category(Packages), Option("Lists the regular offers. Their goods are granted without a payment.", OptionPlace.Map, ClosesPanel = true)]
+    [Category(Packages), Option("Lists the regular offers. Their goods are granted without a payment.", OptionPlace.Map,
+        ClosesPanel = true)]
     public void DrawOffers() => MainContainer.PopupManager.ShowDialog<OfferPanel>(OfferPanel.Path);
 
     [Category(Steps), Option("Starts the offer in three steps for a week.", ClosesPanel = true)]

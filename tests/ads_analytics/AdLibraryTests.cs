@@ -53,7 +53,9 @@ public sealed class AdLibraryTests
         Assert.Equal((true, AdvertiseServices.TAPSELL), (request.GetAwaiter().GetResult(), AdHandler.ServiceName));
     }
 
-    public static TheoryData<string> Calls => [.. new[] { typeof(IAdiverySdk), typeof(ITapsellSdk) }.SelectMany(library => library.GetMethods()).Select(call => call.Name).Distinct()];
+    public static TheoryData<string> Calls =>
+        [.. new[] { typeof(IAdiverySdk), typeof(ITapsellSdk) }.SelectMany(library => library.GetMethods())
+        .Select(call => call.Name).Distinct()];
 
     [Theory, MemberData(nameof(Calls))]
     public void WhereverALibraryThrowsTheGameGoesOn(string call)
@@ -62,7 +64,8 @@ public sealed class AdLibraryTests
         using var here = run.Enter();
         Game.Prepare(run);
         var sdks = run.Get<AdSdks>();
-        (sdks.Adivery, sdks.Tapsell) = (ThrowingLibrary<IAdiverySdk>.At(call, sdks.Adivery), ThrowingLibrary<ITapsellSdk>.At(call, sdks.Tapsell));
+        (sdks.Adivery, sdks.Tapsell) =
+            (ThrowingLibrary<IAdiverySdk>.At(call, sdks.Adivery), ThrowingLibrary<ITapsellSdk>.At(call, sdks.Tapsell));
         AdHandler.Initialize();
         var service = run.Get<AdService>();
         for (int film = 0; film < 4; film++)

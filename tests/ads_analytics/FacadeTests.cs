@@ -31,7 +31,8 @@ public sealed class FacadeTests : IDisposable
     {
         AnalyticsPref.SaveLastLocation(GameAnalytics.LocationStartScreen);
         AnalyticsPref.SaveLastLocation(GameAnalytics.LocationShopVisit);
-        Assert.Equal(["GameAnalytics Business 900 USD 1_Start Screen_Purchase pack Coin"], Told(() => GameAnalytics.SendPurchaseItem(900, "pack", "Coin", isFirstPurchase: false)));
+        Assert.Equal(["GameAnalytics Business 900 USD 1_Start Screen_Purchase pack Coin"],
+            Told(() => GameAnalytics.SendPurchaseItem(900, "pack", "Coin", isFirstPurchase: false)));
     }
 
     [Theory]
@@ -42,7 +43,8 @@ public sealed class FacadeTests : IDisposable
     {
         if (language == "en") TranslationUtil.SetEnglish();
         game.Run.Get<AnalyticsSockets>().StorePriceOf.Add(FeaturesType.Shop, id => id == "pack" ? new(30_000_000.5m, "IRR") : null);
-        Assert.StartsWith($"GameAnalytics Business {price} ", Told(() => GameAnalytics.SendPurchaseItem(900, product, "Coin", isFirstPurchase: false)).Single());
+        Assert.StartsWith($"GameAnalytics Business {price} ",
+            Told(() => GameAnalytics.SendPurchaseItem(900, product, "Coin", isFirstPurchase: false)).Single());
     }
 
     [Fact]

@@ -3,8 +3,8 @@ using Wemble.AdsAnalytics;
 namespace Wemble.Tests.AdsAnalytics;
 
 /// <summary>
-/// Both networks' libraries at their worst: they err, come late, tell again while the next film runs, and forget to tell. But one film runs at
-/// a time, and is told of before the next; and where only the placement has a name, two calls before its film has opened bring one film.
+/// Both networks' libraries at their worst: they err, come late, tell again while the next film runs, and forget to tell. But one film runs
+/// at a time, and is told of before the next; and where only the placement has a name, two calls before its film has opened bring one film.
 /// </summary>
 sealed class FickleLibrary(Run run, int seed) : IAdiverySdk, ITapsellSdk
 {
@@ -93,7 +93,8 @@ sealed class FickleLibrary(Run run, int seed) : IAdiverySdk, ITapsellSdk
         Calls++;
         loaded.Remove(id);
         if (coming.Add(id))
-            run.Watch(Play(id, () => Shown?.Invoke(id), isWatched => RewardedClosed?.Invoke(id, isWatched), reason => Error?.Invoke(id, reason)), "a film");
+            run.Watch(Play(id, () => Shown?.Invoke(id), isWatched => RewardedClosed?.Invoke(id, isWatched),
+                reason => Error?.Invoke(id, reason)), "a film");
     }
 
     void ITapsellSdk.Initialize(string appKey, Action<string> succeeded, Action<string> failed) => succeeded("Tapsell");
@@ -105,6 +106,7 @@ sealed class FickleLibrary(Run run, int seed) : IAdiverySdk, ITapsellSdk
     void ITapsellSdk.Show(TapsellAd ad, Action opened, Action? rewarded, Action closed, Action<string> failed)
     {
         Calls++;
-        run.Watch(Play(ad.ResponseId, opened, isWatched => (!isWatched ? closed : Happens(.5) ? rewarded + closed : closed + rewarded)!(), failed), "a film");
+        run.Watch(Play(ad.ResponseId, opened, isWatched => (!isWatched ? closed : Happens(.5) ? rewarded + closed : closed + rewarded)!(),
+            failed), "a film");
     }
 }

@@ -22,7 +22,9 @@ public sealed class FilmFlowTests : IDisposable
         AdHandler.Initialize();
     }
 
-    void Tap() => AdvertiseFlowHelper.RequestAndShowAdv(new(VideoAdType.Heart, () => heard.Add("reward"), () => heard.Add("open"), () => heard.Add("close"), () => heard.Add("error")));
+    void Tap() =>
+        AdvertiseFlowHelper.RequestAndShowAdv(new(VideoAdType.Heart, () => heard.Add("reward"), () => heard.Add("open"),
+        () => heard.Add("close"), () => heard.Add("error")));
 
     [Theory]
     [InlineData(ADIVERY)]
@@ -58,7 +60,8 @@ public sealed class FilmFlowTests : IDisposable
             while (Running != null) map.Run.Step(.1);
         }
         Assert.Equal(map.Run.Get<FilmPlayer>().Names.Order(), seen.Order());
-        Assert.DoesNotContain(map.Run.Log, line => line.StartsWith("There is no", StringComparison.Ordinal) || line.Contains("has no animation", StringComparison.Ordinal));
+        Assert.DoesNotContain(map.Run.Log, line => line.StartsWith("There is no", StringComparison.Ordinal)
+            || line.Contains("has no animation", StringComparison.Ordinal));
     }
 
     [Fact]
@@ -99,7 +102,8 @@ public sealed class FilmFlowTests : IDisposable
     [InlineData("after", "open error", 2.3)]
     public void WhenNoFilmComesADialogSaysSoAndTheMapIsUsable(string trouble, string calls, double seconds)
     {
-        Start(it => (it.NeverAnswers, it.ErrorBeforeOpening, it.ErrorAfterOpening) = (trouble == "silent", trouble == "before" ? "No fill" : null, trouble == "after" ? "offline" : null));
+        Start(it => (it.NeverAnswers, it.ErrorBeforeOpening, it.ErrorAfterOpening) = (trouble == "silent",
+            trouble == "before" ? "No fill" : null, trouble == "after" ? "offline" : null));
         double began = map.Run.Clock.Real;
         Tap();
         map.Until("the dialog comes", () => MapScene.Popups.Top is PurchaseFeedback);
@@ -134,7 +138,8 @@ public sealed class FilmFlowTests : IDisposable
     [InlineData("[{", null)]
     public void TheServersVariantReplacesOnlyItsOwnSegment(string json, int? coins)
     {
-        static int[] Coins() => [.. ((int[])[12, 10]).Select(id => AdvertiseRepository.GetConfig<TaskAdvConfig>(VideoAdType.Task, id)!.rewardCoin)];
+        static int[] Coins() =>
+            [.. ((int[])[12, 10]).Select(id => AdvertiseRepository.GetConfig<TaskAdvConfig>(VideoAdType.Task, id)!.rewardCoin)];
         int[] own = Coins();
         ABTestRepository.Advertise("Task").Save(json);
         Assert.Equal([coins ?? own[0], own[1]], Coins());

@@ -8,8 +8,10 @@ static class Films
     public static void OfferFilms(this Run run)
     {
         run.Get<StandInAds>().EndAtOnce();
-        new HeartAdvController().Config.MinimumLevel = new DoubleCoinAdvController().Config.MinimumLevel = new TaskAdvController().Config.MinimumLevel = 0;
-        var (moves, tool, booster) = (new ExtraMoveAdvController().Config, new PowerupAdvController(isTournament: false).Config, new LevelStartAdvController().Config);
+        new HeartAdvController().Config.MinimumLevel = new DoubleCoinAdvController()
+            .Config.MinimumLevel = new TaskAdvController().Config.MinimumLevel = 0;
+        var (moves, tool, booster) = (new ExtraMoveAdvController().Config, new PowerupAdvController(isTournament: false)
+            .Config, new LevelStartAdvController().Config);
         moves.MinimumLevel = moves.showAdAfterCountOfNotBuying = tool.MinimumLevel = tool.neededLose = booster.MinimumLevel = 0;
         foreach (var kind in booster.possibleBoosters) kind!.startLevel = 0;
     }
@@ -18,7 +20,8 @@ static class Films
     public static string Line(this GameEvent e)
     {
         if (e is not { Service: "Adjust", Values.Count: > 2 }) return $"{e.Service} {e.Name} {e.Detail}".TrimEnd();
-        var amounts = e.Values.Where(value => value.Name.EndsWith("_amount", StringComparison.Ordinal) && value.Value is not "").Select(value => value.Value);
+        var amounts = e.Values.Where(value => value.Name.EndsWith("_amount", StringComparison.Ordinal) && value.Value is not "")
+            .Select(value => value.Value);
         return $"{e["feature_name"]} {e["activity_name"]} level={e["player_level"]} {e["page_source"]} page={e["page_number"]} step={e["activity_step"]} "
             + $"amounts={e["amount1"]},{e["amount2"]},{e["amount4"]} items={string.Join(',', amounts)}";
     }

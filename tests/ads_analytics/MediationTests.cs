@@ -17,7 +17,8 @@ public sealed class MediationTests : InsideRun
 
     void Start(int health = 3, int weightOfA = 3, int weightOfB = 2) => Service.Initialize(new()
     {
-        Configs = [new() { MediationType = ADIVERY, Weight = weightOfA, Hp = health, Timeout = 4 }, new() { MediationType = TAPSELL, Weight = weightOfB, Hp = health, Timeout = 4 }],
+        Configs = [new() { MediationType = ADIVERY, Weight = weightOfA, Hp = health, Timeout = 4 },
+            new() { MediationType = TAPSELL, Weight = weightOfB, Hp = health, Timeout = 4 }],
     });
 
     (bool Result, double Seconds) Await(Task<bool> task)
@@ -64,7 +65,8 @@ public sealed class MediationTests : InsideRun
     {
         Start(weightOfA: 1, weightOfB: 3);
         var draw = Run.Get<MediationOrderCalculator>();
-        int leads = Enumerable.Range(0, 10_000).Count(_ => draw.RecalculateMediationOrder(Service.ActiveMediations)[0].ServiceName == TAPSELL);
+        int leads = Enumerable.Range(0, 10_000)
+            .Count(_ => draw.RecalculateMediationOrder(Service.ActiveMediations)[0].ServiceName == TAPSELL);
         Assert.InRange(leads, 7300, 7700);
 
         var weightless = new AdMediationData(new() { MediationType = CHARTBOOST }, Service.ActiveMediation!.Mediation);
@@ -103,7 +105,8 @@ public sealed class MediationTests : InsideRun
         adapter.Initialize();
         Run.Play(1);
         adapter.RequestVideoAd(VideoAdType.Tv, null);
-        adapter.ShowRewardVideoAd(VideoAdType.Tv, new(() => calls.Add("open"), () => calls.Add("reward"), () => calls.Add("close"), _ => calls.Add("error")));
+        adapter.ShowRewardVideoAd(VideoAdType.Tv,
+            new(() => calls.Add("open"), () => calls.Add("reward"), () => calls.Add("close"), _ => calls.Add("error")));
         Run.Play(1);
         Assert.Equal(heard, string.Join(' ', calls));
     }

@@ -35,7 +35,8 @@ public sealed class ReportSenderTests : InFolder
     [InlineData("lost")]
     public void AfterTroubleAndARestartTheServerHoldsEveryReportOnceAndInOrder(string trouble)
     {
-        var fault = new Fault("reports/") { IsUnreachable = trouble == "down", Status = trouble == "500" ? 500 : null, LosesReply = trouble == "lost", Times = 2 };
+        var fault = new Fault("reports/") { IsUnreachable = trouble == "down", Status = trouble == "500" ? 500 : null,
+            LosesReply = trouble == "lost", Times = 2 };
         world.Faults.Add(fault);
         string[] told = [.. Enumerable.Range(0, 120).Select(i => $"step:{i}")];
         using (var first = Start())
@@ -85,7 +86,8 @@ public sealed class ReportSenderTests : InFolder
             GameAnalytics.Design("early");
         }, folder);
         game.Run.Play(12);
-        Assert.Equal((0, false, AdvertiseServices.None), (Stored.Count, File.Exists(Path.Combine(folder, "reports.db")), AdHandler.ServiceName));
+        Assert.Equal((0, false, AdvertiseServices.None),
+            (Stored.Count, File.Exists(Path.Combine(folder, "reports.db")), AdHandler.ServiceName));
         game.Hand.Tap("accept");
         game.Until("the start is reported", () => Stored.Any(report => report.Kind == "app_open"));
         Assert.Equal("early", Stored[0].Detail);
@@ -105,9 +107,11 @@ public sealed class ReportSenderTests : InFolder
         UntilAllIsSent(played.Run);
         var win = JsonNode.Parse(Stored.Single(report => report.Kind == "mtwins").Values)!.AsObject();
         Assert.Equal(["liveops_type", "feature_name", "liveops_name"], win.Take(3).Select(parameter => parameter.Key));
-        Assert.Equal((62, "30", "-1", ""), (win.Count, (string?)win["player_level"], (string?)win["currency5_0"], (string?)win["item_cost"]));
+        Assert.Equal((62, "30", "-1", ""),
+            (win.Count, (string?)win["player_level"], (string?)win["currency5_0"], (string?)win["item_cost"]));
 
-        int coins = Stored.Where(report => report.Kind == "Source").Select(report => JsonNode.Parse(report.Values)!).Where(gain => (string?)gain["currency"] == "coin").Sum(gain => (int)gain["amount"]!);
+        int coins = Stored.Where(report => report.Kind == "Source").Select(report => JsonNode.Parse(report.Values)!)
+            .Where(gain => (string?)gain["currency"] == "coin").Sum(gain => (int)gain["amount"]!);
         Assert.Equal(played.Run.Get<ResourceJournal>().Balance(Currencies.Coin), coins);
     }
 

@@ -51,7 +51,8 @@ public class LooksTests
         Assert.True(board.Run.PlayUntil(() => board.Grid.IsSettled));
         board.Run.Play(seconds: .4);
         Assert.Null(board.Grid.BoardRoot.FindBelow<Spotlight>());
-        Assert.All(board.Grid.Cells, cell => Assert.Equal((0, Vector3.One), (cell.CurrentItem!.Content.Angle, cell.CurrentItem.Content.Scale)));
+        Assert.All(board.Grid.Cells, cell =>
+            Assert.Equal((0, Vector3.One), (cell.CurrentItem!.Content.Angle, cell.CurrentItem.Content.Scale)));
     }
 
     [Fact]
@@ -61,7 +62,8 @@ public class LooksTests
         for (int x = 0; x < 4; x++) board.Put(x, 0, RuntimeTileType.Bomb);
         board[0, 0].Hit(HitType.SpecialItem);
         board.Run.Play(seconds: .25);
-        var blasts = board.Grid.BoardRoot.FindAllBelow<Burst>().Select(burst => burst.Name).Where(name => name.StartsWith("bomb-blast", StringComparison.Ordinal)).ToList();
+        var blasts = board.Grid.BoardRoot.FindAllBelow<Burst>().Select(burst => burst.Name)
+            .Where(name => name.StartsWith("bomb-blast", StringComparison.Ordinal)).ToList();
         Assert.Equal(4, blasts.Count);
         Assert.Single(blasts, "bomb-blast");
     }
@@ -72,7 +74,8 @@ public class LooksTests
         using var board = new TestBoard(["_"], level =>
         {
             TestBoard.Refill(level);
-            for (var colour = MatchType.Yellow; colour <= MatchType.Green; colour++) level.LevelTargets.Add(new(SolidColor.GetItemTypeFromColor(colour), colour, 9));
+            for (var colour = MatchType.Yellow; colour <= MatchType.Green; colour++)
+                level.LevelTargets.Add(new(SolidColor.GetItemTypeFromColor(colour), colour, 9));
         });
         var tile = board[0, 0].CurrentItem!;
         board[0, 0].Hit(HitType.SpecialItem);

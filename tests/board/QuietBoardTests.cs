@@ -98,7 +98,10 @@ public class QuietBoardTests
         Assert.False(board.Grid.AcceptsTaps);
     }
 
-    /// <summary>The last tile reaches its target after the board has looked for moves in that frame. The board must not count as settled before the shuffle.</summary>
+    /// <summary>
+    /// The last tile reaches its target after the board has looked for moves in that frame. The board must not count as settled before the
+    /// shuffle.
+    /// </summary>
     [Fact]
     public void ABoardThatOwesAShuffleHasNotSettled()
     {

@@ -23,7 +23,8 @@ static class RandomBoard
     {
         var chance = new Random(seed);
         int columns = chance.Next(5, 14), rows = chance.Next(5, 10);
-        string[] text = [.. Enumerable.Range(0, rows).Select(_ => string.Concat(Enumerable.Range(0, columns).Select(_ => chance.Next(12) == 0 ? ' ' : "yrbg"[chance.Next(4)])))];
+        string[] text = [.. Enumerable.Range(0, rows)
+            .Select(_ => string.Concat(Enumerable.Range(0, columns).Select(_ => chance.Next(12) == 0 ? ' ' : "yrbg"[chance.Next(4)])))];
         return new(text, level => AddItemsAndTargets(level, chance), seed);
     }
 
@@ -37,7 +38,8 @@ static class RandomBoard
             (cell.HasCover, cell.CoverType) = (true, chance.Next(2) == 0 ? CoverType.Bubble : CoverType.Chain);
         TestBoard.Refill(level);
         LinkColumns(level, chance);
-        foreach (var type in new[] { ItemType.SolidColorRed, ItemType.Watermelon, ItemType.Crate, ItemType.Balloon, ItemType.Buxus, ItemType.Egg, ItemType.YarnItem })
+        foreach (var type in new[] { ItemType.SolidColorRed, ItemType.Watermelon, ItemType.Crate, ItemType.Balloon, ItemType.Buxus,
+            ItemType.Egg, ItemType.YarnItem })
             level.LevelTargets.Add(new(type, MatchType.None, chance.Next(1, 40)));
     }
 
@@ -73,9 +75,11 @@ static class RandomBoard
         }
     }
 
-    static bool IsPlain(LevelRuntimeModel level, int x, int y) => level.CellAt(x, y) is { IsCellExist: true, TileType: RuntimeTileType.SolidColor };
+    static bool IsPlain(LevelRuntimeModel level, int x, int y) =>
+        level.CellAt(x, y) is { IsCellExist: true, TileType: RuntimeTileType.SolidColor };
 
-    static void Clear(LevelRuntimeModel level, int x, int y) => level.CellDatas[x * level.Row + y] = new(RuntimeTileType.Empty, MatchType.None) { IsCellExist = true };
+    static void Clear(LevelRuntimeModel level, int x, int y) =>
+        level.CellDatas[x * level.Row + y] = new(RuntimeTileType.Empty, MatchType.None) { IsCellExist = true };
 
     static void Put(LevelRuntimeModel level, int x, int y, RuntimeTileType type, Random chance)
     {
@@ -83,7 +87,8 @@ static class RandomBoard
         var info = new RuntimeCellInfo(type, colour)
         {
             IsCellExist = true, HasBaseTile = true, LayerCount = chance.Next(0, 4),
-            DrinkItemType = SolidColor.GetItemTypeFromColor(colour), DrinkTotalItemCollect = chance.Next(1, 20), DrinkOrder = chance.Next(3),
+            DrinkItemType = SolidColor.GetItemTypeFromColor(colour), DrinkTotalItemCollect = chance.Next(1, 20),
+            DrinkOrder = chance.Next(3),
         };
         info.ContentColors.AddRange(Enumerable.Range(0, 6).Select(_ => (MatchType)chance.Next(4)));
         level.CellDatas[x * level.Row + y] = info;

@@ -28,7 +28,8 @@ public class RandomPlayTests
         Assert.Empty(Faults(board.Grid).Select(fault => $"Seed {seed}: {fault}"));
     }
 
-    static ITool AnyTool(Grid grid, Random chance) => chance.Next(3) switch { 0 => new Trowel(grid), 1 => new WaterPipe(grid), _ => new Rake(grid) };
+    static ITool AnyTool(Grid grid, Random chance) =>
+        chance.Next(3) switch { 0 => new Trowel(grid), 1 => new WaterPipe(grid), _ => new Rake(grid) };
 
     static IEnumerable<string> Faults(Grid grid)
     {
@@ -43,9 +44,11 @@ public class RandomPlayTests
                 yield return $"{cell} is blocked by {whole}, which nobody sees";
             else if (whole.Object.Position != whole.CurrentCell?.Position) yield return $"{whole} lies beside its cell";
         }
-        CellContent[] items = [.. grid.Cells.Where(cell => cell.HasContent).SelectMany(cell => new[] { cell.CurrentItem, (cell.CurrentItem as ICover)?.SubItem }).OfType<CellContent>()];
+        CellContent[] items = [.. grid.Cells.Where(cell => cell.HasContent)
+            .SelectMany(cell => new[] { cell.CurrentItem, (cell.CurrentItem as ICover)?.SubItem }).OfType<CellContent>()];
         foreach (var type in Enum.GetValues<SpawnType>().Select(CoreTypeHelper.CovertSpawnTypeToItemType).Distinct())
-            if (grid.LevelBuilder.ItemInBoard(type) != items.Count(item => item.ItemType == type)) yield return $"Refills count on {grid.LevelBuilder.ItemInBoard(type)} of {type}";
+            if (grid.LevelBuilder.ItemInBoard(type) != items.Count(item => item.ItemType == type))
+                yield return $"Refills count on {grid.LevelBuilder.ItemInBoard(type)} of {type}";
         foreach (var item in grid.BoardRoot.FindAllBelow<CellContent>())
             if (item.CurrentCell is { } cell && cell.CurrentItem != item) yield return $"{cell} does not know its {item}";
     }

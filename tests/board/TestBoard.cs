@@ -41,7 +41,8 @@ sealed class TestBoard : InsideRun
             for (int y = 0; y < model.Row; y++)
                 model.CellDatas.Add(CellOf(rows[y][x]));
         model.LevelTargets.Add(new(ItemType.Sperator, MatchType.None, 1));  // a target that is never reached, so that the level doesn't end
-        model.SpawnItemTileInfos = [.. Enumerable.Range(0, 4).Select(colour => new SpawnItemModel { Type = (SpawnType)colour, percent = 25 })];
+        model.SpawnItemTileInfos = [.. Enumerable.Range(0, 4)
+            .Select(colour => new SpawnItemModel { Type = (SpawnType)colour, percent = 25 })];
         return model;
     }
 
@@ -61,7 +62,8 @@ sealed class TestBoard : InsideRun
 
     public Cell this[int x, int y] => Grid.GetCellAt(x, y)!;
 
-    public CellContent Put(int x, int y, RuntimeTileType type, MatchType colour = MatchType.None, int layers = 0, Action<RuntimeCellInfo>? more = null)
+    public CellContent Put(int x, int y, RuntimeTileType type, MatchType colour = MatchType.None, int layers = 0,
+        Action<RuntimeCellInfo>? more = null)
     {
         this[x, y].CurrentItem?.RemoveForceWithoutTargetCheck();
         var info = new RuntimeCellInfo(type, colour) { LayerCount = layers, HasBaseTile = true };
@@ -88,7 +90,8 @@ sealed class TestBoard : InsideRun
         Grid is { CurrentState: GridState.Idle, TouchLocker.Any: false, ShuffleManager.IsAnyItemShuffling: false } && Level.IsBoardAtRest();
 
     string Busy =>
-        string.Join("; ", Grid.TouchLocker, Grid.FallManager.FallBlocker, Grid.FallManager.MechanicAnimation, Level.WinLocker, Level.ItemsMovingToTarget);
+        string.Join("; ", Grid.TouchLocker, Grid.FallManager.FallBlocker, Grid.FallManager.MechanicAnimation, Level.WinLocker,
+            Level.ItemsMovingToTarget);
 
     /// <summary>The board in the format of the constructor. Items other than tiles are shown as question marks.</summary>
     public override string ToString() => string.Join('\n',

@@ -59,5 +59,6 @@ public class ToolTests
     }
 
     static void Select(TestBoard board, BoosterType type) => board.Grid.SelectTool(
-        type switch { BoosterType.Trowel => new Trowel(board.Grid), BoosterType.WaterPipe => new WaterPipe(board.Grid), _ => new Rake(board.Grid) });
+        type switch { BoosterType.Trowel => new Trowel(board.Grid), BoosterType.WaterPipe => new WaterPipe(board.Grid),
+            _ => new Rake(board.Grid) });
 }

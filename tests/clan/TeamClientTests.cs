@@ -24,14 +24,18 @@ public sealed class TeamClientTests : IDisposable
     public void EveryRequestIsUnderstoodByTheServer()
     {
         var (models, draft) = (Client.Models, new TeamDraft("3,7", "Birds", "", 33, IsPrivate: true));
-        Succeeds(() => Client.Users.UpdateLevel(40), () => Client.Users.EditMe("3", "Sara"), Client.Users.RefreshMe, () => Client.Users.RefreshTargetUser("r1"),
-            Client.Teams.RefreshMyTeam, Client.Teams.RefreshTeamSuggestions, () => Client.Teams.RefreshSearchTeamResult("a&b #"), () => Client.Teams.RefreshTargetTeam("1"),
-            () => Client.Teams.RefreshTeamMembers(models.TargetTeam!), () => Client.Teams.CreateTeam(draft), () => Client.Teams.EditTeam(draft),
+        Succeeds(() => Client.Users.UpdateLevel(40), () => Client.Users.EditMe("3", "Sara"), Client.Users.RefreshMe,
+            () => Client.Users.RefreshTargetUser("r1"),
+            Client.Teams.RefreshMyTeam, Client.Teams.RefreshTeamSuggestions, () =>
+            Client.Teams.RefreshSearchTeamResult("a&b #"), () => Client.Teams.RefreshTargetTeam("1"),
+            () => Client.Teams.RefreshTeamMembers(models.TargetTeam!), () =>
+            Client.Teams.CreateTeam(draft), () => Client.Teams.EditTeam(draft),
             () => Client.Leaderboards.RefreshPlayerLeaderboard(), () => Client.Leaderboards.RefreshPlayerLeaderboard(isRegional: true),
             () => Client.Leaderboards.RefreshTeamLeaderboard(), () => Client.Leaderboards.RefreshTeamLeaderboard(isRegional: true));
         game.Run.Clock.Shift(TimeSpan.FromDays(2));
         Succeeds(Client.JoinRequests.RefreshJoinRequests, () => Client.JoinRequests.Accept(models.JoinRequestsToMyTeam![0].ID),
-            () => Client.JoinRequests.Reject(models.JoinRequestsToMyTeam![1].ID), () => Client.Teams.KickUserFromTeam(models.JoinRequestsToMyTeam![0].ID),
+            () => Client.JoinRequests.Reject(models.JoinRequestsToMyTeam![1].ID), () =>
+            Client.Teams.KickUserFromTeam(models.JoinRequestsToMyTeam![0].ID),
             Client.Teams.LeaveTeam, () => Client.Teams.RequestToJoin("1", () => { }));
         game.Run.Clock.Shift(TimeSpan.FromHours(1));
         Succeeds(Client.Donations.AskForDonation, () => Client.Chat.SendMessage("Hello"));
@@ -42,7 +46,8 @@ public sealed class TeamClientTests : IDisposable
             Succeeds(Client.Chat.RefreshMessages);
         }
         while (Other(MessageKind.LifeRequest) == null && ++hours < 48);
-        Succeeds(() => Client.Chat.ReportMessage(Other(MessageKind.Conversation)!.ID), () => Client.Donations.Donate(Other(MessageKind.LifeRequest)!.Sender.ID),
+        Succeeds(() => Client.Chat.ReportMessage(Other(MessageKind.Conversation)!.ID),
+            () => Client.Donations.Donate(Other(MessageKind.LifeRequest)!.Sender.ID),
             Client.Donations.RefreshDonations, () => Client.Donations.ConsumeDonations(models.Donations![0].ID, 1));
 
         var heard = game.World.Heard.FindAll(request => request.Bearer != null);
@@ -52,7 +57,8 @@ public sealed class TeamClientTests : IDisposable
         Assert.Contains(heard, request => request.Query("search") == "a&b #");
         Assert.Equal(("1", 12), (models.PlayerLeaderboard.TopRegional![0].Rank, models.TargetTeam!.Members!.Count));
 
-        Message? Other(MessageKind kind) => models.Chat!.FirstOrDefault(message => message.Kind == kind && message.Sender.ID != models.Me.ID);
+        Message? Other(MessageKind kind) =>
+            models.Chat!.FirstOrDefault(message => message.Kind == kind && message.Sender.ID != models.Me.ID);
     }
 
     [Fact]
@@ -106,14 +112,16 @@ public sealed class TeamClientTests : IDisposable
     [InlineData("2", 1)]
     [InlineData("0", 6)]
     [InlineData("junk", 6)]
-    public void EveryAvatarHasAFace(string avatar, int index) => Assert.Equal(TournamentAvaterConfig.Current.avatars[index].Picture, ClanAvatarsUtilities.PictureOf(avatar));
+    public void EveryAvatarHasAFace(string avatar, int index) =>
+        Assert.Equal(TournamentAvaterConfig.Current.avatars[index].Picture, ClanAvatarsUtilities.PictureOf(avatar));
 
     [Theory]
     [InlineData(36 * 3600, "2 d")]
     [InlineData(25 * 3600, "1 d")]
     [InlineData(24 * 3600, "24:00:00")]
     [InlineData(59, "00:00:59")]
-    public void AWaitReadsAsDaysOrAsAClock(int seconds, string words) => Assert.Equal(words, TimeUtilities.Remaining(TimeSpan.FromSeconds(seconds)));
+    public void AWaitReadsAsDaysOrAsAClock(int seconds, string words) =>
+        Assert.Equal(words, TimeUtilities.Remaining(TimeSpan.FromSeconds(seconds)));
 
     [Theory]
     [InlineData("LifeRequest", MessageKind.LifeRequest)]

@@ -63,7 +63,8 @@ public sealed class TeamLivesTests : IDisposable
         int waiting = AskAndWait(game);
         MainContainer.PopupManager.RemoveAllDialogs();
         game.Run.Play(1);
-        var mark = game.Run.Root.FindBelow<TaskButton>()!.Object.FindAllBelow<Badge>().Single(badge => badge.Object.Name == "hearts wait").Object;
+        var mark = game.Run.Root.FindBelow<TaskButton>()!.Object.FindAllBelow<Badge>()
+            .Single(badge => badge.Object.Name == "hearts wait").Object;
         string Marked()
         {
             game.Run.Play(.1);

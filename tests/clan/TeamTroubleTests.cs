@@ -36,7 +36,8 @@ public sealed class TeamTroubleTests
         game.Pass(15);
         Try(game, "player/heart/request", trouble, () => Waits(360), "ask for hearts");
         game.Tap("tab-team", "about");
-        Try(game, "team/leave", trouble, () => Top is ClanGamePopup dialog && dialog.Tabs.Contains(ClanTabState.JoinTeamTab), "leave", "yes");
+        Try(game, "team/leave", trouble, () => Top is ClanGamePopup dialog
+            && dialog.Tabs.Contains(ClanTabState.JoinTeamTab), "leave", "yes");
     }
 
     [Theory, MemberData(nameof(Troubles))]
@@ -68,7 +69,8 @@ public sealed class TeamTroubleTests
         game.Pass(3.5 * 60);
         game.Open();
         game.Tap("tab-chat");
-        Try(game, "team/request/reject", trouble, () => Client.Models.Chat!.All(message => message.Kind != MessageKind.JoinRequest), "reject");
+        Try(game, "team/request/reject", trouble,
+            () => Client.Models.Chat!.All(message => message.Kind != MessageKind.JoinRequest), "reject");
         game.Tap("tab-team");
         string name = ClanWords.Name(Client.Models.MyTeam!.Members!.Single(member => member.ID != Client.Models.Me.ID).ProfileName);
         Try(game, "team/kick", trouble, () => Client.Models.MyTeam!.Members!.Count == 1, name, "kick", "yes");
@@ -165,9 +167,11 @@ public sealed class TeamTroubleTests
         var rows = Top!.Object.FindBelow<RowList<ClanLine>>()!;
         foreach (var (count, first) in ((int, int)[])[(50, 1), (40, 2), (50, 3)])
         {
-            Client.Models.TeamLeaderboard.TopGlobal = [.. Enumerable.Range(first, count).Select(id => new LeaderboardTeam { ID = $"{id}", TeamName = $"Team {id}!", Rank = $"{id}" })];
+            Client.Models.TeamLeaderboard.TopGlobal = [.. Enumerable.Range(first, count)
+                .Select(id => new LeaderboardTeam { ID = $"{id}", TeamName = $"Team {id}!", Rank = $"{id}" })];
             game.Run.Play(.1);
-            Assert.Equal((count, first == 1), (rows.Items.Count, rows.Object.FindAllBelow<Pane>().Any(pane => pane.Picture.Name == "row-own")));
+            Assert.Equal((count, first == 1),
+                (rows.Items.Count, rows.Object.FindAllBelow<Pane>().Any(pane => pane.Picture.Name == "row-own")));
         }
         game.Tap("Team 3!");
         Assert.Equal("3", Client.Models.TargetTeam!.ID);

@@ -15,5 +15,6 @@ public sealed class ContestChecksTests
     [InlineData(8, 0)]
     [InlineData(7, 1)]
     public void EachPoolNeedsEightLevels(int hard, int faults) => Assert.Equal(faults,
-        TournamentPools.Faults(120, [.. Enumerable.Repeat("easy (easy=yes)", 8), .. Enumerable.Repeat("medium", 8), .. Enumerable.Repeat("hard", hard)]).Count());
+        TournamentPools.Faults(120, [.. Enumerable.Repeat("easy (easy=yes)", 8), .. Enumerable.Repeat("medium", 8),
+            .. Enumerable.Repeat("hard", hard)]).Count());
 }

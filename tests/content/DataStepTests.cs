@@ -31,7 +31,8 @@ public sealed class DataStepTests : ContentTest
     public void AGameWithoutHeartsIsRefused()
     {
         string economy = File.ReadAllText(Path.Combine(BuiltContent.Found.Folder, "data/GameEconomyConfig.json"));
-        Write("data/GameEconomyConfig.json", System.Text.RegularExpressions.Regex.Replace(economy, "\"MaxHeart\": *[0-9]+", "\"MaxHeart\": 0"));
+        Write("data/GameEconomyConfig.json",
+            System.Text.RegularExpressions.Regex.Replace(economy, "\"MaxHeart\": *[0-9]+", "\"MaxHeart\": 0"));
         new DataStep().Build(Context);
         Assert.Contains("nobody can play", Assert.Single(Context.Mistakes));
     }
@@ -43,6 +44,9 @@ public sealed class DataStepTests : ContentTest
         Write("data/AbTest/A.json", """{ "Name": "A", "CohortConfig": { "quick_shp": { "IsOn": true, "Value": 1 }, "own-key": { "IsOn": true, "Value": 1 } }, "MarketData": { "market_info": { "IsOn": true, "Value": { "shop_actve": false } } } }""");
         Write("data/Cohort/Config.json", """{ "CurrentOfflineCohort": [{ "name": "B", "chance": 1, "json": "{\"shop_itmes\":[]}" }] }""");
         new GroupStep().Build(Context);
-        Assert.Collection(Context.Mistakes, mistake => Assert.Contains("market_info: 'shop_actve' is unknown here; did you mean 'shop_active'", mistake), mistake => Assert.Contains("did you mean 'quick_shop'", mistake), mistake => Assert.Contains("group 'B': no section is called 'shop_itmes'; did you mean 'shop_items'", mistake));
+        Assert.Collection(Context.Mistakes,
+            mistake => Assert.Contains("market_info: 'shop_actve' is unknown here; did you mean 'shop_active'", mistake), mistake =>
+            Assert.Contains("did you mean 'quick_shop'", mistake), mistake =>
+            Assert.Contains("group 'B': no section is called 'shop_itmes'; did you mean 'shop_items'", mistake));
     }
 }

@@ -29,7 +29,8 @@ public sealed class LevelStepTests : ContentTest
         Assert.Equal([1, 7, 7, 7, 7, 7, 1], level.GridRows[5].Cells.Select(cell => (int)cell.Content));
         Assert.Equal(2, level.GridRows[5].Cells[3].CotentLayer);
         var (tapped, seen) = (level.TutorialSteps[0].TutorialHighlightedCell[0], level.TutorialSteps[0].TutorialHighlightedCell[1]);
-        Assert.Equal((Wemble.Level.ContentColor.Red, true), (level.GridRows[tapped.Indexes.Y].Cells[tapped.Indexes.X].ContentColor, tapped.isTouchAnimation));
+        Assert.Equal((Wemble.Level.ContentColor.Red, true),
+            (level.GridRows[tapped.Indexes.Y].Cells[tapped.Indexes.X].ContentColor, tapped.isTouchAnimation));
         Assert.Equal((7, true), ((int)level.GridRows[seen.Indexes.Y].Cells[seen.Indexes.X].Content, seen.distableTouch));
         Assert.Equal(3, level.GridRows.SelectMany(row => row.Cells).Count(cell => cell.ContentColor == Wemble.Level.ContentColor.Red));
     }
@@ -47,7 +48,8 @@ public sealed class LevelStepTests : ContentTest
 
     [Fact]
     public void ABoardWithAShortRowIsRefused() =>
-        Assert.Contains("levels/boards.txt:1: error: a board needs rows of one length", Assert.Single(MistakesIn(Good, "board torn\n  ###\n  ##\n")));
+        Assert.Contains("levels/boards.txt:1: error: a board needs rows of one length",
+            Assert.Single(MistakesIn(Good, "board torn\n  ###\n  ##\n")));
 
     const string Crates = "place 5 crate bottom hits=2", Promise = "group hits 2 crate";
 
@@ -100,17 +102,21 @@ public sealed class LevelStepTests : ContentTest
     [InlineData(Promise, "tap ferries 3 tiles", 6, "write stream=yes")]
     [InlineData(Promise, "tap brings 1 bubble", 6, "nothing brings a bubble here")]
     public void AMistakeIsNamedWithItsLineAndItsMend(string part, string instead, int line, string message) =>
-        Assert.Contains(MistakesIn(Good.Replace(part, instead)), mistake => mistake.StartsWith($"levels/levels.txt:{line}: ") && mistake.Contains(message));
+        Assert.Contains(MistakesIn(Good.Replace(part, instead)), mistake => mistake.StartsWith($"levels/levels.txt:{line}: ")
+            && mistake.Contains(message));
 
     [Fact]
     public void SoManyFallingPiecesThatNoPlainColourIsLeftAreRefused()
     {
         string[] pieces = ["balloon", "blossom", "sunflower", "snail", "stove", "ice-cream", "chicks"];
         string falling = string.Join("\n  ", pieces.Select(piece => $"place 2 {piece} spread falls=yes"));
-        Assert.Contains(MistakesIn(Good.Replace(Crates, falling)), mistake => mistake.Contains("no plain colour left") && mistake.Contains("let fewer pieces fall in"));
+        Assert.Contains(MistakesIn(Good.Replace(Crates, falling)), mistake => mistake.Contains("no plain colour left")
+            && mistake.Contains("let fewer pieces fall in"));
     }
 
-    /// <summary>Levels that are written as JSON may come from other programs, so the builder reports everything that the game can't play.</summary>
+    /// <summary>
+    /// Levels that are written as JSON may come from other programs, so the builder reports everything that the game can't play.
+    /// </summary>
     [Theory]
     [InlineData("", null)]
     [InlineData("\"mv\":20", "no moves", "\"mv\":0")]

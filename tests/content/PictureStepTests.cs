@@ -24,7 +24,8 @@ public sealed class PictureStepTests : ContentTest
         Write("colours.txt", "blue main=#0000FF");
         Write("pictures/a/ball.svg", Svg("<rect id='r' width='10' height='10' fill='var(--main,#FF0000)'/>", "viewBox='0 0 10 10'"));
         Write("pictures/b/box.svg", Svg("<use href='picture:ball' x='5' y='5' width='10' height='10'/>"));
-        Context.Shared<PictureJobs>().Add(new("box#blue", "b", Context.Read("pictures/b/box.svg"), "pictures/b/box.svg") { Swatch = "blue" });
+        Context.Shared<PictureJobs>()
+            .Add(new("box#blue", "b", Context.Read("pictures/b/box.svg"), "pictures/b/box.svg") { Swatch = "blue" });
 
         new PictureStep().Build(Context);
 
@@ -48,7 +49,9 @@ public sealed class PictureStepTests : ContentTest
         Assert.Equal(new SKColor(0, 255, 0), MiddleOf("scene#leaf"));
     }
 
-    /// <summary>Evening and night are tinted so. Fails when the renderer takes the last column right by itself: then mend it no more.</summary>
+    /// <summary>
+    /// Evening and night are tinted so. Fails when the renderer takes the last column right by itself: then mend it no more.
+    /// </summary>
     [Fact]
     public void TheConstantColumnOfAColourMatrixIsAShareOfFullLight()
     {
@@ -68,7 +71,8 @@ public sealed class PictureStepTests : ContentTest
         Write("pictures/a/ball.svg", Svg("<circle cx='10' cy='10' r='9' fill='#FF0000'/>"));
         new PictureStep().Build(Context);
         using var run = new Run(new() { Content = Context.Built });
-        foreach (string page in Directory.GetFiles(Context.Built, "*.png", SearchOption.AllDirectories)) File.WriteAllBytes(page, File.ReadAllBytes(page)[..^30]);
+        foreach (string page in Directory.GetFiles(Context.Built, "*.png", SearchOption.AllDirectories))
+            File.WriteAllBytes(page, File.ReadAllBytes(page)[..^30]);
         Assert.Throws<InvalidDataException>(() => run.Get<Pictures>().Of("ball").StoredSizes[1].Page.Read());
     }
 
@@ -79,7 +83,8 @@ public sealed class PictureStepTests : ContentTest
     [InlineData("a/one.svg", "<rect width='9' height='9'/>\n<text>Play</text>", "pictures/a/one.svg:2: error: a drawing holds no text")]
     [InlineData("a/one.svg", "<use href='icon:star'/>", "pictures/a/one.svg:1: error: 'icon:star' can't be placed")]
     [InlineData("a/one.svg", "<g/>", "pictures/a/one.svg:1: error: nothing of 'one' is to be seen")]
-    [InlineData("z/ball.svg", "<rect width='9' height='9'/>", "pictures/z/ball.svg:1: error: a second picture is called 'ball', beside pictures/a/ball.svg")]
+    [InlineData("z/ball.svg", "<rect width='9' height='9'/>",
+        "pictures/z/ball.svg:1: error: a second picture is called 'ball', beside pictures/a/ball.svg")]
     public void AMistakeIsNamedWithItsPlace(string file, string inside, string message)
     {
         Write("pictures/a/ball.svg", Svg("<rect width='10' height='10'/>"));

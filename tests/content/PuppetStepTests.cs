@@ -77,15 +77,18 @@ public sealed class PuppetStepTests : ContentTest
         Build("puppet lantern colours=rde\n" + Head[(Head.IndexOf('\n') + 1)..] + "animation a 1\n  sound .1 dong\n  burst .2 sparks\n");
         new BurstStep().Build(Context);
         new AudioStep().Build(Context);
-        Assert.Equal(["1: error: there is no swatch 'rde' in colours.txt", "6: error: there is no sound 'dong'", "7: error: there is no burst 'sparks'"],
+        Assert.Equal(["1: error: there is no swatch 'rde' in colours.txt", "6: error: there is no sound 'dong'",
+            "7: error: there is no burst 'sparks'"],
             Context.Mistakes.Select(m => m.Replace("puppets/board/lantern.puppet:", "")));
     }
 
     [Theory]
     [InlineData("lantern On Off", "lantern.puppet:7: error: 'Off' stands too early: the order is On, Off")]
-    [InlineData("lantern Off Out", "lantern.puppet:1: error: the game plays the animation 'Out': keep one of that name; did you mean 'Off'")]
+    [InlineData("lantern Off Out",
+        "lantern.puppet:1: error: the game plays the animation 'Out': keep one of that name; did you mean 'Off'")]
     [InlineData("lantern Off events=lit", "lantern.puppet:1: error: the game waits for the event 'lit'")]
-    [InlineData("lantern Off bones=lamp,tassle", "lantern.puppet:1: error: the game uses the bone 'tassle': keep one of that name; did you mean 'tassel'")]
+    [InlineData("lantern Off bones=lamp,tassle",
+        "lantern.puppet:1: error: the game uses the bone 'tassle': keep one of that name; did you mean 'tassel'")]
     [InlineData("lanterns Off", "names.txt:1: error: there is no puppet 'lanterns'; did you mean 'lantern'")]
     public void WhatTheGamePlaysByNameKeepsItsNameAndOrder(string known, string message)
     {
@@ -98,6 +101,7 @@ public sealed class PuppetStepTests : ContentTest
     public void EveryPartNeedsABone()
     {
         Build("puppet lantern\nbones\n  lamp 50,0\n  tassel 50,100\n");
-        Assert.Equal(["puppets/board/lantern.puppet:2: error: no bone holds the part 'rope': give it a line, or add it to a holds="], Context.Mistakes);
+        Assert.Equal(["puppets/board/lantern.puppet:2: error: no bone holds the part 'rope': give it a line, or add it to a holds="],
+            Context.Mistakes);
     }
 }

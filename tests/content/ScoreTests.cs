@@ -22,7 +22,8 @@ public class ScoreTests
     }
 
     static string Told(Score score) => string.Join("  ", score.Parts.Values.Single()
-        .Select(s => $"{s.Start:0.##}+{s.Length:0.##}:{string.Join('&', s.Pitches.Select(p => Math.Round(1200 * Math.Log2(p / 391.9954))))}"));
+        .Select(s =>
+            $"{s.Start:0.##}+{s.Length:0.##}:{string.Join('&', s.Pitches.Select(p => Math.Round(1200 * Math.Log2(p / 391.9954))))}"));
 
     [Theory]
     [InlineData("1 - 2 . | .  . . .", "0+2:0  2+1:200  8+2:0  10+1:200")]

@@ -35,7 +35,8 @@ public sealed class ScriptStepTests : ContentTest
         const string Puppet = "animation Idle 1\nanimation Happy 1", House = """{"name": "House", "file": "house", "x": 0, "y": 0, "area": 1, "state": """;
         Write("story/day-01.story", day);
         Write("story/cast.txt", "toranj code=Zozo pace=2\ncat code=Cat puppet=toranj");
-        Write("sounds/story.txt", "tune SONG once tempo=60 steps=1 bar=4\n  player p string\n  section a bars=2\n    p 1 . . .\n  form a\nsound DOOR_BELL\n  bell C5 length=1.5");
+        Write("sounds/story.txt",
+            "tune SONG once tempo=60 steps=1 bar=4\n  player p string\n  section a bars=2\n    p 1 . . .\n  form a\nsound DOOR_BELL\n  bell C5 length=1.5");
         Write("puppets/toranj.puppet", Puppet);
         Write("puppets/toranj.svg", """<svg viewBox="0 0 400 600"/>""");
         Write("pictures/house.svg", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 200 300" data-anchor="100 250"><rect width="200" height="300"/></svg>""");
@@ -52,7 +53,8 @@ public sealed class ScriptStepTests : ContentTest
     {
         var context = Build(Day);
         Assert.Empty(context.Mistakes);
-        var day = JsonSerializer.Deserialize<DayModel>(File.ReadAllText(Path.Combine(context.Built, "story/days/day-01.json")), Assets.Json)!;
+        var day = JsonSerializer.Deserialize<DayModel>(File.ReadAllText(Path.Combine(context.Built, "story/days/day-01.json")),
+            Assets.Json)!;
 
         var line = day.GetStartTask()!.TaskStep[1];
         Assert.Equal((CharactersEnum.Zozo, "Happy", CharactersEnum.Cat, ""),
@@ -63,7 +65,9 @@ public sealed class ScriptStepTests : ContentTest
         Assert.Equal([10001, 10002], end.PreRequairdModel);
         // Both changes wait for the black, and show 0.4 s after their delay.
         Assert.Equal([("House", 2, true, .8f), ("cat", 0, false, .8f)],
-            end.TaskStep[0].StaticItemConfigs.Select(change => (change.MapElementConfig!, change.EndVariationElementConfig, change.Visible, change.Delay)));
+            end.TaskStep[0]
+                .StaticItemConfigs.Select(change => (change.MapElementConfig!, change.EndVariationElementConfig,
+                change.Visible, change.Delay)));
     }
 
     [Fact]
@@ -71,7 +75,8 @@ public sealed class ScriptStepTests : ContentTest
     {
         var context = Build(Day.Replace("wait 1", "sound DOOR_BELL hush"));
         Assert.Empty(context.Mistakes);
-        var day = JsonSerializer.Deserialize<DayModel>(File.ReadAllText(Path.Combine(context.Built, "story/days/day-01.json")), Assets.Json)!;
+        var day = JsonSerializer.Deserialize<DayModel>(File.ReadAllText(Path.Combine(context.Built, "story/days/day-01.json")),
+            Assets.Json)!;
         var step = day.FindTaskWithId(10002)!.TaskStep.Single(step => step.HasAudio);
         Assert.True(step.hasMuteMetaMusic);
         Assert.InRange(step.audioDuration, 1, 2);
@@ -81,7 +86,8 @@ public sealed class ScriptStepTests : ContentTest
     [InlineData("toranj happy", "toranj hapy", ":10: error: 'toranj' has no mood 'hapy'; did you mean 'happy'?")]
     [InlineData("wait 1", "walk toranj east", ":16: error: 'toranj' walks through 'House'")]
     [InlineData("put toranj west", "put toranj behind", ":15: error: 'toranj' is hidden behind 'House'")]
-    [InlineData("behind -1.5,-1.5", "behind -1.5,-1.5\nprop Owl toranj at=behind prize size=.27", ":8: error: 'Owl' is hidden behind 'House'")]
+    [InlineData("behind -1.5,-1.5", "behind -1.5,-1.5\nprop Owl toranj at=behind prize size=.27",
+        ":8: error: 'Owl' is hidden behind 'House'")]
     [InlineData("put toranj west", "walk toranj west", ":15: error: this scene has not put 'toranj' anywhere yet")]
     [InlineData("\"Right\" stars=1 after=10000", "\"Right\" stars=1 after=10003", ":14: error: this task is out of reach")]
     [InlineData("areas=1 stars=2", "areas=1 stars=3", ":1: error: the tasks cost 2 stars, not 3")]
@@ -98,7 +104,8 @@ public sealed class ScriptStepTests : ContentTest
     [InlineData("wait 1", "sound SONG\n    wait 3\n  sound SONG", ":18: error: the song before it goes on for 5 seconds")]
     [InlineData("to=cat", "to=cat\n    set House restored", ":10: error: a change of a thing closes the panel")]
     public void AMistakeIsToldWithItsFileAndLine(string right, string wrong, string message) =>
-        Assert.StartsWith($"story{Path.DirectorySeparatorChar}day-01.story{message}", Assert.Single(Build(Day.Replace(right, wrong)).Mistakes));
+        Assert.StartsWith($"story{Path.DirectorySeparatorChar}day-01.story{message}",
+            Assert.Single(Build(Day.Replace(right, wrong)).Mistakes));
 
     [Fact]
     public void ADayMustEndWithTheSameTownInEveryOrder()

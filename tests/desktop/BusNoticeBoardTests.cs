@@ -53,7 +53,8 @@ public class BusNoticeBoardTests
     [NeedsABus]
     public async Task ANoticeArrivesEscapedItsClickComesBackAndCancellingClosesIt()
     {
-        using var daemon = Process.Start(new ProcessStartInfo(Daemon, "--session --nofork --print-address") { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        using var daemon = Process.Start(new ProcessStartInfo(Daemon, "--session --nofork --print-address") { RedirectStandardOutput = true,
+            RedirectStandardError = true })!;
         try
         {
             string address = (await daemon.StandardOutput.ReadLineAsync())!;

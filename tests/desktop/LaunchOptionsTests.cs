@@ -4,7 +4,9 @@ namespace Wemble.Tests.Desktop;
 
 public sealed class LaunchOptionsTests : InFolder
 {
-    /// <summary>There the folder for programs' data isn't made yet. An empty path for it would mean wherever the game is started from.</summary>
+    /// <summary>
+    /// There the folder for programs' data isn't made yet. An empty path for it would mean wherever the game is started from.
+    /// </summary>
     [Fact]
     public void ANewAccountHasOneGarden()
     {

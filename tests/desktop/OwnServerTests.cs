@@ -11,7 +11,8 @@ public sealed class OwnServerTests : InFolder
         using var run = new Run(new() { RealTime = true, Data = folder });
         using var here = run.Enter();
         OwnServer.StartFor(run);
-        Task<WebAnswer> Ask() => run.Get<Web>().Send(new(HttpMethod.Get, new Uri(Web.BuiltInAddress, "packs/catalogue.json")), TimeSpan.FromDays(1));
+        Task<WebAnswer> Ask() =>
+            run.Get<Web>().Send(new(HttpMethod.Get, new Uri(Web.BuiltInAddress, "packs/catalogue.json")), TimeSpan.FromDays(1));
         run.Play(() => Assert.ThrowsAsync<HttpRequestException>(Ask));
         File.Delete(inTheWay);
         run.Play(async () => Assert.True((await Ask()).IsSuccess));

@@ -19,7 +19,8 @@ public class SystemLanguageTests
     [InlineData("LC_MESSAGES=fa_IR LANG=en_US", false)]
     public void LinuxNamesTheLanguageOfTextsInSeveralPlaces(string variables, bool isEnglish)
     {
-        var all = variables.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(variable => variable.Split('=')).ToDictionary(pair => pair[0], pair => pair[1]);
+        var all = variables.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(variable => variable.Split('='))
+            .ToDictionary(pair => pair[0], pair => pair[1]);
         Assert.Equal(isEnglish, SystemLanguage.IsEnglishOnLinux(all.GetValueOrDefault));
     }
 }

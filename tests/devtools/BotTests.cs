@@ -18,7 +18,8 @@ public class BotTests
     {
         using var board = new TestBoard([row], level =>
         {
-            foreach (var cell in level.CellDatas.Where(cell => cell.TileType == RuntimeTileType.Empty)) cell.TileType = RuntimeTileType.Bomb;
+            foreach (var cell in level.CellDatas.Where(cell => cell.TileType == RuntimeTileType.Empty))
+                cell.TileType = RuntimeTileType.Bomb;
         });
         for (int seed = 0; seed < 10; seed++) Assert.Equal(board[tapped, 0], new SimpleMind(new Random(seed)).Choose(board.Grid));
     }
@@ -36,7 +37,8 @@ public class BotTests
         Assert.Equal(0, taps);
         Assert.True(level.Run.PlayUntil(() => Said(level).Contains("Bot: Level State Finished"), atMost: 20));
         Assert.Equal((3, 0), (taps, level.Level.MoveCount));
-        Assert.Equal(["Bot: Init", "Bot: Start View Grid", "Bot: Start Find ", "Bot: Start Find ", "Bot: Start Find ", "Bot: Level State Finished"], Said(level));
+        Assert.Equal(["Bot: Init", "Bot: Start View Grid", "Bot: Start Find ", "Bot: Start Find ", "Bot: Start Find ",
+            "Bot: Level State Finished"], Said(level));
     }
 
     [Fact]

@@ -56,7 +56,8 @@ public sealed class FeatureOptionTests : InsideRun
         SegmentDeterminator.Config.activeSegmentVersion = SegmentVersions.Version2;
         Do("ClearPurchaseData RecordPurchase LogSegmentationStatus StorePackages=12 RecordPurchase");
         Assert.Contains("Purchase Average : NaN", Run.Log);
-        Assert.Equal(Wemble.Shop.Catalogue.BuiltInProducts().Last(product => product.isBundle).MarketSku, Assert.Single(PurchaseDataManager.GetPurchaseList()).MarketSku);
+        Assert.Equal(Wemble.Shop.Catalogue.BuiltInProducts().Last(product => product.isBundle)
+            .MarketSku, Assert.Single(PurchaseDataManager.GetPurchaseList()).MarketSku);
 
         Run.Get<Assets>().Hide("data/ShopBundlesAndSingles/SingleModels/Wemble/coins_1");
         Assert.False(OptionCommand.Do(Run, "RecordPurchase"));
@@ -106,7 +107,8 @@ public sealed class FeatureOptionTests : InsideRun
         List<RaceRecord> table = [];
         Run.Play(async () => table = (await RaceServer.ListRecords(RocketTournamentPref.Name!)).Value!);
         Assert.Equal([1, 1, 1], table.Where(racer => racer.Name.StartsWith("User_")).Select(racer => racer.Score));
-        Assert.Equal((session, score), (Run.Get<NakamaClientManager>().GetSession(), table.Single(racer => racer.User == RocketTournamentPref.Username).Score));
+        Assert.Equal((session, score),
+            (Run.Get<NakamaClientManager>().GetSession(), table.Single(racer => racer.User == RocketTournamentPref.Username).Score));
     }
 
     [Theory]
@@ -117,7 +119,8 @@ public sealed class FeatureOptionTests : InsideRun
         Acts.OpenMap(Run);
         Do($"ItemValue={tierBefore} SetUserValueForced SetGroup3");
         var store = Run.Get<MetaDataRepository>();
-        Assert.Equal((101000, tier, 2), (SODatabase.GetSpecialOfferUserPaidAmountUntilNow(), SODatabase.GetUserValue(), ProgressiveOfferPrefData.UserGroup));
+        Assert.Equal((101000, tier, 2),
+            (SODatabase.GetSpecialOfferUserPaidAmountUntilNow(), SODatabase.GetUserValue(), ProgressiveOfferPrefData.UserGroup));
         Assert.Equal(16, MainContainer.MetaInventory.LastLevel);
         Assert.Equal([store.FindDayModel(2)!.Tasks[^1]], store.CurrentTasks);
     }

@@ -21,9 +21,11 @@ public class JudgingTests
     [InlineData(PlayedBy.Tap, ItemType.None, Deed.Serves, 3, ItemType.None, false)]
     [InlineData(PlayedBy.Tap, ItemType.None, Deed.Brings, 1, ItemType.Crate, false)]
     [InlineData(PlayedBy.Tap, ItemType.None, Deed.Ferries, 1, ItemType.None, false)]
-    public void ARocketThatBreaksOneCrateAndCracksAnotherKeepsOnlyThesePromises(PlayedBy by, ItemType special, Deed deed, int count, ItemType of, bool isKept)
+    public void ARocketThatBreaksOneCrateAndCracksAnotherKeepsOnlyThesePromises(PlayedBy by, ItemType special, Deed deed, int count,
+        ItemType of, bool isKept)
     {
-        using var board = new TestBoard(["_r__", "bb_y"], model => model.LevelTargets.AddRange([new(ItemType.Crate, MatchType.None, 3), new(ItemType.SolidColorRed, MatchType.Red, 5)]));
+        using var board = new TestBoard(["_r__", "bb_y"],
+            model => model.LevelTargets.AddRange([new(ItemType.Crate, MatchType.None, 3), new(ItemType.SolidColorRed, MatchType.Red, 5)]));
         board.Put(2, 1, RuntimeTileType.Crate, layers: 1);
         board.Put(2, 0, RuntimeTileType.Crate, layers: 1);
         board.Put(3, 0, RuntimeTileType.Crate, layers: 2);
@@ -61,13 +63,15 @@ public class JudgingTests
     public void WhatALessonAsksForKeepsThePromiseToo(int number)
     {
         var promise = LevelPlan.All().Find(plan => plan.Number == number)!.Promise;
-        Assert.Equal(promise.Times, GameResult.Play($"{number}", seed: 1, run => new RandomMind(run.Get<BotChance>()), promise: promise).PromisedTaps);
+        Assert.Equal(promise.Times, GameResult.Play($"{number}", seed: 1, run => new RandomMind(run.Get<BotChance>()), promise: promise)
+            .PromisedTaps);
     }
 
     [Fact]
     public void ThePlannerTakesTheLastTilesInsteadOfAdmiringThem()
     {
-        using var board = new TestBoard(["rrrrbb", "rrrryy"], model => model.LevelTargets.Add(new(ItemType.SolidColorRed, MatchType.Red, 1)));
+        using var board = new TestBoard(["rrrrbb", "rrrryy"],
+            model => model.LevelTargets.Add(new(ItemType.SolidColorRed, MatchType.Red, 1)));
         board.Settle();
         Assert.Equal(MatchType.Red, new PlannerMind(board.Run.Get<BotChance>()).Choose(board.Grid)!.CurrentItem!.MatchType);
     }
@@ -84,7 +88,8 @@ public class JudgingTests
     public void EveryFigureBeyondTheEdgeIsNamed()
     {
         var row = Sound(6);
-        row = row with { Games = row.Games with { Wins = .849, MovesLeft = 15, Shuffles = .05, LongestDry = 8, SpecialsTapped = .651 }, Spread = 1.81, Kept = 50, Casual = 50 };
+        row = row with { Games = row.Games with { Wins = .849, MovesLeft = 15, Shuffles = .05, LongestDry = 8, SpecialsTapped = .651 },
+            Spread = 1.81, Kept = 50, Casual = 50 };
         Assert.Equal(["too hard", "too many moves left", "long without progress", "too many specials tapped", "luck decides", "shuffles",
             "thinking helps little", "a wall for beginners", "promise not kept"], row.Misses());
     }
@@ -103,5 +108,6 @@ public class JudgingTests
     [InlineData(3)]
     [InlineData(4)]
     public void WhoeverTapsWhatBlinksWinsTheFirstLevels(int number) =>
-        Assert.All(Enumerable.Range(1, 15), seed => Assert.True(GameResult.Play($"{number}", seed, run => new HintMind(run.Get<BotChance>())).IsWon, $"Seed {seed}"));
+        Assert.All(Enumerable.Range(1, 15),
+            seed => Assert.True(GameResult.Play($"{number}", seed, run => new HintMind(run.Get<BotChance>())).IsWon, $"Seed {seed}"));
 }

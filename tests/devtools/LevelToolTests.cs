@@ -43,7 +43,8 @@ public sealed class LevelToolTests : InFolder
     {
         Moves = 30,
         collectGoals = new[] { new { type = Kind("Cookie", 2), goal = 15 }, new { type = (object)new { id = "Rock" }, goal = 3 } },
-        defaultSpawnTypes = new[] { new { type = Kind("Cookie", 0), weight = .5 }, new { type = Kind("Cookie", 2), weight = .33 }, new { type = Kind("Cookie", 4), weight = .5 } },
+        defaultSpawnTypes = new[] { new { type = Kind("Cookie", 0), weight = .5 }, new { type = Kind("Cookie", 2), weight = .33 },
+            new { type = Kind("Cookie", 4), weight = .5 } },
         elements = (from x in Enumerable.Range(-3, 8) from y in Enumerable.Range(-2, 8) select y == -2 ? Element("Rock", x, y) : Element("Cookie", x, y, ""","Colorable":{"Color":6}"""))
             .Append(Element("BlockerWithGravity2Hp", -3, 5, ""","Health":{"Hitpoints":1}""")).Concat(more),
     });
@@ -57,11 +58,14 @@ public sealed class LevelToolTests : InFolder
     [Fact]
     public void AnImportedLevelIsBuiltAndABotPlaysItToItsEnd()
     {
-        Assert.Equal((2, 0, 2), (Import(Sample(), "--number 21"), Import(Sample(), "--number 22 --description crates"), Import(Sample(), "--number 22")));
+        Assert.Equal((2, 0, 2), (Import(Sample(), "--number 21"), Import(Sample(), "--number 22 --description crates"),
+            Import(Sample(), "--number 22")));
         var level = LevelJson.Read(Build()["22"]);
         var corner = level.GridRows[0].Cells[0];
-        Assert.Equal((8, 8, ContentType.Blossom, 3, true), (level.GridColCount, level.GridRowCount, corner.Content, corner.CotentLayer, corner.IsSpawner));
-        Assert.Equal([(SpawnType.Red, 20), (SpawnType.Blue, 13), (SpawnType.Green, 20)], level.SpawnModel!.SpawnItemModels.Select(item => (item.Type, item.percent)));
+        Assert.Equal((8, 8, ContentType.Blossom, 3, true),
+            (level.GridColCount, level.GridRowCount, corner.Content, corner.CotentLayer, corner.IsSpawner));
+        Assert.Equal([(SpawnType.Red, 20), (SpawnType.Blue, 13), (SpawnType.Green, 20)],
+            level.SpawnModel!.SpawnItemModels.Select(item => (item.Type, item.percent)));
         Assert.Equal([ItemType.SolidColorBlue, ItemType.Crate], level.levelTargetModel!.TargetItems.Select(item => item.Type));
         Assert.Equal("crates\n", File.ReadAllText(PathOf("levels/22.txt")));
 
@@ -76,7 +80,8 @@ public sealed class LevelToolTests : InFolder
     public void ABoardAsideOfZeroGetsEmptyCellsAndAnUnknownItemAWarning()
     {
         List<string> warnings = [];
-        var level = new LevelImporter(warnings.Add).Import(JsonSerializer.Serialize(new { elements = new[] { Element("cookie", 2, 0), Element("Rock", 5, 0) } }), 1);
+        var level = new LevelImporter(warnings.Add)
+            .Import(JsonSerializer.Serialize(new { elements = new[] { Element("cookie", 2, 0), Element("Rock", 5, 0) } }), 1);
         Assert.Equal([1, 0, 0, 7, 0, 0, 0, 0], level.GridRows.Single().Cells.Select(cell => (int)cell.Content));
         Assert.Contains("'cookie'", Assert.Single(warnings));
     }
@@ -136,7 +141,8 @@ public sealed class LevelToolTests : InFolder
     {
         for (int moves = 2; moves < 10; moves++)
         {
-            Parallel.Invoke(() => LevelEditorTournamentMove.Run(Words($"--range 1-5 --moves {moves}")), () => LevelEditorTournamentMove.Run(Words($"--range 6-10 --moves {moves}")));
+            Parallel.Invoke(() => LevelEditorTournamentMove.Run(Words($"--range 1-5 --moves {moves}")),
+                () => LevelEditorTournamentMove.Run(Words($"--range 6-10 --moves {moves}")));
             Assert.Equal(10, File.ReadLines(PathOf("levels/levels.txt")).Count(line => line.Contains($"tournament={moves}")));
         }
     }
@@ -152,7 +158,8 @@ public sealed class LevelToolTests : InFolder
         Import(Sample(), "--number 22 --cohort 1");
         run.Get<Assets>().Mount("data/levels/trial/3", PathOf("levels/trial/22.json"));
         var alone = StandAloneLevel.Current;
-        (alone.DefaultLevelToPlay, alone.CurrentTestLevel, alone.Cohort, alone.ShouldPlayTestLevel, alone.HasCohort) = (2, 3, "trial", isTest, hasCohort);
+        (alone.DefaultLevelToPlay, alone.CurrentTestLevel, alone.Cohort, alone.ShouldPlayTestLevel, alone.HasCohort) =
+            (2, 3, "trial", isTest, hasCohort);
         CoreContainer.GameLevelController.IsLoadFromMeta = false;
         Assert.Equal(number, CoreContainer.GameLevelController.ChooseLevel().levelNumber);
     }

@@ -22,7 +22,8 @@ public sealed class StoryToolTests : InFolder
 
     public StoryToolTests()
     {
-        foreach (string file in Directory.GetFiles(Sources.Of(new([])).PathOf("story"))) Sources.Replace(Path.Combine(folder, "story", Path.GetFileName(file)), Sources.Read(file));
+        foreach (string file in Directory.GetFiles(Sources.Of(new([])).PathOf("story")))
+            Sources.Replace(Path.Combine(folder, "story", Path.GetFileName(file)), Sources.Read(file));
     }
 
     public override void Dispose()
@@ -59,7 +60,8 @@ public sealed class StoryToolTests : InFolder
     {
         using var here = run.Enter();
         Game.Prepare(run);
-        var tasks = run.Get<MetaDataRepository>().GetDayDataList().SelectMany(day => day.Tasks).Concat(run.Get<Assets>().LoadAll<TaskModel>("story/scenes"));
+        var tasks = run.Get<MetaDataRepository>().GetDayDataList().SelectMany(day => day.Tasks)
+            .Concat(run.Get<Assets>().LoadAll<TaskModel>("story/scenes"));
         int faces = tasks.SelectMany(task => task.AllSteps).SelectMany(step => new[]
         {
             (step.LeftDialogueCharacter, step.LeftDialogueAnimationName), (step.DialogLeftExtera, step.DialogLeftExteraAnimationName),
@@ -68,7 +70,8 @@ public sealed class StoryToolTests : InFolder
 
         string before = All;
         var renames = new StoryRenames(new(folder), name);
-        Assert.Equal((faces, faces), (renames.ReplaceExpressions("surprised", "unused"), renames.ReplaceExpressions("unused", "surprised")));
+        Assert.Equal((faces, faces), (renames.ReplaceExpressions("surprised", "unused"),
+            renames.ReplaceExpressions("unused", "surprised")));
         Assert.Equal((true, before), (faces > 0, All));
     }
 
@@ -93,7 +96,8 @@ public sealed class StoryToolTests : InFolder
         run.Get<Localization>().Language = Localization.WembleEnglish;
         var day = run.Get<MetaDataRepository>().FindDayModel(1)!;
         List<string> lines = [.. StoryExport.Lines([day])];
-        Assert.Equal([" Day 1 , _ , _ ", " Task Day Starter Task , _ , _ ", " Task 1 , _ , _ "], lines.Where(line => line.EndsWith(" , _ , _ ")).Take(3));
+        Assert.Equal([" Day 1 , _ , _ ", " Task Day Starter Task , _ , _ ", " Task 1 , _ , _ "],
+            lines.Where(line => line.EndsWith(" , _ , _ ")).Take(3));
         Assert.All(lines.Where(line => !line.EndsWith(" , _ , _ ")), line => Assert.Equal(4, line.Split(',').Length));
         Assert.Contains(lines, line => line.Contains('^'));
         Assert.Contains(lines, line => line.StartsWith(" Bahman, Dialogue , "));

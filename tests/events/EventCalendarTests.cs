@@ -7,10 +7,12 @@ public sealed class EventCalendarTests
 {
     static TimeZoneInfo WithSummerTime() => TimeZoneInfo.CreateCustomTimeZone("z", TimeSpan.FromHours(1), "z", "z", "z",
     [
-        TimeZoneInfo.AdjustmentRule.CreateAdjustmentRule(DateTime.MinValue.Date, DateTime.MaxValue.Date, TimeSpan.FromHours(1), LastSunday(3), LastSunday(10)),
+        TimeZoneInfo.AdjustmentRule.CreateAdjustmentRule(DateTime.MinValue.Date, DateTime.MaxValue.Date, TimeSpan.FromHours(1),
+            LastSunday(3), LastSunday(10)),
     ]);
 
-    static TimeZoneInfo.TransitionTime LastSunday(int month) => TimeZoneInfo.TransitionTime.CreateFloatingDateRule(new(1, 1, 1, 2, 0, 0), month, week: 5, Sunday);
+    static TimeZoneInfo.TransitionTime LastSunday(int month) =>
+        TimeZoneInfo.TransitionTime.CreateFloatingDateRule(new(1, 1, 1, 2, 0, 0), month, week: 5, Sunday);
 
     [Theory]
     [InlineData("2026-03-12")]
@@ -23,7 +25,8 @@ public sealed class EventCalendarTests
         Game.Prepare(run);
         MainContainer.MetaInventory.LastLevel = 60;
         var (luck, claw, wheel) = (run.Get<BeginnersLuckLogic>(), run.Get<LuckyClawLogic>(), run.Get<LuckyWheelLogic>());
-        foreach (var now in from day in Enumerable.Range(0, 42) from hour in (double[])[.5, 7.5, 8.5, 9.5, 23.5] select first.AddDays(day).AddHours(hour))
+        foreach (var now in from day in Enumerable.Range(0, 42) from hour in (double[])[.5, 7.5, 8.5, 9.5, 23.5] select first.AddDays(day)
+            .AddHours(hour))
         {
             run.Clock.Shift(LocalTime.At(now) - run.Clock.Utc);
             HotStreakPref.Level = 2;
@@ -33,7 +36,8 @@ public sealed class EventCalendarTests
             HotStreakLogic.CheckAndStart();
             var day = now.DayOfWeek;
             bool isLucky = day is Sunday or Wednesday && now.Hour >= 9 || day is Monday or Thursday && now.Hour < 8;
-            Assert.Equal((now, isLucky, day is Monday or Tuesday, day is Thursday or Friday, day == Saturday && now.Hour == 0, now.Hour == 0),
+            Assert.Equal((now, isLucky, day is Monday or Tuesday, day is Thursday or Friday, day == Saturday
+                && now.Hour == 0, now.Hour == 0),
                 (now, luck.IsActive, claw.IsActive, EventSunflowerPref.IsSunflowerActive, HotStreakPref.Level == 0, wheel.ResetIfNeeded()));
         }
     }

@@ -30,7 +30,8 @@ public sealed class EventTroubleTests
         map.Run.Play(1.6);
     }
 
-    static void GoToClawStage(int stage) => (LuckyClawPref.Stage, LuckyClawPref.State) = (stage, Run.Current.Get<LuckyClawLogic>().Config!.rewards[stage].stateType);
+    static void GoToClawStage(int stage) =>
+        (LuckyClawPref.Stage, LuckyClawPref.State) = (stage, Run.Current.Get<LuckyClawLogic>().Config!.rewards[stage].stateType);
 
     /// <summary>How many times the player has got what the dialog behind this icon sells.</summary>
     static int Sold(string icon) => icon switch
@@ -96,7 +97,8 @@ public sealed class EventTroubleTests
         var ads = map.Run.Get<StandInAds>();
         if (isWatched) ads.EndAtOnce();
         else AdHandler.Initialize();
-        foreach (var network in map.Run.Get<Assets>().Load<Dictionary<AdvertiseServices, StandInSwitches>>("data/AdNetworks/StandIns")!.Values) network.AnswersTwice = true;
+        foreach (var network in map.Run.Get<Assets>()
+            .Load<Dictionary<AdvertiseServices, StandInSwitches>>("data/AdNetworks/StandIns")!.Values) network.AnswersTwice = true;
         LuckyWheelPref.SelectedConfigIndex = 1;
         GoToClawStage(2);
         Open(map, icon);
@@ -140,7 +142,8 @@ public sealed class EventTroubleTests
         {
             MainContainer.GameEconomyConfig = Amounts.Economy;
             Game.Prepare(run);
-            int taken = icon switch { "wheel" => LuckyWheelPref.SelectedConfigIndex, "claw" => LuckyClawPref.FreeAmount, _ => EndlessTreasurePrefs.TreasureIndex - 1 };
+            int taken = icon switch { "wheel" => LuckyWheelPref.SelectedConfigIndex, "claw" => LuckyClawPref.FreeAmount,
+                _ => EndlessTreasurePrefs.TreasureIndex - 1 };
             Assert.Equal((due, 1), (Belongings.Now, taken));
         }
     }

@@ -12,7 +12,8 @@ public sealed class ToyConfigTests : IDisposable
 
     [Fact]
     public void ConfigurationsOfTheGameHaveNoFault() =>
-        Assert.All<IChecked>([BeginnersLuckModel.Load(), LuckyWheelTotalConfig.Load(), TotalLuckyClawConfig.Current], config => Assert.Null(config.FindFault()));
+        Assert.All<IChecked>([BeginnersLuckModel.Load(), LuckyWheelTotalConfig.Load(), TotalLuckyClawConfig.Current],
+            config => Assert.Null(config.FindFault()));
 
     [Fact]
     public void GeneratedJsonCanBeReadBackFromTheServer()
@@ -22,9 +23,11 @@ public sealed class ToyConfigTests : IDisposable
         ABTestRepository.LuckyWheelConfig.Save(sections["lucky"]!.ToJsonString());
         ABTestRepository.HotStreakConfigV2.Save(sections["hotstreak_config_v2"]!.ToJsonString());
         ABTestRepository.EndlessConfig.Save(sections["endless"]!.ToJsonString());
-        Assert.Equal(wheel.popupConfigs[2].rewardItemAndChance, ABTestRepository.LuckyWheelConfig.Read<LuckyWheelTotalConfig>()!.popupConfigs[2].rewardItemAndChance);
+        Assert.Equal(wheel.popupConfigs[2].rewardItemAndChance,
+            ABTestRepository.LuckyWheelConfig.Read<LuckyWheelTotalConfig>()!.popupConfigs[2].rewardItemAndChance);
         Assert.Equal([DayOfWeek.Saturday], ABTestRepository.HotStreakConfigV2.Read<HotStreakModelV2>()!.ResetHotStreakOnTheseDays);
-        Assert.Equal(treasure.treasureConfigs[2].normalCardRewards, ABTestRepository.EndlessConfig.Read<EndlessTreasureModel>()!.treasureConfigs[2].normalCardRewards);
+        Assert.Equal(treasure.treasureConfigs[2].normalCardRewards,
+            ABTestRepository.EndlessConfig.Read<EndlessTreasureModel>()!.treasureConfigs[2].normalCardRewards);
     }
 
     [Fact]
@@ -34,6 +37,7 @@ public sealed class ToyConfigTests : IDisposable
         ABTestRepository.LuckyWheelConfig.Save("""{"minimumLevel":1,"popupConfigs":[{"rewardItemAndChance":[{"Type":10,"Value":5,"Chance":1}]}]}""");
         ABTestRepository.AbTestableConfig("lucky_claw_config").Save("""{"luckyClawConfigs":[{"minLevel":1,"rewards":[{"rewards":[{"chance":1}]}]}]}""");
         Assert.Equal((5, 12, 59),
-            (BeginnersLuckModel.Load().activionLevel, LuckyWheelTotalConfig.Load().minimumLevel, TotalLuckyClawConfig.Current.luckyClawConfigs[0].minLevel));
+            (BeginnersLuckModel.Load().activionLevel, LuckyWheelTotalConfig.Load().minimumLevel,
+                TotalLuckyClawConfig.Current.luckyClawConfigs[0].minLevel));
     }
 }

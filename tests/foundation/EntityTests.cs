@@ -24,7 +24,8 @@ public class EntityTests : InsideRun
         public List<string> Heard { get; } = [];
         public Action<Entity, IDirtyManagementService> Then { get; set; } = (_, _) => { };
 
-        public void StartSystem(IEntityManagementService entities, IComponentManagementService components, IDirtyManagementService dirty) => this.dirty = dirty;
+        public void StartSystem(IEntityManagementService entities, IComponentManagementService components, IDirtyManagementService dirty) =>
+            this.dirty = dirty;
         public void StopSystem() { }
         public Type[] GetInterestedComponentsType() => [typeof(Place)];
 

@@ -73,14 +73,16 @@ public class LibraryTests
     [InlineData(10, 20, 70, 0)]
     [InlineData(69, 70, 20, 0)]
     [InlineData(70, 70, 20, 1)]
-    public void NormalizeReturnsZeroToOne(float value, float low, float high, float expected) => Assert.Equal(expected, value.Normalize(low, high));
+    public void NormalizeReturnsZeroToOne(float value, float low, float high, float expected) =>
+        Assert.Equal(expected, value.Normalize(low, high));
 
     [Theory]
     [InlineData(255, 16, "FF")]
     [InlineData(-5, 2, "-101")]
     [InlineData(0, 7, "0")]
     [InlineData(long.MinValue, 16, "-8000000000000000")]
-    public void NumbersAreWrittenInAnySystem(long number, int radix, string text) => Assert.Equal(text, MathUtilities.DecimalToArbitrarySystem(number, radix));
+    public void NumbersAreWrittenInAnySystem(long number, int radix, string text) =>
+        Assert.Equal(text, MathUtilities.DecimalToArbitrarySystem(number, radix));
 
     [Fact]
     public void SmallHelpersWork()

@@ -18,7 +18,8 @@ public sealed class TextAndStoreTests : InsideRun
     [InlineData("a,bc", false)]
     [InlineData("cat😺", false)]
     [InlineData(null, false)]
-    public void NamesHaveThreeLettersOrDigits(string? name, bool isValid) => Assert.Equal(isValid, NameSelectionValidator.IsSelectedNameValid(name, 3));
+    public void NamesHaveThreeLettersOrDigits(string? name, bool isValid) =>
+        Assert.Equal(isValid, NameSelectionValidator.IsSelectedNameValid(name, 3));
 
     [Fact]
     public void TextsOfTheStoryContainTheNamesOfPlayerAndCat()
@@ -53,7 +54,8 @@ public sealed class TextAndStoreTests : InsideRun
 
     sealed class Store : IQueryHandler
     {
-        public Task<QueryResult> QueryInternal(IReadOnlyList<string> productIds) => Task.FromResult(new QueryResult([new("coins", 150_000, "IRR"), new("odd", 255, "IRR")]));
+        public Task<QueryResult> QueryInternal(IReadOnlyList<string> productIds) =>
+            Task.FromResult(new QueryResult([new("coins", 150_000, "IRR"), new("odd", 255, "IRR")]));
     }
 
     [Fact]
@@ -61,12 +63,16 @@ public sealed class TextAndStoreTests : InsideRun
     {
         MainContainer.PurchaseHandler = null;
         Assert.Equal((LocalizationTerms.General.Utils.Unavailable, false), PurchaseUtil.GetPriceText("coins", 9_000));
-        MainContainer.PurchaseHandler = new([new(PaymentMethods.Myket) { PaymentInitializer = new AlwaysReadyInitializer(), PaymentQueryHandler = new Store(), QueryAfterInitialization = [] }]);
+        MainContainer.PurchaseHandler =
+            new([new(PaymentMethods.Myket) { PaymentInitializer = new AlwaysReadyInitializer(), PaymentQueryHandler = new Store(),
+            QueryAfterInitialization = [] }]);
         Assert.Equal(("15,000 تومان", true), PurchaseUtil.GetPriceText("coins", 9_000));
         Assert.Equal(("9,000 تومان", true), PurchaseUtil.GetPriceText("other", 9_000));
-        Assert.Equal(("۲۵.۵ تومان", "۹۰۰۰ تومان"), (PurchaseUtil.GetPriceAndCurrency(9_000, "odd"), PurchaseUtil.GetPriceAndCurrency(9_000, "other")));
+        Assert.Equal(("۲۵.۵ تومان", "۹۰۰۰ تومان"),
+            (PurchaseUtil.GetPriceAndCurrency(9_000, "odd"), PurchaseUtil.GetPriceAndCurrency(9_000, "other")));
         TranslationUtil.SetEnglish();
-        Assert.Equal(("255 IRR", $"9000 {LocalizationTerms.General.Utils.Currency}"), (PurchaseUtil.GetPriceAndCurrency(9_000, "odd"), PurchaseUtil.GetPriceAndCurrency(9_000, "other")));
+        Assert.Equal(("255 IRR", $"9000 {LocalizationTerms.General.Utils.Currency}"),
+            (PurchaseUtil.GetPriceAndCurrency(9_000, "odd"), PurchaseUtil.GetPriceAndCurrency(9_000, "other")));
         Assert.Equal(("150000 IRR", true), PurchaseUtil.GetPriceText("coins", 9_000));
         Assert.True(PurchaseUtil.GetPriceText("other", 9_000).IsAvailable);
     }
@@ -76,7 +82,8 @@ public sealed class TextAndStoreTests : InsideRun
     {
         Assert.True(GameConfigRepository.IsShopActive && GameConfigRepository.IsShopVerify && GameConfigRepository.IsShopVersion2);
         Assert.True(AppSettingPref.GetMusic() && AppSettingPref.GetSFX() && AppSettingPref.GetSettingTabNewNotifications());
-        Assert.False(AppSettingPref.GetHudSettingButtonNewNotifications() || AppSettingPref.GetNewsTabNewNotifications() || ForceUpdatePref.ShouldShowUpdatePopup);
+        Assert.False(AppSettingPref.GetHudSettingButtonNewNotifications()
+            || AppSettingPref.GetNewsTabNewNotifications() || ForceUpdatePref.ShouldShowUpdatePopup);
         Assert.Equal((false, AuthType.Custom, true), (NakamaPrefs.IsUserLoggedIn(), NakamaPrefs.GetAuthType(), NakamaPrefs.GetIconNotif()));
     }
 

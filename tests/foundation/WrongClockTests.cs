@@ -125,7 +125,8 @@ public sealed class WrongClockTests : InsideRun
     [InlineData("[{{\"Start\":\"{1:s}Z\",\"End\":\"{1:s}Z\",\"Number\":2,\"Doubts\":1}},{{\"Start\":\"{0:s}Z\",\"End\":\"{1:s}Z\",\"Numbers\":{{\"steps\":5}},\"OpenUntil\":\"{1:s}Z\"}}]")]
     public void PeriodsOfOldSavesAreReopened(string saved)
     {
-        Stored.Set("season_last_period", string.Format(System.Globalization.CultureInfo.InvariantCulture, saved, Now.AddDays(-1), Now.AddDays(1)));
+        Stored.Set("season_last_period",
+            string.Format(System.Globalization.CultureInfo.InvariantCulture, saved, Now.AddDays(-1), Now.AddDays(1)));
         Assert.Equal((true, 5), (new StoredPeriod("season", Run.Get<Prefs>(), () => ["steps"]).TryReopen(), Stored.Int("steps")));
     }
 

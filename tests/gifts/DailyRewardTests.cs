@@ -66,13 +66,16 @@ public class DailyRewardTests
         map.Hand.Tap("card 5");  // as soon as the cards lie ready
         var config = DailyRewardConfig.Current;
         RewardItem[] gifts = [config.Days[2][0], .. config.ProgressRewards[0].Items];
-        Assert.Equal((3, gifts.AmountOf(RewardType.InfiniteHeart), gifts.Coins()), (DailyRewardData.Time, MainContainer.OwedRewards.AmountLeft(RewardType.InfiniteHeart), MainContainer.OwedRewards.AmountLeft(RewardType.Coin)));
+        Assert.Equal((3, gifts.AmountOf(RewardType.InfiniteHeart), gifts.Coins()),
+            (DailyRewardData.Time, MainContainer.OwedRewards.AmountLeft(RewardType.InfiniteHeart),
+            MainContainer.OwedRewards.AmountLeft(RewardType.Coin)));
         for (int i = 0; i < 40 && MapScene.Popups.Top != null; i++)
         {
             map.Hand.Key(EditKey.Back);
             map.Run.Play(.5);
         }
         Assert.Null(MapScene.Popups.Top);
-        Assert.Equal((coins + gifts.Coins(), (float)gifts.AmountOf(RewardType.InfiniteHeart)), (MapScene.Inventory.CurrentCoin, MapScene.Inventory.HeartInfinitTimeInMinute));
+        Assert.Equal((coins + gifts.Coins(), (float)gifts.AmountOf(RewardType.InfiniteHeart)),
+            (MapScene.Inventory.CurrentCoin, MapScene.Inventory.HeartInfinitTimeInMinute));
     }
 }

@@ -116,7 +116,8 @@ public sealed class FilmGiftTests : IDisposable
         Assert.Equal((200, 0, true), (MainContainer.OwedRewards.AmountLeft(RewardType.Coin), Cinema.Tickets, Cinema.HasVideo));
         Tap(choice);
         TakeGift();
-        Assert.Equal((coins, areHeartsEndless, 0), (CoinsGained, MapScene.Inventory.HeartInfinitActive, MainContainer.OwedRewards.AmountLeft(RewardType.Coin)));
+        Assert.Equal((coins, areHeartsEndless, 0),
+            (CoinsGained, MapScene.Inventory.HeartInfinitActive, MainContainer.OwedRewards.AmountLeft(RewardType.Coin)));
     }
 
     [Theory]

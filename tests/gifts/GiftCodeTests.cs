@@ -37,7 +37,8 @@ public sealed class GiftCodeTests : IDisposable
         Enter("Tea");
         Assert.Contains("\"market\":\"all-markets\",\"code\":\"Tea\"", server.Asked);
         Assert.IsType<GiftUnpackerPopup>(MapScene.Popups.Top);
-        Assert.Equal((500, 120), (MainContainer.OwedRewards.AmountLeft(RewardType.Coin), MainContainer.OwedRewards.AmountLeft(RewardType.InfiniteHeart)));
+        Assert.Equal((500, 120), (MainContainer.OwedRewards.AmountLeft(RewardType.Coin),
+            MainContainer.OwedRewards.AmountLeft(RewardType.InfiniteHeart)));
 
         MapScene.Popups.RemoveAllDialogs();
         Enter("Tea");
@@ -63,7 +64,8 @@ public sealed class GiftCodeTests : IDisposable
     public void ACodeThatWasUsedInAnotherSpellingBeforeIsKnown()
     {
         Stored.Set("GiftCodeUseSaveKeyتي ۱", 1);
-        Assert.Equal((true, false), (Wemble.Gifts.GiftCodeDatabase.HasUsedGiftCode("تی1"), Wemble.Gifts.GiftCodeDatabase.HasUsedGiftCode("تی")));
+        Assert.Equal((true, false), (Wemble.Gifts.GiftCodeDatabase.HasUsedGiftCode("تی1"),
+            Wemble.Gifts.GiftCodeDatabase.HasUsedGiftCode("تی")));
     }
 
     [Theory]

@@ -9,7 +9,8 @@ public class PageHeartTests
     [Fact]
     public void APageThatCannotBeReachedGivesNoHeart()
     {
-        using var map = new MapScene(() => (MapScene.Inventory.LastLevel, Wemble.Foundation.ServerAddresses.Current.Server) = (17, "https://far.example"));
+        using var map = new MapScene(() => (MapScene.Inventory.LastLevel, Wemble.Foundation.ServerAddresses.Current.Server) = (17,
+            "https://far.example"));
         map.Run.Get<Device>().IsOnline = false;
         map.Hand.Tap("extra-heart");
         map.Run.Play(1);

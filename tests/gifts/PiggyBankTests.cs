@@ -126,7 +126,8 @@ public sealed class PiggyBankTests : IDisposable
         Till.Open().Refuses = true;
         Buy();
         Assert.IsType<PurchaseFeedback>(MapScene.Popups.Top);
-        Assert.Equal((9000, 0, 0), (PiggyBankPrefs.CoinCount, PiggyBankPrefs.BuyCount, MainContainer.OwedRewards.AmountLeft(RewardType.Coin)));
+        Assert.Equal((9000, 0, 0), (PiggyBankPrefs.CoinCount, PiggyBankPrefs.BuyCount,
+            MainContainer.OwedRewards.AmountLeft(RewardType.Coin)));
         After(hours: 49);
         Assert.Equal(0, PiggyBankPrefs.CoinCount);
     }
@@ -167,13 +168,15 @@ public sealed class PiggyBankTests : IDisposable
         game.KillAndStart();
         game.LetPagesClose();
         game.Rest();
-        Assert.Equal((purchases, 9 * purchases, 9000 - 9000 * purchases), (PiggyBankPrefs.BuyCount, game.Granted, PiggyBankPrefs.CoinCount));
+        Assert.Equal((purchases, 9 * purchases, 9000 - 9000 * purchases),
+            (PiggyBankPrefs.BuyCount, game.Granted, PiggyBankPrefs.CoinCount));
     }
 
     [Fact]
     public void SummerTimeChangesNoCountdown()
     {
-        using var run = new Run(new() { Zone = TimeZoneInfo.FindSystemTimeZoneById("Europe/Berlin"), StartsAt = new(2026, 3, 28, 12, 0, 0, TimeSpan.Zero) });
+        using var run = new Run(new() { Zone = TimeZoneInfo.FindSystemTimeZoneById("Europe/Berlin"),
+            StartsAt = new(2026, 3, 28, 12, 0, 0, TimeSpan.Zero) });
         using var here = run.Enter();
         Game.Prepare(run);
         var bank = run.Get<PiggyBankLogic>();

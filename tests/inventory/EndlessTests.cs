@@ -15,6 +15,7 @@ public class EndlessTests
         stock.AddInfinityTime(120);
         stock.AddInfinityBomb(120);
         played.Run.Play(2);
-        Assert.Equal((true, 120f, true, 120f), (stock.HeartInfinitActive, stock.HeartInfinitTimeInMinute, stock.BombInfinitActive, stock.BombInfinitDuration));
+        Assert.Equal((true, 120f, true, 120f),
+            (stock.HeartInfinitActive, stock.HeartInfinitTimeInMinute, stock.BombInfinitActive, stock.BombInfinitDuration));
     }
 }

@@ -17,7 +17,8 @@ public sealed class MetaInventoryTests : InsideRun
     public void ANewPlayerHasCoinsAndFullHearts()
     {
         var economy = MainContainer.GameEconomyConfig;
-        Assert.Equal((economy.DefaultCoin, 0, 1, economy.MaxHeart), (inventory.CurrentCoin, inventory.CurrentStar, inventory.LastLevel, inventory.Heart));
+        Assert.Equal((economy.DefaultCoin, 0, 1, economy.MaxHeart),
+            (inventory.CurrentCoin, inventory.CurrentStar, inventory.LastLevel, inventory.Heart));
     }
 
     [Theory]
@@ -25,7 +26,8 @@ public sealed class MetaInventoryTests : InsideRun
     [InlineData(-7)]
     public void ADamagedStockCanBeAddedUpAndIsNotLostWithTheNextGain(int stored)
     {
-        foreach (string kind in new[] { "rocket", "bomb", "disco", "rake", "trowel", "water_pipe" }) Run.Get<Prefs>().Encrypted.Set($"game_{kind}", stored);
+        foreach (string kind in new[] { "rocket", "bomb", "disco", "rake", "trowel", "water_pipe" })
+            Run.Get<Prefs>().Encrypted.Set($"game_{kind}", stored);
         int[] has = [inventory.Rocket, inventory.Bomb, inventory.Disco, inventory.Rake, inventory.Trowel, inventory.WaterPipe];
         Assert.True(has.Sum() >= 0);
         inventory.Rake++;
@@ -73,7 +75,8 @@ public sealed class MetaInventoryTests : InsideRun
         Tell(coins: 101, hearts: 5, level: 9);
         Assert.Equal((false, true, true, false), Heard());
 
-        void Tell(int coins, int hearts, int level) => (inventory.CurrentCoin, inventory.Heart, inventory.LastLevel) = (coins, hearts, level);
+        void Tell(int coins, int hearts, int level) =>
+            (inventory.CurrentCoin, inventory.Heart, inventory.LastLevel) = (coins, hearts, level);
         (bool, bool, bool, bool) Heard() => (offers.HasActivationCoinCountReached("coins"), offers.HasActivationHeartCountReached("hearts"),
             offers.HasActivationLevelReached("level"), prefs.Has("SessionsFromLastLevelProgressKey"));
     }

@@ -18,7 +18,8 @@ public sealed class OwedRewardsTests : InFolder
         {
             var stock = MainContainer.MetaInventory;
             coins = stock.CurrentCoin;
-            var debt = MainContainer.OwedRewards.Owe(new("Win", "Core"), new RewardItem(RewardType.Coin, 46), new(RewardType.Rocket, 3), new(RewardType.Cosmetic, 1));
+            var debt = MainContainer.OwedRewards.Owe(new("Win", "Core"), new RewardItem(RewardType.Coin, 46), new(RewardType.Rocket, 3),
+                new(RewardType.Cosmetic, 1));
             MainContainer.OwedRewards.Owe(new("Misc", "Ads"), new RewardItem(RewardType.Coin, 46));
             debt.Credit(RewardType.Rocket, 1);
             Assert.Equal((coins, 1), (stock.CurrentCoin, stock.Rocket));

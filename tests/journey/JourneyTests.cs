@@ -52,7 +52,8 @@ public sealed class JourneyTests : InFolder
                 Began = run =>
                 {
                     // A session's key is drawn where nobody can guess it, and the memory is the machine's.
-                    run.Logged += line => Write(run, line.StartsWith("Session:") || line.StartsWith("AllocatedPercentage") ? "not by the seed" : line);
+                    run.Logged += line =>
+                        Write(run, line.StartsWith("Session:") || line.StartsWith("AllocatedPercentage") ? "not by the seed" : line);
                     run.Get<Sounds>().Played += sound => Write(run, sound);
                     run.Get<EventJournal>().Added += e => Write(run, $"{e}");
                 },

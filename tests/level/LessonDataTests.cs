@@ -40,7 +40,8 @@ public class LessonDataTests
         using var here = run.Enter();
         Game.Prepare(run);
         var source = run.Get<LevelSource>();
-        var steps = Enumerable.Range(1, source.LastLevel).SelectMany(number => source.Load(number).TutorialSteps).Select(step => step.StepId);
+        var steps = Enumerable.Range(1, source.LastLevel).SelectMany(number => source.Load(number).TutorialSteps)
+            .Select(step => step.StepId);
         Assert.Empty(TrackingEvents.Current.AdjustTutorialSteps.Keys.Except(steps));
     }
 

@@ -19,7 +19,8 @@ public class LevelBuilderTests
     [Fact]
     public void RefillsKeepCapsAndNeverBringMoreThanTheTargetWants()
     {
-        using var board = BoardWith([Entry(SpawnType.Ballon, 30, cap: 8, locked: true), Entry(SpawnType.Snail, 30, cap: 2), Entry(SpawnType.Red, 40)],
+        using var board =
+            BoardWith([Entry(SpawnType.Ballon, 30, cap: 8, locked: true), Entry(SpawnType.Snail, 30, cap: 2), Entry(SpawnType.Red, 40)],
             new LevelTargetModel(ItemType.Balloon, MatchType.None, 5));
         var builder = board.Grid.LevelBuilder;
         int most = 0;
@@ -37,7 +38,8 @@ public class LevelBuilderTests
     [Fact]
     public void ACappedKindStopsComingWhenTheBoardHoldsAllThatItsTargetWants()
     {
-        using var board = BoardWith([Entry(SpawnType.Ballon, 80, cap: 50), Entry(SpawnType.Red, 20)], new LevelTargetModel(ItemType.Balloon, MatchType.None, 3));
+        using var board = BoardWith([Entry(SpawnType.Ballon, 80, cap: 50), Entry(SpawnType.Red, 20)],
+            new LevelTargetModel(ItemType.Balloon, MatchType.None, 3));
         for (int i = 0; i < 100; i++) board.Grid.LevelBuilder.GenerateItemRuntime(0, 0);
         Assert.Equal(3, board.Grid.LevelBuilder.ItemInBoard(ItemType.Balloon));
     }
@@ -59,8 +61,10 @@ public class LevelBuilderTests
     [Fact]
     public void AGroupSharesOneDraw()
     {
-        using var board = BoardWith([Entry(SpawnType.Yellow, 25), Entry(SpawnType.Red, 25), Entry(SpawnType.Blue, 25), Entry(SpawnType.Green, 25)]);
-        var colours = Enumerable.Range(0, 12).Select(i => board.Grid.LevelBuilder.CreateItemInGroup(new() { HasGroup = true, GroupId = i / 6 }, 0, 0).MatchType).ToList();
+        using var board =
+            BoardWith([Entry(SpawnType.Yellow, 25), Entry(SpawnType.Red, 25), Entry(SpawnType.Blue, 25), Entry(SpawnType.Green, 25)]);
+        var colours = Enumerable.Range(0, 12)
+            .Select(i => board.Grid.LevelBuilder.CreateItemInGroup(new() { HasGroup = true, GroupId = i / 6 }, 0, 0).MatchType).ToList();
         Assert.Single(colours[..6].Distinct());
         Assert.Single(colours[6..].Distinct());
     }
@@ -81,7 +85,8 @@ public class LevelBuilderTests
         }).ToList();
         int streak = type == RocketType.Horizontal ? afterAcross : afterUpright;
         bool usual = type == RocketType.Horizontal;
-        var afterThree = Enumerable.Range(3, rockets.Count - 3).Where(i => rockets[i - 1] == usual && rockets[i - 2] == usual && rockets[i - 3] == usual).ToList();
+        var afterThree = Enumerable.Range(3, rockets.Count - 3).Where(i => rockets[i - 1] == usual
+            && rockets[i - 2] == usual && rockets[i - 3] == usual).ToList();
         double across = 100.0 * afterThree.Count(i => rockets[i]) / afterThree.Count;
         Assert.InRange(across, streak - 2, streak + 2);
     }

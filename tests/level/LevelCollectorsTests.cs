@@ -10,7 +10,8 @@ public class LevelCollectorsTests
     static PlayedLevel Start(int mostTags = MostTags)
     {
         var played = new PlayedLevel(number: 0);
-        (MainContainer.CurrencyInfoModel.IsActive, MainContainer.CurrencyInfoModel.Sprite) = (true, played.Run.Get<Pictures>().Of("blossom-2"));
+        (MainContainer.CurrencyInfoModel.IsActive, MainContainer.CurrencyInfoModel.Sprite) =
+            (true, played.Run.Get<Pictures>().Of("blossom-2"));
         (MainContainer.CurrencyCollectionModel.MaxCount, MainContainer.CurrencyCollectionModel.Chance) = (mostTags, 101);
         var asked = CoreContainer.GameLevelController;
         asked.IsCollectItemModeForRocketTournamentActive = true;

@@ -17,7 +17,8 @@ public class LevelDataTests
         Assert.Equal([MatchType.Red, MatchType.Green, MatchType.None], level.CellDatas[..3].Select(c => c.TileColor));
         Assert.True(level.CellDatas[2].IsContentRandomColor);
         Assert.Equal((RuntimeTileType.Crate, 3), (level.CellDatas[3].TileType, level.CellDatas[3].LayerCount));
-        Assert.Equal((false, true, CoverType.Chain), (level.CellDatas[4].HasContent, level.CellDatas[4].HasCover, level.CellDatas[4].CoverType));
+        Assert.Equal((false, true, CoverType.Chain),
+            (level.CellDatas[4].HasContent, level.CellDatas[4].HasCover, level.CellDatas[4].CoverType));
         Assert.Equal(25, level.NumOfMoves);
     }
 
@@ -28,7 +29,8 @@ public class LevelDataTests
         var level = LevelModelConvertor.ConvertLevelModel(LevelJson.Read($$"""
             {"gcc":2,"grc":2,"tm":{},"sm":{"sm":[{"p":1}]},"gr":[{"c":[{{part}},{{part}}]},{"c":[{"ibt":true,{{melon}}},{{part}}]}]}
             """));
-        Assert.Equal([RuntimeTileType.Empty, RuntimeTileType.WatermelonGiant, RuntimeTileType.Empty, RuntimeTileType.Empty], level.CellDatas.Select(cell => cell.TileType));
+        Assert.Equal([RuntimeTileType.Empty, RuntimeTileType.WatermelonGiant, RuntimeTileType.Empty, RuntimeTileType.Empty],
+            level.CellDatas.Select(cell => cell.TileType));
     }
 
     [Fact]
@@ -43,8 +45,8 @@ public class LevelDataTests
     }
 
     /// <summary>
-    /// Both portals lead into the left column. Items fall in a circle if they fall from its top into the portal at its bottom. They don't if that
-    /// cell is also the entry of the other portal.
+    /// Both portals lead into the left column. Items fall in a circle if they fall from its top into the portal at its bottom. They don't
+    /// if that cell is also the entry of the other portal.
     /// </summary>
     [Theory]
     [InlineData(1, true)]

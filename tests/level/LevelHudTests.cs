@@ -19,7 +19,8 @@ public class LevelHudTests
         using var level = new TestLevel(1);
         level.Settle();
         level.Level.MoveCount = moves;
-        level.Grid.UserClickOnCell(level.Grid.ChainManager.Chains.First(chain => chain.Size < 5 && chain.Cells[0].CurrentItem!.MatchType == MatchType.Red).Cells[0]);
+        level.Grid.UserClickOnCell(level.Grid.ChainManager.Chains.First(chain => chain.Size < 5
+            && chain.Cells[0].CurrentItem!.MatchType == MatchType.Red).Cells[0]);
         level.Run.Play(1);
         Assert.Equal(atOnce, Mood(level));
         level.Run.Play(5);
@@ -48,7 +49,8 @@ public class LevelHudTests
     public void TheGardenIsDrawnByChanceOnlyWhenThatIsSwitchedOn(bool isOn, string picture)
     {
         using var level = new TestLevel(1, before: () =>
-            (CoreBackgroundConfig.Current.isAnEnabledFeature, CoreBackgroundConfig.Current.backgroundAddresses) = (isOn, ["level-evening"]));
+            (CoreBackgroundConfig.Current.isAnEnabledFeature, CoreBackgroundConfig.Current.backgroundAddresses) =
+            (isOn, ["level-evening"]));
         Assert.Equal(picture, level.Run.Root.FindBelow<LevelBackground>()!.Object.Find<Sprite>()!.Picture!.Name);
     }
 

@@ -34,14 +34,16 @@ public class LevelTargetTests
         var targets = Of(new(ItemType.ColoredBalloon, MatchType.Red, 2), new(ItemType.ColoredBalloon, MatchType.None, 3));
         targets.Decrease(ItemType.ColoredBalloon, MatchType.Red);
         targets.Decrease(ItemType.ColoredBalloon, MatchType.Blue);
-        Assert.Equal((1, 2), (targets.GetRemainingTargetCount(ItemType.ColoredBalloon, MatchType.Red), targets.GetRemainingTargetCount(ItemType.ColoredBalloon, MatchType.None)));
+        Assert.Equal((1, 2), (targets.GetRemainingTargetCount(ItemType.ColoredBalloon, MatchType.Red),
+            targets.GetRemainingTargetCount(ItemType.ColoredBalloon, MatchType.None)));
         Assert.Equal(0, targets.GetRemainingTargetCount(ItemType.ColoredBalloon, MatchType.Blue));
     }
 
     [Fact]
     public void APairListedTwiceIsOneTargetAndNothingWantedIsReached()
     {
-        var targets = Of(new(ItemType.Egg, MatchType.None, 1), new(ItemType.Egg, MatchType.None, 1), new(ItemType.Balloon, MatchType.None, 0));
+        var targets = Of(new(ItemType.Egg, MatchType.None, 1), new(ItemType.Egg, MatchType.None, 1),
+            new(ItemType.Balloon, MatchType.None, 0));
         Assert.Equal((2, 1), (targets.GetTargetCount(), targets.TotalRemindTarget()));
         targets.Decrease(ItemType.Egg, MatchType.None);
         Assert.False(targets.IsWinGame());

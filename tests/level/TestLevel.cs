@@ -7,7 +7,8 @@ namespace Wemble.Tests.Level;
 sealed class TestLevel : InsideRun
 {
     /// <param name="before">Called before the level scene opens.</param>
-    public TestLevel(int number, string? json = null, int seed = 1, Action? before = null, bool hasLesson = false) : base(new() { Seed = seed })
+    public TestLevel(int number, string? json = null, int seed = 1, Action? before = null, bool hasLesson = false)
+        : base(new() { Seed = seed })
     {
         Game.Prepare(Run);
         if (!hasLesson) Run.Get<Prefs>().Set($"core_tutorial_{number}", 1);
@@ -21,7 +22,8 @@ sealed class TestLevel : InsideRun
     public LevelManager Level => CoreContainer.LevelManager!;
     public Grid Grid => Level.Grid;
 
-    public void Settle() => Assert.True(Run.PlayUntil(() => Grid.IsSettled && !Level.LoadingState.Any && !Level.IsCheckingState, atMost: 60));
+    public void Settle() =>
+        Assert.True(Run.PlayUntil(() => Grid.IsSettled && !Level.LoadingState.Any && !Level.IsCheckingState, atMost: 60));
 
     /// <summary>Taps the largest group. If several are equally large, it is always the same one.</summary>
     public void TapLargestGroup()

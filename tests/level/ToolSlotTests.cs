@@ -14,7 +14,8 @@ public class ToolSlotTests
     [InlineData("tool-pipe", BoosterType.WaterPipe, 16, null)]
     [InlineData("tool-pipe", BoosterType.WaterPipe, 17, 1)]
     [InlineData("tool-trowel", BoosterType.Trowel, 10, 2, true)]
-    public void AToolOpensAtItsLevelAndLeavesTheStockUnlessALessonGivesIt(string slot, BoosterType tool, int number, int? left, bool isGiven = false)
+    public void AToolOpensAtItsLevelAndLeavesTheStockUnlessALessonGivesIt(string slot, BoosterType tool, int number, int? left,
+        bool isGiven = false)
     {
         using var run = new Run(new() { Strict = true });
         using var here = run.Enter();
@@ -72,7 +73,8 @@ public class ToolSlotTests
         played.Run.Play(.5);
         played.Hand.Tap("buy");
         played.Run.Play(.5);
-        Assert.Equal((trowels, left, trowels == 0), (played.Inventory.Trowel, played.Inventory.CurrentCoin, played.Dialog is ShopBundlePopup));
+        Assert.Equal((trowels, left, trowels == 0),
+            (played.Inventory.Trowel, played.Inventory.CurrentCoin, played.Dialog is ShopBundlePopup));
     }
 
     [Fact]
@@ -97,7 +99,8 @@ public class ToolSlotTests
             played.Hand.Tap(slot);
             return played.Level.Grid.SelectedTool?.Type;
         }
-        Assert.Equal([BoosterType.Trowel, BoosterType.Trowel, null, BoosterType.Rake], [After("tool-trowel"), After("tool-rake"), After("tool-trowel"), After("tool-rake")]);
+        Assert.Equal([BoosterType.Trowel, BoosterType.Trowel, null, BoosterType.Rake],
+            [After("tool-trowel"), After("tool-rake"), After("tool-trowel"), After("tool-rake")]);
     }
 
     [Fact]
@@ -114,11 +117,13 @@ public class ToolSlotTests
     [InlineData(2, CoreHighlightItems.WaterPipe, ItemType.WatermelonGiant)]
     [InlineData(2, CoreHighlightItems.WaterPipe, ItemType.Crate, ItemType.Watermelon)]
     [InlineData(2, null, ItemType.Crate, ItemType.Snail, ItemType.Egg, ItemType.Frog)]
-    public void NearTheEndTheToolThatHelpsMostShinesUntilThePlayerGoesOnAfterALoss(int movesLeft, CoreHighlightItems? hinted, params ItemType[] wanted)
+    public void NearTheEndTheToolThatHelpsMostShinesUntilThePlayerGoesOnAfterALoss(int movesLeft, CoreHighlightItems? hinted,
+        params ItemType[] wanted)
     {
         using var played = new PlayedLevel(number: 21);
         var hud = played.Run.Root.FindBelow<LevelHud>()!;
-        CoreHighlightItems? Shining() => ToolKind.All.SingleOrDefault(tool => hud.PanelFor(tool.HighlightItem)!.Object.Find<SlotAdvice>()!.IsShown)?.HighlightItem;
+        CoreHighlightItems? Shining() =>
+            ToolKind.All.SingleOrDefault(tool => hud.PanelFor(tool.HighlightItem)!.Object.Find<SlotAdvice>()!.IsShown)?.HighlightItem;
         played.Level.Targets.SetTargets([.. wanted.Select(type => new LevelTargetModel(type, MatchType.None, 9))]);
         played.Level.MoveCount = movesLeft + 1;
         played.Level.Grid.ChainManager.Chains.MinBy(chain => chain.Size)!.Cells[0].OnCellClicked();

@@ -32,7 +32,8 @@ public sealed class EventTests : InsideRun
     public void TheFirstActiveEntryCounts()
     {
         EventAnswer answer = new([Entry(1, "active"), Entry(2, "Active"), Entry(3, "Active")]);
-        Assert.Equal((2, LiveOpsStatus.Active, 2, 40), (answer.Active!.ID, answer.ActivationModel.LiveOpsStatus, answer.ActivationModel.EndTime.Day, answer.Payload<Fair>("Fair")!.Level));
+        Assert.Equal((2, LiveOpsStatus.Active, 2, 40), (answer.Active!.ID, answer.ActivationModel.LiveOpsStatus,
+            answer.ActivationModel.EndTime.Day, answer.Payload<Fair>("Fair")!.Level));
     }
 
     [Fact]
@@ -54,7 +55,8 @@ public sealed class EventTests : InsideRun
     [InlineData("switched off", "{}", LiveOpsStatus.PreActive, 0, -1)]
     public void ASmallEventHearsHowItStands(string state, string payload, LiveOpsStatus status, int id, int level)
     {
-        feed.Answers.Enqueue(state switch { "offline" => EventAnswer.NoInternet, "switched off" => EventAnswer.SwitchedOff, _ => new([Entry(4, state, payload)]) });
+        feed.Answers.Enqueue(state switch { "offline" => EventAnswer.NoInternet, "switched off" => EventAnswer.SwitchedOff,
+            _ => new([Entry(4, state, payload)]) });
         var fair = new LiveOpsDataModel<Fair>("Fair") { LiveOpsStatus = LiveOpsStatus.PreActive };
         Run.Play(() => new LiveOpsDataCollectorController().TryToCollectLiveOpsData(fair));
         Assert.Equal((status, id, level), (fair.LiveOpsStatus, fair.LiveOpsId, fair.Data.Level));

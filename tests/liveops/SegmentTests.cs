@@ -43,7 +43,8 @@ public sealed class SegmentTests : InsideRun
     {
         Run.Get<Prefs>().Set("advertise_list", $"[{string.Join(',', Enumerable.Repeat("""{"Date":"2020-01-01T00:00:00+00:00"}""", 1000))}]");
         AdvertiseDataManager.RecordAdvertise(VideoAdType.Tv);
-        Assert.Equal((1000, VideoAdType.Tv), (AdvertiseDataManager.GetAdvertiseList().Count, AdvertiseDataManager.GetAdvertiseList()[^1].AdType));
+        Assert.Equal((1000, VideoAdType.Tv),
+            (AdvertiseDataManager.GetAdvertiseList().Count, AdvertiseDataManager.GetAdvertiseList()[^1].AdType));
     }
 
     [Fact]

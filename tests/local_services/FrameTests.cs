@@ -26,7 +26,8 @@ public sealed class FrameTests : InFolder
         var signedUp = server.Post("player/signup/", new { device_id = "device" });
         string unsigned = $"{Base64Url.EncodeToString("""{"alg":"none"}"""u8)}.{signedUp.Word("credentials", "access").Split('.')[1]}.";
         using var other = World.Simulated(server.Clock, seed: 2);
-        string?[] wrong = [null, "x", expired, deleted, unsigned, signedUp.Word("credentials", "refresh"), Players.Token(other, TokenKind.Access, Players.Of(server.World, TokenKind.Access, server.SignUp())!)];
+        string?[] wrong = [null, "x", expired, deleted, unsigned, signedUp.Word("credentials", "refresh"),
+            Players.Token(other, TokenKind.Access, Players.Of(server.World, TokenKind.Access, server.SignUp())!)];
         foreach (var route in Pipeline.AllRoutes.Where(route => route.Callers is Callers.Players or Callers.GameUsers))
             Assert.All(wrong, token => Assert.Equal(401, server.Send(route.Method, PathOf(route), "{}", token).Status));
     }
@@ -37,7 +38,8 @@ public sealed class FrameTests : InFolder
     {
         foreach (var route in Pipeline.AllRoutes.Where(route => route.Callers is Callers.Players or Callers.Anyone))
         {
-            foreach (string body in (string[])["", "{", "{}", "null", "[1]"]) Assert.InRange(server.Send(route.Method, PathOf(route), body, server.SignUp()).Status, 200, 499);
+            foreach (string body in (string[])["", "{", "{}", "null", "[1]"])
+                Assert.InRange(server.Send(route.Method, PathOf(route), body, server.SignUp()).Status, 200, 499);
             Assert.Equal(413, server.Send(route.Method, PathOf(route), new string(' ', route.MaxBodySize + 1), server.SignUp()).Status);
         }
         Assert.Equal(400, server.Post("player/signup/", "{}").Status);
@@ -47,8 +49,10 @@ public sealed class FrameTests : InFolder
     [Fact]
     public void ARefusalIsNotThrownThroughReflection()
     {
-        var route = new Route("GET", "/none", Callers.Anyone, (World world, string? word = null) => word == null ? throw Refusal.NotFound : world);
-        var refusal = Assert.Throws<Refusal>(() => route.Answer(server.World, new("GET", "/none", "", new Dictionary<string, string>(), []), null, []));
+        var route = new Route("GET", "/none", Callers.Anyone,
+            (World world, string? word = null) => word == null ? throw Refusal.NotFound : world);
+        var refusal = Assert.Throws<Refusal>(() =>
+            route.Answer(server.World, new("GET", "/none", "", new Dictionary<string, string>(), []), null, []));
         Assert.DoesNotContain("System.Reflection", refusal.StackTrace);
     }
 
@@ -57,20 +61,26 @@ public sealed class FrameTests : InFolder
     {
         var (residents, from) = (server.World.Residents, server.World.Now);
         foreach (var who in residents.All.Take(20))
-            Assert.Equal(residents.Wins(who, from, from.AddDays(7)), Enumerable.Range(0, 168).SelectMany(hour => residents.Wins(who, from.AddHours(hour), from.AddHours(hour + 1))));
-        Assert.InRange(residents.All.Sum(who => residents.Wins(who, from, from.AddDays(7)).Count()) / residents.All.Sum(who => who.Pace * 7), .95, 1.05);
+            Assert.Equal(residents.Wins(who, from, from.AddDays(7)), Enumerable.Range(0, 168)
+                .SelectMany(hour => residents.Wins(who, from.AddHours(hour), from.AddHours(hour + 1))));
+        Assert.InRange(residents.All.Sum(who => residents.Wins(who, from, from.AddDays(7))
+            .Count()) / residents.All.Sum(who => who.Pace * 7), .95, 1.05);
         Assert.Equal(Residents.Count, residents.All.Select(who => server.World.Content.Term(who.NameTerm)).Distinct().Count());
     }
 
     [Fact]
     public void AWeeklyEventKeepsItsDaysOverAChangeOfSummerTime()
     {
-        using var berlin = new TestServer(new(2040, 3, 1, 0, 0, 0, default), TimeZoneInfo.CreateCustomTimeZone("z", TimeSpan.FromHours(1), "z", "z", "z",
+        using var berlin = new TestServer(new(2040, 3, 1, 0, 0, 0, default),
+            TimeZoneInfo.CreateCustomTimeZone("z", TimeSpan.FromHours(1), "z", "z", "z",
         [
             TimeZoneInfo.AdjustmentRule.CreateAdjustmentRule(DateTime.MinValue.Date, DateTime.MaxValue.Date, TimeSpan.FromHours(1),
-                TimeZoneInfo.TransitionTime.CreateFixedDateRule(default, 3, 20), TimeZoneInfo.TransitionTime.CreateFixedDateRule(default, 9, 20)),
+                TimeZoneInfo.TransitionTime.CreateFixedDateRule(default, 3, 20),
+                TimeZoneInfo.TransitionTime.CreateFixedDateRule(default, 9, 20)),
         ]));
-        var all = Enumerable.Range(0, 24 * 42).Select(hour => berlin.World.Calendar.Weekly(berlin.World.Now.AddHours(hour), DayOfWeek.Tuesday, 3)).DistinctBy(it => it.Start).ToList();
+        var all = Enumerable.Range(0, 24 * 42)
+            .Select(hour => berlin.World.Calendar.Weekly(berlin.World.Now.AddHours(hour), DayOfWeek.Tuesday, 3))
+            .DistinctBy(it => it.Start).ToList();
         Assert.Equal(Enumerable.Range(all[0].Id, 7), all.Select(it => it.Id));
         Assert.All(all, it => Assert.Equal((DayOfWeek.Tuesday, DayOfWeek.Friday, 0), (it.Start.DayOfWeek, it.End.DayOfWeek, it.End.Hour)));
     }
@@ -92,7 +102,8 @@ public sealed class FrameTests : InFolder
     public void AListThatAHostHasEmptiedSilencesItsOwnFeatureAlone()
     {
         string content = Path.Combine(folder, "content"), built = server.World.Content.Folder;
-        foreach (string file in ((string[])["data", "texts"]).SelectMany(part => Directory.EnumerateFiles(Path.Combine(built, part), "*", SearchOption.AllDirectories)))
+        foreach (string file in ((string[])["data", "texts"])
+            .SelectMany(part => Directory.EnumerateFiles(Path.Combine(built, part), "*", SearchOption.AllDirectories)))
             Write(Path.Combine(content, Path.GetRelativePath(built, file)), File.ReadAllText(file));
         string sponsors = Path.Combine(content, "data/Server/SponsoredOffers.json");
         Write(sponsors, Regex.Replace(File.ReadAllText(sponsors), @"""Shops"":\s*\[[^]]*\]", @"""Shops"":[]"));
@@ -110,7 +121,8 @@ public sealed class FrameTests : InFolder
     public void OneCallersWorkLeavesProcessorsToTheOthers()
     {
         int Busy(string caller, Func<int> meanwhile) =>
-            server.World.Limits.RunWithLimit(new("POST", "/", "", new Dictionary<string, string>(), []) { Address = caller }, "work", 1, meanwhile);
+            server.World.Limits.RunWithLimit(new("POST", "/", "", new Dictionary<string, string>(), []) { Address = caller },
+                "work", 1, meanwhile);
         Assert.Equal(1, Busy("a", () => Busy("b", () => 1)));
         Assert.Equal(429, Assert.Throws<Refusal>(() => Busy("a", () => Busy("a", () => 1))).Status);
         Assert.Equal(1, Busy("a", () => 1));

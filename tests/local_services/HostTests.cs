@@ -31,7 +31,8 @@ public sealed class HostTests : InFolder
         return Players.Token(world, TokenKind.Access, player);
     });
 
-    Dictionary<string, string> Files(string name) => Directory.GetFiles(At(name)).ToDictionary(file => Path.GetFileName(file), file => Convert.ToHexString(File.ReadAllBytes(file)));
+    Dictionary<string, string> Files(string name) =>
+        Directory.GetFiles(At(name)).ToDictionary(file => Path.GetFileName(file), file => Convert.ToHexString(File.ReadAllBytes(file)));
 
     /// <summary>The server is not closed before: it ends by being killed.</summary>
     [Fact]
@@ -53,7 +54,8 @@ public sealed class HostTests : InFolder
         var writing = Task.Run(() =>
         {
             while (!Volatile.Read(ref isDone))
-                world.Do(db => db.Run($"insert into statistics values ({Players.Add(world, "device").Id}, 1, {new LongText(new('y', 5_000))})"));
+                world.Do(db =>
+                    db.Run($"insert into statistics values ({Players.Add(world, "device").Id}, 1, {new LongText(new('y', 5_000))})"));
         });
         for (int i = 0; i < 5; i++)
         {
@@ -91,7 +93,8 @@ public sealed class HostTests : InFolder
         using var world = Open("first");
         File.CreateSymbolicLink(At("link"), At("first"));
         var before = Files("first");
-        foreach (string itself in (string[])["first", "first/", "link", "first/../first"]) Assert.Throws<IOException>(() => World.BackUp(At("first"), At(itself)));
+        foreach (string itself in (string[])["first", "first/", "link", "first/../first"])
+            Assert.Throws<IOException>(() => World.BackUp(At("first"), At(itself)));
         Assert.Equal(before, Files("first"));
     }
 
@@ -103,7 +106,8 @@ public sealed class HostTests : InFolder
         string token = Settle(world);
         using var restored = Open("backup");
         string newcomers = Settle(restored);
-        Assert.Equal((false, true), (Players.Of(restored, TokenKind.Access, token) != null, Players.Of(restored, TokenKind.Access, newcomers) != null));
+        Assert.Equal((false, true), (Players.Of(restored, TokenKind.Access, token) != null,
+            Players.Of(restored, TokenKind.Access, newcomers) != null));
     }
 
     [Theory]

@@ -51,7 +51,8 @@ public sealed class StrangersTests : InFolder
     {
         var (mine, others) = (SignUp(), SignUp());
         if (isRestored) server.World.Do(db => db.Run($"delete from passwords"));
-        Assert.Equal([200, 401, 401, 401], new[] { mine.Password, others.Password, mine.Access, mine.Refresh }.Select(given => SignIn(mine.Name, given)));
+        Assert.Equal([200, 401, 401, 401],
+            new[] { mine.Password, others.Password, mine.Access, mine.Refresh }.Select(given => SignIn(mine.Name, given)));
         Assert.Equal(401, server.Post("player/update/statistics/", new { level = 1, statistics = new { } }, mine.Password).Status);
         Assert.Equal(403, server.Post("player/token/refresh/", new { refresh = mine.Password }).Status);
 
@@ -62,7 +63,8 @@ public sealed class StrangersTests : InFolder
     (string Name, string Password, string Access, string Refresh) SignUp()
     {
         var answer = server.Post("player/signup/", new { device_id = "device" });
-        return (answer.Word("login_info", "username"), answer.Word("login_info", "password"), answer.Word("credentials", "access"), answer.Word("credentials", "refresh"));
+        return (answer.Word("login_info", "username"), answer.Word("login_info", "password"), answer.Word("credentials", "access"),
+            answer.Word("credentials", "refresh"));
     }
 
     int SignIn(string name, string password) => server.Post("player/signin/", new { tavrin_id = name, password }).Status;
@@ -151,7 +153,8 @@ public sealed class StrangersTests : InFolder
             Assert.Equal(200, Ask(world, "/v1/api/player/update/data/", new { save_data = garden }, token).Status);
             Assert.DoesNotContain(TextsKept(world), text => text.Contains("DEVICE_ID", StringComparison.Ordinal));
         }
-        string Kept(World world) => $"{System.Text.Json.Nodes.JsonNode.Parse(Ask(world, "/v1/api/player/update/data/", null, token).Text)!["save_data"]}";
+        string Kept(World world) =>
+            $"{System.Text.Json.Nodes.JsonNode.Parse(Ask(world, "/v1/api/player/update/data/", null, token).Text)!["save_data"]}";
         using var again = World.Open(folder, server.Clock);
         Assert.Equal(garden, Kept(again));
         again.Do(db => db.Run($"update saves set data = {garden}"));  // as an earlier version kept it
@@ -161,7 +164,8 @@ public sealed class StrangersTests : InFolder
     [Fact]
     public void GamesAreToldAnAddressThatTheyCanReach()
     {
-        Assert.Equal(["http://127.0.0.1:7350/"], MachineNames.For(new("http://127.0.0.1:7350"), null).Select(address => address.AbsoluteUri));
+        Assert.Equal(["http://127.0.0.1:7350/"], MachineNames.For(new("http://127.0.0.1:7350"), null)
+            .Select(address => address.AbsoluteUri));
         Assert.All(MachineNames.For(new("http://0.0.0.0:7350"), null), address => Assert.NotEqual("0.0.0.0", address.Host));
         using var key = RSA.Create(2048);
         var request = new CertificateRequest("CN=club", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1);
@@ -169,6 +173,7 @@ public sealed class StrangersTests : InFolder
         names.AddDnsName("club.example");
         request.CertificateExtensions.Add(names.Build());
         using var certificate = request.CreateSelfSigned(server.Clock.Utc, server.Clock.Utc.AddDays(1));
-        Assert.Equal(["https://club.example:7350/"], MachineNames.For(new("https://0.0.0.0:7350"), certificate).Select(address => address.AbsoluteUri));
+        Assert.Equal(["https://club.example:7350/"], MachineNames.For(new("https://0.0.0.0:7350"), certificate)
+            .Select(address => address.AbsoluteUri));
     }
 }

@@ -4,7 +4,9 @@ using Wemble.LocalServices;
 
 namespace Wemble.Tests.LocalServices;
 
-/// <summary>A server without a game: requests go straight into the pipeline. For a game with a server see <c>run.WithServer()</c>.</summary>
+/// <summary>
+/// A server without a game: requests go straight into the pipeline. For a game with a server see <c>run.WithServer()</c>.
+/// </summary>
 sealed class TestServer : IDisposable
 {
     public sealed record Answer(int Status, string Text)

@@ -15,7 +15,8 @@ public class InitializerTests
     public void TheStoredVersionChoosesTheJobs(bool isNormalUser, int stored, int hardVersion, InitializerKind kind, int jobs)
     {
         using var map = new SmallMap("A");
-        map.Replace(new ScenarioConfig { version = 5, scenarioVersionData = [.. Enumerable.Range(3, 3).Select(v => new ScenarioVersionData(v, v == hardVersion))] });
+        map.Replace(new ScenarioConfig { version = 5,
+            scenarioVersionData = [.. Enumerable.Range(3, 3).Select(v => new ScenarioVersionData(v, v == hardVersion))] });
         (ScenarioPrefs.MetaV2NormalUser, ScenarioPrefs.ScenarioVersion) = (isNormalUser, stored);
         map.Begin();
         while (!map.Initializer.IsInitialized)

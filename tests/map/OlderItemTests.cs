@@ -24,7 +24,9 @@ public class OlderItemTests
     static BasePopup? Top => MapScene.Popups.Top;
 
     /// <summary>The looks of the item that are visible now.</summary>
-    static string[] Shown(string key) => [.. Items.GetItem(key)!.Object.FindAllBelow<DepthSortedBlock>().Where(s => s.Object.ActiveInTree).Select(s => s.Object.Name).Order()];
+    static string[] Shown(string key) =>
+        [.. Items.GetItem(key)!.Object.FindAllBelow<DepthSortedBlock>().Where(s => s.Object.ActiveInTree)
+        .Select(s => s.Object.Name).Order()];
 
     static Vector2 LookAt(MapScene map, string key)
     {
@@ -114,7 +116,8 @@ public class OlderItemTests
     [InlineData(Seat, 3, 100, "[0,0,70]", 30, "PicnicSeat/4")]
     [InlineData("JettyLamps", 2, 900, null, 500, "JettyLamps.1/3", "JettyLamps.2/3")]
     [InlineData("PicnicFire", 2, 400, null, 0, "PicnicFire/1", "PicnicFire/2", "PicnicFire/3")]
-    public void ALookIsPaidOnceAtThePriceThatIsShown(string item, int slot, int coins, string? remotePrices, int left, params string[] shown)
+    public void ALookIsPaidOnceAtThePriceThatIsShown(string item, int slot, int coins, string? remotePrices, int left,
+        params string[] shown)
     {
         using var map = Open(coins: coins);
         if (remotePrices != null) ABTestRepository.MapItemPrice(item).Save(remotePrices);
@@ -187,7 +190,8 @@ public class OlderItemTests
         using var map = Open();
         CharacterMoveController Hazelnut() => Items.Characters.FindCharacterWithType(CharactersEnum.Ali)!;
         var home = Hazelnut().Position;
-        map.Until("the guest has strolled and was stored", () => new CharacterPrefs("Ali") is { HasPosition: true } stored && stored.Position != home);
+        map.Until("the guest has strolled and was stored", () => new CharacterPrefs("Ali") is { HasPosition: true } stored
+            && stored.Position != home);
 
         var (boy, place) = (Hazelnut(), MapSpace.ToWorld(3, 4));
         boy.FastFinishWalk(place, new(0, -45, 0));

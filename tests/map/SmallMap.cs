@@ -26,7 +26,8 @@ sealed class SmallMap : InsideRun
         foreach (var type in typeof(MapServices).Assembly.GetTypes())
             if (type is { Namespace: "Wemble.Map", IsAbstract: false } && type.IsAssignableTo(typeof(IConfig)))
                 typeof(SmallMap).GetMethod(nameof(Replace))!.MakeGenericMethod(type).Invoke(this, [Activator.CreateInstance(type)]);
-        Assets.Provide(key => templates[key] = templates.GetValueOrDefault(key) ?? new(key, o => Build(o, key)) { LoadResources = () => Loading(key) });
+        Assets.Provide(key => templates[key] = templates.GetValueOrDefault(key)
+            ?? new(key, o => Build(o, key)) { LoadResources = () => Loading(key) });
         foreach (string element in elements) Add(element);
         Run.Scenes.Register("small map", root =>
         {
@@ -59,13 +60,15 @@ sealed class SmallMap : InsideRun
         Table<BubbleDialogRepository>().bubbleDialogConfig.Add(new(name));
     }
 
-    static List<VariationElementConfig> Variants(string name) => [.. Enumerable.Range(1, 4).Select(i => new VariationElementConfig(i, $"{name}/{i}"))];
+    static List<VariationElementConfig> Variants(string name) =>
+        [.. Enumerable.Range(1, 4).Select(i => new VariationElementConfig(i, $"{name}/{i}"))];
 
     /// <summary>Builds an element's object. Its animation "walk" turns it without end.</summary>
     static void Build(SceneObject o, string key)
     {
         var body = new SceneObject(key, o);
-        o.Add(new HostEngineContainer(new HostEngineMovementData(o), new HostEngineBubbleDialogData(body), new HostEngineInputData(body.Add<TapArea>()),
+        o.Add(new HostEngineContainer(new HostEngineMovementData(o), new HostEngineBubbleDialogData(body),
+            new HostEngineInputData(body.Add<TapArea>()),
             new HostEngine_Arrow_Data(new("arrow", o) { Active = false }),
             new HostEngineAnimationData(new Dictionary<string, Func<Tween>> { ["walk"] = () => body.TurnTo(90, 1).Loop(-1) })));
     }

@@ -63,7 +63,8 @@ public sealed class StoryUpdateTests : InsideRun
 
     string[] Town() => [.. Elements.Where(map.Config<DatabaseRepository>().Contains).Select(element =>
         $"{element} {map.Visibility.IsVisible(element)} {map.Variation.GetCurrentVariationIndex(element)} {map.Animation.CurrentAnimation(element)} "
-        + (map.Config<MovementRepository>().Contains(element) ? $"{map.Movement.GetEntityCurrentPosition(element)} {map.Rotation.GetCurrentRotation(element)}" : ""))];
+        + (map.Config<MovementRepository>()
+            .Contains(element) ? $"{map.Movement.GetEntityCurrentPosition(element)} {map.Rotation.GetCurrentRotation(element)}" : ""))];
 
     [Fact]
     public void AHardUpdateLeavesTheTownThatWasPlayed()
@@ -218,8 +219,11 @@ public sealed class StoryUpdateTests : InsideRun
     {
         Open(InitializerKind.Common);
         var records = LocalizationUtil.LoadSingleConfig<ConversionRepository>("OldMetaLegacyConfigs", "ConversionRepository")!;
-        Assert.All(records.conversions, item => Assert.All(item.mappings, mapping => Assert.Equal(Mapping.KindFor(item.kind), mapping.type)));
-        foreach (var (_, element, states) in records.conversions.SelectMany(item => item.mappings).Concat(records.characterConversions.SelectMany(c => c.mappings)))
-            Assert.All(states, state => Assert.NotNull(map.Config<VariationRepository>().GetConfigFromFeatureRepository(element).Find(state + 1)));
+        Assert.All(records.conversions,
+            item => Assert.All(item.mappings, mapping => Assert.Equal(Mapping.KindFor(item.kind), mapping.type)));
+        foreach (var (_, element, states) in records.conversions.SelectMany(item => item.mappings)
+            .Concat(records.characterConversions.SelectMany(c => c.mappings)))
+            Assert.All(states, state => Assert.NotNull(map.Config<VariationRepository>().GetConfigFromFeatureRepository(element)
+                .Find(state + 1)));
     }
 }

@@ -111,7 +111,8 @@ public class MapTests
         var state = MetaContainer.MetaStateModel;
         state.IsMetaRunningTask = state.IsMetaShowingPopup = true;
         map.Open();
-        Assert.Equal((false, false, true), (state.IsMetaCurrentlyBusyWithStartUpTasks(), state.IsMetaShowingPopup, state.IsMetaPopupWrapperDone));
+        Assert.Equal((false, false, true),
+            (state.IsMetaCurrentlyBusyWithStartUpTasks(), state.IsMetaShowingPopup, state.IsMetaPopupWrapperDone));
     }
 
     [Fact]
@@ -126,7 +127,8 @@ public class MapTests
         {
             map.Run.Play(.1);
             using var seen = SKBitmap.Decode(map.Run.TakePicture());
-            Assert.True(seen.Pixels.Where((_, n) => n % 997 == 0).Average(c => (c.Red + c.Green + c.Blue) / 3.0) > 90, $"It is dark after {i / 10.0} seconds.");
+            Assert.True(seen.Pixels.Where((_, n) => n % 997 == 0).Average(c => (c.Red + c.Green + c.Blue) / 3.0) > 90,
+                $"It is dark after {i / 10.0} seconds.");
         }
     }
 }

@@ -37,7 +37,8 @@ public class MultipleStepTests
             game.Tap(sku);
             Assert.IsType<RewardPopup>(MapScene.Popups.Top);
         }
-        Assert.Equal((false, (int)MultipleStepCampaign.Current.NonConvertedModels.Sum(step => step.finalPrice)), (MultipleStepSpecialOfferPref.IsActive, SODatabase.GetSpecialOfferUserPaidAmountUntilNow()));
+        Assert.Equal((false, (int)MultipleStepCampaign.Current.NonConvertedModels.Sum(step => step.finalPrice)),
+            (MultipleStepSpecialOfferPref.IsActive, SODatabase.GetSpecialOfferUserPaidAmountUntilNow()));
     }
 
     [Fact]
@@ -74,6 +75,7 @@ public class MultipleStepTests
         game.Tap("offer-steps");
         game.Tap(step.marketSku);
         if (market == MarketType.Google) game.Tap("zarin");
-        Assert.Equal((payments, true, false), (game.Till.Paid.Count, MultipleStepSpecialOfferPref.IsPurchased(step.marketSku), SODatabase.IsPlayerConverted()));
+        Assert.Equal((payments, true, false),
+            (game.Till.Paid.Count, MultipleStepSpecialOfferPref.IsPurchased(step.marketSku), SODatabase.IsPlayerConverted()));
     }
 }

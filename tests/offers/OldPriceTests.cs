@@ -20,17 +20,20 @@ public sealed class OldPriceTests : InsideRun
         Game.Prepare(Run);
         Said[] offers =
         [
-            .. new SpecialOffer[] { Run.Get<StartingPackage>(), Run.Get<SpecialPackage>(), Run.Get<RegularPackage>() }.SelectMany(offer => offer.GetAllModels()).Select(Said.Of),
+            .. new SpecialOffer[] { Run.Get<StartingPackage>(), Run.Get<SpecialPackage>(), Run.Get<RegularPackage>() }.SelectMany(offer =>
+                offer.GetAllModels()).Select(Said.Of),
             .. MultipleStepCampaign.Current.NonConvertedModels.Concat(MultipleStepCampaign.Current.ConvertedModels).Select(Said.Of),
             .. ProgressiveOfferModel.Current.progressiveOfferModelConfig.configs.Select(Said.Of),
         ];
         var products = Catalogue.BuiltInProducts();
         ShopItemModel_V2?[] orNothing = [null, .. products];
-        var baskets = (from a in products from b in orNothing from c in orNothing select new[] { a, b, c }.OfType<ShopItemModel_V2>().ToArray()).ToList();
+        var baskets = (from a in products from b in orNothing from c in orNothing select new[] { a, b, c }.OfType<ShopItemModel_V2>()
+            .ToArray()).ToList();
 
         Assert.NotEmpty(offers);
         // If this fails after you have changed the price of an offer, change its old price or its discount as well.
-        Assert.DoesNotContain(offers, offer => offer.Before > baskets.Where(basket => Holds(basket, offer.Goods)).Min(basket => basket.Sum(product => product.price)));
+        Assert.DoesNotContain(offers, offer => offer.Before > baskets.Where(basket => Holds(basket, offer.Goods))
+            .Min(basket => basket.Sum(product => product.price)));
         Assert.DoesNotContain(offers, offer => products.Any(product => LooksTheSame(product, offer.Goods) && offer.Before > product.price));
         Assert.DoesNotContain(offers, offer => Math.Abs((offer.Before * (1 - (offer.Percent / 100))) - offer.Now) > offer.Before / 200);
     }

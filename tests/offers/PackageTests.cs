@@ -50,7 +50,8 @@ public sealed class PackageTests : IDisposable
 
         game.Restart();
         var popup = game.Sees<StartingPackagePopup>();
-        Assert.Equal([2, 4], popup.Object.FindAllBelow<Wemble.Host.RowBox>().Where(row => row.Object.Name == "things").Select(row => row.Object.Children.Count));
+        Assert.Equal([2, 4], popup.Object.FindAllBelow<Wemble.Host.RowBox>().Where(row => row.Object.Name == "things")
+            .Select(row => row.Object.Children.Count));
         Assert.False(game.HasIcon("starter-pack"));
         game.Tap("close");
         Assert.True(game.HasIcon("starter-pack"));
@@ -97,9 +98,11 @@ public sealed class PackageTests : IDisposable
         game.Tap("buy");
         Assert.IsType<GiftUnpackerPopup>(MapScene.Popups.Top);
         var model = Starter.GetModel()!;
-        Assert.Equal(((int)model.finalPrice, true, false), (game.Till.Paid.Single().PriceInToman, Starter.Rest(), game.HasIcon("starter-pack")));
+        Assert.Equal(((int)model.finalPrice, true, false),
+            (game.Till.Paid.Single().PriceInToman, Starter.Rest(), game.HasIcon("starter-pack")));
         Assert.Equal(model.price, PurchaseDataManager.GetPurchaseList()[^1].PurchasePrice);
-        Assert.Equal((model.packageValue, (int)model.finalPrice, true), (SODatabase.GetUserValue(), SODatabase.GetSpecialOfferUserPaidAmountUntilNow(), SODatabase.IsPlayerConverted()));
+        Assert.Equal((model.packageValue, (int)model.finalPrice, true),
+            (SODatabase.GetUserValue(), SODatabase.GetSpecialOfferUserPaidAmountUntilNow(), SODatabase.IsPlayerConverted()));
     }
 
     [Theory]
@@ -173,7 +176,8 @@ public sealed class PackageTests : IDisposable
     public void EmptyPocketsBringAnOfferAfterAWhile(int coins, double hours, int sessions, bool comes)
     {
         BeginRegularOffers();
-        (MapScene.Inventory.CurrentCoin, MapScene.Inventory.Trowel, MapScene.Inventory.Rake, MapScene.Inventory.WaterPipe) = (coins, 0, 0, 0);
+        (MapScene.Inventory.CurrentCoin, MapScene.Inventory.Trowel, MapScene.Inventory.Rake,
+            MapScene.Inventory.WaterPipe) = (coins, 0, 0, 0);
         game.Later(hours: 25);
         OfferGame.Enter();
         OfferGame.Enter();
@@ -194,7 +198,8 @@ public sealed class PackageTests : IDisposable
         Regular.Init();
         var newer = Regular.Activate()!;
         game.SettleLate();
-        Assert.Equal((old.Model.gold, newer.Model.id, true), (MainContainer.OwedRewards.AmountLeft(RewardType.Coin), Regular.GetModel()!.id, RegularRuns));
+        Assert.Equal((old.Model.gold, newer.Model.id, true),
+            (MainContainer.OwedRewards.AmountLeft(RewardType.Coin), Regular.GetModel()!.id, RegularRuns));
     }
 
     [Fact]
@@ -237,6 +242,7 @@ public sealed class PackageTests : IDisposable
     public void OnlyTheStarterIconCountsDays(int seconds, string starter, string regular)
     {
         var left = TimeSpan.FromSeconds(seconds);
-        Assert.Equal((starter, regular), (PersianUtil.ToLocalizeNumbers(OfferIcons.DaysOrClock(left)), PersianUtil.ToLocalizeNumbers(OfferIcons.HoursClock(left))));
+        Assert.Equal((starter, regular),
+            (PersianUtil.ToLocalizeNumbers(OfferIcons.DaysOrClock(left)), PersianUtil.ToLocalizeNumbers(OfferIcons.HoursClock(left))));
     }
 }

@@ -27,7 +27,8 @@ public class SponsoredOfferTests
     public void EachOfferComesAtItsLevel(int level, bool isOnMap, bool isInInbox)
     {
         using var map = Open(level);
-        Assert.Equal((isOnMap, isInInbox), (Comes(map, () => map.Run.Get<TavrinNativeAdContainer>().IsOpen), Comes(map, () => map.Run.Get<InboxNativeAdvContainer>().IsOpen)));
+        Assert.Equal((isOnMap, isInInbox), (Comes(map, () => map.Run.Get<TavrinNativeAdContainer>().IsOpen),
+            Comes(map, () => map.Run.Get<InboxNativeAdvContainer>().IsOpen)));
     }
 
     [Theory]
@@ -90,7 +91,8 @@ public class SponsoredOfferTests
     public void WithoutAllItsPicturesThereIsNoIcon(int? status, bool isSilent)
     {
         using var map = Open(20, new("/pictures/sponsor-coin") { Status = status, NeverAnswers = isSilent });
-        while (!map.Run.Log.Exists(line => line.Contains("was not downloaded", StringComparison.Ordinal)) && map.Run.Clock.Real < 50) map.Run.Step(.5);
+        while (!map.Run.Log.Exists(line => line.Contains("was not downloaded", StringComparison.Ordinal)) && map.Run.Clock.Real < 50)
+            map.Run.Step(.5);
         Assert.True(map.Run.Clock.Real < 50);
         Assert.False(Comes(map, () => map.Hand.TryTap("sponsor"), seconds: 1));
     }

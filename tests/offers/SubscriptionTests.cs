@@ -15,7 +15,8 @@ public sealed class SubscriptionTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    static void GoTo(int day, int hour, int minute = 0) => Run.Current.Clock.Shift(new DateTime(2027, 1, 1, hour, minute, 0).AddDays(day - 1) - Run.Current.Clock.Now.DateTime);
+    static void GoTo(int day, int hour, int minute = 0) =>
+        Run.Current.Clock.Shift(new DateTime(2027, 1, 1, hour, minute, 0).AddDays(day - 1) - Run.Current.Clock.Now.DateTime);
 
     [Fact]
     public void ItIsBoughtFromTheShopAndRefillsTheHeartsBeforeItsMinutesLand()
@@ -30,7 +31,8 @@ public sealed class SubscriptionTests : IDisposable
         game.Tap("buy");
         Assert.IsType<GiftUnpackerPopup>(MapScene.Popups.Top);
         int tier = PackageValueUtil.FindPackageValue(card.shopItemModel!.price);
-        Assert.Equal((5, 6, card.purchaseRewardCoins, tier), (MapScene.Inventory.Heart, MapScene.Inventory.GetMaxHeart(), MainContainer.OwedRewards.AmountLeft(RewardType.Coin), SODatabase.GetUserValue()));
+        Assert.Equal((5, 6, card.purchaseRewardCoins, tier), (MapScene.Inventory.Heart, MapScene.Inventory.GetMaxHeart(),
+            MainContainer.OwedRewards.AmountLeft(RewardType.Coin), SODatabase.GetUserValue()));
         Assert.False(SubscriptionLogic.CanBePurchased());
     }
 
@@ -123,6 +125,7 @@ public sealed class SubscriptionTests : IDisposable
         game.Tap("go on");
         game.Restart();
         MainContainer.OwedRewards.PayLeftOvers();
-        Assert.Equal((coins + SubscriptionLogic.Config.dailyCoins, false), (MapScene.Inventory.CurrentCoin, SubscriptionLogic.CanGetDailyReward()));
+        Assert.Equal((coins + SubscriptionLogic.Config.dailyCoins, false),
+            (MapScene.Inventory.CurrentCoin, SubscriptionLogic.CanGetDailyReward()));
     }
 }

@@ -6,17 +6,20 @@ namespace Wemble.Tests.Online;
 
 public class AccountTests
 {
-    static Task<HttpResponse<CollectLiveOpsDataResponseBody>> AskEvent() => MainServer.Get<CollectLiveOpsDataResponseBody>("event/?event_name=none");
+    static Task<HttpResponse<CollectLiveOpsDataResponseBody>> AskEvent() =>
+        MainServer.Get<CollectLiveOpsDataResponseBody>("event/?event_name=none");
 
     [Fact]
     public void WithoutANetworkAFreshGameGetsOneAccountAndTheLogNoSecret()
     {
         using var game = new OnlineGame(g => g.World.Faults.Add(new("player/signup") { LateSeconds = 1 }));
         var handler = new WembleJwtRequestHandler("http://own.invalid/v1/api/");
-        var both = Task.WhenAll(AskEvent(), handler.SendRequestAsync<CollectLiveOpsDataResponseBody>(new("event/?event_name=none", HttpMethod.Get)));
+        var both = Task.WhenAll(AskEvent(),
+            handler.SendRequestAsync<CollectLiveOpsDataResponseBody>(new("event/?event_name=none", HttpMethod.Get)));
         Assert.All(game.Await(both), response => Assert.Equal(200, response.StatusCode));
         Assert.Equal(1, game.Asked("signup"));
-        string[] secrets = [JwtPrefs.SigninInfo.LoadPassword(), JwtPrefs.Credentials.LoadCredentials()!.AccessKey![..60], game.Run.Get<Device>().Id];
+        string[] secrets = [JwtPrefs.SigninInfo.LoadPassword(), JwtPrefs.Credentials.LoadCredentials()!.AccessKey![..60],
+            game.Run.Get<Device>().Id];
         Assert.DoesNotContain(game.Run.Log, line => secrets.Any(line.Contains));
     }
 
@@ -42,7 +45,8 @@ public class AccountTests
     {
         using var game = new OnlineGame(_ => ServerAddresses.Current.Server = "http://server.example");
         Assert.False(game.Await(JwtUtility.WaitForJwtInitializationAsync()));
-        Assert.Equal(503, game.Await(new HttpRequestHandler("http://server.example/").SendRequestAsync<object>(new("x", HttpMethod.Get))).StatusCode);
+        Assert.Equal(503, game.Await(new HttpRequestHandler("http://server.example/").SendRequestAsync<object>(new("x", HttpMethod.Get)))
+            .StatusCode);
         Assert.Empty(game.World.Heard);
     }
 

@@ -10,7 +10,8 @@ public sealed class AccountsOfServersTests : InFolder
 {
     const string Club = "http://127.0.0.1:7350", HomesMark = "at own.invalid/ ";
 
-    readonly World home = World.Simulated(new Clock(new RunSetup().StartsAt, TimeZoneInfo.Utc)), club = World.Simulated(new Clock(new RunSetup().StartsAt, TimeZoneInfo.Utc));
+    readonly World home = World.Simulated(new Clock(new RunSetup().StartsAt, TimeZoneInfo.Utc)),
+        club = World.Simulated(new Clock(new RunSetup().StartsAt, TimeZoneInfo.Utc));
 
     public override void Dispose()
     {
@@ -69,7 +70,9 @@ public sealed class AccountsOfServersTests : InFolder
         Assert.NotEqual(atTheClub, Evening(isAtTheClub: true));
     }
 
-    /// <summary>Somebody else's server answers while the own one is away, or an older backup does; the game may be open meanwhile.</summary>
+    /// <summary>
+    /// Somebody else's server answers while the own one is away, or an older backup does; the game may be open meanwhile.
+    /// </summary>
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
@@ -89,7 +92,8 @@ public sealed class AccountsOfServersTests : InFolder
                 var server = new[] { home, second, third }[chance.Next(3)];
                 game.Run.WithServer(server);
                 Assert.True(game.Await(MainServer.Get<object>("player/update/data/")).IsShowingSuccess());
-                if (accounts.TryAdd(server, (JwtPrefs.SigninInfo.LoadUsername(), server == home))) GoogleSignInPref.IsSignedIn = server == home;
+                if (accounts.TryAdd(server, (JwtPrefs.SigninInfo.LoadUsername(), server == home)))
+                    GoogleSignInPref.IsSignedIn = server == home;
                 Assert.Equal(accounts[server], (JwtPrefs.SigninInfo.LoadUsername(), GoogleSignInPref.IsSignedIn));
             }
         }
@@ -117,7 +121,8 @@ public sealed class AccountsOfServersTests : InFolder
         map.Hand.Tap("yes");
         map.Run.Play(3);
         Assert.True(home.Do(db => db.Any($"select 1 from players where name = {atHome.Name}")));
-        Assert.Equal((atHome, false), ((JwtPrefs.SigninInfo.LoadUsername(), GoogleSignInPref.IsSignedIn), map.Run.Get<Restart>().IsRequested));
+        Assert.Equal((atHome, false),
+            ((JwtPrefs.SigninInfo.LoadUsername(), GoogleSignInPref.IsSignedIn), map.Run.Get<Restart>().IsRequested));
     }
 
     [Fact]

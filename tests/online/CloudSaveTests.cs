@@ -74,7 +74,8 @@ public sealed class CloudSaveTests : InFolder
         MapItemPrefs.Save("PicnicSeat", 2);
         SignIn(a, isNew: true);
         Assert.IsType<SettingPopup2>(MapScene.Popups.Top);
-        Assert.DoesNotContain(a.Run.Log, line => line.Contains("pomegranate") || line.Contains("players.invalid") || line.Contains("Shirin\""));
+        Assert.DoesNotContain(a.Run.Log, line => line.Contains("pomegranate")
+            || line.Contains("players.invalid") || line.Contains("Shirin\""));
     }
 
     [Fact]
@@ -89,12 +90,15 @@ public sealed class CloudSaveTests : InFolder
             SignIn(b, isNew: false);
             Assert.True(b.Run.Get<Restart>().IsRequested);
         }
-        using var restarted = new OnlineGame(world: world, data: Path.Combine(folder, "b"), now: saved["MetaInventoryDataMarshal"]!["HeartLastTime"]!.GetValue<DateTimeOffset>().AddMinutes(95));
+        using var restarted = new OnlineGame(world: world, data: Path.Combine(folder, "b"),
+            now: saved["MetaInventoryDataMarshal"]!["HeartLastTime"]!.GetValue<DateTimeOffset>().AddMinutes(95));
         var restored = JsonNode.Parse(Payload)!;
-        Assert.Equal(["MetaInventory", "MetaItem", "TaskAndDay", "Tutorial", "NewProgressiveOffer", "MiniSeasonPass", "Garden"], saved.AsObject().Select(part => part.Key.Replace("DataMarshal", "")));
+        Assert.Equal(["MetaInventory", "MetaItem", "TaskAndDay", "Tutorial", "NewProgressiveOffer", "MiniSeasonPass", "Garden"],
+            saved.AsObject().Select(part => part.Key.Replace("DataMarshal", "")));
         restored["TaskAndDayDataMarshal"]!["UnfinishedTaskId"] = 10006;  // means nothing while no task is unfinished
         Assert.Contains(saved["MetaItemDataMarshal"]!["MetaData"]!.AsObject(), element => element.Value!.GetValue<string>() != "");
-        Assert.All(["MetaItemDataMarshal", "TaskAndDayDataMarshal", "TutorialDataMarshal"], part => Assert.Equal(saved[part]!.ToJsonString(), restored[part]!.ToJsonString()));
+        Assert.All(["MetaItemDataMarshal", "TaskAndDayDataMarshal", "TutorialDataMarshal"],
+            part => Assert.Equal(saved[part]!.ToJsonString(), restored[part]!.ToJsonString()));
         Assert.Equal((2, 0), (MapItemPrefs.StateOf("PicnicSeat"), MapItemPrefs.StateOf("PicnicBed")));
         Assert.Equal((30, 777, 4), (MapScene.Inventory.LastLevel, MapScene.Inventory.CurrentCoin, MapScene.Inventory.Heart));
         Assert.Equal(25, MainContainer.GameHeartController!.TimeToNextHeart!.Value.TotalMinutes, tolerance: .01);
@@ -262,7 +266,8 @@ public sealed class CloudSaveTests : InFolder
     }
 
     /// <summary>As if another computer had played on.</summary>
-    void Replace(string payload, string stamp) => world.Do(db => db.Run($"update saves set data = {new LongText(payload)}, number = number + 1, stamp = {stamp}"));
+    void Replace(string payload, string stamp) =>
+        world.Do(db => db.Run($"update saves set data = {new LongText(payload)}, number = number + 1, stamp = {stamp}"));
 
     [Theory]
     [InlineData(45)]
@@ -277,7 +282,8 @@ public sealed class CloudSaveTests : InFolder
         Replace(played.ToJsonString(), "");
         bool isFurther = level > 30;
         Assert.Equal(isFurther, PlayAt("a"));
-        PlayAt("a", then: _ => Assert.Equal((isFurther ? level : 30, true, !isFurther), (MapScene.Inventory.LastLevel, SeasonPassPref.IsVIP, MapScene.Popups.Top is TwoGardensPopup)));
+        PlayAt("a", then: _ => Assert.Equal((isFurther ? level : 30, true, !isFurther),
+            (MapScene.Inventory.LastLevel, SeasonPassPref.IsVIP, MapScene.Popups.Top is TwoGardensPopup)));
     }
 
     [Fact]
@@ -309,7 +315,9 @@ public sealed class CloudSaveTests : InFolder
 
     sealed record Kept(string Data, long Number, string Stamp);
 
-    /// <summary>At a server that was restored from a backup, an older garden goes on while the newer one lies untouched at another computer.</summary>
+    /// <summary>
+    /// At a server that was restored from a backup, an older garden goes on while the newer one lies untouched at another computer.
+    /// </summary>
     [Theory]
     [InlineData("keep here", 46)]
     [InlineData("keep there", 32)]
@@ -470,7 +478,8 @@ public sealed class CloudSaveTests : InFolder
         PlayAt("b", then: _ => Assert.Equal((stays ? 35 : 1, stays), (MapScene.Inventory.LastLevel, GoogleSignInPref.IsSignedIn)));
         if (stays) return;
         using (var b = Start("b")) SignIn(b, isNew: false);
-        PlayAt("b", then: map => map.Until("what was paid for is there", () => MapScene.Inventory.CurrentCoin + MainContainer.OwedRewards.AmountLeft(RewardType.Coin) == 777 + PayingGame.Coins));
+        PlayAt("b", then: map => map.Until("what was paid for is there", () => MapScene.Inventory.CurrentCoin
+            + MainContainer.OwedRewards.AmountLeft(RewardType.Coin) == 777 + PayingGame.Coins));
         Assert.Equal(level, LevelAt("b"));
     }
 
@@ -487,15 +496,18 @@ public sealed class CloudSaveTests : InFolder
         PlayAt("b");
         PlayAt("b", toLevel: 61);
         PlayAt("a", then: map => Tap(map, "keep there"));
-        PlayAt("a", then: map => map.Until("it is there", () => MapScene.Inventory.CurrentCoin + MainContainer.OwedRewards.AmountLeft(RewardType.Coin) == 777 + PayingGame.Coins));
+        PlayAt("a", then: map => map.Until("it is there", () => MapScene.Inventory.CurrentCoin
+            + MainContainer.OwedRewards.AmountLeft(RewardType.Coin) == 777 + PayingGame.Coins));
         Assert.Equal(61, LevelAt("a"));
     }
 
     [Fact]
     public void SigningOutAndInAgainOnOneComputerCostsNothingAndGivesNothingTwice()
     {
-        static (int, int, bool, bool, int, bool, string, string) Garden() => (MapScene.Inventory.LastLevel, MapScene.Inventory.CurrentCoin + MainContainer.OwedRewards.AmountLeft(RewardType.Coin),
-            SubscriptionLogic.CanBeClaim(), SeasonPassPref.IsVIP, PiggyBankPrefs.CoinCount, InstaHeartPref.VisitedInstaOnce, CatProfilePrefs.GetCatName(), GeneralSettingPref.GetUserId());
+        static (int, int, bool, bool, int, bool, string, string) Garden() =>
+            (MapScene.Inventory.LastLevel, MapScene.Inventory.CurrentCoin + MainContainer.OwedRewards.AmountLeft(RewardType.Coin),
+            SubscriptionLogic.CanBeClaim(), SeasonPassPref.IsVIP, PiggyBankPrefs.CoinCount, InstaHeartPref.VisitedInstaOnce,
+            CatProfilePrefs.GetCatName(), GeneralSettingPref.GetUserId());
 
         FirstPlayerMakesAnAccount();
         (int, int, bool, bool, int, bool, string, string) left;
@@ -508,7 +520,8 @@ public sealed class CloudSaveTests : InFolder
             world.Faults.Add(new("player/update/data") { LateSeconds = 2 });
             var signingOut = MainContainer.SaveSystemManager.TryToSignOut();
             a.Run.Play(3);
-            MainContainer.OwedRewards.Owe(null, new RewardItem(RewardType.Coin, 1000));  // an order is settled while the garden is on its way
+            // an order is settled while the garden is on its way
+            MainContainer.OwedRewards.Owe(null, new RewardItem(RewardType.Coin, 1000));
             left = Garden();
             a.Run.Play(async () => Assert.True(await signingOut));
             world.Faults.Clear();
@@ -615,7 +628,10 @@ public sealed class CloudSaveTests : InFolder
 
         string strangers = world.Tokens.Issue(TokenKind.Identity, "stranger");
         world.Do(db => db.Run($"insert into identities values ('stranger', 'stranger', 'Stranger', '')"));
-        map.Run.Play(async () => Assert.Equal(404, (await CloudSaveServerCommunicationManager.SignInToServerWithSocialAuth(new("", "Shirin@players.invalid", strangers))).StatusCode));
+        map.Run.Play(async () =>
+            Assert.Equal(404,
+            (await CloudSaveServerCommunicationManager.SignInToServerWithSocialAuth(new("", "Shirin@players.invalid", strangers)))
+            .StatusCode));
     }
 
     [Theory]
@@ -629,7 +645,8 @@ public sealed class CloudSaveTests : InFolder
         using (var a = Start("a", TranslationUtil.SetEnglish))
         {
             (machine, player) = (a.Run.Get<Device>().Id, GeneralSettingPref.GetUserId());
-            NotificationController.NotifIdDailyReward(1).Replace(NotificationHelper.CreateDailyRewardNotification(a.Run.Clock.Utc.AddDays(1)));
+            NotificationController.NotifIdDailyReward(1)
+                .Replace(NotificationHelper.CreateDailyRewardNotification(a.Run.Clock.Utc.AddDays(1)));
             MapScene.Popups.RemoveAllDialogs();
             if (button == null) SettingTab.LogOut();
             else AccountPopup.Entry().Open();
@@ -664,7 +681,8 @@ public sealed class CloudSaveTests : InFolder
         map.Run.Play(4);
         Assert.NotNull(OnTheServer);
 
-        bool Behind(int others) => world.Limits.RunWithLimit(new("POST", "/", "", new Dictionary<string, string>(), []), "hashing", int.MaxValue, () =>
+        bool Behind(int others) =>
+            world.Limits.RunWithLimit(new("POST", "/", "", new Dictionary<string, string>(), []), "hashing", int.MaxValue, () =>
         {
             if (others > 1) return Behind(others - 1);
             SignIn(map, isNew: true);

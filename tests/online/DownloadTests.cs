@@ -34,7 +34,8 @@ public sealed class DownloadTests : InFolder
     {
         using var game = new OnlineGame();
         var determiner = DependencyInjector.Instance!.GetDependency<IAssetDownloadDeterminer>()!;
-        Assert.Equal(Enumerable.Range(first, last - first + 1).Select(n => $"Day{n}"), determiner.GetListOfDayLabelsNeedToBeDownloaded(DayAssetRepository.Current, day, isOldUser));
+        Assert.Equal(Enumerable.Range(first, last - first + 1)
+            .Select(n => $"Day{n}"), determiner.GetListOfDayLabelsNeedToBeDownloaded(DayAssetRepository.Current, day, isOldUser));
     }
 
     [Fact]
@@ -100,9 +101,11 @@ public sealed class DownloadTests : InFolder
         using var game = new OnlineGame();
         var pass = MainContainer.MiniSeasonPassContainer;
         MapScene.Inventory.LastLevel = 64;
-        var times = new Wemble.LiveOps.LiveOpsActivationModel { LiveOpsStatus = Wemble.LiveOps.LiveOpsStatus.Active, StartTime = game.Run.Clock.Now, EndTime = game.Run.Clock.Now.AddDays(1) };
+        var times = new Wemble.LiveOps.LiveOpsActivationModel { LiveOpsStatus = Wemble.LiveOps.LiveOpsStatus.Active,
+            StartTime = game.Run.Clock.Now, EndTime = game.Run.Clock.Now.AddDays(1) };
         pass.PersistentDataModel.active.isAssetReceived = true;  // as a cloud save says
-        var definition = StoredJson.Read<Wemble.Passes.MiniSeasonPassDataModel>(game.Run.Get<Assets>().Load<string>("data/LiveOps/MiniSeasonPass/Definition")!)!;
+        var definition = StoredJson.Read<Wemble.Passes.MiniSeasonPassDataModel>(game.Run.Get<Assets>()
+            .Load<string>("data/LiveOps/MiniSeasonPass/Definition")!)!;
         pass.ApplyServerPass(times, definition);
         Assert.False(pass.IsCurrentlyActivated);
         game.Await(Downloader.Download("MiniSeasonPass"));
@@ -128,18 +131,22 @@ public sealed class DownloadTests : InFolder
     {
         using var map = new MapScene();
         var item = map.Run.Root.FindAllBelow<Wemble.Map.BaseMapItem>().First();
-        var provider = new Wemble.Map.SceneObjectAssetProvider(item, ["", "TomatoCar/1", "Nothing/1", "TomatoCar/2"], key => new(item.Object, key));
+        var provider = new Wemble.Map.SceneObjectAssetProvider(item, ["", "TomatoCar/1", "Nothing/1", "TomatoCar/2"],
+            key => new(item.Object, key));
         var came = new List<SceneObject>();
         provider.Provide(_ => Assert.Fail("Nothing was asked for."));
         provider.Provide(came.AddRange, 2, 1, 0);
         provider.ProvideDefault(came.Add);
-        Assert.Equal([("TomatoCar/2", false), ("Empty", true), ("TomatoCar/1", false), ("Empty", true)], came.Select(look => (look.Name, look.Active)));
+        Assert.Equal([("TomatoCar/2", false), ("Empty", true), ("TomatoCar/1", false), ("Empty", true)],
+            came.Select(look => (look.Name, look.Active)));
     }
 
     sealed class Says(Func<string, string?> reply) : HttpMessageHandler
     {
         protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken limit) => Task.FromResult(
-            reply(request.RequestUri!.AbsolutePath) is { } text ? new(HttpStatusCode.OK) { Content = new StringContent(text, Encoding.UTF8) } : new HttpResponseMessage(HttpStatusCode.NotFound));
+            reply(request.RequestUri!.AbsolutePath) is { } text
+            ? new(HttpStatusCode.OK) { Content = new StringContent(text, Encoding.UTF8) }
+            : new HttpResponseMessage(HttpStatusCode.NotFound));
     }
 
     /// <summary>A club's server, whose billboard is not the game's own.</summary>
@@ -154,9 +161,11 @@ public sealed class DownloadTests : InFolder
         public Club(World world, string change)
         {
             own = new(new InnerDoor(world, world.Clock));
-            catalogue = world.Content.Read<Dictionary<string, PackFile[]>>("catalogue").ToDictionary(pack => pack.Key, pack => pack.Value.ToList());
+            catalogue = world.Content.Read<Dictionary<string, PackFile[]>>("catalogue")
+                .ToDictionary(pack => pack.Key, pack => pack.Value.ToList());
             byte[] Bytes(PackFile file) => File.ReadAllBytes(Path.Combine(world.Content.Folder, "packs", file.path));
-            var (data, page, table) = (Find(file => file.path.StartsWith("data")), Find(file => file.IsPicturePage), Find(file => file.IsPictureTable));
+            var (data, page, table) = (Find(file => file.path.StartsWith("data")), Find(file => file.IsPicturePage),
+                Find(file => file.IsPictureTable));
             string text = Encoding.UTF8.GetString(Bytes(data));
             switch (change)
             {
@@ -195,7 +204,8 @@ public sealed class DownloadTests : InFolder
         protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken limit)
         {
             string name = request.RequestUri!.Segments[^1];
-            byte[]? bytes = name == "catalogue.json" ? Encoding.UTF8.GetBytes(StoredJson.Write(catalogue)) : changed.GetValueOrDefault(name);
+            byte[]? bytes = name == "catalogue.json"
+                ? Encoding.UTF8.GetBytes(StoredJson.Write(catalogue)) : changed.GetValueOrDefault(name);
             return bytes == null ? await own.SendAsync(request, limit) : new(HttpStatusCode.OK) { Content = new ByteArrayContent(bytes) };
         }
     }
@@ -231,7 +241,8 @@ public sealed class DownloadTests : InFolder
     {
         float own;
         using (var game = new OnlineGame(data: folder)) own = Billboard(game)!.scale;
-        foreach (var (change, scale) in (ReadOnlySpan<(string, float)>)[("another scale", 3), ("half a table", 3), ("a member of a newer game", own), ("another scale", 3)])
+        foreach (var (change, scale) in (ReadOnlySpan<(string, float)>)[("another scale", 3), ("half a table", 3),
+            ("a member of a newer game", own), ("another scale", 3)])
         {
             using var game = new OnlineGame(_ => JoinClub(change), data: folder);
             Assert.Equal(scale, Billboard(game)?.scale);
@@ -268,8 +279,10 @@ public sealed class DownloadTests : InFolder
     public void OnlineEntriesReplaceOfflineOnesAndAnAssetIsUnloadedOnce()
     {
         using var game = new OnlineGame();
-        static LoadRepository Of(params string[] values) => new([.. values.Select(value => new LoadConfig($"{value[0]}_online") { directAsset = value })]);
-        Assert.Equal(["a", "b'", "c", "d"], LoadRepository.Merge(Of("a", "b", "c"), Of("b'", "d"), _ => { }).Values.Select(entry => entry.directAsset));
+        static LoadRepository Of(params string[] values) =>
+            new([.. values.Select(value => new LoadConfig($"{value[0]}_online") { directAsset = value })]);
+        Assert.Equal(["a", "b'", "c", "d"], LoadRepository.Merge(Of("a", "b", "c"), Of("b'", "d"), _ => { })
+            .Values.Select(entry => entry.directAsset));
         var service = new AssetManagementService(game.Run);
         service.SetLists(Of("a"), null);
         Assert.Throws<KeyNotFoundException>(() => game.Await(service.LoadAssetAsync<string>("a")));

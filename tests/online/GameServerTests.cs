@@ -16,7 +16,8 @@ public sealed class GameServerTests : IDisposable
     string? Create(int seats = 2, int startsInHours = 0, int days = 1)
     {
         long start = new RunSetup().StartsAt.AddHours(startsInHours).ToUnixTimeSeconds();
-        return game.Await(NakamaServerApi.CreateTournamentOnServer(new() { id = "race_", start_time = start, end_time = start + days * 86400, duration = days * 86400, max_size = seats }));
+        return game.Await(NakamaServerApi.CreateTournamentOnServer(new() { id = "race_", start_time = start, end_time = start
+            + days * 86400, duration = days * 86400, max_size = seats }));
     }
 
     string Refusal(Task call) => Assert.Throws<ApiResponseException>(() => game.Await(call)).Message;
@@ -27,11 +28,13 @@ public sealed class GameServerTests : IDisposable
         using var game = new OnlineGame();
         var server = MainContainer.NakamaClientManager;
         game.World.Do(db => db.Run($"insert into identities values ('kian', 'kian', 'Kian', '')"));
-        string token = game.Run.Get<UserGoogleAccountInfo>().IdToken = game.World.Tokens.Issue(Wemble.LocalServices.TokenKind.Identity, "kian");
+        string token = game.Run.Get<UserGoogleAccountInfo>()
+            .IdToken = game.World.Tokens.Issue(Wemble.LocalServices.TokenKind.Identity, "kian");
         game.Await(server.LinkEmail(() => { }, () => Assert.Fail("The link was refused.")));
         Assert.Equal(server.GetSession()!.UserId, game.Await(server.GetClient().AuthenticateGoogleAsync(token, create: false)).UserId);
         game.World.Do(db => db.Run($"delete from identities"));
-        Assert.Equal(401, Assert.Throws<Nakama.ApiResponseException>(() => game.Await(server.GetClient().AuthenticateGoogleAsync(token, create: false))).StatusCode);
+        Assert.Equal(401, Assert.Throws<Nakama.ApiResponseException>(() => game.Await(server.GetClient()
+            .AuthenticateGoogleAsync(token, create: false))).StatusCode);
     }
 
     [Fact]
@@ -69,7 +72,9 @@ public sealed class GameServerTests : IDisposable
         game.Await(NakamaApi.Tournament.TournamentJoin(Client, Me, id));
         game.World.Faults.Add(new("/v2/tournament") { LateSeconds = 1 });
         long before = game.Run.Clock.Frame;
-        Assert.Equal(["7", "7", "12"], ((int[])[7, 0, 5]).Select(score => game.Await(NakamaApi.Tournament.TournamentIncreaseScore(Client, Me, id, score, "\uE000Mi\u202Ena\n", null))!.Score).ToList());
+        Assert.Equal(["7", "7", "12"], ((int[])[7, 0, 5])
+            .Select(score =>
+            game.Await(NakamaApi.Tournament.TournamentIncreaseScore(Client, Me, id, score, "\uE000Mi\u202Ena\n", null))!.Score).ToList());
         Assert.Equal(180, game.Run.Clock.Frame - before);
         Assert.Equal("""{"un":"Mina","av":null}""", game.Await(NakamaApi.Tournament.TournamentListRecords(Client, Me, id, null, 100)).OwnerRecords.Single().Metadata);
         Assert.Equal("12", game.Await(NakamaApi.Tournament.TournamentListAroundOwner(Client, Me, id)).Records.Single().Score);

@@ -6,7 +6,9 @@ using Wemble.Stage;
 
 namespace Wemble.Tests.Online;
 
-/// <summary>What of a save follows its player. A value that fails here needs an owner: see <see cref="CloudSockets.ExcludeFromGarden"/>.</summary>
+/// <summary>
+/// What of a save follows its player. A value that fails here needs an owner: see <see cref="CloudSockets.ExcludeFromGarden"/>.
+/// </summary>
 public sealed class GardenTests : InFolder
 {
     readonly World world = World.Simulated(new Clock(new RunSetup().StartsAt, TimeZoneInfo.Utc));
@@ -36,29 +38,36 @@ public sealed class GardenTests : InFolder
         var restored = Values(fresh.Run.Get<Prefs>());
         var sockets = fresh.Run.Get<CloudSockets>();
         string[] wrong = [.. saved.Keys.Union(restored.Keys).Union(own.Keys).Where(name =>
-            !Equals(restored.GetValueOrDefault(name), (sockets.IsExcludedFromGarden(name.Split(':')[1]) ? own : saved).GetValueOrDefault(name)))];
+            !Equals(restored.GetValueOrDefault(name), (sockets.IsExcludedFromGarden(name.Split(':')[1]) ? own : saved)
+                .GetValueOrDefault(name)))];
         Assert.Empty(wrong);
     }
 
     static Dictionary<string, object> Values(Prefs prefs) =>
-        new[] { ("plain", (ValueStore)prefs), ("encrypted", prefs.Encrypted) }.SelectMany(store => store.Item2.Names.Select(name => ($"{store.Item1}:{name}", store.Item2.Any(name)!))).ToDictionary();
+        new[] { ("plain", (ValueStore)prefs),
+            ("encrypted", prefs.Encrypted) }.SelectMany(store =>
+            store.Item2.Names.Select(name => ($"{store.Item1}:{name}", store.Item2.Any(name)!))).ToDictionary();
 
     /// <summary>Whatever the classes of stored values let others set, and all keys that the game's classes name.</summary>
     static void FillTheSave()
     {
         var types = typeof(Game).Assembly.GetTypes();
-        foreach (var type in types.Where(type => type.Name.EndsWith("Pref", StringComparison.Ordinal) || type.Name.EndsWith("Prefs", StringComparison.Ordinal))) SetAll(type, null);
+        foreach (var type in types.Where(type => type.Name.EndsWith("Pref", StringComparison.Ordinal)
+            || type.Name.EndsWith("Prefs", StringComparison.Ordinal))) SetAll(type, null);
         SetAll(typeof(MetaInventory), MainContainer.MetaInventory);
         MainContainer.OwedRewards.Owe(null, new RewardItem(RewardType.Star, 1));
         var prefs = Run.Current.Get<Prefs>();
         var keys = types.SelectMany(type => type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
-            .Where(field => field.IsLiteral && field.Name.EndsWith("Key", StringComparison.Ordinal)).Select(field => field.GetRawConstantValue()).OfType<string>();
-        foreach (string key in keys.Where(key => !prefs.Has(key) && !prefs.Encrypted.Has(key) && !prefs.Protected.Has(key))) prefs.Set(key, 3);
+            .Where(field => field.IsLiteral
+                && field.Name.EndsWith("Key", StringComparison.Ordinal)).Select(field => field.GetRawConstantValue()).OfType<string>();
+        foreach (string key in keys.Where(key => !prefs.Has(key) && !prefs.Encrypted.Has(key) && !prefs.Protected.Has(key)))
+            prefs.Set(key, 3);
     }
 
     static void SetAll(Type type, object? of)
     {
-        foreach (var property in type.GetProperties(BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public).Where(property => property.SetMethod?.IsStatic == (of == null)))
+        foreach (var property in type.GetProperties(BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public)
+            .Where(property => property.SetMethod?.IsStatic == (of == null)))
             if (Sample(property.PropertyType) is { } value) property.SetValue(of, value);
     }
 

@@ -3,7 +3,9 @@ using Wemble.Stage;
 
 namespace Wemble.Tests.Online;
 
-/// <summary>The whole game without a scene, and a server. Two of them may share a world; call <see cref="Run.Enter"/> to act as the earlier one.</summary>
+/// <summary>
+/// The whole game without a scene, and a server. Two of them may share a world; call <see cref="Run.Enter"/> to act as the earlier one.
+/// </summary>
 sealed class OnlineGame : InsideRun
 {
     public OnlineGame(Action<OnlineGame>? before = null, World? world = null, string? data = null, DateTimeOffset? now = null)

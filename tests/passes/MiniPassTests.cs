@@ -284,7 +284,8 @@ public sealed class MiniPassTests : IDisposable
     [Fact]
     public void DamagedDataAndAFaultyDefinitionAreNotTaken()
     {
-        week.Start(day: 0, level: 55, before: _ => Run.Current.Get<Prefs>().Set(TotalMiniSeasonPassPersistentDataModel.PersistentDataKey, "{\"active\":{\"Dat"));
+        week.Start(day: 0, level: 55, before: _ => Run.Current.Get<Prefs>()
+            .Set(TotalMiniSeasonPassPersistentDataModel.PersistentDataKey, "{\"active\":{\"Dat"));
         Pass.ApplyServerPass(new(), new() { Key = "gap", MiniSeasonPassStepModels = [new(), new() { stepIndex = 2 }] });
         Assert.Equal((true, "tea-week"), (Pass.IsCurrentlyActivated, Pass.Definition.Key));
         Assert.Contains(week.Run.Log, line => line.Contains("step 1 is missing"));

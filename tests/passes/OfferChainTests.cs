@@ -79,7 +79,8 @@ public sealed class OfferChainTests : IDisposable
         Take("seed");
 
         week.Start(Wednesday + 1, level: 64, before: world => world.Faults.Add(new("event") { Status = 500 }));
-        Assert.Equal((EventState.Active, true, true), (Offer.ActivationState, Offer.Active.SeenStartTask, Offer.Active.Card("feather").CanBuy));
+        Assert.Equal((EventState.Active, true, true),
+            (Offer.ActivationState, Offer.Active.SeenStartTask, Offer.Active.Card("feather").CanBuy));
         foreach (string card in new[] { "feather", "sip", "crown" }) Offer.Active.Take(card, Offer.AssetModel.CardModels);
         Offer.Save();
 
@@ -151,9 +152,12 @@ public sealed class OfferChainTests : IDisposable
     [Fact]
     public void AnOfferThatLacksASegmentOrACardCannotBePlayed()
     {
-        ProgressiveOfferCardAssetModel[] chain = [new("a", ProgressiveOfferCardType.Gift, ""), new("prize", ProgressiveOfferCardType.Special, "")];
-        var data = new ProgressiveOfferDataModel { SegmentsData = [new() { SegmentID = 10, CardsData = [new() { Key = "a" }] }, new() { SegmentID = 11 }] };
-        Assert.Equal([null, "segment 11 lacks the card 'a'", "segment 12 is missing"], Enumerable.Range(10, 3).Select(id => data.FindFault([id], chain)));
+        ProgressiveOfferCardAssetModel[] chain =
+            [new("a", ProgressiveOfferCardType.Gift, ""), new("prize", ProgressiveOfferCardType.Special, "")];
+        var data = new ProgressiveOfferDataModel { SegmentsData = [new() { SegmentID = 10, CardsData = [new() { Key = "a" }] },
+            new() { SegmentID = 11 }] };
+        Assert.Equal([null, "segment 11 lacks the card 'a'", "segment 12 is missing"], Enumerable.Range(10, 3)
+            .Select(id => data.FindFault([id], chain)));
     }
 
     [Fact]
@@ -180,8 +184,10 @@ public sealed class OfferChainTests : IDisposable
         Take("pack 1");
         Take("pack 2");
         AwaitScene(VanScene);
-        int gifts = ProgressiveOfferModel.Current.progressiveOfferModelConfig.configs[0].Goods().Coins() + week.Till.Paid.Sum(order => order.Goods.Coins());
-        Assert.Equal((3, coins + gifts, week.Till.Paid.Sum(order => order.PriceInToman)), (ProgressiveOfferPrefData.CurrentStage, Stock.CurrentCoin, SODatabase.GetSpecialOfferUserPaidAmountUntilNow()));
+        int gifts = ProgressiveOfferModel.Current.progressiveOfferModelConfig.configs[0].Goods()
+            .Coins() + week.Till.Paid.Sum(order => order.Goods.Coins());
+        Assert.Equal((3, coins + gifts, week.Till.Paid.Sum(order => order.PriceInToman)),
+            (ProgressiveOfferPrefData.CurrentStage, Stock.CurrentCoin, SODatabase.GetSpecialOfferUserPaidAmountUntilNow()));
     }
 
     [Fact]

@@ -12,7 +12,8 @@ public sealed class PassTrackTests
     [InlineData(30, 0, 30, 31, 0, 1)]
     [InlineData(30, 0, 95, 31, 5, 3)]
     [InlineData(9, 14, 1, 10, 1, 0)]  // the bar holds more medals than it needs, because a season with cheaper steps has come
-    public void MedalsClimbTheSeasonsStepsAndThenFillTheMegaPrize(int step, int point, int collected, int stepAfter, int pointAfter, int stack)
+    public void MedalsClimbTheSeasonsStepsAndThenFillTheMegaPrize(int step, int point, int collected, int stepAfter,
+        int pointAfter, int stack)
     {
         using var map = new MapScene();
         Assert.Equal(new(stepAfter, pointAfter, 0, stack), SeasonPassConfig.Local.GetTrack().Transfer(new(step, point, collected, 0)));
@@ -23,7 +24,8 @@ public sealed class PassTrackTests
     {
         using var map = new MapScene();
         var table = MainContainer.SeasonPassContainer.MedalsTable;
-        int[] medals = [.. from difficulty in new[] { DifficultyUi.Normal, DifficultyUi.Difficult, DifficultyUi.Super } from tries in new[] { 1, 7 }
+        int[] medals =
+            [.. from difficulty in new[] { DifficultyUi.Normal, DifficultyUi.Difficult, DifficultyUi.Super } from tries in new[] { 1, 7 }
                            select SeasonPassTableItem.GetPointRewardFromTable(table, tries, difficulty)];
         Assert.Equal([2, 1, 3, 1, 5, 2], medals);
     }

@@ -36,7 +36,8 @@ sealed class PassWeek : IDisposable
     public static void Trouble(World world, string trouble)
     {
         if (trouble is "empty" or "no key") Run.Current.Set<EventFeed>(new SpoiledFeed(isEmpty: trouble == "empty"));
-        else world.Faults.Add(new("event") { IsUnreachable = trouble == "down", Status = trouble == "500" ? 500 : null, IsCutInHalf = trouble == "half" });
+        else world.Faults.Add(new("event") { IsUnreachable = trouble == "down", Status = trouble == "500" ? 500 : null,
+            IsCutInHalf = trouble == "half" });
     }
 
     sealed class SpoiledFeed(bool isEmpty) : EventFeed
@@ -57,7 +58,9 @@ sealed class PassWeek : IDisposable
     {
         Until($"{typeof(T).Name} is open", () =>
         {
-            if (Top is { } other && other.GetType().Namespace is "Wemble.Gifts" or "Wemble.Tournaments" or "Wemble.Events" or "Wemble.Offers" or "Wemble.Clan") MainContainer.PopupManager.RemoveDialog(other);
+            if (Top is { } other
+                && other.GetType().Namespace is "Wemble.Gifts" or "Wemble.Tournaments"
+                or "Wemble.Events" or "Wemble.Offers" or "Wemble.Clan") MainContainer.PopupManager.RemoveDialog(other);
             return Top is T;
         });
         Run.Play(.8);

@@ -8,7 +8,8 @@ namespace Wemble.Tests.Shop;
 
 public sealed class CheckoutTests : IDisposable
 {
-    static readonly PurchaseModel coins = new("coins_1", 9_900) { Goods = [new(RewardType.Coin, 1000)], Origin = PurchaseOriginType.Shop, Seller = "test", Data = "a" };
+    static readonly PurchaseModel coins =
+        new("coins_1", 9_900) { Goods = [new(RewardType.Coin, 1000)], Origin = PurchaseOriginType.Shop, Seller = "test", Data = "a" };
 
     readonly MapScene map = new();
     readonly Till till = Till.Open();
@@ -52,6 +53,7 @@ public sealed class CheckoutTests : IDisposable
         till.Refuses = true;
         Checkout.Buy(coins);
         map.Run.Play(.5);
-        Assert.Equal((true, !answers), (map.Hand.Sees(LocalizationTerms.General.Purchase.Failed), map.Hand.Sees(LocalizationTerms.Server.Silent)));
+        Assert.Equal((true, !answers),
+            (map.Hand.Sees(LocalizationTerms.General.Purchase.Failed), map.Hand.Sees(LocalizationTerms.Server.Silent)));
     }
 }

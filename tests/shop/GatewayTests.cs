@@ -24,7 +24,8 @@ public sealed class GatewayTests
         using var handler = new PurchaseHandler([PaymentBuilders.Hillapay() with { PaymentInitializer = slow, Priority = 1 },
             PaymentBuilders.Myket() with { Priority = 2, QueryAfterInitialization = ["coins_3"] }]);
         game.Run.Play(.1);
-        Assert.Equal((Myket, Rial("coins_3"), "IRR"), (handler.ActiveMethod, handler.GetProductInfo("coins_3")!.Price, handler.GetProductInfo("coins_3")!.IsoCurrencyCode));
+        Assert.Equal((Myket, Rial("coins_3"), "IRR"),
+            (handler.ActiveMethod, handler.GetProductInfo("coins_3")!.Price, handler.GetProductInfo("coins_3")!.IsoCurrencyCode));
         slow.Ready.SetResult(new(true));
         game.Run.Play(.1);
         Assert.Equal((Hilla, null), (handler.ActiveMethod, handler.GetProductInfo("coins_3")));
@@ -35,7 +36,8 @@ public sealed class GatewayTests
     {
         using var game = new OnlineGame();
         var health = new HealthBasedSwitchBehavior(3);
-        PaymentProcessError[] errors = [PaymentProcessError.PurchaseFailed, PaymentProcessError.UserCancelled, PaymentProcessError.PurchaseFailed,
+        PaymentProcessError[] errors =
+            [PaymentProcessError.PurchaseFailed, PaymentProcessError.UserCancelled, PaymentProcessError.PurchaseFailed,
             PaymentProcessError.ConsumeFailed, PaymentProcessError.PurchaseFailed, PaymentProcessError.PurchaseFailed];
         Assert.Equal([false, false, false, false, true, false], errors.Select(health.DetermineNextSwitchResult));
     }
@@ -50,7 +52,8 @@ public sealed class GatewayTests
         using var game = new OnlineGame();
         IAPDeterminerConfigPrefs.Config = list;
         using var handler = new IAPDeterminerController().GetActivePurchaseHandler();
-        Assert.Equal((active, errors), (handler.ActiveMethod, game.Run.Log.Count(line => line.Contains("IAPHandler", StringComparison.Ordinal))));
+        Assert.Equal((active, errors),
+            (handler.ActiveMethod, game.Run.Log.Count(line => line.Contains("IAPHandler", StringComparison.Ordinal))));
         PurchaseError? heard = null;
         handler.Purchase(new("coins_1", 1), null, error => heard = error);
         Assert.Equal(active == null, heard == PurchaseError.DontSupportPurchasing);
@@ -84,7 +87,8 @@ public sealed class GatewayTests
             return status.GetAwaiter().GetResult();
         }
         Assert.Equal(PaymentStatus.Paid, Verdict("coins_1", paid.Receipt));
-        Assert.All([Verdict("coins_2", paid.Receipt), Verdict("coins_1", "forged")], verdict => Assert.True(verdict is PaymentStatus.Closed or PaymentStatus.Unknown));
+        Assert.All([Verdict("coins_2", paid.Receipt), Verdict("coins_1", "forged")],
+            verdict => Assert.True(verdict is PaymentStatus.Closed or PaymentStatus.Unknown));
         game.KillAndStart();
         Assert.Null(game.Mistake());
         verifier = game.Gateway().Verifier!;
@@ -99,7 +103,8 @@ public sealed class GatewayTests
         Assert.Equal("a,b,", CafeBazaarBillingGateway.Joined(["a", "b"]));
         handler.Query(["coins_1", "coins_2"]);
         game.Run.Play(.1);
-        Assert.Equal((Rial("coins_1"), Rial("coins_2")), (handler.GetProductInfo("coins_1")!.Price, handler.GetProductInfo("coins_2")!.Price));
+        Assert.Equal((Rial("coins_1"), Rial("coins_2")),
+            (handler.GetProductInfo("coins_1")!.Price, handler.GetProductInfo("coins_2")!.Price));
     }
 
     [Fact]
@@ -114,7 +119,8 @@ public sealed class GatewayTests
         game.Buy();
         game.Rest();
         Assert.Equal(["Firstpurchase", "Purchase"],
-            game.Run.Get<EventJournal>().Events.Where(report => report.Name == "Business").Select(report => $"{report["item_type"]}".Split('_')[^1]));
+            game.Run.Get<EventJournal>().Events.Where(report => report.Name == "Business")
+                .Select(report => $"{report["item_type"]}".Split('_')[^1]));
     }
 
     [Fact]

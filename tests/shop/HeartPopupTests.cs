@@ -91,7 +91,8 @@ public class HeartPopupTests
     public void ARunningPassTellsOfItsHeartsUntilItIsBought(bool isRunning, bool isBought, bool isTold)
     {
         using var map = new MapScene();
-        (MainContainer.SeasonPassContainer.IsCurrentlyActivated, MainContainer.SeasonPassContainer.IsPremiumPurchased) = (isRunning, isBought);
+        (MainContainer.SeasonPassContainer.IsCurrentlyActivated, MainContainer.SeasonPassContainer.IsPremiumPurchased) =
+            (isRunning, isBought);
         Open(map, hearts: 2, coins: 0);
         Assert.Equal(isTold, map.Hand.Sees(LocalizationTerms.Core.Popup.LevelLose.SeasonHearts));
     }

@@ -17,7 +17,8 @@ public sealed class OrderTests
     ];
 
     public static IEnumerable<object[]> LostRequests =>
-        from gateway in requests from path in gateway.Paths from isDone in (bool[])[false, true] select new object[] { gateway.Method, path, isDone };
+        from gateway in requests from path in gateway.Paths from isDone in (bool[])[false,
+            true] select new object[] { gateway.Method, path, isDone };
 
     public static TheoryData<PaymentMethods> Gateways => [Myket, Hilla, CafeBazaarBilling, ZarinPal];
 
@@ -450,7 +451,8 @@ public sealed class OrderTests
     public void NoGoodsAreGivenWhileTheStoreCannotBeToldOfThem(PaymentMethods method)
     {
         using var game = new PayingGame(method, canAsk: false);
-        game.World.Faults.Add(new(method == ZarinPal ? "/payments/zarinpal/consume" : $"/payments/store/{game.StoreName}/consume") { IsUnreachable = true });
+        game.World.Faults.Add(new(method == ZarinPal
+            ? "/payments/zarinpal/consume" : $"/payments/store/{game.StoreName}/consume") { IsUnreachable = true });
         game.Buy();
         game.Rest();
         game.Run.Clock.Shift(TimeSpan.FromMinutes(11));
@@ -478,7 +480,8 @@ public sealed class OrderTests
         if (!isCancelled) game.Buy();
         game.Rest();
         game.World.Faults.Add(new($"/payments/store/{game.StoreName}/begin") { LateSeconds = 14 });
-        game.Buy(Catalogue.LoadCurrent().Singles[isCancelled ? 1 : 0].ToPurchase() with { Goods = Catalogue.LoadCurrent().Singles[0].ToPurchase().Goods });
+        game.Buy(Catalogue.LoadCurrent().Singles[isCancelled ? 1 : 0]
+            .ToPurchase() with { Goods = Catalogue.LoadCurrent().Singles[0].ToPurchase().Goods });
         game.Run.Play(45);
         game.World.Faults.Clear();
         game.KillAndStart();
@@ -628,11 +631,13 @@ public sealed class OrderTests
     public void ThePageShowsAScriptAsTextAndReturnsOnlyToTheGame()
     {
         using var world = World.Simulated(TimeProvider.System);
-        static string Page(string token, string link) => $"http://own.invalid/payments/zarinpal/pay?deepLink={link}&description=<script>x</script>&sku=coins_1&token={token}";
+        static string Page(string token, string link) =>
+            $"http://own.invalid/payments/zarinpal/pay?deepLink={link}&description=<script>x</script>&sku=coins_1&token={token}";
         string html = System.Text.Encoding.UTF8.GetString(Browser.Open(world, Page("AAAAAAAAAA", "")).Body);
         Assert.Contains("&lt;script&gt;", html, StringComparison.Ordinal);
         Assert.DoesNotContain("<script", html, StringComparison.Ordinal);
         Assert.Equal(200, Browser.Answer(world, Page("AAAAAAAAAA", "https://elsewhere.invalid/"), pays: true).Status);
-        Assert.Contains(("Location", "hostdl://wemble?"), Browser.Answer(world, Page("BBBBBBBBBB", "hostdl://wemble?"), pays: true, reloads: true).Headers);
+        Assert.Contains(("Location", "hostdl://wemble?"),
+            Browser.Answer(world, Page("BBBBBBBBBB", "hostdl://wemble?"), pays: true, reloads: true).Headers);
     }
 }

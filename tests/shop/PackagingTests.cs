@@ -11,7 +11,8 @@ public sealed class PackagingTests : InFolder
         var read = AndroidManifestParser.ParseAndroidManifest(Write("a.xml", """<m xmlns:a="urn:a"><app><!-- --><link a:to="x&amp;y=&quot;1&quot;"/></app></m>"""));
         string written = AndroidManifestParser.RegenerateAndroidManifest(read);
         Assert.Contains("\n    <link ", written, StringComparison.Ordinal);
-        Assert.Equal("x&y=\"1\"", AndroidManifestParser.ParseAndroidManifest(Write("b.xml", written)).SearchNode(node => node.Name == "link")!.Attributes["a:to"]);
+        Assert.Equal("x&y=\"1\"", AndroidManifestParser.ParseAndroidManifest(Write("b.xml", written))
+            .SearchNode(node => node.Name == "link")!.Attributes["a:to"]);
     }
 
     [Fact]

@@ -61,7 +61,9 @@ public class SellerKillTests
         var (purchase, isBought) = Ware.Of(kind)!;
         var reports = new List<GameEvent>();
         Run.Get<EventJournal>().Added += reports.Add;
-        Run.Get<OrderJournal>().TakePaidGoodsFrom(new Dictionary<string, string> { ["paid_goods"] = StoredJson.Write(new[] { new { Id = "there", At = Run.Clock.Utc, Model = purchase } }) });
+        Run.Get<OrderJournal>()
+            .TakePaidGoodsFrom(new Dictionary<string, string> { ["paid_goods"] =
+            StoredJson.Write(new[] { new { Id = "there", At = Run.Clock.Utc, Model = purchase } }) });
         MainContainer.PurchaseHandler!.ResumeOpenOrders();
         game.Rest();
         Assert.True(isBought());

@@ -75,9 +75,11 @@ public sealed class ShopTests : IDisposable
         map.Run.Play(.5);
         TakeTheGift();
         Assert.IsType<ShopBundlePopup>(Top);
-        Assert.Equal((before.CurrentCoin + Amounts.Product("bundle_1").Goods.Coins(), before.Rocket + 1, before.Bomb + 1, before.Disco + 1), (stock.CurrentCoin, stock.Rocket, stock.Bomb, stock.Disco));
+        Assert.Equal((before.CurrentCoin + Amounts.Product("bundle_1").Goods.Coins(), before.Rocket + 1, before.Bomb + 1, before.Disco + 1),
+            (stock.CurrentCoin, stock.Rocket, stock.Bomb, stock.Disco));
         Assert.Equal(Amounts.Product("bundle_1").price / 10_000f, RevenueOf("bundle_1-first"));
-        Assert.Equal((Amounts.Product("bundle_1").itemNumber, true, 1), (SODatabase.GetUserValue(), SODatabase.IsPlayerConverted(), world.Heard.Count(request => request.Path.EndsWith("/pay", StringComparison.Ordinal))));
+        Assert.Equal((Amounts.Product("bundle_1").itemNumber, true, 1), (SODatabase.GetUserValue(), SODatabase.IsPlayerConverted(),
+            world.Heard.Count(request => request.Path.EndsWith("/pay", StringComparison.Ordinal))));
     }
 
     [Fact]
@@ -124,7 +126,8 @@ public sealed class ShopTests : IDisposable
         Tap(LocalizationTerms.General.Utils.Ok);
         TakeTheGift();
         Assert.Equal(taps < 2 || opensShopAnew, Top is ShopBundlePopup);
-        Assert.Equal((before + Amounts.Product("coins_1").Goods.Coins(), 0), (MapScene.Inventory.CurrentCoin, map.Run.Get<OrderJournal>().OpenOrders.Count));
+        Assert.Equal((before + Amounts.Product("coins_1").Goods.Coins(), 0),
+            (MapScene.Inventory.CurrentCoin, map.Run.Get<OrderJournal>().OpenOrders.Count));
     }
 
     /// <summary>The shop opens over a scene without animations, because those of the town would allocate memory too.</summary>
@@ -158,7 +161,8 @@ public sealed class ShopTests : IDisposable
         OpenShop();
         Assert.Equal(4, Top!.Object.FindAllBelow<ColumnBox>().Count(part => part.Object.Name == "hearts"));
         Tap("pack_3", "pay");
-        var pack = map.Run.Get<Assets>().Load<List<ShopItemModel>>("data/CoinShop/ShopItemModel")!.Single(pack => pack.MarketSku == "pack_3");
+        var pack = map.Run.Get<Assets>()
+            .Load<List<ShopItemModel>>("data/CoinShop/ShopItemModel")!.Single(pack => pack.MarketSku == "pack_3");
         Assert.Equal((before + pack.coinCount, true), (MapScene.Inventory.CurrentCoin, MapScene.Inventory.HeartInfinitActive));
         Assert.Equal((float)pack.price, RevenueOf("pack_3-first"));
     }

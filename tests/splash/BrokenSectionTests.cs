@@ -10,8 +10,10 @@ public class BrokenSectionTests
     static readonly string[] sections =
     [
         "advs", "sunflower_config", "hotstreak_config", "hotstreak_config_v2", "piggybank_config", "task_day_reward", "piggybank_config_v2",
-        "level_move_infos", "level_difficulty_infos", "level_dda_list", "core_dda", "rt_config", "tournament", "nakama_config", "progressive",
-        "endless", "forceDownloadLevels", "lucky", "subscription", "quick_shop", "special_offers_activison", .. Enum.GetNames<VideoAdType>(),
+        "level_move_infos", "level_difficulty_infos", "level_dda_list", "core_dda", "rt_config", "tournament",
+        "nakama_config", "progressive",
+        "endless", "forceDownloadLevels", "lucky", "subscription", "quick_shop", "special_offers_activison",
+        .. Enum.GetNames<VideoAdType>(),
     ];
 
     [Theory]

@@ -52,7 +52,8 @@ public class CohortTests : InsideRun
         int picked = Enumerable.Range(0, 2000).Count(_ => cohorts.GetRandomCohort() == "A");
         Assert.InRange(picked, 1400, 1600);
         cohorts.CurrentOfflineCohort = [new("A", 1, "{}"), new("B", 1, "{}")];
-        Assert.All(Enumerable.Range(0, 50), _ => Assert.Equal("A", cohorts.GetRandomCohort()));  // the last one has one chance less than it says
+        // the last one has one chance less than it says
+        Assert.All(Enumerable.Range(0, 50), _ => Assert.Equal("A", cohorts.GetRandomCohort()));
         cohorts.HasOfflineCohort = false;
         Assert.Equal("DEF", cohorts.GetRandomCohort());
     }
@@ -61,7 +62,8 @@ public class CohortTests : InsideRun
     public void EveryReplaceableConfigurationIsKnownToTheServersReader()
     {
         var keys = from type in typeof(Game).Assembly.GetTypes()
-                   where !type.IsAbstract && type.BaseType is { IsGenericType: true } above && above.GetGenericTypeDefinition().Name.EndsWith("AbTestable`1", StringComparison.Ordinal)
+                   where !type.IsAbstract && type.BaseType is { IsGenericType: true } above
+                       && above.GetGenericTypeDefinition().Name.EndsWith("AbTestable`1", StringComparison.Ordinal)
                    select (string)type.GetMethod("GetKey")!.Invoke(System.Runtime.CompilerServices.RuntimeHelpers.GetUninitializedObject(type), null)!;
         Assert.Empty(keys.Except(AbTestableRepository.Current.abTestableConfigs));
     }

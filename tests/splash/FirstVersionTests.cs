@@ -15,7 +15,8 @@ public sealed class FirstVersionTests : InFolder
         game.UntilThePlayerMayEnter();
         game.Hand.Key(EditKey.Enter);
         game.Until("the map is seen", () => MetaContainer.MetaGameController is { IsMapSeen: true });
-        var expected = new Belongings(Level: 20, Coins: 1405, Stars: 19, Hearts: 4, Rockets: 2, Bombs: 1, Pinwheels: 0, Trowels: 0, Rakes: 0, WaterPipes: 1, Blossoms: 0);
+        var expected = new Belongings(Level: 20, Coins: 1405, Stars: 19, Hearts: 4, Rockets: 2, Bombs: 1, Pinwheels: 0, Trowels: 0,
+            Rakes: 0, WaterPipes: 1, Blossoms: 0);
         Assert.Equal(expected, Belongings.Now);
     }
 }

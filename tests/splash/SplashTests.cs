@@ -46,7 +46,9 @@ public class SplashTests
         game.Until("the map is open", () => game.Run.Scenes.IsOpen("Meta"));
     }
 
-    /// <summary>Not even of one who has come from another build with an order that is still open, and looks at another window meanwhile.</summary>
+    /// <summary>
+    /// Not even of one who has come from another build with an order that is still open, and looks at another window meanwhile.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -66,7 +68,8 @@ public class SplashTests
         game.Hand.Tap(agrees ? "accept" : "reject");
         game.Run.TellFocused(true);
         game.Run.Play(20);
-        Assert.Equal((agrees, agrees, agrees, !agrees), (game.Asked("zarinpal/consume") > 0, game.Asked("player/signup") > 0, game.Server.Asked != null, game.Run.Get<GameExit>().IsRequested));
+        Assert.Equal((agrees, agrees, agrees, !agrees), (game.Asked("zarinpal/consume") > 0, game.Asked("player/signup") > 0,
+            game.Server.Asked != null, game.Run.Get<GameExit>().IsRequested));
     }
 
     [Theory]
@@ -108,7 +111,9 @@ public class SplashTests
 
     static string Told(int current, bool isForced) => StoredJson.Write(new
     {
-        msg = "ok", data = new { config = new { update_info = new { current_version_code = current, min_version_code = 2, is_force = isForced, text = "new!" } } },
+        msg = "ok", data =
+            new { config = new { update_info = new { current_version_code = current, min_version_code = 2, is_force = isForced,
+            text = "new!" } } },
     });
 
     [Theory]
@@ -217,7 +222,8 @@ public class SplashTests
     [Fact]
     public void TheServerIsAskedAsWhoADeveloperWantsToBe()
     {
-        using var game = new StartedGame(_ => (ABTestShopCohortManager.HasUserInCohort, ABTestShopCohortManager.UserCohortId) = (true, "me"));
+        using var game =
+            new StartedGame(_ => (ABTestShopCohortManager.HasUserInCohort, ABTestShopCohortManager.UserCohortId) = (true, "me"));
         game.Until("the server was asked", () => game.Server.Asked != null);
         Assert.Equal("""{"packageName":"com.tavrin.plindo","clientVersion":"1","env":"prod","deviceId":"me","globalUniqueId":"me","market":"CafeBazaar","cohort":""}""",
             game.Server.Asked);

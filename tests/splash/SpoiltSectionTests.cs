@@ -92,7 +92,8 @@ public class SpoiltSectionTests
         foreach (string key in (string[])["season-pass-config-key", "decoration-event-config-key"])
             sections[key] = JsonNode.Parse(ABTestRepository.AbTestableConfig(key).Json!);
         foreach (var (name, file) in files) sections[name] = Shipped(file);
-        foreach (var place in Enum.GetValues<VideoAdType>().Except([VideoAdType.LuckyWheel])) sections[$"{place}"] = Shipped($"Advertise/Wemble/{place}");
+        foreach (var place in Enum.GetValues<VideoAdType>().Except([VideoAdType.LuckyWheel]))
+            sections[$"{place}"] = Shipped($"Advertise/Wemble/{place}");
         return sections;
     }
 
@@ -107,7 +108,8 @@ public class SpoiltSectionTests
     }
 
     /// <summary>What names a section or says when it runs is spared: a feature that is off would read nothing.</summary>
-    static bool IsSpared(string name) => name is "id" or "decorationID" or "SeasonPassId" or "model" or "t" or "type" or "sl" or "st" or "etl" or "ets"
+    static bool IsSpared(string name) =>
+        name is "id" or "decorationID" or "SeasonPassId" or "model" or "t" or "type" or "sl" or "st" or "etl" or "ets"
         or "StartTime" or "EndTime" or "startTime" or "finishTime"
         || name.StartsWith("activat", StringComparison.OrdinalIgnoreCase);
 }

@@ -54,6 +54,7 @@ sealed class StartedGame : InsideRun
             SynchronizationContext.SetSynchronizationContext(context);
         }
 
-        static HttpResponseMessage Say(string reply) => new(HttpStatusCode.OK) { Content = new StringContent(reply, Encoding.UTF8, "application/json") };
+        static HttpResponseMessage Say(string reply) =>
+            new(HttpStatusCode.OK) { Content = new StringContent(reply, Encoding.UTF8, "application/json") };
     }
 }

@@ -6,7 +6,9 @@ public class BentSamplesTests
 {
     const double Second = Mixer.Rate;
 
-    /// <summary>Two tones together are too loud. There are three ways to keep them below full scale, and only one doesn't distort them.</summary>
+    /// <summary>
+    /// Two tones together are too loud. There are three ways to keep them below full scale, and only one doesn't distort them.
+    /// </summary>
     [Theory]
     [InlineData("turned down", 0)]
     [InlineData("cut off", 1)]

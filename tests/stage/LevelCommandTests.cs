@@ -61,7 +61,9 @@ public sealed class LevelCommandTests : IDisposable
         Assert.Equal((cells, 1), (shown.Count, shown.Distinct().Count()));
     }
 
-    /// <summary>The player wins with two red tiles. "1 playing" is a line with one move left and the state "playing". The first line is left out.</summary>
+    /// <summary>
+    /// The player wins with two red tiles. "1 playing" is a line with one move left and the state "playing". The first line is left out.
+    /// </summary>
     [Theory]
     [InlineData("1 playing, 1 playing, 0 won", "--taps", "4,0 5,0 0,0 2,0")]
     [InlineData("0 lost", "--taps", "2,0 0,0")]

@@ -21,9 +21,11 @@ public sealed class ChampionsTests
         Assert.True(game.Await(game.Run.Get<CupUpload>().Send()));
     }
 
-    static ResponseLeaderBoard Board(ContestGame game) => game.Await(TournamentApi.LeaderboardData(ChallengePref.CurrentTournamentName, 1000)).Data!;
+    static ResponseLeaderBoard Board(ContestGame game) =>
+        game.Await(TournamentApi.LeaderboardData(ChallengePref.CurrentTournamentName, 1000)).Data!;
 
-    static int PrizeOf(int rank) => ChallengePref.Running!.RewardContent.rewardConfig.reward.Find(prize => prize.Covers(rank))!.RewardItems.Coins();
+    static int PrizeOf(int rank) =>
+        ChallengePref.Running!.RewardContent.rewardConfig.reward.Find(prize => prize.Covers(rank))!.RewardItems.Coins();
 
     [Fact]
     public void FromTheLastLevelToThePrizeAndTheNextWeek()
@@ -47,7 +49,9 @@ public sealed class ChampionsTests
         game.Tap("avatar-owl");
         game.Tap("go on");
         game.Meet<TournamentLeaderboardPopup>();
-        Assert.Equal((1, "20", true), (game.Asked("challenge/add"), TournamentPref.Avatar, NotificationController.NotifIdTournamentEnd.Id != NotificationHelper.None));
+        Assert.Equal((1, "20", true),
+            (game.Asked("challenge/add"), TournamentPref.Avatar,
+            NotificationController.NotifIdTournamentEnd.Id != NotificationHelper.None));
 
         game.Tap(LevelName.Of(0, isOfTournament: true));
         var level = game.Play();
@@ -56,7 +60,8 @@ public sealed class ChampionsTests
         Assert.True(game.Hand.Sees(ContestParts.Format(LocalizationTerms.Core.Popup.LevelWin.LevelWon, Kit.Digits(1))));
         game.GoOnToTheMap();
         game.Until("the table is to greet", () => MetaPopupWrapperPrefs.GetPopupList().Contains("Tournament"));
-        Assert.Equal((10, 1, 2, 0), (TournamentPref.CurrentCup, TournamentPref.CurrentGoldMedal, TournamentPref.CurrentLevel, MainContainer.MetaInventory.CurrentStar));
+        Assert.Equal((10, 1, 2, 0), (TournamentPref.CurrentCup, TournamentPref.CurrentGoldMedal, TournamentPref.CurrentLevel,
+            MainContainer.MetaInventory.CurrentStar));
 
         TournamentLogic.Current.IncreaseScore(5000);
         game.Run.Play(4);
@@ -79,7 +84,8 @@ public sealed class ChampionsTests
         var (offer, now) = (ChallengePref.Offer!, game.Run.Clock.Utc);
         ResponseChallengeInfo ofAMonth = new()
         {
-            Name = offer.Name, RewardContent = offer.RewardContent, StartTime = now.ToUnixTimeSeconds(), FinishTime = now.AddDays(30).ToUnixTimeSeconds(),
+            Name = offer.Name, RewardContent = offer.RewardContent, StartTime = now.ToUnixTimeSeconds(),
+                FinishTime = now.AddDays(30).ToUnixTimeSeconds(),
         };
         Assert.True(game.Await(TournamentLogic.Current.Join(ofAMonth, withReminder: false)));
         TournamentLogic.Current.SwitchToClaimIfOver();
@@ -100,7 +106,8 @@ public sealed class ChampionsTests
         game.Await(MainContainer.SaveSystemManager.Marshals().RestoreGameData(garden));  // as the other one has it
         Assert.Equal((10, 5), (TournamentPref.CurrentCup, game.Run.Get<CupUpload>().Pending));
         Assert.True(game.Await(game.Run.Get<CupUpload>().Send()));
-        Assert.Equal((15, 15), (TournamentPref.CurrentCup, Board(game).rankData.Find(row => row.GlobalUniqueId == TournamentPref.GetUserId())!.Score));
+        Assert.Equal((15, 15), (TournamentPref.CurrentCup,
+            Board(game).rankData.Find(row => row.GlobalUniqueId == TournamentPref.GetUserId())!.Score));
     }
 
     [Theory]
@@ -114,7 +121,8 @@ public sealed class ChampionsTests
         using var game = new ContestGame();
         while (TournamentPref.CurrentLevel < level) TournamentLevels.GoToNextLevel();
         Assert.Equal(difficulty, TournamentLevels.GetCurrentLevelDifficulty());
-        Assert.Equal([10 * times, 7 * times, 5 * times, 3 * times, 3 * times], ((int[])[1, 2, 3, 4, 9]).Select(turn => TournamentLevels.GetCupByPlayedTurn(turn, difficulty)));
+        Assert.Equal([10 * times, 7 * times, 5 * times, 3 * times, 3 * times], ((int[])[1, 2, 3, 4, 9])
+            .Select(turn => TournamentLevels.GetCupByPlayedTurn(turn, difficulty)));
     }
 
     [Fact]
@@ -136,12 +144,14 @@ public sealed class ChampionsTests
     {
         using var game = new ContestGame();
         while (TournamentPref.CurrentLevel < 21) TournamentLevels.GoToNextLevel();
-        (CoreContainer.GameLevelController.LevelTypeData, CoreContainer.GameLevelController.LoadedLevelNumber) = (LevelType.EndLevelTournament, 1);
+        (CoreContainer.GameLevelController.LevelTypeData, CoreContainer.GameLevelController.LoadedLevelNumber) =
+            (LevelType.EndLevelTournament, 1);
         game.Run.Scenes.Open(LevelScene.Path);
         game.Run.Play(4);
         Assert.Null(game.Run.Root.FindBelow<Spotlight>());
         var played = MainContainer.CurrentLevelStateModel;
-        Assert.Equal((21, DifficultyUi.Super, DifficultyUi.Normal), (played.LevelNumber, CoreContainer.LevelManager!.CurrentLevelData.DifficultyUi, played.LevelUiDifficulty));
+        Assert.Equal((21, DifficultyUi.Super, DifficultyUi.Normal),
+            (played.LevelNumber, CoreContainer.LevelManager!.CurrentLevelData.DifficultyUi, played.LevelUiDifficulty));
     }
 
     [Fact]
@@ -150,7 +160,8 @@ public sealed class ChampionsTests
         using var game = new ContestGame();
         Join(game);
         var running = ChallengePref.Running!;
-        running.RewardContent.ServerConfig = new() { IsActive = true, IsCustomItemCollect = true, CollectItemType = (int)Wemble.Board.ItemType.SolidColorYellow };
+        running.RewardContent.ServerConfig =
+            new() { IsActive = true, IsCustomItemCollect = true, CollectItemType = (int)Wemble.Board.ItemType.SolidColorYellow };
         ChallengePref.Running = running;
         game.OpenMap();
         game.Show<TournamentLeaderboardPopup>(TournamentLeaderboardPopup.Path);
@@ -245,7 +256,8 @@ public sealed class ChampionsTests
         Assert.False(game.Await(game.Run.Get<CupUpload>().Send()));
         TournamentLogic.Current.IncreaseScore(7);
         Assert.True(game.Await(game.Run.Get<CupUpload>().Send()));
-        Assert.Equal((37, 37, 0), (TournamentPref.CurrentCup, Board(game).rankData.Single(row => row.Username == "Sara").Score, ChallengePref.ScoreIncreaseInServer));
+        Assert.Equal((37, 37, 0), (TournamentPref.CurrentCup, Board(game).rankData.Single(row => row.Username == "Sara")
+            .Score, ChallengePref.ScoreIncreaseInServer));
     }
 
     [Theory, MemberData(nameof(Troubles))]
@@ -289,7 +301,8 @@ public sealed class ChampionsTests
         TournamentLogic.Current.SwitchToClaimIfOver();
         var claim = game.Await(TournamentClaim.ClaimUserReward());
         TournamentLogic.Current.SwitchToClaimIfOver();
-        Assert.Equal((false, null, 5000, 4, false), (claim.IsOver, claim.ErrorMessage, TournamentPref.CurrentCup, TournamentPref.CurrentGoldMedal, ChallengePref.IsClaimMode));
+        Assert.Equal((false, null, 5000, 4, false),
+            (claim.IsOver, claim.ErrorMessage, TournamentPref.CurrentCup, TournamentPref.CurrentGoldMedal, ChallengePref.IsClaimMode));
     }
 
     /// <summary>The clock was ahead for a while, and is right now.</summary>
@@ -376,7 +389,8 @@ public sealed class ChampionsTests
     {
         using var game = new ContestGame();
         Join(game, cups: 50);
-        game.World.Do(db => db.Run($"create trigger forgetful after update of score on champion_entries begin update champion_entries set score = 0; end"));
+        game.World.Do(db =>
+            db.Run($"create trigger forgetful after update of score on champion_entries begin update champion_entries set score = 0; end"));
         game.World.Do(db => db.Run($"update champion_entries set score = 0"));
         int before = game.Asked("inc-score");
         TournamentLogic.Current.IncreaseScore(10);
@@ -466,7 +480,8 @@ public sealed class ChampionsTests
         game.World.Do(db => db.Run($"update champion_entries set claimed = 1"));
         var running = ChallengePref.Running!;
         running.RewardContent.rewardConfig.reward =
-            [.. from it in ((int Min, int Max)[])[(1, 1), (2, 10), (5, 20)] select new RewardInfo { MinPos = it.Min, MaxPos = it.Max, RewardItems = [new(RewardType.Coin, it.Max)] }];
+            [.. from it in ((int Min, int Max)[])[(1, 1), (2, 10), (5, 20)] select new RewardInfo { MinPos = it.Min, MaxPos = it.Max,
+                RewardItems = [new(RewardType.Coin, it.Max)] }];
         (ChallengePref.Running, ChallengePref.IsClaimSent) = (running, true);
         int seventh = Board(game).rankData[6].Score + 1;
         game.World.Do(db => db.Run($"update champion_entries set score = {seventh}"));
@@ -521,7 +536,9 @@ public sealed class ChampionsTests
         game.OpenMap();
         game.Show<TournamentLeaderboardPopup>(TournamentLeaderboardPopup.Path);
         var prefs = game.Run.Get<Prefs>();
-        string[] Stored() => [.. prefs.Names.Where(name => name.StartsWith("tournament_", StringComparison.Ordinal)).Select(name => $"{name} {prefs.Int(name)} {prefs.Text(name)}")];
+        string[] Stored() =>
+            [.. prefs.Names.Where(name => name.StartsWith("tournament_", StringComparison.Ordinal))
+            .Select(name => $"{name} {prefs.Int(name)} {prefs.Text(name)}")];
         string[] before = Stored();
         game.Run.Play(3);
         Assert.Equal(before, Stored());
@@ -551,11 +568,14 @@ public sealed class ChampionsTests
         bita.Run.Clock.Shift(TimeSpan.FromDays(daysLater));
         var race = bita.Await(RaceServer.ListRecords(group)).Value!;
         Assert.Equal((rank, rank, 30), (Board(bita).Position, race.Find(record => record.IsOwn)!.Rank, race.Count));
-        Assert.Equal(0, bita.World.Do(db => db.One<int>($"select (select count(*) from champions where name = 'Sara') + (select count(*) from tournament_records where metadata like '%Sara%')")));
+        Assert.Equal(0,
+            bita.World.Do(db =>
+            db.One<int>($"select (select count(*) from champions where name = 'Sara') + (select count(*) from tournament_records where metadata like '%Sara%')")));
     }
 
     [Fact]
-    public void WithWrongClocksAndClocksThatCheatEachOfFiveGetsTheirPrizeOnce() => Assert.Empty(Wemble.Stage.ContestClocks.PlayAWeek(seed: 1, rounds: 5));
+    public void WithWrongClocksAndClocksThatCheatEachOfFiveGetsTheirPrizeOnce() =>
+        Assert.Empty(Wemble.Stage.ContestClocks.PlayAWeek(seed: 1, rounds: 5));
 
     [Fact]
     public void KillsLoseNothingAndPayNothingTwice() => Assert.Empty(Wemble.Stage.ContestKills.PlayAWeek(seed: 1, kills: 12));

@@ -12,7 +12,8 @@ sealed class ContestGame : InsideRun
     public static readonly DateTimeOffset Tuesday = new(2026, 3, 24, 8, 0, 0, TimeSpan.Zero);
 
     /// <param name="level">0: one beyond the last.</param>
-    public ContestGame(int level = 0, string? name = "Sara", World? world = null, string? data = null, DateTimeOffset? now = null, TimeZoneInfo? zone = null)
+    public ContestGame(int level = 0, string? name = "Sara", World? world = null, string? data = null, DateTimeOffset? now = null,
+        TimeZoneInfo? zone = null)
         : base(new() { Strict = true, Data = data, StartsAt = now ?? Tuesday, Zone = zone ?? TimeZoneInfo.Utc, Unseen = true })
     {
         World = Run.WithServer(world);
@@ -51,7 +52,8 @@ sealed class ContestGame : InsideRun
     {
         Until($"{typeof(T).Name} is on top", () =>
         {
-            if (Top is not (null or T or LoadingPopup) && Top.GetType().Namespace is not ("Wemble.Tournaments" or "Wemble.LiveOps" or "Wemble.Ui" or "Wemble.Level"))
+            if (Top is not (null or T or LoadingPopup)
+                && Top.GetType().Namespace is not ("Wemble.Tournaments" or "Wemble.LiveOps" or "Wemble.Ui" or "Wemble.Level"))
                 MainContainer.PopupManager.RemoveLastDialog();
             return Top is T;
         });
@@ -70,7 +72,8 @@ sealed class ContestGame : InsideRun
     {
         var before = CoreContainer.LevelManager;
         Meet<LevelStartPanelManager>().StartCurrentLevel();
-        Until("the level is open", () => CoreContainer.LevelManager is { LoadingState.Any: false, Grid.IsSettled: true } level && level != before);
+        Until("the level is open", () => CoreContainer.LevelManager is { LoadingState.Any: false, Grid.IsSettled: true } level
+            && level != before);
         return CoreContainer.LevelManager!;
     }
 

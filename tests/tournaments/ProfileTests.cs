@@ -48,7 +48,8 @@ public sealed class ProfileTests
     public void ARefusalKeepsTheOldFaceAndShowsTheProfileAgain()
     {
         using var game = new ContestGame(level: 5);
-        TournamentAvaterConfig.Current.avatars[0] = new() { Key = "1", Picture = "avatar-toranj", IsEventAvatar = true, eventKey = "won_the_face" };
+        TournamentAvaterConfig.Current.avatars[0] =
+            new() { Key = "1", Picture = "avatar-toranj", IsEventAvatar = true, eventKey = "won_the_face" };
         game.OpenMap();
         game.World.Faults.Add(Trouble("/player/set-avatar", "500"));
         game.Show<ProfilePopup>(ProfilePopup.Path);

@@ -93,7 +93,8 @@ public sealed class RaceTests
         Assert.IsType<RocketTournamentStartPopup>(Top);
         game.Tap("go on");
         var lines = game.Meet<RocketTournamentLeaderboardPopup>().Object.FindBelow<Table>()!.Lines;
-        Assert.Equal((score, 30, 29, true), (lines.Single(line => line.IsOwn).Score, lines.Count, lines.Count(line => line.IsResident), Logic.CanCollectItem()));
+        Assert.Equal((score, 30, 29, true),
+            (lines.Single(line => line.IsOwn).Score, lines.Count, lines.Count(line => line.IsResident), Logic.CanCollectItem()));
     }
 
     [Fact]
@@ -118,7 +119,8 @@ public sealed class RaceTests
         MetaContainer.MetaGameController!.CloseAllDialogAndShowLevelStart();
         var level = game.Play();
         var items = level.Object.Find<LevelCollectors>()!.RocketTournament;
-        foreach (var cell in level.Grid.Cells.Where(cell => cell.CurrentItem?.ItemType == items.Kind).Take(2)) items.Collect(cell.CurrentItem!);
+        foreach (var cell in level.Grid.Cells.Where(cell => cell.CurrentItem?.ItemType == items.Kind).Take(2))
+            items.Collect(cell.CurrentItem!);
         game.Win(level);
         Assert.Equal(2, Pref.ScoreMustSendToServer);
         game.GoOnToTheMap();
@@ -165,7 +167,8 @@ public sealed class RaceTests
     {
         using var game = Racing(score: 9000, league: 2);
         int coins = Coins;
-        int gift = Logic.Config.GiftConfigs[0].Data.RewardItems.Coins(), prize = new League(Logic.Config, 2, GroupSize: 30).PrizeOf(1)!.RewardItems.Coins();
+        int gift = Logic.Config.GiftConfigs[0]
+            .Data.RewardItems.Coins(), prize = new League(Logic.Config, 2, GroupSize: 30).PrizeOf(1)!.RewardItems.Coins();
         game.Run.Clock.Shift(TimeSpan.FromDays(daysLater));
         StoreRaceConfig(game);
         Logic.Config.Gifts().GiveReachedGifts(Logic.Config.GiftConfigs[0].ScoreAmount);
@@ -228,7 +231,10 @@ public sealed class RaceTests
         Assert.Equal((gifts, NotificationHelper.None), (CoinsEarned - Coins, NotificationController.NotifIdRocketTournamentEnd.Id));
     }
 
-    /// <summary>It was restored from a backup, or is another one. Its silence about the race must not bring the prize of a rank that may still change.</summary>
+    /// <summary>
+    /// It was restored from a backup, or is another one. Its silence about the race must not bring the prize of a rank that may still
+    /// change.
+    /// </summary>
     [Theory]
     [InlineData(0, false)]
     [InlineData(4, true)]
@@ -295,7 +301,8 @@ public sealed class RaceTests
         var race = Logic.Config.GeneratorInfo;
         Assert.Equal(Pref.Name, game.Await(NakamaServerApi.CreateTournamentOnServer(new()
         {
-            id = $"{race.TournamentNameTag}{race.TournamentNumber}_C1_", category = 1, start_time = race.StartTime, end_time = race.EndTimeServer,
+            id = $"{race.TournamentNameTag}{race.TournamentNumber}_C1_", category = 1, start_time = race.StartTime,
+                end_time = race.EndTimeServer,
             duration = race.EndTimeServer - race.StartTime, max_size = race.MaxUser, max_num_score = race.MaxScore,
         })));
     }
@@ -402,7 +409,8 @@ public sealed class RaceTests
         var records = Records(second);
         Assert.Equal((group, 30), (Pref.Name, records.Count));
         Assert.Equal([("<color=red>x", true), ("Sara", false)],
-            records.Where(record => !Wemble.Online.ServerWords.IsResident(record.Name)).Select(record => (record.Name, record.User == Pref.Username)));
+            records.Where(record => !Wemble.Online.ServerWords.IsResident(record.Name))
+                .Select(record => (record.Name, record.User == Pref.Username)));
         Assert.DoesNotContain(records, record => $"{record}".Contains("DEVICE_ID", StringComparison.Ordinal));
     }
 

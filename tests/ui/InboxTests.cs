@@ -13,7 +13,8 @@ public class InboxTests
         protected override Component Build() => Parts.Text(Data?.Text ?? "no data");
     }
 
-    static void Register(InboxManager inbox, string id, int order = 0) => inbox.RegisterInboxElement(id, order, () => new Line(), new Words(id));
+    static void Register(InboxManager inbox, string id, int order = 0) =>
+        inbox.RegisterInboxElement(id, order, () => new Line(), new Words(id));
 
     [Fact]
     public void RowsShowOnceEachInTheOrderOfTheirIndexes()

@@ -201,7 +201,8 @@ public class KitTests
     {
         Label tagged = null!, plain = null!, endless = null!;
         using var stage = new Stage(() =>
-            Column(0, tagged = ExternalText("<color=red>x</color>"), plain = ExternalText("x"), endless = ExternalText(new('W', 500), lines: 2).Wide(300)));
+            Column(0, tagged = ExternalText("<color=red>x</color>"), plain = ExternalText("x"),
+                endless = ExternalText(new('W', 500), lines: 2).Wide(300)));
         Assert.True(tagged.TextSize.X > plain.TextSize.X * 10);
         Assert.Equal(2, endless.LineCount);
         Assert.InRange(endless.TextSize.X, 200, 300);
@@ -212,7 +213,8 @@ public class KitTests
     public void ACountdownTellsOnceThatTimeIsUp()
     {
         int told = 0;
-        using var stage = new Stage(() => Countdown(() => TimeSpan.FromSeconds(3 - Run.Current.Clock.Real), () => told++, left => $"{left.Ticks > 0}"));
+        using var stage =
+            new Stage(() => Countdown(() => TimeSpan.FromSeconds(3 - Run.Current.Clock.Real), () => told++, left => $"{left.Ticks > 0}"));
         stage.Run.Play(seconds: 2);
         Assert.Equal((0, true), (told, stage.Hand.Sees("True")));
         stage.Run.Play(seconds: 5);

@@ -12,7 +12,8 @@ public class ReminderTests
     }
 
     static double[] HoursAhead(Run run, string channel) =>
-        [.. run.Get<Notices>().Waiting.Where(notice => notice.Channel == channel).Select(notice => Math.Round((notice.At - run.Clock.Utc).TotalHours, 2)).Order()];
+        [.. run.Get<Notices>().Waiting.Where(notice => notice.Channel == channel)
+            .Select(notice => Math.Round((notice.At - run.Clock.Utc).TotalHours, 2)).Order()];
 
     [Fact]
     public void OnlyTheFirstStartAsksThePlayerBackAfterFourHours()
@@ -64,7 +65,8 @@ public class ReminderTests
         using var run = new Run();
         var (notices, board, now) = (run.Get<Notices>(), new Board(), run.Clock.Utc);
         notices.Board = board;
-        int[] ids = [.. new[] { ("a", 1), ("a", 3), ("a", 2), ("b", 2), ("c", 2), ("d", 0) }.Select(n => notices.Schedule(n.Item1, "", "", now.AddHours(n.Item2)))];
+        int[] ids = [.. new[] { ("a", 1), ("a", 3), ("a", 2), ("b", 2), ("c", 2),
+            ("d", 0) }.Select(n => notices.Schedule(n.Item1, "", "", now.AddHours(n.Item2)))];
         notices.Cancel(ids[4]);
         notices.ShowDue(now, isAway: false);
         foreach (int hours in (int[])[5, -5, 5]) notices.ShowDue(now.AddHours(hours), isAway: true);
@@ -81,9 +83,12 @@ public class ReminderTests
         using var run = new Run(new() { Strict = true });
         using var here = run.Enter();
         run.Get<Localization>().Language = language;
-        foreach (var kind in typeof(NotificationHelper).GetMethods().Where(method => method.Name.StartsWith("Create", StringComparison.Ordinal)))
+        foreach (var kind in typeof(NotificationHelper).GetMethods()
+            .Where(method => method.Name.StartsWith("Create", StringComparison.Ordinal)))
             for (int i = 0; i < 12; i++)
-                kind.Invoke(null, [.. kind.GetParameters().Select(p => p.ParameterType == typeof(DateTimeOffset) ? run.Clock.Utc : (object)(i % 3))]);
-        Assert.All(run.Get<Notices>().Waiting.SelectMany(notice => new[] { notice.Title, notice.Text }), words => Assert.Matches("^[^/]+$", words));
+                kind.Invoke(null, [.. kind.GetParameters()
+                    .Select(p => p.ParameterType == typeof(DateTimeOffset) ? run.Clock.Utc : (object)(i % 3))]);
+        Assert.All(run.Get<Notices>().Waiting.SelectMany(notice => new[] { notice.Title, notice.Text }),
+            words => Assert.Matches("^[^/]+$", words));
     }
 }

@@ -116,7 +116,8 @@ static class Program
     }
 
     /// <summary>The options that all commands have.</summary>
-    internal const string Everywhere = "Everywhere: --seed N  --lang fa|en  --size WxH  --data DIR  --server URL  --days-built-in 3  --now 2027-03-20T09:00";
+    internal const string Everywhere =
+        "Everywhere: --seed N  --lang fa|en  --size WxH  --data DIR  --server URL  --days-built-in 3  --now 2027-03-20T09:00";
 
     static string AllHelp => $"""
         stage shot SCREEN     saves a picture of a scene or dialog     --at SECONDS --out FILE.png

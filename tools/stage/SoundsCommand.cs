@@ -75,7 +75,8 @@ sealed class SoundsCommand
         string loudness = loudest - quietest < .1 ? $"{loudest:0.0}" : $"{quietest:0.0}..{loudest:0.0}";
         double peak = Loudness.ToDecibels(recordings.Max(Loudness.Peak));
         double aboveMusic = recordings.Min(recording => new Bands(recording).Above(music)) + Loudness.ToDecibels(Mixer.EffectsGain);
-        double loss = recordings.Max(recording => Loudness.OfLoudestMoment(recording) - Loudness.OfLoudestMoment(SmallSpeaker.Play(recording)));
+        double loss =
+            recordings.Max(recording => Loudness.OfLoudestMoment(recording) - Loudness.OfLoudestMoment(SmallSpeaker.Play(recording)));
         string warnings = Warnings(
             (peak > MaxPeak, "peak"),
             (Math.Round(aboveMusic) < MinAboveMusic, "hidden by the music"),

@@ -15,7 +15,8 @@ static class SubscriptionPref
     public static DateTime? LastUseDate { get => Read(LastUseKey); set => Write(LastUseKey, value); }
 
     /// <summary>
-    /// The days after <see cref="StartDate"/> that the clock had shown before the purchase. There are some if the clock was set back before it.
+    /// The days after <see cref="StartDate"/> that the clock had shown before the purchase. There are some if the clock was set back before
+    /// it.
     /// </summary>
     public static DateTime[] LaterStarts
     {

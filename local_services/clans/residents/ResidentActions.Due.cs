@@ -91,7 +91,8 @@ sealed partial class ResidentActions
         if (speakers.Count > 1)
         {
             // Don't let the same resident speak twice in a row.
-            long lastSpeaker = Db.One<long>($"select person from team_chat where team = {team} and kind = {ChatKind.Conversation} order by id desc limit 1");
+            long lastSpeaker =
+                Db.One<long>($"select person from team_chat where team = {team} and kind = {ChatKind.Conversation} order by id desc limit 1");
             speakers.Remove(lastSpeaker);
         }
         if (speakers.Count == 0) return;

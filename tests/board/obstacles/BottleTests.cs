@@ -5,9 +5,11 @@ namespace Wemble.Tests.Board;
 
 public class BottleTests
 {
-    static SoftDrink PutBottle(TestBoard board, int x, int y, int total, int order = 0, SoftDrinkDirection way = SoftDrinkDirection.LeftToRight) =>
+    static SoftDrink PutBottle(TestBoard board, int x, int y, int total, int order = 0,
+        SoftDrinkDirection way = SoftDrinkDirection.LeftToRight) =>
         (SoftDrink)board.Put(x, y, RuntimeTileType.SoftDrink, more: info =>
-            (info.DrinkDirection, info.DrinkItemType, info.DrinkTotalItemCollect, info.DrinkOrder) = (way, ItemType.SolidColorRed, total, order));
+            (info.DrinkDirection, info.DrinkItemType, info.DrinkTotalItemCollect, info.DrinkOrder) =
+            (way, ItemType.SolidColorRed, total, order));
 
     [Fact]
     public void BottlesOfAColourFillOneAfterTheOther()
@@ -68,7 +70,8 @@ public class BottleTests
     {
         using var board = new TestBoard(["__ rr"], level => level.CellDatas[0] = new(RuntimeTileType.SoftDrink, MatchType.None)
         {
-            IsCellExist = true, CoverType = CoverType.Chain, DrinkDirection = SoftDrinkDirection.LeftToRight, DrinkItemType = ItemType.SolidColorRed,
+            IsCellExist = true, CoverType = CoverType.Chain, DrinkDirection = SoftDrinkDirection.LeftToRight,
+                DrinkItemType = ItemType.SolidColorRed,
         });
         board.Tap(3, 0);
         board.Settle();
@@ -81,7 +84,8 @@ public class BottleTests
     [Fact]
     public void WhatTheCorkOfTheLastMoveBreaksWins()
     {
-        using var board = new TestBoard(["rr___"], level => (level.NumOfMoves, level.LevelTargets[0]) = (1, new(ItemType.Crate, MatchType.None, 1)));
+        using var board = new TestBoard(["rr___"],
+            level => (level.NumOfMoves, level.LevelTargets[0]) = (1, new(ItemType.Crate, MatchType.None, 1)));
         PutBottle(board, 2, 0, total: 2);
         board.Put(4, 0, RuntimeTileType.Crate, layers: 5);
         board.Tap(0, 0);

@@ -5,7 +5,8 @@ namespace Wemble.Tests.Board;
 
 public class GeneratorsAndBigItemsTests
 {
-    static Action<LevelRuntimeModel> Wants(ItemType type, int count, MatchType colour = MatchType.None) => level => level.LevelTargets.Add(new(type, colour, count));
+    static Action<LevelRuntimeModel> Wants(ItemType type, int count, MatchType colour = MatchType.None) =>
+        level => level.LevelTargets.Add(new(type, colour, count));
 
     static void HitAndWait(TestBoard board, int x, int y, HitType type = HitType.NeighbourItem, MatchType colour = MatchType.Red)
     {
@@ -15,7 +16,8 @@ public class GeneratorsAndBigItemsTests
 
     static void Put(LevelRuntimeModel level, int x, int y, RuntimeTileType type, int layers = 0, Action<RuntimeCellInfo>? more = null)
     {
-        var info = level.CellDatas[x * level.Row + y] = new(type, MatchType.None) { IsCellExist = true, HasBaseTile = true, LayerCount = layers };
+        var info = level.CellDatas[x * level.Row + y] =
+            new(type, MatchType.None) { IsCellExist = true, HasBaseTile = true, LayerCount = layers };
         more?.Invoke(info);
     }
 
@@ -47,7 +49,8 @@ public class GeneratorsAndBigItemsTests
         });
         board.Tap(0, 1);
         board.Settle();
-        Assert.Equal((wanted - 1, lying), (board.Level.Targets.GetRemainingTargetCount(ItemType.Watermelon), board.Grid.LevelBuilder.ItemInBoard(ItemType.Watermelon)));
+        Assert.Equal((wanted - 1, lying),
+            (board.Level.Targets.GetRemainingTargetCount(ItemType.Watermelon), board.Grid.LevelBuilder.ItemInBoard(ItemType.Watermelon)));
     }
 
     [Theory]
@@ -58,7 +61,8 @@ public class GeneratorsAndBigItemsTests
         using var board = new TestBoard(["rg", "_b"], level =>
         {
             Wants(ItemType.Watermelon, 1)(level);
-            Put(level, 0, 1, RuntimeTileType.Watermelon, more: info => (info.IsExitPoint, info.HasCover, info.CoverType) = (true, isChained, isChained ? CoverType.Chain : default));
+            Put(level, 0, 1, RuntimeTileType.Watermelon,
+                more: info => (info.IsExitPoint, info.HasCover, info.CoverType) = (true, isChained, isChained ? CoverType.Chain : default));
         });
         board.Run.Play(1);
         Assert.Equal(isChained ? 1 : 0, board.Level.Targets.GetRemainingTargetCount(ItemType.Watermelon));
@@ -160,7 +164,8 @@ public class GeneratorsAndBigItemsTests
         {
             for (int y = 1; y <= 2; y++)
                 Put(level, 0, y, RuntimeTileType.SoftDrink, more: info =>
-                    (info.DrinkDirection, info.DrinkItemType, info.DrinkTotalItemCollect, info.DrinkOrder) = (SoftDrinkDirection.LeftToRight, ItemType.SolidColorRed, 3, info == level.CellDatas[1] ? 1 : 2));
+                    (info.DrinkDirection, info.DrinkItemType, info.DrinkTotalItemCollect, info.DrinkOrder) =
+                    (SoftDrinkDirection.LeftToRight, ItemType.SolidColorRed, 3, info == level.CellDatas[1] ? 1 : 2));
         });
         board.Tap(0, 0);
         board.Settle();
@@ -278,7 +283,8 @@ public class GeneratorsAndBigItemsTests
         using var board = new TestBoard(["___", "_  "], level =>
         {
             Wants(ItemType.Lantern, 3)(level);
-            foreach (var (x, y, group) in new[] { (0, 0, 1), (1, 0, 1), (0, 1, 1), (2, 0, 2) }) Put(level, x, y, RuntimeTileType.Lantern, group);
+            foreach (var (x, y, group) in new[] { (0, 0, 1), (1, 0, 1), (0, 1, 1), (2, 0, 2) })
+                Put(level, x, y, RuntimeTileType.Lantern, group);
         });
         board.Run.Step();
         board[0, 0].Hit(HitType.NeighbourItem);

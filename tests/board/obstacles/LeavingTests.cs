@@ -64,7 +64,8 @@ public class LeavingTests
     [InlineData(RuntimeTileType.Ladybug, ItemType.Ladybug)]
     [InlineData(RuntimeTileType.YarnBasket, ItemType.YarnItem, HitType.SpecialItem)]
     [InlineData(RuntimeTileType.EggBasket, ItemType.Egg, HitType.SpecialItem)]
-    public void WhatFliesIsOverThePanelAndOnItsIconWhenItCounts(RuntimeTileType type, ItemType target, HitType hit = HitType.ForceToDestructItem)
+    public void WhatFliesIsOverThePanelAndOnItsIconWhenItCounts(RuntimeTileType type, ItemType target,
+        HitType hit = HitType.ForceToDestructItem)
     {
         using var board = BoardThatWants(target);
         Put(board, type);

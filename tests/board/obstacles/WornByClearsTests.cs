@@ -23,7 +23,8 @@ public class WornByClearsTests
     }
 
     static readonly (HitType, MatchType) Red = (HitType.NeighbourItem, MatchType.Red), Blue = (HitType.NeighbourItem, MatchType.Blue),
-        Special = (HitType.SpecialItem, MatchType.None), Forced = (HitType.ForceToDestructItem, MatchType.None), Tap = (HitType.SingleItemClick, MatchType.None);
+        Special = (HitType.SpecialItem, MatchType.None), Forced = (HitType.ForceToDestructItem, MatchType.None),
+        Tap = (HitType.SingleItemClick, MatchType.None);
 
     [Fact]
     public void EachKindHasItsOwnRule()
@@ -59,7 +60,8 @@ public class WornByClearsTests
             (RuntimeTileType.Chain, MatchType.None, 0, [Red], Gone),
         ];
         foreach (var (type, colour, layers, hits, left) in cases)
-            Assert.Equal($"{type} {layers} {string.Join(' ', hits)}: {left}", $"{type} {layers} {string.Join(' ', hits)}: {After(type, colour, layers, hits)}");
+            Assert.Equal($"{type} {layers} {string.Join(' ', hits)}: {left}",
+                $"{type} {layers} {string.Join(' ', hits)}: {After(type, colour, layers, hits)}");
     }
 
     /// <summary>The level must wait for an item that is still leaving, because this item may reach the last target.</summary>
@@ -191,7 +193,8 @@ public class WornByClearsTests
     public void ADoubleBombEmptiesABasketOfThreeAtOnce()
     {
         using var board = new TestBoard(["__  ", "____"], level => level.LevelTargets.Add(new(ItemType.YarnItem, MatchType.Red, 5)));
-        var basket = board.Put(0, 1, RuntimeTileType.YarnBasket, more: info => info.ContentColors.AddRange([MatchType.Red, MatchType.Red, MatchType.Red]));
+        var basket = board.Put(0, 1, RuntimeTileType.YarnBasket,
+            more: info => info.ContentColors.AddRange([MatchType.Red, MatchType.Red, MatchType.Red]));
         board.Put(2, 1, RuntimeTileType.Bomb);
         board.Put(3, 1, RuntimeTileType.Bomb);
         board.Tap(2, 1);
@@ -205,7 +208,8 @@ public class WornByClearsTests
     public void ASpecialTakesTheLastListedBallAndAClearOneOfItsColour()
     {
         using var board = new TestBoard("__", "__");
-        var basket = (YarnBasket)board.Put(0, 1, RuntimeTileType.YarnBasket, more: info => info.ContentColors.AddRange([MatchType.Red, MatchType.Green, MatchType.Blue]));
+        var basket = (YarnBasket)board.Put(0, 1, RuntimeTileType.YarnBasket,
+            more: info => info.ContentColors.AddRange([MatchType.Red, MatchType.Green, MatchType.Blue]));
         board[1, 0].Hit(HitType.SpecialItem);
         board[0, 0].Hit(HitType.NeighbourItem, MatchType.Red);
         Assert.Equal([MatchType.Green], basket.Balls);

@@ -32,7 +32,8 @@ public class SpecialTests
     public void AnUprightRocketHitsItsColumnInBothDirections()
     {
         using var board = TestBoard.Empty();
-        Assert.Equal([(2, 5), (2, 3), (2, 6), (2, 2), (2, 7), (2, 1), (2, 8), (2, 0)], HitsOf(board, RuntimeTileType.Rocket, 2, 4, layers: 1).Select(hit => (hit.X, hit.Y)));
+        Assert.Equal([(2, 5), (2, 3), (2, 6), (2, 2), (2, 7), (2, 1), (2, 8), (2, 0)],
+            HitsOf(board, RuntimeTileType.Rocket, 2, 4, layers: 1).Select(hit => (hit.X, hit.Y)));
     }
 
     [Fact]
@@ -49,7 +50,8 @@ public class SpecialTests
     public void ABombHitsTwoRingsInTheirOrder()
     {
         using var corner = TestBoard.Empty();
-        Assert.Equal([(0, 1), (1, 1), (1, 0), (2, 0), (2, 1), (0, 2), (1, 2)], HitsOf(corner, RuntimeTileType.Bomb, 0, 0).Select(hit => (hit.X, hit.Y)));
+        Assert.Equal([(0, 1), (1, 1), (1, 0), (2, 0), (2, 1), (0, 2), (1, 2)], HitsOf(corner, RuntimeTileType.Bomb, 0, 0)
+            .Select(hit => (hit.X, hit.Y)));
         using var middle = TestBoard.Empty();
         Assert.Equal(20, HitsOf(middle, RuntimeTileType.Bomb, 4, 4).Count);
     }
@@ -99,14 +101,17 @@ public class SpecialTests
     [InlineData(RuntimeTileType.Rocket, ItemType.DiscoAndRocketAndBomb, 2)]
     public void TheLastMoveWinsWhileTheCopyOfASpecialFlies(RuntimeTileType type, ItemType target, int count)
     {
-        using var board = new TestBoard(["___"], level => (level.NumOfMoves, level.LevelTargets[0]) = (1, new(target, MatchType.None, count)));
+        using var board = new TestBoard(["___"],
+            level => (level.NumOfMoves, level.LevelTargets[0]) = (1, new(target, MatchType.None, count)));
         for (int x = 0; x < count; x++) board.Put(x, 0, type, MatchType.Red);
         board.Tap(0, 0);
         Assert.True(board.Run.PlayUntil(() => board.Level.recentlyStateChanged));
         Assert.Equal(LevelOutcome.Won, board.Level.Outcome);
     }
 
-    /// <summary>The bombs and rockets that a pinwheel has made fire one by one. Meanwhile the player may join them with other specials.</summary>
+    /// <summary>
+    /// The bombs and rockets that a pinwheel has made fire one by one. Meanwhile the player may join them with other specials.
+    /// </summary>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]

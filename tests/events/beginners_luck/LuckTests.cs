@@ -27,7 +27,8 @@ public sealed class LuckTests : IDisposable
         Luck.OnLevelStart(9);
         var win = Luck.OnWin(9, DifficultyUi.Difficult)!;
         Assert.Equal((0, 2, 3), (win.ChestIndex, win.MedalsBefore, win.MedalsAfter));
-        Assert.Equal((Luck.Config.milestones[0].gold, 1, 1), (MainContainer.OwedRewards.AmountLeft(RewardType.Coin), BeginnersLuckPrefs.CurrentMilestone, Luck.MedalCount));
+        Assert.Equal((Luck.Config.milestones[0].gold, 1, 1),
+            (MainContainer.OwedRewards.AmountLeft(RewardType.Coin), BeginnersLuckPrefs.CurrentMilestone, Luck.MedalCount));
     }
 
     [Fact]
@@ -73,7 +74,8 @@ public sealed class LuckTests : IDisposable
         Luck.OnLevelStart(TournamentPref.CurrentLevel = 7);
         BeginnersLuckInfo.Show();
         game.Run.Play(.5);
-        Assert.True(game.Hand.Sees(string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckIntroduction.AfterThisLevel, Kit.Digits(7))));
+        Assert.True(game.Hand.Sees(string.Format(CultureInfo.InvariantCulture,
+            LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckIntroduction.AfterThisLevel, Kit.Digits(7))));
     }
 
     [Fact]

@@ -63,7 +63,8 @@ public sealed class FairTests
         map.Run.Play(2);
     }
 
-    static int Reminders(MapScene map) => map.Run.Get<Notices>().Waiting.Count(notice => notice.Channel == NotificationHelper.DecorationChannelId);
+    static int Reminders(MapScene map) =>
+        map.Run.Get<Notices>().Waiting.Count(notice => notice.Channel == NotificationHelper.DecorationChannelId);
 
     [Fact]
     public void FairOpensWithItsSceneAndLessonsBeforeOtherGreetings()
@@ -112,7 +113,8 @@ public sealed class FairTests
         Fair.Check();
         Assert.Equal((false, true, 0), (Fair.IsCurrentlyActivated, Fair.Prefs.IsEventClaimed, Reminders(map)));
         Fair.Check();
-        Assert.Equal((returns, returns ? 14 : -1, placed), (Fair.IsCurrentlyActivated, Math.Round(Fair.TimeLeft.TotalDays), Fair.Prefs.CollectedMapItemCount));
+        Assert.Equal((returns, returns ? 14 : -1, placed),
+            (Fair.IsCurrentlyActivated, Math.Round(Fair.TimeLeft.TotalDays), Fair.Prefs.CollectedMapItemCount));
     }
 
     [Fact]
@@ -125,7 +127,8 @@ public sealed class FairTests
         });
         var end = map.Run.Clock.Utc + Fair.TimeLeft;
         Assert.Equal(30, Fair.TimeLeft.TotalHours, 1.0 / 60);
-        Assert.All(map.Run.Get<Notices>().Waiting.Where(notice => notice.Channel == NotificationHelper.DecorationChannelId), notice => Assert.True(notice.At < end));
+        Assert.All(map.Run.Get<Notices>().Waiting.Where(notice => notice.Channel == NotificationHelper.DecorationChannelId),
+            notice => Assert.True(notice.At < end));
         map.Run.Clock.Shift(TimeSpan.FromHours(30));
         Fair.Check();
         Fair.Check();
@@ -163,7 +166,8 @@ public sealed class FairTests
         using (Running(0, daysAgo: 2, placed: 3)) sent = StoredJson.Write(await new DecorationEventDataMarshal().BackupData());
         using var map = new MapScene();
         await new DecorationEventDataMarshal().RestoreData(StoredJson.Read<DecorationEventDataMarshal>(sent)!);
-        Assert.Equal((3, true, false), (Fair.Prefs.CollectedMapItemCount, Fair.Prefs.HasItemPlacedIndex(2), Fair.Prefs.HasItemPlacedIndex(3)));
+        Assert.Equal((3, true, false),
+            (Fair.Prefs.CollectedMapItemCount, Fair.Prefs.HasItemPlacedIndex(2), Fair.Prefs.HasItemPlacedIndex(3)));
         Assert.Equal(12, Fair.TimeLeft.TotalDays, precision: 2);
     }
 

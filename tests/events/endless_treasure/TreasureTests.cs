@@ -38,7 +38,8 @@ public sealed class TreasureTests
     public void TreasureIsAvailableAfterLevelFiftyAsTheNewsSay(int level, bool isThere)
     {
         using var server = new TestServer();
-        Assert.Equal(isThere, level >= CalendarFeature.AllEvents.Single(one => one.Name == "EndlessTreasure").News!.FromLevel(server.World));
+        Assert.Equal(isThere, level >= CalendarFeature.AllEvents.Single(one => one.Name == "EndlessTreasure")
+            .News!.FromLevel(server.World));
         using var map = At(level);
         MapScene.Popups.RemoveAllDialogs();
         map.Run.Play(.6);
@@ -59,7 +60,8 @@ public sealed class TreasureTests
         Send(1, start * 1000);  // in milliseconds by mistake, so the first period lies far in the future
         Assert.False(Treasure.IsShown);
         Send(2, start);
-        Assert.Equal((start + 9 * 86400, start + 12 * 86400, 0), (EndlessTreasurePrefs.PeriodStart, EndlessTreasurePrefs.PeriodEnd, EndlessTreasurePrefs.TreasureIndex));
+        Assert.Equal((start + 9 * 86400, start + 12 * 86400, 0),
+            (EndlessTreasurePrefs.PeriodStart, EndlessTreasurePrefs.PeriodEnd, EndlessTreasurePrefs.TreasureIndex));
         Send(3, start + 9 * 86400);
         Assert.Equal(2, EndlessTreasurePrefs.TreasureIndex);
         map.Run.Clock.Shift(TimeSpan.FromDays(2));
@@ -89,7 +91,8 @@ public sealed class TreasureTests
     public void TreasureGreetsOnceADayWhileTwoCardsAreLeft(int secondsAgo, int taken, bool greets)
     {
         using var map = At(51);
-        (EndlessTreasurePrefs.LastTimeSeen, EndlessTreasurePrefs.TreasureIndex) = (map.Run.Clock.Utc.ToUnixTimeSeconds() - secondsAgo, taken);
+        (EndlessTreasurePrefs.LastTimeSeen, EndlessTreasurePrefs.TreasureIndex) =
+            (map.Run.Clock.Utc.ToUnixTimeSeconds() - secondsAgo, taken);
         Treasure.EnterMap();
         Assert.Equal(greets, MetaPopupWrapperPrefs.GetPopupList().Contains(nameof(PopupName.EndlessTreasurePopup)));
     }
@@ -100,7 +103,8 @@ public sealed class TreasureTests
         using var map = Opened(0);
         int coins = Coins;
         map.Hand.Tap("take");
-        Assert.Equal((1, coins + CoinsOfCard(0)), (EndlessTreasurePrefs.TreasureIndex, Coins + MainContainer.OwedRewards.AmountLeft(RewardType.Coin)));
+        Assert.Equal((1, coins + CoinsOfCard(0)),
+            (EndlessTreasurePrefs.TreasureIndex, Coins + MainContainer.OwedRewards.AmountLeft(RewardType.Coin)));
         for (int i = 0; i < 12; i++)
         {
             map.Hand.Key(EditKey.Back);
@@ -154,6 +158,7 @@ public sealed class TreasureTests
         map.Run.Play(1);
         MainContainer.PurchaseHandler!.ResumeOpenOrders();
         map.Run.Play(1);
-        Assert.Equal((taken, coins + (isPaid ? CoinsOfCard(2) : 0)), (EndlessTreasurePrefs.TreasureIndex, Coins + MainContainer.OwedRewards.AmountLeft(RewardType.Coin)));
+        Assert.Equal((taken, coins + (isPaid ? CoinsOfCard(2) : 0)),
+            (EndlessTreasurePrefs.TreasureIndex, Coins + MainContainer.OwedRewards.AmountLeft(RewardType.Coin)));
     }
 }

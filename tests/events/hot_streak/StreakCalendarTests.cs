@@ -41,7 +41,8 @@ public sealed class StreakCalendarTests : IDisposable
     public void HotStreakGreetsAtMostTwiceADayAndOnlyWhileItRuns()
     {
         HotStreakLogic.StartHotStreak();
-        foreach (var (hours, greets) in (ReadOnlySpan<(int, bool)>)[(0, true), (12, false), (1, true), (-1000, false), (12, false), (1, true)])
+        foreach (var (hours, greets) in (ReadOnlySpan<(int, bool)>)[(0, true), (12, false), (1, true), (-1000, false),
+            (12, false), (1, true)])
         {
             MetaPopupWrapper.RemoveRequestedPopup("HotStreakInfo");
             game.Run.Clock.Shift(TimeSpan.FromHours(hours));

@@ -73,7 +73,8 @@ public class ClawTests
     {
         using var game = new PlayedLevel(number: 0);
         foreach (var (level, day, isOpen, stage) in (ReadOnlySpan<(int, DayOfWeek, bool, int)>)
-            [(59, DayOfWeek.Monday, false, 0), (60, DayOfWeek.Monday, true, 0), (60, DayOfWeek.Tuesday, true, 1), (60, DayOfWeek.Wednesday, false, 0)])
+            [(59, DayOfWeek.Monday, false, 0), (60, DayOfWeek.Monday, true, 0), (60, DayOfWeek.Tuesday, true, 1),
+                (60, DayOfWeek.Wednesday, false, 0)])
         {
             game.Inventory.LastLevel = level;
             EventDays.GoTo(day, 10);

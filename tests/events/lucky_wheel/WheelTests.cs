@@ -32,7 +32,8 @@ public sealed class WheelTests : IDisposable
     [InlineData(79, 2)]
     [InlineData(80, 3)]
     public void ATicketFallsIntoItsPrizesRange(int ticket, int slot) => Assert.Equal(slot,
-        new LuckyWheelItemsConfig { rewardItemAndChance = [.. ((int[])[50, 0, 30, 20]).Select(chance => new RewardItemAndChance(RewardType.Coin, 1, chance))] }.SlotOf(ticket));
+        new LuckyWheelItemsConfig { rewardItemAndChance = [.. ((int[])[50, 0, 30, 20])
+            .Select(chance => new RewardItemAndChance(RewardType.Coin, 1, chance))] }.SlotOf(ticket));
 
     [Fact]
     public void WheelStopsAfterOneToTwoTurns() => Assert.Equal((765, 3.825), Wheel.PlanStop(3, fromAngle: 90));
@@ -48,7 +49,8 @@ public sealed class WheelTests : IDisposable
     [InlineData(7)]
     public void PrizeUnderThePointerIsSavedAtTheStopAndGivenOnce(int slot)
     {
-        Logic.LuckyWheelItemsConfig.rewardItemAndChance = [.. Enumerable.Range(0, 8).Select(i => new RewardItemAndChance(i == slot ? RewardType.ItemDecoration : RewardType.Coin, 1000 + i, i == slot ? 1 : 0))];
+        Logic.LuckyWheelItemsConfig.rewardItemAndChance = [.. Enumerable.Range(0, 8)
+            .Select(i => new RewardItemAndChance(i == slot ? RewardType.ItemDecoration : RewardType.Coin, 1000 + i, i == slot ? 1 : 0))];
         int coins = MapScene.Inventory.CurrentCoin;
         var popup = Open();
         map.Hand.Tap("go on");

@@ -21,7 +21,8 @@ public sealed class SponsorTests
         MapScene.Inventory.LastLevel = level;
     });
 
-    static int Billboards() => MapServices.Current.Stage.Root!.FindAllBelow<DepthSortedBlock>().Count(thing => thing.Object.Name == "iso-billboard-bakery");
+    static int Billboards() =>
+        MapServices.Current.Stage.Root!.FindAllBelow<DepthSortedBlock>().Count(thing => thing.Object.Name == "iso-billboard-bakery");
 
     [Theory]
     [InlineData(0, 16, true, 1, true)]
@@ -42,7 +43,8 @@ public sealed class SponsorTests
     [InlineData("cut off")]
     public void WithoutTheServerThereIsNoLetterBillboardOrSplash(string trouble)
     {
-        Fault fault = new("/") { Status = trouble == "down" ? 500 : null, NeverAnswers = trouble == "silent", IsCutInHalf = trouble == "cut off" };
+        Fault fault = new("/") { Status = trouble == "down" ? 500 : null, NeverAnswers = trouble == "silent",
+            IsCutInHalf = trouble == "cut off" };
         using var map = Visit(0, trouble: world => world.Faults.Add(fault));
         var splash = map.Run.Get<DynamicSplashContainer>();
         map.Run.Play(1);
@@ -61,7 +63,8 @@ public sealed class SponsorTests
         MapScene.Popups.RemoveAllDialogs();
         MetaContainer.MapCameraController!.SetPosition(MapSpace.ToWorld(-9, 2), 0);
         map.Run.Play(1);
-        var board = MapServices.Current.Stage.Root!.FindAllBelow<DepthSortedBlock>().Single(thing => thing.Object.Name == "iso-billboard-bakery").Object.FindBelow<TapArea>()!;
+        var board = MapServices.Current.Stage.Root!.FindAllBelow<DepthSortedBlock>()
+            .Single(thing => thing.Object.Name == "iso-billboard-bakery").Object.FindBelow<TapArea>()!;
         Assert.True(map.Hand.TryTap(board));
         map.Run.Play(1);
         Assert.Contains("/pages/bakery", map.Run.Get<Device>().Opened, StringComparison.Ordinal);

@@ -7,7 +7,8 @@ public class MixerTests
 {
     /// <summary>A steady half of full scale, a second long.</summary>
     static EffectTrack Steady(string name) =>
-        new(name, MemoryMarshal.AsBytes(Enumerable.Repeat((short)16384, Mixer.Rate).ToArray().AsSpan()).ToArray(), isStereo: false, silentFrames: 0);
+        new(name, MemoryMarshal.AsBytes(Enumerable.Repeat((short)16384, Mixer.Rate).ToArray().AsSpan())
+            .ToArray(), isStereo: false, silentFrames: 0);
 
     static float[] Next(Mixer mixer, int frames)
     {
@@ -32,7 +33,8 @@ public class MixerTests
     /// <summary>A tone that is there at once and dies away.</summary>
     static EffectTrack Bell(string name, double hertz)
     {
-        short[] samples = [.. Enumerable.Range(0, Mixer.Rate).Select(i => (short)(16384 * Math.Exp(-i / 8000.0) * Math.Sin(2 * Math.PI * hertz * i / Mixer.Rate)))];
+        short[] samples = [.. Enumerable.Range(0, Mixer.Rate)
+            .Select(i => (short)(16384 * Math.Exp(-i / 8000.0) * Math.Sin(2 * Math.PI * hertz * i / Mixer.Rate)))];
         return new(name, MemoryMarshal.AsBytes(samples.AsSpan()).ToArray(), isStereo: false, silentFrames: 0);
     }
 

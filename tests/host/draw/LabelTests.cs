@@ -29,7 +29,8 @@ public class LabelTests
     {
         using var run = new Run(new() { Strict = true });
         var canvas = Canvas.InFrontOf(new SceneObject("camera", run.Root).Add<Camera>());
-        new SceneObject("label", canvas.Object).Add(new Label { Text = text, Size = 80, Width = width, Side = side, Colour = SkiaSharp.SKColors.Red });
+        new SceneObject("label", canvas.Object)
+            .Add(new Label { Text = text, Size = 80, Width = width, Side = side, Colour = SkiaSharp.SKColors.Red });
         run.Step();
         return run.TakePicture();
     }

@@ -72,7 +72,8 @@ public class RepaintTests
             partlyPainted++;
             repaintsAll.Show(drawing.Commands, isHalfResolution: false);
             var (other, most) = RepaintProof.Difference(kept.Shown, plain.Shown);
-            Assert.True(RepaintProof.IsSame((other, most)), $"In '{part}', frame {run.Clock.Frame}, {other} values differ, by up to {most}.");
+            Assert.True(RepaintProof.IsSame((other, most)),
+                $"In '{part}', frame {run.Clock.Frame}, {other} values differ, by up to {most}.");
         };
 
         foreach (var (name, seconds) in RepaintTour.Stretches(run))
@@ -81,7 +82,8 @@ public class RepaintTests
             run.Play(seconds);
         }
 
-        Assert.True(partlyPainted > 50 && halfResolution > 0, $"{partlyPainted} frames were painted in part, {halfResolution} at half resolution.");
+        Assert.True(partlyPainted > 50
+            && halfResolution > 0, $"{partlyPainted} frames were painted in part, {halfResolution} at half resolution.");
     }
 
     /// <summary>A large light turns in steps. Tiles behind it and in front of it jump to random places now and then.</summary>
@@ -92,9 +94,11 @@ public class RepaintTests
         using var run = new Run(new() { Strict = true });
         run.Get<Screen>().Resize(new(Width, Height));
         new SceneObject("camera", run.Root) { Position = new(0, 0, -10) }.Add(new Camera { Size = 2 });
-        Sprite Show(string picture, int order) => new SceneObject(picture, run.Root).Add(new Sprite(run.Get<Pictures>().Of(picture)) { Order = order });
+        Sprite Show(string picture, int order) =>
+            new SceneObject(picture, run.Root).Add(new Sprite(run.Get<Pictures>().Of(picture)) { Order = order });
         Show("level-noon", Drawing.GroundOrder);
-        Sprite[] behind = [.. Enumerable.Range(0, 6).Select(_ => Show("tile-red", 0))], before = [.. Enumerable.Range(0, 6).Select(_ => Show("tile-blue", 2))];
+        Sprite[] behind = [.. Enumerable.Range(0, 6).Select(_ => Show("tile-red", 0))],
+            before = [.. Enumerable.Range(0, 6).Select(_ => Show("tile-blue", 2))];
         var light = Show("win-rays", 1);
         using var repaintsAll = new Repainter(plain);
         var drawing = run.Get<Drawing>();
@@ -166,7 +170,9 @@ public class RepaintTests
         Assert.False(IsHeld(resting));
     }
 
-    /// <summary>A sketch may use pictures that are on the graphics card. Other threads can't read those, so parts of a board would be missing.</summary>
+    /// <summary>
+    /// A sketch may use pictures that are on the graphics card. Other threads can't read those, so parts of a board would be missing.
+    /// </summary>
     [Fact]
     public void ASketchIsMadeByTheThreadThatDraws()
     {

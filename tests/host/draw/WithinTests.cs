@@ -24,6 +24,7 @@ public class WithinTests
         new SceneObject("spot", run.Root).Add(new Spot());
         run.Step();
         using var shot = SKBitmap.Decode(run.TakePicture());
-        Assert.Equal([SKColors.Lime, SKColors.Black, SKColors.Black], [shot.GetPixel(90, 50), shot.GetPixel(24, 14), shot.GetPixel(110, 50)]);
+        Assert.Equal([SKColors.Lime, SKColors.Black, SKColors.Black],
+            [shot.GetPixel(90, 50), shot.GetPixel(24, 14), shot.GetPixel(110, 50)]);
     }
 }

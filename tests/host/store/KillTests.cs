@@ -33,11 +33,13 @@ public class KillTests
     /// <returns>The last count that the process said was on disk.</returns>
     static int KillAfter(int flushes, string folder)
     {
-        var start = new ProcessStartInfo("dotnet", [typeof(KillTests).Assembly.Location, "save-for-ever", folder]) { RedirectStandardOutput = true };
+        var start = new ProcessStartInfo("dotnet",
+            [typeof(KillTests).Assembly.Location, "save-for-ever", folder]) { RedirectStandardOutput = true };
         start.Environment["DOTNET_EnableDiagnostics"] = "0";  // a killed process would leave its diagnostic pipes behind
         using var process = Process.Start(start)!;
         string promised = "";
-        for (int i = 0; i < flushes; i++) promised = process.StandardOutput.ReadLine() ?? throw new InvalidOperationException("The saving process ended by itself.");
+        for (int i = 0; i < flushes; i++)
+            promised = process.StandardOutput.ReadLine() ?? throw new InvalidOperationException("The saving process ended by itself.");
         process.Kill();
         process.WaitForExit();
         return int.Parse(promised, CultureInfo.InvariantCulture);

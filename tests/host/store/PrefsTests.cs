@@ -25,7 +25,8 @@ public sealed class PrefsTests : InFolder
         using (var run = NewRun())
         {
             var prefs = run.Get<Prefs>();
-            Assert.Equal(("گلاب", 7, 8, .5f), (prefs.Text("name"), prefs.Int("count"), prefs.Encrypted.Int("count"), prefs.Protected.Number("count")));
+            Assert.Equal(("گلاب", 7, 8, .5f),
+                (prefs.Text("name"), prefs.Int("count"), prefs.Encrypted.Int("count"), prefs.Protected.Number("count")));
             Assert.False(prefs.Has("gone"));
             Assert.Equal("none", prefs.Text("count", "none"));
         }

@@ -87,7 +87,8 @@ public sealed class DifficultyTests : InsideRun
             if (storedTime != null) Run.Get<Prefs>().Set("LastPurchaseTimeKey", storedTime);
             Run.Clock.Shift(TimeSpan.FromHours(hoursAgo));
         }, out var level);
-        Assert.Equal((isHarder, 1), (difficulty.CanOverideDifficulty, level.Level.CurrentLevelData.GetLevelMove(level.Level) - level.Level.MoveCount));
+        Assert.Equal((isHarder, 1), (difficulty.CanOverideDifficulty,
+            level.Level.CurrentLevelData.GetLevelMove(level.Level) - level.Level.MoveCount));
     }
 
     [Fact]

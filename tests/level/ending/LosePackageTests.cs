@@ -16,7 +16,8 @@ public sealed class LosePackageTests : IDisposable
 
     void Lose(params int[] packs)
     {
-        ABTestRepository.ShopItemsV2.Save(StoredJson.Write(packs.Select(coins => new ShopItemModel_V2 { MarketSku = $"p{coins}", rewards = [new(RewardType.Coin, coins)] })));
+        ABTestRepository.ShopItemsV2.Save(StoredJson.Write(packs.Select(coins => new ShopItemModel_V2 { MarketSku = $"p{coins}",
+            rewards = [new(RewardType.Coin, coins)] })));
         played.Inventory.CurrentCoin = 100;
         played.Lose();
     }

@@ -7,7 +7,8 @@ namespace Wemble.Tests.Level;
 
 public class LossTests
 {
-    static string Describe(ContinueOffer offer) => $"{offer.LossNumber}: {offer.Price} {string.Join('+', offer.Boosters)} x{offer.BoosterCount}";
+    static string Describe(ContinueOffer offer) =>
+        $"{offer.LossNumber}: {offer.Price} {string.Join('+', offer.Boosters)} x{offer.BoosterCount}";
 
     [Fact]
     public void EachPaidContinueCostsMoreAndBringsMore()
@@ -24,7 +25,8 @@ public class LossTests
             Assert.Equal(5, played.Level.MoveCount);
         }
         Assert.Equal(
-            ["1: 900  x1", "2: 1400 Rocket x1", "3: 1900 Rocket+Bomb x1", "4: 2400 Rocket+Bomb+DiscoBall x1", "5: 2900 Rocket+Bomb+DiscoBall x2", "6: 3400 Rocket+Bomb+DiscoBall x3"],
+            ["1: 900  x1", "2: 1400 Rocket x1", "3: 1900 Rocket+Bomb x1", "4: 2400 Rocket+Bomb+DiscoBall x1",
+                "5: 2900 Rocket+Bomb+DiscoBall x2", "6: 3400 Rocket+Bomb+DiscoBall x3"],
             seen);
         Assert.Equal(100_000 - 900 - 1400 - 1900 - 2400 - 2900 - 3400, played.Inventory.CurrentCoin);
     }
@@ -141,7 +143,8 @@ public class LossTests
     public void LossesInARowBringMoreMovesUntilAWin()
     {
         using var played = new PlayedLevel();
-        var logic = new InordinateExtraMoveLogic(new() { isActive = true, minimumAttemptsRequireToOffer = 3, moveAddedPerMoreAttempts = 2 }, "Common");
+        var logic = new InordinateExtraMoveLogic(new() { isActive = true, minimumAttemptsRequireToOffer = 3, moveAddedPerMoreAttempts = 2 },
+            "Common");
         played.Run.OfferFilms();
         var offers = new List<(bool, int)>();
         for (int lost = 0; lost < 5; lost++, logic.RecordLose())

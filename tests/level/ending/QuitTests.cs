@@ -29,7 +29,8 @@ public sealed class QuitTests : InFolder
     [InlineData(1, "", true, 3)]
     [InlineData(1, "", true, 4, true)]
     [InlineData(1, "", false, 4, true, 1)]
-    public void ClosingTheWindowAsksFirstWhereItCostsAHeartOrAStreak(int moves, string answer, bool leaves, int level = 4, bool hasEndlessHearts = false, int streak = 0)
+    public void ClosingTheWindowAsksFirstWhereItCostsAHeartOrAStreak(int moves, string answer, bool leaves, int level = 4,
+        bool hasEndlessHearts = false, int streak = 0)
     {
         using var played = new PlayedLevel(level);
         if (hasEndlessHearts) played.Inventory.AddInfinityTime(15);

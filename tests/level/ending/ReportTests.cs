@@ -40,7 +40,8 @@ public class ReportTests
         var news = Listen(played);
         CoreContainer.GameLevelController.HasBoosterBomb = true;
         played.Start(10, withLesson: false);
-        Assert.Equal(["GameAnalytics Start 10", "Firebase level_start level=10", "Adjust load10", "match load level=10 normal page=0 step= amounts=0,0,0 items=0,1,0"], news());
+        Assert.Equal(["GameAnalytics Start 10", "Firebase level_start level=10", "Adjust load10",
+            "match load level=10 normal page=0 step= amounts=0,0,0 items=0,1,0"], news());
 
         LevelRewardConfig.Current.NormalLevelCoin = 40;
         ContinueTwice(played);
@@ -51,7 +52,8 @@ public class ReportTests
         played.Until(() => played.Dialog is WinPopup);
         Assert.Equal("Win Screen", AnalyticsPref.GetLastLocation());
         played.TapOnToTheMap();
-        Assert.Equal([$"match win level=10 normal page=5 step=2 amounts={45 - 900 - 1400},1,0 items=0,1,0", "Firebase level_up level=11"], news());
+        Assert.Equal([$"match win level=10 normal page=5 step=2 amounts={45 - 900 - 1400},1,0 items=0,1,0", "Firebase level_up level=11"],
+            news());
         Assert.Equal("Map", AnalyticsPref.GetLastLocation());
     }
 
@@ -63,7 +65,8 @@ public class ReportTests
         var news = Listen(played);
         ContinueTwice(played);
         played.GiveUp();
-        Assert.Equal(["Adjust lose05", "GameAnalytics Fail 5 score=2", "match lose level=5 normal page=12 step=2 amounts=-2300,0,-1 items=0,0,0"], news());
+        Assert.Equal(["Adjust lose05", "GameAnalytics Fail 5 score=2",
+            "match lose level=5 normal page=12 step=2 amounts=-2300,0,-1 items=0,0,0"], news());
 
         played.Start(5, withLesson: false);
         played.GiveUp();
@@ -74,7 +77,8 @@ public class ReportTests
             ],
             news());
         var prefs = played.Run.Get<Prefs>();
-        Assert.Equal((2, 2, 0), (prefs.Int("LevelAnalytics_Reries_Level_5"), prefs.Int("LevelAnalytics_Lose_Level_5"), prefs.Int("LevelAnalytics_Lose_Level_4")));
+        Assert.Equal((2, 2, 0), (prefs.Int("LevelAnalytics_Reries_Level_5"), prefs.Int("LevelAnalytics_Lose_Level_5"),
+            prefs.Int("LevelAnalytics_Lose_Level_4")));
     }
 
     [Theory]
@@ -108,7 +112,8 @@ public class ReportTests
     }
 
     [Theory]
-    [InlineData(1, true, "play", "Adjust panel1|GameAnalytics Design Tutorial:10006:PreLevelPanel:meta:1|Adjust play01", "GameAnalytics Design Tutorial:10006:PreLevelPanel:meta:1")]
+    [InlineData(1, true, "play", "Adjust panel1|GameAnalytics Design Tutorial:10006:PreLevelPanel:meta:1|Adjust play01",
+        "GameAnalytics Design Tutorial:10006:PreLevelPanel:meta:1")]
     [InlineData(2, false, "play", "Adjust panel2|Adjust play02", "")]
     [InlineData(3, false, "play", "", "")]
     [InlineData(10, false, "take", "GameAnalytics Design Tutorial:10044:TrowelUnlockPopUp:meta:10", "")]

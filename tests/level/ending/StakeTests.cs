@@ -18,7 +18,8 @@ public sealed class StakeTests : IDisposable
 
     void Start() => played.Start(5, withLesson: false);
     static void RunPass(Pass pass, int now, int afterLoss) =>
-        (pass.IsCurrentlyActivated, pass.IsTutorialDone, pass.MedalsTable) = (true, true, [new() { medalCount = now }, new() { maxTry = 99, medalCount = afterLoss }]);
+        (pass.IsCurrentlyActivated, pass.IsTutorialDone, pass.MedalsTable) =
+        (true, true, [new() { medalCount = now }, new() { maxTry = 99, medalCount = afterLoss }]);
     static void RunStreak(int wins) => (HotStreakPref.IsActive, HotStreakPref.Level) = (true, wins);
     static void RunTournament() => CoreContainer.GameLevelController.LevelTypeData = LevelType.EndLevelTournament;
 
@@ -48,9 +49,11 @@ public sealed class StakeTests : IDisposable
         RunPass(MainContainer.MiniSeasonPassContainer, 2, 1);
         Start();
         played.Lose();
-        foreach (string words in new[] { Lose.HotStreak, Lose.BeginnersLuck, Lose.SeasonPoints, Lose.MiniSeasonPoints, Lose.YouLostHeart }) CloseAndSee(words);
+        foreach (string words in new[] { Lose.HotStreak, Lose.BeginnersLuck, Lose.SeasonPoints, Lose.MiniSeasonPoints, Lose.YouLostHeart })
+            CloseAndSee(words);
         played.Until(() => played.Dialog is LevelStartPanelManager);
-        Assert.Equal((4, 0, 0, true), (played.Inventory.Heart, HotStreakLogic.GetLevel(), luck.MedalCount, MainContainer.LastLevelStateModel.LoseLastLevel));
+        Assert.Equal((4, 0, 0, true),
+            (played.Inventory.Heart, HotStreakLogic.GetLevel(), luck.MedalCount, MainContainer.LastLevelStateModel.LoseLastLevel));
     }
 
     [Fact]
@@ -89,7 +92,8 @@ public sealed class StakeTests : IDisposable
     [InlineData("off", "off", 2, "")]
     public void ARunningPassOffersItsPaidTrackWithTheFirstNotice(string season, string mini, int hearts, string card)
     {
-        foreach (var (pass, track) in new (Pass, string)[] { (MainContainer.SeasonPassContainer, season), (MainContainer.MiniSeasonPassContainer, mini) })
+        foreach (var (pass, track) in new (Pass, string)[] { (MainContainer.SeasonPassContainer, season),
+            (MainContainer.MiniSeasonPassContainer, mini) })
             (pass.IsCurrentlyActivated, pass.IsPremiumPurchased, pass.IsTutorialDone) = (track != "off", track == "paid", true);
         (string Name, string Words)[] cards = [("gifts", Lose.SeasonGifts), ("hearts", Lose.SeasonHearts), ("mini", Lose.MiniSeasonHearts)];
         string Seen() => string.Concat(cards.Where(c => played.Hand.Sees(c.Words)).Select(c => c.Name));
@@ -111,7 +115,8 @@ public sealed class StakeTests : IDisposable
         RunCurrency();
         Start();
         var collectors = played.Level.Object.Find<LevelCollectors>()!;
-        played.Level.Grid.Cells.First(cell => cell.CurrentItem?.ItemType == ItemType.Rocket).CurrentItem!.Hit(HitType.SpecialItem, MatchType.None);
+        played.Level.Grid.Cells.First(cell => cell.CurrentItem?.ItemType == ItemType.Rocket)
+            .CurrentItem!.Hit(HitType.SpecialItem, MatchType.None);
         played.Run.Play(3);
         CollectCurrency(collectors);
         played.Lose();
@@ -122,7 +127,8 @@ public sealed class StakeTests : IDisposable
 
     void RunCurrency()
     {
-        (MainContainer.CurrencyInfoModel.IsActive, MainContainer.CurrencyInfoModel.Sprite) = (true, played.Run.Get<Pictures>().Of("pine-cone"));
+        (MainContainer.CurrencyInfoModel.IsActive, MainContainer.CurrencyInfoModel.Sprite) =
+            (true, played.Run.Get<Pictures>().Of("pine-cone"));
         (MainContainer.CurrencyCollectionModel.MaxCount, MainContainer.CurrencyCollectionModel.Chance) = (1000, 100);
     }
 
@@ -146,7 +152,8 @@ public sealed class StakeTests : IDisposable
         CoreContainer.LevelExit!.QuiteLevel();
         played.Run.Play(.4);
         Assert.Equal((hasStreak, !hasStreak, hasLuck),
-            (played.Hand.Sees(Lose.HotStreak), played.Hand.Sees(LocalizationTerms.Core.Popup.ExitLevel.Reminds), played.Hand.Sees(Lose.BeginnersLuck)));
+            (played.Hand.Sees(Lose.HotStreak), played.Hand.Sees(LocalizationTerms.Core.Popup.ExitLevel.Reminds),
+                played.Hand.Sees(Lose.BeginnersLuck)));
     }
 
     [Fact]
@@ -164,7 +171,8 @@ public sealed class StakeTests : IDisposable
             Start();
             played.WinUntilDialog();
             played.TapOnToTheMap();
-            Assert.Equal((cups, goldMedals, 0, 5), (Wemble.Tournaments.TournamentLogic.Cups, TournamentPref.CurrentGoldMedal, played.Inventory.CurrentStar, played.Inventory.LastLevel));
+            Assert.Equal((cups, goldMedals, 0, 5), (Wemble.Tournaments.TournamentLogic.Cups, TournamentPref.CurrentGoldMedal,
+                played.Inventory.CurrentStar, played.Inventory.LastLevel));
         }
     }
 
@@ -212,7 +220,8 @@ public sealed class StakeTests : IDisposable
         RunStreak(2);
         PiggyBankPrefs.IsActive = true;
         ABTestRepository.BeginnersLuckActivision.Set(0);
-        (EventSunflowerPref.IsSunflowerActive, EventSunflowerPref.PassedLevels, EventSunflowerRewardModel.Current.RewardItems[1]) = (true, 7, [new(RewardType.Rake, 2)]);
+        (EventSunflowerPref.IsSunflowerActive, EventSunflowerPref.PassedLevels, EventSunflowerRewardModel.Current.RewardItems[1]) =
+            (true, 7, [new(RewardType.Rake, 2)]);
 
         Assert.Equal(["reward", "streak", "bank explained", "bank", "flower explained", "flower", "gift"], StepsOfAWin());
         Assert.Equal((500, 8, 2), (PiggyBankPrefs.CoinCount, EventSunflowerPref.PassedLevels, played.Inventory.Rake));
@@ -224,8 +233,10 @@ public sealed class StakeTests : IDisposable
     {
         (string Name, string Words)[] pages =
         [
-            ("bank explained", Win.PiggyBank.WinPiggyBankTutorial), ("flower explained", Win.SunFlower.WinSunflowerTutorial1), ("reward", Win.Title),
-            ("streak", Win.WinHotstreakTextPart1), ("bank", LocalizationTerms.General.Popup.PiggyBank.IconTitle), ("flower", Win.SunFlower.Title),
+            ("bank explained", Win.PiggyBank.WinPiggyBankTutorial), ("flower explained", Win.SunFlower.WinSunflowerTutorial1),
+            ("reward", Win.Title),
+            ("streak", Win.WinHotstreakTextPart1), ("bank", LocalizationTerms.General.Popup.PiggyBank.IconTitle),
+            ("flower", Win.SunFlower.Title),
         ];
         var seen = new List<string>();
         Start();

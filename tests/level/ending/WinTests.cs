@@ -60,7 +60,8 @@ public sealed class WinTests : InFolder
         for (int start = 0; start < 2; start++)
         {
             using var next = new PlayedLevel(number: 0, data: folder);
-            Assert.Equal((coins + 46, 1, 5, 5), (next.Inventory.CurrentCoin, next.Inventory.CurrentStar, next.Inventory.LastLevel, next.Inventory.Heart));
+            Assert.Equal((coins + 46, 1, 5, 5),
+                (next.Inventory.CurrentCoin, next.Inventory.CurrentStar, next.Inventory.LastLevel, next.Inventory.Heart));
         }
     }
 

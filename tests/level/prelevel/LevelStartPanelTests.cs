@@ -10,7 +10,8 @@ public class LevelStartPanelTests
 {
     sealed class Opened : InsideRun
     {
-        public Opened(int level, int coins = 5000, Action<MetaInventory>? stock = null, string? data = null, bool films = false, bool tournament = false)
+        public Opened(int level, int coins = 5000, Action<MetaInventory>? stock = null, string? data = null, bool films = false,
+            bool tournament = false)
             : base(new() { Strict = true, Data = data })
         {
             Game.Prepare(Run);

@@ -8,7 +8,8 @@ namespace Wemble.Tests.Level;
 public class TutorialTests
 {
     /// <summary>Opens a level without obstacles that has these steps as its lesson.</summary>
-    static TestLevel Teaching(params CoreTutorialStep[] steps) => new(20, hasLesson: true, before: () => Run.Current.Get<LevelScene>().Built += parts =>
+    static TestLevel Teaching(params CoreTutorialStep[] steps) =>
+        new(20, hasLesson: true, before: () => Run.Current.Get<LevelScene>().Built += parts =>
     {
         parts.Level.CurrentLevelData.HasTutorial = true;
         parts.Level.CurrentLevelData.TutorialSteps = [.. steps];
@@ -31,7 +32,8 @@ public class TutorialTests
         level.Settle();
         Cell[] cells = [.. level.Grid.ChainManager.Chains.Take(3).Select(chain => chain.Cells[0])];
         second.IsDisableCell = true;
-        second.TutorialHighlightedCell = [new() { Indexes = new(cells[0].X, cells[0].Y) }, new() { Indexes = new(cells[1].X, cells[1].Y), distableTouch = true }];
+        second.TutorialHighlightedCell =
+            [new() { Indexes = new(cells[0].X, cells[0].Y) }, new() { Indexes = new(cells[1].X, cells[1].Y), distableTouch = true }];
         new Hand(level.Run).Tap("next");
         return (cells[0], cells[1], cells[2]);
     }
@@ -78,7 +80,8 @@ public class TutorialTests
     [Fact]
     public void AStepWhoseSpecialIsMissingCanBeLeft()
     {
-        using var level = Teaching(new CoreTutorialStep { IsDisableCell = true, TutorialHighlightedCell = [new() { isSelectPreviousCell = true }] });
+        using var level =
+            Teaching(new CoreTutorialStep { IsDisableCell = true, TutorialHighlightedCell = [new() { isSelectPreviousCell = true }] });
         level.Settle();
         new Hand(level.Run).Tap("next");
         Assert.False(level.Level.IsTutorialLockCells);
@@ -97,7 +100,8 @@ public class TutorialTests
     [Fact]
     public void AToolOfTheLastStepCanBeUsedAnywhere()
     {
-        using var level = Teaching(new CoreTutorialStep { IsDisableCell = true, IsTrowelSelectFree = true, ObjectToHighlight = [CoreHighlightItems.Trowel] });
+        using var level = Teaching(new CoreTutorialStep { IsDisableCell = true, IsTrowelSelectFree = true,
+            ObjectToHighlight = [CoreHighlightItems.Trowel] });
         level.Settle();
         new Hand(level.Run).Tap("tool-trowel");
         Tap(level, level.Grid.Cells.First(cell => cell.CurrentItem is SolidColor));
@@ -165,9 +169,11 @@ public class TutorialTests
                 level.Run.Get<Localization>().Language = language;
                 level.Run.Get<Screen>().Resize(window);
                 level.Run.Play(.35);
-                var bubble = level.Run.Root.FindBelow<LessonWords>()!.Object.FindAllBelow<Seat>().First(seat => seat.Object.Name == "bubble");
+                var bubble = level.Run.Root.FindBelow<LessonWords>()!.Object.FindAllBelow<Seat>()
+                    .First(seat => seat.Object.Name == "bubble");
                 var corner = bubble.Object.ToWorld(new(bubble.Size / 2, 0));
-                Assert.True(corner.Y < level.Grid.Cells.Min(cell => cell.WorldPosition.Y) - .5f, $"They cover the lowest row in {language} at {window}.");
+                Assert.True(corner.Y < level.Grid.Cells.Min(cell => cell.WorldPosition.Y) - .5f,
+                    $"They cover the lowest row in {language} at {window}.");
                 Assert.InRange(camera.ToPixel(corner).X, 0, window.X);
             }
     }

@@ -11,7 +11,8 @@ public sealed class TeamResidentsTests : IDisposable
 
     public void Dispose() => town.Dispose();
 
-    static string Said(JsonNode line) => $"{line["created_time"]} {line["type"]} {line["owner"]!["id"]} {line["message"]} {line["owner"]!["donors"]!.ToJsonString()}";
+    static string Said(JsonNode line) =>
+        $"{line["created_time"]} {line["type"]} {line["owner"]!["id"]} {line["message"]} {line["owner"]!["donors"]!.ToJsonString()}";
 
     [Theory]
     [InlineData(14, Tea)]
@@ -54,7 +55,8 @@ public sealed class TeamResidentsTests : IDisposable
             town.Pass(Day);
             JsonNode[] today = [.. me.Chat("Conversation").Where(line => seen.Add((string)line["_id"]!))];
             Assert.All(today, line => Assert.InRange((string)line["created_time"]!, "08:00", "22:59"));
-            string[] terms = [.. today.Select(line => (string)line["message"]!).Where(term => !term.Contains("/Scene/") || term.EndsWith('1'))];
+            string[] terms = [.. today.Select(line => (string)line["message"]!).Where(term => !term.Contains("/Scene/")
+                || term.EndsWith('1'))];
             Assert.InRange(terms.Length, 4, 6);
             Assert.All(terms, term => Assert.True(day - lastSaid.GetValueOrDefault(term, -6) > 5, term));
             foreach (string term in terms) lastSaid[term] = day;

@@ -73,7 +73,8 @@ public sealed class TeamRightsTests : IDisposable
         foreach (var (who, path, body, term) in forbidden)
         {
             var answer = who.Post(path, body);
-            Assert.True(answer.Status is >= 400 and < 500 and not 401 && answer.Word("term").EndsWith($"/{term}"), $"{path} should be {term}: {answer.Text}");
+            Assert.True(answer.Status is >= 400 and < 500 and not 401
+                && answer.Word("term").EndsWith($"/{term}"), $"{path} should be {term}: {answer.Text}");
         }
         Assert.Equal(before, State());
         Assert.Equal(403, member.Get("team/pending/").Status);
@@ -91,7 +92,8 @@ public sealed class TeamRightsTests : IDisposable
     [Fact]
     public void TheSixthMessageInTenSecondsIsRefused()
     {
-        Assert.Equal([200, 200, 200, 200, 200, 429], Enumerable.Range(0, 6).Select(i => member.Post("chat/", new { message = $"{i}" }).Status));
+        Assert.Equal([200, 200, 200, 200, 200, 429], Enumerable.Range(0, 6)
+            .Select(i => member.Post("chat/", new { message = $"{i}" }).Status));
         town.Pass(.2);
         member.Do("chat/", new { message = "Again" });
     }
@@ -143,12 +145,14 @@ public sealed class TeamRightsTests : IDisposable
     [InlineData("ماهي", 1)]
     [InlineData("%", 0)]
     [InlineData("", 14)]
-    public void SearchMatchesPartsOfNames(string text, int found) => Assert.Equal(found, asker.List($"team/?search={Uri.EscapeDataString(text)}", "results").Length);
+    public void SearchMatchesPartsOfNames(string text, int found) =>
+        Assert.Equal(found, asker.List($"team/?search={Uri.EscapeDataString(text)}", "results").Length);
 
     [Fact]
     public void SuggestionsAreTeamsThatHeMayJoinAndACodeFindsOne()
     {
-        Assert.Equal(["14", "13", "1", "2", "3", "4", "5", "6", "9", "11", "12"], asker.List("team/suggested/", "teams").Select(one => (string)one["id"]!));
+        Assert.Equal(["14", "13", "1", "2", "3", "4", "5", "6", "9", "11", "12"], asker.List("team/suggested/", "teams")
+            .Select(one => (string)one["id"]!));
         Assert.Equal(team, (string)Assert.Single(asker.List($"team/?search={leader.Get("team/info/").Word("team_id")}", "results"))["id"]!);
     }
 

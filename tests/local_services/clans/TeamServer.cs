@@ -36,8 +36,10 @@ sealed class TeamServer : IDisposable
         public string Found(string team, bool isPrivate = false, int from = 33) => Do("team/", Wish(team, isPrivate, from)).Word("id");
         public int Join(string team) => (int)Do("team/request/join/", new { team_id = team }).Json["code"]!;
         public JsonNode[] List(string path, string member) => [.. Get(path).Json[member]!.AsArray().Select(one => one!)];
-        public JsonNode[] Chat(string? type = null) => [.. List("chat/", "chats").Where(line => type == null || (string)line["type"]! == type)];
-        public JsonNode[] Buckets => [.. Get("player/heart/inbox/").Json["inbox_donated_hearts"]!["buckets"]!.AsArray().Select(one => one!)];
+        public JsonNode[] Chat(string? type = null) =>
+            [.. List("chat/", "chats").Where(line => type == null || (string)line["type"]! == type)];
+        public JsonNode[] Buckets =>
+            [.. Get("player/heart/inbox/").Json["inbox_donated_hearts"]!["buckets"]!.AsArray().Select(one => one!)];
         public int Lives => Buckets.Sum(bucket => bucket["donors"]!.AsArray().Count);
     }
 

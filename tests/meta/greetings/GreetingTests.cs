@@ -19,10 +19,12 @@ public class GreetingTests
         config.MaxPopupPerSession = 2;
         config.PopupInfo =
         [
-            new("DailyReward", "test/daily"), new("Tournament", "test/missing"), new("Welcomeback", "test/welcome"), new("PiggyBankNew", "test/piggy"),
+            new("DailyReward", "test/daily"), new("Tournament", "test/missing"), new("Welcomeback", "test/welcome"),
+            new("PiggyBankNew", "test/piggy"),
         ];
         foreach (var info in config.PopupInfo)
-            if (info.PopupTemplatePath != "test/missing") Run.Current.Get<Templates>().Register(info.PopupTemplatePath, o => o.Add(new Greeting(info.PopupName)));
+            if (info.PopupTemplatePath != "test/missing")
+                Run.Current.Get<Templates>().Register(info.PopupTemplatePath, o => o.Add(new Greeting(info.PopupName)));
     }
 
     static string? Open => (MapScene.Popups.Top as Greeting)?.Name;
@@ -68,7 +70,8 @@ public class GreetingTests
         using var map = new MapScene(GiveDialogs);
         MetaPopupWrapper.RequestToShowPopup("DailyReward");
         IDisposable? lesson = null;
-        map.Run.Get<MapSockets>().Entered.Add(FeaturesType.Map, () => lesson = MetaContainer.MetaStateModel.PopupWrapperLockers.Hold(MetaContainer.MetaHudPanel!));
+        map.Run.Get<MapSockets>().Entered.Add(FeaturesType.Map,
+            () => lesson = MetaContainer.MetaStateModel.PopupWrapperLockers.Hold(MetaContainer.MetaHudPanel!));
         map.Open();
         map.Hand.Tap("play");
         lesson!.Dispose();

@@ -8,7 +8,8 @@ namespace Wemble.Tests.Meta;
 
 public class HudTests
 {
-    static bool Has(string name) => MetaContainer.MetaHudPanel!.Object.FindAllBelow<Seat>().Any(seat => seat.Object.Name == name && seat.Object.ActiveInTree);
+    static bool Has(string name) =>
+        MetaContainer.MetaHudPanel!.Object.FindAllBelow<Seat>().Any(seat => seat.Object.Name == name && seat.Object.ActiveInTree);
 
     [Fact]
     public void FeaturesThatAreNotThereHaveNoButton()
@@ -79,7 +80,9 @@ public class HudTests
     [Fact]
     public void OtherGamesLeadToTheirPages()
     {
-        using var map = new MapScene(() => OtherGamesDataRepository.Current.OtherGamesInfos = [new("frog", "Frogs", "https://frogs.example/"), new("egg", "Eggs", "https://eggs.example/")]);
+        using var map =
+            new MapScene(() => OtherGamesDataRepository.Current.OtherGamesInfos = [new("frog", "Frogs", "https://frogs.example/"),
+            new("egg", "Eggs", "https://eggs.example/")]);
         map.Hand.Tap("other-games");
         map.Run.Play(.5);
         map.Hand.Tap("Eggs");

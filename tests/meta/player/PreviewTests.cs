@@ -13,13 +13,17 @@ public class PreviewTests
         var glide = Glide(Tile(12, 1), 4);
         glide.CharacterMoveInfos.Add(Walk(Toranj, Tile(1, 4), Tile(12, 1)));
         glide.CharacterInGameDialogInfo = [Bubble(Toranj, "Story/Skip", 0, 5), Bubble(AghaJoon, "Story/Skip", 3, 9)];
-        glide.CharacterAnimationInfos.Add(new() { MapElementConfig = AghaJoon, CharacterAnimationV2 = "happy", CharacterAnimationDelay = 3, AnimationRealDuration = 9 });
+        glide.CharacterAnimationInfos.Add(new() { MapElementConfig = AghaJoon, CharacterAnimationV2 = "happy", CharacterAnimationDelay = 3,
+            AnimationRealDuration = 9 });
         return Scene(NewGate(), glide, new() { CharacterElementHideList = ["Fountain"] });
     }
 
-    static Step NewGate() => new() { CharacterElementShowList = [AghaJoon], StaticItemConfigs = [new() { MapElementConfig = "Gate", EndVariationElementConfig = 3 }] };
+    static Step NewGate() =>
+        new() { CharacterElementShowList = [AghaJoon],
+        StaticItemConfigs = [new() { MapElementConfig = "Gate", EndVariationElementConfig = 3 }] };
 
-    static void Show(TaskModel task) => Previews.SetPreview(PreviewFeatureConfigurationData.WithReturn(task, "A gate", Previews.EndPreview));
+    static void Show(TaskModel task) =>
+        Previews.SetPreview(PreviewFeatureConfigurationData.WithReturn(task, "A gate", Previews.EndPreview));
 
     [Theory]
     [InlineData(false)]
@@ -109,7 +113,8 @@ public class PreviewTests
         theatre.Until("she strolls", () => !Elements.Movement.DoesEntityInert(Toranj));
         theatre.Run.Play(1);
         MapScene.Popups.ShowDialog<HelpPopup>(HelpPopup.Path);
-        for (int second = 0; second < 2; second++, theatre.Run.Play(1)) Assert.Equal(home, Elements.Movement.GetEntityCurrentPosition(Toranj));
+        for (int second = 0; second < 2; second++, theatre.Run.Play(1))
+            Assert.Equal(home, Elements.Movement.GetEntityCurrentPosition(Toranj));
 
         MapScene.Popups.RemoveAllDialogs();
         theatre.Until("she strolls again", () => !Elements.Movement.DoesEntityInert(Toranj));

@@ -43,12 +43,14 @@ public class ScenarioPlayerTests
     public void WhoGoesHomeIsSeenThereLaterUnlessTheNextSceneNeedsHim()
     {
         using var theatre = new Theatre();
-        static float Sight() => Elements.World.Get<EngineComponent>(AghaJoon).HostEngineContainer!.Object.FindAllBelow<Block>().Min(figure => figure.Alpha);
+        static float Sight() =>
+            Elements.World.Get<EngineComponent>(AghaJoon).HostEngineContainer!.Object.FindAllBelow<Block>().Min(figure => figure.Alpha);
         static CharacterMoveInfo PutAt(float x, float y, float seenAfter) =>
             new() { EntityConfig = AghaJoon, CharacterEndPos = Tile(x, y), SeenAfter = seenAfter };
         void GoHome()
         {
-            Player.Play(Scene(new Step { CharacterElementHideList = [AghaJoon], StepDelay = .5f }, new Step { CharacterMoveInfos = [PutAt(1, 4, 2)] }));
+            Player.Play(Scene(new Step { CharacterElementHideList = [AghaJoon], StepDelay = .5f },
+                new Step { CharacterMoveInfos = [PutAt(1, 4, 2)] }));
             theatre.Until("the player has the map back", () => Player is { IsBusy: false });
         }
 
@@ -156,7 +158,8 @@ public class ScenarioPlayerTests
     public void TheLessonAboutAThingShowsOnceWithItsHoleOnTheThing(int width, int height)
     {
         using var theatre = new Theatre(() => Run.Current.Get<Screen>().Resize(new(width, height)));
-        var point = new Step { hasTutorialForMapElement = true, mapElementTutorialInfo = new() { customPrefKey = "test", mapElementConfig = "Gate", tutorialText = "Story/Skip" } };
+        var point = new Step { hasTutorialForMapElement = true,
+            mapElementTutorialInfo = new() { customPrefKey = "test", mapElementConfig = "Gate", tutorialText = "Story/Skip" } };
         Player.Play(Scene(Glide(Tile(13, 1), .2f), point));
         theatre.Run.Play(1.5);
         var thing = MapCamera.MapCamera.ToPixel(Elements.Engine.ObjectOf("Gate")!.WorldPosition);
@@ -193,7 +196,8 @@ public class ScenarioPlayerTests
     }
 
     /// <summary>
-    /// One of these tasks asks for a name, the other has a choice. The command "stage story try" does the same for all tasks, and also skips them.
+    /// One of these tasks asks for a name, the other has a choice. The command "stage story try" does the same for all tasks, and also
+    /// skips them.
     /// </summary>
     [Theory]
     [InlineData(10002)]
@@ -207,7 +211,8 @@ public class ScenarioPlayerTests
     [Fact]
     public void APrizeThatTheLastGameOwedPlaysItsSceneAndIsCrossedOffAsItBegins()
     {
-        using var theatre = new Theatre(() => MainContainer.OwedRewards.Owe(null, new RewardItem(RewardType.Cosmetic, 1) { TaskId = 10003 }), waits: false);
+        using var theatre =
+            new Theatre(() => MainContainer.OwedRewards.Owe(null, new RewardItem(RewardType.Cosmetic, 1) { TaskId = 10003 }), waits: false);
         theatre.Until("its scene", () => Player.Playing?.Id == 10003);
         Assert.Empty(MainContainer.OwedRewards.OwedCosmetics);
         Assert.Equal(10003, theatre.Run.Get<ResumeRecord>().UnfinishedTaskId);

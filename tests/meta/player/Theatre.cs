@@ -16,7 +16,8 @@ sealed class Theatre : MapScene
         before?.Invoke();
     }, opening: true)
     {
-        if (waits) Until("the map is idle", () => State.IsTaskSchedulerDone && State.IsMetaPopupWrapperDone && !MetaContainer.Scenery!.BlackScreen.IsShown);
+        if (waits) Until("the map is idle", () => State.IsTaskSchedulerDone
+            && State.IsMetaPopupWrapperDone && !MetaContainer.Scenery!.BlackScreen.IsShown);
     }
 
     public static MapServices Elements => MapServices.Current;

@@ -67,7 +67,8 @@ public class SettingTests
     {
         using var map = new MapScene(language == "en" ? TranslationUtil.SetEnglish : null);
         int answers = 0;
-        MapScene.Popups.ShowDialog<YesNoPopup>(YesNoPopup.Path).SetConfig("?", () => answers++, () => answers++, () => answers++, isYesButtonDangerous: true,
+        MapScene.Popups.ShowDialog<YesNoPopup>(YesNoPopup.Path)
+            .SetConfig("?", () => answers++, () => answers++, () => answers++, isYesButtonDangerous: true,
             YesNoMessageType.Info, LocalizationTerms.Fixed.Answer.Confirm, LocalizationTerms.General.Utils.Ok, "");
         map.Run.Play(1);
         map.Hand.Key(EditKey.Enter);
@@ -94,7 +95,8 @@ public class SettingTests
     static void GiveAddresses()
     {
         var addresses = MetaSettingData.Current;
-        (addresses.SupportEmail, addresses.HelpAddress, addresses.HelpUserSuffix) = ("help@wemble.example", "https://help.wemble.example/", "@players.example");
+        (addresses.SupportEmail, addresses.HelpAddress, addresses.HelpUserSuffix) =
+            ("help@wemble.example", "https://help.wemble.example/", "@players.example");
     }
 
     [Fact]
@@ -203,7 +205,8 @@ public class SettingTests
         using var map = new MapScene();
         MapScene.Popups.ShowDialog<SettingQualityPopup>(SettingQualityPopup.Path);
         map.Run.Play(.5);
-        foreach (var (tapped, orderBased) in (ReadOnlySpan<(string, bool)>)[("order", true), ("view", false), ("view", false), ("order", true)])
+        foreach (var (tapped, orderBased) in (ReadOnlySpan<(string, bool)>)[("order", true), ("view", false),
+            ("view", false), ("order", true)])
         {
             map.Hand.Tap(tapped);
             map.Run.Step();

@@ -30,7 +30,8 @@ public sealed class ShownNumberTests : IDisposable
         using var map = Start(language);
         var (device, number) = (map.Run.Get<Device>(), GeneralSettingPref.GetShownNumber());
         var left = new List<string>();
-        foreach (string[] way in (string[][])[["icon-copy"], ["help", "more"], [LocalizationTerms.Meta.Popup.Setting.ContactUs.Title, LocalizationTerms.Meta.Popup.Setting.ContactUs.SupportEmail]])
+        foreach (string[] way in (string[][])[["icon-copy"], ["help", "more"],
+            [LocalizationTerms.Meta.Popup.Setting.ContactUs.Title, LocalizationTerms.Meta.Popup.Setting.ContactUs.SupportEmail]])
         {
             MapScene.Popups.RemoveAllDialogs();
             map.Run.Play(1);
@@ -50,7 +51,8 @@ public sealed class ShownNumberTests : IDisposable
 
     string Ask(string method, string path, object? body, string authorization = "", string query = "")
     {
-        var reply = Pipeline.Answer(world, new(method, path, query, new Dictionary<string, string> { ["Authorization"] = authorization }, Encoding.UTF8.GetBytes(body == null ? "" : Json.Write(body))) { Address = "10.0.0.9" });
+        var reply = Pipeline.Answer(world, new(method, path, query, new Dictionary<string, string> { ["Authorization"] = authorization },
+            Encoding.UTF8.GetBytes(body == null ? "" : Json.Write(body))) { Address = "10.0.0.9" });
         return Encoding.UTF8.GetString(reply.Body);
     }
 
@@ -69,11 +71,16 @@ public sealed class ShownNumberTests : IDisposable
 
         foreach (string guess in (string[])[number, $"DEVICE_ID_{number}", World.Hash(id)])
         {
-            string session = (string)System.Text.Json.Nodes.JsonNode.Parse(Ask("POST", "/v2/account/authenticate/device", new { id = guess }, $"Basic {Convert.ToBase64String("wemble:"u8)}"))!["token"]!;
+            string session = (string)System.Text.Json.Nodes.JsonNode.Parse(Ask("POST", "/v2/account/authenticate/device",
+                new { id = guess }, $"Basic {Convert.ToBase64String("wemble:"u8)}"))!["token"]!;
             Assert.DoesNotContain(manager.GetSession()!.UserId, Ask("GET", "/v2/account", null, $"Bearer {session}"));
-            Assert.DoesNotContain("current_league", Ask("POST", "/v2/storage", new { object_ids = new[] { new { collection = "league", key = "league_info", user_id = manager.GetSession()!.UserId } } }, $"Bearer {session}"));
+            Assert.DoesNotContain("current_league",
+                Ask("POST", "/v2/storage",
+                new { object_ids = new[] { new { collection = "league", key = "league_info", user_id = manager.GetSession()!.UserId } } },
+                $"Bearer {session}"));
             Ask("POST", "/player/set-username", new { globalUniqueId = guess, username = "Rude name" });
-            Assert.Contains("\"position\":0", Ask("POST", "/player/challenge/update/claim", new { globalUniqueId = guess, challengeName = week }));
+            Assert.Contains("\"position\":0",
+                Ask("POST", "/player/challenge/update/claim", new { globalUniqueId = guess, challengeName = week }));
             Assert.DoesNotContain(week, Ask("GET", "/player/challenge/get-all", null, query: $"?globalUniqueId={guess}"));
         }
         Assert.Equal("Shirin", world.Do(db => db.One<string>($"select name from champions where player = {World.Hash(id)}")));

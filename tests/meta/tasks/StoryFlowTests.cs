@@ -172,7 +172,8 @@ public class StoryFlowTests
         map.Until("they are greeted", () => MapScene.Popups.Top is RateUsPopup);
         MapScene.Popups.RemoveAllDialogs();
         bool hasEnded = false;
-        MetaContainer.MetaGameController!.RunScenarioTask(new() { Id = 29999, TaskStep = Store.FindTask(10001)!.TaskStep }, onFinished: () => hasEnded = true);
+        MetaContainer.MetaGameController!.RunScenarioTask(new() { Id = 29999, TaskStep = Store.FindTask(10001)!.TaskStep },
+            onFinished: () => hasEnded = true);
         map.SkipScene();
         map.Until("the map is theirs again", () => hasEnded && MetaContainer.MetaHudPanel!.IsShown);
         Assert.Equal(Store.DayCount + 1, Store.GetCurrentDay());

@@ -28,7 +28,8 @@ static class StoryMap
     /// <summary>Pays for a task in the open task list, and waits until its scene plays.</summary>
     public static void Pay(this MapScene map, int taskId)
     {
-        map.Until("the list is ready", () => MapScene.Popups.Top is TaskListPopup { TaskClickLocker.Any: false } && map.Hand.TryTap($"do {taskId}"));
+        map.Until("the list is ready", () => MapScene.Popups.Top is TaskListPopup { TaskClickLocker.Any: false }
+            && map.Hand.TryTap($"do {taskId}"));
         map.Until("its scene plays", () => Playing?.Id == taskId);
     }
 
@@ -48,7 +49,8 @@ static class StoryMap
     /// <summary>Waits for the lesson with this text, and clicks where it points.</summary>
     public static void Learn(this MapScene map, string words)
     {
-        map.Until($"the lesson '{words}' shows", () => Spotlight.Shown != null && map.Hand.Sees(words) && !MainContainer.LoadingCanvas.IsActive);
+        map.Until($"the lesson '{words}' shows", () => Spotlight.Shown != null
+            && map.Hand.Sees(words) && !MainContainer.LoadingCanvas.IsActive);
         map.Run.Play(.7);
         map.Hand.TapAt(Spotlight.Shown!.PlaceToClick);
     }

@@ -22,7 +22,8 @@ public class TaskListTests
         map.Run.Play(.5);
         Assert.Equal((1, InboxTabsState.TaskTab), (MapScene.Inventory.CurrentStar, Assert.IsType<TaskInboxPopup>(MapScene.Popups.Top).Tab));
         map.Run.Play(.2);
-        Assert.Equal((0, 10002, -1), (MapScene.Inventory.CurrentStar, Playing?.Id, map.Run.Get<ResourceJournal>().Balance(Currencies.Star)));
+        Assert.Equal((0, 10002, -1), (MapScene.Inventory.CurrentStar, Playing?.Id, map.Run.Get<ResourceJournal>()
+            .Balance(Currencies.Star)));
         Assert.Null(MapScene.Popups.Top);
     }
 
@@ -143,7 +144,8 @@ public class TaskListTests
     public void BackFromTheMessagesNothingIsDoubled()
     {
         int fetched = 0;
-        using var map = Before(10002, stars: 0, prepare: () => Run.Current.Get<MapSockets>().MessagesShown.Add(FeaturesType.Clan, () => fetched++));
+        using var map = Before(10002, stars: 0, prepare: () => Run.Current.Get<MapSockets>()
+            .MessagesShown.Add(FeaturesType.Clan, () => fetched++));
         map.OpenList();
         map.Hand.Tap("Messages");
         map.Run.Play(.3);

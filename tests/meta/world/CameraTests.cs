@@ -84,7 +84,8 @@ public class CameraTests
         foreach (var (x, y) in new[] { (90, 0), (0, 90), (-90, 0), (0, -90) })
         {
             View.SetCameraCenter(MapSpace.ToWorld(x, y));
-            Vector2 from = Lens.ToPixel(MapSpace.GroundAt(new(painted[0], painted[1]))), to = Lens.ToPixel(MapSpace.GroundAt(new(painted[2], painted[3])));
+            Vector2 from = Lens.ToPixel(MapSpace.GroundAt(new(painted[0], painted[1]))),
+                to = Lens.ToPixel(MapSpace.GroundAt(new(painted[2], painted[3])));
             Assert.True(from is { X: < .5f, Y: < .5f } && to.X > width - .5f && to.Y > height - .5f, $"{from} to {to}");
         }
     }

@@ -89,7 +89,8 @@ public class PickerTests
     {
         using var map = new MapScene();
         var (before, stored, finished) = (TownScene.Camera.Position, MapItemPrefs.StateOf("TomatoCar"), 0);
-        MapScene.Popups.ShowDialog<PreviewPopup>(PreviewPopup.Path).SetConfig(new() { MapItemConfig = "TomatoCar", EndStateIndex = 2 }, () => finished++);
+        MapScene.Popups.ShowDialog<PreviewPopup>(PreviewPopup.Path)
+            .SetConfig(new() { MapItemConfig = "TomatoCar", EndStateIndex = 2 }, () => finished++);
         map.Run.Play(2);
         Assert.NotEqual(before, TownScene.Camera.Position);
         map.Hand.Key(EditKey.Back);
@@ -105,7 +106,8 @@ public class PickerTests
         {
             MapScene.Popups.ShowDialog<SelectionPopup>(SelectionPopup.Path).Config(row.mapElementConfig);
             map.Run.Step();
-            Assert.Equal(3, Picker!.Object.FindBelow<LookBar>()!.Looks.Count(look => look.Name != "" && !look.Name.Contains('/', StringComparison.Ordinal)));
+            Assert.Equal(3, Picker!.Object.FindBelow<LookBar>()!.Looks.Count(look => look.Name != ""
+                && !look.Name.Contains('/', StringComparison.Ordinal)));
             MapScene.Popups.RemoveAllDialogs();
             map.Run.Step();
         }

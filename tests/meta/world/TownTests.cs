@@ -60,7 +60,8 @@ public class TownTests
         }
         using (var map = new MapScene(data: data))
         {
-            Assert.Equal((expected == 1, expected == 2), (Elements.Engine.ObjectOf("Fountain") != null, Elements.Engine.ObjectOf("Lake") != null));
+            Assert.Equal((expected == 1, expected == 2),
+                (Elements.Engine.ObjectOf("Fountain") != null, Elements.Engine.ObjectOf("Lake") != null));
             var seen = expected == 1 ? MapSpace.ToWorld(-4, 6) : MapSpace.ToWorld(12, 12);
             Assert.Equal(0, (TownScene.Camera.Object.Position - MapSpace.CameraOver(seen)).Length(), .18);  // the entry nudges it
             Assert.False(Elements.Visibility.IsVisible(guest));

@@ -78,7 +78,8 @@ public sealed class SeasonPassTests
         played.Start(5, withLesson: false);
         Assert.Equal((2, 1), (Pass.PointsInCurrentState, Pass.PointsAfterOneTimeLose));
         played.Lose();
-        played.Until(() => !played.Hand.TryTap("close") && played.Dialog is LevelStartPanelManager || LevelPlayedPref.GetLastLevelPlayedCount("Normal") == 2);
+        played.Until(() => !played.Hand.TryTap("close")
+            && played.Dialog is LevelStartPanelManager || LevelPlayedPref.GetLastLevelPlayedCount("Normal") == 2);
         played.Start(5, withLesson: false);
         played.WinUntilDialog();
         Assert.Equal((1, 1), (SeasonPassPref.CollectedPoint, LevelPlayedPref.GetLastLevelPlayedCount("Tournament")));
@@ -88,7 +89,8 @@ public sealed class SeasonPassTests
     public void MedalsFlyToTheIconAndOpenThePassWhoseResultIsStoredBeforeItIsShown()
     {
         using var map = InSeason(new(9, 3, 25, 0), before: () => Pass.PointClaimedFromLevel = 3);
-        map.Until("three medals fly", () => map.Run.Root.FindAllBelow<Sprite>().Count(sprite => sprite.Object.Name == "flying pass-medal") == 3);
+        map.Until("three medals fly", () => map.Run.Root.FindAllBelow<Sprite>()
+            .Count(sprite => sprite.Object.Name == "flying pass-medal") == 3);
         map.Until("the pass opens", () => Top is SeasonPassMainPopup);
         Assert.Equal((new(12, 1, 0, 0), 0), (Pass.Place, Pass.PointClaimedFromLevel));
         map.Run.Play(1);
@@ -229,7 +231,8 @@ public sealed class SeasonPassTests
         map.Run.Play(.6);
         int coins = MapScene.Inventory.CurrentCoin;
         Take(map, "golden 1");
-        Assert.Equal((coins + Pass.SeasonPassConfig.SeasonPassStepInfos[1].VIPReward.Goods.Coins(), 1), (MapScene.Inventory.CurrentCoin, till.Paid.Count));
+        Assert.Equal((coins + Pass.SeasonPassConfig.SeasonPassStepInfos[1].VIPReward.Goods.Coins(), 1),
+            (MapScene.Inventory.CurrentCoin, till.Paid.Count));
     }
 
     [Theory]
@@ -247,7 +250,8 @@ public sealed class SeasonPassTests
         map.Hand.Tap("buy");
         map.Run.Play(1.5);
         Assert.True(map.Hand.Sees(till.CannotVerify ? LocalizationTerms.Fixed.SeasonPass.TicketUnconfirmed
-            : till.CannotConsume ? LocalizationTerms.Fixed.SeasonPass.TicketFailedForNow : LocalizationTerms.Fixed.SeasonPass.TicketFailed));
+            : till.CannotConsume
+            ? LocalizationTerms.Fixed.SeasonPass.TicketFailedForNow : LocalizationTerms.Fixed.SeasonPass.TicketFailed));
         map.Hand.Key(EditKey.Enter);
         map.Run.Play(1);
         Assert.IsType<SeasonPassVipPopup>(Top).CloseSelf();
@@ -373,7 +377,8 @@ public sealed class SeasonPassTests
             map.Run.Clock.Shift(TimeSpan.FromDays(shift));
             SeasonPassLogic.CheckSeasonPassState();
         }
-        Assert.Equal((new(7, 2, 0, 0), end, true, 0), (Pass.Place, SeasonPassPref.FinishTime, SeasonPassPref.IsVIP, Pass.Tickets.UnassignedCount));
+        Assert.Equal((new(7, 2, 0, 0), end, true, 0),
+            (Pass.Place, SeasonPassPref.FinishTime, SeasonPassPref.IsVIP, Pass.Tickets.UnassignedCount));
         Assert.True(SeasonPassPref.IsVipRewardClaimed(5) && !SeasonPassPref.IsVipRewardClaimed(6));
     }
 
@@ -442,7 +447,8 @@ public sealed class SeasonPassTests
             if (step == 0) SeasonPassLogic.ClaimVip();
             SeasonGifts.TakeBackClaims(one => one > 0);  // as the pass does when it opens on its first step
             Pass.Place = new(7, 0, 0, 0);
-            Assert.Equal(Enumerable.Range(step, 8 - step), steps.Take(8).Select(one => one.Step).Where(one => SeasonGifts.CanClaim(one, isVip: true)));
+            Assert.Equal(Enumerable.Range(step, 8 - step), steps.Take(8).Select(one => one.Step)
+                .Where(one => SeasonGifts.CanClaim(one, isVip: true)));
             SeasonGifts.Claim(steps[step], isVip: true);
         }
     }
@@ -453,7 +459,8 @@ public sealed class SeasonPassTests
         using var map = InSeason(new(7, 2, 0, 0), before: () => MapScene.Inventory.LastLevel = 30);
         SeasonPassLogic.CutShort();
         map.Run.Clock.Shift(TimeSpan.FromSeconds(1));
-        Assert.Equal((true, false, 0), (SeasonPassLogic.CheckSeasonPassState(), SeasonPassLogic.CheckSeasonPassState(), SeasonPassPref.CurrentStep));
+        Assert.Equal((true, false, 0),
+            (SeasonPassLogic.CheckSeasonPassState(), SeasonPassLogic.CheckSeasonPassState(), SeasonPassPref.CurrentStep));
     }
 
     [Fact]
@@ -470,7 +477,8 @@ public sealed class SeasonPassTests
         map.Run.Clock.Shift(TimeSpan.FromDays(29));
         sent.Remove();
         map.Open();
-        Assert.Equal((true, false), (SeasonPassPref.GetProfilePicSnowSeason("avatar_season_yalda"), SeasonPassPref.GetProfilePicSnowSeason("avatar_season_nowruz")));
+        Assert.Equal((true, false), (SeasonPassPref.GetProfilePicSnowSeason("avatar_season_yalda"),
+            SeasonPassPref.GetProfilePicSnowSeason("avatar_season_nowruz")));
     }
 
     [Fact]
@@ -478,7 +486,8 @@ public sealed class SeasonPassTests
     {
         using var map = InSeason();
         var end = SeasonPassPref.FinishTime;
-        ABTestRepository.AbTestableConfig(SeasonPassConfig.Key).Save(StoredJson.Write(SeasonPassConfig.Local).Replace("\"durationInDays\":28", "\"durationInDays\":7"));
+        ABTestRepository.AbTestableConfig(SeasonPassConfig.Key)
+            .Save(StoredJson.Write(SeasonPassConfig.Local).Replace("\"durationInDays\":28", "\"durationInDays\":7"));
         Assert.Equal((7, end), (Pass.ChooseConfig().DurationInDays, SeasonPassPref.FinishTime));
     }
 
@@ -486,7 +495,8 @@ public sealed class SeasonPassTests
     public void ALongerSeasonIsNotOpenedByTheLastOnesTicket()
     {
         using var map = InSeason(ticket: true, before: () => MapScene.Inventory.LastLevel = 30);
-        ABTestRepository.AbTestableConfig(SeasonPassConfig.Key).Save(StoredJson.Write(SeasonPassConfig.Local).Replace("\"durationInDays\":28", "\"durationInDays\":35"));
+        ABTestRepository.AbTestableConfig(SeasonPassConfig.Key)
+            .Save(StoredJson.Write(SeasonPassConfig.Local).Replace("\"durationInDays\":28", "\"durationInDays\":35"));
         map.Run.Clock.Shift(TimeSpan.FromDays(29));
         while (SeasonPassLogic.CheckSeasonPassState()) { }
         Assert.Equal((35, false), (Pass.Period.Length.Days, SeasonPassPref.IsVIP));
@@ -523,7 +533,8 @@ public sealed class SeasonPassTests
         GoOnUntil(map, "its end", SeasonPassPref.GetShownMainTutorial);
         map.Hand.Tap("close");
         map.Run.Play(.5);
-        Assert.Equal((coins + Pass.SeasonPassConfig.SeasonPassStepInfos[0].FreeReward.Goods.Coins(), false), (MapScene.Inventory.CurrentCoin, MetaContainer.MetaStateModel.PopupWrapperLockers.Any));
+        Assert.Equal((coins + Pass.SeasonPassConfig.SeasonPassStepInfos[0].FreeReward.Goods.Coins(), false),
+            (MapScene.Inventory.CurrentCoin, MetaContainer.MetaStateModel.PopupWrapperLockers.Any));
     }
 
     [Fact]
@@ -539,7 +550,8 @@ public sealed class SeasonPassTests
         SeasonPassMainTutorialPref.SetDone(SeasonPassMainTutorialPref.Welcome);
         CheckAt(15 * 24 + 19.5);
         int id = NotificationController.NotifIdSeasonPass.Id;
-        Assert.Equal(TimeUtil.StartOfDay(map.Run.Clock.Now).AddHours(21), map.Run.Get<Notices>().Waiting.Single(notice => notice.Id == id).At);
+        Assert.Equal(TimeUtil.StartOfDay(map.Run.Clock.Now).AddHours(21), map.Run.Get<Notices>()
+            .Waiting.Single(notice => notice.Id == id).At);
         CheckAt(22);
         Assert.Equal(id, NotificationController.NotifIdSeasonPass.Id);
     }

@@ -19,8 +19,10 @@ public sealed class SeasonServerTests
         string sent = server.Post("/info", new { deviceId = "1" }).Json["data"]!["cohortConfig"]![SeasonPassConfig.Key]!.ToJsonString();
         using var map = new MapScene(() => ABTestRepository.AbTestableConfig(SeasonPassConfig.Key).Save(sent));
         var season = MainContainer.SeasonPassContainer.SeasonPassConfig;
-        Assert.Equal((id, Moment(from).ToUnixTimeSeconds(), Moment(until).ToUnixTimeSeconds()), (season.SeasonPassId, season.StartTime, season.EndTime));
-        var awarded = Wemble.LiveOps.TournamentAvaterConfig.Current.avatars.Single(avatar => avatar.eventKey == season.SeasonPassStepInfos[10].FreeReward.ProfilePictureKey);
+        Assert.Equal((id, Moment(from).ToUnixTimeSeconds(), Moment(until).ToUnixTimeSeconds()),
+            (season.SeasonPassId, season.StartTime, season.EndTime));
+        var awarded = Wemble.LiveOps.TournamentAvaterConfig.Current.avatars.Single(avatar =>
+            avatar.eventKey == season.SeasonPassStepInfos[10].FreeReward.ProfilePictureKey);
         Assert.Equal((portrait, portrait), (awarded.Picture, MainContainer.SeasonPassContainer.Look.ProfilePic));
     }
 }

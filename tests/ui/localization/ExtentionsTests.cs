@@ -18,7 +18,8 @@ public sealed class ExtentionsTests : InsideRun
     [InlineData(3600, "1 ساعت")]
     [InlineData(3599, "59 دقیقه")]
     [InlineData(30, "30 ثانیه")]
-    public void RemainingTimeIsShownInItsLargestUnit(int seconds, string words) => Assert.Equal(words, Extentions.GetRemainingTime(TimeSpan.FromSeconds(seconds)));
+    public void RemainingTimeIsShownInItsLargestUnit(int seconds, string words) =>
+        Assert.Equal(words, Extentions.GetRemainingTime(TimeSpan.FromSeconds(seconds)));
 
     [Fact]
     public void EachDayOfAMonthHasItsOwnWord()

@@ -84,7 +84,8 @@ public sealed class LocalizationTests : InsideRun
         Assert.Equal("۲۳:۵۹:۵۹", TimeUtil.GetTimeStringWithDayOrTime(new(23, 59, 59)));
         Assert.Equal("۰۰:۰۵:۰۳", TimeUtil.PresentTimeWithDayOrTime(new(0, 5, 3)));
         TranslationUtil.SetEnglish();
-        Assert.Equal(["1 day", "2 days", "4 days"], [TimeUtil.GetTimeStringWithDayOrTime(Hours(24)), TimeUtil.PresentTimeWithDayOrTime(Hours(29)), TimeUtil.PresentTimeWithDayOrTime(Hours(72))]);
+        Assert.Equal(["1 day", "2 days", "4 days"], [TimeUtil.GetTimeStringWithDayOrTime(Hours(24)),
+            TimeUtil.PresentTimeWithDayOrTime(Hours(29)), TimeUtil.PresentTimeWithDayOrTime(Hours(72))]);
         Assert.Equal(["00:00:00", "1 day", "2", "2", "3"],
             [TimeUtil.ConvertTimeSpanToTimeInGame(Hours(24)), TimeUtil.ConvertTimeSpanToTimeInGame(Hours(36)),
                 .. new[] { 37.0, 60, 61 }.Select(h => TimeUtil.ConvertTimeSpanToTimeInGame(Hours(h)).Split(' ')[0])]);

@@ -6,7 +6,8 @@ namespace Wemble.Tests.Ui;
 
 public sealed class GiftTests : InFolder
 {
-    static readonly RewardItem[] three = [new(RewardType.Coin, 50), new(RewardType.Cosmetic, 1), new(RewardType.Rocket, 3), new(RewardType.InfiniteHeart, 120)];
+    static readonly RewardItem[] three =
+        [new(RewardType.Coin, 50), new(RewardType.Cosmetic, 1), new(RewardType.Rocket, 3), new(RewardType.InfiniteHeart, 120)];
 
     void Play(Action<Run, Hand> session) => Play(run =>
     {
@@ -24,8 +25,8 @@ public sealed class GiftTests : InFolder
     static bool IsOpen => MainContainer.PopupManager.IsAnyDialogActive();
 
     /// <summary>
-    /// Opens the wrapping and sends the rewards to their counters. Each tap is doubled: the second one must be ignored, because something is
-    /// moving.
+    /// Opens the wrapping and sends the rewards to their counters. Each tap is doubled: the second one must be ignored, because something
+    /// is moving.
     /// </summary>
     static void TapThrough(Run run, Hand hand)
     {
@@ -51,7 +52,8 @@ public sealed class GiftTests : InFolder
         gift.OnExit(() => told.Add($"first, {IsOpen}"));
         gift.OnExit(() => told.Add("second"));
         TapThrough(run, hand);
-        Assert.True(run.PlayUntil(() => gift.Object.FindAllBelow<Sprite>().Any(flying => flying.Object.Parent == gift.Object && flying.Object.Name == "rocket")));
+        Assert.True(run.PlayUntil(() => gift.Object.FindAllBelow<Sprite>().Any(flying => flying.Object.Parent == gift.Object
+            && flying.Object.Name == "rocket")));
         double rocketLeft = run.Clock.Time;
         Assert.True(run.PlayUntil(() => told.Count > 0));
         double closed = run.Clock.Time;
@@ -63,7 +65,8 @@ public sealed class GiftTests : InFolder
         Assert.Equal(.2, closed - credits[2].Item3, .05);
         Assert.True(run.PlayUntil(() => !IsOpen));
         Assert.Equal(["finished, True", "first, False", "second"], told);
-        Assert.Equal((2050, 3, true), (MainContainer.MetaInventory.CurrentCoin, MainContainer.MetaInventory.Rocket, MainContainer.MetaInventory.HeartInfinitActive));
+        Assert.Equal((2050, 3, true),
+            (MainContainer.MetaInventory.CurrentCoin, MainContainer.MetaInventory.Rocket, MainContainer.MetaInventory.HeartInfinitActive));
     });
 
     [Fact]
@@ -72,8 +75,10 @@ public sealed class GiftTests : InFolder
         MainContainer.MetaInventory.Rake = 1;
         var gift = Show(AnalyticsEventType.None, new(RewardType.Coin, 50), new(RewardType.InfiniteBomb, 60));
         run.Step();
-        RewardType[] boosters = [RewardType.Rocket, RewardType.Bomb, RewardType.Pinwheel, RewardType.Rake, RewardType.Trowel, RewardType.WaterPipe];
-        Assert.Equal([RewardType.Bomb, RewardType.Rake], boosters.Where(kind => gift.Object.FindBelow<StockBars>()!.CounterFor(kind) != null));
+        RewardType[] boosters = [RewardType.Rocket, RewardType.Bomb, RewardType.Pinwheel, RewardType.Rake, RewardType.Trowel,
+            RewardType.WaterPipe];
+        Assert.Equal([RewardType.Bomb, RewardType.Rake],
+            boosters.Where(kind => gift.Object.FindBelow<StockBars>()!.CounterFor(kind) != null));
     });
 
     [Fact]
@@ -111,7 +116,8 @@ public sealed class GiftTests : InFolder
         var popups = MainContainer.PopupManager;
         if (dialog == "gift") Show(type, hearts);
         else if (dialog == "chest") popups.ShowDialog<RewardPopup>(RewardPopup.Path).SetConfig(hearts, type);
-        else popups.ShowDialog<RewardControllerPopup>(RewardControllerPopup.Path).ConfigPopup(new() { Title = "", Picture = "medal", CommonRewards = hearts, EventType = type });
+        else popups.ShowDialog<RewardControllerPopup>(RewardControllerPopup.Path)
+            .ConfigPopup(new() { Title = "", Picture = "medal", CommonRewards = hearts, EventType = type });
         TapUntilClosed(run, hand);
         // The first report comes from the stock itself.
         Assert.Equal(reported, string.Join(", ", reports.Skip(1)));

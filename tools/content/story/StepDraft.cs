@@ -9,7 +9,9 @@ namespace Wemble.ContentBuilder;
 /// <param name="line">The line of the script that begins the step.</param>
 sealed class StepDraft(Line line)
 {
-    /// <summary>The kinds of things that happen in this step, like "camera" or "sound". Most of them can happen only once in a step.</summary>
+    /// <summary>
+    /// The kinds of things that happen in this step, like "camera" or "sound". Most of them can happen only once in a step.
+    /// </summary>
     readonly HashSet<string> parts = [];
 
     public Line Line { get; } = line;

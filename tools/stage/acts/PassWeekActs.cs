@@ -106,8 +106,8 @@ static class PassWeekActs
     }
 
     /// <summary>
-    /// The offer of three packs. <c>--stage N</c>: the number of the last pack that the player has taken, from 0. Without it, the player has
-    /// taken none. <c>--lesson</c>: with the tutorial.
+    /// The offer of three packs. <c>--stage N</c>: the number of the last pack that the player has taken, from 0. Without it, the player
+    /// has taken none. <c>--lesson</c>: with the tutorial.
     /// </summary>
     [Act("three-packs", Samples = ["", "--stage 1"])]
     static void ThreePacks(Run run, Options options)

@@ -9,7 +9,8 @@ namespace Wemble.Stage;
 sealed record LevelRow(LevelPlan Plan, int Moves, int MovesForAim, LevelSummary Games, double Spread, double Kept, double Casual,
     double Hints, double Random)
 {
-    public const string Head = "Level|Idea|Kind|Moves|Moves for the aim|Planner|Casual|Hints|Random|Left at a win|Longest dry|Specials tapped"
+    public const string Head =
+        "Level|Idea|Kind|Moves|Moves for the aim|Planner|Casual|Hints|Random|Left at a win|Longest dry|Specials tapped"
         + "|Needed, 85th / median|Shuffles|Fun|Promise|Kept|Remarks";
 
     LevelAim Aim => LevelAim.Of(Plan);

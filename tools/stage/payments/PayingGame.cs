@@ -147,8 +147,8 @@ sealed class PayingGame : IDisposable
     }
 
     /// <summary>
-    /// Compares the player's coins and the game's records with those of the store. Each payment must be consumed, granted and recorded once,
-    /// and no order may still be open.
+    /// Compares the player's coins and the game's records with those of the store. Each payment must be consumed, granted and recorded
+    /// once, and no order may still be open.
     /// </summary>
     /// <param name="isRecorded">Whether the seller keeps a record of its purchases.</param>
     /// <returns>What differs, or null if all is correct.</returns>

@@ -56,8 +56,10 @@ sealed class TogetherCommand(string folder, ServerProcess server, DateTimeOffset
             Tell(first, arash, "open", "tap tab-team", "see Bita");
             Console.WriteLine("Seen: they meet in one team.");
 
-            Tell(first, arash, "account", "tap sign in", "tap yes", "tap other way", $"enter {AccountName}", $"enter {Password}", $"enter {Password}");
-            Require("the first has saved its garden", In(first, () => first.PlayUntil(() => MainContainer.PopupManager.Top is SettingPopup2)));
+            Tell(first, arash, "account", "tap sign in", "tap yes", "tap other way", $"enter {AccountName}", $"enter {Password}",
+                $"enter {Password}");
+            Require("the first has saved its garden",
+                In(first, () => first.PlayUntil(() => MainContainer.PopupManager.Top is SettingPopup2)));
             garden = In(first, Garden);
             Require("the two gardens differ at first", garden != In(second, Garden));
             Tell(second, bita, "account", "tap sign in", "tap yes", $"enter {AccountName}", $"enter {Password}", "tap keep there");

@@ -51,7 +51,8 @@ static class TwoPlayersCommand
     static void Play(Process a, Process b, Action restartServer)
     {
         Tell(a, "open", "tap tab-create", "tap name", "type Garden Birds", "tap type on", "tap create", "see My team", "have 1500 coins");
-        Tell(b, "open", "tap tab-find", "tap search", "type birds", "tap search", "tap Garden Birds", "tap join team", "see They have your request");
+        Tell(b, "open", "tap tab-find", "tap search", "type birds", "tap search", "tap Garden Birds", "tap join team",
+            "see They have your request");
         Tell(a, "open", "tap tab-chat", "tap accept", "see joined the team", "tap message", "type خوش اومدی", "tap send");
         Tell(b, "open", "have 2200 coins", "see خوش اومدی", "tap message", "type Thank you!", "tap send", "tap ask for hearts", "see 0/5");
         Tell(a, "tap refresh", "see Thank you!", "tap give", "see 1/5", "have 1510 coins");
