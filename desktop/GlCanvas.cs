@@ -83,7 +83,7 @@ sealed class GlCanvas : IGraphicsDevice, IDisposable
         if (!canCopy) return null;
         context.Flush();
         var created = gl.NewTexture(size);
-        context.ResetContext();
+        context.ResetContext();  // tells the drawing library that settings of OpenGL were changed without it
         if (created == null) return null;
         var (texture, framebuffer) = created.Value;
 
@@ -97,7 +97,7 @@ sealed class GlCanvas : IGraphicsDevice, IDisposable
 
     public void Copy(IOffscreenSurface from, IOffscreenSurface? to, ReadOnlySpan<(SKRectI From, SKRectI To)> areas)
     {
-        context.Flush();
+        context.Flush();  // what was drawn so far must be on the surface before it is copied
         gl.Copy(((OffscreenSurface)from).Framebuffer, (to as OffscreenSurface)?.Framebuffer ?? 0, size.Height, areas);
         context.ResetContext(GRGlBackendState.RenderTarget | GRGlBackendState.View);
     }

@@ -29,14 +29,17 @@ public sealed class AudioTable
     {
         string name = reader.ReadString();
         int steps = reader.ReadInt32(), takes = reader.ReadInt32();
-        double climbs = reader.ReadDouble(), gap = reader.ReadDouble();
-        int waits = reader.ReadInt32();
+        double riseSeconds = reader.ReadDouble(), gap = reader.ReadDouble();
+        int maxWaitingCalls = reader.ReadInt32();
         bool isSong = reader.ReadBoolean();
         var recordings = new Recording[steps * takes];
         for (int i = 0; i < recordings.Length; i++)
             recordings[i] = new(reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32(), (RecordingForm)reader.ReadByte());
-        return new(name) { Steps = steps, Takes = takes, Climbs = climbs, Gap = gap, Waits = waits, IsSong = isSong,
-            Recordings = recordings };
+        return new(name)
+        {
+            Steps = steps, Takes = takes, RiseSeconds = riseSeconds, Gap = gap, MaxWaitingCalls = maxWaitingCalls, IsSong = isSong,
+            Recordings = recordings,
+        };
     }
 
     public byte[] Write()
@@ -60,9 +63,9 @@ public sealed class AudioTable
         writer.Write(sound.Name);
         writer.Write(sound.Steps);
         writer.Write(sound.Takes);
-        writer.Write(sound.Climbs);
+        writer.Write(sound.RiseSeconds);
         writer.Write(sound.Gap);
-        writer.Write(sound.Waits);
+        writer.Write(sound.MaxWaitingCalls);
         writer.Write(sound.IsSong);
         foreach (var recording in sound.Recordings)
         {

@@ -14,19 +14,19 @@ sealed class Ladder(SoundEntry sound)
     int quickCalls;
     int take = -1;
 
-    /// <param name="step">The step, from 1. It is ignored if the sound rises by itself, see <see cref="SoundEntry.Climbs"/>.</param>
+    /// <param name="step">The step, from 1. It is ignored if the sound rises by itself, see <see cref="SoundEntry.RiseSeconds"/>.</param>
     /// <param name="wait">How many seconds the sound has to wait for the one before.</param>
     /// <returns>Null if the call comes too soon after the last one. Then nothing is played.</returns>
     public Recording? Next(double time, int step, out double wait)
     {
         wait = Math.Max(0, lastTime + sound.Gap - time);
-        if (wait > sound.Waits * sound.Gap + Tolerance) return null;
+        if (wait > sound.MaxWaitingCalls * sound.Gap + Tolerance) return null;
 
         double sinceLast = time + wait - lastTime;
         lastTime = time + wait;
-        quickCalls = sinceLast <= sound.Climbs ? quickCalls + 1 : 0;
+        quickCalls = sinceLast <= sound.RiseSeconds ? quickCalls + 1 : 0;
         take = (take + 1) % sound.Takes;
-        bool risesByItself = sound.Climbs != 0;
+        bool risesByItself = sound.RiseSeconds != 0;
         int stepIndex = risesByItself ? UpAndDown(quickCalls, sound.Steps - 1) : Math.Clamp(step, 1, sound.Steps) - 1;
         return sound.At(stepIndex, take);
     }

@@ -28,7 +28,7 @@ public sealed class Mixer
     public bool IsHeard { get; private set; }
 
     /// <summary>How far the last effects were turned down because everything together was too loud. 1 means not at all.</summary>
-    public float Grip => limiter.Gain;
+    public float LimiterGain => limiter.Gain;
 
     internal IReadOnlyList<Track> Tracks => tracks;
 

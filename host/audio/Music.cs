@@ -43,9 +43,9 @@ public sealed class Music
 
     /// <summary>Fades the music out for a song. If another song is playing, that one ends.</summary>
     /// <param name="newSong">Null if there is no sound device.</param>
-    internal void MakeWay(Track? newSong, double seconds)
+    internal void FadeOutForSong(Track? newSong, double seconds)
     {
-        volumeBeforeSong = BesideSong;
+        volumeBeforeSong = VolumeBesideSong;
         song?.Leave(Tune.FadeSeconds);
         song = newSong;
         songStart = run.Clock.Real;
@@ -61,7 +61,7 @@ public sealed class Music
     }
 
     /// <summary>How loud the music is now because of a song, from 0 to 1.</summary>
-    public float BesideSong
+    public float VolumeBesideSong
     {
         get
         {
@@ -77,6 +77,6 @@ public sealed class Music
     void UpdateMixer()
     {
         if (!mixer.IsHeard) return;
-        foreach (var tune in tunes.Values) tune.UpdateMixer(mixer, content, On && !IsHushed, BesideSong);
+        foreach (var tune in tunes.Values) tune.UpdateMixer(mixer, content, On && !IsHushed, VolumeBesideSong);
     }
 }

@@ -15,6 +15,10 @@ public sealed class OpusTape
     readonly ReadOnlyMemory<byte> bytes;
     readonly int[] starts;
 
+    /// <param name="bytes">
+    /// The header contains the length, the delay, whether it repeats, and the number of packets. Then come the lengths of all packets, in
+    /// two bytes each, and then the packets themselves.
+    /// </param>
     public OpusTape(ReadOnlyMemory<byte> bytes)
     {
         var header = bytes.Span;

@@ -12,13 +12,13 @@ public sealed record SoundEntry(string Name)
     /// <summary>
     /// If the sound is played again within this time (in seconds), it takes the next step. 0: the caller chooses the step.
     /// </summary>
-    public double Climbs { get; init; }
+    public double RiseSeconds { get; init; }
 
     /// <summary>The shortest time between two calls, in seconds. Earlier calls have to wait or are dropped.</summary>
     public double Gap { get; init; }
 
     /// <summary>How many early calls may wait their turn. Further ones are dropped.</summary>
-    public int Waits { get; init; }
+    public int MaxWaitingCalls { get; init; }
 
     /// <summary>Whether this is a short melody. The background music fades out while it is playing.</summary>
     public bool IsSong { get; init; }

@@ -35,7 +35,7 @@ public sealed class Sounds(Run run)
 
         Played(name);
         var track = mixer.IsHeard ? content.TrackOf(name, recording, (int)(wait * Mixer.Rate)) : null;
-        if (content.Table.Sounds[name].IsSong) run.Get<Music>().MakeWay(track, recording.Seconds);
+        if (content.Table.Sounds[name].IsSong) run.Get<Music>().FadeOutForSong(track, recording.Seconds);
         if (track == null) return;
         track.Gain = volume;
         mixer.Add(track);

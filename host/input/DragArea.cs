@@ -43,12 +43,12 @@ public sealed class DragArea : Component, ITouched
     }
 
     /// <summary>Called at the beginning of each frame, before the fingers move.</summary>
-    internal void Stay()
+    internal void ForgetMovements()
     {
         for (int i = 0; i < fingers.Count; i++) fingers[i] = fingers[i] with { Moved = default };
     }
 
-    internal void Take(Finger finger)
+    internal void BeginDrag(Finger finger)
     {
         fingers.Add(finger with { Moved = default });
         CallSafely(() => Began(finger), nameof(Began));
@@ -75,7 +75,7 @@ public sealed class DragArea : Component, ITouched
     internal void Wheel(float steps)
     {
         CallSafely(() => Wheeled(steps), nameof(Wheeled));
-        CallSafely(() => Pinched(MathF.Pow(1.1f, steps)), nameof(Pinched));
+        CallSafely(() => Pinched(MathF.Pow(1.1f, steps)), nameof(Pinched));  // each step zooms by 10 %
     }
 
     protected override void Disabled() => fingers.Clear();

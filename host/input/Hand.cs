@@ -14,7 +14,7 @@ public sealed class Hand(Run run)
     /// <exception cref="InvalidOperationException">There is no such thing, or it is covered.</exception>
     public void Tap(string nameOrWords)
     {
-        if (!TryTap(nameOrWords)) throw new InvalidOperationException(WhyNot(nameOrWords));
+        if (!TryTap(nameOrWords)) throw new InvalidOperationException(ExplainFailure(nameOrWords));
     }
 
     /// <summary>Like <see cref="Tap"/>, but returns false instead of throwing.</summary>
@@ -60,11 +60,11 @@ public sealed class Hand(Run run)
         return false;
     }
 
-    string WhyNot(string nameOrWords)
+    string ExplainFailure(string nameOrWords)
     {
         using var here = run.Enter();
         if (Find(nameOrWords) is not [.., var (area, place)])
-            return $"There is nothing to tap called '{nameOrWords}'. There are: {Offers()}";
+            return $"There is nothing to tap called '{nameOrWords}'. There are: {TappableNames()}";
         var topmost = touch.FirstUnder(Vector2.Transform(area.Middle, place));
         bool isCovered = topmost != null && topmost != area;
         return isCovered ? $"'{nameOrWords}' can't be tapped: '{topmost!.Object}' lies on top." : $"'{nameOrWords}' lies outside the view.";
@@ -154,7 +154,7 @@ public sealed class Hand(Run run)
     {
         using var here = run.Enter();
         run.LayOutUnseen();
-        if (Find(nameOrWords) is not [.., var (area, place)]) throw new InvalidOperationException(WhyNot(nameOrWords));
+        if (Find(nameOrWords) is not [.., var (area, place)]) throw new InvalidOperationException(ExplainFailure(nameOrWords));
         return Vector2.Transform(area.Middle, place);
     }
 
@@ -175,7 +175,7 @@ public sealed class Hand(Run run)
 
     static string NameOf(TapArea area) => area.Object.FindBelow<Label>()?.Text ?? area.Object.Name;
 
-    string Offers() => string.Join(", ", touch.Areas().Select(a => NameOf(a.Area)).Distinct().Take(40));
+    string TappableNames() => string.Join(", ", touch.Areas().Select(a => NameOf(a.Area)).Distinct().Take(40));
 
     /// <summary>The middle of an area, and some points around it. If the middle is covered, a player would tap a part that isn't.</summary>
     static IEnumerable<Vector2> PointsOf(TapArea area, Matrix3x2 place) =>

@@ -23,7 +23,7 @@ public sealed class Keys
     /// <summary>
     /// The direction of two opposite keys: 1 if <paramref name="more"/> is pressed, -1 for <paramref name="less"/>, 0 for none or both.
     /// </summary>
-    public int Way(EditKey less, EditKey more)
+    public int DirectionOf(EditKey less, EditKey more)
     {
         int forward = IsHeld(more) || WentDown(more) ? 1 : 0;
         int backward = IsHeld(less) || WentDown(less) ? 1 : 0;
@@ -31,7 +31,7 @@ public sealed class Keys
     }
 
     /// <summary>Hides the key from everything else that looks for it in this frame. Call it after reacting to the key.</summary>
-    public void Take(EditKey key) => down.Remove(key);
+    public void Consume(EditKey key) => down.Remove(key);
 
     /// <summary>Presses and releases a key.</summary>
     public void Press(EditKey key) => events.Enqueue(() => PressNow(key, stays: false));

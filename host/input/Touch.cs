@@ -62,7 +62,7 @@ public sealed class Touch
 
     internal void Read()
     {
-        foreach (var hold in holds) hold.Drag?.Stay();
+        foreach (var hold in holds) hold.Drag?.ForgetMovements();
         while (events.TryDequeue(out var inputEvent)) inputEvent();
     }
 
@@ -79,7 +79,7 @@ public sealed class Touch
     static void BeginDrag(Hold hold)
     {
         hold.Drags = true;
-        hold.Drag?.Take(hold.Finger);
+        hold.Drag?.BeginDrag(hold.Finger);
     }
 
     void MoveNow(int id, Vector2 at)
@@ -130,7 +130,7 @@ public sealed class Touch
     /// that isn't covered.
     /// </summary>
     /// <param name="middle">The middle of the list.</param>
-    internal bool HearsKeys(DragArea list, Vector2 middle)
+    internal bool IsScrolledByKeys(DragArea list, Vector2 middle)
     {
         bool isMouseOverList = mouse is { } at && DragUnder(at) is { Size: not null };
         return Reaches(list, isMouseOverList ? mouse!.Value : middle);

@@ -43,7 +43,7 @@ public sealed class Burst : Drawable
     public void Restart()
     {
         startTime = Now;
-        seed = (uint)(CreationNumber * 7919 + Clock.Frame);
+        seed = (uint)(CreationNumber * 7919 + Clock.Frame);  // bursts that start in the same frame differ too
     }
 
     protected internal override void Paint(Painter p)

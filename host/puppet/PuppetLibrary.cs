@@ -14,7 +14,7 @@ sealed class PuppetLibrary
     public PuppetLibrary(Run run)
     {
         this.run = run;
-        run.MovePuppets += RaiseDueEvents;
+        run.MovePuppets += UpdatePlaying;
     }
 
     public void Add(PuppetData data) => known[data.Name] = data;
@@ -45,9 +45,10 @@ sealed class PuppetLibrary
     public void AddPlaying(Puppet puppet) => playing.Add(puppet);
 
     /// <summary>
-    /// Runs in every frame. PERF: for most puppets this is a single comparison, because poses are calculated only when they are drawn.
+    /// Runs in every frame. Raises the events that are due in the playing animations, and moves the objects that follow a puppet's bones.
+    /// PERF: most puppets have neither, so this costs them hardly anything. Their poses are calculated only when they are drawn.
     /// </summary>
-    void RaiseDueEvents(double seconds)
+    void UpdatePlaying(double seconds)
     {
         // The tolerance makes up for rounding errors.
         double gameTime = run.Clock.Time + 1e-7, realTime = run.Clock.Real + 1e-7;

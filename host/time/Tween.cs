@@ -68,7 +68,7 @@ public abstract class Tween
     {
         if (!began && !IsBackwards) Capture();
         began = true;
-        Apply(yoyo && loops % 2 == 0 ? 0 : 1);
+        Apply(yoyo && loops % 2 == 0 ? 0 : 1);  // if the last round goes backwards, the tween ends where it began
     }
 
     /// <summary>Lets time pass.</summary>
@@ -99,6 +99,7 @@ public abstract class Tween
         return false;
     }
 
+    // The Flash eases end where they began. All others end exactly at the target.
     protected virtual void Progress(double part, double seconds) =>
         Apply(part <= 0 ? 0 : part >= 1 && ease < Ease.Flash ? 1 : ease.Apply(part, overshoot));
 
@@ -139,7 +140,10 @@ public sealed class Sequence : Tween
 {
     readonly List<(double At, Tween? Tween, Action? Action)> entries = [];
     readonly HashSet<int> done = [];
-    double end, before;
+    double end;
+
+    /// <summary>How many seconds of this round had been played after the last frame.</summary>
+    double playedBefore;
 
     public Sequence Then(Tween tween) => Put(end, tween);
     public Sequence Then(Action action) => At(end, action);
@@ -169,7 +173,7 @@ public sealed class Sequence : Tween
 
     protected override void Progress(double part, double seconds)
     {
-        if (seconds < before) { before = 0; done.Clear(); }  // the next round
+        if (seconds < playedBefore) { playedBefore = 0; done.Clear(); }  // the next round
         for (int i = 0; i < entries.Count && !IsOver; i++)
         {
             var (at, tween, action) = entries[i];
@@ -179,9 +183,10 @@ public sealed class Sequence : Tween
                 done.Add(i);
                 action();
             }
-            else if (!tween!.Move(seconds - Math.Max(at, before))) done.Add(i);
+            // In its first frame, a tween only moves from its own start on.
+            else if (!tween!.Move(seconds - Math.Max(at, playedBefore))) done.Add(i);
         }
-        before = seconds;
+        playedBefore = seconds;
     }
 
     internal override void JumpToGoal()
@@ -219,7 +224,7 @@ sealed class Tweens(Run run)
 
     public void Move(double seconds, double realSeconds)
     {
-        int count = items.Count;
+        int count = items.Count;  // tweens that are started meanwhile move from the next frame on
         for (int i = 0; i < count && i < items.Count; i++)
         {
             var tween = items[i];
@@ -275,7 +280,7 @@ public static class Motion
         Vector3 from = default;
         return Start(o, new FormulaTween(() => from = o.Position, t =>
         {
-            float hop = (float)(t * times % 1);
+            float hop = (float)(t * times % 1);  // each hop is a parabola, which reaches the height in its middle
             o.Position = Vector3.Lerp(from, place, (float)t) + new Vector3(0, t >= 1 ? 0 : 4 * height * hop * (1 - hop), 0);
         }), s).With(Ease.Linear);
     }

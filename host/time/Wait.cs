@@ -67,7 +67,7 @@ public sealed class Routine
         this.name = name;
         Owner = owner;
         steps.Push(first);
-        due = double.NegativeInfinity;
+        due = double.NegativeInfinity;  // there is no earlier wait from which the first one could count
     }
 
     public bool IsOver { get; private set; }

@@ -15,7 +15,7 @@ public sealed class Canvas : Block
     public Camera Camera { get; }
 
     /// <summary>Whether parts are placed from left to right in every language.</summary>
-    public bool KeepsLeft { get; set; }
+    public bool IsAlwaysLeftToRight { get; set; }
 
     public static Canvas InFrontOf(Camera camera, int layer = 10) =>
         new SceneObject("canvas", camera.Object).Add(new Canvas(camera) { Layer = layer, PixelsPerUnit = 1, KeepsDrags = true });
@@ -70,10 +70,12 @@ public sealed class Canvas : Block
         var size = Size;
         float scale = Camera.View.Y / size.Y;
         Object.Scale = new(scale, scale, 1);
-        seat.Measure(new(size.X, size.Y, Exact: true));
+        seat.Measure(new(size.X, size.Y, Exact: true));  // the canvas gets exactly this size, whatever it contains
+
+        // All boxes ask Reading for the direction while they place their parts. So it is changed for this canvas only, and then set back.
         var reading = Run.Get<Reading>();
-        reading.KeepsLeft = KeepsLeft;
+        reading.IsAlwaysLeftToRight = IsAlwaysLeftToRight;
         seat.Place(Vector2.Zero, size, reading.PlacesFromRight);
-        reading.KeepsLeft = false;
+        reading.IsAlwaysLeftToRight = false;
     }
 }

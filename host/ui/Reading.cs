@@ -13,10 +13,10 @@ public sealed partial class Reading
     public event Action Changed = () => { };
 
     /// <summary>Whether the parts that are being placed begin at the right side.</summary>
-    internal bool PlacesFromRight => rightToLeft && !KeepsLeft;
+    internal bool PlacesFromRight => rightToLeft && !IsAlwaysLeftToRight;
 
     /// <summary>True while a canvas is laid out whose parts begin at the left side in every language.</summary>
-    internal bool KeepsLeft { get; set; }
+    internal bool IsAlwaysLeftToRight { get; set; }
 
     /// <summary>Set by the game when a language is chosen.</summary>
     public bool RightToLeft

@@ -91,13 +91,15 @@ public class ScrollBox : Box
     bool FollowKeys()
     {
         var keys = Run.Get<Keys>();
-        int direction = IsSideways ? keys.Way(EditKey.Left, EditKey.Right) * ReadingSign : keys.Way(EditKey.Up, EditKey.Down);
+        int direction = IsSideways
+            ? keys.DirectionOf(EditKey.Left, EditKey.Right) * ReadingSign
+            : keys.DirectionOf(EditKey.Up, EditKey.Down);
         if (direction == 0) return false;
         var canvas = Object.FindAbove<Canvas>();
         if (canvas == null) return false;
 
         Run.LayOutUnseen();
-        if (!Run.Get<Touch>().HearsKeys(drag, canvas.Camera.ToPixel(Object.WorldPosition))) return false;
+        if (!Run.Get<Touch>().IsScrolledByKeys(drag, canvas.Camera.ToPixel(Object.WorldPosition))) return false;
         ScrollTo(Position + direction * KeySpeed * (float)Clock.RealDelta);
         // It glides on a little, so that a short press scrolls as far as one step of the wheel.
         if (Position > 0 && Position < MaxPosition) speed = direction * WheelStep * Friction;

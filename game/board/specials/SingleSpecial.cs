@@ -37,7 +37,7 @@ public abstract class SingleSpecial : SpecialItem
     /// <summary>If the level has a target for this special, sends a copy to the target panel.</summary>
     void SendCopyIfTarget()
     {
-        // The second type is the target that counts specials of every kind.
+        // A target counts either this special's own type, or rockets, bombs and pinwheels together.
         foreach (var type in (ReadOnlySpan<ItemType>)[ItemType, ItemType.DiscoAndRocketAndBomb])
         {
             if (!Grid.Targets.CanAcceptAsTarget(type, MatchType.None)) continue;

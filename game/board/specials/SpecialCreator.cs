@@ -28,7 +28,10 @@ public sealed class SpecialCreator(Grid grid)
         return item;
     }
 
-    /// <summary>Puts the combo that a group of specials turns into on the cell, and starts its work.</summary>
+    /// <summary>
+    /// Called when the player has tapped a group of specials and they have gathered in the tapped cell. Puts one combo there in their
+    /// place, such as a double rocket, and starts it.
+    /// </summary>
     public void CreateCombo(ChainInfo chain, Cell cell)
     {
         ExplodeEffect(cell, radius: 3, force: .02f);

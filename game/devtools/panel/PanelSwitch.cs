@@ -34,7 +34,7 @@ public sealed class PanelSwitch : Component
     protected override void Created()
     {
         canvas = Canvas.InFrontOf(Object.Add<Camera>(), InFrontOfEverything);
-        canvas.KeepsLeft = true;
+        canvas.IsAlwaysLeftToRight = true;
         canvas.Open(new Trigger(this));
     }
 

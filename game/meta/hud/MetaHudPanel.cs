@@ -62,7 +62,7 @@ public sealed class MetaHudPanel : View
         var keys = Run.Get<Keys>();
         if (!keys.WentDown(EditKey.Enter) || !IsShown || MainContainer.PopupManager.IsAnyDialogActive()) return;
         bool wasTapped = new Hand(Run).TryTap(play.Object.Find<TapArea>()!);
-        if (wasTapped) keys.Take(EditKey.Enter);  // nothing else reacts to the key in this frame
+        if (wasTapped) keys.Consume(EditKey.Enter);  // nothing else reacts to the key in this frame
     }
 
     protected override Component Build()

@@ -14,7 +14,11 @@ public sealed class Button(ButtonLook look) : Component, IMeasured
     // pressed. Both are shares of the height.
     const float ContentOffset = -.06f, PressedContentOffset = .01f;
 
-    readonly List<Label> resizedLabels = [], outlinedLabels = [];
+    /// <summary>Labels without a size of their own. <see cref="Measure"/> gives them half the button's height.</summary>
+    readonly List<Label> labelsWithButtonSize = [];
+
+    /// <summary>Labels with the outline of the button's look. It is grey while the button isn't usable.</summary>
+    readonly List<Label> labelsWithButtonOutline = [];
     Pane pane = null!;
     Seat? content;
     Block? contentFade;
@@ -68,14 +72,16 @@ public sealed class Button(ButtonLook look) : Component, IMeasured
         ShowState();
     }
 
-    /// <summary>Gives labels with the default size and colour the size and colours of the button.</summary>
+    /// <summary>
+    /// Gives labels with the default colour the colours of the button. Also finds the labels that get their size and outline from it later.
+    /// </summary>
     void StyleLabels()
     {
         foreach (var label in Object.FindAllBelow<Label>())
         {
-            if (label.Size == Theme.Body) resizedLabels.Add(label);
+            if (label.Size == Theme.Body) labelsWithButtonSize.Add(label);
             if (label.Colour == Theme.Ink) label.Coloured(look.TextColour, look.Outline);
-            if (label.Edge == look.Outline && look.Outline.Alpha > 0) outlinedLabels.Add(label);
+            if (label.Edge == look.Outline && look.Outline.Alpha > 0) labelsWithButtonOutline.Add(label);
             label.ShrinkToFit = true;
         }
     }
@@ -88,7 +94,7 @@ public sealed class Button(ButtonLook look) : Component, IMeasured
         else pane.Picture = Picture("");
         pane.Reach = look.Reach;
         if (contentFade != null) contentFade.Alpha = usable ? 1 : .8f;
-        foreach (var label in outlinedLabels) label.Edge = usable ? look.Outline : Theme.Greyed;
+        foreach (var label in labelsWithButtonOutline) label.Edge = usable ? look.Outline : Theme.Greyed;
     }
 
     Pictures Pictures => Run.Get<Pictures>();
@@ -144,7 +150,7 @@ public sealed class Button(ButtonLook look) : Component, IMeasured
         if (content == null) return new(height);
         bool isPressed = area.IsHeld && usable;
         content.Offset = new(0, height * (isPressed ? PressedContentOffset : ContentOffset));
-        foreach (var label in resizedLabels) label.Resize(height / 2);
+        foreach (var label in labelsWithButtonSize) label.Resize(height / 2);
         return new(height * 1.5f, height);  // the least width, for very short texts
     }
 

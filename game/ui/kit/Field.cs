@@ -233,7 +233,7 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
         if (textWidth <= size.X)
         {
             // A short text stands at the side where reading begins.
-            bool standsRight = Run.Get<Reading>().RightToLeft && Object.FindAbove<Canvas>() is not { KeepsLeft: true };
+            bool standsRight = Run.Get<Reading>().RightToLeft && Object.FindAbove<Canvas>() is not { IsAlwaysLeftToRight: true };
             textLeft = standsRight ? halfWidth - textWidth : -halfWidth;
         }
         else textLeft = Math.Clamp(textLeft, halfWidth - textWidth, -halfWidth);

@@ -213,7 +213,7 @@ public sealed class Spotlight : View
     void OnKeyPressed(EditKey key)
     {
         if (IsGone || key is not (EditKey.Back or EditKey.Enter or EditKey.Space)) return;
-        Run.Get<Keys>().Take(key);
+        Run.Get<Keys>().Consume(key);
         if (key == EditKey.Back) return;
         if (CurrentClickMode is SpotlightClick.ClosesAnywhere or SpotlightClick.ClosesOnTarget) OnClick();
     }

@@ -16,7 +16,7 @@ public sealed class ClosesBeforeDialog(Action closeBubble) : Component
         bool isInTopDialog = Object.FindAbove<BasePopup>() == MainContainer.PopupManager.Top;
         if (!isInTopDialog) return;
         isClosing = true;
-        Run.Get<Keys>().Take(key);  // so that the dialog doesn't receive the key
+        Run.Get<Keys>().Consume(key);  // so that the dialog doesn't receive the key
         closeBubble();
     }
 }

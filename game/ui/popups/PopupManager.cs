@@ -220,7 +220,7 @@ public sealed class PopupManager : Component
     {
         var hand = new Hand(Run);
         var buttons = dialog.Object.FindAllBelow<TapArea>().Where(IsContinueButton).ToArray();
-        if (buttons.Any(hand.TryTap)) Run.Get<Keys>().Take(EditKey.Enter);
+        if (buttons.Any(hand.TryTap)) Run.Get<Keys>().Consume(EditKey.Enter);
     }
 
     static bool IsContinueButton(TapArea area) => area.Object.Name is "go on" or "play" or "stay" or "take";

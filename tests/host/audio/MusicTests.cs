@@ -62,17 +62,17 @@ public class MusicTests
         double seconds = run.Get<AudioContent>().Table.Sounds["SANTUR"].Recordings[0].Seconds;
         run.Get<Sounds>().Play("SANTUR");
         run.Play(seconds: 1);
-        Assert.Equal(0, music.BesideSong);
+        Assert.Equal(0, music.VolumeBesideSong);
         run.Play(seconds - 2.5);
-        Assert.Equal(0, music.BesideSong);
+        Assert.Equal(0, music.VolumeBesideSong);
         run.Play(seconds: 2);
-        Assert.Equal(1, music.BesideSong);
+        Assert.Equal(1, music.VolumeBesideSong);
 
         run.Get<Sounds>().Play("SANTUR");
         run.Play(seconds: 2);
         music.EndSong();
         run.Play(seconds: 2);
-        Assert.Equal(1, music.BesideSong);
+        Assert.Equal(1, music.VolumeBesideSong);
     }
 
     [Fact]

@@ -50,7 +50,7 @@ public class SoundsTests
     [InlineData(.5, "1 2 1")]     // a quick second call climbs, a late third begins anew
     public void ASoundWithAScaleClimbs(double climbs, string expected)
     {
-        var ladder = new Ladder(new("bell") { Steps = 3, Takes = 2, Climbs = climbs, Recordings = Recordings(6) });
+        var ladder = new Ladder(new("bell") { Steps = 3, Takes = 2, RiseSeconds = climbs, Recordings = Recordings(6) });
         (double Time, int Rise)[] calls = [(0, 7), (.2, 3), (5, 1)];
         var steps = calls.Select(call => ladder.Next(call.Time, call.Rise, out _)!.Value.Frames / 2 + 1);
         Assert.Equal(expected, string.Join(' ', steps));
@@ -59,7 +59,7 @@ public class SoundsTests
     [Fact]
     public void CallsThatComeTogetherSoundOneAfterTheOtherAndTurnRoundAtTheTop()
     {
-        var ladder = new Ladder(new("bell") { Steps = 3, Climbs = .5, Gap = .1, Waits = 5, Recordings = Recordings(3) });
+        var ladder = new Ladder(new("bell") { Steps = 3, RiseSeconds = .5, Gap = .1, MaxWaitingCalls = 5, Recordings = Recordings(3) });
         var heard = new List<string>();
         for (int call = 0; call < 18; call++)
             if (ladder.Next(time: 7, step: 1, out double wait) is { } bell) heard.Add($"{bell.Frames + 1} at {wait:0.0}");

@@ -150,9 +150,9 @@ sealed class AudioStep : IBuildStep
             {
                 Steps = recipe.Steps,
                 Takes = recipe.Takes,
-                Climbs = recipe.Climbs,
+                RiseSeconds = recipe.RiseSeconds,
                 Gap = recipe.Gap,
-                Waits = recipe.Waits,
+                MaxWaitingCalls = recipe.MaxWaitingCalls,
                 Recordings = [.. made[recipe.Name].Select(recording => Append(recording, soundsFile))],
             };
         }

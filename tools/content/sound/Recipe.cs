@@ -13,13 +13,13 @@ sealed record Recipe(string Name, Line Line)
     public int Takes { get; init; } = 1;
 
     /// <summary>If the sound is played again within this many seconds, the next step is played. 0 if the game chooses the step.</summary>
-    public double Climbs { get; init; }
+    public double RiseSeconds { get; init; }
 
     /// <summary>The shortest time between two plays, in seconds.</summary>
     public double Gap { get; init; }
 
     /// <summary>How many plays that come too early may wait for their turn. Further ones are dropped.</summary>
-    public int Waits { get; init; }
+    public int MaxWaitingCalls { get; init; }
 
     /// <summary>The loudness of the first step, in LUFS.</summary>
     public double Loudness { get; init; } = -17;
@@ -45,9 +45,9 @@ sealed record Recipe(string Name, Line Line)
         {
             Steps = Count("rise"),
             Takes = Count("takes"),
-            Climbs = line.NumberOption("climbs", 0, context),
+            RiseSeconds = line.NumberOption("climbs", 0, context),
             Gap = line.NumberOption("gap", DefaultGap, context, 0, 60),
-            Waits = (int)line.NumberOption("waits", 0, context, 0, 100),
+            MaxWaitingCalls = (int)line.NumberOption("waits", 0, context, 0, 100),
             Loudness = line.NumberOption("loud", -17, context, -60, 0),
             GainPerStep = line.NumberOption("swell", 0, context),
             Reverb = line.NumberOption("room", 0, context, 0, 2),

@@ -27,7 +27,7 @@ sealed class Recorder : IDisposable
     double recordedUntil;
 
     /// <summary>The highest peak before the limiter, and the lowest volume to which the limiter turned the effects down.</summary>
-    float peak, lowestGrip = 1;
+    float peak, lowestLimiterGain = 1;
 
     double secondsOfPresentOverlap;
 
@@ -48,7 +48,7 @@ sealed class Recorder : IDisposable
         Lufs: Round(wholeMeter.OfWholePiece),
         MusicBelow: Round(effectsMeter.OfWholePiece - musicMeter.OfWholePiece),
         PeakDb: Round(Loudness.ToDecibels(peak)),
-        GripDb: Round(-Loudness.ToDecibels(lowestGrip)),
+        GripDb: Round(-Loudness.ToDecibels(lowestLimiterGain)),
         Bent: Math.Round(bent.Share, 6));
 
     /// <summary>The longest time for which several tunes were heard at once.</summary>
@@ -67,7 +67,7 @@ sealed class Recorder : IDisposable
         recordedUntil += seconds;
         if (samples.Length != sampleFrames * Channels) samples = new float[sampleFrames * Channels];
         mixer.Fill(samples);
-        lowestGrip = Math.Min(lowestGrip, mixer.Grip);
+        lowestLimiterGain = Math.Min(lowestLimiterGain, mixer.LimiterGain);
         for (int i = 0; i < samples.Length; i += Channels) wholeMeter.AddSamples(samples[i], samples[i + 1]);
         bent.AddOutput(samples);
         CheckForOverlap(seconds);

@@ -150,9 +150,9 @@ sealed class CameraHand(MapCameraController camera) : Component
     bool MoveByKeys(float seconds)
     {
         var keys = Run.Get<Keys>();
-        int right = keys.Way(EditKey.Left, EditKey.Right) + keys.Way(EditKey.A, EditKey.D);
-        int up = keys.Way(EditKey.Down, EditKey.Up) + keys.Way(EditKey.S, EditKey.W);
-        int zoomIn = keys.Way(EditKey.Minus, EditKey.Plus);
+        int right = keys.DirectionOf(EditKey.Left, EditKey.Right) + keys.DirectionOf(EditKey.A, EditKey.D);
+        int up = keys.DirectionOf(EditKey.Down, EditKey.Up) + keys.DirectionOf(EditKey.S, EditKey.W);
+        int zoomIn = keys.DirectionOf(EditKey.Minus, EditKey.Plus);
         var direction = MapSpace.Right * right + MapSpace.Up * up;
         if (direction != default) Pan(Vector3.Normalize(direction) * MapCamera.View.Y * KeyMoveViewsPerSecond * seconds);
         if (zoomIn != 0) StartZoom(MathF.Pow(KeyZoomPerSecond, zoomIn * seconds), null);

@@ -107,7 +107,7 @@ public sealed class LookBar : View
         if (direction != 0) Pick(Math.Clamp(Chosen + direction, 0, Looks.Count - 1));
 
         if (!keys.WentDown(EditKey.Enter)) return;
-        keys.Take(EditKey.Enter);  // nothing else reacts to the key in this frame
+        keys.Consume(EditKey.Enter);  // nothing else reacts to the key in this frame
         bool costsCoins = Looks.ElementAtOrDefault(Chosen) is { CostsCoins: true };
         if (!WaitsForAPick && !costsCoins) Confirmed();
     }
