@@ -48,7 +48,7 @@ public sealed class MetaGameController : Component, IDialogScene
 
     IEnumerator<Wait> Enter()
     {
-        state.ShouldScenarioPlayTask = true;
+        state.ShouldScenarioPlayTask = true;  // everything else waits until the story has begun its next scene, or has none
         MetaContainer.MetaHudPanel!.Hide();
 
         // When the game starts, the splash screen covers the map until the player may enter.
@@ -77,7 +77,7 @@ public sealed class MetaGameController : Component, IDialogScene
 
     void StartVisit(StoryFlow story)
     {
-        story.FixNewTasks();
+        story.FixNewTasks();  // first, because the features then check how far the story has come
         Run.Get<MapSockets>().Entered.CallAll();
         Greetings.ShowPopupWithPriorites();
         story.StartGameScenaro();

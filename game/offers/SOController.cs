@@ -18,6 +18,7 @@ public sealed class SOController : Component
     protected override void Created()
     {
         MetaContainer.SpecialOfferController = this;
+        // There are no icons until CheckOffers has found out which offers are still active.
         Starter.DealOnMap = null;
         Special.DealOnMap = null;
         Regular.DealOnMap = null;

@@ -97,12 +97,13 @@ public static class Checkout
     }
 
     /// <summary>
-    /// Opens a gift box with the goods that aren't in the stock yet. If there are none, only <paramref name="then"/> is called.
+    /// Opens a gift box with the goods that the player has paid for and not received yet (the sale's debt). If they have received all of
+    /// them, only <paramref name="then"/> is called.
     /// </summary>
     /// <param name="picture">The picture of the pack that was sold. The gift box gets its colour.</param>
     public static void ShowGift(Sale sale, Action? then = null, string? picture = null)
     {
-        // A gift box can't show an event's currency. If there is nothing else, the box would be empty.
+        // A gift box can't show an event's currency. If there is nothing else, the currency is credited without a gift box.
         if (sale.Debt.Rewards is [{ Type: RewardType.CollectableCurrency }]) sale.Debt.CreditAll();
         if (sale.Debt.IsPaid)
         {

@@ -138,7 +138,7 @@ public sealed class HeartPopup : BasePopup
         if (inventory.CurrentCoin < Price)
         {
             HeartReports.NotEnoughCoins();
-            ShopBundlePopup.ShowWithChecked(null, PurchasePageName.HeartPopup);
+            ShopBundlePopup.ShowWithChecked(onFinished: null, PurchasePageName.HeartPopup);
             return;
         }
         int addedHearts = MissingHearts;

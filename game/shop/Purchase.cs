@@ -15,7 +15,7 @@ static class Purchase
         var inventory = MainContainer.MetaInventory;
         if (inventory.CurrentCoin - coins < 1)
         {
-            ShopBundlePopup.ShowWithChecked(null, shopPage);
+            ShopBundlePopup.ShowWithChecked(onFinished: null, shopPage);
             return;
         }
         AnalyticsSourceSink.Sink(Currencies.Coin, coins, AnalyticsSourceSinkPref.ItemType, place);

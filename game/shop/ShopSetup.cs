@@ -32,6 +32,7 @@ static class ShopSetup
             run.Get<OrderJournal>().TakePaidGoodsFrom(otherGarden);
             run.Post(() =>
             {
+                // If the game restarts now, the new run resumes the open orders.
                 if (!run.Get<Restart>().IsRequested) IAPDeterminerContainer.ResumeOpenOrders();
             });
         });

@@ -47,7 +47,7 @@ public sealed class GameLoaderManager : Component
 
     protected override void Created()
     {
-        StartGate.CanLoadGame = false;
+        StartGate.CanLoadGame = false;  // until the player has tapped "Play"
         view.PlayTapped += GoToMetaScene;
         view.SignInTapped += () => Run.Watch(SignIn(), "the sign-in");
         request.Ended += OnServerAnswer;

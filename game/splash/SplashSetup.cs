@@ -11,7 +11,10 @@ static class SplashSetup
         run.Get<Templates>().Register<UpdateGamePopup>(UpdateGamePopup.Path);
         run.Get<Templates>().Register<PrivacyPolicyPopup>(PrivacyPolicyPopup.Path);
         run.Get<Templates>().Register<SaveNoticePopup>(SaveNoticePopup.Path);
+
+        // The garden is the progress that is saved to the cloud. The player's consent is stored only on this computer.
         run.Get<CloudSockets>().ExcludeFromGarden("privacy_policy_accepted");
+
         run.Scenes.KeepAcrossScenes(run.Root.Make("save watch", o => o.Add(new SaveWatch())));
         run.Scenes.KeepAcrossScenes(run.Root.Make("log out", o => o.Add(new LogOutStamp())));
     }

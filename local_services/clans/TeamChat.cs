@@ -56,6 +56,8 @@ sealed class TeamChat(TeamContext context)
         };
     }
 
+    /// <summary>Adds a player's message. One of the team's residents (simulated players) may answer it some minutes later.</summary>
+    /// <returns>The whole chat.</returns>
     public object Write(long me, string message)
     {
         var team = context.Teams.RequireOwn(me);

@@ -15,6 +15,7 @@ sealed class TeamPeople(TeamContext context)
     Db Db => context.Db;
     World World => context.World;
 
+    /// <summary>Residents have the ids -1, -2 and so on, see <see cref="Person.IdOf"/>.</summary>
     public Resident ResidentOf(long id) => World.Residents.All[(int)(-1 - id)];
 
     /// <summary>Remembers that the player has sent a request now. Adds a profile for a new player.</summary>
@@ -33,7 +34,8 @@ sealed class TeamPeople(TeamContext context)
 
     public int Level(long id) =>
         Person.IsResident(id)
-        ? World.Residents.Level(ResidentOf(id), context.Now) : Db.One<int>($"select level from clan_profiles where player = {id}");
+            ? World.Residents.Level(ResidentOf(id), context.Now)
+            : Db.One<int>($"select level from clan_profiles where player = {id}");
 
     /// <returns>The profile. If the player has deleted the account, it has no name.</returns>
     public Person Of(long id)

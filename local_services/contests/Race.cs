@@ -60,8 +60,14 @@ sealed class Race(World world, Occurrence when)
         info["st"] = when.Start.ToUnixTimeSeconds();
         info["etl"] = when.End.ToUnixTimeSeconds();
         info["ets"] = KeptUntil.ToUnixTimeSeconds();
-        config["collection_info"] = new JsonObject { ["prc"] = UsualItemCount(plans.Race.TicketHauls),
-            ["it"] = new JsonArray(CollectedItem.Item) };
+
+        // "prc" is how many items the player needs for the ticket, "it" which items count, "s" the score for a gift, and "ms" the score
+        // for the last gift. A haul is the items of one won level.
+        config["collection_info"] = new JsonObject
+        {
+            ["prc"] = UsualItemCount(plans.Race.TicketHauls),
+            ["it"] = new JsonArray(CollectedItem.Item),
+        };
         foreach (var (gift, hauls) in config["gift"]!.AsArray().Zip(plans.Race.GiftHauls)) gift!["s"] = UsualItemCount(hauls);
         config["ms"] = UsualItemCount(plans.Race.GiftHauls[^1]);
         return config;

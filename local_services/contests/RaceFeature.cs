@@ -15,8 +15,12 @@ sealed class RaceFeature : Feature
     ];
 
     public override CalendarEvent[] Events =>
-        [new("RocketTournament", (world, moment) => Race.RunningOrNext(world, moment)
-            .When) { News = new("Notification/RocketTournament/Title1", Race.FirstLevel) }];
+    [
+        new("RocketTournament", (world, moment) => Race.RunningOrNext(world, moment).When)
+        {
+            News = new("Notification/RocketTournament/Title1", Race.FirstLevel),
+        },
+    ];
 
     public override void AddToStartUp(World world, StartUpSections reply) =>
         reply.Cohort["rt_config"] = Race.RunningOrNext(world, world.Now).Config();

@@ -29,7 +29,7 @@ static class Pipeline
                 if (pathValues == null) continue;
 
                 matchingRoute = route;
-                world.MendMoments();
+                world.MendMoments();  // corrects stored dates if the server's clock was set back
                 object? caller = CheckCaller(world, request, route);
                 if (request.Body.Length > route.MaxBodySize) throw new Refusal(413, "Server/TooLarge");
                 return route.Answer(world, request, caller, pathValues);

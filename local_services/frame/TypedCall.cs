@@ -18,8 +18,11 @@ static class TypedCall
     {
         var method = handler.Method;
         bool hasResult = method.ReturnType != typeof(void);
-        Type[] types = [.. method.GetParameters().Select(parameter => parameter.ParameterType), .. hasResult
-            ? [method.ReturnType] : Type.EmptyTypes];
+        Type[] types =
+        [
+            .. method.GetParameters().Select(parameter => parameter.ParameterType),
+            .. hasResult ? [method.ReturnType] : Type.EmptyTypes,
+        ];
 
         // Below there is a converter for each number of types: Ask for handlers with a result, Do for the others.
         string name = hasResult ? nameof(Ask) : nameof(Do);

@@ -18,6 +18,8 @@ public sealed class World : IDisposable
 
     /// <summary>The random numbers of a simulated server. Null in a real one.</summary>
     readonly Random? simulatedRandom;
+
+    /// <summary>At first the latest possible time, so that <see cref="MendMoments"/> corrects the dates at the first request.</summary>
     DateTimeOffset lastRequestAt = DateTimeOffset.MaxValue;
 
     World(Database database, byte[]? key, Random? simulatedRandom, TimeProvider clock, string? folder)

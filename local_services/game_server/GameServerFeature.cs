@@ -72,8 +72,9 @@ sealed class GameServerFeature : Feature
         if (count > MaxObjectsOfUser) throw new Refusal(413, "Server/TooLarge");
         return new
         {
-            acks = writing.objects.Select(stored => new { stored!.collection, stored.key, version = World.Hash(stored.value!),
-                user_id = me.Id }).ToList(),
+            acks = writing.objects
+                .Select(stored => new { stored!.collection, stored.key, version = World.Hash(stored.value!), user_id = me.Id })
+                .ToList(),
         };
     });
 
@@ -87,7 +88,7 @@ sealed class GameServerFeature : Feature
         {
             objects = reading.object_ids.Where(id => id?.user_id == me.Id).Distinct().SelectMany(id => Find(id!))
                 .Select(found => new { found.collection, found.key, found.value, found.user_id, permission_read = 1, permission_write = 1 })
-                    .ToList(),
+                .ToList(),
         };
     });
 }

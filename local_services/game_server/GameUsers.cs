@@ -64,7 +64,7 @@ static class GameUsers
         return Session(world, user, created: false);
     }
 
-    /// <summary>Deletes the account that belongs to a device.</summary>
+    /// <summary>Deletes the account that belongs to a device, and the player's name in the rankings.</summary>
     public static void Forget(World world, Db db, string deviceId)
     {
         string? user = db.One<string>($"select user from game_ways where kind = 'device' and key = {World.Hash(deviceId)}");

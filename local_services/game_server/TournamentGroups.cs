@@ -107,8 +107,8 @@ static class TournamentGroups
             tournaments = page.ConvertAll(group => new
             {
                 id = group.Id, title = group.Title, category = group.Category, size = group.Size(db), max_size = group.Seats,
-                max_num_score = group.MostWrites, duration = group.Seconds, can_enter = group.IsActive(world.Now)
-                && group.Size(db) < group.Seats,
+                max_num_score = group.MostWrites, duration = group.Seconds,
+                can_enter = group.IsActive(world.Now) && group.Size(db) < group.Seats,
                 start_time = group.Start, end_time = group.End,
                 start_active = group.Start.ToUnixTimeSeconds(), end_active = group.ActiveUntil.ToUnixTimeSeconds(),
             }),

@@ -15,9 +15,11 @@ sealed class PassWeekFeature : Feature
 
     public override CalendarEvent[] Events =>
     [
-        new(MiniPass, (world, moment) => world.Calendar.Weekly(moment, DayOfWeek.Saturday,
-            days: 4) with { Payload = Definition(world, MiniPass) })
-            { News = NewsOf("Meta/MiniPass/Title", MiniPass) with { Language = "fa" } },
+        new(MiniPass, (world, moment) =>
+            world.Calendar.Weekly(moment, DayOfWeek.Saturday, days: 4) with { Payload = Definition(world, MiniPass) })
+        {
+            News = NewsOf("Meta/MiniPass/Title", MiniPass) with { Language = "fa" },
+        },
         new(Offer, OfferAt) { News = NewsOf("Meta/Offer/Peacock/Title", Offer) },
     ];
 

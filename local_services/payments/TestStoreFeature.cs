@@ -109,7 +109,7 @@ sealed class TestStoreFeature : Feature
     /// <summary>The key for signatures. It is only made when it is needed for the first time, because that takes a while.</summary>
     static RSA Key(World world) => world.Do(db =>
     {
-        var key = RSA.Create(2048);
+        var key = RSA.Create(2048);  // generated when it is first used, so not if a stored key is imported
         byte[]? storedKey = db.One<byte[]>($"select pair from payment_key");
         if (storedKey != null) key.ImportPkcs8PrivateKey(storedKey, out _);
         else db.Run($"insert into payment_key values (1, {key.ExportPkcs8PrivateKey()})");

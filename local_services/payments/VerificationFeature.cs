@@ -46,7 +46,10 @@ sealed class VerificationFeature : Feature
     static object Confirm(Payment payment)
     {
         if (payment.State != PaymentState.Paid) throw new Refusal(409, "Server/BadRequest");
-        return new { msg = "ok", data = new { success = true, token = payment.Receipt, consumptionState = 0, purchaseState = 0,
-            developerPayload = "" } };
+        return new
+        {
+            msg = "ok",
+            data = new { success = true, token = payment.Receipt, consumptionState = 0, purchaseState = 0, developerPayload = "" },
+        };
     }
 }

@@ -42,8 +42,9 @@ sealed class Residents(World world)
         // each other.
         double levelShare = number * .7548776662 % 1;
         double paceShare = (number * .6180339887 + .5) % 1;
-        double pace = 2 * Math.Pow(10, paceShare);
+        double pace = 2 * Math.Pow(10, paceShare);  // 2 to 20 wins a day
 
+        // The characters of the story and nearly half of the others have high levels.
         bool isStoryCharacter = number < storyCharacters.Length;
         bool isHigh = isStoryCharacter || number / 2 % 15 < 7;
         int level = isHigh
@@ -63,6 +64,8 @@ sealed class Residents(World world)
     static int AvatarOf(int number)
     {
         if (number % 5 == 0) return animalAvatars[number / 5 % animalAvatars.Length];
+
+        // The avatars 25 to 31 are women, 32 to 36 are men.
         bool isWoman = number % 2 == 0;
         return isWoman ? 25 + number / 2 % 7 : 32 + number / 14 % 5;
     }
@@ -81,6 +84,8 @@ sealed class Residents(World world)
                 double Chance(int purpose) => world.Chance(who.Number, day, sitting, purpose);
                 int delaySeconds = (int)(Chance(0) * (HoursBetweenSittings - 1) * 3600);
                 var start = world.Calendar.Midnight(day).AddHours(FirstHour + sitting * HoursBetweenSittings).AddSeconds(delaySeconds);
+
+                // 50 to 150 % of the usual number. The last random number decides whether a fraction is rounded up or down.
                 int wins = (int)(who.Pace / SittingsInADay * (.5 + Chance(1)) + Chance(2));
                 for (int win = 1; win <= wins; win++)
                 {

@@ -43,7 +43,7 @@ sealed class SponsoredOffersFeature : Feature
     static object PayloadForInbox(Config config, string shop) => new
     {
         Title = $"Film/{shop}/Shop", Description = $"Film/{shop}/Slogan", LinkUrl = PagePath + shop,
-            BackgroundUri = Picture($"sponsor-row-{shop}"),
+        BackgroundUri = Picture($"sponsor-row-{shop}"),
         config.InInbox.RewardType, config.InInbox.RewardAmount, config.InInbox.MinLevel,
     };
 

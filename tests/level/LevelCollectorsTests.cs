@@ -42,7 +42,7 @@ public class LevelCollectorsTests
         Assert.Equal(isWon, MainContainer.OwedRewards.AmountLeft(RewardType.CollectableCurrency) >= tags);  // safe from the win on
         played.Until(() => played.Run.Scenes.IsOpen("Meta") || Skip(played));
         Assert.Equal(isWon, CurrencyCollectionPref.CurrencyCollectedPoint >= tags);
-        Assert.Equal(isWon, played.Run.Get<Wemble.Tournaments.RocketTournamentLogic>().WasItemLevelWon);
+        Assert.Equal(isWon, played.Run.Get<Wemble.Tournaments.RocketTournamentLogic>().HasWonLevelWithItems);
     }
 
     [Fact]

@@ -26,6 +26,8 @@ sealed class Bands
     void Measure(StereoBuffer buffer, int band)
     {
         ToneFilter left = new(), right = new();
+
+        // With a sharpness of 1.41, the filter lets one octave pass.
         left.SetFrequency(middles[band], 1.41);
         right.SetFrequency(middles[band], 1.41);
         double slotPower = 0, totalPower = 0, highestPower = 0;

@@ -21,7 +21,7 @@ static class CalendarCommand
         {
             for (var time = from; time < to; time = time.AddDays(1))
             {
-                // After a period, look for the next one from its end on.
+                // Look day by day. After a period was found, jump to its end: the next one may begin at once.
                 while (liveEvent.At(world, time) is { } period && period.Start < to && period.End > time)
                 {
                     yield return (liveEvent.Name, period);

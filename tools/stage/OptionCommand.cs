@@ -75,6 +75,8 @@ static class OptionCommand
         bool isDone = true;
         run.Play(async () => isDone = await allOptions.RunAction(option));
         run.Play(SecondsAfterAction);
+
+        // If the action has asked for a restart, this run is over and isn't played any further.
         if (!run.Get<Restart>().IsRequested) LeaveSplash(run);
         return isDone;
     }

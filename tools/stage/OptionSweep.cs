@@ -71,6 +71,8 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarOn, bool isServ
         {
             var remainingActions = new Queue<string>();
             PlayGame(folder, run => PlayFirstGame(run, remainingActions));
+
+            // Even if no action is left, the game must start once more with what the actions have saved.
             do PlayGame(folder, run => PlayNextGame(run, remainingActions));
             while (remainingActions.Count > 0);
         }
@@ -113,7 +115,7 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarOn, bool isServ
         currentStep = $"the start after {currentStep}";
         run.Scenes.Open("Splash");
         run.Play(SecondsToGreet);
-        CloseEverything(run);
+        CloseEverything(run);  // this also leads from the splash screen to the map
         run.Play(SecondsToGreet);
         CloseEverything(run);
         TryActions(run, remainingActions);
@@ -133,6 +135,8 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarOn, bool isServ
             int logCount = run.Log.Count;
             bool isDone = Do(run, name);
             string? error = run.Log.Skip(logCount).LastOrDefault(line => line.StartsWith($"error in {name}", StringComparison.Ordinal));
+
+            // Without a server, an action may fail if its error says so.
             bool isExpectedError = isServerDown && error != null && IsAboutServer(error);
             if (isDone == mustRefuse && !isExpectedError) faults.Add(error ?? $"{name} ran out of its place");
             if (!mustRefuse) actionCount++;
@@ -151,6 +155,8 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarOn, bool isServ
         void OnLogged(string line)
         {
             if (line != $"{name}: done") return;
+
+            // Each action logs that it is done. That alone is no effect.
             bool hasLoggedMore = run.Log.Count > logCount + 1;
             hasEffect[name] = hasLoggedMore || StateOf(run) != stateBefore;
         }

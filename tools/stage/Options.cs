@@ -68,7 +68,7 @@ sealed class Options
         }
     }
 
-    static bool IsForAllCommands(string name) => Program.Everywhere.Contains($"--{name} ", StringComparison.Ordinal);
+    static bool IsForAllCommands(string name) => Program.OptionsOfAllCommands.Contains($"--{name} ", StringComparison.Ordinal);
 
     T Parse<T>(string name, T otherwise) where T : IParsable<T>
     {

@@ -112,11 +112,11 @@ static class Program
             if (!isContinuation) isAboutCommand = line.StartsWith($"stage {command} ", StringComparison.Ordinal);
             if (isAboutCommand) lines.Add(line);
         }
-        return lines.Count == 0 ? "" : string.Join('\n', [.. lines, Everywhere]);
+        return lines.Count == 0 ? "" : string.Join('\n', [.. lines, OptionsOfAllCommands]);
     }
 
     /// <summary>The options that all commands have.</summary>
-    internal const string Everywhere =
+    internal const string OptionsOfAllCommands =
         "Everywhere: --seed N  --lang fa|en  --size WxH  --data DIR  --server URL  --days-built-in 3  --now 2027-03-20T09:00";
 
     static string AllHelp => $"""
@@ -165,6 +165,6 @@ static class Program
         stage listen LEVEL | story DAY    records it as it is played, and measures loudness, balance and distortion    --out FILE.wav --bot casual
         stage contact-sheet GROUP    saves its pictures in three sizes    --match WORD --out FOLDER
         stage film PUPPET     filmstrips of its animations             [ANIMATION ...] --skin red --every .1 --scale 1
-        {Everywhere}
+        {OptionsOfAllCommands}
         """;
 }

@@ -24,7 +24,7 @@ static class Towns
         {
             ScenarioMap.LastMapId = map;
             Map.Activation.SwitchMap(map);
-            MapAreas.DecomposeAllOf(map);
+            MapAreas.LoadAllAreasOf(map);
         }
         int look = options.Int("look", 0);
         if (look > 0) Restore(look);
@@ -45,7 +45,7 @@ static class Towns
         if (run.Setup.RealTime) ReadAhead(run, load);
         bool isOpen = run.PlayUntil(() => load.IsDone && MetaContainer.MetaGameController!.IsMapInitialized);
         if (!isOpen) throw new InvalidOperationException("The map was not built.");
-        MapAreas.DecomposeAllOf(ActiveMapStorage.CurrentActiveMap);
+        MapAreas.LoadAllAreasOf(ActiveMapStorage.CurrentActiveMap);
         return load;
     }
 

@@ -32,8 +32,10 @@ sealed class ClanTeamsIntroductionInboxHandler
     }
 
     static ClanNotice Banner =>
-        new("map-team", "chat-mine",
-        LocalizationTerms.Clan.Inbox.Banner) { Button = (LocalizationTerms.Clan.Buttons.JoinTeam.Title, Open) };
+        new("map-team", "chat-mine", LocalizationTerms.Clan.Inbox.Banner)
+        {
+            Button = (LocalizationTerms.Clan.Buttons.JoinTeam.Title, Open),
+        };
 
     static void Open()
     {

@@ -37,7 +37,7 @@ sealed class ClanAnimatedErrorText(double holdSeconds) : Component
         var seat = this.Seat();
         var block = Object.Add(new Block { Alpha = 0 });
         seat.Offset = new(Math.Clamp(seat.Offset.X, -MaxOffsetX, MaxOffsetX), seat.Offset.Y - StartOffset);
-        this.Slide(seat.Offset - new Vector2(0, Rise), FadeSeconds);
+        this.Slide(seat.Offset - new Vector2(0, Rise), FadeSeconds);  // offsets count downwards, so this is up
 
         // It appears quickly and disappears late, so that the player has most of the time for reading.
         Object.Value(1, 0, FadeSeconds, value => block.Alpha = 1 - (float)Math.Pow(value, 4));

@@ -93,9 +93,11 @@ public sealed class ClanGamePopup : ClanPopup
         pages[tabRow.OpenIndex].Object.Active = false;
         tabRow.Show(Tabs.ToList().IndexOf(tab));
         var page = pages[tabRow.OpenIndex].Object;
-        var block = page.Find<Block>() ?? page.Add(new Block());
+
+        // Fade the new page in. A Block sets the opacity of its whole object, here of the page.
+        var pageBlock = page.Find<Block>() ?? page.Add(new Block());
         page.Active = true;
-        block.Alpha = 0;
-        page.Value(0, 1, FadeSeconds, alpha => block.Alpha = (float)alpha);
+        pageBlock.Alpha = 0;
+        page.Value(0, 1, FadeSeconds, alpha => pageBlock.Alpha = (float)alpha);
     }
 }

@@ -11,7 +11,7 @@ namespace Wemble.Clan;
 /// </summary>
 static class Floating
 {
-    /// <summary>Adds a component above a part of a dialog.</summary>
+    /// <summary>Adds a component to the dialog, in front of one of the dialog's parts.</summary>
     /// <returns>Null if the part is hidden or destroyed.</returns>
     public static T? Over<T>(Component part, Func<T> make) where T : Component
     {
@@ -19,6 +19,7 @@ static class Floating
         var dialog = part.Object.FindAbove<BasePopup>();
         if (dialog == null) return null;
 
+        // The dialog calls this function at once, so the component is set when Add returns.
         T component = null!;
         dialog.Add(() =>
         {

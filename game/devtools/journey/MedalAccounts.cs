@@ -43,6 +43,8 @@ public sealed class MedalAccounts
     void Compare(string pass, PassTrack track, PassPlace place)
     {
         int won = wonMedals.GetValueOrDefault(pass);
+
+        // The medals of all reached steps, those in the progress bar, and those that are won but not in the bar yet (Collected).
         int onTrack = Enumerable.Range(0, place.Step).Sum(track.NeededMedals) + place.MedalsInBar + place.Collected;
         int missing = won - onTrack;
 

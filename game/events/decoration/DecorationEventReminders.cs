@@ -23,6 +23,7 @@ sealed class DecorationEventReminders(DecorationEventContainer fair, DateTimeOff
         if (fair.Prefs.FinishTime is not { } finish) return;
 
         var days = config.decorationEventNotificationConfig;
+        // Despite its name, the first reminder comes after as many days as the configuration says.
         Schedule(NotificationController.NotifIdDecorationAfterOneDay, NotificationHelper.CreateDecorationEventAfterOneDayNotification,
             now.AddDays(days.sendNotifAfterUserDidntComeBackInDay));
         ScheduleForHalfTime(start + (finish - start) / 2);

@@ -68,7 +68,7 @@ public sealed class EndlessTreasureLogic(Run run)
     static void ContinueInterruptedPeriod()
     {
         int takenCards = EndlessTreasurePrefs.TreasureIndex;
-        bool wasCarriedOver = EndlessTreasurePrefs.IsCarriedOver;
+        bool wasCarriedOver = EndlessTreasurePrefs.IsCarriedOver;  // set by ReturnToPresent, when the clock was set back
         if (!EndlessTreasurePrefs.Period.TryReopen()) return;
         if (wasCarriedOver || EndlessTreasurePrefs.IsCarriedOver)
             EndlessTreasurePrefs.TreasureIndex = Math.Max(EndlessTreasurePrefs.TreasureIndex, takenCards);

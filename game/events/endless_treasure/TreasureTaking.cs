@@ -68,7 +68,7 @@ static class TreasureTaking
         if (period == EndlessTreasurePrefs.PeriodStart)
             EndlessTreasurePrefs.TreasureIndex = Math.Max(EndlessTreasurePrefs.TreasureIndex, index + 1);
 
-        // The special offers also count free cards, with a price of 0.
+        // Each card counts as a bought special offer, which may raise the player's buyer tier. Free cards count too, with a price of 0.
         SODatabase.NoteOfferBought(PackageValueUtil.FindPackageValue(order.PriceInToman), order.PriceInToman);
         EventSaleReports.Succeeded(order);
     }

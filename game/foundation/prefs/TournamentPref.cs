@@ -25,7 +25,7 @@ public static class TournamentPref
     public static string GetUserId()
     {
         string id = ABTestRepository.GetAdvertisementId();
-        return id == "0000" ? "2" : id;
+        return id == "0000" ? "2" : id;  // "0000" stands for no id
     }
 
     /// <summary>The number of the player's next level in the tournament. The tournament has its own levels, counted from 1.</summary>

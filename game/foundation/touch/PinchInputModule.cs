@@ -22,7 +22,12 @@ public sealed class PinchInputModule : Component
 
     /// <summary>The component that receives the pinches.</summary>
     IPinchHandler? needsUs;
-    int currentFirstFinger = None, currentSecondFinger = None, kountFingersDown;
+
+    /// <summary>How many fingers touch the area.</summary>
+    int kountFingersDown;
+
+    /// <summary>The ids of the two fingers that pinch.</summary>
+    int currentFirstFinger = None, currentSecondFinger = None;
     Vector2 positionFirst, positionSecond;
     float previousDistance, delta;
     bool pinching;
@@ -67,13 +72,13 @@ public sealed class PinchInputModule : Component
 
     void End(Finger finger)
     {
-        kountFingersDown--;  // the number of fingers that touch the area
+        kountFingersDown--;  // how many fingers still touch the area
         if (finger.Id == currentFirstFinger) currentFirstFinger = None;
         else if (finger.Id == currentSecondFinger) currentSecondFinger = None;
         else return;
         if (!pinching) return;
         pinching = false;
-        needsUs?.OnPinchEnd();  // "needsUs" is the component that receives the pinches
+        needsUs?.OnPinchEnd();  // tells the component that receives the pinches
     }
 
     void UpdateDistance()

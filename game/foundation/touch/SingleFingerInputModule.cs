@@ -19,7 +19,12 @@ public sealed class SingleFingerInputModule : Component
 
     /// <summary>The component that receives the touches.</summary>
     ISingleFingerHandler? needsUs;
-    int currentSingleFinger = None, kountFingersDown;
+
+    /// <summary>How many fingers touch the area.</summary>
+    int kountFingersDown;
+
+    /// <summary>The id of the finger that is followed.</summary>
+    int currentSingleFinger = None;
 
     protected override void Created()
     {
@@ -45,9 +50,9 @@ public sealed class SingleFingerInputModule : Component
 
     void Lift(Finger finger)
     {
-        kountFingersDown--;  // the number of fingers that touch the area
+        kountFingersDown--;  // how many fingers still touch the area
         if (finger.Id != currentSingleFinger) return;
         currentSingleFinger = None;
-        needsUs?.OnSingleFingerUp(finger.At);  // "needsUs" is the component that receives the touches
+        needsUs?.OnSingleFingerUp(finger.At);  // tells the component that receives the touches
     }
 }

@@ -49,7 +49,7 @@ public sealed class PiggyBankLogic(Run run)
         {
             // After a purchase, the next piggy bank comes when the player has won another level.
             bool isDue = !HasLastLevelBuy() || level > LastLevelBuy;
-            if (isDue) Active();
+            if (isDue) Active();  // starts a new, empty piggy bank
         }
         OnUpdate();
     }

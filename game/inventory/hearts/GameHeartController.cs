@@ -59,14 +59,14 @@ public sealed class GameHeartController : Component
     {
         while (true)
         {
-            if (inventory.HeartInfinitActive) EndInfiniteHearts();
+            if (inventory.HeartInfinitActive) EndInfiniteHeartsIfTimeIsUp();
             else if (RefillStart is { } start) Refill(Clock.Utc - start);
             else StartOrStopRefill();  // the maximum of hearts may have changed, which raises no event
             yield return Wait.Seconds(1);
         }
     }
 
-    void EndInfiniteHearts()
+    void EndInfiniteHeartsIfTimeIsUp()
     {
         float minutes = inventory.HeartInfinitTimeInMinute;
         if (minutes <= 0 || InfiniteTimeLeft >= TimeSpan.Zero) return;

@@ -97,7 +97,8 @@ public sealed class ProfilePopup : BasePopup
         var answer = await Waiting.For(() => TournamentApi.SetAvatar(selectedKey));
         string? savedKey = answer.Data?.avatar;
 
-        // The story goes on even if the server can't be reached. The name and the avatar are sent again before the player joins a contest.
+        // If the story has opened this dialog (isForced), it must continue even without the server. The avatar is then stored only here.
+        // The name and the avatar are sent again before the player joins a contest.
         if (savedKey == null && isForced) savedKey = selectedKey;
 
         if (savedKey == null)

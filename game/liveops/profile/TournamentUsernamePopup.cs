@@ -117,7 +117,8 @@ public sealed class TournamentUsernamePopup : BasePopup
             savedName = answer.Data?.username;
         }
 
-        // The story goes on even if the server can't be reached. The name and the avatar are sent again before the player joins a contest.
+        // If the story asks for the name (isForced), it must continue even without the server. The name is then only stored here. It is
+        // sent again before the player joins a contest.
         if (savedName == null && isForced) savedName = name;
 
         if (savedName == null)

@@ -81,7 +81,7 @@ public sealed class BubbleDialogItem(string message, SceneObject speaker, Camera
         isClosing = true;
         balloon.StopMotion();
         balloon.ScaleTo(0, CloseSeconds).With(Ease.OutBounce);
-        Object.Later(CloseSeconds + .01, Object.Destroy);
+        Object.Later(CloseSeconds + .01, Object.Destroy);  // just after the animation has ended
     }
 
     protected override void LateFrame()

@@ -20,6 +20,8 @@ public sealed class EngineBubbleDialogService(MapWorld world) : MapFeatureServic
         protected override void Update(Entity entity, HostEngineBubbleDialogData data)
         {
             var component = World.Get<BubbleDialogComponent>(entity);
+
+            // The delay counts down first, until it is below 0. Only then the duration counts down, while the bubble is open.
             bool shouldBeOpen = component.Delay < 0 && component.Duration > 0;
 
             var openBubble = data.Bubble.Value;

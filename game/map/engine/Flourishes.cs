@@ -43,7 +43,7 @@ public sealed class EngineSpawnAnimationService(MapWorld world, MapStage stage)
             item.Sequence()
                 .Then(item.MoveTo(top, config.duration).With(Ease.OutQuad))
                 .Then(item.MoveTo(item.Position, config.duration).With(Ease.InQuad))
-                .Named(typeof(SpawnAnimationConfig));
+                .Named(typeof(SpawnAnimationConfig));  // by this name the wiggle below can end the hop
         }
     }
 }

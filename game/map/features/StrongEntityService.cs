@@ -37,6 +37,9 @@ public sealed class StrongEntityService(MapWorld world) : MapFeatureService<Stro
         }
     }
 
+    /// <summary>
+    /// Shows or hides the weak elements (the ducks) when the variant of their strong element (the pond) has changed.
+    /// </summary>
     sealed class StrongEntitySystem(MapWorld world) : MapSystem(world, typeof(VariationComponent))
     {
         public override void Update(Entity entity)

@@ -14,17 +14,17 @@ static class OlderItemsSetup
         run.Get<MapSockets>().Built.Add(Feature, root => root.Add<MapItemController>());
         run.Get<MapSockets>().MapButtons.Add(Feature, DecorateEventAreaIcon.Make);
 
-        // The button for decorating appears with the first state that the player wins. A preview gives them a state only for a while. If
-        // the button appeared with the preview, it must disappear with it.
-        bool wasActivatedBefore = false;
+        // The map shows the button for decorating (IsActivated) when the player gets the first decoration. Decorations are the states above
+        // 0 of an item. If the decoration is taken away again, as after a preview, the button disappears, unless it was there before.
+        bool wasButtonThereBefore = false;
         EventMapItemPrefs.OnStateClaimed += state =>
         {
-            wasActivatedBefore |= EventMapItemPrefs.IsActivated;
+            wasButtonThereBefore |= EventMapItemPrefs.IsActivated;  // once true, it stays true
             if (state > 0) EventMapItemPrefs.IsActivated = true;
         };
         EventMapItemPrefs.OnStateUnClaimed += state =>
         {
-            if (state > 0 && !wasActivatedBefore) EventMapItemPrefs.IsActivated = false;
+            if (state > 0 && !wasButtonThereBefore) EventMapItemPrefs.IsActivated = false;
         };
     }
 }

@@ -33,6 +33,7 @@ public static class MapSpace
     /// <returns>The place on the ground that is drawn at these pixels.</returns>
     public static Vector3 GroundAt(Vector2 pixels) => ToWorld(pixels.Y / 64 + pixels.X / 128, pixels.Y / 64 - pixels.X / 128);
 
+    /// <summary>The camera stands far away from the place, opposite to the direction in which it looks.</summary>
     /// <returns>The camera position that shows this place in the middle of the screen.</returns>
     public static Vector3 CameraOver(Vector3 world) => world + new Vector3(-120, 99, -120);
 

@@ -24,6 +24,8 @@ sealed class NightLight(PicturePart part) : Drawable
         var haloSize = Vector2.Max(new(MinHaloSize), new Vector2(area.Width, area.Height) * HaloScale);
         var haloScale = haloSize / new Vector2(halo.Width, halo.Height);
         var middle = new Vector2(area.MidX, area.MidY) - part.Picture.Anchor;
+
+        // The halo stays still while the part itself sways or flickers, so it doesn't use the part's transform.
         var haloTransform =
             Matrix3x2.CreateTranslation(-halo.Anchor) * Matrix3x2.CreateScale(haloScale) * Matrix3x2.CreateTranslation(middle);
         p.Picture(halo, haloTransform, new(0xFFFFA83C), darkness * .4f, glows: true);

@@ -64,7 +64,7 @@ public sealed class ThingFigure
             // The anchor of a part is the point around which it moves.
             var offset = (picture.Anchor - mainPicture.Anchor) / MapSpace.PixelsPerUnit;
             var partObject = new SceneObject(part.Name, Figure) { Position = new(offset.X, -offset.Y, 0) };
-            float phase = thing.Place.X * .37f + index * .29f;
+            float phase = thing.Place.X * .37f + index * .29f;  // differs from part to part, so that they don't move in parallel
             var picturePart = partObject.Add(new PicturePart(picture, PartMotion.KindOf(part.Name, thing.File), part.Slant, phase));
 
             bool isRuined = thing.File.Contains("ruined", StringComparison.Ordinal);

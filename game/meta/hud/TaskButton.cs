@@ -23,6 +23,6 @@ sealed class TaskButton : View
     {
         if (isPulsating || !HasNews) return;
         isPulsating = true;
-        Inside.ScaleTo(LargestScale, PulseSeconds).With(Ease.InOutSine).Loop(-1, yoyo: true);
+        Inside.ScaleTo(LargestScale, PulseSeconds).With(Ease.InOutSine).Loop(times: -1, yoyo: true);
     }
 }

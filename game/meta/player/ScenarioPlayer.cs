@@ -147,7 +147,7 @@ public sealed class ScenarioPlayer : Component
 
     void OpenScene(Request request)
     {
-        // The scene may play in an area that isn't loaded yet.
+        // The scene may play in an area that isn't loaded yet, so load all areas of the day.
         List<string> areas = Progress.CurrentOrLastDay()?.AreaEntities ?? [];
         foreach (string area in areas) Map.Decomposition.DecomposeMainEntityToItsSubEntities(area);
 
@@ -240,7 +240,7 @@ public sealed class ScenarioPlayer : Component
     {
         Scenery.Dialogue.FullClearDialog();
         Scenery.CloseUp.FadeOutCutSceneImage();
-        Scenery.LoadPictures([]);
+        Scenery.LoadPictures([]);  // the pictures of the scene may now be removed from memory
         MetaContainer.WonderingAnimationHandler?.DoWonderingForAllEntities();
         Camera.FixConstraint();  // ends a glide
         Camera.ResetZoom();  // ends a zoom, but keeps the size

@@ -11,7 +11,7 @@ namespace Wemble.Meta;
 abstract class StepPlay(Step step, Component host)
 {
     protected const float WalkingSpeed = .025f;
-    const float BubbleDelay = .05f, BubbleScaleNear = .4f, BubbleScaleFar = .5f;
+    const float MinBubbleDelay = .05f, BubbleScaleNear = .4f, BubbleScaleFar = .5f;
 
     readonly List<Routine> routines = [];
     readonly List<BubbleDialogRequirement> openBubbles = [];
@@ -127,10 +127,10 @@ abstract class StepPlay(Step step, Component host)
     {
         do
         {
-            yield return Wait.Frame;
+            yield return Wait.Frame;  // first, because the character starts to walk only after this routine has begun
             Camera.SetCameraCenter(Map.Movement.GetEntityCurrentPosition(character));
         }
-        while (!Map.Movement.DoesEntityInert(character));
+        while (!Map.Movement.DoesEntityInert(character));  // until the character stands still
     }
 
     /// <summary>Whether the character's start and end are different places. Otherwise it only turns.</summary>
@@ -159,7 +159,9 @@ abstract class StepPlay(Step step, Component host)
     {
         if (info.delay > 0) yield return Wait.Seconds(info.delay);
         float scale = float.Lerp(BubbleScaleNear, BubbleScaleFar, Camera.ZoomShare);
-        var bubble = new BubbleDialogRequirement(info.bubbleDialogConfig, StoryWords.Of(info.text), info.duration, BubbleDelay, scale);
+
+        // The delay of the step's data is over, but a bubble with a delay of 0 would never open.
+        var bubble = new BubbleDialogRequirement(info.bubbleDialogConfig, StoryWords.Of(info.text), info.duration, MinBubbleDelay, scale);
         openBubbles.Add(bubble);
         Map.BubbleDialog.ShowBubbleDialog(bubble);
         yield return Wait.Until(() => Map.BubbleDialog.IsBubbleDialogFinish(bubble));

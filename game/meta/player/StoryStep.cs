@@ -90,6 +90,8 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? previewMode)
         bool walks = HasDistance(move);
         if (move.CharacterCameraFollow) FollowWithCamera(character);
         TownChanges.ShowMovedCharacter(Step, move);
+
+        // The character may stay invisible for some seconds, as if it still had to come.
         Map.World.Get<EngineComponent>(character).FadeInAfter(move.SeenAfter);
 
         // Without a start position, the character is placed at the end position at once.

@@ -19,7 +19,7 @@ sealed class PreviewFeatureBehaviour(Camera camera) : Component
         state.EscapeLocker = true;
         state.IsMetaRunningTask = true;
         SceneScenery.LockMap();
-        MainContainer.PopupManager.Object.Active = false;
+        MainContainer.PopupManager.Object.Active = false;  // hides the open dialogs until the preview ends
         view = canvas.Open(new PreviewView(preview));
         return MetaContainer.TaskRunLogic!.RunTask(preview.TaskModel!, preview.OnTaskFinishCallBack, TaskRunType.Preview);
     }

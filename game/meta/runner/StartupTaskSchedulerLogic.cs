@@ -38,6 +38,7 @@ sealed class StartupTaskSchedulerLogic : Component
         int playedScenes = 0;
         while (true)
         {
+            // The day's story comes first.
             while (state.ShouldScenarioPlayTask || state.IsMetaRunningTask) yield return Wait.Frame;
             if (!waitingRunners.TryDequeue(out var runner)) yield break;
             if (!runner.CheckConditionsToPlayTask()) continue;

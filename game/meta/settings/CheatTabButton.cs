@@ -27,7 +27,7 @@ sealed class CheatTabButton : Component
         if (tapCount < RequiredTapCount) return;
 
         tapCount = 0;
-        if (MetaContainer.MetaGameController == null) return;
+        if (MetaContainer.MetaGameController == null) return;  // the map isn't open, and the dialog for codes is only shown there
         var showCodeDialog = Run.Get<DebugSockets>().CodeDialog.GetAll().FirstOrDefault();
         if (showCodeDialog == null) return;
         var settings = Object.FindAbove<BasePopup>()!;

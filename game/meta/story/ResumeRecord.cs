@@ -8,12 +8,12 @@ namespace Wemble.Meta;
 /// </summary>
 public sealed class ResumeRecord(Run run)
 {
-    const string HasKey = "Has_Unfinished_Task", IdKey = "Unfinished_Task_Id", StepKey = "Last_Step_Done";
+    const string UnfinishedFlagKey = "Has_Unfinished_Task", IdKey = "Unfinished_Task_Id", StepKey = "Last_Step_Done";
     const string CameraPositionKey = "Last_Camera_Pos_Of_Unfinished_Task", CameraSizeKey = "Last_Camera_Size_Of_Unfinished_Task";
 
     readonly Prefs prefs = run.Get<Prefs>();
 
-    public bool HasUnfinishedTask => PlayerPrefHelper.GetBool(HasKey);
+    public bool HasUnfinishedTask => PlayerPrefHelper.GetBool(UnfinishedFlagKey);
     public int UnfinishedTaskId => prefs.Int(IdKey);
 
     /// <summary>The index of the last finished step. A task that is continued plays this step again.</summary>
@@ -34,7 +34,7 @@ public sealed class ResumeRecord(Run run)
 
     public void TaskStarted(int taskId)
     {
-        PlayerPrefHelper.SetBool(HasKey, true);
+        PlayerPrefHelper.SetBool(UnfinishedFlagKey, true);
         prefs.Set(IdKey, taskId);
         prefs.Save();
     }
@@ -51,13 +51,13 @@ public sealed class ResumeRecord(Run run)
     /// <param name="task">If null, nothing plays at the next start.</param>
     public void BeginAgainWith(TaskModel? task)
     {
-        if (!prefs.Has(HasKey)) return;
+        if (!prefs.Has(UnfinishedFlagKey)) return;
         if (task != null) prefs.Set(IdKey, task.Id);
         prefs.Delete(CameraPositionKey);
         prefs.Delete(CameraSizeKey);
         if (task == null)
         {
-            prefs.Delete(HasKey);
+            prefs.Delete(UnfinishedFlagKey);
             prefs.Delete(IdKey);
         }
         SetLastStepIndex(0);
@@ -69,14 +69,14 @@ public sealed class ResumeRecord(Run run)
     {
         prefs.Delete(CameraPositionKey);
         prefs.Delete(CameraSizeKey);
-        PlayerPrefHelper.SetBool(HasKey, taskId != null);
+        PlayerPrefHelper.SetBool(UnfinishedFlagKey, taskId != null);
         if (taskId != null) prefs.Set(IdKey, taskId.Value);
         SetLastStepIndex(lastStepDone);
     }
 
     public void TaskFinished()
     {
-        PlayerPrefHelper.SetBool(HasKey, false);
+        PlayerPrefHelper.SetBool(UnfinishedFlagKey, false);
         SetLastStepIndex(0);
     }
 }

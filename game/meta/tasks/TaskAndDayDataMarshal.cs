@@ -87,6 +87,8 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
     {
         Store.SaveDay(Math.Max(1, data.CurrentDay));
         Run.Current.Get<ResumeRecord>().Restore(data.HasUnfinishedTask ? data.UnfinishedTaskId : null, data.LastStepDone);
+
+        // Replace the stored states of all tasks.
         foreach (var (prefix, taskIds) in data.TaskIdsByKey())
         {
             StoredKeys(prefix).ForEach(Prefs.Delete);

@@ -44,7 +44,7 @@ public sealed class MapLayer(MapCameraController camera, Block town) : Component
 
         // In the town, mist hides areas that aren't loaded yet. The other map has no mist, so all of it is loaded now.
         int shownMap = ActiveMapStorage.CurrentActiveMap;
-        if (shownMap != MapSwitchLoader.Town) MapAreas.DecomposeAllOf(shownMap);
+        if (shownMap != MapSwitchLoader.Town) MapAreas.LoadAllAreasOf(shownMap);
 
         // The objects of the elements are created and placed in the next few physics steps.
         yield return Wait.Seconds(4 * Clock.PhysicsSeconds);

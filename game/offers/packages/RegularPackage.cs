@@ -29,7 +29,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         if (Array.TrueForAll(eligible, HadItsTurn)) BeginNewRound();
         var remaining = Array.FindAll(eligible, model => !HadItsTurn(model));
         var drawn = remaining[Run.Current.GameRandom.Next(remaining.Length)];
-        SODatabase.RegularOfferEverActivated(drawn).Set();
+        SODatabase.RegularOfferEverActivated(drawn).Set();  // from now on, HadItsTurn is true for this offer
         SODatabase.SaveActiveRegularOffer(drawn);
         return drawn;
     }

@@ -11,7 +11,7 @@ public sealed class InboxNativeAdvContainer(Run run)
 
     protected override bool IsAvailable => base.IsAvailable && MainContainer.MetaInventory.LastLevel >= Model.MinLevel;
 
-    protected override void OpenWebPage(SinkAndSourceData gained)
+    protected override void OpenWebPageAndReport(SinkAndSourceData gained)
     {
         ServerWords.OpenWebPage(Model.LinkUrl);
         AdjustEvents.Sponsor<SponsorTaskBarClickEvent>(Event.LiveOpsId, gained);

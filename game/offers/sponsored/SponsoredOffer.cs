@@ -77,10 +77,10 @@ public abstract class SponsoredOffer<T>(Run run, string eventKey, string claimed
         var offerDialog = popups.Top;
         GiftUnpackerPopup.Show(debt);
         popups.RemoveDialog(offerDialog);
-        OpenWebPage(new() { CoinAmount = Model.RewardType == RewardType.Coin ? Model.RewardAmount : 0 });
+        OpenWebPageAndReport(gained: new() { CoinAmount = Model.RewardType == RewardType.Coin ? Model.RewardAmount : 0 });
     }
 
     /// <summary>Opens the sponsor's web page, and reports the visit.</summary>
     /// <param name="gained">The player's reward, for the report.</param>
-    protected abstract void OpenWebPage(SinkAndSourceData gained);
+    protected abstract void OpenWebPageAndReport(SinkAndSourceData gained);
 }

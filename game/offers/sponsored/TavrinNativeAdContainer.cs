@@ -11,7 +11,7 @@ public sealed class TavrinNativeAdContainer(Run run)
     public Picture LoadedImage => Pictures[1];
     public Picture LoadedRewardIcon => Pictures[2];
 
-    protected override void OpenWebPage(SinkAndSourceData gained)
+    protected override void OpenWebPageAndReport(SinkAndSourceData gained)
     {
         if (Model.LinkUri == "") return;
         AdjustAnalytics.SendEvent(Model.AnalyticToken);

@@ -75,6 +75,6 @@ public static class ProgressiveOfferLogic
     internal static void GivePrize()
     {
         ProgressiveOfferPrefData.CurrentStage = ProgressiveOfferPrefData.Finished;
-        GardenPrize.Give(Model.Scenes.TaskScenarios[1]);
+        GardenPrize.Give(Model.Scenes.TaskScenarios[1]);  // the first scene only announces the van
     }
 }

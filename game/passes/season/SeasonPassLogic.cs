@@ -111,7 +111,7 @@ public static class SeasonPassLogic
         SeasonPassPref.FinishTime = finish;
         Pass.Period.Begin(now, finish);
         SeasonKeepsakes.Promised = SeasonKeepsakes.ChooseFor(Config);
-        Pass.ChooseConfig();
+        Pass.ChooseConfig();  // puts the keepsakes into the season
         OpenTrackWithPaidTicket();
     }
 

@@ -40,7 +40,7 @@ static class SeasonReminder
         int halfOfSeason = (finish - start).Days / 2;
         bool areFreeGiftsLeft = Config.OrdinarySteps.Any(step => !SeasonPassPref.IsFreeRewardClaimed(step.Step));
 
-        // The player hasn't even opened the pass yet.
+        // When players open the pass for the first time, they read the tutorial's first page.
         bool isOpened = SeasonPassMainTutorialPref.IsDone(SeasonPassMainTutorialPref.Welcome);
         if (areFreeGiftsLeft && daysPassed >= DaysUnopened && !isOpened) return NotifScenarios.First;
         if (areFreeGiftsLeft && daysPassed >= halfOfSeason) return NotifScenarios.Second;

@@ -128,6 +128,8 @@ public static class CohortHelper
         ABTestRepository.BeginnersLuckModel.Remove();
         var section = ObjectAt(config, "beginners_luck", "Coudlen't parse beginners luck config!") ?? [];
         if (section.TryGetPropertyValue("model", out var model)) ABTestRepository.BeginnersLuckModel.Save(TextOf(model));
+
+        // Without "is_active" the feature is on.
         ABTestRepository.BeginnersLuckActivision.Set(section.ContainsKey("is_active") ? ReadIsActive(section) : 1);
     }
 

@@ -12,13 +12,14 @@ sealed class RaceNews : Component
 
     IEnumerator<Wait> HandleItemCollectedInLevel()
     {
+        // Before players can join a race, they fill a ticket with items from won levels.
         var logic = RocketTournamentLogic.Current;
-        bool hasNews = logic.WasItemLevelWon || logic.HasUnseenFullTicket;
-        logic.WasItemLevelWon = false;
+        bool hasTicketNews = logic.HasWonLevelWithItems || logic.HasUnseenFullTicket;
+        logic.HasWonLevelWithItems = false;
         yield return Wait.Seconds(1);
         Run.Watch(logic.UpdateCurrentUserRank(), "sending the race's score");
-        bool needsTicket = RocketTournamentPref.IsActive && !RocketTournamentPref.IsUserJoined;
-        if (!hasNews || !needsTicket) yield break;
+        bool isBeforeJoining = RocketTournamentPref.IsActive && !RocketTournamentPref.IsUserJoined;
+        if (!hasTicketNews || !isBeforeJoining) yield break;
         var map = MetaContainer.MetaStateModel;
         yield return Wait.Until(() => map.IsCalm);
         MainContainer.PopupManager.RequestDialog<RocketTournamentPreRequirementPopup>(RocketTournamentPreRequirementPopup.Path);

@@ -41,7 +41,7 @@ public sealed class RocketTournamentLogic(Run run)
     /// <summary>
     /// Whether the player has won a level in which items counted for the ticket or the race. The map sets it to false when it opens.
     /// </summary>
-    internal bool WasItemLevelWon { get; set; }
+    internal bool HasWonLevelWithItems { get; set; }
 
     RaceUpload Upload => run.Get<RaceUpload>();
     RocketTournamentConfig BuiltInConfig =>
@@ -179,6 +179,7 @@ public sealed class RocketTournamentLogic(Run run)
         return !IsJoinToTournamentActive;  // when the player has seen the full ticket, they must join before items count again
     }
 
+    /// <summary>Whether the ticket is full, and the player hasn't seen that yet.</summary>
     internal bool HasUnseenFullTicket => IsActive && !IsUserJoined && !IsJoinToTournamentActive && ItemCollected >= TicketSize;
 
     /// <summary>

@@ -40,6 +40,7 @@ static class RocketTournamentSetup
     static void ConnectToLevel(LevelParts parts)
     {
         var items = parts.Collectors.RocketTournament;
+        // When the player loses the level, the lose dialog shows the items that they lose. If none were collected, it shows nothing.
         parts.Stakes.LoseNotices.Add(ThisFeature, () => LoseNotice.Of(items));
         if (!items.IsActive) return;
         int alreadyAdded = 0;
@@ -51,7 +52,7 @@ static class RocketTournamentSetup
         {
             int collected = items.TotalItemCollected;
             Logic.Collect(collected - alreadyAdded);
-            Logic.WasItemLevelWon = true;
+            Logic.HasWonLevelWithItems = true;
             alreadyAdded = collected;
         }
     }

@@ -46,9 +46,11 @@ sealed class Page(World world, string language = "fa")
     Reply Show(string title, Html heading, Html body, int status, Html metaTags)
     {
         string direction = Language == "fa" ? "rtl" : "ltr";
-        var head = Html.Of($"""<html lang="{Language}" dir="{direction}"><meta charset="utf-8"><title>{title}</title>{metaTags}""");
+
+        // The beginning of the page up to the title. The rest of the head is the same for all pages, and is added below.
+        var start = Html.Of($"""<html lang="{Language}" dir="{direction}"><meta charset="utf-8"><title>{title}</title>{metaTags}""");
         var main = Html.Of($"<main><h1>{heading}</h1>{body}</main>");
-        string page = $"""<!doctype html>{head}<meta name="viewport" content="width=device-width"><style>{Style}</style>{main}</html>""";
+        string page = $"""<!doctype html>{start}<meta name="viewport" content="width=device-width"><style>{Style}</style>{main}</html>""";
         return Reply.OfText(page, "text/html", status) with
         {
             Headers =

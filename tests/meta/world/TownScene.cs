@@ -13,7 +13,7 @@ static class TownScene
     /// <summary>Loads elements, gives them their first look after the ruin, and makes them visible.</summary>
     public static void Restore(this MapScene map, params string[] elements)
     {
-        MapAreas.DecomposeAllOf(1);
+        MapAreas.LoadAllAreasOf(1);
         foreach (string element in elements)
         {
             Elements.Variation.SetVariation(element, 2);

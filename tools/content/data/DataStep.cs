@@ -18,6 +18,8 @@ sealed class DataStep : IBuildStep
             return;
         }
         string json = context.Read(file);
+
+        // If the file has no fault, FaultIn returns null, which doesn't match the pattern.
         if (DataForms.FaultIn(json, type) is var (line, message))
         {
             context.AddMistake(file, line, message);

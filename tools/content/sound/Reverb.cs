@@ -38,7 +38,7 @@ sealed class Reverb
         {
             int length = (int)(delayLengths[i] * (.7 + .6 * size));
             delayLines[i] = new float[length];
-            decays[i] = (float)Math.Pow(10, -3 * length / (Seconds * Mixer.Rate));
+            decays[i] = (float)Math.Pow(10, -3 * length / (Seconds * Mixer.Rate));  // a thousandth is left after these seconds
         }
         leftDiffusers = diffuserLengths.Select(length => new float[length]).ToArray();
         // The lengths on the right side differ a little, so that the reverb isn't the same on both sides.

@@ -29,12 +29,13 @@ sealed class StereoBuffer(int frames)
     /// <param name="loops">Whether the part of the sound that is longer than this buffer continues at the buffer's start.</param>
     public void Add(ReadOnlySpan<float> sound, int start, double gain, double pan, bool loops = false)
     {
+        // With sine and cosine, the sound is equally loud wherever it is placed.
         double angle = (pan + 1) * Math.PI / 4;
         float leftGain = (float)(gain * Math.Sqrt(2) * Math.Cos(angle));
         float rightGain = (float)(gain * Math.Sqrt(2) * Math.Sin(angle));
         while (sound.Length > 0)
         {
-            if (loops) start = (start % Frames + Frames) % Frames;
+            if (loops) start = (start % Frames + Frames) % Frames;  // the start may be negative
             int count = Math.Min(sound.Length, Frames - start);
             if (count <= 0) return;
             AddScaled(sound[..count], Left.AsSpan(start, count), leftGain);

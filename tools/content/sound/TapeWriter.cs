@@ -46,7 +46,7 @@ static class TapeWriter
         for (int i = 0; i < OpusTape.PacketFrames; i++)
         {
             int frame = firstFrame + i;
-            if (loops) frame = (frame % buffer.Frames + buffer.Frames) % buffer.Frames;
+            if (loops) frame = (frame % buffer.Frames + buffer.Frames) % buffer.Frames;  // the frame may be negative
             bool isInside = frame >= 0 && frame < buffer.Frames;
             samples[2 * i] = isInside ? buffer.Left[frame] : 0;
             samples[2 * i + 1] = isInside ? buffer.Right[frame] : 0;

@@ -17,7 +17,7 @@ static class OlderItemActs
         OpenFinishedTown(run);
         ScenarioMap.LastMapId = MapSwitchLoader.Lakeside;
         MapServices.Current.Activation.SwitchMap(MapSwitchLoader.Lakeside);
-        MapAreas.DecomposeAllOf(MapSwitchLoader.Lakeside);
+        MapAreas.LoadAllAreasOf(MapSwitchLoader.Lakeside);
         run.Play(1);
         Towns.MoveCamera(12, 13, 5.6f);
     }

@@ -18,8 +18,10 @@ static class TownActs
     {
         Towns.Open(run, options);
         var area = Map.World.Get<EngineComponent>(options.Text("element", "Fountain")).GetComponent<HostEngineInputData>()!.touchSelectable;
+
+        // In the area y points down, in the world it points up.
         var middleInWorld = area.Object.ToWorld(new Vector3(area.Middle.X, -area.Middle.Y, 0) / MapSpace.PixelsPerUnit);
-        run.Get<Touch>().Press(0, Map.Stage.Camera!.ToPixel(middleInWorld));
+        run.Get<Touch>().Press(finger: 0, Map.Stage.Camera!.ToPixel(middleInWorld));
     }
 
     /// <summary>A preview of a map item, <c>--item NAME</c>, in its state <c>--state N</c>.</summary>
@@ -47,7 +49,7 @@ static class TownActs
     {
         Towns.Open(run, options);
         int area = options.Int("area", 4);
-        Map.Variation.SetVariation($"Area.{area}", 2);
+        Map.Variation.SetVariation($"Area.{area}", index: 2);  // 1 is the ruined area, 2 the restored one
         string mist = $"Mist.{area}";
         if (Map.Config<VariationRepository>().Contains(mist)) Map.Visibility.SetVisibleState(mist, false);
     }

@@ -2,6 +2,7 @@ using Wemble.DevTools;
 
 namespace Wemble.Stage;
 
+/// <summary>The act for the developers' panel, in which developers change values of the running game.</summary>
 static class WorkbenchActs
 {
     /// <summary>
@@ -15,7 +16,7 @@ static class WorkbenchActs
         if (options.Has("playing")) Acts.OpenLevel(run);
         else Acts.OpenMap(run);
         var hand = new Hand(run);
-        hand.Key(EditKey.F12);
+        hand.Key(EditKey.F12);  // opens the panel
         run.Play(.1);
         hand.Type(options.Text("search", ""));
     }

@@ -11,6 +11,7 @@ static class ImportLevelCommand
 {
     public static int Run(Options options)
     {
+        // The command needs exactly one word, the file, and a number above 0.
         if (options.Words is not [var foreignFile] || options.Int("number", 0) is not (> 0 and var number))
             return Program.Fail("Write: stage import-level FILE --number N [--cohort I] [--description TEXT]");
         var sources = Sources.Of(options);

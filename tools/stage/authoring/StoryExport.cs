@@ -18,12 +18,12 @@ static class StoryExport
             foreach (var (index, task) in day.Tasks.Index())
             {
                 yield return $" Task {(index == 0 ? "Day Starter Task" : index)} , _ , _ ";
-                foreach (string line in task.TaskStep.SelectMany(Lines)) yield return line;
+                foreach (string line in task.TaskStep.SelectMany(LinesOfStep)) yield return line;
             }
         }
     }
 
-    static IEnumerable<string> Lines(Step step)
+    static IEnumerable<string> LinesOfStep(Step step)
     {
         if (step is { HasMapDialog: true, DialogHasLeftItem: true })
         {

@@ -66,6 +66,8 @@ sealed class Roamer(Meta.MapCameraController camera, float size) : Component
         }
         camera.SetSize(size, 0);
         if (!Drags) return;
+
+        // The camera's size is half the height of the view. On a screen of 1080 pixels, a pixel shows size / 540 units of the map.
         var wantedMove = Vector2.Normalize(corner * new Vector2(2, 1)) * (float)Clock.Delta * PixelsPerSecond * size / 540;
         var start = camera.Object.Position;
         camera.SetPosition(start + Map.MapSpace.Right * wantedMove.X + Map.MapSpace.Up * wantedMove.Y, 0);

@@ -82,10 +82,10 @@ sealed class ContestKills(string folder, World world, Random chance)
         TournamentPref.Username = "Sara";
         TournamentPref.Avatar = "1";
         TournamentPref.CurrentGoldMedal = Medals;
-        MainContainer.MetaInventory.LastLevel = run.Get<LevelSource>().LastLevel + 1;
+        MainContainer.MetaInventory.LastLevel = run.Get<LevelSource>().LastLevel + 1;  // the player has won all levels
         ContestActs.StoreRaceConfig(run);
         RocketTournamentLogic.Current.ForceActiveTournament();
-        run.Get<Prefs>().Set(ItemsKey, 1);
+        run.Get<Prefs>().Set(ItemsKey, 1);  // whoever joins the race begins with a score of 1
         await RaceJoin.TryToJoinRocketTournament();
         await TournamentLogic.Current.FetchOffer();
         await TournamentLogic.Current.Join(ChallengePref.Offer!, withReminder: false);
@@ -110,7 +110,7 @@ sealed class ContestKills(string folder, World world, Random chance)
     /// <summary>Sends the scores that the server doesn't have yet, and checks that it then has what the player has won.</summary>
     async Task SendAll(Run run)
     {
-        TournamentLogic.Current.IncreaseScore(0);
+        TournamentLogic.Current.IncreaseScore(0);  // sends the cups that the server doesn't have yet
         await Task.Delay(TimeSpan.FromSeconds(2), run.Clock);
         for (int i = 0; i < 2; i++) await RocketTournamentLogic.Current.UpdateCurrentUserRank();
         int cupsAtServer = (await TournamentApi.GetPlayerTournament()).Data!.ActiveChallenge[0].Score;

@@ -16,6 +16,8 @@ static class FilmKills
         using var folder = new TempFolder();
         var chance = new Random(options.Int("seed", 1));
         int kills = options.Int("kills", 100), finished = 0;
+
+        // The last start only checks the coins after the last kill.
         for (int day = 0; day <= kills; day++)
         {
             using var run = new Run(new() { Seed = day, Data = folder, StartsAt = options.Now.AddDays(day), Strict = true, Unseen = true });

@@ -52,7 +52,7 @@ static class JourneyCommand
 
         // With kills the reports can't be checked: the game may be killed before it has stored them.
         var reports = options.Has("videos") && !options.Has("kills") ? new ReportAccounts(world) : null;
-        Journey journey = null!;
+        Journey journey = null!;  // declared first, because Began uses it
         journey = new(folder, seed)
         {
             Zone = zone, StartsAt = options.Now, Curiosity = options.Number("curiosity", 0), Distraction = options.Number("distraction", 0),
@@ -137,6 +137,8 @@ static class JourneyCommand
         {
             int day = sitting / 2 + sitting / SittingsBetweenTrips * options.Int("away", 0);
             journey.StayAwayUntil(first.AddDays(day).AddHours(sitting % 2 * HoursFromMorningToEvening));
+
+            // There are two sittings a day, so 2 * day - 2 is the morning of that day.
             if (badClock != null) journey.SetClock(badClock.Next());
             else if (sitting == 2 * options.Int("wrong-day", 5) - 2) journey.SetClock(TimeSpan.FromDays(options.Int("wrong-clock", 0)));
             BeKilled(journey, ShareOfThisSitting(kills));

@@ -262,7 +262,7 @@ sealed class TwoHomes : IDisposable
         run.Watch(Cloud.SignIn(), "the sign-in");
         Wait(.6);
         bool isNew = serversWithAccount.Add(server);
-        if (isNew) hand.Tap("other way");
+        if (isNew) hand.Tap("other way");  // creates an account instead. The password is then typed twice.
         Wait(.6);
         foreach (string typed in isNew ? [AccountName, Password, Password] : (string[])[AccountName, Password])
         {
@@ -334,7 +334,8 @@ sealed class TwoHomes : IDisposable
     Dictionary<string, object> GardenNow => GardenOf(StoredValue.ReadAll(run));
 
     /// <summary>
-    /// The values of a save that belong to the garden, by shelf and name. Others belong to the computer, and are left out.
+    /// The values of a save that belong to the garden, by shelf and name. Others, such as all protected ones (shelf 2), belong to the
+    /// computer and are left out.
     /// </summary>
     Dictionary<string, object> GardenOf(IEnumerable<StoredValue> values) =>
         values.Where(value => value.Shelf < 2 && !run.Get<CloudSockets>().IsExcludedFromGarden(value.Name))

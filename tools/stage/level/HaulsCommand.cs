@@ -24,6 +24,8 @@ static class HaulsCommand
         }
         if (hauls.Count == 0) return Program.Fail("The planner won none of these levels.");
         Console.WriteLine($"{hauls.Count} levels won");
+
+        // Each haul has one number for each kind, in the same order, and the fair's currency as the last one.
         foreach (var (i, kind) in kinds.Select(kind => $"{kind}").Append("Fair's currency").Index())
         {
             int median = hauls.Select(haul => haul[i]).Order().ElementAt(hauls.Count / 2);

@@ -100,7 +100,7 @@ sealed class LevelGame : IDisposable
         bool isNumber = int.TryParse(level, out int number);
         if (!isNumber) number = ReadLevel(File.ReadAllText(level));
         CoreContainer.GameLevelController.LoadedLevelNumber = number;
-        if (!hasLesson) Run.Get<Prefs>().Set($"core_tutorial_{number}", 1);
+        if (!hasLesson) Run.Get<Prefs>().Set($"core_tutorial_{number}", 1);  // marks the tutorial as seen
 
         var load = Run.Scenes.Open(LevelScene.Path);
         Run.PlayUntil(() => load.IsDone);

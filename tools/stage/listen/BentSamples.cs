@@ -7,6 +7,7 @@ namespace Wemble.Stage;
 /// </summary>
 sealed class BentSamples
 {
+    /// <summary>The samples of two milliseconds, left and right.</summary>
     const int WindowSamples = 2 * Mixer.Rate / 500;
 
     /// <summary>From this share of distortion on, people hear it.</summary>
@@ -42,7 +43,7 @@ sealed class BentSamples
         foreach (float sample in stereo)
         {
             sampleCount++;
-            if (sampleCount <= 2 * Limiter.AheadFrames) continue;
+            if (sampleCount <= 2 * Limiter.AheadFrames) continue;  // nothing has come through the limiter yet
             var (music, effect) = inputs.Dequeue();
             window.Add((effect, sample - music, sample));
             if (window.Count < WindowSamples) continue;
@@ -62,6 +63,8 @@ sealed class BentSamples
         for (int n = 0; n < window.Count; n++)
         {
             var (x, y, sample) = window[n];
+
+            // The time goes from -.5 to .5. A left sample and the right one after it have the same time.
             double z = (n / 2 * 2.0 / window.Count - .5) * x;
             xx += x * x;
             xz += x * z;
@@ -73,6 +76,7 @@ sealed class BentSamples
         }
         if (whole < Quiet * Quiet * window.Count) return 0;
 
+        // If no effect went in, the determinant is 0. Then a and b stay 0, and all that came out of the effects is distortion.
         double determinant = xx * zz - xz * xz;
         double a = 0, b = 0;
         if (determinant > 1e-12 * xx * zz)

@@ -64,7 +64,7 @@ sealed class Recorder : IDisposable
     {
         int sampleFrames = (int)Math.Round((run.Clock.Real - recordedUntil) * Mixer.Rate);
         double seconds = sampleFrames / (double)Mixer.Rate;
-        recordedUntil += seconds;
+        recordedUntil += seconds;  // not set to the present time, so that the rounding evens out
         if (samples.Length != sampleFrames * Channels) samples = new float[sampleFrames * Channels];
         mixer.Fill(samples);
         lowestLimiterGain = Math.Min(lowestLimiterGain, mixer.LimiterGain);

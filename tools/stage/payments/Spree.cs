@@ -237,6 +237,8 @@ sealed class Spree : IDisposable
             int consumed = Count(PaymentState.Consumed);
             int notConsumed = Count(PaymentState.Paid);
             int unheardNotConsumed = CountUnheard(PaymentState.Paid);
+
+            // The player may have received the goods of some unheard payments all the same. Only the others are left out.
             int unheardConsumed = Math.Clamp(consumed - granted, 0, CountUnheard(PaymentState.Consumed));
             accounts.Paid += consumed - unheardConsumed + notConsumed - unheardNotConsumed;
             accounts.Consumed += consumed - unheardConsumed;

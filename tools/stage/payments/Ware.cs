@@ -15,6 +15,8 @@ sealed record Ware(PurchaseModel Purchase, Func<bool> IsBought)
 
     static Run Run => Run.Current;
     static MiniSeasonPassContainer MiniPass => MainContainer.MiniSeasonPassContainer;
+
+    /// <summary>An offer of several cards. Whoever takes all of them gets a peacock for the garden.</summary>
     static ProgressiveOfferContainer PeacockOffer => Run.Get<ProgressiveOfferContainer>();
 
     /// <summary>The number of the present week. It serves as the ID of the events that begin in it.</summary>
@@ -90,6 +92,8 @@ sealed record Ware(PurchaseModel Purchase, Func<bool> IsBought)
     {
         var bank = Run.Get<PiggyBankLogic>();
         if (!PiggyBankPrefs.IsActive) bank.Active();
+
+        // The player can buy the bank's coins when it contains at least this many.
         if (PiggyBankPrefs.CoinCount == 0) bank.SetCoin(PiggyBankLogic.SelectPiggyStepModel().MidCoin);
         return new(PiggyBankSeller.Purchase(PiggyBankLogic.SelectPiggyStepModel()), () => PiggyBankPrefs.BuyCount > 0);
     }

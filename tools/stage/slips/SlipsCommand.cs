@@ -13,6 +13,8 @@ static class SlipsCommand
         Parallel.For(0, Math.Clamp(options.Int("threads", 3), 1, tries), _ =>
         {
             using var trial = new SlipTrial(sources);
+
+            // Each thread takes the next number that no other thread has taken.
             for (int i = Interlocked.Increment(ref next) - 1; i < tries; i = Interlocked.Increment(ref next) - 1)
             {
                 var slip = trial.Make(new(seed + i), [.. options.Words]);

@@ -30,7 +30,10 @@ sealed class ServerProcess : IDisposable
         return Process.Start(start)!;
     }
 
-    /// <summary>The address at which the server listens. When it is first read, this waits until the server is ready.</summary>
+    /// <summary>
+    /// The address at which the server listens: the last word of the line that it prints when it is ready. The first call waits for that
+    /// line.
+    /// </summary>
     public string Address => field ??= process.StandardOutput.ReadLine()?.Split(' ')[^1]
         ?? throw new InvalidOperationException("The server has not started.");
 

@@ -46,7 +46,7 @@ sealed class TogetherCommand(string folder, ServerProcess server, DateTimeOffset
         string garden;
         using (Run first = NewRun("first"), second = NewRun("second"))
         {
-            var arash = In(first, () => Arrive(first, "Arash", startAt: 10006));
+            var arash = In(first, () => Arrive(first, "Arash", startAt: 10006));  // further in the story, so that the two gardens differ
             var bita = In(second, () => Arrive(second, "Bita"));
             Require("each game has an account of its own", In(first, Account) != In(second, Account));
 
@@ -76,6 +76,7 @@ sealed class TogetherCommand(string folder, ServerProcess server, DateTimeOffset
     /// <summary>Starts a game without a built-in server, so all its requests go over the network.</summary>
     Run NewRun(string installation)
     {
+        // The lengths of the two names differ, and so do the seeds.
         var run = new Run(new() { Seed = installation.Length, StartsAt = now, Data = Path.Combine(folder, installation) });
         In(run, () => ServerAddresses.Current.Server = server.Address);
         return run;

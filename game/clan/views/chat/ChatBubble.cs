@@ -44,6 +44,8 @@ abstract class ChatBubble(Message message) : View
     protected override void Started()
     {
         if (!popsUp) return;
+
+        // Inside is the object that holds the content. It grows to its full size.
         Inside.Scale = new(.85f, .85f, 1);
         Inside.ScaleTo(1, .25).With(Ease.OutBack);
     }

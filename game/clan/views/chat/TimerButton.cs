@@ -14,6 +14,7 @@ sealed class TimerButton(Button button, Component label, Component countdown) : 
     /// <param name="asked">Called when the request has ended, also if it has failed.</param>
     public static Button Make(Action asked)
     {
+        // The button's functions use the timer, but the timer needs the finished button. So it is set at the end.
         TimerButton timer = null!;
         var label = Row(12, Icon("heart", 60), Text(LocalizationTerms.Clan.Chat.AskForHearts));
         var countdown = Row(8, Icon("heart", 52), Countdown(() => TimeUtilities.Remaining(TimeUtil.AtLeastZero(timer.TimeLeft))),

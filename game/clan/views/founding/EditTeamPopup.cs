@@ -30,6 +30,6 @@ sealed class EditTeamPopup : ClanPopup
     public override void CloseSelf()
     {
         PlayCloseSFX();
-        ClanContainer.Current.ClanMainPopupManager.TryToOpenClanPopup();
+        ClanContainer.Current.ClanMainPopupManager.TryToOpenClanPopup();  // first removes all dialogs of the teams, also this one
     }
 }

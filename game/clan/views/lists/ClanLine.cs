@@ -39,7 +39,9 @@ sealed record ClanLine(string Name, params (string Mark, string Value)[] Cells)
     {
         (string, string) members = ("mark-members", ClanWords.Members(team.MembersCount));
         (string, string) score = ("mark-level", Digits(team.Score));
-        return new(team.Name, withScore
-            ? [members, score] : [members]) { Badge = team.Avatar, Tapped = () => ClanTeamInfoPopup.Open(team.ID) };
+        return new(team.Name, withScore ? [members, score] : [members])
+        {
+            Badge = team.Avatar, Tapped = () => ClanTeamInfoPopup.Open(team.ID),
+        };
     }
 }

@@ -20,6 +20,8 @@ sealed class ClanTeamInfoPopup : TeamSheetPopup
         string label = LocalizationTerms.Clan.Tabs.JoinTeam.Button;
         if (team.IsRequested) label = LocalizationTerms.Clan.Shared.Joining.RequestSent;
         if (isOwn) label = LocalizationTerms.Clan.Error.Joining.ThisIsYourTeam;
+
+        // The button is declared first, because its own action uses it: errors are shown above it.
         Button button = null!;
         button = ClanParts.SideButton(label, () => Run.Watch(Join(button), "joining a team"), ButtonLook.Primary).Named("join team");
         button.Usable = !isOwn && !team.IsRequested;

@@ -39,9 +39,9 @@ sealed class LeaderboardTab : View
         LocalizationTerms.Clan.Tabs.Leaderboard.PlayerRow.MyRank, LocalizationTerms.Clan.Tabs.Leaderboard.PlayerRow.MyScor);
 
     static Component OwnTeamRank() =>
-        RankPanel(Models.TeamLeaderboard, Models.MyTeam is { } team
-        ? TeamAvatarImage.Make(140).Follows(Always(TeamBadge.Read(team.Avatar))) : Icon("tab-team", 140),
-        LocalizationTerms.Clan.Tabs.Leaderboard.Teams.MyTeamRank, LocalizationTerms.Clan.Tabs.Leaderboard.Teams.MyTeamScor);
+        RankPanel(Models.TeamLeaderboard,
+            Models.MyTeam is { } team ? TeamAvatarImage.Make(140).Follows(Always(TeamBadge.Read(team.Avatar))) : Icon("tab-team", 140),
+            LocalizationTerms.Clan.Tabs.Leaderboard.Teams.MyTeamRank, LocalizationTerms.Clan.Tabs.Leaderboard.Teams.MyTeamScor);
 
     static Func<TeamBadge> Always(TeamBadge badge) => () => badge;
 
@@ -67,10 +67,10 @@ sealed class LeaderboardTab : View
 
     static ClanLine LineOf(LeaderboardUser player, int index) =>
         new(player.ProfileName, ("mark-help", Digits(player.HelpPoints)), ("mark-level", Digits(player.Score)))
-    {
-        Rank = RankOf(player.Rank), Avatar = player.Avatar, TeamName = player.TeamName, Badge = player.TeamAvatar, IsDark = index % 2 == 1,
-            IsOwn = player.ID == Models.Me.ID,
-    };
+        {
+            Rank = RankOf(player.Rank), Avatar = player.Avatar, TeamName = player.TeamName, Badge = player.TeamAvatar,
+            IsDark = index % 2 == 1, IsOwn = player.ID == Models.Me.ID,
+        };
 
     static ClanLine LineOf(LeaderboardTeam team, int index) =>
         ClanLine.OfTeam(team, withScore: true) with

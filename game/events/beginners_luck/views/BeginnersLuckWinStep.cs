@@ -19,7 +19,8 @@ sealed class BeginnersLuckWinStep(LuckWin win, Action<LuckChest> onChestShown) :
 
     public override IEnumerator<Wait> Show()
     {
-        View.ShowTallCard(LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckInfo.Title, "hazelnut", waitsForTap: true, Content);
+        View.ShowTallCard(
+            LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckInfo.Title, guestName: "hazelnut", waitsForTap: true, Content);
         onChestShown(chest);
         yield return Wait.Frame;  // the card may only now be built, and the chest with it
         if (!chest.Object.IsGone) chest.Begin(AddMedals());

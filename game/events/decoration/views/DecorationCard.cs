@@ -74,7 +74,7 @@ static class DecorationCard
         var placement = Fair.Place(index);
         if (placement == null) return;
         MainContainer.PopupManager.RemoveAllDialogs();
-        Preview.ShouldRevertTaskState = false;
+        Preview.ShouldRevertTaskState = false;  // the decoration of the preview stays in the garden
         Preview.EndPreview();
         MetaContainer.MetaGameController!.RunScenarioTask(placement.Scene, onFinished: () =>
         {

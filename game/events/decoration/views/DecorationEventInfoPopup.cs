@@ -47,6 +47,7 @@ public sealed class DecorationEventInfoPopup : BasePopup
 
     static void GoToLevel()
     {
+        // Players who have won all levels of the game go on with those of the tournament.
         if (MainContainer.MetaInventory.LastLevel > Run.Current.Get<MetaDataRepository>().MaxLevel) TournamentLevels.ShowLevelStart();
         else MetaContainer.MetaGameController!.CloseAllDialogAndShowLevelStart();
 

@@ -49,7 +49,7 @@ sealed class TreasureRewards(IReadOnlyList<RewardItem> rewards) : View
         {
             var openBubble = bubble.OrNullIfGone();
             if (openBubble != null) openBubble.CloseBubble();
-            else bubble = ProgressRewardBubble.Show(chest, content, () => { });
+            else bubble = ProgressRewardBubble.Show(chest, content, closed: () => { });
         });
     }
 

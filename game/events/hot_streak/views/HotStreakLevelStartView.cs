@@ -8,7 +8,7 @@ namespace Wemble.Events;
 /// <summary>The section of the hot streak beside the pre-level panel, with the cake.</summary>
 sealed class HotStreakLevelStartView(LevelStartPanelManager panel) : EventSection(panel)
 {
-    protected override Component Build() => Section(LocalizationTerms.General.Popup.HotStreak.Title, ShowInfo, null,
+    protected override Component Build() => Section(LocalizationTerms.General.Popup.HotStreak.Title, ShowInfo, countdown: null,
         Cake.Make(390, HotStreakLogic.GetLevel()),
         Caption(LocalizationTerms.General.Popup.HotStreak.Cake).OneLine());
 

@@ -12,7 +12,8 @@ static class DynamicLetterSetup
         run.Get<MapSockets>().CornerIcons.Add(ThisFeature, () => MakeIcon(DynamicLetterContainer.Current));
     }
 
-    static MapIcon MakeIcon(DynamicLetterContainer letters) => Parts.Part("letter", new MapIcon("map-letter", Open)
+    /// <summary>Makes the icon on the map that opens the sponsor's letter. Its object in the scene is named "letter".</summary>
+    static MapIcon MakeIcon(DynamicLetterContainer letters) => Parts.Part(name: "letter", new MapIcon("map-letter", Open)
     {
         IsThere = () => letters.IsWaiting,
         IsMarked = () => true,

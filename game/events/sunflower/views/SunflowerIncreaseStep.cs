@@ -14,7 +14,8 @@ sealed class SunflowerIncreaseStep(SunflowerWin win, Action<EventSunflowerView> 
     public override IEnumerator<Wait> Show()
     {
         var flower = new EventSunflowerView(win.Wins - 1, height: 720);
-        View.ShowTallCard(LocalizationTerms.Core.Popup.LevelWin.SunFlower.Title, "agha-joon", waitsForTap: false, () => Layers(
+        // The card shows the flower, the time that is left, and the number of wins, such as "5/19".
+        View.ShowTallCard(LocalizationTerms.Core.Popup.LevelWin.SunFlower.Title, guestName: "agha-joon", waitsForTap: false, () => Layers(
             Part("flower", flower),
             ClockStrip(Countdown(() => EventSunflowerLogic.TimeLeft, format: TimeUtil.PresentTimeWithDayOrTime)).FromMiddle(-200, -330),
             Text("").Shows(() => flower.Wins, wins => $"{Digits(wins)}/{Digits(EventSunflowerLogic.SunflowerMaxLevel)}")

@@ -58,7 +58,7 @@ sealed class PiggyBankStep(int coinsBefore) : BaseWinStep
         {
             float share = (float)time;
             var slotPosition = View.Object.ToLocal(slot.WorldPosition);
-            float height = ArcHeight * 4 * share * (1 - share);
+            float height = ArcHeight * 4 * share * (1 - share);  // a parabola with its top in the middle of the flight
             coin.Position = slotPosition + startOffset * (1 - share) + Vector3.UnitY * height;
 
             // The coin grows to its full size in the first fifth of its flight. After two fifths it begins to shrink, down to 40 percent.

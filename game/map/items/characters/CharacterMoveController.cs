@@ -125,6 +125,8 @@ public sealed class CharacterMoveController(CharactersEnum characterType, SceneO
     IEnumerator<Wait> Play(string animation, double seconds, string finishedAnimation)
     {
         BlendAnimation(animation);
+
+        // The next animation blends in during the last moment of this one.
         yield return Wait.Seconds(seconds > MinSeconds ? seconds : puppet.Length(animation) - TransitionSeconds);
         BlendAnimation(finishedAnimation);
     }

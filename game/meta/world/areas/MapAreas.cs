@@ -17,7 +17,7 @@ public static class MapAreas
     }
 
     /// <summary>Loads all areas of a map at once.</summary>
-    public static void DecomposeAllOf(int mapId)
+    public static void LoadAllAreasOf(int mapId)
     {
         foreach (var area in All.Where(area => MapsOf(area).Contains(mapId)))
             Services.Decomposition.DecomposeMainEntityToItsSubEntities(area.mainEntity);

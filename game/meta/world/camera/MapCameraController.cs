@@ -113,20 +113,20 @@ public sealed class MapCameraController(Camera mapCamera, Camera secondCamera) :
 
     void JumpTo(Vector3 position)
     {
-        FixConstraint();
+        FixConstraint();  // ends a glide
         MoveTo(position);
     }
 
     void JumpTo(float size)
     {
-        ResetZoom();
+        ResetZoom();  // ends a zoom by the player
         Zoom(size);
     }
 
     public void AnimatePosition(Vector3 camPos, double duration, Ease ease, double delay = 0, Action? onFinished = null)
     {
         Vector3? start = null;
-        FixConstraint();
+        FixConstraint();  // ends a glide
         positionTween = Object.Value(0, 1, duration, MoveToShare).With(ease).After(delay).OnEnd(() => onFinished?.Invoke());
 
         void MoveToShare(double share)
@@ -145,7 +145,7 @@ public sealed class MapCameraController(Camera mapCamera, Camera secondCamera) :
     public void AnimateSize(
         bool hasStartSize, float startSize, float endSize, double duration, Ease ease, double delay = 0, Action? onFinished = null)
     {
-        ResetZoom();
+        ResetZoom();  // ends a zoom by the player
         sizeTween = Object.Value(
                 () => hasStartSize && startSize > 0 ? startSize : zoom,
                 size => Zoom(endSize > 0 ? (float)size : 0),

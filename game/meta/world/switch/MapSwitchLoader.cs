@@ -103,7 +103,7 @@ public sealed class MapSwitchLoader(MapCameraController camera) : Component
         yield return Wait.Seconds(SecondsBeforeMapChanges);
         while (LoadingScreen.IsActive && !LoadingScreen.IsAnimationReady()) yield return Wait.Frame;
 
-        MapAreas.DecomposeAllOf(mapId);
+        MapAreas.LoadAllAreasOf(mapId);
         if (map.Activation.GetCurrentActiveMap() != mapId) map.Activation.SwitchMap(mapId);
         camera.SaveCamera();
         yield return Wait.Seconds(timeToLoadMaps - SecondsBeforeMapChanges);

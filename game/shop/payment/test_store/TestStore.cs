@@ -54,6 +54,7 @@ sealed class TestStore(Run run)
 
     Task Delay(int seconds) => Task.Delay(TimeSpan.FromSeconds(seconds), run.Clock);
 
+    /// <summary>Connecting always works. Null would mean a failure, so the result is an empty object.</summary>
     public static Task<object?> Connect() => Task.FromResult<object?>(new());
 
     public static Task<StoreProduct[]?> Products(string store, IEnumerable<string> skus) =>
@@ -83,7 +84,10 @@ sealed class TestStore(Run run)
 
     /// <summary>Asks whether an order was paid. The server closes an unpaid order, so that it can't be paid any more.</summary>
     /// <param name="check">Checks the server's answer, for example its signature.</param>
-    /// <returns>Null if the switches say that this store can't be asked.</returns>
+    /// <returns>
+    /// Null instead of a task if a developer has switched on <see cref="StoreSwitches.CannotAskAboutOrders"/>: many real stores can't be
+    /// asked either.
+    /// </returns>
     public Task<PurchaseResult>? AskAbout(string store, Order order, Func<StorePurchase?, Task<StorePurchase?>>? check = null)
     {
         return Switches.CannotAskAboutOrders ? null : AskServer();

@@ -19,5 +19,5 @@ public sealed class BrowserWaitPopup : MessagePopup
         Notice(LocalizationTerms.Shop.Choice.Browser, Icon("pay-web", 240), LocalizationTerms.Shop.Waiting.Browser, Spinner(80));
 
     /// <summary>Reports that the player is back. The purchase then ends, and closes this dialog.</summary>
-    public override void CloseSelf() => Run.Get<DeepLinkUtility>().OnFocusChanged(true);
+    public override void CloseSelf() => Run.Get<DeepLinkUtility>().OnFocusChanged(hasFocus: true);
 }

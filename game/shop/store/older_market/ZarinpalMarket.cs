@@ -75,7 +75,7 @@ public sealed class ZarinpalMarket(Run run)
     void OnConsumed(TransactionDetail payment, bool givesGoods)
     {
         RemovePending(payment);
-        if (givesGoods) MainContainer.OwedRewards.Owe(null, payment.rewards).CreditAll();
+        if (givesGoods) MainContainer.OwedRewards.Owe(source: null, payment.rewards).CreditAll();
         OnConsumeSuccess?.Invoke(new(payment.sku, payment.token));
     }
 

@@ -119,6 +119,7 @@ sealed class TournamentStartPopup : BasePopup
             if (!hasAnswer) return LocalizationTerms.General.Error.LoadingData;
         }
         challenge = Offer;
+        // Without an offer there is no contest now. An offer without a name can't be joined either: the server needs the name.
         if (string.IsNullOrWhiteSpace(challenge?.Name))
         {
             return isAutomatic ? LocalizationTerms.Fixed.Tournament.NothingToJoin : LocalizationTerms.Fixed.Tournament.ServerIsUpdating;

@@ -97,7 +97,7 @@ abstract class PluckedString : Voice
         double a = 1 - wanted, b = 1 - wanted * cos;
         double damping = a < 1e-9 ? 0 : (b - Math.Sqrt(b * b - a * a)) / a;
 
-        // The filter also weakens the lowest tone a little. The loss has to be smaller by this part.
+        // In its time, the lowest tone has to fade to a thousandth. The filter also weakens it a little, so the loss is smaller by that.
         double anglePerSample = 2 * Math.PI * note.Hertz / Mixer.Rate;
         double lowToneGain = (1 - damping) / Math.Sqrt(1 - 2 * damping * Math.Cos(anglePerSample) + damping * damping);
         return (damping, Math.Min(.99999, Math.Pow(10, -3 / (note.Hertz * lowSeconds)) / lowToneGain));

@@ -27,7 +27,7 @@ abstract class RingingThing : Voice
     void AddTone(Note note, float[] samples, double ratio, double strength)
     {
         double seconds = note.Seconds / (1 + HighToneDecay * (ratio - 1));
-        float decay = (float)Math.Exp(-6.2 / (seconds * Mixer.Rate));
+        float decay = (float)Math.Exp(-6.2 / (seconds * Mixer.Rate));  // at the end, a five-hundredth of the tone is left
         float amplitude = (float)strength;
         bool glides = note.TargetHertz != null || note.PitchCurve != null;
         double phaseStep = 2 * Math.PI * note.Hertz * ratio / Mixer.Rate;
