@@ -49,6 +49,8 @@ public sealed class ChampionsServerTests : IDisposable
     [Fact]
     public void WhoHasNoEntryGetsTheListOfPrizesOnce()
     {
+        // A claim that comes too soon must not end the contest for the player.
+        Assert.Equal("challenge-not-finished", (string?)Ask("/player/challenge/update/claim", "device-b")["msg"]);
         server.Clock.Shift(TimeSpan.FromDays(7));
         string[] answers = ["ok", "player_claimed_before"];
         Assert.Equal(answers, answers.Select(_ => (string?)Ask("/player/challenge/update/claim", "device-b")["msg"]));
