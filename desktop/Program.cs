@@ -119,6 +119,7 @@ static class Program
         run.Get<Prefs>().Open();
         GardenFormat.Check();
         if (ServerAddresses.Current.Server.Length == 0) OwnServer.StartFor(run);
+        // For testing downloads: hide the story's later days, as if the game came without them.
         if (options.DaysBuiltIn is { } days) Online.OfflineContentReferenceContainer.Current.ShipOnly(days);
         Game.Prepare(run);
         if (options.Build != null && !BuildInfo.Choose(options.Build))
@@ -261,7 +262,7 @@ static class Program
             run.Step();
             window.Show();
         }
-        canvas.Draw(run);
+        canvas.Draw(run);  // once more, because the last frame is no longer readable after it was shown
         canvas.Save(options.Picture!);
     }
 }

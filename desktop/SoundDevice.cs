@@ -79,7 +79,7 @@ sealed unsafe class SoundDevice : Component
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.Rate };
         stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, null, 0);
         if (stream == null) return false;
-        mixer.Listen();
+        mixer.StartMixing();
         StartThread(PlayWithSdl);
         SDL_ResumeAudioStreamDevice(stream);
         return true;
@@ -161,7 +161,7 @@ sealed unsafe class SoundDevice : Component
             if (speaker == 0) SkipSound();
             else
             {
-                mixer.Listen();
+                mixer.StartMixing();
                 while (!isDestroyed && isAwake.IsSet)
                 {
                     mixer.Fill(samples);

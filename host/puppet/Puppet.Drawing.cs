@@ -38,7 +38,8 @@ public sealed partial class Puppet
         foreach (ref readonly var part in figure.Parts.AsSpan())
         {
             var bone = pose.ValuesOf(part.Bone);
-            int picture = part.PictureNumbers[firstLook + (int)bone[(int)PuppetValue.Look]];
+            int look = (int)bone[(int)PuppetValue.Look];
+            int picture = part.PictureNumbers[firstLook + look];
             float alpha = pose.Alphas[part.Bone];
             bool isInvisible = picture < 0 || alpha <= .002f || part.Bone == hiddenBone;
             if (isInvisible) continue;

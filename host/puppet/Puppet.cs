@@ -172,6 +172,8 @@ public sealed partial class Puppet : Drawable
         return tracks[number];
     }
 
+    /// <summary>Starts an animation in place of the current one.</summary>
+    /// <param name="time">The time of the start, in the puppet's own time. It may have passed already.</param>
     void Start(PuppetTrack track, AnimationPlayback playback, double time)
     {
         pose?.BeginCrossFade(time, playback.Animation.CrossFade);
@@ -230,10 +232,10 @@ public sealed partial class Puppet : Drawable
             ownTime = Time;
             clockTimeOfOwnTime = ClockTime;
         }
-        double next = double.PositiveInfinity;
-        foreach (var track in tracks) next = Math.Min(next, track.NextTime);
+        double nextInOwnTime = double.PositiveInfinity;
+        foreach (var track in tracks) nextInOwnTime = Math.Min(nextInOwnTime, track.NextTime);
         bool timePasses = isObjectActive && rate > 0;
-        NextEventTime = timePasses ? clockTimeOfOwnTime + (next - ownTime) / rate : double.PositiveInfinity;
+        NextEventTime = timePasses ? clockTimeOfOwnTime + (nextInOwnTime - ownTime) / rate : double.PositiveInfinity;
         if (!IsPlaying || IsInPlayingList) return;
         IsInPlayingList = true;
         Library.AddPlaying(this);
@@ -262,11 +264,18 @@ public sealed partial class Puppet : Drawable
         }
         var current = track.Current!;
         var marks = current.Animation.Marks;
-        if (current.NextMark < marks.Length) Reach(marks[current.NextMark++], current);
-        else Complete(track, current);
+        if (current.NextMark >= marks.Length)
+        {
+            Complete(track, current);
+            return;
+        }
+        var mark = marks[current.NextMark];
+        current.NextMark++;
+        OnMarkReached(mark, current);
     }
 
-    void Reach(PuppetMark mark, AnimationPlayback playback)
+    /// <summary>Called when an animation has reached a mark. Plays its sound, starts its burst, or raises its event.</summary>
+    void OnMarkReached(PuppetMark mark, AnimationPlayback playback)
     {
         // A puppet that was destroyed earlier in this frame is deactivated only at the frame's end.
         if (Object.IsGone) return;

@@ -78,7 +78,7 @@ public sealed class Routine
         if (IsOver) return;
         IsOver = true;
         Owner.RunningRoutines--;
-        if (!running) CleanUp();  // if the routine has stopped itself, GoOn cleans up when the step is done
+        if (!running) CleanUp();  // if the routine has stopped itself, Continue cleans up when the step is done
     }
 
     internal WaitKind Kind => wait.Kind;
@@ -89,9 +89,10 @@ public sealed class Routine
         // A routine that was started earlier in this frame has already run. It goes on in the next frame.
         if (Kind == WaitKind.Frames && waitStartFrame == run.Clock.Frame) return;
         if (!IsDue()) return;
-        GoOn();
+        Continue();
     }
 
+    /// <summary>Whether the routine has waited long enough: for its condition, its time or its number of frames.</summary>
     bool IsDue()
     {
         if (wait.Condition is { } condition)
@@ -112,29 +113,32 @@ public sealed class Routine
         return framesLeft <= 0;
     }
 
-    internal void GoOn()
+    /// <summary>Runs the routine up to its next wait. It may call other methods with steps, which then run first.</summary>
+    internal void Continue()
     {
         running = true;
         try
         {
             while (!IsOver)
             {
-                var top = steps.Peek();
-                if (!top.MoveNext())
+                var method = steps.Peek();
+                bool hasEnded = !method.MoveNext();
+                if (hasEnded)
                 {
-                    top.Dispose();
+                    method.Dispose();
                     steps.Pop();
-                    if (steps.Count > 0) continue;
+                    if (steps.Count > 0) continue;  // its caller goes on
                     Stop();
                     return;
                 }
-                if (IsOver) break;
-                if (top.Current.Child is { } child)
+                if (IsOver) break;  // the routine has stopped itself
+                var next = method.Current;
+                if (next.Child != null)
                 {
-                    steps.Push(child);
+                    steps.Push(next.Child);
                     continue;
                 }
-                Await(top.Current);
+                Await(next);
                 return;
             }
         }
@@ -146,6 +150,7 @@ public sealed class Routine
         }
     }
 
+    /// <summary>Stores what the routine waits for now, and when that is due.</summary>
     void Await(Wait next)
     {
         if (!double.IsNaN(next.Time))
@@ -193,7 +198,7 @@ sealed class Routines(Run run)
             return routine;
         }
         items.Add(routine);
-        routine.GoOn();
+        routine.Continue();
         return routine;
     }
 

@@ -67,6 +67,7 @@ sealed class DrawCommands
 
     ReadOnlySpan<DrawCommand> Visible(int from, int to) => All[Math.Max(from, coveredCount)..Math.Max(to, coveredCount)];
 
+    /// <summary>Removes the commands of the last frame, and begins a new one.</summary>
     public void Begin(SKRectI view)
     {
         commands.Clear();

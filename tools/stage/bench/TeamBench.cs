@@ -32,7 +32,7 @@ static class TeamBench
         {
             new Hand(run).Tap(button);
             run.Step();
-            run.LayOutUnseen();
+            run.EnsureLayout();
         });
         double built = TapAndMeasure("tab-chat");
         run.Play(1);
