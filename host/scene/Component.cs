@@ -56,7 +56,7 @@ public abstract class Component
         {
             if (isOn == value) return;
             isOn = value;
-            if (owner != null) owner.Refresh();
+            if (owner != null) owner.UpdateActiveComponents();
         }
     }
 

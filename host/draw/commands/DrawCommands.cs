@@ -127,8 +127,10 @@ sealed class DrawCommands
     /// <summary>Ends the last clip or layer. Its bounds are those of its commands. If it has none, it is removed.</summary>
     public void EndGroup()
     {
-        (int start, ClipBounds) = openGroups.Pop();
-        if (start == commands.Count - 1)
+        var (start, outerClipBounds) = openGroups.Pop();
+        ClipBounds = outerClipBounds;
+        bool isEmpty = start == commands.Count - 1;
+        if (isEmpty)
         {
             commands.RemoveAt(start);
             return;
