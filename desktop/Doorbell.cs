@@ -11,6 +11,7 @@ sealed class Doorbell : IDisposable
     readonly string file;
     readonly GamePipe pipe;
 
+    /// <summary>From now on, a second start with the same data folder is noticed.</summary>
     /// <param name="startedAgain">Called on another thread when the program was started again.</param>
     public Doorbell(string folder, Action startedAgain)
     {

@@ -38,6 +38,7 @@ sealed class Limiter
         {
             float allowedGain = Math.Min(AllowedGain(sum[i], newEffects[i]), AllowedGain(sum[i + 1], newEffects[i + 1]));
             float gain = NextGain(allowedGain);
+            // The new samples are stored, and the oldest ones come out.
             sum[i] = Delay(2 * position, sum[i], newEffects[i], gain);
             sum[i + 1] = Delay(2 * position + 1, sum[i + 1], newEffects[i + 1], gain);
             position = (position + 1) % AheadFrames;

@@ -59,7 +59,7 @@ public sealed class Mixer
         foreach (var track in tracks) track.AddTo(track.IsEffect ? effects : music, trackBuffer.AsSpan(0, music.Length));
         tracks.RemoveAll(static track => track.IsOver);
         foreach (ref float sample in effects) sample *= EffectsGain;
-        Mixed?.Invoke(music, effects);
+        Mixed?.Invoke(music, effects);  // for measurements
         limiter.AddEffects(music, effects);
     }
 
@@ -67,7 +67,7 @@ public sealed class Mixer
     {
         while (newTracks.TryDequeue(out var track))
         {
-            if (track == null)  // see SilenceEffects
+            if (track == null)  // the player has switched the sounds off
             {
                 EndEffects();
                 continue;

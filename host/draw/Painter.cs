@@ -186,7 +186,7 @@ public sealed class Painter
         for (int i = 0; i < text.Blobs.Length; i++)
         {
             var (blob, ownColour, area) = text.Blobs[i];
-            parameters.ContentNumber = Hashes.Mix(NumberOf(ref text.Number) << 20, (ulong)i);
+            parameters.ContentNumber = Hashes.Mix(NumberOf(ref text.Number) << 20, (ulong)i);  // another number for each part of the text
             parameters.Colour = FinalColour(edgeWidth > 0 ? colour : ownColour ?? colour);
             Add(parameters, SKRect.Inflate(area, edgeWidth / scale, edgeWidth / scale), blob);
         }

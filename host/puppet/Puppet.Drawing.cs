@@ -69,7 +69,7 @@ public sealed partial class Puppet
     /// Moves a bone to a position relative to the puppet's object. If an animation moves this bone, its path is changed so that it ends
     /// there.
     /// </summary>
-    public void Place(string bone, Vector3 position)
+    public void MoveBoneTo(string bone, Vector3 position)
     {
         int boneNumber = FindBone(bone);
         if (boneNumber < 0) return;

@@ -126,19 +126,24 @@ public sealed partial class Puppet : Drawable
         var onTrack = TrackAt(track);
         bool isTrackFree = onTrack.Current is null or { IsOver: true } && onTrack.Waiting.Count == 0;
         if (isTrackFree && delay <= 0) Start(onTrack, playback, Time);
-        else if (isTrackFree) onTrack.Add(playback, previousStart: Time);
-        else if (onTrack.Waiting.Count == 0) onTrack.Add(playback, previousStart: onTrack.Current!.StartTime);
-        else onTrack.Add(playback, previousStart: double.NaN);  // the animation before it hasn't begun
+        else
+        {
+            // The delay counts from the start of the animation before it. On a free track it counts from now.
+            double previousStart = double.NaN;  // the animation before it hasn't begun
+            if (isTrackFree) previousStart = Time;
+            else if (onTrack.Waiting.Count == 0) previousStart = onTrack.Current!.StartTime;
+            onTrack.Add(playback, previousStart);
+        }
         Schedule();
         return playback;
     }
 
     /// <summary>Stops the animations of a track, so that the puppet returns to its rest pose.</summary>
     /// <param name="track">Null for all tracks.</param>
-    /// <param name="mix">How many seconds it takes to return.</param>
-    public void Clear(int? track = null, double mix = 0)
+    /// <param name="fadeSeconds">How long it takes to return.</param>
+    public void Clear(int? track = null, double fadeSeconds = 0)
     {
-        if (mix > 0) pose?.BeginCrossFade(Time, mix);
+        if (fadeSeconds > 0) pose?.BeginCrossFade(Time, fadeSeconds);
         else pose?.ForgetLastPose();
         for (int i = 0; i < tracks.Length; i++)
         {

@@ -89,7 +89,7 @@ public sealed class Clock(DateTimeOffset startsAt, TimeZoneInfo zone) : TimeProv
             {
                 clock.timers.Remove(this);
                 this.period = period;
-                if (dueTime == Timeout.InfiniteTimeSpan) return true;
+                if (dueTime == Timeout.InfiniteTimeSpan) return true;  // the timer is switched off
                 Due = clock.Real + dueTime.TotalSeconds;
                 clock.timers.Add(this);
                 return true;

@@ -8,6 +8,7 @@ public readonly struct Wait
     internal WaitKind Kind { get; private init; }
     internal int Count { get; private init; }
     internal double Time { get; private init; }      // seconds; NaN: not a wait for time
+    internal bool IsForTime => !double.IsNaN(Time);
     internal bool IsReal { get; private init; }
     internal Func<bool>? Condition { get; private init; }
     internal IEnumerator<Wait>? Child { get; private init; }
@@ -104,10 +105,10 @@ public sealed class Routine
                 return false;
             }
         }
-        if (!double.IsNaN(wait.Time))
+        if (wait.IsForTime)
         {
             double now = wait.IsReal ? run.Clock.Real : run.Clock.Time;
-            return now >= due - 1e-7;
+            return now >= due - 1e-7;  // makes up for rounding errors
         }
         framesLeft--;
         return framesLeft <= 0;
@@ -153,13 +154,13 @@ public sealed class Routine
     /// <summary>Stores what the routine waits for now, and when that is due.</summary>
     void Await(Wait next)
     {
-        if (!double.IsNaN(next.Time))
+        if (next.IsForTime)
         {
             var clock = run.Clock;
             double now = next.IsReal ? clock.Real : clock.Time;
             double frameLength = next.IsReal ? clock.RealDelta : clock.Delta;
             // If the last wait has ended in this frame, count from the time at which it was due, so that the waits don't become longer.
-            bool followsLastWait = !double.IsNaN(wait.Time) && wait.IsReal == next.IsReal && due > now - frameLength;
+            bool followsLastWait = wait.IsForTime && wait.IsReal == next.IsReal && due > now - frameLength;
             due = (followsLastWait ? Math.Min(due, now) : now) + next.Time;
         }
         else due = double.NegativeInfinity;

@@ -131,7 +131,7 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
     ListRow<T> MakeRow()
     {
         ListRow<T> row = default;
-        Add(() =>
+        Add(() =>  // parts can only be made inside such a call
         {
             row = make();
             return [row.Part];

@@ -70,6 +70,7 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
         else ShowChanges(commands, groundSurface, frameSurface);
     }
 
+    /// <summary>Draws what has changed since the last frame on the surfaces, and copies the result to the window.</summary>
     void ShowChanges(DrawCommands commands, CachedSurface ground, CachedSurface frame)
     {
         ground.Compare(commands.View, commands.Ground, below: null);
@@ -153,6 +154,7 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
         renderer.Render(device.Window, commands, part, view, Matrix3x2.CreateTranslation(-view.Left, -view.Top), clears: false);
     }
 
+    /// <summary>Draws some of the frame's commands on a surface, but only inside these areas.</summary>
     void Draw(CachedSurface surface, List<SKRectI> areas, DrawCommands commands, ReadOnlySpan<DrawCommand> part, bool clears = false)
     {
         foreach (var area in areas)
