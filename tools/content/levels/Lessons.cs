@@ -69,7 +69,8 @@ sealed class Lessons(BuildContext context)
         var highlightedCells = (JsonArray)step[HighlightedCells]!;
         foreach (var (x, y, cell) in level.AllCells())
         {
-            if (pieces.Contains(cell.PartOf ?? (x, y))) highlightedCells.Add(HighlightedCell(x, y));
+            var cellOfPiece = cell.PartOf ?? (x, y);  // the other cells of a large piece refer to its first one
+            if (pieces.Contains(cellOfPiece)) highlightedCells.Add(HighlightedCell(x, y));
         }
     }
 

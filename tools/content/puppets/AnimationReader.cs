@@ -16,9 +16,10 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
     public void Read(List<Line> lines, Line head)
     {
         animationLines = lines.FindAll(line => line.Word(0) == "animation");
-        foreach (var section in lines.Where(line => line.Word(0) == "rest"))
+        // The lines below "rest" describe the pose in which the puppet rests.
+        foreach (var restLine in lines.Where(line => line.Word(0) == "rest"))
         {
-            foreach (var line in section.Children) ReadTrack(line, puppet.Rest);
+            foreach (var line in restLine.Children) ReadTrack(line, puppet.Rest);
         }
         foreach (var line in animationLines) ReadAnimation(line);
         CheckReferences(head);

@@ -53,7 +53,7 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
             var swatches = Swatches.Of(context);
             if (!swatches.Has(colour))
                 head.AddMistake(context, $"there is no swatch '{colour}' in colours.txt{Spelling.Suggest(colour, swatches.Names)}");
-            puppet.Skins.Add(new(colour, colour));
+            puppet.Skins.Add(new(Name: colour, Swatch: colour));
         }
     }
 
@@ -100,7 +100,7 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
         var shadows = new List<(int Shadow, string Bone, Line Line)>();
         if (section != null)
         {
-            foreach (var line in section.Children) ReadBone(line, -1, shadows);
+            foreach (var line in section.Children) ReadBone(line, parent: -1, shadows);
         }
         bool isCutFromPictures = puppet.Sheet.Parts.Any(part => part.Pivot != null) || !context.Has(drawingFile);
         if (isCutFromPictures) AddMissingBones();
@@ -189,7 +189,7 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
     /// <summary>Reads a skin. Each option names a bone and the look that it has in this skin.</summary>
     void ReadSkin(Line line)
     {
-        var skin = new ScriptSkin(line.Word(1), "");
+        var skin = new ScriptSkin(line.Word(1), Swatch: "");
         foreach (string boneName in line.Options.Keys)
         {
             string lookName = line.Option(boneName)!;

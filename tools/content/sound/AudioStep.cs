@@ -90,7 +90,10 @@ sealed class AudioStep : IBuildStep
 
     static List<RenderedAudio> GetRecordings(Recipe recipe, BuildContext context) => GetCached(recipe.Line, context, () => Render(recipe));
 
-    /// <summary>Makes all takes of the first step, then those of the second, and so on.</summary>
+    /// <summary>
+    /// Makes all recordings of a sound. A sound has several steps, each higher than the one before, and of each step several takes, which
+    /// differ a little.
+    /// </summary>
     static IEnumerable<RenderedAudio> Render(Recipe recipe)
     {
         for (int step = 0; step < recipe.Steps; step++)

@@ -132,12 +132,13 @@ sealed class Rehearsal(Script script)
                 town.Apply(cue);
                 if (cue is { Kind: CueKind.Put or CueKind.Walk, Element.IsPerson: true }) movedPeople[cue.Element] = cue.Line;
             }
-            bool changesTown = step.Cues.Exists(cue => cue.Kind is not (CueKind.Act or CueKind.Bubble or CueKind.SayName));
-            if (changesTown) CheckPlaces(step, townBeforeStep, town, movedPeople, openAreas);
+            bool leavesTownAsItIs = step.Cues.TrueForAll(cue => cue.Kind is CueKind.Act or CueKind.Bubble or CueKind.SayName);
+            if (!leavesTownAsItIs) CheckPlaces(step, townBeforeStep, town, movedPeople, openAreas);
         }
         return town;
     }
 
+    /// <returns>What would look wrong when this cue is played. Null if nothing would.</returns>
     static string? MistakeOf(Cue cue, StepDraft step, TownState town)
     {
         if (cue.Kind == CueKind.SayName && !town.Names.Contains(cue.Name))
@@ -169,7 +170,7 @@ sealed class Rehearsal(Script script)
         {
             int map = peopleOfMap.Key;
             var placeChecker = new PlaceChecker(script, silhouettes, town, map, openAreas);
-            foreach (var (person, line) in peopleOfMap.Reverse())
+            foreach (var (person, line) in peopleOfMap)
             {
                 string? problem = placeChecker.FindProblem(person, town.PlaceOf(person));
                 if (problem == null || !reported.Add((line, person))) continue;

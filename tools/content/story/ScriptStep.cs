@@ -85,7 +85,8 @@ sealed class ScriptStep : IBuildStep
         foreach (var scene in script.Scenes) Write($"story/scenes/{scene.Id}", ToJson(scene));
         var days = script.Days.Select(day => new JsonObject { ["key"] = $"Day{day.Number}", ["DayModel"] = PathOf(day) });
         Write("story/map_day_repository", new JsonObject { ["days"] = ToArray(days) });
-        Write("story/strolls", ToArray(script.Strolls.GroupBy(stroll => script.Cast[stroll.Name]).Select(strolls => new JsonObject
+        var strollsByPerson = script.Strolls.GroupBy(stroll => script.Cast[stroll.Name]);
+        Write("story/strolls", ToArray(strollsByPerson.Select(strolls => new JsonObject
         {
             ["charactersEnum"] = strolls.Key.Code, ["Element"] = strolls.Key.Element.Name, ["taskModels"] = ToArray(strolls.Select(ToJson)),
         })));

@@ -30,7 +30,7 @@ sealed class Footprints
             if (words.Length == 0 || words[0] == "#") continue;
             string? offset = Array.Find(words, word => word.StartsWith("at=", StringComparison.Ordinal));
             var size = Numbers.ParsePoint(words.ElementAtOrDefault(1));
-            var middle = Numbers.ParsePoint(offset?[3..] ?? "0,0");
+            var middle = Numbers.ParsePoint(offset?["at=".Length..] ?? "0,0");
             if (size == null || middle == null)
             {
                 context.AddMistake(File, i + 1, "write the picture, then its tiles along x and along y: iso-bench .6,1.5 at=0,.2");

@@ -58,8 +58,8 @@ sealed class MapStep : IBuildStep
         if (element.HasLookChoice && element.Looks.Count != LooksOfPickedThing)
             yield return $"'{name}' is picked: give it a ruin and three looks";
         if (element.IsPerson && element.Pace <= 0) yield return $"'{name}' is a person and can't walk: give them a pace";
-        if (element.Pace > 0 && element.Looks.Exists(look => look.Kind is not (LookKind.Picture or LookKind.Puppet)))
-            yield return $"'{name}' can't move: only pictures and puppets do";
+        bool canMove = element.Looks.TrueForAll(look => look.Kind is LookKind.Picture or LookKind.Puppet);
+        if (element.Pace > 0 && !canMove) yield return $"'{name}' can't move: only pictures and puppets do";
         // The game's loading screen would wait forever for an area without elements.
         if (MapAssets.SubElementsOf(element, map) is []) yield return $"nothing belongs to the area '{name}': put something there";
     }

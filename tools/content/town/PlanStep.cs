@@ -146,7 +146,7 @@ sealed class PlanStep : IBuildStep
         foreach (var millRace in plan.Channels.Where(channel => channel.File.StartsWith("race-", StringComparison.Ordinal)))
         {
             foreach (var place in millRace.Places)
-                plan.Obstacles.Add(new(millRace.File, place, 1, waterFootprint, plan.OwnerOf(place.X, place.Y), IsRuined: null));
+                plan.Obstacles.Add(new(millRace.File, place, Scale: 1, waterFootprint, plan.OwnerOf(place.X, place.Y), IsRuined: null));
         }
     }
 }

@@ -103,6 +103,7 @@ abstract class PluckedString : Voice
         return (damping, Math.Min(.99999, Math.Pow(10, -3 / (note.Hertz * lowSeconds)) / lowToneGain));
     }
 
+    /// <summary>Adds the sound of the instrument's wooden body, which makes a few pitches louder.</summary>
     void AddBody(float[] samples)
     {
         var filters = new ToneFilter[BodyHertz.Length];

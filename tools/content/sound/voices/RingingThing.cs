@@ -34,6 +34,7 @@ abstract class RingingThing : Voice
         double phase = 0;
         for (int i = 0; i < samples.Length && amplitude > 1e-5f; i++)
         {
+            // PERF: a gliding tone changes its pitch only every 16 samples.
             if (glides && i % 16 == 0) phaseStep = 2 * Math.PI * note.HertzAt(i / (double)Mixer.Rate) * ratio / Mixer.Rate;
             phase += phaseStep;
             samples[i] += amplitude * (float)Math.Sin(phase);
