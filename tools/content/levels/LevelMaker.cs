@@ -162,7 +162,7 @@ sealed class LevelMaker(Line line, Shape shape, BuildContext context)
             Exists = true,
             Piece = piece,
             Line = child,
-            Content = piece.Cover != 0 ? Piece.Tile : piece.Content!.Value,
+            Content = piece.Cover != 0 ? Piece.Tile : piece.Content!.Value,  // under a cover, like a bubble, there is a tile
             Cover = piece.Cover,
             Colour = piece.HasColour ? CellDraft.AnyColour : 0,
             Layer = LayerOf(piece, spot, child),

@@ -91,8 +91,8 @@ sealed class BurstStep : IBuildStep
         line.RejectUnknownOptions(context);
         foreach (var child in line.Children)
         {
-            if (child.Word(0) is not ("size" or "alpha" or "tint"))
-                child.AddMistake(context, $"'{child.Word(0)}' is unknown here; a grain has size, alpha and tint");
+            bool isKnown = child.Word(0) is "size" or "alpha" or "tint";
+            if (!isKnown) child.AddMistake(context, $"'{child.Word(0)}' is unknown here; a grain has size, alpha and tint");
         }
         return particle;
 

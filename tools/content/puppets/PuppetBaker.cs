@@ -23,6 +23,7 @@ sealed class PuppetBaker(PuppetScript puppet)
 
     public float[] RestPose() => PoseAt(puppet.Rest, 0);
 
+    /// <summary>Calculates the poses of all bones for each frame of an animation.</summary>
     public PuppetMotion Bake(ScriptAnimation animation)
     {
         // Without the .01, a rounding error could add a frame.

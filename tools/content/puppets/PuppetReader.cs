@@ -44,6 +44,7 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
         return puppet;
     }
 
+    /// <summary>Reads the puppet's first line. Each of its colours becomes a skin.</summary>
     void ReadHead(Line head)
     {
         puppet.RestingAnimation = head.Option("resting") ?? "";
@@ -83,6 +84,7 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
         foreach (string look in puppet.Sheet.Parts.SelectMany(part => part.Looks.Keys).Distinct()) puppet.AddLook(look);
     }
 
+    /// <summary>Cuts one of the game's pictures into parts, and adds them to the puppet.</summary>
     void AddPicture(Line line, string name, string look, string prefix)
     {
         string? pictureFile = context.Files("pictures", $"{name}.svg").FirstOrDefault();
@@ -95,6 +97,7 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
         puppet.PictureGroup ??= PictureStep.GroupOf(pictureFile);
     }
 
+    /// <summary>Reads the bones, and reports parts that no bone moves.</summary>
     void ReadBones(Line? section, Line head)
     {
         var shadows = new List<(int Shadow, string Bone, Line Line)>();

@@ -42,7 +42,8 @@ sealed class AudioStep : IBuildStep
     void ReadSoundOrTune(Line line, BuildContext context, List<Recipe> recipes, List<Score> scores)
     {
         string kind = line.Word(0), name = line.Word(1);
-        if (kind is not ("sound" or "tune"))
+        bool isKnownKind = kind is "sound" or "tune";
+        if (!isKnownKind)
         {
             line.AddMistake(context, $"'{kind}' is unknown here; a line begins with sound or tune");
             return;

@@ -14,6 +14,7 @@ sealed record RenderedAudio(RecordingForm Form, int Frames, double LimitedDecibe
     /// </summary>
     const double MaxUncompressedSeconds = 1;
 
+    /// <summary>Compresses long stereo sounds. Others are stored as plain samples.</summary>
     public static RenderedAudio From(StereoBuffer buffer, bool isStereo, double limitedDecibels)
     {
         if (isStereo && buffer.Seconds > MaxUncompressedSeconds) return Compress(buffer, loops: false, limitedDecibels);

@@ -46,6 +46,7 @@ sealed class TuneMaker
         return output;
     }
 
+    /// <summary>Plays a note or a chord.</summary>
     void Play(Player player, Stroke stroke)
     {
         double start = stroke.Start * score.StepSeconds;
@@ -85,6 +86,7 @@ sealed class TuneMaker
         }
     }
 
+    /// <summary>Adds a note to the tune, and to the sound that gets reverb later.</summary>
     void AddNote(Player player, double pitch, double start, double seconds, int force, double gain)
     {
         float[] samples = GetNote(player, pitch, seconds, force);

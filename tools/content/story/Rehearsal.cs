@@ -16,6 +16,7 @@ sealed class Rehearsal(Script script)
     /// <summary>Each line's problems with a person are reported once, however many orders show them.</summary>
     readonly HashSet<(Line, MapElement)> reported = [];
 
+    /// <summary>Plays the whole story, and reports everything that would look wrong.</summary>
     public void PlayAll()
     {
         var town = new TownState();
@@ -48,7 +49,7 @@ sealed class Rehearsal(Script script)
             foreach (var person in script.Cast.Values) town[person.Element] = new(IsShown: person.Home != null);
             foreach (var prize in prizes) town[prize] = new(IsShown: true);
             foreach (var thing in script.Map.All.Where(element => element.HasLookChoice))
-                town[thing] = new(IsShown: true, Look: Math.Min(1 + choice, thing.Looks.Count));
+                town[thing] = new(IsShown: true, Look: Math.Min(1 + choice, thing.Looks.Count));  // look 1 is the ruin
             towns.Add(town);
         }
         foreach (var prize in prizes.Where(prize => prize.IsLivingPrize))

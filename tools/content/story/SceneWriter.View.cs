@@ -99,7 +99,8 @@ sealed partial class SceneWriter
             ("HasDarkScreenAnimation", true), ("DarkScreenTime", seconds), ("DarkScreenDelay", delay),
             ("DarkScreenFadeIn", !isSudden), ("DarkScreenDisableFadeOut", stays));
         bool hasText = line.Words.Count > 1 || line.Options.ContainsKey("term");
-        if (hasText && ReadText(line, 1, MaxLineLength) is { } text) step.Set(("DarkScreenText", text.Key));
+        var text = hasText ? ReadText(line, firstWord: 1, MaxLineLength) : null;
+        if (text != null) step.Set(("DarkScreenText", text.Value.Key));
         step.ExtendTo(delay + SecondsUntilBlack + seconds + (stays ? 0 : FadeSeconds));
         darkThatStays = stays ? line : null;
         step.IsTownHidden = stays;

@@ -47,6 +47,9 @@ sealed class ScriptStep : IBuildStep
         });
     }
 
+    /// <summary>
+    /// Writes the steps of a task or scene. Some tasks have two halves, which the player plays and pays one after the other.
+    /// </summary>
     static void WriteSteps(ScriptTask task, Script script)
     {
         if (!task.HasHalves)
@@ -63,6 +66,10 @@ sealed class ScriptStep : IBuildStep
         foreach (var half in halves) task.Halves.Add(new SceneWriter(script, task).Write(half));
     }
 
+    /// <summary>
+    /// Writes and checks a stroll. It also notes the day of the person's first stroll: from then on, scenes must send the person home,
+    /// because strolls begin there.
+    /// </summary>
     static void WriteStroll(ScriptTask stroll, Script script)
     {
         WriteSteps(stroll, script);

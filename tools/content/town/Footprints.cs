@@ -20,6 +20,7 @@ sealed class Footprints
     /// <summary>A line of the file is valid for all pictures whose names begin like this.</summary>
     readonly List<(string NamePrefix, Footprint Footprint)> entries = [];
 
+    /// <summary>Reads from footprints.txt how much ground the thing in each picture covers.</summary>
     public void Read(BuildContext context)
     {
         if (!context.Has(File)) return;

@@ -75,11 +75,16 @@ sealed class MapStep : IBuildStep
         }
 
         // The lists of the plan must name things that exist.
+        // A "weak" thing is only shown while another thing has a certain look.
         var weakAndStrong = plan.Weak.SelectMany(weak => (string[])[weak.Name, weak.To]);
         string[] listedNames = [.. plan.Picked, .. plan.Roaming, .. plan.Signposts.Keys, .. weakAndStrong];
         foreach (string name in listedNames.Where(name => map.Named(name).Count == 0))
             yield return $"there is no thing '{name}'{Spelling.Suggest(name, map.All.Select(element => element.Name))}";
-        foreach (var weak in plan.Weak.Where(weak => map.Find(weak.To)?.IndexOf(weak.Look) == 0))
-            yield return $"'{weak.To}' has no look '{weak.Look}' for '{weak.Name}' to come with";
+        foreach (var weak in plan.Weak)
+        {
+            var strong = map.Find(weak.To);
+            bool lacksLook = strong != null && strong.IndexOf(weak.Look) == 0;
+            if (lacksLook) yield return $"'{weak.To}' has no look '{weak.Look}' for '{weak.Name}' to come with";
+        }
     }
 }

@@ -76,6 +76,7 @@ sealed class Paving
 
     bool HasLawn(int x, int y) => !IsPaved(x, y);
 
+    /// <summary>The pictures of a path tile: its ground, and edges where it touches lawn.</summary>
     IEnumerable<string> PathWithEdges(int x, int y)
     {
         bool lawnNE = HasLawn(x, y - 1), lawnNW = HasLawn(x - 1, y), lawnSE = HasLawn(x + 1, y), lawnSW = HasLawn(x, y + 1);

@@ -33,6 +33,9 @@ abstract class PluckedString : Voice
         Fade(samples, note.AttackSeconds ?? .0003, Math.Min(.06, note.Seconds * .3));
     }
 
+    /// <summary>
+    /// Adds the sound of one string: a wave that runs round in a delay line, once for each vibration, and gets weaker and duller.
+    /// </summary>
     void AddString(Note note, float[] samples)
     {
         float[] pluck = MakePluck(note);

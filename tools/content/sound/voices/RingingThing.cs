@@ -24,6 +24,7 @@ abstract class RingingThing : Voice
         Fade(samples, note.AttackSeconds ?? .0008, Math.Min(.02, note.Seconds * .3));
     }
 
+    /// <summary>Adds one of the tones in which the thing rings.</summary>
     void AddTone(Note note, float[] samples, double ratio, double strength)
     {
         double seconds = note.Seconds / (1 + HighToneDecay * (ratio - 1));
