@@ -69,7 +69,7 @@ public class SponsoredOfferTests
             Assert.Equal(isOffered, game.Run.PlayUntil(() => offer.IsOpen, 3));
             offer.Visit();
             game.Run.Step();
-            game.Run.Get<Prefs>().CutOff();
+            game.Run.Get<Prefs>().CloseWithoutSaving();
         }
     }
 

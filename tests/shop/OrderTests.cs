@@ -619,7 +619,7 @@ public sealed class OrderTests
             game.Buy();
             game.Rest();
         }
-        game.Run.Get<Prefs>().CutOff();
+        game.Run.Get<Prefs>().CloseWithoutSaving();
         game.DamageSave();
         game.KillAndStart();
         Assert.NotNull(game.Run.Get<Prefs>().Damage);

@@ -224,7 +224,7 @@ public sealed class LevelStartPanelManager : BasePopup
     }
 
     /// <summary>For developers: shows ten rockets flying into their slot. The player doesn't get them.</summary>
-    public void ShowTestGifts() =>
+    public void ShowRocketsFlying() =>
         gifts.Start(10, target: () => SlotOf(RewardType.Rocket).SlotObject, Run.Get<Pictures>().Of("rocket"), arrived: () => { });
 
     BoosterSlot SlotOf(RewardType reward) => slots.First(slot => slot.Booster.Reward == reward);

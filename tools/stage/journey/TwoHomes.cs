@@ -318,7 +318,7 @@ sealed class TwoHomes : IDisposable
     /// <summary>Kills the game. After a third of the kills, its save file is damaged too.</summary>
     void Kill()
     {
-        run.Get<Prefs>().CutOff();
+        run.Get<Prefs>().CloseWithoutSaving();
         CountEvent("kills");
         if (chance.Next(3) > 0) return;
         File.Delete(Path.Combine(home.Folder, "wemble.save-wal"));
@@ -334,12 +334,12 @@ sealed class TwoHomes : IDisposable
     Dictionary<string, object> GardenNow => GardenOf(StoredValue.ReadAll(run));
 
     /// <summary>
-    /// The values of a save that belong to the garden, by shelf and name. Others, such as all protected ones (shelf 2), belong to the
+    /// The values of a save that belong to the garden, by store and name. Others, such as all protected ones (store 2), belong to the
     /// computer and are left out.
     /// </summary>
     Dictionary<string, object> GardenOf(IEnumerable<StoredValue> values) =>
-        values.Where(value => value.Shelf < 2 && !run.Get<CloudSockets>().IsExcludedFromGarden(value.Name))
-            .ToDictionary(value => $"{value.Shelf} {value.Name}", value => value.Held);
+        values.Where(value => value.StoreIndex < 2 && !run.Get<CloudSockets>().IsExcludedFromGarden(value.Name))
+            .ToDictionary(value => $"{value.StoreIndex} {value.Name}", value => value.Content);
 
     /// <summary>The garden that the player has saved on this server, in the same form as <see cref="GardenOf"/>.</summary>
     static Dictionary<string, object> GardenAt(World server)
@@ -347,10 +347,10 @@ sealed class TwoHomes : IDisposable
         string payload = server.Do(db => db.One<string>($"select data from saves"))!;
         var garden = StoredJson.Read<GardenDataMarshal>(JsonNode.Parse(payload)![nameof(GardenDataMarshal)]!.ToJsonString())!;
         var values = new Dictionary<string, object>();
-        foreach (var (shelf, content) in new[] { garden.Plain, garden.Encrypted }.Index())
+        foreach (var (store, content) in new[] { garden.Plain, garden.Encrypted }.Index())
         {
             foreach (var valuesOfType in new System.Collections.IDictionary[] { content.Texts, content.Whole, content.Fractions })
-                foreach (string name in valuesOfType.Keys) values.Add($"{shelf} {name}", valuesOfType[name]!);
+                foreach (string name in valuesOfType.Keys) values.Add($"{store} {name}", valuesOfType[name]!);
         }
         return values;
     }

@@ -36,7 +36,7 @@ sealed class Recorder : IDisposable
     {
         this.run = run;
         mixer = run.Get<Mixer>();
-        mixer.Listen();
+        mixer.StartMixing();
         mixer.Mixed = Measure;
         if (file != null) wav = new(File.Create(file));
         WriteHeader(0);

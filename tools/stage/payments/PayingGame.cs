@@ -122,7 +122,7 @@ sealed class PayingGame : IDisposable
 
     public void KillAndStart()
     {
-        Run.Get<Prefs>().CutOff();
+        Run.Get<Prefs>().CloseWithoutSaving();
         End();
         Start();
     }

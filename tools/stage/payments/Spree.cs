@@ -60,7 +60,7 @@ sealed class Spree : IDisposable
                 case PaymentMethods.Hilla: sdks.Hillapay = ReuseOrMake(world => new MoodyHillapay(world, chance, canAsk)); break;
                 case PaymentMethods.CafeBazaarBilling: sdks.Bazaar = ReuseOrMake(world => new MoodyBazaar(world, chance, canAsk)); break;
             }
-        if (!Stored.Has(CoinsKey)) Stored.Set(CoinsKey, Belongings.Due.Coins);
+        if (!Stored.Has(CoinsKey)) Stored.Set(CoinsKey, Belongings.AtNextStart.Coins);
         lastHoldings = Holdings.Now;
         run.Get<OrderJournal>().OrderSettled += CheckSale;
 
@@ -174,9 +174,9 @@ sealed class Spree : IDisposable
         Run.Clock.Shift(TimeSpan.FromDays(days));
 
         // Events that have ended may give the player their remaining gifts now. These coins are correct too.
-        int coinsBefore = Belongings.Due.Coins;
+        int coinsBefore = Belongings.AtNextStart.Coins;
         Ware.EnterMap();
-        Stored.Set(CoinsKey, Stored.Int(CoinsKey) + Belongings.Due.Coins - coinsBefore);
+        Stored.Set(CoinsKey, Stored.Int(CoinsKey) + Belongings.AtNextStart.Coins - coinsBefore);
         Handler.ResumeOpenOrders();
     }
 
@@ -247,8 +247,8 @@ sealed class Spree : IDisposable
             if (consumed - unheardConsumed != granted || notConsumed > unheardNotConsumed)
                 accounts.AddMistake($"{product.Key}: {consumed + notConsumed} paid, {consumed} consumed, {granted} granted");
         }
-        if (Belongings.Due.Coins != Stored.Int(CoinsKey))
-            accounts.AddMistake($"{Belongings.Due.Coins} coins in place of {Stored.Int(CoinsKey)}");
+        if (Belongings.AtNextStart.Coins != Stored.Int(CoinsKey))
+            accounts.AddMistake($"{Belongings.AtNextStart.Coins} coins in place of {Stored.Int(CoinsKey)}");
     }
 
     bool IsUnheard(Payment payment) => stores.Find(store => store.Name == payment.Store)?.HasTold(payment) == false;

@@ -172,7 +172,7 @@ sealed class StoryTrial(int taskId) : IDisposable
             Player.LastStepEnded += OnTaskEnded;
         }
         play(run);
-        run.Get<Prefs>().CutOff();
+        run.Get<Prefs>().CloseWithoutSaving();
     }
 
     /// <returns>The folder with the copy of the save.</returns>

@@ -243,7 +243,7 @@ sealed class HostCommand : IDisposable
         ServerAddresses.Current.Server = server.Address;
         Game.Prepare(run);
         TranslationUtil.SetEnglish();
-        Quiet.All(run);
+        Quiet.StopGreetings(run);
         if (Stored.Text(OwnerKey) == null)
         {
             Stored.Set(OwnerKey, home.Player);

@@ -211,7 +211,7 @@ sealed partial class TeamClocks : IDisposable
         using (player.Game!.Enter())
         {
             if (chance.Next(2) == 0) player.Game.TellQuitting();
-            else player.Game.Get<Prefs>().CutOff();
+            else player.Game.Get<Prefs>().CloseWithoutSaving();
         }
         player.Game.Dispose();
         Start(player);

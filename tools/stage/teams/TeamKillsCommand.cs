@@ -61,7 +61,7 @@ static class TeamKillsCommand
             world.Faults.Add(new("") { Times = 1, LateSeconds = chance.NextDouble() / 2, LosesReply = chance.Next(3) == 0 });
             new Hand(run).Tap(button);
             for (int frames = chance.Next(MaxFramesUntilKill); frames > 0; frames--) run.Step();
-            run.Get<Prefs>().CutOff();
+            run.Get<Prefs>().CloseWithoutSaving();
         });
         world.Faults.Clear();
         Session((_, player) =>
