@@ -36,7 +36,7 @@ sealed class Recorder : IDisposable
     {
         this.run = run;
         mixer = run.Get<Mixer>();
-        mixer.Listen();  // from now on sounds are loaded and mixed, as with a sound device
+        mixer.StartMixing();
         mixer.Mixed = Measure;
         if (file != null) wav = new(File.Create(file));
         WriteHeader(0);
